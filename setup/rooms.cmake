@@ -1,0 +1,61 @@
+# One library a room, linked only to the rooms it may use. Arrows go one way:
+# App -> Meta, Gameplay, MiniGames -> Common -> Framework -> Engine.
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+find_package(nlohmann_json REQUIRED)
+find_package(ZLIB REQUIRED)
+find_package(OpenSSL REQUIRED)
+pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
+pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
+pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal vorbisfile)
+
+# room(Engine/Base USES Other/Room LIBRARIES library): source/Engine/Base becomes the library Engine.Base,
+# tests/Engine/Base the program Engine.Base.Tests.
+function(room PLACE)
+    cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
+    string(REPLACE "/" "." name ${PLACE})
+    list(TRANSFORM ROOM_USES REPLACE "/" ".")
+
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/source/${PLACE}/*.cpp)
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        set(kind PUBLIC)
+    else()
+        add_library(${name} INTERFACE)
+        set(kind INTERFACE)
+    endif()
+    target_include_directories(${name} ${kind} ${CMAKE_SOURCE_DIR}/source)
+    target_link_libraries(${name} ${kind} ${ROOM_USES} ${ROOM_LIBRARIES})
+
+    file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${PLACE}/*.cpp)
+    if(TESTS AND tests)
+        find_package(GTest REQUIRED)
+        add_executable(${name}.Tests ${tests})
+        target_include_directories(${name}.Tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+        target_link_libraries(${name}.Tests PRIVATE ${name} GTest::gtest_main)
+        add_test(NAME ${name} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    endif()
+endfunction()
+
+enable_testing()
+
+room(Engine/Base LIBRARIES Threads::Threads)
+room(Engine/Data USES Engine/Base LIBRARIES nlohmann_json::nlohmann_json ZLIB::ZLIB)
+room(Engine/Tasks USES Engine/Base)
+room(Engine/Services USES Engine/Tasks)
+room(Engine/Scene USES Engine/Services Engine/Data)
+room(Engine/Motion USES Engine/Scene)
+room(Engine/Draw USES Engine/Scene LIBRARIES PkgConfig::SDL PkgConfig::FREETYPE)
+room(Engine/Interface USES Engine/Draw Engine/Motion)
+room(Engine/Sound USES Engine/Scene LIBRARIES PkgConfig::SOUND)
+
+room(Framework USES Engine/Scene LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
+room(Common USES Framework Engine/Interface Engine/Sound)
+room(Gameplay/Core USES Engine/Services Engine/Data)
+room(Gameplay/Visual USES Gameplay/Core Common)
+room(Gameplay/UI USES Gameplay/Visual)
+room(Meta USES Common)
+room(App USES Gameplay/UI Meta)
+
+# tools/NAME/*.cpp is a program of its own; the script tools/NAME.sh or the page there says what it is for.
