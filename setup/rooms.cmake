@@ -18,6 +18,7 @@ function(room PLACE)
     list(TRANSFORM ROOM_USES REPLACE "/" ".")
 
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/source/${PLACE}/*.cpp)
+    list(FILTER sources EXCLUDE REGEX "/Main.cpp$")
     if(sources)
         add_library(${name} STATIC ${sources})
         set(kind PUBLIC)
@@ -58,4 +59,13 @@ room(Gameplay/UI USES Gameplay/Visual)
 room(Meta USES Common)
 room(App USES Gameplay/UI Meta)
 
-# tools/NAME/*.cpp is a program of its own; the script tools/NAME.sh or the page there says what it is for.
+add_executable(game source/App/Main.cpp)
+target_link_libraries(game PRIVATE App)
+
+# tool(bench USES Some/Room): tools/code/bench.cpp becomes a program; ./tools/bench builds and runs it.
+function(tool NAME)
+    cmake_parse_arguments(TOOL "" "" "USES" ${ARGN})
+    list(TRANSFORM TOOL_USES REPLACE "/" ".")
+    add_executable(${NAME} ${CMAKE_SOURCE_DIR}/tools/code/${NAME}.cpp)
+    target_link_libraries(${NAME} PRIVATE ${TOOL_USES})
+endfunction()
