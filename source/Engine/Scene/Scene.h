@@ -1,4 +1,6 @@
 #pragma once
+#include "Engine/Base/Need.h"
+#include "Engine/Scene/Transform.h"
 #include "Engine/Services/Scope.h"
 #include <map>
 #include <nlohmann/json.hpp>
@@ -39,6 +41,27 @@ public:
     std::vector<Field> All;
 };
 
+// The methods that authored events may call by name, with one value at most.
+class ActionList
+{
+public:
+    struct Action { std::string Name; std::function<void(const Json& value)> Call; };
+    explicit ActionList(Component& of) : _of(of) {}
+    template <class C, class R> ActionList& operator()(const char* name, R (C::*method)())
+    {
+        All.push_back({name, [&of = _of, method](const Json&) { (void)(static_cast<C&>(of).*method)(); }});
+        return *this;
+    }
+    template <class C, class R, class A> ActionList& operator()(const char* name, R (C::*method)(A))
+    {
+        All.push_back({name, [&of = _of, method](const Json& value) { (void)(static_cast<C&>(of).*method)(value.get<std::remove_cvref_t<A>>()); }});
+        return *this;
+    }
+    std::vector<Action> All;
+private:
+    Component& _of;
+};
+
 template <class T> concept HasFields = requires(T& t, FieldList& f) { t.Fields(f); };
 
 // ---- scene ----
@@ -59,6 +82,7 @@ public:
     virtual void OnDisabled() {}
     virtual void Destroyed() {}                                 // once, when Created has run
     virtual void Fields(FieldList&) {}
+    virtual void Actions(ActionList&) {}
 
 private:
     friend class SceneObject;
@@ -121,7 +145,30 @@ class SceneTree;
 class SceneObject : public Home
 {
 public:
-    std::string Name;
+    std::string Name, Tag;
+
+    // Places are in units, rotations in degrees about z. World places are remembered until something moves.
+    Vector3 LocalPosition() const { return _place; }
+    void SetLocalPosition(Vector3 place) { _place = place; Moved(); }
+    float LocalRotation() const { return _rotation; }
+    void SetLocalRotation(float degrees) { _rotation = degrees; Moved(); }
+    Vector3 LocalScale() const { return _scale; }
+    void SetLocalScale(Vector3 scale) { _scale = scale; Moved(); }
+    void SetLocalScale(float all) { SetLocalScale({all, all, all}); }
+    Vector3 Position() const { return World().Place; }
+    void SetPosition(Vector3 place) { SetLocalPosition(_parent ? _parent->World().Undo(place) : place); }
+    float Rotation() const { return World().Rotation; }
+    void SetRotation(float degrees);
+    Vector3 WorldScale() const { return World().Scale; }
+    const Transform& World() const
+    {
+        if (_moved)
+        {
+            _world = (_parent ? _parent->World() : Transform()).With(_place, _rotation, _scale);
+            _moved = false;
+        }
+        return _world;
+    }
 
     Scope& In() const override { return _scope; }
     SceneObject* Parent() const { return _parent; }
@@ -136,13 +183,16 @@ public:
         _active = active;
         Refresh(!_parent || _parent->_shown);
     }
-    void SetParent(SceneObject& parent)
+    void SetParent(SceneObject& parent, bool keepPlace = false)
     {
         NeedPlace(Name);                                        // what is ending stays where it is
         parent.NeedPlace(Name);
+        Transform before = World();
         if (_parent) std::erase(_parent->_children, this);
         _parent = &parent;
         parent._children.push_back(this);
+        Moved();
+        if (keepPlace) StandAt(before);
         Refresh(parent._shown);
         if (!_ending) EndWith(_scope);                          // no longer through the root of its copy
     }
@@ -159,6 +209,39 @@ public:
         throw std::logic_error(Name + " has no " + TypeName(typeid(T)));
     }
 
+    // These begin with the object itself and see hidden ones too, depth first.
+    template <class T> std::vector<T*> All() const
+    {
+        std::vector<T*> found;
+        for (auto& component : _components)
+            if (T* one = dynamic_cast<T*>(component.get())) found.push_back(one);
+        return found;
+    }
+    template <class T> T* FindInChildren() const
+    {
+        if (T* found = Find<T>()) return found;
+        for (SceneObject* child : _children)
+            if (T* found = child->FindInChildren<T>()) return found;
+        return nullptr;
+    }
+    template <class T> T* FindInParents() const
+    {
+        for (const SceneObject* at = this; at; at = at->_parent)
+            if (T* found = at->Find<T>()) return found;
+        return nullptr;
+    }
+    template <class T> std::vector<T*> AllInChildren() const
+    {
+        std::vector<T*> found = All<T>();
+        for (SceneObject* child : _children)
+            for (T* one : child->AllInChildren<T>()) found.push_back(one);
+        return found;
+    }
+    SceneObject* Child(const std::string& path) const;          // "Buttons/Play"; none when there is no such child
+    int Index() const;                                          // among its parent's children
+    void SetIndex(int index);                                   // −1: the last
+    void Remove(Component& component);
+
     template <class T> T& Add();                                // like a copy of one component
 
     template <class T> T& WithId(const std::string& id) const
@@ -169,7 +252,7 @@ public:
         throw std::logic_error(Name + " has no " + TypeName(typeid(T)) + "#" + id);
     }
 
-    void Destroy();                                             // at the end of the frame
+    void Destroy(double afterGameSeconds = 0);                  // at the end of the frame in which the time has passed
     void DestroyNow();                                          // the hooks have run when this returns
     void Dispose();                                             // back to its pool, else Destroy
 
@@ -190,6 +273,14 @@ private:
         while (!_components.empty()) _components.pop_back();
         _scope.Release();
     }
+
+    void Moved()
+    {
+        if (_moved) return;                                     // then so are all below
+        _moved = true;
+        for (SceneObject* child : _children) child->Moved();
+    }
+    void StandAt(const Transform& world);
 
     void NeedPlace(const std::string& child) const
     {
@@ -227,6 +318,11 @@ private:
     void EndAll();
     void EndWith(Scope& scope) { _withScope.Start(scope.Closing(), [this] { DestroyNow(); }); }
 
+    Vector3 _place, _scale{1, 1, 1};
+    float _rotation = 0;
+    mutable bool _moved = true;
+    mutable Transform _world;
+
     Scope& _scope;
     SceneObject* _parent;
     SceneTree* _tree;
@@ -260,6 +356,8 @@ public:
         loop.Every(FrameLoop::Hook::Settle, Life(), [this] { Settle(); });
     }
     SceneObject& Root() { return *_root; }
+    SceneObject* FindActive(const std::string& name) const { return FindActive(*_root, name); }
+    template <class T> T* First() const { return _root->FindInChildren<T>(); }
     SceneObject& Make(Scope& scope, SceneObject& parent, std::string name)
     {
         parent.NeedPlace(name);
@@ -272,6 +370,14 @@ public:
 
 private:
     friend class SceneObject;
+    static SceneObject* FindActive(SceneObject& at, const std::string& name)
+    {
+        if (!at._shown) return nullptr;
+        if (at.Name == name) return &at;
+        for (SceneObject* child : at._children)
+            if (SceneObject* found = FindActive(*child, name)) return found;
+        return nullptr;
+    }
     void Call(Component& component, void (Component::*hook)()) { component._owner->Guard([&] { (component.*hook)(); }); }
     void Walk() { _list.clear(); Collect(*_root); }
     void Collect(SceneObject& object)
@@ -288,6 +394,8 @@ private:
     }
     void EndDying()
     {
+        for (auto& [object, end] : _later) if (object && object->Loop().Time() >= end) _dying.push_back(object);
+        std::erase_if(_later, [](auto& later) { return !later.first || later.first->Loop().Time() >= later.second; });
         std::vector<Ref<SceneObject>> dying;
         dying.swap(_dying);
         for (auto& object : dying) if (object) object->DestroyNow();
@@ -296,6 +404,7 @@ private:
     // What was marked goes before anything new starts: the new may read what the old one left.
     void Settle()
     {
+        EndDying();
         while (_fresh || !_dying.empty())
         {
             EndDying();
@@ -307,6 +416,7 @@ private:
     bool _fresh = false;                                        // a component waits for Started
     std::vector<Component*> _list;                              // of this frame; its memory stays until the frame's end
     std::vector<Ref<SceneObject>> _dying;
+    std::vector<std::pair<Ref<SceneObject>, double>> _later;
 };
 
 inline void SceneObject::Turn(Component& component, bool on)
@@ -318,7 +428,65 @@ inline void SceneObject::Turn(Component& component, bool on)
     Guard([&] { on ? component.OnEnabled() : component.OnDisabled(); });
 }
 
-inline void SceneObject::Destroy() { _tree->_dying.push_back(*this); }
+inline void SceneObject::Destroy(double afterGameSeconds)
+{
+    if (afterGameSeconds <= 0) _tree->_dying.push_back(*this);
+    else _tree->_later.push_back({*this, Loop().Time() + afterGameSeconds - 0.0005});
+}
+
+inline void SceneObject::SetRotation(float degrees)
+{
+    if (!_parent) return SetLocalRotation(degrees);
+    float local = degrees - _parent->Rotation();
+    SetLocalRotation(_parent->World().IsMirrored() ? -local : local);
+}
+
+inline void SceneObject::StandAt(const Transform& world)
+{
+    Vector3 outer = _parent ? _parent->WorldScale() : Vector3(1, 1, 1);
+    auto part = [](float whole, float by) { return by != 0 ? whole / by : whole; };
+    SetLocalScale({part(world.Scale.X, outer.X), part(world.Scale.Y, outer.Y), part(world.Scale.Z, outer.Z)});
+    SetRotation(world.Rotation);
+    SetPosition(world.Place);
+}
+
+inline int SceneObject::Index() const
+{
+    if (!_parent) return 0;
+    auto& all = _parent->_children;
+    return int(std::find(all.begin(), all.end(), this) - all.begin());
+}
+
+inline void SceneObject::SetIndex(int index)
+{
+    if (!_parent) return;
+    auto& all = _parent->_children;
+    std::erase(all, this);
+    all.insert(index < 0 || size_t(index) > all.size() ? all.end() : all.begin() + index, this);
+}
+
+inline SceneObject* SceneObject::Child(const std::string& path) const
+{
+    const SceneObject* at = this;
+    for (size_t start = 0; start < path.size() && at;)
+    {
+        size_t end = std::min(path.find('/', start), path.size());
+        SceneObject* next = nullptr;
+        for (SceneObject* child : at->_children)
+            if (path.compare(start, end - start, child->Name) == 0) { next = child; break; }
+        at = next;
+        start = end + 1;
+    }
+    return const_cast<SceneObject*>(at);
+}
+
+inline void SceneObject::Remove(Component& component)
+{
+    if (&component.Owner() != this || !component.Exists()) return;
+    Turn(component, false);
+    if (std::exchange(component._created, false)) Guard([&] { component.Destroyed(); });
+    End(component);
+}
 
 inline void SceneObject::DestroyNow()
 {

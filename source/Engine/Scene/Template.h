@@ -71,6 +71,8 @@ private:
     {
         auto* to = new SceneObject(scope, &parent, parent._tree);
         to->Name = from.Name;
+        to->Tag = from.Tag;
+        to->_place = from._place, to->_rotation = from._rotation, to->_scale = from._scale;
         to->_active = from._active;
         to->_asleep = from._parent == nullptr;
         from._twin = to;
@@ -121,7 +123,16 @@ private:
     static void Build(SceneObject& object, const Json& json, const ComponentTypes& types)
     {
         object.Name = json.value("name", "");
+        object.Tag = json.value("tag", "");
         object._active = json.value("active", true);
+        auto vector = [&](const char* name, Vector3 v) 
+        {
+            Json at = json.value(name, Json::object());
+            return Vector3(at.value("x", v.X), at.value("y", v.Y), at.value("z", v.Z));
+        };
+        object._place = vector("position", {});
+        object._rotation = json.value("rotation", 0.0f);
+        object._scale = vector("scale", {1, 1, 1});
         for (const Json& component : json.value("components", Json::array())) 
         {
             std::string type = component.at("type");
