@@ -1,0 +1,286 @@
+#include "Common/Text/ScrivoCore.h"
+#include "Common/Text/CharacterKind.h"
+#include <algorithm>
+#include <stdexcept>
+
+namespace
+{
+constexpr char32_t Dropped = 0xFFFF;  // the place of an alef that went into its lam
+constexpr char32_t Joiner = 0x0640, NonJoiner = 0x200C, Lam = 0x0644;
+
+bool Among(char32_t c, std::u32string_view list) { return list.find(c) != list.npos; }
+bool Within(char32_t c, char32_t from, char32_t to) { return c >= from && c <= to; }
+bool IsSpace(char32_t c) { return KindOf(c) == CharacterKind::Space; }
+
+bool IsTashkeel(char32_t c) { return Within(c, 0x064B, 0x0653) || c == 0x0670; }
+
+// Letters that never reach out to the next one, plain and isolated.
+bool NeverJoinsNext(char32_t c)
+{
+    return Among(c, U"\u0627\u0622\u0623\u0625\u0624\u062F\u0630\u0631\u0632\u0698\u0648\u0621\u200C");
+}
+bool JoinsNext(char32_t c)
+{
+    return ScrivoCore::IsRTLCharacter(c) && !NeverJoinsNext(c) &&
+           !Among(c, U"\uFE8D\uFE81\uFE83\uFE87\uFE85\uFEA9\uFEAB\uFEAD\uFEAF\uFB8A\uFEED\uFE80");
+}
+
+// The final form follows it, then the initial and the medial one.
+char32_t IsolatedForm(char32_t c)
+{
+    static constexpr char16_t Block[] = {
+        0xFE80, 0xFE81, 0xFE83, 0xFE85, 0xFE87, 0xFE89, 0xFE8D, 0xFE8F, 0xFE93, 0xFE95, 0xFE99, 0xFE9D, 0xFEA1,  // 0621
+        0xFEA5, 0xFEA9, 0xFEAB, 0xFEAD, 0xFEAF, 0xFEB1, 0xFEB5, 0xFEB9, 0xFEBD, 0xFEC1, 0xFEC5, 0xFEC9, 0xFECD,
+        0, 0, 0, 0, 0, 0,
+        0xFED1, 0xFED5, 0xFED9, 0xFEDD, 0xFEE1, 0xFEE5, 0xFEE9, 0xFEED, 0xFBFC, 0xFEF1};                         // 0641
+    if (Within(c, 0x0621, 0x064A)) return Block[c - 0x0621] ? Block[c - 0x0621] : c;
+    switch (c)
+    {
+    case 0x067E: return 0xFB56;
+    case 0x0686: return 0xFB7A;
+    case 0x0698: return 0xFB8A;
+    case 0x06A9: return 0xFB8E;
+    case 0x06AF: return 0xFB92;
+    case 0x06CC: return 0xFBFC;
+    default: return c;
+    }
+}
+
+char32_t Mirrored(char32_t c)
+{
+    switch (c)
+    {
+    case U'(': return U')';
+    case U')': return U'(';
+    case U'«': return U'»';
+    case U'»': return U'«';
+    default: return c;
+    }
+}
+
+// How many characters the tag that begins here has; 0 for a "<" that is just text. Only quotes may hold spaces.
+size_t TagLength(std::u32string_view text, size_t start)
+{
+    if (text[start] != U'<') return 0;
+    bool quoted = false;
+    for (size_t i = start + 1; i < text.size(); ++i)
+    {
+        const char32_t c = text[i];
+        if (c == U'>') return i + 1 - start;
+        if (c == U'"') quoted = !quoted;
+        const bool betweenValues = c == U' ' && text[i - 1] == U'"';
+        if (c == U'<' || ScrivoCore::IsRTLCharacter(c) || (IsSpace(c) && !quoted && !betweenValues)) return 0;
+    }
+    return 0;
+}
+
+// For every character, whether it belongs to a tag.
+std::vector<bool> TagsOf(std::u32string_view text)
+{
+    std::vector<bool> inTag(text.size());
+    for (size_t i = text.find(U'<'); i < text.size(); i = text.find(U'<', i + 1))
+        std::fill_n(inTag.begin() + static_cast<ptrdiff_t>(i), TagLength(text, i), true);
+    return inTag;
+}
+}  // namespace
+
+std::string ScrivoCore::Fix(std::string_view input, NumberMode numerMode)
+{
+    return ToUtf8(ScrivoCore(numerMode).FixRTL(FromUtf8(input)));
+}
+
+bool ScrivoCore::IsRTLCharacter(char32_t ch)
+{
+    return Within(ch, 0x0621, 0x063A) || Within(ch, 0x0640, 0x0648) || Within(ch, 0xFE80, 0xFEF5) ||
+           Within(ch, 0xFB56, 0xFB59) || Within(ch, 0xFB7A, 0xFB7D) || Within(ch, 0xFB8A, 0xFB95) ||
+           Within(ch, 0xFBFC, 0xFBFF) || Among(ch, U"\u064A\u067E\u0686\u0698\u06A9\u06AF\u06CC\u200C\uFEF7\uFEF9");
+}
+
+bool ScrivoCore::IsRTLInput(std::string_view input)
+{
+    const std::u32string text = FromUtf8(input);
+    if (std::ranges::any_of(text, [](char32_t c) { return Within(c, 0x064B, 0x0653); })) return true;
+    for (size_t i = 0; i < text.size(); ++i)
+    {
+        if (const size_t tag = TagLength(text, i)) i += tag - 1;
+        else if (text[i] != NonJoiner && IsRTLCharacter(text[i])) return true;
+    }
+    return false;
+}
+
+std::u32string ScrivoCore::FixRTL(std::u32string input)
+{
+    if (input.empty()) return input;
+    std::u32string letters = FixGlyphs(PrepareInput(RemoveTashkeel(input)));
+    letters = FixLigature(RestoreTashkeel(letters));
+    return FixTextTags ? FixTags(std::move(letters)) : letters;
+}
+
+std::u32string ScrivoCore::RemoveTashkeel(std::u32string_view str)
+{
+    _tashkeelLocation.clear();
+    std::u32string letters;
+    for (char32_t c : str)
+    {
+        if (IsTashkeel(c)) _tashkeelLocation.push_back({c, letters.size()});
+        else if (!Within(c, 0xFC60, 0xFC62)) letters += c;
+    }
+    return letters;
+}
+
+std::u32string ScrivoCore::RestoreTashkeel(std::u32string_view letters) const
+{
+    std::u32string out;
+    auto mark = _tashkeelLocation.begin();
+    for (size_t i = 0; i <= letters.size(); ++i)
+    {
+        for (; mark != _tashkeelLocation.end() && mark->After == i; ++mark) out += mark->Unit;
+        if (i < letters.size()) out += letters[i];
+    }
+    return out;
+}
+
+std::u32string ScrivoCore::PrepareInput(std::u32string input)
+{
+    std::ranges::replace(input, U'\u064A', U'\u06CC');  // the Arabic yeh, typed on many keyboards
+    return input;
+}
+
+std::u32string ScrivoCore::FixGlyphs(std::u32string letters) const
+{
+    std::u32string lettersFinal = letters;
+    const std::vector<bool> inTag = TagsOf(letters);
+    bool lastCharIsEng = true;
+    for (size_t i = 0; i < letters.size(); ++i)
+    {
+        const bool isLamAlef = HandleSpecialLam(letters, lettersFinal, i);
+        if (letters[i] == Joiner || letters[i] == NonJoiner) continue;
+        if (IsRTLCharacter(letters[i]))
+        {
+            const int form = IsMiddleLetter(letters, i)      ? 3
+                             : IsFinishingLetter(letters, i) ? 1
+                             : IsLeadingLetter(letters, i)   ? 2
+                                                             : 0;
+            letters[i] = IsolatedForm(letters[i]);
+            if (form) lettersFinal[i] = letters[i] + form;
+        }
+        if (isLamAlef) { ++i; continue; }
+
+        const CharacterKind kind = KindOf(letters[i]);
+        if (kind == CharacterKind::Letter || kind == CharacterKind::CasedLetter)
+            lastCharIsEng = !IsRTLCharacter(letters[i]);
+        if (!inTag[i]) lettersFinal[i] = FixNumbers(lettersFinal[i], lastCharIsEng);
+    }
+    return lettersFinal;
+}
+
+char32_t ScrivoCore::FixNumbers(char32_t num, bool lastCharIsEng) const
+{
+    const bool stays = _numberMode == NumberMode::English || (_numberMode == NumberMode::Context && lastCharIsEng);
+    return !stays && Within(num, U'0', U'9') ? num - U'0' + 0x06F0 : num;
+}
+
+// A lam takes the alef after it in: both become one letter, whose forms follow from the code set here.
+bool ScrivoCore::HandleSpecialLam(std::u32string& letters, std::u32string& lettersFinal, size_t i)
+{
+    if (i + 1 >= letters.size() || letters[i] != Lam) return false;
+    switch (letters[i + 1])
+    {
+    case 0x0622: letters[i] = 0xFEF3; break;
+    case 0x0623: letters[i] = 0xFEF5; break;
+    case 0x0625: letters[i] = 0xFEF7; break;
+    case 0x0627: letters[i] = 0xFEF9; break;
+    default: return false;
+    }
+    lettersFinal[i + 1] = Dropped;
+    return true;
+}
+
+bool ScrivoCore::IsMiddleLetter(std::u32string_view letters, size_t index)
+{
+    return index > 0 && index + 1 < letters.size() && !NeverJoinsNext(letters[index]) &&
+           JoinsNext(letters[index - 1]) && IsRTLCharacter(letters[index + 1]) &&
+           !Among(letters[index + 1], U"\u200C\u0621\uFE80");
+}
+
+bool ScrivoCore::IsFinishingLetter(std::u32string_view letters, size_t index)
+{
+    return index > 0 && !Among(letters[index], U" \u200C\u0621") && JoinsNext(letters[index - 1]);
+}
+
+bool ScrivoCore::IsLeadingLetter(std::u32string_view letters, size_t index)
+{
+    return index + 1 < letters.size() && (index == 0 || !JoinsNext(letters[index - 1])) &&
+           !NeverJoinsNext(letters[index]) && letters[index] != U' ' && IsRTLCharacter(letters[index + 1]) &&
+           !Among(letters[index + 1], U"\u0621\u200C");
+}
+
+// Puts the text in the order in which it is seen from left to right. Latin words, numbers and what stands between them
+// are held back until their run is complete, so that they keep their own order.
+std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
+{
+    std::u32string& letters = shapeFixedLetters;
+    const size_t count = letters.size();
+    const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
+    std::u32string out, held;
+    auto flush = [&] { out.append(held.rbegin(), held.rend()); held.clear(); };
+    auto isRtl = [&](size_t i)  // lam-alefs and marks belong to the word they stand in
+    {
+        const char32_t c = letters[i];
+        return IsRTLCharacter(c) || c == Dropped || Within(c, 0xFEF5, 0xFEFC) || IsTashkeel(c);
+    };
+
+    for (size_t i = count; i-- > 0;)
+    {
+        const char32_t c = letters[i];
+        const CharacterKind kind = KindOf(c);
+        const bool middle = i > 0 && i + 1 < count;
+        if (inTag[i])
+        {
+            if (c == U'>') flush();
+            held += c;
+            if (c == U'<') flush();
+        }
+        else if (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol)
+        {
+            if ((i > 0 && isRtl(i - 1)) || (i + 1 < count && isRtl(i + 1))) letters[i] = Mirrored(c);
+            const bool flows = middle && ((isRtl(i + 1) && isRtl(i - 1)) || (isRtl(i - 1) && IsSpace(letters[i + 1])) ||
+                                             (isRtl(i + 1) && IsSpace(letters[i - 1])) ||
+                                             (Among(c, U".\u060C\u061B") && IsSpace(letters[i + 1])));
+            (flows || i == 0 ? out : held) += letters[i];
+        }
+        else
+        {
+            auto isRun = [&](size_t at)
+            {
+                const CharacterKind k = KindOf(letters[at]);
+                return k == CharacterKind::CasedLetter || k == CharacterKind::Digit || k == CharacterKind::Number ||
+                       k == CharacterKind::Symbol;
+            };
+            if (c > 0xFFFF || isRun(i) || (c == U' ' && middle && isRun(i - 1) && isRun(i + 1))) held += c;
+            else
+            {
+                flush();
+                if (c != Dropped && c != NonJoiner) out += c;
+            }
+        }
+    }
+    flush();
+    return out;
+}
+
+std::u32string ScrivoCore::FixTags(std::u32string input) const
+{
+    if (!FixTextTags)
+        throw std::logic_error("FixTextTags is false but you have called FixTags method. "
+                               "This method will not work properly when FixTextTags is false");
+    for (size_t i = input.find(U'<'); i < input.size(); i = input.find(U'<', i + 1))
+    {
+        const size_t length = TagLength(input, i);
+        const size_t name = i + (length > 2 && input[i + 1] == U'/' ? 2 : 1);
+        if (length < 3 || !Within(input[name], U'a', U'z')) continue;
+        std::reverse(input.begin() + static_cast<ptrdiff_t>(i), input.begin() + static_cast<ptrdiff_t>(i + length));
+        i += length - 1;
+    }
+    return input;
+}
