@@ -46,7 +46,7 @@ room(Engine/Data USES Engine/Base LIBRARIES nlohmann_json::nlohmann_json ZLIB::Z
 room(Engine/Tasks USES Engine/Base)
 room(Engine/Services USES Engine/Tasks)
 room(Engine/Scene USES Engine/Services Engine/Data)
-room(Engine/Motion USES Engine/Scene)
+room(Engine/Motion USES Engine/Draw)
 room(Engine/Draw USES Engine/Scene LIBRARIES PkgConfig::SDL PkgConfig::FREETYPE)
 room(Engine/Interface USES Engine/Draw Engine/Motion)
 room(Engine/Sound USES Engine/Scene LIBRARIES PkgConfig::SOUND)

@@ -41,6 +41,7 @@ double In(EaseName family, double x)
 
 double Ease::Named(EaseName name, double x)
 {
+    if (x <= 0 || x >= 1) return x <= 0 ? 0 : 1;                // exactly, whatever the formula rounds to
     if (name == Linear) return x;
     if (name == OutQuad) return x * (2 - x);
     int place = int(name) - 1;

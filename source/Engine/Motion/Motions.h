@@ -16,10 +16,12 @@ public:
     void KillAll();                                             // tweens and timelines; skeletons live on
     void KillOf(const SceneObject& target);
     void CompleteOf(const SceneObject& target);
+    uint32_t NextSeed() { return _seed += 7919; }               // no two shakes are alike
 
 private:
     void Advance();
 
     FrameLoop& _loop;
+    uint32_t _seed = 0;
     std::vector<std::shared_ptr<Motion::Run>> _runs;
 };

@@ -40,7 +40,7 @@ private:
     double Distance() const override { return Between(_from, _to); }
     void Draw(double share) override
     {
-        T value = Mix(_from, _to, float(share));
+        T value = share == 1 ? _to : Mix(_from, _to, float(share));
         _set(_options.Whole ? Rounded(value) : value);
     }
 

@@ -1,0 +1,165 @@
+#include "Engine/Motion/Course.h"
+#include "Engine/Motion/ValueTween.h"
+#include "Engine/Scene/Scene.h"
+
+namespace
+{
+Motion Change(SceneObject& target, Property which, Vector3 to, double seconds, const MotionOptions& options)
+{
+    SceneProperty property(target, which);
+    return PlayValue(target, to, seconds, options, [property] { return property.Get(); },
+        [property, only = options.Only](Vector3 value) { property.Set(value, only); });
+}
+
+Motion Turn(SceneObject& target, Property which, float degrees, double seconds, MotionOptions options)
+{
+    SceneProperty property(target, which);
+    float now = property.Get().Z;
+    if (!options.Relative && !options.Turns) degrees = now + std::remainder(degrees - now, 360.0f);     // the shorter way round
+    return Change(target, which, {0, 0, degrees}, seconds, options);
+}
+
+// Along a course that is made from the place where the target stands when the motion begins.
+template <class Course> class CourseTween final : public TweenRun
+{
+public:
+    using Make = std::function<Course(Vector3 start)>;
+    CourseTween(SceneObject& target, Property property, double seconds, const MotionOptions& options, bool isOffset, Make make)
+        : TweenRun(target, seconds, options), _property(target, property), _isOffset(isOffset), _make(std::move(make)) {}
+
+private:
+    void Begin() override
+    {
+        _start = _property.Get();
+        _course.emplace(_make(_start));
+        _make = {};
+        TweenRun::Begin();
+        if (_options.From) Draw(0);
+    }
+    double Distance() const override
+    {
+        if constexpr (requires { _course->Length(); }) return _course->Length();
+        else return 1;
+    }
+    void Draw(double share) override
+    {
+        Vector3 place = _course->At(_options.From ? 1 - share : share);
+        if (_isOffset) place += _start;
+        if (_options.Whole) place = Rounded(place);
+        _property.Set(place, _options.Only);
+    }
+
+    SceneProperty _property;
+    Vector3 _start;
+    bool _isOffset;
+    Make _make;
+    std::optional<Course> _course;
+};
+
+Motion Follow(SceneObject& target, Property property, std::vector<Vector3> points, double seconds, const MotionOptions& options)
+{
+    auto make = [points = std::move(points), relative = options.Relative](Vector3 start)
+    {
+        std::vector<Vector3> all{start};
+        for (Vector3 point : points) all.push_back(relative ? start + point : point);
+        return PathCourse(all);
+    };
+    return Play(target, std::make_shared<CourseTween<PathCourse>>(target, property, seconds, options, false, std::move(make)), options);
+}
+
+// A straight way with hops on it.
+struct JumpCourse
+{
+    Vector3 From, To;
+    float Height;
+    int Jumps;
+    Vector3 At(double share) const
+    {
+        if (share >= 1) return To;
+        double hop = share * Jumps - std::floor(share * Jumps);
+        return Lerp(From, To, float(share)) + Vector3(0, float(4 * hop * (1 - hop)) * Height);
+    }
+    double Length() const { return (To - From).Length(); }
+};
+
+Motion Jump(SceneObject& target, Property property, Vector3 to, float height, int jumps, double seconds, const MotionOptions& options)
+{
+    auto make = [=, relative = options.Relative](Vector3 start)
+    {
+        return JumpCourse{start, relative ? start + to : to, height, std::max(jumps, 1)};
+    };
+    return Play(target, std::make_shared<CourseTween<JumpCourse>>(target, property, seconds, options, false, make), options);
+}
+
+int Count(int swings, double seconds) { return std::max(2, int(std::lround(swings * seconds))); }
+}
+
+Motion Move(SceneObject& target, Vector3 to, double seconds, MotionOptions options)
+{
+    return Change(target, Property::Position, to, seconds, options);
+}
+
+Motion LocalMove(SceneObject& target, Vector3 to, double seconds, MotionOptions options)
+{
+    return Change(target, Property::LocalPosition, to, seconds, options);
+}
+
+Motion Scale(SceneObject& target, Vector3 to, double seconds, MotionOptions options)
+{
+    return Change(target, Property::Scale, to, seconds, options);
+}
+
+Motion Scale(SceneObject& target, float to, double seconds, MotionOptions options)
+{
+    return Scale(target, Vector3(to, to, to), seconds, std::move(options));
+}
+
+Motion Rotate(SceneObject& target, float degrees, double seconds, MotionOptions options)
+{
+    return Turn(target, Property::Rotation, degrees, seconds, std::move(options));
+}
+
+Motion LocalRotate(SceneObject& target, float degrees, double seconds, MotionOptions options)
+{
+    return Turn(target, Property::LocalRotation, degrees, seconds, std::move(options));
+}
+
+Motion Slide(SceneObject& target, Vector2 to, double seconds, MotionOptions options)
+{
+    return Change(target, Property::Slide, to, seconds, options);
+}
+
+Motion Follow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options)
+{
+    return Follow(target, Property::Position, std::move(points), seconds, options);
+}
+
+Motion LocalFollow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options)
+{
+    return Follow(target, Property::LocalPosition, std::move(points), seconds, options);
+}
+
+Motion Jump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options)
+{
+    return Jump(target, Property::Position, to, height, jumps, seconds, options);
+}
+
+Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options)
+{
+    return Jump(target, Property::LocalPosition, to, height, jumps, seconds, options);
+}
+
+Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings, float elasticity, MotionOptions options)
+{
+    options.Curve = Linear;                                     // its swings have curves of their own
+    auto make = [=](Vector3) { return SwingCourse::Punch(by, Count(swings, seconds), elasticity); };
+    return Play(target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
+}
+
+Motion Shake(SceneObject& target, Property property, Vector3 strength, double seconds, int swings, float randomness, bool fadesOut,
+    MotionOptions options)
+{
+    options.Curve = Linear;
+    auto make = [=, seed = target.In().Get<Motions>().NextSeed()](Vector3) { return SwingCourse::Shake(strength, Count(swings, seconds), randomness, fadesOut, seed); };
+    return Play(target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
+}
