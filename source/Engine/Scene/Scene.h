@@ -80,6 +80,7 @@ public:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisabled() {}
+    virtual void ParentChanged() {}                             // or its place among its siblings
     virtual void Destroyed() {}                                 // once, when Created has run
     virtual void Fields(FieldList&) {}
     virtual void Actions(ActionList&) {}
@@ -193,6 +194,7 @@ public:
         parent._children.push_back(this);
         Moved();
         if (keepPlace) StandAt(before);
+        TellParentChanged();
         Refresh(parent._shown);
         if (!_ending) EndWith(_scope);                          // no longer through the root of its copy
     }
@@ -281,6 +283,10 @@ private:
         for (SceneObject* child : _children) child->Moved();
     }
     void StandAt(const Transform& world);
+    void TellParentChanged()
+    {
+        for (size_t i = 0; i < _components.size(); ++i) Guard([&] { _components[i]->ParentChanged(); });
+    }
 
     void NeedPlace(const std::string& child) const
     {
@@ -463,6 +469,7 @@ inline void SceneObject::SetIndex(int index)
     auto& all = _parent->_children;
     std::erase(all, this);
     all.insert(index < 0 || size_t(index) > all.size() ? all.end() : all.begin() + index, this);
+    TellParentChanged();
 }
 
 inline SceneObject* SceneObject::Child(const std::string& path) const
