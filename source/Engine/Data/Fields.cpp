@@ -1,0 +1,239 @@
+#include "Engine/Data/Fields.h"
+#include "Engine/Base/Colour.h"
+#include "Engine/Base/Object.h"
+#include <charconv>
+#include <cmath>
+
+// ---- places and errors ----
+
+std::string Reading::Place() const
+{
+    std::string place;
+    for (const Step* step = _step; step; step = step->_outer)
+        place.insert(0, step->_name.data() ? "." + std::string(step->_name) : "[" + std::to_string(step->_index) + "]");
+    if (Where.empty() && _type) return TypeName(*_type) + place;
+    return Where + place;
+}
+
+void Reading::Fail(std::string_view what) const { throw BadData(Place() + ": " + std::string(what)); }
+
+// ---- lists of fields ----
+
+void FieldList::Add(const Field& field)
+{
+    if (!_writer)
+    {
+        if (All.empty()) All.reserve(16);
+        All.push_back(field);
+        return;
+    }
+    if (field.Rule & ReadOnly || (field.Rule & SkipNull && field.Type->IsNull(field.Value))) return;
+    _writer->Name(field.Name);
+    field.Type->Write(field.Value, *_writer, field.Rule);
+}
+
+template <class Use> void FieldList::Match(const Json& json, Reading& reading, Use use)
+{
+    if (!json.IsObject()) reading.Fail("an object is needed");
+    const Field* rest = !All.empty() && !All.back().Name ? &All.back() : nullptr;
+    Json others;
+    size_t next = 0;  // members mostly come in the order of the fields
+    for (const auto& [name, value] : json.Members())
+    {
+        const Field* field = nullptr;
+        for (size_t i = 0; i < All.size() && !field; ++i, ++next)
+        {
+            if (next >= All.size()) next = 0;
+            if (All[next].Name && name == All[next].Name) field = &All[next];
+        }
+        Reading::Step step(reading, name);
+        if (field && !(field->Rule & WriteOnly)) use(*field, value);
+        else if (!field && rest) others.Members().push_back({name, value});
+        else if (!field && reading.Strict && name != "$type") reading.Fail("there is no such field");
+    }
+    if (rest) use(*rest, others);
+}
+
+void FieldList::Read(const Json& json, Reading& reading)
+{
+    Match(json, reading, [&](const Field& field, const Json& value) {
+        try { field.Type->Read(field.Value, value, reading, field.Rule); }
+        catch (const BadData&) { throw; }
+        catch (const std::exception& error) { reading.Fail(error.what()); }
+    });
+}
+
+void FieldList::Test(const Json& json, Reading& reading)
+{
+    Match(json, reading, [&](const Field& field, const Json& value) {
+        if (field.Type->Test) field.Type->Test(value, reading, field.Rule);
+    });
+}
+
+void FieldList::CopyFrom(const FieldList& from, Copying& copying)
+{
+    if (All.size() != from.All.size()) throw std::logic_error("Fields must list the same members every time");
+    for (size_t i = 0; i < All.size(); ++i)
+        if (!(All[i].Rule & (WriteOnly | ReadOnly))) All[i].Type->Copy(All[i].Value, from.All[i].Value, copying);
+}
+
+// ---- values ----
+
+namespace FieldDetail
+{
+namespace
+{
+// Numbers also come as text.
+Json Unquoted(const Json& json, Reading& reading)
+{
+    if (!json.IsText()) return json;
+    const std::string& text = json.AsText();
+    const char* end = text.data() + text.size();
+    int64_t whole = 0;
+    uint64_t big = 0;
+    double number = 0;
+    if (auto [stop, error] = std::from_chars(text.data(), end, whole); error == std::errc() && stop == end) return whole;
+    if (auto [stop, error] = std::from_chars(text.data(), end, big); error == std::errc() && stop == end) return big;
+    if (auto [stop, error] = std::from_chars(text.data(), end, number); error == std::errc() && stop == end) return number;
+    reading.Fail("a number is needed, not this text");
+}
+}  // namespace
+
+bool ReadBool(const Json& json, Reading& reading)
+{
+    if (json.IsNull()) return false;
+    if (json.Type() == Json::Kind::Bool) return json.AsBool();
+    if (json.IsNumber()) return json.AsNumber() != 0;
+    std::string text = json.AsText();
+    for (char& c : text) c = char(std::tolower((unsigned char)c));
+    if (text != "true" && text != "false") reading.Fail("true or false is needed");
+    return text == "true";
+}
+
+int64_t ReadWhole(const Json& json, Reading& reading, int64_t least, int64_t most)
+{
+    if (json.IsNull()) return 0;
+    Json value = Unquoted(json, reading);
+    if (!value.IsNumber()) reading.Fail("a whole number is needed");
+    double number = value.AsNumber();
+    if (number != std::floor(number)) reading.Fail("a whole number is needed, without decimals");
+    bool fits = value.Type() != Json::Kind::BigWhole && number >= -0x1p63 && number < 0x1p63;
+    int64_t whole = fits || value.Type() == Json::Kind::Whole ? value.AsWhole() : 0;
+    if ((!fits && value.Type() != Json::Kind::Whole) || whole < least || whole > most) reading.Fail("the number is too large or too small here");
+    return whole;
+}
+
+uint64_t ReadBigWhole(const Json& json, Reading& reading)
+{
+    if (json.IsNull()) return 0;
+    Json value = Unquoted(json, reading);
+    if (value.Type() == Json::Kind::BigWhole) return value.AsBigWhole();
+    return uint64_t(ReadWhole(value, reading, 0, INT64_MAX));
+}
+
+double ReadNumber(const Json& json, Reading& reading, double most)
+{
+    if (json.IsNull()) return 0;
+    Json value = Unquoted(json, reading);
+    if (!value.IsNumber()) reading.Fail("a number is needed");
+    double number = value.AsNumber();
+    if (std::isfinite(number) && std::abs(number) > most) reading.Fail("the number is too large");
+    return number;
+}
+
+void ReadText(std::string& to, const Json& json, Reading& reading)
+{
+    if (json.IsList() || json.IsObject()) reading.Fail("a text is needed");
+    if (json.IsText()) to = json.AsText();
+    else to = json.IsNull() ? std::string() : json.Text();
+}
+
+int64_t ReadEnum(const Json& json, Reading& reading, const NameTable* names, int64_t least, int64_t most)
+{
+    if (names && json.IsText())
+    {
+        if (auto value = names->ValueOf(json.AsText()); value && *value >= least && *value <= most) return *value;
+        reading.Fail(reading.Strict ? "there is no " + json.AsText() : "this name is not known");
+    }
+    if (names && names->AreFlags() && json.IsList())
+    {
+        int64_t flags = 0;
+        for (const Json& item : json.Items()) flags |= ReadEnum(item, reading, names, least, most);
+        return flags;
+    }
+    return ReadWhole(json, reading, least, most);
+}
+
+void WriteEnum(int64_t value, JsonWriter& writer, FieldRule rule, const NameTable* names)
+{
+    if (!names || !(writer.How.Names || rule & ByName)) return writer.Whole(value);
+    if (!names->AreFlags() || rule & ByName) return writer.Text(names->NameOf(value));
+    auto flags = names->FlagsIn(value);
+    if (value && flags.empty()) return writer.Whole(value);
+    writer.Begin('[');
+    for (std::string_view name : flags) writer.Text(name);
+    writer.End(']');
+}
+
+void BeginRecord(JsonWriter& writer, const std::type_info& type)
+{
+    writer.Begin('{');
+    if (!writer.How.Types) return;
+    writer.Name("$type");
+    writer.Text(TypeName(type));
+}
+
+void BeginList(JsonWriter& writer)
+{
+    if (writer.How.Types)
+    {
+        writer.Begin('{');
+        writer.Name("$type");
+        writer.Text("List");
+        writer.Name("$values");
+    }
+    writer.Begin('[');
+}
+
+void EndList(JsonWriter& writer)
+{
+    writer.End(']');
+    if (writer.How.Types) writer.End('}');
+}
+
+const Json::List& ItemsOf(const Json& json, Reading& reading)
+{
+    if (const Json* values = json.Find("$values")) return values->Items();
+    if (!json.IsList() && !json.IsNull()) reading.Fail("a list is needed");
+    return json.Items();
+}
+
+void EachEntry(const Json& json, Reading& reading, void* map, void (*read)(void*, const std::string&, const Json&, bool, Reading&))
+{
+    for (const auto& [name, value] : json.Members())
+    {
+        if (name == "$type") continue;
+        Reading::Step step(reading, name);
+        read(map, name, value, false, reading);
+    }
+    if (json.IsObject()) return;
+    if (!json.IsList() && !json.IsNull()) reading.Fail("an object is needed");
+    for (size_t i = 0; i < json.Items().size(); ++i)
+    {
+        Reading::Step step(reading, i);
+        const Json& pair = json.Items()[i];
+        const Json* key = pair.Find("Key");
+        if (!key || key->IsList() || key->IsObject()) reading.Fail("an entry with Key and Value is needed");
+        read(map, key->IsText() ? key->AsText() : key->Text(), pair["Value"], true, reading);
+    }
+}
+}  // namespace FieldDetail
+
+void FieldRules<Colour>::Read(Colour& to, const Json& json, Reading& reading, FieldRule)
+{
+    auto colour = Colour::Parse(json.AsText());
+    if (!colour) reading.Fail("a colour such as #ff8800 is needed");
+    to = *colour;
+}
+void FieldRules<Colour>::Write(const Colour& value, JsonWriter& writer, FieldRule) { writer.Text(value.ToText()); }
+void FieldRules<Colour>::Copy(Colour& to, const Colour& from, Copying&) { to = from; }
