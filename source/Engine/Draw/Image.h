@@ -1,0 +1,42 @@
+#pragma once
+#include "Engine/Base/Colour.h"
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <vector>
+
+// Whole pixels; counted from the upper left, as pictures are stored.
+struct Area
+{
+    int X = 0, Y = 0, Width = 0, Height = 0;
+    bool IsEmpty() const { return Width <= 0 || Height <= 0; }
+    void Add(const Area& o);
+};
+
+// Pixels of 8-bit red, green, blue and opacity, the colours multiplied by the opacity.
+class Image
+{
+public:
+    Image() = default;
+    Image(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * size_t(height)) {}
+
+    int Width = 0, Height = 0;
+    std::vector<uint32_t> Pixels;                               // byte order R, G, B, A
+
+    bool IsEmpty() const { return Pixels.empty(); }
+    uint32_t* Row(int y) { return Pixels.data() + size_t(y) * size_t(Width); }
+    const uint32_t* Row(int y) const { return Pixels.data() + size_t(y) * size_t(Width); }
+
+    static std::optional<Image> Decode(std::span<const std::byte> bytes);     // WebP, PNG or JPEG; none when it is no picture
+    static std::optional<Image> DecodeSvg(std::span<const std::byte> bytes, int width, int height);
+
+    Image Scaled(int width, int height) const;                  // averages when smaller, bilinear when larger
+    Image Grey() const;                                         // a quarter of the colour is left
+    Image Silhouette() const;                                   // white where it was opaque
+    void Blur(float radius);
+    void Draw(const Image& over, int x, int y);
+    void SavePng(const std::filesystem::path& file) const;      // throws when it cannot be written
+};
+
+uint32_t Pack(const Colour& colour);                            // multiplied by its opacity

@@ -1,0 +1,33 @@
+#pragma once
+#include "Engine/Base/Vector.h"
+#include "Engine/Draw/Image.h"
+#include <memory>
+
+// Pixels that triangles are cut from: a page of the atlas, or what a camera has drawn.
+struct Page
+{
+    Page(int width, int height) : Pixels(width, height), Changed{0, 0, width, height} {}
+    Image Pixels;
+    Area Changed;                                               // not yet handed to the graphics card
+};
+using PageRef = std::shared_ptr<Page>;
+
+struct Vertex
+{
+    Vector2 Place;                                              // pixels from the upper left of the target
+    uint32_t Colour;                                            // multiplied by its opacity; without opacity it is added
+    Vector2 Texel;                                              // pixels of the page
+};
+
+// Draws triangles. One implementation for the window, one of our own for pictures without any display.
+class Painter
+{
+public:
+    virtual ~Painter() = default;
+    virtual int Width() const = 0;
+    virtual int Height() const = 0;
+    virtual void Begin(PageRef target, const Colour& clear) = 0;              // none: the screen itself
+    virtual void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) = 0;
+    virtual Image Read() = 0;                                   // what has been drawn on the screen
+    virtual void Show() {}                                      // the frame is complete
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "Engine/Base/Vector.h"
+#include "Engine/Draw/Image.h"
+#include <memory>
+#include <string>
+
+struct Borders
+{
+    float Left = 0, Bottom = 0, Right = 0, Top = 0;
+    void Fields(auto& f) { f("Left", Left)("Bottom", Bottom)("Right", Right)("Top", Top); }
+};
+
+enum class DrawMode : uint8_t { Simple, Sliced, Tiled };
+
+// A picture by its address; its pixels are decoded and packed when it is first drawn.
+//
+// An address is a file below assets/pictures without its ending ("frames/panel"), or the code point of a
+// figure of the art package ("1f34e"). "+shadow" after it lets the picture cast a soft shadow. An SVG may
+// say more in its first tag: data-borders="left bottom right top" for slicing, data-shadow="x y blur #colour".
+class Picture
+{
+public:
+    virtual ~Picture() = default;
+    std::string Address;
+    Vector2 Size;                                               // of a bitmap in pixels, of an SVG its own units
+    Borders Slices;                                             // what is not stretched when it is sliced
+};
+using PictureRef = std::shared_ptr<const Picture>;

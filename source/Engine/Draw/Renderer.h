@@ -1,0 +1,48 @@
+#pragma once
+#include "Engine/Base/Colour.h"
+#include "Engine/Draw/Placement.h"
+#include "Engine/Scene/Scene.h"
+
+class Brush;
+class Camera;
+
+enum class MaskMode : uint8_t { Ignored, Outside };             // Outside: hidden where a Mask lies
+
+// Anything that is seen. Drawn by camera, layer, order, depth, and last by its place in the tree.
+class Renderer : public Component
+{
+public:
+    Renderer();
+    std::string Layer;                                          // a name of the list of layers; empty: its canvas's, else the first
+    int Order = 0;
+    MaskMode Masks = MaskMode::Ignored;
+    Colour Tint;                                                // multiplied with the picture's colours
+    Colour Glow = Clear;                                        // added to them
+    bool Grey = false;                                          // the look of locked things
+
+    virtual void Draw(Brush& brush) = 0;
+    virtual Bounds LocalExtent() const { return {}; }           // around the object's own place
+    Bounds Extent() const;                                      // in the world
+
+    void Fields(FieldList& f) override;
+};
+
+// How everything below an object is drawn.
+struct DrawState
+{
+    float Opacity = 1;
+    Bounds Clip{{-1e9f, -1e9f}, {1e9f, 1e9f}};                  // in pixels of the screen
+    const Camera* Through = nullptr;                            // only this camera; none: see OnScreen
+    bool OnScreen = false;                                      // world places are pixels, drawn after all cameras
+    std::string Layer;                                          // for those that name none
+    int Order = 0;                                              // added to theirs
+};
+
+// A component that changes the drawing of its object and all below: canvases, groups, scroll views.
+class DrawGroup : public Component
+{
+public:
+    DrawGroup();
+    // The place turns local places into pixels, through the main camera when the group stands in the world.
+    virtual void Enter(DrawState& state, const Placement& place) const = 0;
+};
