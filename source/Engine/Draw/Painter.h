@@ -1,13 +1,13 @@
 #pragma once
 #include "Engine/Base/Vector.h"
-#include "Engine/Draw/Image.h"
+#include "Engine/Draw/Bitmap.h"
 #include <memory>
 
 // Pixels that triangles are cut from: a page of the atlas, or what a camera has drawn.
 struct Page
 {
     Page(int width, int height) : Pixels(width, height), Changed{0, 0, width, height} {}
-    Image Pixels;
+    Bitmap Pixels;
     Area Changed;                                               // not yet handed to the graphics card
 };
 using PageRef = std::shared_ptr<Page>;
@@ -28,6 +28,6 @@ public:
     virtual int Height() const = 0;
     virtual void Begin(PageRef target, const Colour& clear) = 0;              // none: the screen itself
     virtual void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) = 0;
-    virtual Image Read() = 0;                                   // what has been drawn on the screen
+    virtual Bitmap Read() = 0;                                   // what has been drawn on the screen
     virtual void Show() {}                                      // the frame is complete
 };

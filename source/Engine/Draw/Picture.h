@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector.h"
-#include "Engine/Draw/Image.h"
+#include "Engine/Draw/Bitmap.h"
 #include <memory>
 #include <string>
 

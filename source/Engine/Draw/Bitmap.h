@@ -15,11 +15,11 @@ struct Area
 };
 
 // Pixels of 8-bit red, green, blue and opacity, the colours multiplied by the opacity.
-class Image
+class Bitmap
 {
 public:
-    Image() = default;
-    Image(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * size_t(height)) {}
+    Bitmap() = default;
+    Bitmap(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * size_t(height)) {}
 
     int Width = 0, Height = 0;
     std::vector<uint32_t> Pixels;                               // byte order R, G, B, A
@@ -28,14 +28,14 @@ public:
     uint32_t* Row(int y) { return Pixels.data() + size_t(y) * size_t(Width); }
     const uint32_t* Row(int y) const { return Pixels.data() + size_t(y) * size_t(Width); }
 
-    static std::optional<Image> Decode(std::span<const std::byte> bytes);     // WebP, PNG or JPEG; none when it is no picture
-    static std::optional<Image> DecodeSvg(std::span<const std::byte> bytes, int width, int height);
+    static std::optional<Bitmap> Decode(std::span<const std::byte> bytes);     // WebP, PNG or JPEG; none when it is no picture
+    static std::optional<Bitmap> DecodeSvg(std::span<const std::byte> bytes, int width, int height);
 
-    Image Scaled(int width, int height) const;                  // averages when smaller, bilinear when larger
-    Image Grey() const;                                         // a quarter of the colour is left
-    Image Silhouette() const;                                   // white where it was opaque
+    Bitmap Scaled(int width, int height) const;                  // averages when smaller, bilinear when larger
+    Bitmap Grey() const;                                         // a quarter of the colour is left
+    Bitmap Silhouette() const;                                   // white where it was opaque
     void Blur(float radius);
-    void Draw(const Image& over, int x, int y);
+    void Draw(const Bitmap& over, int x, int y);
     void SavePng(const std::filesystem::path& file) const;      // throws when it cannot be written
 };
 
