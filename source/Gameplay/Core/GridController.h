@@ -1,0 +1,94 @@
+#pragma once
+#include "Gameplay/Core/BoosterLauncher.h"
+#include "Gameplay/Core/GoalTracker.h"
+#include "Gameplay/Core/GridAnalyzer.h"
+#include "Gameplay/Core/GridMovement.h"
+#include "Gameplay/Core/GridRevert.h"
+#include "Gameplay/Core/IGridLogic.h"
+#include "Gameplay/Core/PieceDestroyer.h"
+
+namespace Core
+{
+// The answer to a request.
+struct GridResult
+{
+    std::shared_ptr<Change> Root;                   // null when a move was refused or failed
+    GridCopy FinalGrid;
+    int RemainingMoves = 0;
+    std::shared_ptr<const std::vector<LevelGoalData>> RemainingGoals;
+    bool IsGameEnded = false;
+    bool IsWin = false;
+    bool UpdateLastTree = false;                    // the root joins the trees that are still playing
+};
+
+// A move as fault reports record it.
+struct HistoryStep
+{
+    Vector2Int From, To;
+    std::optional<PowerUpType> PowerUp;
+    std::shared_ptr<Change> LastChangeTree;         // the one that was still playing
+    GridCopy FinalGrid;
+};
+
+// Who keeps the record of a level.
+class IProgressionData
+{
+public:
+    virtual ~IProgressionData() = default;
+    virtual void OnLevelStarted(const std::string& /*levelId*/, const std::string& /*levelName*/) {}
+    virtual void BoostersOnStart(const std::vector<std::string>& /*boosters*/) {}
+    virtual void OnExtraMovesBuyed() {}
+    virtual void OnPowerUpUsed(PowerUpType) {}
+};
+
+// The entry to the engine of one level: every request of the player is answered at once, with all that follows from it.
+class GridController
+{
+public:
+    using PlayingTrees = std::span<const std::shared_ptr<Change>>;      // oldest first
+
+    GridController(LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker, BoosterLauncher& boosterLauncher,
+        PieceDestroyer& pieceDestroyer, GridAnalyzer& gridAnalyzer, GridMovement& gridMovement, IGridLogic& gridLogic,
+        GridData& grid, IProgressionData& progression, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic);
+
+    Topic<HistoryStep> LogicFault;                  // a move failed and the board was restored
+    Topic<HistoryStep> LogicCalculated;
+    int ExtraMoveStep = 0;                          // how many times extra moves have been offered
+
+    GridData& GetGrid() { return _grid; }
+    GridCopy GenerateGrid();
+    GridCopy GenerateGrid(std::span<const std::string> overrideData, int moveCount);    // the merge board's, from saved kinds
+    GridCopy GenerateGridReplay();
+
+    GridResult Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees);
+    GridResult Click(Vector2Int coord, std::optional<PowerUpType> powerup, PlayingTrees lastTrees);
+    GridResult AddBooster(std::span<const PieceId> data, bool isSeabird);
+    GridResult AddExtraMove(const ExtraMovesData& data, int level);
+    GridResult ConsumeOneRemainingMove();           // after a win
+    GridResult LaunchRemainingBoosters();           // after a win
+    std::optional<GridResult> AddMergePiece(PieceId id);
+
+    void GetHint(std::vector<HintCoordinate>& hints) { _gridAnalyzer.GetHint(_grid, hints); }
+    bool IsGameEnded() const;
+    bool IsWin() const { return _goalTracker.AreAllGoalsCollected(); }
+    int GetRemainingMoves() const { return _movesCount; }
+    std::vector<PieceMadeCount> GetRemainingGoals() const { return _goalTracker.GetRemainingGoals(); }
+    void AddAdditionalMove(int count) { _movesCount += count; }
+
+private:
+    int _movesCount = 0;
+    LevelData* _levelData;
+    LogicRandom& _random;
+    GoalTracker& _goalTracker;
+    BoosterLauncher& _boosterLauncher;
+    PieceDestroyer& _pieceDestroyer;
+    GridAnalyzer& _gridAnalyzer;
+    GridMovement& _gridMovement;
+    IGridLogic& _gridLogic;
+    GridData& _grid;
+    IProgressionData& _progression;
+    LockedPiecesInput& _lockedPiecesInput;
+    LockedPiecesLogic& _lockedPiecesLogic;
+    GridRevert _revert;
+};
+}  // namespace Core
