@@ -1,0 +1,133 @@
+#include "Engine/Sound/Clip.h"
+#include <cstring>
+#include <stdexcept>
+#include <vorbis/vorbisfile.h>
+
+namespace
+{
+constexpr double Long = 4;                                      // seconds; shorter ones are decoded in less than a frame
+
+struct Source                                                   // what the decoder reads from
+{
+    const std::vector<char>& File;
+    size_t At = 0;
+};
+
+struct Vorbis
+{
+    explicit Vorbis(const std::vector<char>& file) : From{file}
+    {
+        ov_callbacks calls{
+            [](void* to, size_t size, size_t count, void* source) -> size_t
+            {
+                auto& from = *static_cast<Source*>(source);
+                size_t bytes = std::min(size * count, from.File.size() - from.At);
+                std::memcpy(to, from.File.data() + from.At, bytes);
+                from.At += bytes;
+                return size ? bytes / size : 0;
+            },
+            [](void* source, ogg_int64_t offset, int whence) -> int
+            {
+                auto& from = *static_cast<Source*>(source);
+                ogg_int64_t base = whence == SEEK_SET ? 0 : whence == SEEK_CUR ? ogg_int64_t(from.At) : ogg_int64_t(from.File.size());
+                if (base + offset < 0 || base + offset > ogg_int64_t(from.File.size())) return -1;
+                from.At = size_t(base + offset);
+                return 0;
+            },
+            nullptr, [](void* source) { return long(static_cast<Source*>(source)->At); }};
+        IsOpen = ov_open_callbacks(&From, &File, nullptr, 0, calls) == 0;
+    }
+    ~Vorbis() { if (IsOpen) ov_clear(&File); }
+    Vorbis(const Vorbis&) = delete;
+
+    Source From;
+    OggVorbis_File File{};
+    bool IsOpen;
+};
+
+Clip::Samples Decode(const std::vector<char>& file)
+{
+    Vorbis vorbis(file);
+    const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
+    if (!info) return {};
+    Clip::Samples samples{{}, info->channels, int(info->rate)};
+    samples.Values.resize(size_t(ov_pcm_total(&vorbis.File, -1)) * size_t(info->channels));
+    char* to = reinterpret_cast<char*>(samples.Values.data());
+    size_t room = samples.Values.size() * sizeof(int16_t), done = 0;
+    while (done < room)
+    {
+        int section = 0;
+        long read = ov_read(&vorbis.File, to + done, int(std::min<size_t>(room - done, 1 << 16)), 0, 2, 1, &section);
+        if (read == OV_HOLE) continue;
+        if (read <= 0) break;
+        done += size_t(read);
+    }
+    samples.Values.resize(done / sizeof(int16_t));
+    return samples;
+}
+
+Clip::Samples ReadWave(const std::vector<char>& file)
+{
+    auto number = [&](size_t at, size_t bytes)
+    {
+        uint32_t value = 0;
+        for (size_t i = 0; i < bytes; ++i) value |= uint32_t(uint8_t(file[at + i])) << (8 * i);
+        return value;
+    };
+    Clip::Samples samples{{}, 0, 0};
+    for (size_t at = 12; at + 8 <= file.size();)
+    {
+        size_t size = std::min<size_t>(number(at + 4, 4), file.size() - at - 8), begin = at + 8;
+        if (!std::memcmp(file.data() + at, "fmt ", 4) && size >= 16)
+        {
+            if (number(begin, 2) != 1 || number(begin + 14, 2) != 16) return {};
+            samples.Channels = int(number(begin + 2, 2));
+            samples.Rate = int(number(begin + 4, 4));
+        }
+        if (!std::memcmp(file.data() + at, "data", 4))
+        {
+            samples.Values.resize(size / 2);
+            std::memcpy(samples.Values.data(), file.data() + begin, size / 2 * 2);
+        }
+        at = begin + size + size % 2;
+    }
+    return samples;
+}
+}
+
+Clip::Clip(std::string name, double length) : Name(std::move(name)), Length(length), _isReady(true) {}
+
+Clip::Clip(std::string name, std::vector<char> file) : Name(std::move(name))
+{
+    auto check = [&](int channels, int rate, double samples)
+    {
+        if (channels < 1 || channels > 2 || rate < 1 || samples < 1) throw std::runtime_error(Name + " is no sound that can be played");
+        Length = samples / rate;
+    };
+    if (file.size() > 12 && !std::memcmp(file.data(), "RIFF", 4))
+    {
+        _samples = ReadWave(file);
+        check(_samples.Channels, _samples.Rate, double(_samples.Values.size()) / std::max(_samples.Channels, 1));
+        _isReady = true;
+        return;
+    }
+    {
+        Vorbis vorbis(file);
+        const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
+        check(info ? info->channels : 0, info ? int(info->rate) : 0, info ? double(ov_pcm_total(&vorbis.File, -1)) : 0);
+    }
+    if (Length < Long) _samples = Decode(file), _isReady = true;
+    else _decoding = std::async(std::launch::async, [file = std::move(file)] { return Decode(file); });
+}
+
+Clip::~Clip() = default;
+
+const Clip::Samples* Clip::Ready() const
+{
+    if (!_isReady && _decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    {
+        _samples = _decoding.get();
+        _isReady = true;
+    }
+    return _isReady ? &_samples : nullptr;
+}

@@ -1,0 +1,113 @@
+#include "Engine/Sound/Sounds.h"
+#include "Engine/Sound/Speaker.h"
+#include <array>
+
+constexpr float Silence = -80;                                  // decibels
+constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};      // as the groups
+
+bool Voice::IsPlaying() const { return _of && _of->Find(_place, _play); }
+
+double Voice::Position() const
+{
+    auto* slot = _of ? _of->Find(_place, _play) : nullptr;
+    return slot ? std::max(slot->Place, 0.0) : 0;
+}
+
+const VoiceOptions& Voice::Options() const
+{
+    static const VoiceOptions none;
+    auto* slot = _of ? _of->Find(_place, _play) : nullptr;
+    return slot ? slot->Options : none;
+}
+
+void Voice::Set(const VoiceOptions& options) const
+{
+    if (auto* slot = _of ? _of->Find(_place, _play) : nullptr) slot->Options = options;
+}
+
+void Voice::Stop() const
+{
+    if (_of && _of->Find(_place, _play)) _of->End(_place, true);
+}
+
+Sounds::Sounds(FrameLoop& loop, bool isSilent) : _loop(loop)
+{
+    if (isSilent) return;
+    _speaker = Speaker::Open();
+    if (!_speaker) Log::Info("no sound card: the game plays in silence");
+}
+
+Sounds::~Sounds() = default;
+
+void Sounds::Start()
+{
+    _loop.Every(FrameLoop::Hook::Draw, Life(), [this] { Advance(); });
+}
+
+Voice Sounds::Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options)
+{
+    if (!clip) throw std::invalid_argument("no clip to play");
+    size_t place = 0;
+    while (place < _slots.size() && _slots[place].Played) ++place;
+    if (place == _slots.size()) _slots.emplace_back();
+    _slots[place] = {std::move(clip), options, ++_plays, _loop.Frame(), -std::max(options.Delay, 0.0)};
+    return Voice(*this, place, _plays);
+}
+
+Sounds::Slot* Sounds::Find(size_t place, uint64_t play)
+{
+    return place < _slots.size() && _slots[place].Played && _slots[place].Play == play ? &_slots[place] : nullptr;
+}
+
+void Sounds::End(size_t place, bool atOnce)
+{
+    _slots[place].Played.reset();
+    if (_speaker) _speaker->Stop(place, atOnce);
+}
+
+size_t Sounds::Playing() const
+{
+    return size_t(std::count_if(_slots.begin(), _slots.end(), [](const Slot& slot) { return bool(slot.Played); }));
+}
+
+void Sounds::SetLevel(std::string_view parameter, float decibels)
+{
+    auto found = std::find(Parameters.begin(), Parameters.end(), parameter);
+    if (found != Parameters.end()) _levels[found - Parameters.begin()] = decibels;
+}
+
+float Sounds::Level(std::string_view parameter) const
+{
+    auto found = std::find(Parameters.begin(), Parameters.end(), parameter);
+    return found != Parameters.end() ? _levels[found - Parameters.begin()] : 0;
+}
+
+void Sounds::SetPaused(bool paused)
+{
+    if (_speaker) _speaker->SetPaused(paused);
+}
+
+void Sounds::Advance()
+{
+    if (_speaker) _speaker->SetListener(Listener);
+    for (size_t i = 0; i < _slots.size(); ++i)
+    {
+        Slot& slot = _slots[i];
+        if (!slot.Played) continue;
+        double pitch = std::max(slot.Options.Pitch, 0.01f), length = slot.Played->Length;
+        if (slot.Begun != _loop.Frame())                        // the frame it was started in was over before
+        {
+            double wait = std::min(std::max(-slot.Place, 0.0), _loop.RealDelta());
+            slot.Place += wait + (_loop.RealDelta() - wait) * pitch;
+        }
+        if (slot.Place >= length - 0.0005)
+        {
+            if (!slot.Options.Loop || length <= 0) { End(i, false); continue; }
+            slot.Place = std::max(std::fmod(slot.Place, length), 0.0);
+        }
+        if (!_speaker || slot.Place < 0) continue;
+        float level = _levels[size_t(slot.Options.Group)];
+        float gain = level <= Silence ? 0 : slot.Options.Volume * std::pow(10.0f, level / 20);
+        _speaker->Follow(i, slot.Play, *slot.Played, slot.Place, slot.Options, gain);
+    }
+}

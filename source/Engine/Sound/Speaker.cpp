@@ -1,0 +1,150 @@
+#include "Engine/Sound/Speaker.h"
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+namespace
+{
+constexpr size_t MostSources = 48;                              // more than anyone can tell apart
+
+template <class F> F Call(ALCdevice* device, const char* name) { return reinterpret_cast<F>(alcGetProcAddress(device, name)); }
+}
+
+// The samples of one clip, as the sound card has them.
+struct ClipBuffer
+{
+    ClipBuffer(unsigned id, std::weak_ptr<int> home) : Id(id), Home(std::move(home)) {}
+    ~ClipBuffer() { if (!Home.expired()) alDeleteBuffers(1, &Id); }
+    unsigned Id;
+    std::weak_ptr<int> Home;                                    // the speaker it was made for
+};
+
+std::unique_ptr<Speaker> Speaker::Open()
+{
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) return nullptr;
+    std::unique_ptr<Speaker> speaker(new Speaker(device, nullptr));
+    return speaker->_context ? std::move(speaker) : nullptr;
+}
+
+std::unique_ptr<Speaker> Speaker::OpenBuffer(int rate)
+{
+    auto open = Call<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
+    ALCdevice* device = open ? open(nullptr) : nullptr;
+    if (!device) return nullptr;
+    int attributes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, rate, 0};
+    std::unique_ptr<Speaker> speaker(new Speaker(device, attributes));
+    return speaker->_context ? std::move(speaker) : nullptr;
+}
+
+Speaker::Speaker(ALCdevice* device, const int* attributes) : _device(device), _context(alcCreateContext(device, attributes))
+{
+    if (!_context) return;
+    alcMakeContextCurrent(_context);
+    alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
+    _sources.reserve(MostSources);
+    for (size_t i = 0; i < MostSources; ++i)
+    {
+        Source source;
+        alGenSources(1, &source.Id);
+        if (alGetError() != AL_NO_ERROR) break;
+        _sources.push_back(std::move(source));
+    }
+}
+
+Speaker::~Speaker()
+{
+    for (Source& source : _sources) alDeleteSources(1, &source.Id);
+    _sources.clear();
+    _alive.reset();
+    if (_context)
+    {
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(_context);
+    }
+    alcCloseDevice(_device);
+}
+
+// The source of this play; a free one when it has none yet.
+Speaker::Source* Speaker::At(size_t slot, uint64_t play)
+{
+    if (slot >= _bySlot.size()) _bySlot.resize(slot + 1);
+    Source*& known = _bySlot[slot];
+    if (known && known->Play == play) return known;
+    known = nullptr;
+    for (Source& source : _sources)
+    {
+        int state = AL_STOPPED;
+        if (source.Play) continue;
+        alGetSourcei(source.Id, AL_SOURCE_STATE, &state);
+        if (state == AL_PLAYING) continue;                      // plays out
+        source.Play = play;
+        source.Gain = -1;
+        return known = &source;
+    }
+    return nullptr;
+}
+
+bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
+{
+    const Clip::Samples* samples = clip.Ready();
+    if (!samples) return false;
+    if (!clip._buffer || clip._buffer->Home.expired())
+    {
+        unsigned id = 0;
+        alGenBuffers(1, &id);
+        alBufferData(id, samples->Channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples->Values.data(),
+            int(samples->Values.size() * sizeof(int16_t)), samples->Rate);
+        clip._buffer = std::make_shared<ClipBuffer>(id, _alive);
+    }
+    alSourcei(source.Id, AL_BUFFER, int(clip._buffer->Id));
+    source.Buffer = clip._buffer;                               // only now may the last one go
+    alSourcei(source.Id, AL_LOOPING, loop);
+    if (place > 0.02) alSourcef(source.Id, AL_SEC_OFFSET, float(place));
+    return true;
+}
+
+void Speaker::Follow(size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain)
+{
+    Source* source = At(slot, play);
+    if (!source) return;
+    bool isNew = source->Gain < 0;
+    if (isNew && !Begin(*source, clip, place, options.Loop)) return;
+    if (source->Gain != gain) alSourcef(source->Id, AL_GAIN, source->Gain = gain);
+    if (isNew || source->Options.Pitch != options.Pitch) alSourcef(source->Id, AL_PITCH, options.Pitch);
+    if (isNew || source->Options.Loop != options.Loop) alSourcei(source->Id, AL_LOOPING, options.Loop);
+    if (isNew || source->Options.Place != options.Place)
+    {
+        Vector3 at = options.Place.value_or(Vector3());
+        alSourcei(source->Id, AL_SOURCE_RELATIVE, !options.Place);
+        alSource3f(source->Id, AL_POSITION, at.X, at.Y, at.Z);
+    }
+    if (isNew || source->Options.MinDistance != options.MinDistance || source->Options.MaxDistance != options.MaxDistance)
+    {
+        alSourcef(source->Id, AL_REFERENCE_DISTANCE, options.MinDistance);
+        alSourcef(source->Id, AL_MAX_DISTANCE, options.MaxDistance);
+    }
+    source->Options = options;
+    if (isNew) alSourcePlay(source->Id);
+}
+
+void Speaker::Stop(size_t slot, bool atOnce)
+{
+    if (slot >= _bySlot.size() || !_bySlot[slot]) return;
+    Source& source = *std::exchange(_bySlot[slot], nullptr);
+    source.Play = 0;
+    if (atOnce || source.Options.Loop) alSourceStop(source.Id);
+}
+
+void Speaker::SetListener(Vector3 place) { alListener3f(AL_POSITION, place.X, place.Y, place.Z); }
+
+void Speaker::SetPaused(bool paused)
+{
+    auto change = Call<LPALCDEVICEPAUSESOFT>(_device, paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
+    if (change) change(_device);
+}
+
+void Speaker::Render(int16_t* to, int frames)
+{
+    if (auto render = Call<LPALCRENDERSAMPLESSOFT>(_device, "alcRenderSamplesSOFT")) render(_device, to, frames);
+}
