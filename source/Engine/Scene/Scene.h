@@ -80,7 +80,7 @@ public:
     virtual void Update() {}
     virtual void LateUpdate() {}
     virtual void OnDisabled() {}
-    virtual void ParentChanged() {}                             // or its place among its siblings
+    virtual void ParentChanged(bool /*keptPlace*/) {}           // in the world; also when siblings change places
     virtual void Destroyed() {}                                 // once, when Created has run
     virtual void Fields(FieldList&) {}
     virtual void Actions(ActionList&) {}
@@ -194,7 +194,7 @@ public:
         parent._children.push_back(this);
         Moved();
         if (keepPlace) StandAt(before);
-        TellParentChanged();
+        TellParentChanged(keepPlace);
         Refresh(parent._shown);
         if (!_ending) EndWith(_scope);                          // no longer through the root of its copy
     }
@@ -283,9 +283,9 @@ private:
         for (SceneObject* child : _children) child->Moved();
     }
     void StandAt(const Transform& world);
-    void TellParentChanged()
+    void TellParentChanged(bool keptPlace)
     {
-        for (size_t i = 0; i < _components.size(); ++i) Guard([&] { _components[i]->ParentChanged(); });
+        for (size_t i = 0; i < _components.size(); ++i) Guard([&] { _components[i]->ParentChanged(keptPlace); });
     }
 
     void NeedPlace(const std::string& child) const
@@ -469,7 +469,7 @@ inline void SceneObject::SetIndex(int index)
     auto& all = _parent->_children;
     std::erase(all, this);
     all.insert(index < 0 || size_t(index) > all.size() ? all.end() : all.begin() + index, this);
-    TellParentChanged();
+    TellParentChanged(true);
 }
 
 inline SceneObject* SceneObject::Child(const std::string& path) const

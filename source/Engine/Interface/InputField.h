@@ -1,0 +1,51 @@
+#pragma once
+#include "Engine/Draw/Text.h"
+#include "Engine/Interface/PointerEvents.h"
+#include "Engine/Services/Topic.h"
+
+union SDL_Event;
+class InputField;
+
+// What is typed goes to the field that has the focus: a service.
+class Keyboard : public Object
+{
+public:
+    void Type(std::string_view text);
+    void Erase();                                               // the last character
+    void Submit();
+    InputField* Focused() const { return _focused.Get(); }
+    void Focus(InputField* field);                              // none: the keyboard goes
+    void Handle(const SDL_Event& event);                        // what the window receives
+
+private:
+    Ref<InputField> _focused;
+};
+
+// A line of text that players type.
+class InputField : public Component, public IPointerClick
+{
+public:
+    int Limit = 0;                                              // characters; 0: none
+    bool ReadOnly = false, Interactable = true;
+    bool ShowsText = true;                                      // off: a text of the game shapes and shows it
+    Topic<std::string> Changed, Submitted;                      // assignments from code change it too
+
+    void Init(Keyboard& keyboard) { _keyboard = &keyboard; }
+    const std::string& Value() const { return _value; }
+    void Set(std::string value);
+    void Focus();                                               // opens the keyboard
+    bool IsFocused() const { return _keyboard->Focused() == this; }
+    void FocusChanged() { Show(); }
+
+    void PointerClick(PointerEvent& event) override;
+    void Created() override { Show(); }
+    void OnDisabled() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void Show();
+    std::string _value;
+    Ref<Text> _text;
+    Ref<SceneObject> _placeholder;                              // shown while it is empty
+    Keyboard* _keyboard = nullptr;
+};

@@ -1,0 +1,58 @@
+#pragma once
+#include "Engine/Interface/PointerEvents.h"
+#include "Engine/Scene/Scene.h"
+#include <deque>
+
+union SDL_Event;
+class Screen;
+
+// The one finger or mouse that plays, and what it touches. What happened since the last frame is told at the start of
+// the next one; a press and its release never in the same frame, so that no tap is lost.
+class Pointer : public Object
+{
+public:
+    Pointer(FrameLoop& loop, SceneTree& tree, Screen& screen);
+
+    Vector2 Position() const { return _position; }             // stays where it was released
+    bool IsDown() const { return _isDown; }
+    bool WentDown() const { return _wentDown; }                // in this frame
+    bool WentUp() const { return _wentUp; }
+    int Touches() const { return static_cast<int>(_fingers.size()); }
+    bool BackPressed() const { return _wentBack; }
+
+    // Everything touchable there, topmost first, interface and world together.
+    std::vector<SceneObject*> HitAll(Vector2 pixel) const;
+
+    void Press(Vector2 pixel);
+    void MoveTo(Vector2 pixel);
+    void Release();
+    void PressBack();
+    void Turn(Vector2 wheel, Vector2 pixel);
+    void LoseFocus();                                           // ends press and drag without a click
+    void Handle(const SDL_Event& event);                        // what the window receives
+
+private:
+    enum class Kind : uint8_t { Press, Move, Release, Abandon, Wheel, Back };
+    struct Input { Kind What; Vector2 Place; };
+
+    void Step();
+    void BeginPress();
+    void EndPress(bool mayClick);
+    void MovePointer(Vector2 to);
+    void UpdateHover(SceneObject* over);
+    SceneObject* TopAt(Vector2 pixel) const;
+    template <class Handler> bool Send(SceneObject* to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
+    void Finger(int64_t id, Kind what, Vector2 pixel);
+
+    FrameLoop& _loop;
+    SceneTree& _tree;
+    Screen& _screen;
+    std::deque<Input> _inputs;
+    std::vector<int64_t> _fingers;                              // in order of touching; 
+    int64_t _first = -1;                                        // the finger that plays
+    Vector2 _position, _pressedAt;
+    bool _isDown = false, _wentDown = false, _wentUp = false, _wentBack = false, _isDragging = false;
+    Ref<SceneObject> _pressed, _clickable, _draggable, _hovered, _lastPressed;
+    double _lastPressTime = -1;
+    int _clicks = 0;
+};

@@ -1,0 +1,157 @@
+#include "Engine/Interface/Rectangle.h"
+#include "Engine/Draw/Text.h"
+#include "Engine/Interface/Layout.h"
+
+Vector2 Rectangle::Size() const
+{
+    const Rectangle* around = Parent();
+    return around ? around->Size() * (_anchorMax - _anchorMin) + _sizeDelta : _sizeDelta;
+}
+
+Rectangle* Rectangle::Parent() const
+{
+    if (_isPlaced) return _parent;
+    return Owner().Parent() ? Owner().Parent()->Find<Rectangle>() : nullptr;   // inside a template
+}
+
+Vector2 Rectangle::AnchoredPosition() const
+{
+    return _isPlaced ? Vector2(Owner().LocalPosition()) - _reference : _authored;
+}
+
+// Where the anchors' pivot lies, seen from the parent's own pivot.
+Vector2 Rectangle::Reference() const
+{
+    if (!_parent) return {};
+    return _parent->Size() * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - _parent->_pivot);
+}
+
+void Rectangle::Place(Vector2 anchored)
+{
+    _reference = Reference();
+    const Vector2 place = _reference + anchored;
+    const Vector3 before = Owner().LocalPosition();
+    if (place.X != before.X || place.Y != before.Y) Owner().SetLocalPosition({place, before.Z});
+}
+
+// Whatever changes here may move and size what is inside.
+void Rectangle::ChangeTo(Vector2 anchored, auto&& change)
+{
+    const Vector2 before = Size(), pivot = _pivot;
+    change();
+    if (!_isPlaced) { _authored = anchored; return; }
+    Place(anchored);
+    if (Size() == before && _pivot == pivot) return;
+    PlaceChildren();
+    TellLayout();
+}
+
+void Rectangle::PlaceChildren()
+{
+    FitText();
+    for (SceneObject* child : Owner().Children())
+        if (auto* inner = child->Find<Rectangle>(); inner && inner->_isPlaced)
+        {
+            inner->Place(inner->AnchoredPosition());
+            if (inner->_anchorMin == inner->_anchorMax) continue;
+            inner->PlaceChildren();
+            inner->TellLayout();
+        }
+}
+
+void Rectangle::SetAnchors(Vector2 min, Vector2 max)
+{
+    ChangeTo(AnchoredPosition(), [&] { _anchorMin = min; _anchorMax = max; });
+}
+
+void Rectangle::SetPivot(Vector2 pivot)
+{
+    ChangeTo(AnchoredPosition(), [&] { _pivot = pivot; });
+}
+
+void Rectangle::SetAnchoredPosition(Vector2 position)
+{
+    if (_isPlaced) Place(position);
+    else _authored = position;
+}
+
+void Rectangle::SetSizeDelta(Vector2 delta)
+{
+    if (delta.X == _sizeDelta.X && delta.Y == _sizeDelta.Y) return;
+    ChangeTo(AnchoredPosition(), [&] { _sizeDelta = delta; });
+}
+
+void Rectangle::SetOffsetMin(Vector2 corner)
+{
+    const Vector2 by = corner - OffsetMin();
+    ChangeTo(AnchoredPosition() + by * (Vector2{1, 1} - _pivot), [&] { _sizeDelta -= by; });
+}
+
+void Rectangle::SetOffsetMax(Vector2 corner)
+{
+    const Vector2 by = corner - OffsetMax();
+    ChangeTo(AnchoredPosition() + by * _pivot, [&] { _sizeDelta += by; });
+}
+
+void Rectangle::SetSize(Vector2 size)
+{
+    SetSizeDelta(_sizeDelta + size - Size());
+}
+
+Bounds Rectangle::Inside() const
+{
+    const Vector2 size = Size();
+    return {-size * _pivot, size - size * _pivot};
+}
+
+bool Rectangle::Contains(Vector2 world) const
+{
+    return Inside().Contains(Owner().World().Undo(world));
+}
+
+void Rectangle::Created()
+{
+    const Vector2 authored = _authored;
+    _parent = Parent();
+    _isPlaced = true;
+    Place(authored);
+}
+
+void Rectangle::OnEnabled()
+{
+    FitText();
+    TellLayout();
+}
+
+void Rectangle::OnDisabled()
+{
+    if (_parent) _parent->TellLayout();
+}
+
+void Rectangle::ParentChanged(bool keptPlace)
+{
+    if (!_isPlaced) return;
+    const Vector2 anchored = AnchoredPosition(), before = Size();
+    if (_parent) _parent->TellLayout();
+    _parent = Owner().Parent() ? Owner().Parent()->Find<Rectangle>() : nullptr;
+    if (keptPlace) _reference = Reference();
+    else Place(anchored);
+    if (!(Size() == before)) PlaceChildren();
+    TellLayout();
+}
+
+void Rectangle::FitText()
+{
+    if (Text* text = Owner().Find<Text>()) { text->Box = Size(); text->BoxPivot = _pivot; }
+}
+
+void Rectangle::TellLayout()
+{
+    if (_layout && Owner().IsActive()) _layout->Touch(*this);
+}
+
+void Rectangle::Fields(FieldList& f)
+{
+    f("AnchorMin", _anchorMin)("AnchorMax", _anchorMax)("Pivot", _pivot)("AnchoredPosition", _authored)(
+        "SizeDelta", _sizeDelta);
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "Engine/Motion/Moved.h"
+#include "Engine/Scene/Scene.h"
+
+class Layout;
+
+// A place and a size relative to the rectangle around it. The anchors are points of the parent from 0 to 1, the pivot
+// is one of the rectangle itself: its distance from the anchors is the anchored position, and the size delta is what
+// the rectangle has beyond the span of its anchors. Sizes and places are right at once, whoever changed them.
+class Rectangle : public Component, public ISlides
+{
+public:
+    Vector2 AnchorMin() const { return _anchorMin; }
+    Vector2 AnchorMax() const { return _anchorMax; }
+    Vector2 Pivot() const { return _pivot; }
+    Vector2 AnchoredPosition() const;
+    Vector2 SizeDelta() const { return _sizeDelta; }
+    Vector2 OffsetMin() const { return AnchoredPosition() - _sizeDelta * _pivot; }     // lower left corner
+    Vector2 OffsetMax() const { return OffsetMin() + _sizeDelta; }                     // upper right corner
+
+    void SetAnchors(Vector2 min, Vector2 max);
+    void SetAnchorMin(Vector2 min) { SetAnchors(min, _anchorMax); }
+    void SetAnchorMax(Vector2 max) { SetAnchors(_anchorMin, max); }
+    void SetPivot(Vector2 pivot);
+    void SetAnchoredPosition(Vector2 position);
+    void SetSizeDelta(Vector2 delta);
+    void SetOffsetMin(Vector2 corner);
+    void SetOffsetMax(Vector2 corner);
+
+    Vector2 Size() const;
+    void SetSize(Vector2 size);
+    void SetWidth(float width) { SetSize({width, Size().Y}); }
+    void SetHeight(float height) { SetSize({Size().X, height}); }
+
+    Bounds Inside() const;                                     // around its own pivot, in its own units
+    bool Contains(Vector2 world) const;                        // also when turned or mirrored
+    Rectangle* Parent() const;                                 // none at the top of a canvas
+
+    void Init(Layout& layout) { _layout = &layout; }
+    void Created() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void ParentChanged(bool keptPlace) override;
+    void Fields(FieldList& f) override;
+
+private:
+    Vector2 SlidePlace() const override { return AnchoredPosition(); }
+    void SlideTo(Vector2 place) override { SetAnchoredPosition(place); }
+    Vector2 Reference() const;
+    void Place(Vector2 anchored);
+    void ChangeTo(Vector2 anchored, auto&& change);
+    void PlaceChildren();
+    void TellLayout();
+    void FitText();
+
+    Vector2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f}, _sizeDelta{100, 100};
+    Vector2 _authored;                                         // anchored position in the template
+    Vector2 _reference;                                        // the anchors' point when it was last placed
+    Rectangle* _parent = nullptr;
+    Layout* _layout = nullptr;
+    bool _isPlaced = false;
+};
