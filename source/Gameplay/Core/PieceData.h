@@ -21,6 +21,13 @@ struct BoosterData
     std::vector<BoosterData> Children;              // boosters it launches as its own
     int LaunchTimer = -1;                           // at the start
     bool IsLaunched = false;                        // at the start
+
+    void Fields(auto& f)
+    {
+        f("Id", Id)("DamageType", DamageType)("Power", Power)("AutoLaunch", AutoLaunch)("AutoLaunchTimer", AutoLaunchTimer);
+        f("CanLaunchInPlace", CanLaunchInPlace)("IsConverter", IsConverter)("ConversionPieces", ConversionPieces);
+        f("IsLaunched", IsLaunched)("LaunchTimer", LaunchTimer)("Children", Children);
+    }
 };
 
 struct DamageData
@@ -34,6 +41,14 @@ struct DamageData
     bool IsIndividual = false;                      // a child that is hurt for itself
     bool CheckParentDamagers = false;
     bool IsDeactivated = false;                     // at the start
+
+    void Fields(auto& f)
+    {
+        f("IsDeactivated", IsDeactivated)("DamageType", DamageType)("Damager", Damager)("DamagePerCell", DamagePerCell);
+        f("CheckParentDamagers", CheckParentDamagers)("DestroyChildOnDamage", DestroyChildOnDamage);
+        f("DestroyChildOnOrder", DestroyChildOnOrder)("DestroyParentOnDestroy", DestroyParentOnDestroy);
+        f("IsIndividual", IsIndividual);
+    }
 };
 
 struct HealthData
@@ -42,6 +57,12 @@ struct HealthData
     bool NeverDestroys = false;
     bool TargetPerDamage = false;                   // every hit counts for the goal
     bool DestroyOnGoalReached = false;
+
+    void Fields(auto& f)
+    {
+        f("Health", Health)("NeverDestroys", NeverDestroys)("TargetPerDamage", TargetPerDamage);
+        f("DestroyOnGoalReached", DestroyOnGoalReached);
+    }
 };
 
 struct StateChangerData
@@ -50,12 +71,16 @@ struct StateChangerData
     int StateCount = 0;
     std::vector<PieceId> Damagers;                  // for the Damage type, one a state
     int CurrentState = 0;                           // at the start
+
+    void Fields(auto& f) { f("Type", Type)("StateCount", StateCount)("Damagers", Damagers)("CurrentState", CurrentState); }
 };
 
 struct MoverData
 {
     bool IsMoved = false;
     PieceMovementType MovementType{};
+
+    void Fields(auto& f) { f("IsMoved", IsMoved)("MovementType", MovementType); }
 };
 
 // What a removed piece leaves behind.
@@ -76,6 +101,17 @@ struct InstantiateOnDestroyData
     bool UpdateTargetOnInstantiate = false;
     PieceId TargetPieceId{};
     bool DeActiveAfterInitGoal = false;
+
+    void Fields(auto& f)
+    {
+        f("ExistenceType", ExistenceType)("InitOnBound", InitOnBound)("InitAsSpawnable", InitAsSpawnable);
+        f("PieceIdBound", PieceIdBound)("LockDamageOnInstantiate", LockDamageOnInstantiate);
+        f("LockDamageOnInstantiateOnlyForLastDamager", LockDamageOnInstantiateOnlyForLastDamager);
+        f("LayerBound", LayerBound)("XBound", XBound)("YBound", YBound)("InitOnRandomPos", InitOnRandomPos);
+        f("PieceIdRandom", PieceIdRandom)("LayerRandom", LayerRandom)("RandomItemNo", RandomItemNo);
+        f("UpdateTargetOnInstantiate", UpdateTargetOnInstantiate)("TargetPieceId", TargetPieceId);
+        f("DeActiveAfterInitGoal", DeActiveAfterInitGoal);
+    }
 };
 
 // A kind of piece: everything that all its pieces share. Outlives every board and result.
@@ -103,6 +139,16 @@ struct PieceTemplate
     std::optional<InstantiateOnDestroyData> InstantiateOnDestroy;
 
     PieceId TargetId() const { return CustomTargetId != PieceId::None ? CustomTargetId : Id; }
+
+    void Fields(auto& f)
+    {
+        f("InstantiateOnDestroy", InstantiateOnDestroy)("Id", Id)("_customTargetId", CustomTargetId);
+        f("BoosterTargetId", BoosterTargetId)("Type", Type)("Layer", Layer)("Size", Size)("IsBlocker", IsBlocker);
+        f("IsMiddleBlocker", IsMiddleBlocker)("IsMovable", IsMovable)("IsHittable", IsHittable);
+        f("DestroyAtBottom", DestroyAtBottom)("AutoGenerateChild", AutoGenerateChild)("DamageData", Damage);
+        f("MoverData", Mover)("StateChangerData", StateChanger)("BoosterData", Booster)("HealthData", Health);
+        f("ShowChildren", ShowChildren)("DeActiveAfterReachedGoal", DeActiveAfterReachedGoal);
+    }
 };
 
 class Cell;
