@@ -24,12 +24,13 @@ class NameTable
 public:
     struct Entry
     {
-        template <class E> Entry(const char* name, E value) : Name(name), Value(int64_t(value)) {}
+        template <class E> Entry(std::string_view name, E value) : Name(name), Value(int64_t(value)) {}
         std::string_view Name;
         int64_t Value;
     };
     NameTable(std::initializer_list<const char*> names);        // 0, 1, 2 …
     NameTable(std::initializer_list<Entry> entries);            // {{"None", Layer::None}, …}
+    explicit NameTable(std::vector<Entry> entries) : _entries(std::move(entries)) { Sort(); }
     static NameTable Flags(std::initializer_list<Entry> entries);  // values may be combined
 
     bool AreFlags() const { return _flags; }

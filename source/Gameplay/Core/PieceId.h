@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/EnumNames.h"
+#include "Engine/Data/Names.h"
 #include <cstdint>
 
 namespace Core
@@ -95,6 +96,22 @@ template <class Flags> requires std::is_enum_v<Flags>
 constexpr bool Has(Flags mask, Flags flags) { return (int(mask) & int(flags)) == int(flags); }
 constexpr DamageType operator|(DamageType a, DamageType b) { return DamageType(int(a) | int(b)); }
 constexpr BoosterDamageType operator|(BoosterDamageType a, BoosterDamageType b) { return BoosterDamageType(int(a) | int(b)); }
+
+// Every enumeration here is known by name, for assets and the log.
+template <class E> requires std::is_enum_v<E>
+const NameTable& NamesOf(E)
+{
+    static const NameTable names = []
+    {
+        std::vector<NameTable::Entry> entries;
+        for (size_t i = 0; i < EnumNames<E>.size(); ++i)
+            if (!EnumNames<E>[i].empty()) entries.emplace_back(EnumNames<E>[i], i);
+        return NameTable(std::move(entries));
+    }();
+    return names;
+}
+const NameTable& NamesOf(DamageType);
+const NameTable& NamesOf(BoosterDamageType);
 
 GridCellType ToGridCellType(PieceId id);            // of the same name, else None
 PieceId ToPieceId(GridCellType type);               // of the same name, else None
