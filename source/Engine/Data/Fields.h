@@ -12,6 +12,7 @@
 //     }
 //
 // Reading JSON, writing it and copying all go through it. A base class lists its own first: Base::Fields(f).
+class Assets;
 class FieldList;
 
 enum FieldRule : uint8_t
@@ -35,6 +36,7 @@ public:
 
     std::string Where;        // file and object
     bool Strict = false;      // assets: an unknown member is a fault
+    Assets* Sources = nullptr;  // where members that refer to assets find them
     void* Context = nullptr;  // for types with rules of their own, such as references into a scene
 
     [[noreturn]] void Fail(std::string_view what) const;
