@@ -31,7 +31,6 @@ private:
     int _width = 0, _height = 0;
     std::vector<CellContent> _cells;
     std::vector<PieceData> _pieces;                 // cell by cell, in the cell's own order
-    size_t _pieceCount = 0;
     std::vector<PieceInstanceId> _children;         // for each piece with a list: how many, then which
     std::vector<int> _fixedColumnsIndices;
     std::vector<RandomState> _randomStates;

@@ -238,5 +238,6 @@ private:
         std::vector<int> Damagers;
     };
     Lists* _lists = nullptr;
+    bool _isOnBoard = false, _isDoubtful = false;   // the store's
 };
 }  // namespace Core

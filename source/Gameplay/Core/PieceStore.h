@@ -15,6 +15,7 @@ public:
     PieceStore(const PieceStore&) = delete;
 
     PieceData& New(const PieceTemplate& kind);      // as its template says, not on the board yet
+    PieceData& New(const PieceData& copied);        // without its lists
     void Enter(PieceData& piece);
     void Remove(PieceData& piece);
     void Clear();

@@ -1,0 +1,189 @@
+#include "Engine/Base/Log.h"
+#include "Gameplay/Core/GridCells.h"
+
+namespace Core
+{
+PieceData* Cell::Drop(PieceLayer layer) const
+{
+    Log::Error("Coordinates of a piece was changed without notifying the cell at " + Coord.ToString() + " " + Slot(layer)->ToString());
+    return Slot(layer) = nullptr;
+}
+
+void Cell::VerifyIfPieceIsFree(const PieceData& piece) const
+{
+    if (piece.Coord != Vector2Int{-1, -1} && piece.Coord != Coord)
+        throw std::logic_error("first remove piece from its owner " + piece.Coord.ToString() + " new cell " + Coord.ToString());
+}
+
+PieceData* Cell::Assign(PieceLayer layer, PieceData* piece)
+{
+    PieceData*& slot = Slot(layer);
+    PieceData* current = slot;
+    if (piece == current) return current;
+    if (piece && current)
+        throw std::logic_error("Cannot add piece " + piece->ToString() + " to cell" + Coord.ToString() + " in layer `" +
+                               NameOf(current->Layer) + "` because it is already occupied with " + current->ToString());
+    if (current) current->Coord = {-1, -1};
+    else VerifyIfPieceIsFree(*piece);
+    slot = piece;
+    if (piece) piece->Coord = Coord;
+    return current;
+}
+
+void Cell::AddPiece(PieceData& piece, PieceLayer layer)
+{
+    if (IsSlot(layer)) Assign(layer, &piece);
+    else if (layer == PieceLayer::Sky)
+    {
+        VerifyIfPieceIsFree(piece);
+        piece.Coord = Coord;
+        _sky.push_back(&piece);
+    }
+    else throw std::out_of_range("Piece " + NameOf(piece.Id) + " doesn't have a valid layer. Layer: " + NameOf(piece.Layer) + " (layer)");
+}
+
+PieceData* Cell::RemovePiece(PieceInstanceId id)
+{
+    for (PieceLayer layer : SlotOrder)
+        if (Slot(layer) && Slot(layer)->UniqueId == id) return Assign(layer, nullptr);
+    for (size_t i = 0; i < _sky.size(); ++i)
+    {
+        PieceData* piece = _sky[i];
+        if (piece->UniqueId != id) continue;
+        _sky.erase(_sky.begin() + ptrdiff_t(i));
+        piece->Coord = {-1, -1};
+        return piece;
+    }
+    return nullptr;
+}
+
+PieceData* Cell::RemovePiece(PieceLayer layer)
+{
+    if (IsSlot(layer)) return Assign(layer, nullptr);
+    if (layer != PieceLayer::Sky || _sky.empty()) return nullptr;
+    PieceData* piece = _sky.front();
+    _sky.erase(_sky.begin());
+    piece->Coord = {-1, -1};
+    return piece;
+}
+
+PieceData* Cell::GetPiece(PieceLayer layer) const
+{
+    if (IsSlot(layer)) return Read(layer);
+    if (layer == PieceLayer::Sky) return _sky.empty() ? nullptr : _sky.front();
+    throw std::out_of_range("no layer: " + NameOf(layer) + " (layer)");
+}
+
+template <class Test>
+PieceData* Cell::Find(Test&& test) const
+{
+    for (PieceLayer layer : SlotOrder)
+        if (PieceData* piece = Read(layer); piece && test(*piece)) return piece;
+    for (PieceData* piece : _sky)
+        if (test(*piece)) return piece;
+    return nullptr;
+}
+
+PieceData* Cell::GetPiece(PieceInstanceId id) const { return Find([=](auto& piece) { return piece.UniqueId == id; }); }
+PieceData* Cell::GetPiece(PieceId target) const { return Find([=](auto& piece) { return piece.Id == target; }); }
+bool Cell::HasInstanceId(PieceInstanceId id) const { return GetPiece(id); }
+bool Cell::HasId(PieceId target) const { return GetPiece(target); }
+bool Cell::HasTargetId(PieceId target) const { return Find([=](auto& piece) { return piece.TargetId() == target; }); }
+bool Cell::HasBoosterTargetId(PieceId target) const { return Find([=](auto& piece) { return piece.BoosterTargetId() == target; }); }
+
+PieceData* Cell::TryGetPieceWithTargetID(PieceId target, const GridCells& grid) const
+{
+    auto fits = [=](const PieceData* piece) { return piece && (piece->BoosterTargetId() == target || piece->TargetId() == target); };
+    for (PieceLayer layer : {PieceLayer::Middleground, PieceLayer::ParentTop, PieceLayer::Background, PieceLayer::Forground,
+             PieceLayer::ParentBottom, PieceLayer::ParentMiddle})
+    {
+        PieceData* piece = Slot(layer);
+        if (fits(piece)) return piece;
+        if (layer != PieceLayer::Middleground || !piece) continue;
+        if (PieceData* root = grid.GetRootOf(*piece); fits(root)) return root;     // an orphan waits to be cleared away
+    }
+    return nullptr;
+}
+
+bool Cell::IsBlocked(bool isGridGeneration) const
+{
+    if (_isNull) return true;
+    const PieceData *top = Top(), *middle = Middle();
+    return (top && top->IsBlocker && !isGridGeneration) || (middle && middle->IsBlocker);
+}
+
+bool Cell::IsDropBlocked() const
+{
+    const PieceData* middle = Middle();
+    return IsDropper || (middle && middle->IsBlocker);
+}
+
+bool Cell::HasBlocker() const
+{
+    const PieceData* top = Top();
+    return top && (top->IsBlocker || top->Type == PieceType::Target);
+}
+
+bool Cell::HasBlocker(PieceId id) const { return HasBlocker() && Top()->Id != id; }
+
+bool Cell::HasBoosterBlocker() const
+{
+    if (const PieceData* top = Top())
+    {
+        if (!top->HasHealth) return true;
+        if (top->IsDamagable() && !Has(top->AcceptedDamage(), DamageType::Booster)) return true;
+    }
+    const PieceData* middle = Slot(PieceLayer::Middleground);
+    if (!middle) return false;
+    if (middle->Id == PieceId::FakeChild || middle->Id == PieceId::FakePotionChild || middle->Id == PieceId::fakeChildNoDamage) return false;
+    return !middle->IsDamagable();
+}
+
+bool Cell::IsMiddleSlotAvailable() const
+{
+    if (_isNull) return false;
+    const PieceData* top = Top();
+    return !(top && top->IsMiddleBlocker) && !Middle();
+}
+
+bool Cell::IsMiddleSlotAvailableBackward() const
+{
+    if (_isNull) return false;
+    const PieceData *top = Top(), *middle = Middle();
+    return !(top && top->IsMiddleBlocker) && (!middle || (middle->IsMovable && middle->Id != PieceId::Frog));
+}
+
+bool Cell::CanMove() const
+{
+    if (_isNull) return false;
+    const PieceData *top = Top(), *middle = Middle();
+    if ((top && top->IsMiddleBlocker) || !middle || !middle->IsMovable) return false;
+    return !middle->Booster() || middle->IsLaunched || middle->LaunchTimer <= 0;
+}
+
+PieceData* Cell::FirstPiece() const
+{
+    if (!_sky.empty()) return _sky.front();
+    for (PieceLayer layer : SlotOrder)
+        if (PieceData* piece = Read(layer)) return piece;
+    return nullptr;
+}
+
+std::string Cell::ToString() const
+{
+    std::string text = "([";
+    for (size_t i = 0; i < _sky.size(); ++i) text += (i ? ", " : "") + _sky[i]->ToString();
+    text += "]";
+    for (const PieceData* piece : {Top(), Middle(), Bottom(), ParentTop(), ParentMiddle(), ParentBottom()})
+        text += ", " + (piece ? piece->ToString() : std::string());
+    return text + ")";
+}
+
+bool Cell::IsEquivalentTo(const Cell& other) const
+{
+    auto same = [](const PieceData* a, const PieceData* b) { return a == b || (a && b && a->IsEquivalentTo(*b)); };
+    return std::equal(_sky.begin(), _sky.end(), other._sky.begin(), other._sky.end(), same) &&
+           std::equal(_slots.begin(), _slots.end(), other._slots.begin(), same) && Coord == other.Coord &&
+           IsDropper == other.IsDropper && _isNull == other._isNull;
+}
+}  // namespace Core
