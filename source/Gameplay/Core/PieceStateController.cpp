@@ -1,0 +1,27 @@
+#include "Gameplay/Core/PieceStateController.h"
+#include "Engine/Base/Log.h"
+#include "Gameplay/Core/GridData.h"
+#include "Gameplay/Core/LevelData.h"
+
+namespace Core
+{
+void PieceStateController::SetPieceInitialState(const LevelData& levelData, GridData& grid)
+{
+    for (const LevelPieceStateData& state : levelData.StateDatas)
+    {
+        Cell* cell = grid.GetCell(state.Coordination);
+        PieceData* piece = cell ? cell->Middle() : nullptr;
+        if (piece && piece->StateChangable()) piece->InitState(state.StartingState);
+        else Log::Error("levelData.StateDatas Is Wrong");
+    }
+}
+
+void PieceStateController::ChangeAllStates(GridData& grid, Change& change)
+{
+    grid.PieceMap().ForEach([&](PieceData& piece) {
+        if (!piece.StateChangable()) return;
+        piece.NextState();
+        change.Add(grid.New<DamagableStateChange>(piece.Pointer(), piece.CurrentState));
+    });
+}
+}  // namespace Core
