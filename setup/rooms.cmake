@@ -9,6 +9,7 @@ find_package(OpenSSL REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
 pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal vorbisfile)
+pkg_check_modules(VORBIS REQUIRED IMPORTED_TARGET vorbisenc vorbis ogg)
 
 # room(Engine/Base USES Other/Room LIBRARIES library): source/Engine/Base becomes the library Engine.Base,
 # tests/Engine/Base the program Engine.Base.Tests.
@@ -59,8 +60,19 @@ room(Gameplay/UI USES Gameplay/Visual)
 room(Meta USES Common)
 room(App USES Gameplay/UI Meta)
 
+# The game's sounds are made by a program, once for all builds.
+add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)
+target_compile_options(sounds PRIVATE -O2 -fno-sanitize=all)
+target_link_options(sounds PRIVATE -fno-sanitize=all)
+target_link_libraries(sounds PRIVATE PkgConfig::VORBIS Threads::Threads)
+set(made ${CMAKE_SOURCE_DIR}/build/sounds/made-from)
+add_custom_command(OUTPUT ${made} COMMAND sounds ${CMAKE_SOURCE_DIR}/build/sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp
+    DEPENDS sounds COMMENT "Making the sounds")
+add_custom_target(made-sounds DEPENDS ${made})
+
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App)
+add_dependencies(game made-sounds)
 
 # tool(bench USES Some/Room): tools/code/bench.cpp becomes a program; ./tools/bench builds and runs it.
 function(tool NAME)

@@ -1,5 +1,5 @@
 #include "Engine/Motion/ValueTween.h"
-#include "Engine/Scene/Scene.h"
+#include "Engine/Draw/Renderer.h"
 
 Motion Animate(Object& owner, float from, float to, double seconds, std::function<void(float)> set, MotionOptions options)
 {
@@ -16,4 +16,19 @@ Motion Fill(IFills& target, float to, double seconds, MotionOptions options)
 {
     return PlayValue(dynamic_cast<Object&>(target), to, seconds, options,
         [&target] { return target.FillLevel(); }, [&target](float value) { target.FillTo(value); });
+}
+
+Motion Tint(Renderer& target, Colour to, double seconds, MotionOptions options)
+{
+    return PlayValue(target, to, seconds, options, [&target] { return target.Tint; }, [&target](Colour value) { target.Tint = value; });
+}
+
+Motion Glow(Renderer& target, Colour to, double seconds, MotionOptions options)
+{
+    return PlayValue(target, to, seconds, options, [&target] { return target.Glow; }, [&target](Colour value) { target.Glow = value; });
+}
+
+Motion Fade(Renderer& target, float to, double seconds, MotionOptions options)
+{
+    return PlayValue(target, to, seconds, options, [&target] { return target.Tint.A; }, [&target](float value) { target.Tint.A = value; });
 }
