@@ -1,6 +1,8 @@
 #pragma once
-#include "Engine/Base/Log.h"
+#include "Engine/Base/Errors.h"
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <utility>
 
 class CancelLink;
@@ -9,18 +11,13 @@ class CancelLink;
 class CancelState
 {
 public:
+    CancelState() = default;
+    static CancelState* Always();                               // the one that is cancelled from the beginning
+
     void Hold() noexcept { if (_refs != Eternal) ++_refs; }
     void Drop() noexcept { if (_refs != Eternal && --_refs == 0) delete this; }
     bool IsCancelled() const noexcept { return _cancelled; }
     void Cancel();
-
-    static CancelState* Always()
-    {
-        static CancelState always{Eternal, true};
-        return &always;
-    }
-
-    CancelState() = default;
 
 private:
     friend class CancelLink;
@@ -33,10 +30,11 @@ private:
     CancelLink* _last = nullptr;
 };
 
+// Tells whether something is still wanted. CancelToken{} is never cancelled.
 class CancelToken
 {
 public:
-    CancelToken() = default;                                   // never cancelled
+    CancelToken() = default;
     explicit CancelToken(CancelState* state) : _state(state) { if (_state) _state->Hold(); }
     CancelToken(const CancelToken& o) : CancelToken(o._state) {}
     CancelToken(CancelToken&& o) noexcept : _state(std::exchange(o._state, nullptr)) {}
@@ -54,85 +52,44 @@ private:
     CancelState* _state = nullptr;
 };
 
-// Runs its action inside Cancel(); at once when the token is cancelled already. Ends with its own life.
+// Runs its action inside Cancel(), in the order of linking; at once when the token is cancelled already.
+// Ends with its own life.
 class CancelLink
 {
 public:
     CancelLink() = default;
-    CancelLink(const CancelToken& token, std::function<void()> action) : _action(std::move(action)) { Connect(token._state); }
+    CancelLink(const CancelToken& token, std::function<void()> action) { Start(token, std::move(action)); }
     CancelLink(const CancelLink&) = delete;
     CancelLink& operator=(const CancelLink&) = delete;
     ~CancelLink() { Disconnect(); }
 
-    void Start(const CancelToken& token, std::function<void()> action)
-    {
-        Disconnect();
-        _action = std::move(action);
-        Connect(token._state);
-    }
-
-    void Disconnect() noexcept
-    {
-        if (!_state) return;
-        (_before ? _before->_after : _state->_first) = _after;
-        (_after ? _after->_before : _state->_last) = _before;
-        _before = _after = nullptr;
-        std::exchange(_state, nullptr)->Drop();
-    }
+    void Start(const CancelToken& token, std::function<void()> action);
+    void Disconnect() noexcept;
 
 private:
     friend class CancelState;
-    void Connect(CancelState* state)
-    {
-        if (!state) return;
-        if (state->IsCancelled()) { _action(); return; }
-        _state = state;
-        _state->Hold();                                        // the link may outlive source and tokens
-        _before = state->_last;
-        (_before ? _before->_after : state->_first) = this;
-        state->_last = this;
-    }
-
     std::function<void()> _action;
     CancelState* _state = nullptr;
     CancelLink* _before = nullptr;
     CancelLink* _after = nullptr;
 };
 
-inline void CancelState::Cancel()
-{
-    if (_cancelled) return;
-    _cancelled = true;
-    Hold();
-    while (CancelLink* link = _first)
-    {
-        link->Disconnect();
-        auto action = std::move(link->_action);                // the link may go while its action runs
-        try { action(); }
-        catch (...) { Log::Exception(std::current_exception(), "while cancelling"); }
-    }
-    Drop();
-}
-
+// Cancels its tokens, once and for good. Its destruction cancels nothing: tokens keep their last state.
 class CancelSource
 {
 public:
-    CancelSource() : _state(new CancelState) { _state->Hold(); }
-    explicit CancelSource(const CancelToken& parent, const CancelToken& other = {}) : CancelSource()
-    {
-        _parents[0].Start(parent, [this] { Cancel(); });
-        _parents[1].Start(other, [this] { Cancel(); });
-    }
+    CancelSource() = default;
+    explicit CancelSource(const CancelToken& parent, const CancelToken& other = {});    // cancelled with either
     CancelSource(const CancelSource&) = delete;
     CancelSource& operator=(const CancelSource&) = delete;
-    ~CancelSource() { _state->Drop(); }                        // does not cancel: tokens keep their last state
+    ~CancelSource() { if (_state) _state->Drop(); }
 
-    void Cancel() { _state->Cancel(); }
-    bool IsCancelled() const { return _state->IsCancelled(); }
-    CancelToken Token() const { return CancelToken(_state); }
-    void Renew() { _state->Drop(); _state = new CancelState; _state->Hold(); }
+    void Cancel();
+    bool IsCancelled() const noexcept { return _state && _state->IsCancelled(); }
+    CancelToken Token() const;
+    void Renew();                                               // tokens from here on know nothing of the past
 
 private:
-    CancelState* _state;
-    CancelLink _parents[2];
+    mutable CancelState* _state = nullptr;                      // made when first asked for
+    std::unique_ptr<CancelLink[]> _parents;
 };

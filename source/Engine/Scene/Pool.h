@@ -1,59 +1,30 @@
 #pragma once
-#include "Engine/Scene/Template.h"
-
-enum class PoolOrder
-{
-    NewestFirst,                                                // Spawned, then activated: a view sets itself up unseen
-    OldestFirst                                                 // activated, then Spawned: an effect starts playing at once
-};
+#include "Engine/Scene/PoolCore.h"
 
 // Copies of one template, handed out again and again. T has Spawned(args...) and Returned().
+// Whoever took one calls its Dispose(), pool or not.
 template <class T>
-class Pool : public Object
+class Pool : public PoolCore
 {
 public:
-    Pool(const Template& from, Scope& scope, SceneObject& home, PoolOrder order) : _from(from), _scope(scope), _home(home), _order(order) {}
+    Pool(std::shared_ptr<const Template> from, Scope& scope, SceneObject& home, PoolOrder order)
+        : PoolCore(std::move(from), scope, home, order) {}
 
-    template <class... Args>
-    T& Take(Args&&... args)
+    template <class... Args> T& Take(Args&&... args)            // an empty pool makes one more
     {
-        while (!_idle.empty() && !_idle.front()) _idle.pop_front();
-        while (!_idle.empty() && !_idle.back()) _idle.pop_back();
-        if (_idle.empty()) Grow();
-        bool newest = _order == PoolOrder::NewestFirst;
-        SceneObject& object = newest ? *_idle.back() : *_idle.front();
-        newest ? _idle.pop_back() : _idle.pop_front();
-        object._use.Renew();
-        object._giveBack = [pool = Ref<Pool>(*this)](SceneObject& item) { pool && pool->_home && !pool->_home->_ending ? pool->Return(item) : item.Destroy(); };
-        T& item = object.template Get<T>();
-        if (!newest) object.SetActive(true);
+        SceneObject& object = TakeIdle();
+        T& item = object.Get<T>();
+        if (ShowsFirst()) Show(object);
         try { item.Spawned(std::forward<Args>(args)...); }
-        catch (...) { object.Dispose(); throw; }                // back at once: no item is lost
-        if (newest) object.SetActive(true);
+        catch (...)
+        {
+            object.Dispose();                                   // back at once: no item is lost
+            throw;
+        }
+        if (!ShowsFirst()) Show(object);
         return item;
     }
-    void Fill(size_t count) { while (_idle.size() < count) Grow(); }
-    size_t Idle() const { return _idle.size(); }
 
 private:
-    void Grow()
-    {
-        SceneObject& object = _from.Copy(_scope, *_home);
-        object.SetActive(false);
-        _idle.push_back(object);
-    }
-    void Return(SceneObject& object)
-    {
-        object._use.Cancel();
-        object.Guard([&] { object.template Get<T>().Returned(); });
-        object.SetActive(false);
-        if (object.Parent() != &*_home) object.SetParent(*_home);
-        _idle.push_back(object);
-    }
-
-    const Template& _from;
-    Scope& _scope;
-    Ref<SceneObject> _home;
-    PoolOrder _order;
-    std::deque<Ref<SceneObject>> _idle;
+    void TellReturned(SceneObject& item) override { item.Get<T>().Returned(); }
 };

@@ -1,57 +1,80 @@
 #pragma once
-#include "Engine/Services/Scope.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Tasks/Task.h"
+#include <algorithm>
 
+// Messages of one type: a service of the scope that adds it, or a plain member for a component's own events.
 template <class T>
 class Topic : public Object
 {
 public:
-    // Everyone subscribed now is called before this returns, in order of subscription.
-    void Publish(const T& message = {})
-    {
-        if (!Exists()) return;
-        std::exception_ptr first;
-        ++_depth;
-        for (size_t i = 0, count = _entries.size(); i < count; ++i)
-        {
-            Entry& entry = *_entries[i];                        // stays where it is when a handler subscribes
-            if (entry.Until.IsCancelled()) continue;
-            try { entry.Handle(message); }
-            catch (const Cancelled&) {}
-            catch (...)
-            {
-                if (first) Log::Exception(std::current_exception(), "in " + TypeName(typeid(T)));
-                else first = std::current_exception();
-            }
-        }
-        if (--_depth == 0) Tidy();
-        if (first) std::rethrow_exception(first);
-    }
-    void Subscribe(CancelToken until, std::function<void(const T&)> handler)
-    {
-        if (!_depth && _entries.size() >= _tidyAt) { Tidy(); _tidyAt = std::max<size_t>(16, 2 * _entries.size()); }
-        _entries.push_back(std::make_unique<Entry>(std::move(until), std::move(handler)));
-    }
-    Task<T> Next(CancelToken until = {})
-    {
-        CancelSource once(until, Life());                       // nobody waits for a topic that is gone
-        Completion<T> next(once.Token());
-        Subscribe(once.Token(), [&next](const T& message) { next.Set(message); });
-        T message = co_await next.Wait();
-        once.Cancel();
-        co_return message;
-    }
-    size_t Count() { Tidy(); return _entries.size(); }
+    // Everyone subscribed now has run when this returns, in order of subscription. A failing receiver does not stop the
+    // others; the first failure goes to the publisher.
+    void Publish(const T& message = {});
+    void Subscribe(CancelToken until, std::function<void(const T&)> handler);
+    Task<T> Next(CancelToken until = {});                       // cancelled with the topic
+
+    size_t Count();                                             // of living subscriptions
 
 private:
-    struct Entry
-    {
-        Entry(CancelToken until, std::function<void(const T&)> handle) : Until(std::move(until)), Handle(std::move(handle)) {}
-        CancelToken Until;
-        std::function<void(const T&)> Handle;
-    };
-    void Tidy() { std::erase_if(_entries, [](auto& entry) { return entry->Until.IsCancelled(); }); }
+    struct Subscription { CancelToken Until; std::function<void(const T&)> Handle; };
+    void Tidy();
 
-    std::vector<std::unique_ptr<Entry>> _entries;
+    std::vector<std::unique_ptr<Subscription>> _subscriptions;  // each stays where it is when a handler subscribes
     size_t _tidyAt = 16;
-    int _depth = 0;
+    int _depth = 0;                                             // of deliveries within deliveries
 };
+
+template <class T>
+void Topic<T>::Publish(const T& message)
+{
+    if (!Exists()) return;
+    std::exception_ptr first;
+    ++_depth;
+    for (size_t i = 0, count = _subscriptions.size(); i < count; ++i)
+    {
+        Subscription& receiver = *_subscriptions[i];
+        if (receiver.Until.IsCancelled()) continue;
+        try { receiver.Handle(message); }
+        catch (const Cancelled&) {}
+        catch (...)
+        {
+            if (first) Log::Exception(std::current_exception(), "receiving " + TypeName(typeid(T)));
+            else first = std::current_exception();
+        }
+    }
+    if (--_depth == 0) Tidy();
+    if (first) std::rethrow_exception(first);
+}
+
+template <class T>
+void Topic<T>::Subscribe(CancelToken until, std::function<void(const T&)> handler)
+{
+    if (_depth == 0 && _subscriptions.size() >= _tidyAt) Tidy();
+    _subscriptions.push_back(std::make_unique<Subscription>(std::move(until), std::move(handler)));
+}
+
+template <class T>
+Task<T> Topic<T>::Next(CancelToken until)
+{
+    CancelSource once(until, Life());
+    Completion<T> next(once.Token());
+    Subscribe(once.Token(), [&next](const T& message) { next.Set(message); });
+    T message = co_await next.Wait();
+    once.Cancel();
+    co_return message;
+}
+
+template <class T>
+size_t Topic<T>::Count()
+{
+    if (_depth == 0) Tidy();
+    return size_t(std::count_if(_subscriptions.begin(), _subscriptions.end(), [](auto& one) { return !one->Until.IsCancelled(); }));
+}
+
+template <class T>
+void Topic<T>::Tidy()
+{
+    std::erase_if(_subscriptions, [](auto& one) { return one->Until.IsCancelled(); });
+    _tidyAt = std::max<size_t>(16, 2 * _subscriptions.size());
+}

@@ -147,10 +147,10 @@ TEST_F(Tweens, EndWithTheirTargetAndWithTheirOwnFault)
     Motion suicidal;
     suicidal = Animate(Thing, 0, 1, 1, [&](float) { suicidal.Kill(); Scale(Thing, 2, 0.1); });
     other.Destroy();
-    Log::Lines.clear();
+    LogWatch log;
     Run(0.3);
     EXPECT_FALSE(orphan.IsRunning() || faulty.IsRunning() || suicidal.IsRunning());
-    EXPECT_EQ(Log::Lines, std::vector<std::string>{"error: in a motion: no such colour"});
+    EXPECT_EQ(log.Faults(), "in a motion: std::runtime_error: no such colour\n");
     EXPECT_EQ(Thing.LocalScale().X, 2);
 }
 

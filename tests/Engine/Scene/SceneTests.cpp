@@ -1,5 +1,4 @@
-#include "Engine/Motion/Motion.h"
-#include "Engine/Scene/Pool.h"
+#include "Engine/Scene/Scene.h"
 #include <gtest/gtest.h>
 
 TEST(Scene, TaskEndsWithItsObject)

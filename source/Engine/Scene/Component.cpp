@@ -1,0 +1,27 @@
+#include "Engine/Scene/Component.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Scene/SceneObject.h"
+
+void Component::SetEnabled(bool enabled)
+{
+    _isEnabled = enabled;
+    _owner->Turn(*this, _owner->IsActive());
+}
+
+void Component::Run(Hook hook) noexcept
+{
+    try { (this->*hook)(); }
+    catch (...) { LogFault(); }
+}
+
+void Component::TellParentChanged(bool keptPlace) noexcept
+{
+    if (!_isCreated || !Exists()) return;
+    try { ParentChanged(keptPlace); }
+    catch (...) { LogFault(); }
+}
+
+void Component::LogFault() const noexcept
+{
+    Log::Exception(std::current_exception(), _owner->Name + " " + ShortTypeName(typeid(*this)));
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "Engine/Scene/Template.h"
+#include <deque>
+
+enum class PoolOrder
+{
+    NewestFirst,                                                // Spawned, then shown: a view sets itself up unseen
+    OldestFirst                                                 // shown, then Spawned: an effect starts playing at once
+};
+
+// The part of every pool that does not depend on its type.
+class PoolCore : public Object
+{
+public:
+    void Fill(size_t idle);                                     // makes as many as are missing
+    size_t Idle() const { return _idle.size(); }
+
+protected:
+    PoolCore(std::shared_ptr<const Template> from, Scope& scope, SceneObject& home, PoolOrder order);
+
+    SceneObject& TakeIdle();
+    void Show(SceneObject& item) const { item.SetActive(true); }
+    bool ShowsFirst() const { return _order == PoolOrder::OldestFirst; }
+    virtual void TellReturned(SceneObject& item) = 0;
+
+private:
+    void Grow();
+    void Return(SceneObject& item);
+
+    std::shared_ptr<const Template> _from;
+    Scope& _scope;
+    Ref<SceneObject> _home;
+    PoolOrder _order;
+    std::deque<Ref<SceneObject>> _idle;
+};

@@ -1,0 +1,172 @@
+#include "Engine/Scene/Template.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Scene/ComponentTypes.h"
+#include <algorithm>
+
+// ---- laying one over another ----
+
+namespace
+{
+
+void Replace(Json& base, const Json& over)
+{
+    for (const auto& [name, value] : over.Members()) base[name] = value;
+}
+
+// The n-th of one name goes over the n-th of that name.
+template <class Lay>
+void MergeLists(Json& base, const Json& over, std::string_view name, Lay lay)
+{
+    std::vector<bool> isTaken(base.Items().size());
+    for (const Json& item : over.Items())
+    {
+        size_t place = 0;
+        while (place < isTaken.size() && (isTaken[place] || base.Items()[place][name] != item[name])) ++place;
+        if (place == isTaken.size()) base.Add(item);
+        else
+        {
+            isTaken[place] = true;
+            lay(base.Items()[place], item);
+        }
+    }
+}
+
+void MergeObjects(Json& base, const Json& over)
+{
+    for (const auto& [name, value] : over.Members())
+    {
+        if (name == "children") MergeLists(base[name], value, "name", MergeObjects);
+        else if (name == "components") MergeLists(base[name], value, "type", Replace);
+        else base[name] = value;
+    }
+}
+
+}
+
+Json Template::Merge(Json base, const Json& over)
+{
+    MergeObjects(base, over);
+    return base;
+}
+
+// ---- reading ----
+
+Template::Template(const std::string& address, const Json& json, const ComponentTypes& types)
+    : _root(new SceneObject(nullptr, nullptr, nullptr))
+{
+    try
+    {
+        Build(*_root, json, types, address);
+        Fill(*_root, json, address);
+    }
+    catch (...)
+    {
+        Free(*_root);
+        throw;
+    }
+}
+
+Template::~Template() { Free(*_root); }
+
+void Template::Free(SceneObject& object)
+{
+    for (SceneObject* child : object._children) Free(*child);
+    object.Release();
+}
+
+void Template::Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address)
+{
+    Json components, children, base;
+    FieldList fields;
+    fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place)
+        ("rotation", object._rotation)("scale", object._scale)("components", components)("children", children);
+    Reading reading(address, true);
+    fields.Read(json, reading);
+    object._isShown = false;
+
+    reading.Where += " " + object.Name;
+    for (const Json& component : components.Items())
+    {
+        const std::string& type = component["type"].AsText();
+        size_t mark = std::min(type.find('#'), type.size());
+        try { object.Attach(types.Get(type.substr(0, mark)))._id = type.substr(std::min(mark + 1, type.size())); }
+        catch (const std::exception& error) { reading.Fail(error.what()); }
+    }
+    for (const Json& child : children.Items()) Build(*new SceneObject(nullptr, &object, nullptr), child, types, address);
+}
+
+// After all objects are there: fields refer to any of them.
+void Template::Fill(SceneObject& object, const Json& json, const std::string& address)
+{
+    for (size_t i = 0; i < object._components.size(); ++i)
+    {
+        Component& component = *object._components[i];
+        Json members = json["components"].Items()[i];
+        Reading reading(address + " " + object.Name + " " + members["type"].AsText(), true, _root);
+        component._isEnabled = !members.Find("enabled") || members["enabled"].AsBool();
+        members.Remove("type");
+        members.Remove("enabled");
+        FieldList fields;
+        component.Fields(fields);
+        fields.Read(members, reading);
+    }
+    for (size_t i = 0; i < object._children.size(); ++i) Fill(*object._children[i], json["children"].Items()[i], address);
+}
+
+// ---- copying ----
+
+void Template::NeedPlace(const Scope& scope, const SceneObject& parent) const
+{
+    if (!scope.Exists()) throw Gone("the scope for " + _root->Name + " is gone");
+    parent.NeedPlace(_root->Name);
+}
+
+SceneObject& Template::CopyInto(Scope& scope, SceneObject& parent, OwnedScope arguments) const
+{
+    auto& copy = *new SceneObject(&scope, &parent, parent._tree);
+    copy._isAsleep = true;                                      // nothing is shown before all of it is ready
+    copy._arguments = std::make_unique<OwnedScope>(std::move(arguments));
+    copy.EndWith(scope);
+
+    Pairs made;
+    try
+    {
+        Clone(*_root, copy, made);
+        for (auto [to, from] : made) CopyFields(*to, *from);
+        for (auto [component, from] : made) component->_type->Inject(*component, scope);
+    }
+    catch (...)
+    {
+        copy.DestroyNow();
+        throw;
+    }
+    for (auto [component, from] : made)
+    {
+        if (!component->Exists()) continue;
+        component->_isCreated = true;
+        component->Run(&Component::Created);
+    }
+    copy._isAsleep = false;
+    if (copy.Exists()) copy.Refresh(copy._parent->_isShown);
+    return copy;
+}
+
+void Template::Clone(SceneObject& from, SceneObject& to, Pairs& made)
+{
+    from._twin = &to;
+    to.Name = from.Name;
+    to.Tag = from.Tag;
+    to._place = from._place;
+    to._rotation = from._rotation;
+    to._scale = from._scale;
+    to._isActive = from._isActive;
+    for (auto& component : from._components)
+    {
+        Component& copy = to.Attach(*component->_type);
+        copy._id = component->_id;
+        copy._isEnabled = component->_isEnabled;
+        component->_twin = &copy;
+        made.push_back({&copy, component.get()});
+    }
+    for (SceneObject* child : from._children) Clone(*child, *new SceneObject(to._scope, &to, to._tree), made);
+}

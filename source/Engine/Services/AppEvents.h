@@ -1,0 +1,23 @@
+#pragma once
+#include "Engine/Tasks/Task.h"
+
+class Scope;
+
+struct AppPaused {};                                            // the app went to the background
+struct AppResumed {};
+struct FocusChanged { bool HasFocus = false; };
+
+// The program ends. Receivers may hand over what must be finished first; it gets two seconds.
+struct AppQuitting
+{
+    void Finish(Task<> task) const { _tasks->push_back(std::move(task)); }
+
+private:
+    friend Task<> AnnounceQuitting(Scope& project);
+    std::shared_ptr<std::vector<Task<>>> _tasks = std::make_shared<std::vector<Task<>>>();
+};
+
+void AddAppEvents(Scope& project);
+
+// Tells everybody; ends when what they handed over has ended. The window steps the loop until then, 2 s at most.
+Task<> AnnounceQuitting(Scope& project);

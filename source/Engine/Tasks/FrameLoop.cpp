@@ -1,0 +1,170 @@
+#include "Engine/Tasks/FrameLoop.h"
+#include "Engine/Base/Log.h"
+#include <thread>
+
+namespace
+{
+
+const std::thread::id MainThread = std::this_thread::get_id();
+
+void Guarded(const std::function<void()>& action, const char* doing)
+{
+    try { action(); }
+    catch (...) { Log::Exception(std::current_exception(), doing); }
+}
+
+}
+
+FrameLoop::~FrameLoop() { Shutdown(); }
+
+void FrameLoop::Step(double seconds)
+{
+    MoveClocks(seconds);
+    RunPosted();
+    EndLimits();
+    Run(Hook::Incoming, Hook::Tick);
+    Resume(Moment::Update);
+    Run(Hook::Motion, Hook::Motion);
+    Resume(Moment::Motion);
+    Run(Hook::LateUpdate, Hook::LateUpdate);
+    Resume(Moment::Late);
+    Run(Hook::Settle, Hook::Settle);
+    FreeBuried();
+    Run(Hook::Layout, Hook::Sound);
+    Resume(Moment::FrameEnd);
+}
+
+void FrameLoop::MoveClocks(double seconds)
+{
+    ++_frame;
+    _realDelta = seconds;
+    _realTime += seconds;
+    _delta = seconds * TimeScale;
+    _time += _delta;
+}
+
+size_t FrameLoop::Waiting() const noexcept
+{
+    size_t count = 0;
+    for (auto& waits : _waits) count += waits.size();
+    return count;
+}
+
+bool FrameLoop::IsMainThread() noexcept { return std::this_thread::get_id() == MainThread; }
+
+CancelToken FrameLoop::After(double realSeconds)
+{
+    _limits.push_back({_realTime + realSeconds - Slack, std::make_unique<CancelSource>()});
+    return _limits.back().Source->Token();
+}
+
+void FrameLoop::EndLimits()
+{
+    for (size_t i = 0; i < _limits.size(); ++i)                 // a link may ask for the next limit
+        if (_limits[i].End <= _realTime) _limits[i].Source->Cancel();
+    std::erase_if(_limits, [](const Limit& limit) { return limit.Source->IsCancelled(); });
+}
+
+void FrameLoop::Post(std::function<void()> call)
+{
+    std::lock_guard lock(_postedGuard);
+    _posted.push_back(std::move(call));
+}
+
+void FrameLoop::RunPosted()
+{
+    std::vector<std::function<void()>> posted;
+    {
+        std::lock_guard lock(_postedGuard);
+        posted.swap(_posted);
+    }
+    for (auto& call : posted) Guarded(call, "a posted call");
+}
+
+void FrameLoop::Every(Hook step, CancelToken until, std::function<void()> action)
+{
+    _routines[size_t(step)].push_back({std::move(until), std::move(action)});
+}
+
+void FrameLoop::Run(Hook first, Hook last)
+{
+    for (size_t step = size_t(first); step <= size_t(last); ++step)
+    {
+        auto& routines = _routines[step];                       // a deque: adding to it moves nothing
+        bool hasEnded = false;
+        for (size_t i = 0; i < routines.size(); ++i)
+        {
+            if (!routines[i].Until.IsCancelled()) Guarded(routines[i].Action, "a frame");
+            hasEnded |= routines[i].Until.IsCancelled();
+        }
+        if (hasEnded) std::erase_if(routines, [](const Routine& routine) { return routine.Until.IsCancelled(); });
+    }
+}
+
+// Each goes on before the next is tested, so two waits for one flag never both pass.
+void FrameLoop::Resume(Moment moment)
+{
+    auto& waits = _waits[size_t(moment)];
+    _current.swap(waits);
+    for (FrameWait* wait : _current)
+    {
+        if (wait->Test(*this)) wait->_handle.resume();
+        else waits.push_back(wait);
+    }
+    _current.clear();
+}
+
+void FrameLoop::Shutdown()
+{
+    _hasEnded = true;
+    while (Waiting())
+        for (auto& waits : _waits)
+        {
+            std::vector<FrameWait*> ending;
+            ending.swap(waits);
+            for (FrameWait* wait : ending)
+            {
+                wait->_isCancelled = true;
+                wait->_handle.resume();
+            }
+        }
+    FreeBuried();
+}
+
+void FrameLoop::Bury(Home& home)
+{
+    if (!std::exchange(home._isBuried, true)) _buried.push_back(&home);
+}
+
+void FrameLoop::FreeBuried()
+{
+    while (!_buried.empty())
+    {
+        std::vector<Home*> homes;
+        homes.swap(_buried);
+        for (Home* home : homes)
+        {
+            home->_isBuried = false;
+            if (home->_holds == 0) delete home;                 // else a task has begun in it since
+        }
+    }
+}
+
+void FrameWait::Begin(FrameLoop& loop, Moment moment, std::coroutine_handle<> handle)
+{
+    _handle = handle;
+    loop._waits[size_t(moment)].push_back(this);
+}
+
+void FrameWait::ThrowIfEnded() const
+{
+    if (_error) std::rethrow_exception(_error);
+    if (_isCancelled) throw Cancelled{};
+}
+
+bool FrameWait::Test(FrameLoop& loop) noexcept
+{
+    if (_token.IsCancelled()) return _isCancelled = true;
+    try { return IsOver(loop); }
+    catch (...) { _error = std::current_exception(); return true; }
+}

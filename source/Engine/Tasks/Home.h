@@ -1,0 +1,40 @@
+#pragma once
+#include "Engine/Base/Object.h"
+
+class FrameLoop;
+class Scope;
+
+// The unit of memory that running tasks hold: a scene object with its components, a scope with its services.
+class Home : public Object
+{
+public:
+    void Hold() noexcept { ++_holds; }
+    void Release() noexcept;                                    // after the last one the loop frees it between frames
+
+    FrameLoop& Loop() const;                                    // throws for templates: nothing runs in them
+    bool HasLoop() const noexcept { return _loop != nullptr; }
+    virtual Scope& In() const;
+
+    // Objects made while this stands belong to the home.
+    class Building
+    {
+    public:
+        explicit Building(Home& home) : _before(std::exchange(_builder, &home)) {}
+        ~Building() { _builder = _before; }
+        Building(const Building&) = delete;
+
+    private:
+        Home* _before;
+    };
+    bool IsBuilding() const noexcept { return _builder == this; }
+
+protected:
+    explicit Home(FrameLoop* loop) : Object(this), _loop(loop) {}
+    static void End(Object& object) { object.EndLife(); }
+
+private:
+    friend class FrameLoop;
+    FrameLoop* _loop;
+    uint32_t _holds = 1;                                        // its owner's
+    bool _isBuried = false;
+};

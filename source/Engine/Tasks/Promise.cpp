@@ -1,0 +1,26 @@
+#include "Engine/Tasks/Promise.h"
+#include "Engine/Base/Log.h"
+#include <cxxabi.h>
+
+Home& CoroutineCore::HomeOf(const Object& object)
+{
+    Home* home = object.MemoryHome();
+    if (!home) throw std::logic_error(TypeName(typeid(object)) + " belongs to no scope and no scene object");
+    if (home->IsBuilding())                                     // a constructor that fails takes its memory with it
+        throw std::logic_error(TypeName(typeid(object)) + " starts a task in a constructor");
+    return *home;
+}
+
+void CoroutineCore::Catch(const std::string& name) noexcept
+{
+    const std::type_info& type = *abi::__cxa_current_exception_type();
+    bool endsWithOwn = type == typeid(Gone) && _own && !_own->Exists();
+    _outcome = endsWithOwn || type == typeid(Cancelled) ? TaskStatus::Cancelled : TaskStatus::Failed;
+    if (endsWithOwn) Log::Info("A task of {0} ended with its object: {1}", name, Describe(std::current_exception()));
+    if (_outcome == TaskStatus::Failed) _failure = std::current_exception();
+}
+
+void CoroutineCore::Release(std::span<Home* const> homes) noexcept
+{
+    for (Home* home : homes) if (home) home->Release();
+}
