@@ -5,98 +5,107 @@
 
 namespace
 {
-
-constexpr char GroupSeparator = ' ';
-
-struct NumberStyle
+template <class N> std::string Shortest(N value)
 {
-    size_t Digits = 1, Decimals = 0, MostDecimals = 0;
-    bool InGroups = false;
+    char buffer[64];
+    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
+}
 
-    explicit NumberStyle(std::string_view style)
+// The digits of a value that is not negative, halves rounded away from zero.
+std::string Fixed(double value, int decimals)
+{
+    // Rounds what is written (0.125 or 2.675), not the binary number just beside it.
+    std::string text = Shortest(value);
+    if (size_t point = text.find('.'); point != text.npos && text.find('e') == text.npos && text.size() - point - 1 > size_t(decimals))
     {
-        if (style.starts_with('N'))
+        bool up = text[point + 1 + decimals] >= '5';
+        text.resize(point + 1 + decimals);
+        for (size_t i = text.size(); up && i-- > 0;)
         {
-            InGroups = true;
-            std::from_chars(style.data() + 1, style.data() + style.size(), Decimals);
-            MostDecimals = Decimals;
-            return;
+            if (text[i] == '.') continue;
+            up = text[i] == '9';
+            text[i] = up ? '0' : char(text[i] + 1);
         }
-        size_t point = std::min(style.find('.'), style.size());
-        Digits = size_t(std::count(style.begin(), style.begin() + point, '0'));
-        Decimals = size_t(std::count(style.begin() + point, style.end(), '0'));
-        MostDecimals = Decimals + size_t(std::count(style.begin() + point, style.end(), '#'));
+        if (up) text.insert(0, "1");
+        if (decimals == 0) text.pop_back();
+        return text;
     }
-};
-
-template <class T, class... Options>
-std::string_view Write(char (&room)[400], T value, Options... options)
-{
-    return {room, size_t(std::to_chars(room, room + sizeof room, value, options...).ptr - room)};
+    char buffer[512];
+    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed, decimals).ptr};
 }
 
-void AppendNumber(std::string& text, std::string_view number, const NumberStyle& style)
+void PrintNumber(std::string& to, double value, std::string whole, std::string_view format)
 {
-    bool isNegative = number.starts_with('-');
-    if (isNegative) number.remove_prefix(1);
-    size_t point = std::min(number.find('.'), number.size());
-    std::string whole(number.substr(0, point)), decimals(number.substr(std::min(point + 1, number.size())));
-
-    while (decimals.size() > style.Decimals && decimals.back() == '0') decimals.pop_back();
-    decimals.resize(std::max(decimals.size(), style.Decimals), '0');
-    if (whole.size() < style.Digits) whole.insert(0, style.Digits - whole.size(), '0');
-    bool isZero = (whole + decimals).find_first_not_of('0') == std::string::npos;
-    if (style.InGroups)
-        for (size_t at = whole.size(); at > 3;) whole.insert(at -= 3, 1, GroupSeparator);
-
-    if (isNegative && !isZero) text += '-';
-    text += whole;
-    if (!decimals.empty()) text += '.' + decimals;
-}
-
-}
-
-void FormatValue::AppendTo(std::string& text, std::string_view style) const
-{
-    char room[400];                                             // the longest double has 309 digits before its point
-    if (_kind == Kind::Text) text += _text;
-    else if (_kind == Kind::Whole || _kind == Kind::Unsigned)
-    {
-        std::string_view number = _kind == Kind::Whole ? Write(room, _whole) : Write(room, uint64_t(_whole));
-        if (style.empty()) text += number;
-        else AppendNumber(text, number, NumberStyle(style));
-    }
-    else if (!std::isfinite(_real)) text += Write(room, _real);
-    else if (style.empty() && std::abs(_real) < 1e15 && _real == std::floor(_real)) text += Write(room, int64_t(_real));
-    else if (style.empty() && _kind == Kind::Float) text += Write(room, float(_real));
-    else if (style.empty()) text += Write(room, _real);
+    bool grouped = format.starts_with('N');
+    int least = 0, most = 0, digits = 1;  // decimals; leading zeros
+    if (grouped)
+        for (char c : format.substr(1)) least = most = std::min(most * 10 + (c >= '0' && c <= '9' ? c - '0' : 0), 15);
     else
     {
-        NumberStyle number(style);
-        AppendNumber(text, Write(room, _real, std::chars_format::fixed, int(std::min<size_t>(number.MostDecimals, 20))), number);
+        size_t point = std::min(format.find('.'), format.size());
+        digits = int(std::count(format.begin(), format.begin() + point, '0'));
+        for (char c : format.substr(std::min(point + 1, format.size()))) c == '0' ? least = ++most : ++most;
+        most = std::min(most, 15);
     }
+
+    std::string text = whole.empty() ? Fixed(std::abs(value), most) : whole;
+    size_t point = std::min(text.find('.'), text.size());
+    if (point == text.size() && least > 0) text += '.';
+    while (text.size() - point < size_t(least) + 1 && least > 0) text += '0';
+    while (text.size() > point + 1 + least && text.back() == '0') text.pop_back();
+    if (text.back() == '.') text.pop_back();
+    if (int(point) < digits) text.insert(0, digits - point, '0');
+    if (digits == 0 && text.starts_with('0') && text.size() > 1) text.erase(0, 1);
+    if (grouped)
+        for (int i = int(point) - 3; i > 0; i -= 3) text.insert(i, " ");
+    bool zero = text.find_first_not_of("0. ") == text.npos;
+    if (value < 0 && !zero) to += '-';
+    to += text;
+}
+}  // namespace
+
+void FormatValue::Print(std::string& to, std::string_view format) const
+{
+    std::visit(
+        [&](auto value) {
+            using T = decltype(value);
+            if constexpr (std::same_as<T, std::string_view>) to += value;
+            else if (std::floating_point<T> && !std::isfinite(double(value))) to += std::isnan(double(value)) ? "NaN" : value > 0 ? "∞" : "-∞";
+            else if (format.empty()) to += Shortest(value);
+            else if constexpr (std::integral<T>)
+            {
+                std::string digits = Shortest(value);
+                PrintNumber(to, double(value), digits.substr(digits[0] == '-'), format);
+            }
+            else if constexpr (std::same_as<T, float>)
+            {
+                double exact = 0;  // the number a player would write, not its binary neighbour
+                std::string text = Shortest(value);
+                std::from_chars(text.data(), text.data() + text.size(), exact);
+                PrintNumber(to, exact, "", format);
+            }
+            else PrintNumber(to, value, "", format);
+        },
+        _value);
 }
 
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatValue> values)
 {
     std::string text;
-    text.reserve(pattern.size() + 16 * values.size());
-    for (size_t at = 0; at < pattern.size();)
+    for (size_t i = 0; i < pattern.size(); ++i)
     {
-        size_t open = std::min(pattern.find('{', at), pattern.size());
-        text += pattern.substr(at, open - at);
-        size_t close = pattern.find('}', open);
-        if (close == std::string_view::npos) return text += pattern.substr(open);
-
-        size_t index = 0;
-        auto [end, error] = std::from_chars(pattern.data() + open + 1, pattern.data() + close, index);
-        std::string_view style(end, size_t(pattern.data() + close - end));
-        if (error == std::errc() && index < values.size() && (style.empty() || style[0] == ':'))
+        char c = pattern[i];
+        if ((c == '{' || c == '}') && i + 1 < pattern.size() && pattern[i + 1] == c) text += pattern[i++];
+        else if (size_t end = pattern.find('}', i); c == '{' && end != pattern.npos)
         {
-            values.begin()[index].AppendTo(text, style.empty() ? style : style.substr(1));
-            at = close + 1;
+            size_t place = 0;
+            auto [stop, error] = std::from_chars(pattern.data() + i + 1, pattern.data() + end, place);
+            bool known = error == std::errc() && place < values.size() && (*stop == ':' || *stop == '}');
+            if (!known) text += pattern.substr(i, end - i + 1);
+            else values.begin()[place].Print(text, *stop == ':' ? std::string_view(stop + 1, pattern.data() + end) : "");
+            i = end;
         }
-        else text += pattern[open], at = open + 1;
+        else text += c;
     }
     return text;
 }

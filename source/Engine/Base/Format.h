@@ -5,43 +5,39 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <variant>
 
-// One value to be put into a text. Enumerations with a name table show their names, other types their ToText().
+// Texts with places for values, the same in every locale: "{0}/{1}", "{0:00}:{1:00}", "{0:0.##}", "{0:N0}" (12 500).
+// A double brace is a brace; a place without a value stays as it stands. Enumerations with a name table show their
+// names, other types what their ToText() says.
 class FormatValue
 {
 public:
-    template <std::same_as<bool> T> FormatValue(T value) : _text(value ? "true" : "false") {}
-    FormatValue(const char* text) : _text(text ? text : "") {}
-    FormatValue(std::string_view text) : _text(text) {}
-    FormatValue(const std::string& text) : _text(text) {}
-    FormatValue(float value) : _kind(Kind::Float), _real(value) {}
-    FormatValue(double value) : _kind(Kind::Real), _real(value) {}
-    template <std::integral T> requires(!std::same_as<T, bool>)
-    FormatValue(T value) : _kind(std::is_signed_v<T> ? Kind::Whole : Kind::Unsigned), _whole(int64_t(value)) {}
-    template <class T> requires std::is_enum_v<T> FormatValue(T value)
+    template <std::signed_integral N> FormatValue(N value) : _value(int64_t(value)) {}
+    template <std::unsigned_integral N> requires(!std::same_as<N, bool>) FormatValue(N value) : _value(uint64_t(value)) {}
+    template <std::same_as<bool> B> FormatValue(B value) : _value(std::string_view(value ? "True" : "False")) {}
+    FormatValue(double value) : _value(value) {}
+    FormatValue(float value) : _value(value) {}
+    FormatValue(std::string_view value) : _value(value) {}
+    FormatValue(const std::string& value) : _value(std::string_view(value)) {}
+    FormatValue(const char* value) : _value(std::string_view(value ? value : "")) {}
+    template <class E> requires std::is_enum_v<E> FormatValue(E value) : _value(int64_t(value))
     {
-        if constexpr (requires { NamesOf(value).NameOf(int64_t(value)); }) _text = _own = NamesOf(value).NameOf(int64_t(value));
-        else _kind = Kind::Whole, _whole = int64_t(value);
+        if constexpr (requires { NamesOf(value).NameOf(int64_t(value)); }) _value = std::string_view(_own = NamesOf(value).NameOf(int64_t(value)));
     }
     template <class T> requires requires(const T& t) { { t.ToText() } -> std::convertible_to<std::string>; }
-    FormatValue(const T& value) : _own(value.ToText()) { _text = _own; }
+    FormatValue(const T& value) : _own(value.ToText()) { _value = std::string_view(_own); }
     FormatValue(const FormatValue&) = delete;
 
-    // Style: "" as it is, "00" at least two digits, "0.##" at most two decimals, "N0" in groups of three.
-    void AppendTo(std::string& text, std::string_view style) const;
+    void Print(std::string& to, std::string_view format) const;
 
 private:
-    enum class Kind : uint8_t { Text, Whole, Unsigned, Real, Float } _kind = Kind::Text;
-    union { int64_t _whole = 0; double _real; };
-    std::string _own;
-    std::string_view _text;
+    std::string _own;                                           // when the text was made for this
+    std::variant<int64_t, uint64_t, double, float, std::string_view> _value;
 };
 
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatValue> values);
-
-// Format("{0}/{1}", done, all). The same in every locale. A place without a value stays as it is written.
-template <class... Values>
-std::string Format(std::string_view pattern, const Values&... values)
+template <class... Values> std::string Format(std::string_view pattern, const Values&... values)
 {
     return FormatAll(pattern, {FormatValue(values)...});
 }

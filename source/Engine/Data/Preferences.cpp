@@ -24,7 +24,7 @@ void Preferences::KeepDamaged(const std::string& why)
     std::error_code failed;
     for (int n = 2; std::filesystem::exists(kept, failed); ++n) (kept = _file) += ".damaged" + std::to_string(n);
     std::filesystem::rename(_file, kept, failed);
-    Log::Warning("The preferences cannot be read and start afresh; the old file is kept as " + kept.filename().string() + ": " + why);
+    Log::Warning("The preferences cannot be read and start afresh; the old file is kept as {0}: {1}", kept.filename().string(), why);
 }
 
 template <> std::string Preferences::Get(std::string_view key, std::string absent) const

@@ -10,7 +10,7 @@ class DataFolder : public testing::Test
 protected:
     Path Folder = std::filesystem::temp_directory_path() / ("game-data-" + std::to_string(getpid()));
     Files Store{Folder / "data", Folder / "assets"};
-    void SetUp() override { Log::Lines.clear(); }
+    LogWatch Heard;
     void TearDown() override { Store.Delete(Folder); }
 
     template <class Call> std::string FaultOf(Call call)
@@ -61,7 +61,7 @@ TEST_F(DataFolder, PreferencesKeepTheirKindAndSurviveADamagedFile)
     Store.Write(Store.Data() / "preferences.json", R"({"Name":"sa)");
     Preferences fresh(Store);
     EXPECT_FALSE(fresh.Has("Name"));
-    EXPECT_EQ(Log::Lines.size(), 1u);
+    EXPECT_EQ(Heard.Lines.size(), 1u);
     EXPECT_EQ(Store.Read(Store.Data() / "preferences.json.damaged"), R"({"Name":"sa)");
     fresh.Set("Name", "b");
     fresh.Save();

@@ -1,4 +1,4 @@
-#include "Engine/Data/Format.h"
+#include "Engine/Base/Format.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Data/Weighted.h"
 #include <gtest/gtest.h>
