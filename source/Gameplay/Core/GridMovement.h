@@ -1,14 +1,66 @@
 #pragma once
-#include "Gameplay/Core/GridData.h"
+#include "Gameplay/Core/BoosterLauncher.h"
+#include "Gameplay/Core/GridAnalyzer.h"
+#include "Gameplay/Core/PlaceSet.h"
 
 namespace Core
 {
+// Settles the board after a move, one slice of time after the other: pieces fall by a cell, new ones come in at the top,
+// boosters whose time has come go off, and matches of landed pieces are cleared, until nothing moves any more.
 class GridMovement
 {
 public:
+    GridMovement(GridAnalyzer& gridAnalyzer, PieceDestroyer& destroyLogic, LogicRandom& random, BoosterLauncher& boosterLauncher,
+        GridData& gridData, LockedPiecesLogic& midAirPieces, LockedPiecesInput& lockedPiecesInput, ShapeDetector& shapeDetector);
+
     FillChange* Fill(Change* root, bool checkMatches, bool launchBoosters, bool isGameEnded);
+
+    ShuffleChange* Shuffle(Change* root, bool powerUpUsed);     // null when no order of the pieces offers a move
     void ShuffleAndFill(Change* root, bool powerUpUsed, bool fill);
+
     void SetStartOfTurn();
-    BackwardMoveChange* SetEndOfTurn();
+    BackwardMoveChange* SetEndOfTurn();             // null when no piece wants to move back
+
+private:
+    void LaunchReadyBoosters(Change* parent);
+    void DropVertical(FillChange& fill);
+    void DropDiagonal(FillChange& fill, bool leftToRight);
+    bool DropDiagonalFrom(FillChange& fill, int column, Cell& target);
+    void GeneratePieceAndDrop(FillChange& fill, bool isGameEnded);
+    void GeneratePieceAndDropHandler(FillChange& fill, bool isGameEnded, int x, int firstRow);
+    void Move(FillChange& fill, Cell& from, Cell& to);
+    Cell* FindCellBelow(int x, int y);
+    bool IsAboveCellsBlocked(int x, int y) const;
+    int GetFirstRowInColumn(int column) const;
+
+    bool CheckForMatches(FillChange& fill, bool scanAllGrid);
+    void FindMatchesOfLandedPieces();
+    void DestroyFakePiecesWithoutParent();
+    void DestroyPiecesAtBottom();
+
+    void MoveBack(BackwardMoveChange& change, Cell& from);
+    int TryShuffle(ShuffleChange& shuffle);
+    Cell* FindShufflePartner(int column, int row);
+
+    GridAnalyzer& _gridAnalyzer;
+    PieceDestroyer& _destroyLogic;
+    LogicRandom& _random;
+    BoosterLauncher& _boosterLauncher;
+    GridData& _gridData;
+    LockedPiecesLogic& _midAirPieces;               // moved or spawned in the current step
+    LockedPiecesInput& _lockedPiecesInput;
+    ShapeDetector& _shapeDetector;
+
+    PlaceSet _allMovedPieces;                       // in the current fill, not yet examined for matches
+    std::vector<char> _movedColumns;                // in the current step
+    int _generatedCount = 0;                        // in the current fill
+    int _launches = 0;
+
+    CellSet _visited, _taken;
+    PlaceSet _handled;
+    std::vector<GridAnalyzer::Shape> _shapes;
+    ChangeList _destroyed;
+    BoosterLauncher::Pieces _ready;
+    std::vector<std::pair<Cell*, Cell*>> _swaps;
 };
 }  // namespace Core
