@@ -44,7 +44,7 @@ void InstantiatePieces(const LevelData& level, GridData& grid, GridAnalyzer& ana
             for (int y = 0; y < level.Height; ++y) fill(*level.GetCell({x, y}), *grid.GetCell(x, y));
     };
     forEachCell([&](const GridInitData& init, Cell& cell) {
-        if (init.Middle != GridCellType::Normal && init.Middle != GridCellType::Empty && init.Middle != GridCellType::DroppingCell)
+        if (init.Middle != GridCellType::Normal && init.Middle != GridCellType::Empty)
             CreatePiece(grid, init.Middle, cell.Coord.X, cell.Coord.Y);
     });
     forEachCell([&](const GridInitData& init, Cell& cell) {
