@@ -123,16 +123,21 @@ private:
         whole.Remove("base");
         if (depth > 0) return whole;
 
-        whole["Id"] = NameOf(id);
-        if (!whole.Find("BoosterTargetId")) whole["BoosterTargetId"] = whole.Find("_customTargetId") ? whole["_customTargetId"] : whole["Id"];
-        if (whole.Find("BoosterData")) CompleteBooster(whole["BoosterData"], whole["Id"]);
+        std::string name = NameOf(id);
+        whole["Id"] = name;
+        if (!whole.Find("BoosterTargetId"))
+        {
+            const Json* target = whole.Find("_customTargetId");
+            whole["BoosterTargetId"] = target ? target->AsText() : name;
+        }
+        if (whole.Find("BoosterData")) CompleteBooster(whole["BoosterData"], name);
         return whole;
     }
 
     // Child boosters are named by their kinds.
-    void CompleteBooster(Json& booster, const Json& id)
+    void CompleteBooster(Json& booster, const std::string& name)
     {
-        booster["Id"] = id;
+        booster["Id"] = name;
         if (!booster.Find("Children")) return;
         for (Json& child : booster["Children"].Items())
             if (child.IsText()) child = Complete(ToPieceId(child.AsText()))["BoosterData"];
