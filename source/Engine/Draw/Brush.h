@@ -21,6 +21,7 @@ class Brush
 {
 public:
     const Placement& Place() const { return _place; }
+    void MoveBy(Vector2 distance) { _place.Place = _place(distance); }          // what is drawn next
     Colour Tint;                                                // the renderer's, with the opacity of its groups
     Colour Glow = Clear;
     bool Grey = false;

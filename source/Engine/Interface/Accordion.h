@@ -18,7 +18,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    void Arrange(double seconds);
     int _expanded = 0;
     float _collapsedSize = 100, _expandedSize = 200, _time = 0.15f;
     std::vector<float> _sizes;                                  // on their way

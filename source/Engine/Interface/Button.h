@@ -30,6 +30,7 @@ public:
 private:
     struct Listener { int Id; CancelToken Until; std::function<void()> Action; };
     void Sink(float depth, double seconds, Ease curve);
+    void Show(float sunk);
 
     std::vector<Listener> _listeners;
     struct Clicked {};

@@ -27,5 +27,7 @@ public:
 
 private:
     Screen* _screen = nullptr;
-    Layout* _layout = nullptr;
 };
+
+// A pixel of the screen in units of the object, whether it stands on a canvas or in the world.
+Vector2 ToInside(const SceneObject& object, Vector2 pixel);

@@ -3,7 +3,7 @@
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/Rectangle.h"
 
-enum class Direction : uint8_t { Horizontal, Vertical };
+const NameTable& NamesOf(Direction);
 
 struct Padding
 {
@@ -30,7 +30,6 @@ protected:
     std::vector<Rectangle*> Items() const;                      // shown, and not told to keep out
     float EdgesAlong(Direction along) const;
     float Start(Direction along, float taken) const;            // where the first one begins, from the upper left
-    static void Put(Rectangle& child, Direction along, float from, float size);
 };
 
 // One after another. Children that know what they need (texts, groups, layout items) get it, the others keep their size.
@@ -58,6 +57,8 @@ class ColumnLayout : public StackLayout { public: ColumnLayout() : StackLayout(D
 
 enum class GridCorner : uint8_t { UpperLeft, UpperRight, LowerLeft, LowerRight };
 enum class GridLimit : uint8_t { Flexible, Columns, Rows };     // as many as fit, or a fixed number
+const NameTable& NamesOf(GridCorner);
+const NameTable& NamesOf(GridLimit);
 
 class GridLayout : public LayoutGroup
 {
@@ -90,6 +91,8 @@ public:
     void Fields(FieldList& f) override;
 };
 
+class Canvas;
+
 // Gives its rectangle the size that its text or its layout group needs.
 class FitToContent : public Component
 {
@@ -109,12 +112,24 @@ class Layout : public Object
 {
 public:
     explicit Layout(FrameLoop& loop);
+    void Add(Canvas& canvas);                                   // follows the screen from now on
     void Touch(Rectangle& changed);                             // its size, its children or what it needs
     void Watch(Text& text, Rectangle& at);                      // texts change without telling
     void Run();
 
 private:
-    struct Watched { Ref<Rectangle> At; Text* Shown; std::string Value; float Size; const Font* Face; };
+    struct Watched
+    {
+        Ref<Rectangle> At;
+        Text* Shown;
+        std::string Value;
+        float Size;
+        const Font* Face;
+    };
+    void LookAtTexts();
+    static void Arrange(Rectangle& rectangle, Direction along);
+
+    std::vector<Ref<Canvas>> _canvases;
     std::vector<Ref<Rectangle>> _touched;
     std::vector<Watched> _texts;
 };

@@ -11,13 +11,13 @@ class Screen;
 class Pointer : public Object
 {
 public:
-    Pointer(FrameLoop& loop, SceneTree& tree, Screen& screen);
+    Pointer(FrameLoop& loop, Screen& screen);
 
     Vector2 Position() const { return _position; }             // stays where it was released
     bool IsDown() const { return _isDown; }
     bool WentDown() const { return _wentDown; }                // in this frame
     bool WentUp() const { return _wentUp; }
-    int Touches() const { return static_cast<int>(_fingers.size()); }
+    int Touches() const { return static_cast<int>(std::ranges::count_if(_fingers, [](int64_t id) { return id != NoFinger; })); }
     bool BackPressed() const { return _wentBack; }
 
     // Everything touchable there, topmost first, interface and world together.
@@ -33,23 +33,22 @@ public:
 
 private:
     enum class Kind : uint8_t { Press, Move, Release, Abandon, Wheel, Back };
-    struct Input { Kind What; Vector2 Place; };
+    struct Input { Kind What; Vector2 Place, Wheel; };
+    static constexpr int64_t NoFinger = -1;
 
     void Step();
-    void BeginPress();
+    void BeginPress(Vector2 at);
+    void MovePressed(Vector2 to);
     void EndPress(bool mayClick);
-    void MovePointer(Vector2 to);
-    void UpdateHover(SceneObject* over);
+    void Hover(SceneObject* over);
     SceneObject* TopAt(Vector2 pixel) const;
-    template <class Handler> bool Send(SceneObject* to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
-    void Finger(int64_t id, Kind what, Vector2 pixel);
+    template <class Handler> void Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
+    void HandleFinger(int64_t id, Kind what, Vector2 pixel);
 
     FrameLoop& _loop;
-    SceneTree& _tree;
     Screen& _screen;
     std::deque<Input> _inputs;
-    std::vector<int64_t> _fingers;                              // in order of touching; 
-    int64_t _first = -1;                                        // the finger that plays
+    std::vector<int64_t> _fingers;                              // by the order of their places; only the first acts
     Vector2 _position, _pressedAt;
     bool _isDown = false, _wentDown = false, _wentUp = false, _wentBack = false, _isDragging = false;
     Ref<SceneObject> _pressed, _clickable, _draggable, _hovered, _lastPressed;

@@ -19,6 +19,7 @@ struct IPointerUp { virtual void PointerUp(PointerEvent& event) = 0; protected: 
 struct IPointerClick { virtual void PointerClick(PointerEvent& event) = 0; protected: ~IPointerClick() = default; };
 struct IPointerEnter { virtual void PointerEnter(PointerEvent& event) = 0; protected: ~IPointerEnter() = default; };
 struct IPointerExit { virtual void PointerExit(PointerEvent& event) = 0; protected: ~IPointerExit() = default; };
+struct IPointerDragReady { virtual void PointerDragReady(PointerEvent& event) = 0; protected: ~IPointerDragReady() = default; };   // pressed: a drag may follow
 struct IPointerDragBegin { virtual void PointerDragBegin(PointerEvent& event) = 0; protected: ~IPointerDragBegin() = default; };
 struct IPointerDrag { virtual void PointerDrag(PointerEvent& event) = 0; protected: ~IPointerDrag() = default; };
 struct IPointerDragEnd { virtual void PointerDragEnd(PointerEvent& event) = 0; protected: ~IPointerDragEnd() = default; };

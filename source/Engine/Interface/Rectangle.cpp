@@ -35,7 +35,7 @@ void Rectangle::Place(Vector2 anchored)
 }
 
 // Whatever changes here may move and size what is inside.
-void Rectangle::ChangeTo(Vector2 anchored, auto&& change)
+void Rectangle::ChangeTo(Vector2 anchored, auto&& change, bool tell)
 {
     const Vector2 before = Size(), pivot = _pivot;
     change();
@@ -43,7 +43,7 @@ void Rectangle::ChangeTo(Vector2 anchored, auto&& change)
     Place(anchored);
     if (Size() == before && _pivot == pivot) return;
     PlaceChildren();
-    TellLayout();
+    if (tell) TellLayout();
 }
 
 void Rectangle::PlaceChildren()
@@ -98,6 +98,24 @@ void Rectangle::SetSize(Vector2 size)
     SetSizeDelta(_sizeDelta + size - Size());
 }
 
+void Rectangle::Take(Direction along, float from, float size)
+{
+    const Vector2 corner{0, 1};
+    Vector2 place = AnchoredPosition(), delta = _sizeDelta;
+    if (!(_anchorMin == corner && _anchorMax == corner)) delta = Size();
+    if (along == Direction::Horizontal) { delta.X = size; place.X = from + size * _pivot.X; }
+    else { delta.Y = size; place.Y = -from - size * (1 - _pivot.Y); }
+    ChangeTo(place, [&] { _anchorMin = _anchorMax = corner; _sizeDelta = delta; }, false);
+}
+
+void Rectangle::TakeSize(Direction along, float size)
+{
+    Vector2 delta = _sizeDelta;
+    if (along == Direction::Horizontal) delta.X += size - Size().X;
+    else delta.Y += size - Size().Y;
+    ChangeTo(AnchoredPosition(), [&] { _sizeDelta = delta; }, false);
+}
+
 Bounds Rectangle::Inside() const
 {
     const Vector2 size = Size();
@@ -142,7 +160,11 @@ void Rectangle::ParentChanged(bool keptPlace)
 
 void Rectangle::FitText()
 {
-    if (Text* text = Owner().Find<Text>()) { text->Box = Size(); text->BoxPivot = _pivot; }
+    Text* text = Owner().Find<Text>();
+    if (!text) return;
+    text->Box = Size();
+    text->BoxPivot = _pivot;
+    if (_layout) _layout->Watch(*text, *this);
 }
 
 void Rectangle::TellLayout()

@@ -3,6 +3,7 @@
 #include "Engine/Scene/Scene.h"
 
 class Layout;
+enum class Direction : uint8_t { Horizontal, Vertical };
 
 // A place and a size relative to the rectangle around it. The anchors are points of the parent from 0 to 1, the pivot
 // is one of the rectangle itself: its distance from the anchors is the anchored position, and the size delta is what
@@ -36,6 +37,10 @@ public:
     bool Contains(Vector2 world) const;                        // also when turned or mirrored
     Rectangle* Parent() const;                                 // none at the top of a canvas
 
+    // What its layout gives it: the distance of its near side from the parent's upper left corner, and its size.
+    void Take(Direction along, float from, float size);
+    void TakeSize(Direction along, float size);
+
     void Init(Layout& layout) { _layout = &layout; }
     void Created() override;
     void OnEnabled() override;
@@ -48,7 +53,7 @@ private:
     void SlideTo(Vector2 place) override { SetAnchoredPosition(place); }
     Vector2 Reference() const;
     void Place(Vector2 anchored);
-    void ChangeTo(Vector2 anchored, auto&& change);
+    void ChangeTo(Vector2 anchored, auto&& change, bool tell = true);
     void PlaceChildren();
     void TellLayout();
     void FitText();
@@ -58,5 +63,6 @@ private:
     Vector2 _reference;                                        // the anchors' point when it was last placed
     Rectangle* _parent = nullptr;
     Layout* _layout = nullptr;
-    bool _isPlaced = false;
+    bool _isPlaced = false, _isWatched = false;
+    friend class Layout;
 };

@@ -23,7 +23,8 @@ public:
 private:
     struct Row { int Index; Ref<SceneObject> Object; };
     void Fill();
-    void Place(Row& row, int index);
+    void Add(int index);
+    void Rest(Row& row);
 
     ScrollView* _view = nullptr;
     std::shared_ptr<const Template> _row;

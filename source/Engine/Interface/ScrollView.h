@@ -1,13 +1,15 @@
 #pragma once
+#include "Engine/Data/Names.h"
 #include "Engine/Draw/Renderer.h"
 #include "Engine/Interface/PointerEvents.h"
 #include "Engine/Interface/Rectangle.h"
 
 enum class ScrollEnds : uint8_t { Elastic, Clamped };
+const NameTable& NamesOf(ScrollEnds);
 
 // A window onto a larger content, shown and touched only inside its own rectangle. Code may move the content at any
 // time: what it sets counts, and a throw that is under way ends.
-class ScrollView : public DrawGroup, public IPointerDown, public IPointerDragBegin, public IPointerDrag,
+class ScrollView : public DrawGroup, public IPointerDragReady, public IPointerDragBegin, public IPointerDrag,
                    public IPointerDragEnd, public IPointerScroll
 {
 public:
@@ -24,7 +26,7 @@ public:
     void Show(const Rectangle& item);                           // moves it into the middle, as far as the ends allow
 
     void Enter(DrawState& state, const Placement& place) const override;
-    void PointerDown(PointerEvent& event) override;
+    void PointerDragReady(PointerEvent& event) override;
     void PointerDragBegin(PointerEvent& event) override;
     void PointerDrag(PointerEvent& event) override;
     void PointerDragEnd(PointerEvent& event) override;
@@ -35,12 +37,14 @@ public:
 
 private:
     struct Range { Vector2 Least, Most; };                      // of the content's place
-    Range Ends_() const;
-    Vector2 Beyond(Vector2 place) const;                        // how far outside its ends it would stand
+    Range Limits() const;
+    Vector2 Beyond(Vector2 place) const;                        // how far past its ends it would stand
+    Vector2 Place() const { return Content->Owner().LocalPosition(); }
     void MoveTo(Vector2 place);
-    Vector2 ToUnits(Vector2 pixels) const;
+    Vector2 Along(Vector2 distance) const { return {Horizontal ? distance.X : 0, Vertical ? distance.Y : 0}; }
+    void Drift(float seconds);
 
-    Vector2 _velocity, _last;                                   // the content's place as this view left it
-    Vector2 _dragFrom, _dragged;
-    bool _isDragged = false, _isPlaced = false;
+    Vector2 _velocity, _last, _allowed;                         // where this view left the content; how far code put it out
+    Vector2 _finger, _grabbed;                                  // where finger and content were when the drag began
+    bool _isDragged = false, _hasMoved = false, _hasStarted = false;
 };

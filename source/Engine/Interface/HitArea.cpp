@@ -1,0 +1,18 @@
+#include "Engine/Interface/HitArea.h"
+
+const NameTable& NamesOf(HitShape)
+{
+    static const NameTable names{"Rectangle", "Circle"};
+    return names;
+}
+
+bool HitArea::Touches(Vector2 inside) const
+{
+    return Shape == HitShape::Circle ? (inside - Centre).Length() * 2 < Size.X : LocalExtent().Contains(inside);
+}
+
+void HitArea::Fields(FieldList& f)
+{
+    Renderer::Fields(f);
+    f("Shape", Shape)("Centre", Centre)("Size", Size);
+}

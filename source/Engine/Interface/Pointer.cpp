@@ -1,0 +1,253 @@
+#include "Engine/Interface/Pointer.h"
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Interface/Image.h"
+#include <SDL.h>
+
+namespace
+{
+constexpr double DoubleClickTime = 0.3;
+constexpr float DragCentimetres = 0.1f;
+
+template <class Handler> bool Handles(const SceneObject& object)
+{
+    return std::ranges::any_of(object.All<Component>(),
+        [](Component* component) { return component->IsActive() && dynamic_cast<Handler*>(component); });
+}
+
+// The object itself or its nearest parent that has such a handler.
+template <class Handler> SceneObject* HandlerOf(SceneObject* object)
+{
+    while (object && !Handles<Handler>(*object)) object = object->Parent();
+    return object;
+}
+
+Vector2 Undo(const Placement& place, Vector2 pixel)
+{
+    const float area = place.Right.X * place.Up.Y - place.Up.X * place.Right.Y;
+    const Vector2 p = pixel - place.Place;
+    return area != 0 ? Vector2{(place.Up.Y * p.X - place.Up.X * p.Y) / area, (place.Right.X * p.Y - place.Right.Y * p.X) / area}
+                     : Vector2{1e9f, 1e9f};                     // scaled to nothing: nowhere near
+}
+}  // namespace
+
+Pointer::Pointer(FrameLoop& loop, Screen& screen) : _loop(loop), _screen(screen)
+{
+    loop.Every(FrameLoop::Hook::Input, Life(), [this] { Step(); });
+}
+
+std::vector<SceneObject*> Pointer::HitAll(Vector2 pixel) const
+{
+    std::vector<SceneObject*> hits;
+    const auto& items = _screen.Arrange();
+    for (size_t i = items.size(); i-- > 0;)
+    {
+        const Screen::Item& item = items[i];
+        if (!item.Clip.Contains(pixel)) continue;
+        const auto* touchable = dynamic_cast<const ITouchable*>(item.Of);
+        if (!touchable || !touchable->Touches(Undo(item.Place, pixel))) continue;
+        SceneObject& object = item.Of->Owner();
+        const auto* canvas = object.FindInParents<Canvas>();
+        if ((canvas && !canvas->TakesPointer) || Group::LetsThrough(object)) continue;
+        if (std::ranges::find(hits, &object) == hits.end()) hits.push_back(&object);
+    }
+    return hits;
+}
+
+SceneObject* Pointer::TopAt(Vector2 pixel) const
+{
+    const auto hits = HitAll(pixel);
+    return hits.empty() ? nullptr : hits.front();
+}
+
+// ---- what comes in ----
+
+void Pointer::Press(Vector2 pixel) { _inputs.push_back({Kind::Press, pixel, {}}); }
+void Pointer::Release() { _inputs.push_back({Kind::Release, {}, {}}); }
+void Pointer::LoseFocus() { _inputs.push_back({Kind::Abandon, {}, {}}); }
+void Pointer::PressBack() { _inputs.push_back({Kind::Back, {}, {}}); }
+void Pointer::Turn(Vector2 wheel, Vector2 pixel) { _inputs.push_back({Kind::Wheel, pixel, wheel}); }
+
+void Pointer::MoveTo(Vector2 pixel)
+{
+    if (!_inputs.empty() && _inputs.back().What == Kind::Move) _inputs.back().Place = pixel;
+    else _inputs.push_back({Kind::Move, pixel, {}});
+}
+
+void Pointer::HandleFinger(int64_t id, Kind what, Vector2 pixel)
+{
+    auto place = std::ranges::find(_fingers, what == Kind::Press ? NoFinger : id);
+    if (place == _fingers.end())
+    {
+        if (what != Kind::Press) return;
+        place = _fingers.insert(_fingers.end(), NoFinger);
+    }
+    *place = what == Kind::Release ? NoFinger : id;
+    if (place != _fingers.begin()) return;
+    if (what == Kind::Press) Press(pixel);
+    else MoveTo(pixel);
+    if (what == Kind::Release) Release();
+}
+
+void Pointer::Handle(const SDL_Event& event)
+{
+    const Vector2 size = _screen.Size();
+    auto pixelOf = [&](uint32_t window, int x, int y)           // windows count in points, which may be larger
+    {
+        int width = 0, height = 0;
+        if (SDL_Window* from = SDL_GetWindowFromID(window)) SDL_GetWindowSize(from, &width, &height);
+        if (width <= 0 || height <= 0) return Vector2{float(x), size.Y - float(y)};
+        return Vector2{float(x) * size.X / float(width), size.Y - float(y) * size.Y / float(height)};
+    };
+    const bool isMouse = Touches() == 0;
+    switch (event.type)
+    {
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+        if (isMouse && event.type == SDL_FINGERDOWN && _isDown) LoseFocus();     // the mouse gives way
+        HandleFinger(event.tfinger.fingerId,
+            event.type == SDL_FINGERDOWN ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move,
+            {event.tfinger.x * size.X, (1 - event.tfinger.y) * size.Y});
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (!isMouse || event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+        if (event.type == SDL_MOUSEBUTTONDOWN) Press(pixelOf(event.button.windowID, event.button.x, event.button.y));
+        else Release();
+        break;
+    case SDL_MOUSEMOTION:
+        if (isMouse && event.motion.which != SDL_TOUCH_MOUSEID)
+            MoveTo(pixelOf(event.motion.windowID, event.motion.x, event.motion.y));
+        break;
+    case SDL_MOUSEWHEEL:
+        if (isMouse && event.wheel.which != SDL_TOUCH_MOUSEID)
+        {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            Turn({event.wheel.preciseX, event.wheel.preciseY}, pixelOf(event.wheel.windowID, x, y));
+        }
+        break;
+    case SDL_KEYDOWN:
+        if (!event.key.repeat && (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE)) PressBack();
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) LoseFocus();
+        break;
+    default: break;
+    }
+}
+
+// ---- what is told ----
+
+void Pointer::Step()
+{
+    _wentDown = _wentUp = _wentBack = false;
+    for (bool hasTurned = false; !_inputs.empty();)
+    {
+        const Input input = _inputs.front();
+        const bool turns = input.What == Kind::Press || input.What == Kind::Release || input.What == Kind::Abandon;
+        if (turns && std::exchange(hasTurned, true)) return;    // the rest is told in the next frame
+        _inputs.pop_front();
+        switch (input.What)
+        {
+        case Kind::Press: BeginPress(input.Place); break;
+        case Kind::Move: MovePressed(input.Place); break;
+        case Kind::Release: EndPress(true); break;
+        case Kind::Abandon: EndPress(false); break;
+        case Kind::Back: _wentBack = true; break;
+        case Kind::Wheel:
+            if (SceneObject* over = HandlerOf<IPointerScroll>(TopAt(input.Place)))
+                Send(*over, &IPointerScroll::PointerScroll, input.Wheel);
+            break;
+        }
+    }
+}
+
+template <class Handler>
+void Pointer::Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved)
+{
+    if (!to) return;
+    PointerEvent event{_position, moved, _clicks, _isDragging ? _draggable.Get() : _pressed.Get()};
+    for (Component* component : to->All<Component>())           // their memory stays until the frame ends
+    {
+        auto* handler = component->IsActive() ? dynamic_cast<Handler*>(component) : nullptr;
+        if (!handler) continue;
+        try { (handler->*hook)(event); }
+        catch (...) { Log::Exception(std::current_exception(), component->Owner().Name); }
+    }
+}
+
+void Pointer::BeginPress(Vector2 at)
+{
+    if (_isDown) EndPress(false);
+    _isDown = _wentDown = true;
+    _position = _pressedAt = at;
+
+    SceneObject* over = TopAt(at);
+    _clickable = HandlerOf<IPointerClick>(over);
+    _draggable = HandlerOf<IPointerDrag>(over);
+    SceneObject* pressed = HandlerOf<IPointerDown>(over);
+    if (!pressed) pressed = _clickable.Get();
+    _pressed = pressed;
+
+    const double now = _loop.RealTime();
+    const bool isNext = _pressed && _pressed == _lastPressed && now - _lastPressTime < DoubleClickTime;
+    _clicks = isNext ? _clicks + 1 : 1;
+    _lastPressed = _pressed;
+    _lastPressTime = now;
+
+    Hover(over);
+    Send(_pressed, &IPointerDown::PointerDown);
+    Send(_draggable, &IPointerDragReady::PointerDragReady);
+}
+
+void Pointer::MovePressed(Vector2 to)
+{
+    if (!_isDown || to == _position) return;
+    const Vector2 moved = to - std::exchange(_position, to);
+    Hover(TopAt(to));
+
+    const float threshold = DragCentimetres * _screen.PixelsPerCentimetre();
+    if (!_isDragging && _draggable && (to - _pressedAt).Length() > threshold)
+    {
+        if (!(_pressed == _draggable))                          // a list takes the finger from its button
+        {
+            Send(_pressed, &IPointerUp::PointerUp);
+            _pressed = {};
+            _clickable = {};
+        }
+        _isDragging = true;
+        Send(_draggable, &IPointerDragBegin::PointerDragBegin, moved);
+    }
+    if (_isDragging) Send(_draggable, &IPointerDrag::PointerDrag, moved);
+}
+
+void Pointer::EndPress(bool mayClick)
+{
+    if (!_isDown) return;
+    _isDown = false;
+    _wentUp = true;
+
+    SceneObject* over = TopAt(_position);
+    const Ref<SceneObject> dropTarget = _isDragging ? HandlerOf<IPointerDrop>(over) : nullptr;
+    const bool isOverClickable = _clickable && HandlerOf<IPointerClick>(over) == _clickable.Get();
+    Send(_pressed, &IPointerUp::PointerUp);
+    if (mayClick && isOverClickable) Send(_clickable, &IPointerClick::PointerClick);
+    if (_isDragging)
+    {
+        Send(dropTarget, &IPointerDrop::PointerDrop);
+        Send(_draggable, &IPointerDragEnd::PointerDragEnd);
+    }
+    _isDragging = false;
+    Hover(nullptr);
+    _pressed = _clickable = _draggable = {};
+}
+
+void Pointer::Hover(SceneObject* over)
+{
+    while (over && !Handles<IPointerEnter>(*over) && !Handles<IPointerExit>(*over)) over = over->Parent();
+    if (_hovered.Get() == over) return;
+    Send(std::exchange(_hovered, over), &IPointerExit::PointerExit);
+    Send(_hovered, &IPointerEnter::PointerEnter);
+}

@@ -1,0 +1,79 @@
+#include "Engine/Interface/RecyclingList.h"
+#include "Engine/Data/Assets.h"
+
+void RecyclingList::Created()
+{
+    _view = Owner().FindInParents<ScrollView>();
+    Need(_view, "the list's scroll view");
+}
+
+void RecyclingList::SetRowCount(int count)
+{
+    _count = std::max(0, count);
+    const float height = static_cast<float>(_count) * (RowHeight + Spacing) - (_count > 0 ? Spacing : 0);
+    _view->Content->SetHeight(height);
+    Refresh();
+}
+
+void RecyclingList::Refresh()
+{
+    for (Row& row : _rows) Rest(row);
+    _rows.clear();
+    Fill();
+}
+
+SceneObject* RecyclingList::RowAt(int index) const
+{
+    auto row = std::ranges::find(_rows, index, &Row::Index);
+    return row == _rows.end() ? nullptr : row->Object.Get();
+}
+
+void RecyclingList::Fill()
+{
+    if (!_row || !_view || !_view->Content) return;
+    const Rectangle& content = *_view->Content;
+    const Rectangle* around = content.Parent();
+    const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y;       // seen from the view
+    const Bounds view = (around ? *around : _view->Owner().Get<Rectangle>()).Inside();
+    const float step = std::max(1.0f, RowHeight + Spacing);
+    const int first = std::clamp(static_cast<int>(std::floor((top - view.Max.Y) / step)), 0, _count);
+    const int end = std::clamp(static_cast<int>(std::ceil((top - view.Min.Y) / step)), first, _count);
+
+    std::erase_if(_rows, [&](Row& row)
+    {
+        if (row.Object && row.Index >= first && row.Index < end) return false;
+        Rest(row);
+        return true;
+    });
+    for (int index = first; index < end; ++index)
+        if (!RowAt(index)) Add(index);
+    for (auto& idle : _idle)
+        if (idle) idle->SetActive(false);                       // only now: most were needed again at once
+}
+
+void RecyclingList::Rest(Row& row)
+{
+    if (row.Object) _idle.push_back(std::move(row.Object));
+}
+
+void RecyclingList::Add(int index)
+{
+    while (!_idle.empty() && !_idle.back()) _idle.pop_back();
+    const bool isNew = _idle.empty();
+    SceneObject& object = isNew ? _row->Copy(Owner().In(), _view->Content->Owner()) : *_idle.back();
+    if (!isNew) _idle.pop_back();
+    _rows.push_back({index, object});
+
+    auto& rectangle = object.Get<Rectangle>();
+    rectangle.SetAnchors({0, 1}, {1, 1});
+    rectangle.SetSizeDelta({0, RowHeight});
+    const float top = static_cast<float>(index) * (RowHeight + Spacing);
+    rectangle.SetAnchoredPosition({0, -top - RowHeight * (1 - rectangle.Pivot().Y)});
+    object.SetActive(true);
+    if (SetRow) SetRow(object, index);
+}
+
+void RecyclingList::Fields(FieldList& f)
+{
+    f("Row", _row)("RowHeight", RowHeight)("Spacing", Spacing);
+}

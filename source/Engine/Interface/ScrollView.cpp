@@ -1,0 +1,201 @@
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Interface/Canvas.h"
+
+namespace
+{
+constexpr float Slowing = 2.0f, SpringStrength = 12.0f, Braking = 18.0f;     // a second
+constexpr float SlowestThrow = 20;                                           // units a second
+constexpr float WheelStep = 90;
+
+// The further it is pulled out, the harder it pulls back.
+float Stretched(float beyond, float size)
+{
+    if (size <= 0 || beyond == 0) return 0;
+    return (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)) * size * (beyond > 0 ? 1.0f : -1.0f);
+}
+}  // namespace
+
+// A content smaller than the view stands where its pivot says.
+ScrollView::Range ScrollView::Limits() const
+{
+    const Rectangle* around = Content->Parent();
+    const Bounds view = (around ? *around : Owner().Get<Rectangle>()).Inside();
+    const Vector2 size = Content->Size(), pivot = Content->Pivot();
+    auto axis = [](float viewMin, float viewMax, float length, float at, float& least, float& most)
+    {
+        const float room = viewMax - viewMin;
+        if (length <= room) least = most = viewMin + room * at;
+        else { least = viewMax - length * (1 - at); most = viewMin + length * at; }
+    };
+    Range range;
+    axis(view.Min.X, view.Max.X, size.X, pivot.X, range.Least.X, range.Most.X);
+    axis(view.Min.Y, view.Max.Y, size.Y, pivot.Y, range.Least.Y, range.Most.Y);
+    return range;
+}
+
+Vector2 ScrollView::Beyond(Vector2 place) const
+{
+    const Range range = Limits();
+    return Along({place.X - std::clamp(place.X, range.Least.X, range.Most.X),
+        place.Y - std::clamp(place.Y, range.Least.Y, range.Most.Y)});
+}
+
+void ScrollView::MoveTo(Vector2 place)
+{
+    const Vector3 now = Content->Owner().LocalPosition();
+    if (now.X != place.X || now.Y != place.Y) Content->Owner().SetLocalPosition({place, now.Z});
+    _last = place;
+    _allowed = {};
+}
+
+Vector2 ScrollView::NormalisedPosition() const
+{
+    const Range range = Limits();
+    const Vector2 place = Place(), length = range.Most - range.Least;
+    return {length.X > 0 ? (range.Most.X - place.X) / length.X : 0, length.Y > 0 ? (range.Most.Y - place.Y) / length.Y : 0};
+}
+
+void ScrollView::SetNormalisedPosition(Vector2 place)
+{
+    const Range range = Limits();
+    const Vector2 at = range.Most - (range.Most - range.Least) * place;
+    const Vector2 now = Place();
+    _velocity = {};
+    MoveTo({range.Most.X > range.Least.X ? at.X : now.X, range.Most.Y > range.Least.Y ? at.Y : now.Y});
+}
+
+void ScrollView::Show(const Rectangle& item)
+{
+    const Vector2 middle = Content->Owner().World().Undo(item.Owner().World().Apply(Vector3(item.Inside().Centre())));
+    const Rectangle* around = Content->Parent();
+    const Vector2 place = (around ? *around : Owner().Get<Rectangle>()).Inside().Centre() - middle;
+    const Vector2 now = Place();
+    const Vector2 wanted{Horizontal ? place.X : now.X, Vertical ? place.Y : now.Y};
+    _velocity = {};
+    MoveTo(wanted - Beyond(wanted));
+}
+
+void ScrollView::Enter(DrawState& state, const Placement& place) const
+{
+    const Bounds inside = Owner().Get<Rectangle>().Inside();
+    const Vector2 first = place(inside.Min);
+    Bounds seen{first, first};
+    for (Vector2 corner : {inside.Max, Vector2{inside.Min.X, inside.Max.Y}, Vector2{inside.Max.X, inside.Min.Y}})
+        seen = seen.With({place(corner), place(corner)});
+    state.Clip = state.Clip.Common(seen);
+}
+
+void ScrollView::PointerDragReady(PointerEvent&)
+{
+    _velocity = {};
+}
+
+void ScrollView::PointerDragBegin(PointerEvent& event)
+{
+    if (!Content) return;
+    _isDragged = true;
+    _finger = ToInside(Owner(), event.Position);
+    _grabbed = Place();
+    _last = _grabbed;
+}
+
+void ScrollView::PointerDrag(PointerEvent& event)
+{
+    if (!_isDragged || !Content) return;
+    const Vector2 finger = ToInside(Owner(), event.Position);
+    if (!(Place() == _last))                                    // code has moved it: go on from there
+    {
+        _finger = finger;
+        _grabbed = Place();
+    }
+    Vector2 place = _grabbed + Along(finger - _finger);
+    const Vector2 beyond = Beyond(place), size = Owner().Get<Rectangle>().Size();
+    place -= beyond;
+    if (Ends == ScrollEnds::Elastic) place += Vector2{Stretched(beyond.X, size.X), Stretched(beyond.Y, size.Y)};
+    const double seconds = std::max(0.001, Owner().Loop().RealDelta());
+    const Vector2 speed = (place - Place()) / static_cast<float>(seconds);
+    _velocity = Lerp(_velocity, speed, std::min(1.0f, static_cast<float>(seconds) * 20));
+    _hasMoved = true;
+    MoveTo(place);
+}
+
+void ScrollView::PointerDragEnd(PointerEvent&)
+{
+    _isDragged = false;
+    if (!Inertia) _velocity = {};
+}
+
+void ScrollView::PointerScroll(PointerEvent& event)
+{
+    if (!Content) return;
+    const float turned = -event.Moved.Y * WheelStep;
+    const Vector2 place = Place() + (Vertical ? Vector2{0, turned} : Horizontal ? Vector2{-turned, 0} : Vector2{});
+    _velocity = {};
+    MoveTo(place - Beyond(place));
+}
+
+void ScrollView::LateUpdate()
+{
+    if (!Content) return;
+    const auto seconds = static_cast<float>(Owner().Loop().RealDelta());
+    if (!_hasStarted)
+    {
+        _hasStarted = true;
+        MoveTo(Place() - Beyond(Place()));
+    }
+    else if (_isDragged)
+    {
+        if (!std::exchange(_hasMoved, false)) _velocity *= std::exp(-Braking * seconds);
+    }
+    else if (!(Place() == _last))                               // code has moved it: it stays there
+    {
+        _velocity = {};
+        _last = Place();
+        _allowed = Beyond(_last);
+    }
+    else Drift(seconds);
+}
+
+void ScrollView::Drift(float seconds)
+{
+    const Vector2 before = Place(), out = Beyond(before) - _allowed;
+    if (out == Vector2{} && _velocity == Vector2{}) return;
+
+    const Vector2 allowed = _allowed;
+    auto axis = [&](float place, float& velocity, float beyond)
+    {
+        velocity *= std::exp(-(beyond != 0 ? Braking : Slowing) * seconds);
+        if (std::abs(velocity) < SlowestThrow) velocity = 0;
+        place += velocity * seconds;
+        if (beyond == 0) return place;
+        const bool isBack = std::abs(beyond) < 0.5f && velocity == 0;
+        return place - beyond * (isBack ? 1 : 1 - std::exp(-SpringStrength * seconds));
+    };
+    Vector2 place{axis(before.X, _velocity.X, out.X), axis(before.Y, _velocity.Y, out.Y)};
+    if (Ends == ScrollEnds::Clamped)
+    {
+        const Vector2 beyond = Beyond(place) - allowed;
+        place -= beyond;
+        if (beyond.X != 0) _velocity.X = 0;
+        if (beyond.Y != 0) _velocity.Y = 0;
+    }
+    MoveTo(place);
+    _allowed = allowed;
+}
+
+void ScrollView::OnDisabled()
+{
+    _isDragged = false;
+    _velocity = {};
+}
+
+void ScrollView::Fields(FieldList& f)
+{
+    f("Content", Content)("Horizontal", Horizontal)("Vertical", Vertical)("Ends", Ends)("Inertia", Inertia);
+}
+
+const NameTable& NamesOf(ScrollEnds)
+{
+    static const NameTable names{"Elastic", "Clamped"};
+    return names;
+}
