@@ -12,7 +12,7 @@ bool HoldsPiece(const Cell* cell) { return cell && cell->FirstPiece(); }
 
 BoosterLauncherPropellerHandler::BoosterLauncherPropellerHandler(GridData& gridData, const GoalTracker& goalTracker,
     const LevelData& levelData, LogicRandom& random, const LockedPiecesLogic& lockedPieces,
-    ItemsDataCollection& itemsDataCollection, PieceDestroyer& destroyer)
+    const ItemsDataCollection& itemsDataCollection, PieceDestroyer& destroyer)
     : _gridData(gridData), _goalTracker(goalTracker), _levelData(levelData), _random(random),
       _itemsDataCollection(itemsDataCollection), _destroyer(destroyer),
       _targetAI(gridData, goalTracker, random, lockedPieces)

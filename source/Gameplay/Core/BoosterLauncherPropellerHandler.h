@@ -9,7 +9,7 @@ class BoosterLauncherPropellerHandler
 {
 public:
     BoosterLauncherPropellerHandler(GridData& gridData, const GoalTracker& goalTracker, const LevelData& levelData,
-        LogicRandom& random, const LockedPiecesLogic& lockedPieces, ItemsDataCollection& itemsDataCollection,
+        LogicRandom& random, const LockedPiecesLogic& lockedPieces, const ItemsDataCollection& itemsDataCollection,
         PieceDestroyer& destroyer);
 
     Cell* FindSmartTarget(PieceId boosterId);
@@ -25,7 +25,7 @@ private:
     const GoalTracker& _goalTracker;
     const LevelData& _levelData;
     LogicRandom& _random;
-    ItemsDataCollection& _itemsDataCollection;
+    const ItemsDataCollection& _itemsDataCollection;
     PieceDestroyer& _destroyer;
     TargetAI _targetAI;
     std::vector<PieceId> _goals;

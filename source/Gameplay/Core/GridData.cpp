@@ -16,7 +16,7 @@ struct GridData::Selectors
     std::vector<AliasSelector> ByPriority;
 };
 
-GridData::GridData(ItemsDataCollection& itemsDataCollection, const ItemsCollection& itemsCollection, const ItemsData& itemsData,
+GridData::GridData(const ItemsDataCollection& itemsDataCollection, const ItemsCollection& itemsCollection, const ItemsData& itemsData,
     LogicRandom& logicRandom, const LevelData& levelData, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic,
     GoalTracker& goalTracker, Topic<OnRandomSeedUpdated>& seeded, const IdPrioritizingData& prioritizingData, InstanceNumbers& numbers)
     : _itemsDataCollection(itemsDataCollection), _itemsCollection(itemsCollection), _itemsData(itemsData), _logicRandom(logicRandom),

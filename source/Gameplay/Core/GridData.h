@@ -22,7 +22,7 @@ struct LevelGoalData;
 class GridData : public GridCells
 {
 public:
-    GridData(ItemsDataCollection& itemsDataCollection, const ItemsCollection& itemsCollection, const ItemsData& itemsData,
+    GridData(const ItemsDataCollection& itemsDataCollection, const ItemsCollection& itemsCollection, const ItemsData& itemsData,
         LogicRandom& logicRandom, const LevelData& levelData, LockedPiecesInput& lockedPiecesInput,
         LockedPiecesLogic& lockedPiecesLogic, GoalTracker& goalTracker, Topic<OnRandomSeedUpdated>& seeded,
         const IdPrioritizingData& prioritizingData, InstanceNumbers& numbers);
@@ -101,7 +101,7 @@ private:
     bool IsEmptyAndFree(const Cell& cell) const;
     std::vector<Cell*> GetFirstRowNormal(int count);
 
-    ItemsDataCollection& _itemsDataCollection;
+    const ItemsDataCollection& _itemsDataCollection;
     const ItemsCollection& _itemsCollection;
     const ItemsData& _itemsData;
     LogicRandom& _logicRandom;

@@ -17,7 +17,7 @@ constexpr int MostOccupants = 64;
 }  // namespace
 
 InstantiateOnDestroyController::InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer,
-    ItemsDataCollection& items, GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput)
+    const ItemsDataCollection& items, GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput)
     : _grid(grid), _random(random), _destroyer(destroyer), _items(items), _goals(goals), _lockedPiecesLogic(lockedPiecesLogic),
       _lockedPiecesInput(lockedPiecesInput)
 {

@@ -8,7 +8,7 @@ namespace Core
 class InstantiateOnDestroyController
 {
 public:
-    InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer, ItemsDataCollection& items,
+    InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer, const ItemsDataCollection& items,
         GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput);
 
     // An override names another kind to leave behind, or None for nothing.
@@ -41,7 +41,7 @@ private:
     GridData& _grid;
     LogicRandom& _random;
     PieceDestroyer& _destroyer;
-    ItemsDataCollection& _items;
+    const ItemsDataCollection& _items;
     GoalTracker& _goals;
     LockedPiecesLogic& _lockedPiecesLogic;
     LockedPiecesInput& _lockedPiecesInput;
