@@ -1,0 +1,296 @@
+#include "Gameplay/Core/GridRevert.h"
+#include "Engine/Base/Log.h"
+#include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Core/GoalTracker.h"
+#include <algorithm>
+
+namespace Core
+{
+// Everything of it has at least begun to move.
+static bool IsShown(const FillChange& fill)
+{
+    return fill.Status == PlayStatus::Completed &&
+           std::ranges::none_of(fill.Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
+}
+
+// The fills that follow one another; a fill after a shuffle lies below the one before it and belongs to it.
+static void GetFills(Change& tree, std::vector<FillChange*>& output)
+{
+    if (FillChange* fill = As<FillChange>(&tree)) output.push_back(fill);
+    else for (Change* change : tree.SubChanges()) GetFills(*change, output);
+}
+
+void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTree)
+{
+    if (!lastTree) return;
+    _fills.clear();
+    GetFills(*lastTree, _fills);
+    auto first = std::ranges::find_if(_fills, [](FillChange* fill) { return !IsShown(*ChangeTreeUtils::GetDeepestChange<FillChange>(fill)); });
+    _fills.erase(_fills.begin(), first);            // those before it stay
+    if (_fills.empty() || !_fills.front()->GridBeforeChange()) return;
+
+    GridCopy backup = grid.Clone();
+    try
+    {
+        Replay(grid, *lastTree);
+        for (const FillChange* fill : _fills) UndoGoalsUnder(goalTracker, *fill);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "taking back what was not shown");
+        grid.Revert(*backup);
+        throw;
+    }
+}
+
+void GridRevert::Replay(GridData& grid, Change& tree)
+{
+    grid.Revert(*_fills.front()->GridBeforeChange());
+    _pendingChanges.clear();
+    _movesToPlay.clear();
+    _ignoredMovesToPlay.clear();
+    _piecesToCreate.clear();
+    _neverCreated.Clear();
+    _ignoredDamages.Clear();
+
+    GetPlayedAndCompletedChanges(*_fills.front());
+    tree.ForAllSubChanges([this](Change& change)
+    {
+        FillChange* fill = As<FillChange>(&change);
+        if (!fill || !IsTakenBack(*fill)) return;
+        for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
+        for (const NewPieceData& piece : fill->PiecesToCreate) _piecesToCreate.push_back(&piece);
+    });
+    std::ranges::reverse(_pendingChanges);
+
+    ConsumePendingChanges(grid);
+    PlayMoves(grid, _movesToPlay, true);
+    PlayMoves(grid, _ignoredMovesToPlay, false);
+    if (_pendingChanges.empty()) return;
+
+    std::string text = "Failed to consume all pending changes.\nPending Changes Count: " + std::to_string(_pendingChanges.size()) + "\nChanges: ";
+    for (const Change* change : _pendingChanges) text += "\n" + change->Name();
+    throw RevertFailedException(text);
+}
+
+bool GridRevert::IsTakenBack(const Change& fill) const
+{
+    for (const Change* change = &fill; change; change = change->Parent)
+        if (std::ranges::find(_fills, change) != _fills.end()) return true;
+    return false;
+}
+
+void GridRevert::GetPlayedAndCompletedChanges(const Change& root)
+{
+    for (Change* change : root.SubChanges())
+    {
+        if (change->WillChangeBePlayed())
+        {
+            GetPlayedAndCompletedChanges(*change);
+            if (change->Type != ChangeType::Fill) _pendingChanges.push_back(change);
+            continue;
+        }
+        change->ForAllSubChanges([this](Change& dropped)
+        {
+            if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
+            if (const auto* destroy = As<DestroyChange>(&dropped))
+                for (const NewPieceData& piece : destroy->GetAllPiecesToCreate()) _neverCreated.Add(piece.InstanceId.Value);
+        });
+    }
+}
+
+bool GridRevert::IsNeverPlayChange(const PiecePointer& piece) const
+{
+    if (_neverCreated.Contains(piece.Id.Value)) return true;
+    auto move = std::ranges::find_if(_movesToPlay, [&](const MoveData* one)
+    {
+        return one->PieceToMove.Id == piece.Id && (!piece.Index || one->Destination == *piece.Index);
+    });
+    return move != _movesToPlay.end() && (*move)->Status == PlayStatus::NotPlayed;
+}
+
+bool GridRevert::IsNeverPlayChange(std::span<const PiecePointer> pieces) const
+{
+    return std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(PiecePointer{piece.Id, {}}); });
+}
+
+bool GridRevert::ArePiecesReady(const GridData& grid, std::span<const PiecePointer> pieces)
+{
+    return std::ranges::all_of(pieces, [&](const PiecePointer& piece) { return grid.IsValid(piece); });
+}
+
+// A change waits until the pieces it is about are there; each one applied may let others follow.
+void GridRevert::ConsumePendingChanges(GridData& grid)
+{
+    for (size_t before = _pendingChanges.size() + 1; !_pendingChanges.empty() && _pendingChanges.size() < before;)
+    {
+        before = _pendingChanges.size();
+        for (size_t i = before; i-- > 0;)
+            if (Consume(grid, *_pendingChanges[i])) _pendingChanges.erase(_pendingChanges.begin() + ptrdiff_t(i));
+    }
+}
+
+static std::span<const PiecePointer> PiecesOf(const OptionalList<PiecePointer>& list)
+{
+    return list ? std::span<const PiecePointer>(*list) : std::span<const PiecePointer>();
+}
+
+bool GridRevert::Consume(GridData& grid, Change& change)
+{
+    if (const auto* damage = As<DamageChange>(&change))
+    {
+        if (!grid.IsValid(damage->Piece)) return IsNeverPlayChange(damage->Piece);
+        PieceData& piece = grid[damage->Piece.Id];
+        if (!piece.HasHealth) throw std::runtime_error("a damaged piece without health: " + piece.ToString());
+        piece.MinesHealth(false);
+        for (const NewPieceData& created : damage->GetAllPiecesToCreate()) grid.CreatePiece(created);
+        return true;
+    }
+    if (const auto* move = As<ValidMoveChange>(&change))
+    {
+        if (!grid.IsValid(move->From()) || !grid.IsValid(move->To())) return IsNeverPlayChange(move->From()) || IsNeverPlayChange(move->To());
+        grid.Swap(move->From().Index.value(), move->To().Index.value());
+        return true;
+    }
+    if (auto* destroy = As<DestroyChange>(&change)) return ConsumeDestruction(grid, *destroy);
+    if (const auto* launch = As<LaunchChange>(&change))
+    {
+        if (!grid.IsValid(launch->BoosterPiece)) return IsNeverPlayChange(launch->BoosterPiece);
+        grid.DeletePiece(launch->BoosterPiece, PieceId::None);
+        if (launch->PieceToCreate) grid.CreatePiece(*launch->PieceToCreate);
+        return true;
+    }
+    if (const auto* match = As<MatchChange>(&change))
+    {
+        std::span<const PiecePointer> cells = PiecesOf(match->DestroyedCells);
+        if (!ArePiecesReady(grid, cells)) return IsNeverPlayChange(cells);
+        for (const PiecePointer& piece : cells) grid.DeletePiece(piece);
+        return true;
+    }
+    if (const auto* merge = As<MergeChange>(&change))
+    {
+        if (!ArePiecesReady(grid, merge->MergedPieces)) return IsNeverPlayChange(merge->MergedPieces);
+        for (const PiecePointer& piece : merge->MergedPieces) grid.DeletePiece(piece);
+        grid.CreatePiece(merge->CreatedBooster);
+        return true;
+    }
+    if (const auto* shuffle = As<ShuffleChange>(&change))
+    {
+        std::vector<PiecePointer> pieces = shuffle->Pieces();
+        if (!ArePiecesReady(grid, pieces)) return IsNeverPlayChange(pieces);
+        for (const SwapData& swap : *shuffle->Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
+        return true;
+    }
+    if (const auto* create = As<CreatePieceChange>(&change))
+    {
+        const Cell* cell = grid.GetCell(create->Piece.Index);
+        if (!cell) throw std::runtime_error("no cell at " + create->Piece.Index.ToString());
+        if (const PieceData* there = cell->GetPiece(create->Piece.Layer)) return IsNeverPlayChange(there->Pointer());
+        grid.CreatePiece(create->Piece);
+        return true;
+    }
+    return false;
+}
+
+bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
+{
+    auto neverCreate = [&](const NewPieceData& piece)
+    {
+        _neverCreated.Add(piece.InstanceId.Value);
+        change.AddNeverCreate(piece.InstanceId);
+    };
+    bool ignored = _ignoredDamages.Contains(change.Piece.Id.Value);
+    if (ignored)
+    {
+        for (const NewPieceData& piece : change.GetAllPiecesToCreate()) _neverCreated.Add(piece.InstanceId.Value);
+        change.ForceDestroy = true;
+    }
+    if (!grid.IsValid(change.Piece))
+    {
+        if (!IsNeverPlayChange(change.Piece)) return ignored;
+        for (const NewPieceData& piece : change.GetAllPiecesToCreate()) neverCreate(piece);
+        return true;
+    }
+    const PieceData& removed = grid[change.Piece.Id];
+    if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;     // a hit is still to come
+    grid.DeletePiece(change.Piece, PieceId::None);
+    for (const NewPieceData& piece : change.GetAllPiecesToCreate())
+    {
+        const Cell* cell = grid.GetCell(piece.Index);
+        const PieceData* bottom = cell && piece.Layer == PieceLayer::Background ? cell->Bottom() : nullptr;
+        if (bottom && bottom->Id == piece.Id)
+        {
+            neverCreate(piece);
+            Log::Warning("already there " + piece.InstanceId.ToString());
+        }
+        else grid.CreatePiece(piece);
+    }
+    return true;
+}
+
+void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored)
+{
+    for (MoveData* move : moves)
+    {
+        if (move->Status != PlayStatus::NotPlayed)
+        {
+            if (const PieceData* piece = grid.Find(move->PieceToMove.Id))
+            {
+                const Cell* destination = grid.GetCell(move->Destination);
+                if (const PieceData* there = destination ? destination->Middle() : nullptr)
+                {
+                    if (there == piece) continue;
+                    throw RevertFailedException("Middle slot for move `" + move->ToString() + "` is occupied by " + there->ToString() + ".");
+                }
+                grid.Swap(piece->Coord, move->Destination);
+            }
+            else
+            {
+                auto created = std::ranges::find_if(_piecesToCreate, [&](const NewPieceData* one) { return one->InstanceId == move->PieceToMove.Id; });
+                if (created == _piecesToCreate.end())
+                {
+                    Log::Error("data engar to create ha nabood data : " + NewPieceData().ToString());
+                    if (saveIgnored)
+                    {
+                        Log::Error("there is ignore in ignore");
+                        _ignoredMovesToPlay.push_back(move);
+                    }
+                    continue;
+                }
+                GeneratePiece(grid, **created);
+            }
+        }
+        ConsumePendingChanges(grid);
+    }
+}
+
+void GridRevert::GeneratePiece(GridData& grid, const NewPieceData& piece)
+{
+    if (piece.WeightState != NewPieceData::NoWeightState) grid.RevetWeight(piece.WeightState);
+    const PieceData* generated = grid.CreatePieceForColumn(piece.Index, true, false, piece.InstanceId);
+    if (!generated || generated->Id != piece.Id)
+        throw RevertFailedException("Failed to generate the same piece in replay. Expected Piece Id: " + NameOf(piece.Id) +
+                                    ", Generated Piece Id: " + NameOf(generated ? generated->Id : PieceId::None));
+}
+
+void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)
+{
+    for (const Change* change : root.SubChanges())
+    {
+        const auto* destroy = As<DestroyChange>(change);
+        if (destroy && destroy->IsDestroyAtBottom && IsNeverPlayChange(destroy->Piece))
+        {
+            goalTracker.UndoGoal(change->GoalChanges());
+            continue;
+        }
+        if (!change->WillChangeBePlayed())
+        {
+            goalTracker.UndoGoal(change->GoalChanges());
+            if (destroy)
+                for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())
+                    if (piece.UpdateTarget) goalTracker.ExpandGoal(piece.TargetPieceId, -1);
+        }
+        UndoGoalsUnder(goalTracker, *change);
+    }
+}
+}  // namespace Core
