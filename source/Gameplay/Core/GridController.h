@@ -1,14 +1,16 @@
 #pragma once
-#include "Gameplay/Core/BoosterLauncher.h"
 #include "Gameplay/Core/GoalTracker.h"
-#include "Gameplay/Core/GridAnalyzer.h"
-#include "Gameplay/Core/GridMovement.h"
 #include "Gameplay/Core/GridRevert.h"
-#include "Gameplay/Core/IGridLogic.h"
-#include "Gameplay/Core/PieceDestroyer.h"
+#include "Gameplay/Core/HintCoordinate.h"
 
 namespace Core
 {
+class BoosterLauncher;
+class GridAnalyzer;
+class GridMovement;
+class IGridLogic;
+class PieceDestroyer;
+
 // The answer to a request.
 struct GridResult
 {
@@ -27,7 +29,6 @@ struct HistoryStep
     Vector2Int From, To;
     std::optional<PowerUpType> PowerUp;
     std::shared_ptr<Change> LastChangeTree;         // the one that was still playing
-    GridCopy FinalGrid;
 };
 
 // Who keeps the record of a level.
@@ -42,14 +43,16 @@ public:
 };
 
 // The entry to the engine of one level: every request of the player is answered at once, with all that follows from it.
+// A request that fails leaves board, goals and moves as they were.
 class GridController
 {
 public:
     using PlayingTrees = std::span<const std::shared_ptr<Change>>;      // oldest first
 
-    GridController(LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker, BoosterLauncher& boosterLauncher,
+    GridController(const LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker, BoosterLauncher& boosterLauncher,
         PieceDestroyer& pieceDestroyer, GridAnalyzer& gridAnalyzer, GridMovement& gridMovement, IGridLogic& gridLogic,
         GridData& grid, IProgressionData& progression, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic);
+    ~GridController();
 
     Topic<HistoryStep> LogicFault;                  // a move failed and the board was restored
     Topic<HistoryStep> LogicCalculated;
@@ -57,18 +60,18 @@ public:
 
     GridData& GetGrid() { return _grid; }
     GridCopy GenerateGrid();
-    GridCopy GenerateGrid(std::span<const std::string> overrideData, int moveCount);    // the merge board's, from saved kinds
+    GridCopy GenerateGrid(std::span<const std::string> overrideData, int moveCount);    // the merge board's, from saved cell types
     GridCopy GenerateGridReplay();
 
-    GridResult Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees);
-    GridResult Click(Vector2Int coord, std::optional<PowerUpType> powerup, PlayingTrees lastTrees);
+    GridResult Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees = {});
+    GridResult Click(Vector2Int coord, std::optional<PowerUpType> powerup = {}, PlayingTrees lastTrees = {});
     GridResult AddBooster(std::span<const PieceId> data, bool isSeabird);
-    GridResult AddExtraMove(const ExtraMovesData& data, int level);
+    GridResult AddExtraMove(const ExtraMovesData& data, int level, int lastLevelLostCount);
     GridResult ConsumeOneRemainingMove();           // after a win
     GridResult LaunchRemainingBoosters();           // after a win
     std::optional<GridResult> AddMergePiece(PieceId id);
 
-    void GetHint(std::vector<HintCoordinate>& hints) { _gridAnalyzer.GetHint(_grid, hints); }
+    void GetHint(std::vector<HintCoordinate>& hints);
     bool IsGameEnded() const;
     bool IsWin() const { return _goalTracker.AreAllGoalsCollected(); }
     int GetRemainingMoves() const { return _movesCount; }
@@ -76,8 +79,39 @@ public:
     void AddAdditionalMove(int count) { _movesCount += count; }
 
 private:
-    int _movesCount = 0;
-    LevelData* _levelData;
+    struct Before                                   // a state to go back to
+    {
+        GridCopy Grid;
+        std::shared_ptr<const std::vector<LevelGoalData>> Goals;
+        int Moves;
+    };
+    class Request;
+    template <class Move>
+    GridResult Play(HistoryStep step, PlayingTrees lastTrees, Move&& move);
+    template <class Work>
+    GridResult Safely(Work&& work);
+    Before Backup();
+    void Restore(const Before& before);
+    std::shared_ptr<const std::vector<LevelGoalData>> CopyGoals();
+    GridResult CreateGridResult(Change* root, GridCopy finalGrid, bool updateLastTree);
+    static void Tell(Topic<HistoryStep>& topic, const HistoryStep& step);
+
+    bool HasMove();
+    void Build(int seed);
+    GridCopy StartLevel();
+    void Fill(Change* root);
+
+    void UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& root);
+    void Tap(Vector2Int coord, Change*& root);
+    void Hurt(Cell* cell, PieceInstanceId damager, Change& root);
+    MergeChange* PlaceBooster(PieceId id, PieceData*& replaced);
+    void PassOnDamage(const PieceData& removed, Change& change);
+    std::vector<Cell*> GetNormalCells();
+
+    int _movesCount;
+    const LevelData* _levelData;
+    std::unique_ptr<LevelData> _overrideLevel;
+    std::vector<int> _trustedSeeds;                 // in the order in which they were last tried
     LogicRandom& _random;
     GoalTracker& _goalTracker;
     BoosterLauncher& _boosterLauncher;
@@ -90,5 +124,6 @@ private:
     LockedPiecesInput& _lockedPiecesInput;
     LockedPiecesLogic& _lockedPiecesLogic;
     GridRevert _revert;
+    Reused<std::vector<LevelGoalData>> _goalCopies;
 };
 }  // namespace Core
