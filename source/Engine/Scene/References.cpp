@@ -8,7 +8,8 @@ SceneReferences::Path SceneReferences::Read(const Json& json, Reading& reading)
     if (!json.IsText()) reading.Fail("the path of an object is needed");
     const std::string& text = json.AsText();
     size_t mark = std::min(text.find('#'), text.size());
-    Path path{root->Child(text.substr(0, mark)), mark < text.size() ? text.substr(mark + 1) : ""};
+    Path path{nullptr, mark < text.size() ? text.substr(mark + 1) : ""};
+    for (; root && !path.Object; root = root->Parent()) path.Object = root->Child(text.substr(0, mark));
     if (!path.Object) reading.Fail("no object " + text.substr(0, mark));
     return path;
 }

@@ -1,5 +1,5 @@
 #include "Engine/Scene/Template.h"
-#include "Engine/Data/Fields.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/ComponentTypes.h"
 #include <algorithm>
 
@@ -49,15 +49,38 @@ Json Template::Merge(Json base, const Json& over)
     return base;
 }
 
+namespace
+{
+
+Json WithBases(Json object, const Assets& assets, int depth = 0)
+{
+    constexpr int MostBases = 50;
+    if (depth > MostBases) throw BadData("a template is its own base: " + object["base"].AsText());
+    if (object.Find("children"))
+        for (Json& child : object["children"].Items()) child = WithBases(std::move(child), assets, depth + 1);
+    const std::string base = std::as_const(object)["base"].AsText();
+    return base.empty() ? object : Template::Merge(WithBases(assets.ReadJson(base), assets, depth + 1), object);
+}
+
+}
+
+void Template::ReadFrom(Assets& assets, const ComponentTypes& types)
+{
+    assets.ReadWith<Template>([&assets, &types](const std::string& address)
+    {
+        return std::make_shared<const Template>(address + ".json", WithBases(assets.ReadJson(address), assets), types, &assets);
+    });
+}
+
 // ---- reading ----
 
-Template::Template(const std::string& address, const Json& json, const ComponentTypes& types)
+Template::Template(const std::string& address, const Json& json, const ComponentTypes& types, Assets* assets)
     : _root(new SceneObject(nullptr, nullptr, nullptr))
 {
     try
     {
         Build(*_root, json, types, address);
-        Fill(*_root, json, address);
+        Fill(*_root, *_root, json, address, assets);
     }
     catch (...)
     {
@@ -96,13 +119,15 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
 }
 
 // After all objects are there: fields refer to any of them.
-void Template::Fill(SceneObject& object, const Json& json, const std::string& address)
+void Template::Fill(SceneObject& object, SceneObject& outer, const Json& json, const std::string& address, Assets* assets)
 {
+    SceneObject& root = json["base"].AsText().empty() ? outer : object;
     for (size_t i = 0; i < object._components.size(); ++i)
     {
         Component& component = *object._components[i];
         Json members = json["components"].Items()[i];
-        Reading reading(address + " " + object.Name + " " + members["type"].AsText(), true, _root);
+        Reading reading(address + " " + object.Name + " " + members["type"].AsText(), true, &root);
+        reading.Sources = assets;
         component._isEnabled = !members.Find("enabled") || members["enabled"].AsBool();
         members.Remove("type");
         members.Remove("enabled");
@@ -110,7 +135,8 @@ void Template::Fill(SceneObject& object, const Json& json, const std::string& ad
         component.Fields(fields);
         fields.Read(members, reading);
     }
-    for (size_t i = 0; i < object._children.size(); ++i) Fill(*object._children[i], json["children"].Items()[i], address);
+    for (size_t i = 0; i < object._children.size(); ++i)
+        Fill(*object._children[i], root, json["children"].Items()[i], address, assets);
 }
 
 // ---- copying ----

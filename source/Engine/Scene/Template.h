@@ -1,17 +1,24 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
 
+class Assets;
+class Json;
+
 // A tree of objects with components and fields, read once and copied many times. Copies outlive it.
 class Template
 {
 public:
-    Template(const std::string& address, const Json& json, const ComponentTypes& types);
+    Template(const std::string& address, const Json& json, const ComponentTypes& types, Assets* assets = nullptr);
     Template(const Template&) = delete;
     ~Template();
 
     // Lays one template's text over another's: children of one name and components of one type are merged field by
     // field, new ones follow, everything else replaces.
     static Json Merge(Json base, const Json& over);
+
+    // Lets assets be loaded as templates. An object anywhere in one may name a "base" of its own, which it is laid over.
+    // Paths inside that object begin at it; what is not found there is looked for further out.
+    static void ReadFrom(Assets& assets, const ComponentTypes& types);
 
     // Made, filled, injected, created and enabled, all inside this call. The arguments are found by Init before the
     // services of the scope, and by whatever is later copied into the copy's own scope.
@@ -23,7 +30,7 @@ private:
     using Pairs = std::vector<std::pair<Component*, const Component*>>;     // each copy with what it was made from
 
     void Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address);
-    void Fill(SceneObject& object, const Json& json, const std::string& address);
+    void Fill(SceneObject& object, SceneObject& root, const Json& json, const std::string& address, Assets* assets);
     static void Free(SceneObject& object);
 
     void NeedPlace(const Scope& scope, const SceneObject& parent) const;
