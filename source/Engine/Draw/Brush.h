@@ -1,8 +1,9 @@
 #pragma once
-#include "Engine/Draw/Painter.h"
+#include "Engine/Draw/DrawList.h"
 #include "Engine/Draw/Picture.h"
 #include "Engine/Draw/Renderer.h"
 
+enum class DrawMode : uint8_t { Simple, Sliced, Tiled };
 enum class FillMode : uint8_t { None, FromLeft, FromRight, FromBottom, FromTop, Around };   // Around: clockwise from the top
 
 struct PictureStyle
@@ -13,6 +14,7 @@ struct PictureStyle
     float Filled = 1;                                           // from 0 to 1
     bool FlipX = false, FlipY = false;
     bool Hollow = false;                                        // sliced without its middle
+    bool Inverted = false;                                      // white where the picture is clear: a hole in a cover
     Vector2 Scroll;                                             // in pictures
 };
 
@@ -20,18 +22,36 @@ struct PictureStyle
 class Brush
 {
 public:
-    const Placement& Place() const { return _place; }
-    void MoveBy(Vector2 distance) { _place.Place = _place(distance); }          // what is drawn next
+    Brush(DrawList& list, Atlas& atlas, const std::vector<Bounds>& masks) : _list(list), _atlas(atlas), _masks(masks) {}
+
+    const Placement& At() const { return _place; }
     Colour Tint;                                                // the renderer's, with the opacity of its groups
     Colour Glow = Clear;
     bool Grey = false;
 
     void Show(const Picture& picture, const Bounds& at, const PictureStyle& style = {});
     void Rectangle(const Bounds& at, const Colour& colour);
-    void Strip(std::span<const Vector2> edges, std::span<const Colour> colours);     // pairs: left and right of a band
+    // A band between pairs of edge points, soft at both sides.
+    void Band(std::span<const Vector2> points, std::span<const float> widths, std::span<const Colour> colours);
+    // The pixels of a patch, stretched over a part of the object. The colour is packed; see Pack.
+    void Stamp(const Patch& patch, const Bounds& at, uint32_t colour);
+
+    void Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip);
 
 private:
-    friend class Screen;
-    friend class Text;
+    struct Piece { Vector2 Min, Max, TexelMin, TexelMax; };
+    void Cut(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style);
+    void Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style);
+    void Place(const PageRef& page, std::span<const Corner> polygon);        // places of the object
+    void EmitWhite(std::span<Corner> polygon);                  // from here on in pixels
+    void Emit(const PageRef& page, std::span<const Corner> polygon);
+    void EmitUnmasked(const PageRef& page, std::span<const Corner> polygon, size_t mask);
+
+    DrawList& _list;
+    Atlas& _atlas;
+    const std::vector<Bounds>& _masks;                          // in pixels
     Placement _place;
+    Bounds _clip;
+    bool _masked = false;
+    std::vector<Piece> _pieces;
 };

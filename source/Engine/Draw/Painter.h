@@ -9,6 +9,7 @@ struct Page
     Page(int width, int height) : Pixels(width, height), Changed{0, 0, width, height} {}
     Bitmap Pixels;
     Area Changed;                                               // not yet handed to the graphics card
+    bool HasWhite = false;                                      // a page of the atlas, good for solid shapes too
 };
 using PageRef = std::shared_ptr<Page>;
 
@@ -16,7 +17,7 @@ struct Vertex
 {
     Vector2 Place;                                              // pixels from the upper left of the target
     uint32_t Colour;                                            // multiplied by its opacity; without opacity it is added
-    Vector2 Texel;                                              // pixels of the page
+    Vector2 Texel;                                              // from 0 to 1 over the page
 };
 
 // Draws triangles. One implementation for the window, one of our own for pictures without any display.

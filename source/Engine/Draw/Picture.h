@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector.h"
-#include "Engine/Draw/Bitmap.h"
-#include <memory>
+#include "Engine/Draw/Atlas.h"
 #include <string>
 
 struct Borders
@@ -10,9 +9,15 @@ struct Borders
     void Fields(auto& f) { f("Left", Left)("Bottom", Bottom)("Right", Right)("Top", Top); }
 };
 
-enum class DrawMode : uint8_t { Simple, Sliced, Tiled };
+enum class PictureLook : uint8_t
+{
+    Plain,
+    Grey,
+    White,                                                      // its silhouette, for glowing
+    Hole                                                        // white where it is clear
+};
 
-// A picture by its address; its pixels are decoded and packed when it is first drawn.
+// A picture by its address; its pixels are decoded and packed when it is first drawn, in the size it is seen in.
 //
 // An address is a file below assets/pictures without its ending ("frames/panel"), or the code point of a
 // figure of the art package ("1f34e"). "+shadow" after it lets the picture cast a soft shadow. An SVG may
@@ -24,5 +29,13 @@ public:
     std::string Address;
     Vector2 Size;                                               // of a bitmap in pixels, of an SVG its own units
     Borders Slices;                                             // what is not stretched when it is sliced
+
+    struct Packed
+    {
+        PatchRef Pixels;
+        float Scale;                                            // texels for one unit of the picture
+        int Outset;                                             // texels around the picture, for its shadow
+    };
+    virtual Packed Pack(float pixelsPerUnit, PictureLook look) const = 0;
 };
 using PictureRef = std::shared_ptr<const Picture>;

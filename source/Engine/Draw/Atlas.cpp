@@ -1,0 +1,97 @@
+#include "Engine/Draw/Atlas.h"
+
+namespace
+{
+constexpr size_t UsualPages = 3;                                // beyond them idle pages are used again
+constexpr uint64_t IdleFrames = 120;
+}
+
+PatchRef Atlas::Add(const Bitmap& bitmap)
+{
+    int width = bitmap.Width + 2, height = bitmap.Height + 2;
+    if (width > PageSize - 4 || height > PageSize - 4)
+    {
+        Sheet& own = NewSheet(width, height + 4);
+        return Place(own, {0, 4, width, height}, bitmap);
+    }
+    for (Sheet& sheet : _sheets)
+        if (auto room = Room(sheet, width, height)) return Place(sheet, *room, bitmap);
+    if (_sheets.size() >= UsualPages)
+        for (Sheet& sheet : _sheets)
+            if (sheet.Page->Pixels.Width == PageSize && sheet.Page->Pixels.Height == PageSize && IsIdle(sheet))
+            {
+                Clear(sheet);
+                return Place(sheet, *Room(sheet, width, height), bitmap);
+            }
+    Sheet& sheet = NewSheet(PageSize, PageSize);
+    return Place(sheet, *Room(sheet, width, height), bitmap);
+}
+
+const PageRef& Atlas::AnyPage()
+{
+    return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page;
+}
+
+// The highest place along the skyline that is wide enough.
+std::optional<Area> Atlas::Room(Sheet& sheet, int width, int height)
+{
+    auto& line = sheet.Skyline;
+    size_t best = line.size();
+    int bestY = sheet.Page->Pixels.Height - height + 1;
+    for (size_t i = 0; i < line.size() && line[i].X + width <= sheet.Page->Pixels.Width; ++i)
+    {
+        int y = 0;
+        for (size_t j = i; j < line.size() && line[j].X < line[i].X + width; ++j) y = std::max(y, line[j].Y);
+        if (y < bestY) best = i, bestY = y;
+    }
+    if (best == line.size()) return std::nullopt;
+
+    Area room{line[best].X, bestY, width, height};
+    int end = room.X + width;
+    size_t last = best;
+    while (last < line.size() && line[last].X + line[last].Width <= end) ++last;
+    if (last < line.size()) line[last].Width -= end - line[last].X, line[last].X = end;
+    line.erase(line.begin() + long(best), line.begin() + long(last));
+    line.insert(line.begin() + long(best), {room.X, bestY + height, width});
+    return room;
+}
+
+void Atlas::Clear(Sheet& sheet)
+{
+    for (auto& patch : sheet.Patches)
+        if (auto held = patch.lock()) held->In = nullptr;
+    sheet.Patches.clear();
+    Bitmap& pixels = sheet.Page->Pixels;
+    sheet.Skyline = {{0, 4, pixels.Width}};
+    std::fill(pixels.Pixels.begin(), pixels.Pixels.end(), 0);
+    for (int y = 0; y < 4; ++y) std::fill_n(pixels.Row(y), 4, ~0u);
+    sheet.Page->Changed = {0, 0, pixels.Width, pixels.Height};
+}
+
+bool Atlas::IsIdle(const Sheet& sheet) const
+{
+    return std::none_of(sheet.Patches.begin(), sheet.Patches.end(), [&](auto& patch)
+    {
+        auto held = patch.lock();
+        return held && held->Used + IdleFrames > _frame;
+    });
+}
+
+Atlas::Sheet& Atlas::NewSheet(int width, int height)
+{
+    std::erase_if(_sheets, [&](const Sheet& sheet) { return sheet.Page->Pixels.Width != PageSize && IsIdle(sheet); });
+    Sheet& sheet = _sheets.emplace_back(std::make_shared<Page>(width, height));
+    sheet.Page->HasWhite = true;
+    Clear(sheet);
+    return sheet;
+}
+
+PatchRef Atlas::Place(Sheet& sheet, const Area& room, const Bitmap& bitmap)
+{
+    auto patch = std::make_shared<Patch>(sheet.Page, Area{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
+    for (int y = 0; y < bitmap.Height; ++y)
+        std::copy_n(bitmap.Row(y), bitmap.Width, sheet.Page->Pixels.Row(patch->Place.Y + y) + patch->Place.X);
+    sheet.Page->Changed.Add(room);
+    sheet.Patches.push_back(patch);
+    return patch;
+}

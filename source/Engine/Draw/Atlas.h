@@ -1,0 +1,45 @@
+#pragma once
+#include "Engine/Draw/Painter.h"
+
+// Where a packed bitmap lies. The page goes when others needed the room; whoever wants it back packs it again.
+struct Patch
+{
+    PageRef In;
+    Area Place;
+    uint64_t Used = 0;                                          // the last frame that drew it
+};
+using PatchRef = std::shared_ptr<Patch>;
+
+// Packs pictures and glyphs into a few large pages, so that neighbours are drawn in one call.
+class Atlas
+{
+public:
+    static constexpr int PageSize = 2048;
+    static constexpr Vector2 WhiteTexel{2, 2};                  // of every page: solid shapes fit any neighbour
+
+    PatchRef Add(const Bitmap& bitmap);                         // with a clear pixel around, for smooth edges
+    const PageRef& AnyPage();
+    void NextFrame() { ++_frame; }
+    uint64_t Frame() const { return _frame; }
+    float UsualScale() const { return _usualScale; }            // pixels for a unit of the interface: its pictures fit exactly
+    void SetUsualScale(float scale) { _usualScale = scale; }
+    size_t Pages() const { return _sheets.size(); }
+
+private:
+    struct Step { int X, Y, Width; };                           // the free room begins below Y
+    struct Sheet
+    {
+        PageRef Page;
+        std::vector<Step> Skyline;
+        std::vector<std::weak_ptr<Patch>> Patches;
+    };
+    static std::optional<Area> Room(Sheet& sheet, int width, int height);
+    static void Clear(Sheet& sheet);
+    bool IsIdle(const Sheet& sheet) const;
+    Sheet& NewSheet(int width, int height);
+    PatchRef Place(Sheet& sheet, const Area& room, const Bitmap& bitmap);
+
+    std::vector<Sheet> _sheets;
+    uint64_t _frame = 1;
+    float _usualScale = 2.0f / 3;
+};

@@ -1,0 +1,243 @@
+#include "Engine/Draw/Bitmap.h"
+#include <SDL_image.h>
+#include <array>
+#include <cmath>
+#include <fstream>
+#include <stdexcept>
+#include <zlib.h>
+
+namespace
+{
+constexpr int LongestSide = 8192;
+
+struct Channels
+{
+    uint32_t R, G, B, A;
+    static Channels Of(uint32_t pixel) { return {pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24}; }
+    uint32_t Packed() const { return R | G << 8 | B << 16 | A << 24; }
+};
+
+std::optional<Bitmap> Taken(SDL_Surface* loaded)
+{
+    if (!loaded) return std::nullopt;
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    SDL_FreeSurface(loaded);
+    if (!surface || surface->w <= 0 || surface->h <= 0 || surface->w > LongestSide || surface->h > LongestSide) return std::nullopt;
+
+    Bitmap image(surface->w, surface->h);
+    for (int y = 0; y < image.Height; ++y)
+    {
+        auto* from = reinterpret_cast<const uint32_t*>(static_cast<const std::byte*>(surface->pixels) + size_t(y) * size_t(surface->pitch));
+        uint32_t* to = image.Row(y);
+        for (int x = 0; x < image.Width; ++x)
+        {
+            auto [r, g, b, a] = Channels::Of(from[x]);
+            auto by = [a](uint32_t part) { return (part * a + 127) / 255; };
+            to[x] = a == 255 ? from[x] : Channels{by(r), by(g), by(b), a}.Packed();
+        }
+    }
+    return image;
+}
+
+SDL_RWops* Reader(std::span<const std::byte> bytes)
+{
+    return SDL_RWFromConstMem(bytes.data(), int(std::min<size_t>(bytes.size(), INT32_MAX)));
+}
+
+// Which pixels make one pixel of a scaled row, and how much of each.
+struct Share { int From; std::vector<float> Parts; };
+
+std::vector<Share> SharesOf(int from, int to)
+{
+    std::vector<Share> shares(static_cast<size_t>(to));
+    float step = float(from) / float(to);
+    for (int i = 0; i < to; ++i)
+    {
+        Share& share = shares[size_t(i)];
+        float centre = (float(i) + 0.5f) * step, reach = std::max(step, 1.0f);     // a tent: as smooth as it is sharp
+        int first = std::max(0, int(std::ceil(centre - reach - 0.5f))), last = std::min(from - 1, int(std::floor(centre + reach - 0.5f)));
+        share.From = first;
+        float sum = 0;
+        for (int at = first; at <= last; ++at)
+        {
+            float part = std::max(0.0f, 1 - std::abs(float(at) + 0.5f - centre) / reach);
+            share.Parts.push_back(part);
+            sum += part;
+        }
+        for (float& part : share.Parts) part /= sum;
+    }
+    return shares;
+}
+
+using Pixel = float __attribute__((ext_vector_type(4)));
+Pixel Loose(uint32_t p) { return {float(p & 255), float(p >> 8 & 255), float(p >> 16 & 255), float(p >> 24)}; }
+uint32_t Tight(Pixel p)
+{
+    auto whole = [](float part) { return uint32_t(std::clamp(part + 0.5f, 0.0f, 255.0f)); };
+    return Channels{whole(p.x), whole(p.y), whole(p.z), whole(p.w)}.Packed();
+}
+
+// A running average over a row or column of pixels.
+void Average(const uint32_t* from, uint32_t* to, int count, size_t step, int reach)
+{
+    uint32_t r = 0, g = 0, b = 0, a = 0, size = uint32_t(2 * reach + 1);
+    auto add = [&](int at, uint32_t sign)
+    {
+        if (at < 0 || at >= count) return;
+        auto [pr, pg, pb, pa] = Channels::Of(from[size_t(at) * step]);
+        r += pr * sign, g += pg * sign, b += pb * sign, a += pa * sign;
+    };
+    for (int i = -reach; i < reach; ++i) add(i, 1);
+    for (int i = 0; i < count; ++i)
+    {
+        add(i + reach, 1);
+        to[size_t(i) * step] = Channels{(r + size / 2) / size, (g + size / 2) / size, (b + size / 2) / size, (a + size / 2) / size}.Packed();
+        add(i - reach, ~0u);
+    }
+}
+}
+
+void Area::Add(const Area& o)
+{
+    if (o.IsEmpty()) return;
+    if (IsEmpty()) { *this = o; return; }
+    int right = std::max(X + Width, o.X + o.Width), bottom = std::max(Y + Height, o.Y + o.Height);
+    X = std::min(X, o.X), Y = std::min(Y, o.Y);
+    Width = right - X, Height = bottom - Y;
+}
+
+uint32_t Pack(const Colour& colour)
+{
+    float alpha = std::clamp(colour.A, 0.0f, 1.0f);
+    auto part = [alpha](float value) { return uint32_t(std::clamp(value * alpha, 0.0f, 1.0f) * 255 + 0.5f); };
+    return Channels{part(colour.R), part(colour.G), part(colour.B), uint32_t(alpha * 255 + 0.5f)}.Packed();
+}
+
+std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> bytes)
+{
+    SDL_RWops* reader = Reader(bytes);
+    if (!reader) return std::nullopt;
+    bool known = IMG_isWEBP(reader) || IMG_isPNG(reader) || IMG_isJPG(reader);
+    if (known) return Taken(IMG_Load_RW(reader, 1));
+    SDL_RWclose(reader);
+    return std::nullopt;
+}
+
+std::optional<Bitmap> Bitmap::DecodeSvg(std::span<const std::byte> bytes, int width, int height)
+{
+    SDL_RWops* reader = Reader(bytes);
+    if (!reader) return std::nullopt;
+    auto image = Taken(IMG_LoadSizedSVG_RW(reader, width, height));
+    SDL_RWclose(reader);
+    return image;
+}
+
+Bitmap Bitmap::Scaled(int width, int height) const
+{
+    if (width == Width && height == Height) return *this;
+    auto columns = SharesOf(Width, width), rows = SharesOf(Height, height);
+    std::vector<Pixel> narrow(size_t(width) * size_t(Height));
+    for (int y = 0; y < Height; ++y)
+        for (int x = 0; x < width; ++x)
+        {
+            const Share& share = columns[size_t(x)];
+            const uint32_t* from = Row(y) + share.From;
+            Pixel sum = 0;
+            for (float part : share.Parts) sum += Loose(*from++) * part;
+            narrow[size_t(y) * size_t(width) + size_t(x)] = sum;
+        }
+    Bitmap scaled(width, height);
+    for (int y = 0; y < height; ++y)
+    {
+        const Share& share = rows[size_t(y)];
+        for (int x = 0; x < width; ++x)
+        {
+            const Pixel* from = narrow.data() + size_t(share.From) * size_t(width) + size_t(x);
+            Pixel sum = 0;
+            for (float part : share.Parts) sum += *from * part, from += width;
+            scaled.Row(y)[x] = Tight(sum);
+        }
+    }
+    return scaled;
+}
+
+Bitmap Bitmap::Grey() const
+{
+    Bitmap grey = *this;
+    for (uint32_t& pixel : grey.Pixels)
+    {
+        auto [r, g, b, a] = Channels::Of(pixel);
+        uint32_t light = (r * 77 + g * 150 + b * 29) >> 8;
+        auto part = [light](uint32_t value) { return (value + 3 * light) / 4; };
+        pixel = Channels{part(r), part(g), part(b), a}.Packed();
+    }
+    return grey;
+}
+
+Bitmap Bitmap::Silhouette() const
+{
+    Bitmap white = *this;
+    for (uint32_t& pixel : white.Pixels) pixel = (pixel >> 24) * 0x01010101u;
+    return white;
+}
+
+void Bitmap::Blur(float radius)
+{
+    int reach = std::max(1, int(radius / 1.7f + 0.5f));         // three averages come near to a soft bell
+    std::vector<uint32_t> other(Pixels.size());
+    for (int pass = 0; pass < 3; ++pass)
+    {
+        for (int y = 0; y < Height; ++y) Average(Row(y), other.data() + size_t(y) * size_t(Width), Width, 1, reach);
+        for (int x = 0; x < Width; ++x) Average(other.data() + x, Pixels.data() + x, Height, size_t(Width), reach);
+    }
+}
+
+void Bitmap::Draw(const Bitmap& over, int x, int y)
+{
+    for (int j = std::max(0, -y); j < std::min(over.Height, Height - y); ++j)
+        for (int i = std::max(0, -x); i < std::min(over.Width, Width - x); ++i)
+        {
+            uint32_t& to = Row(y + j)[x + i];
+            auto [r, g, b, a] = Channels::Of(over.Row(j)[i]);
+            auto [tr, tg, tb, ta] = Channels::Of(to);
+            auto part = [rest = 255 - a](uint32_t top, uint32_t below) { return std::min(255u, top + (below * rest + 127) / 255); };
+            to = Channels{part(r, tr), part(g, tg), part(b, tb), part(a, ta)}.Packed();
+        }
+}
+
+void Bitmap::SavePng(const std::filesystem::path& file) const
+{
+    std::vector<Bytef> rows;
+    rows.reserve((size_t(Width) * 4 + 1) * size_t(Height));
+    for (int y = 0; y < Height; ++y)
+    {
+        rows.push_back(1);                                      // every byte less the one to its left
+        std::array<uint32_t, 4> before{};
+        for (int x = 0; x < Width; ++x)
+        {
+            auto [r, g, b, a] = Channels::Of(Row(y)[x]);
+            if (a > 0 && a < 255) r = std::min(255u, r * 255 / a), g = std::min(255u, g * 255 / a), b = std::min(255u, b * 255 / a);
+            std::array<uint32_t, 4> now{r, g, b, a};
+            for (size_t i = 0; i < 4; ++i) rows.push_back(Bytef(now[i] - before[i]));
+            before = now;
+        }
+    }
+    uLongf size = compressBound(rows.size());
+    std::vector<Bytef> packed(size);
+    compress2(packed.data(), &size, rows.data(), rows.size(), 1);
+
+    std::ofstream out(file, std::ios::binary);
+    auto number = [](uint32_t value) { return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)}; };
+    auto chunk = [&](std::string name, const std::string& data)
+    {
+        out << number(uint32_t(data.size()));
+        name += data;
+        out << name << number(uint32_t(crc32(0, reinterpret_cast<const Bytef*>(name.data()), uInt(name.size()))));
+    };
+    out << "\x89PNG\r\n\x1a\n";
+    chunk("IHDR", number(uint32_t(Width)) + number(uint32_t(Height)) + std::string{8, 6, 0, 0, 0});
+    chunk("IDAT", std::string(reinterpret_cast<char*>(packed.data()), size));
+    chunk("IEND", "");
+    out.flush();
+    if (!out) throw std::runtime_error("cannot write " + file.string());
+}

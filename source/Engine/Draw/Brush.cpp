@@ -1,0 +1,284 @@
+#include "Engine/Draw/Brush.h"
+#include <array>
+
+namespace
+{
+// A few corners on the stack; clipping adds one for every cut.
+struct Polygon
+{
+    std::array<Corner, 24> Corners;
+    size_t Count = 0;
+
+    Polygon() = default;
+    explicit Polygon(std::span<const Corner> from) { for (const Corner& corner : from) Add(corner); }
+    void Add(const Corner& corner) { if (Count < Corners.size()) Corners[Count++] = corner; }
+    std::span<const Corner> All() const { return {Corners.data(), Count}; }
+    std::span<Corner> All() { return {Corners.data(), Count}; }
+};
+
+uint32_t Between(uint32_t from, uint32_t to, float t)
+{
+    if (from == to) return from;
+    uint32_t mixed = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+    {
+        float a = float(from >> shift & 255), b = float(to >> shift & 255);
+        mixed |= uint32_t(a + (b - a) * t + 0.5f) << shift;
+    }
+    return mixed;
+}
+
+// What lies on the inner side of a line.
+Polygon CutBy(std::span<const Corner> from, Vector2 point, Vector2 inwards)
+{
+    Polygon cut;
+    auto side = [&](const Corner& corner) { return (corner.Place.X - point.X) * inwards.X + (corner.Place.Y - point.Y) * inwards.Y; };
+    for (size_t i = 0; i < from.size(); ++i)
+    {
+        const Corner &a = from[i], &b = from[(i + 1) % from.size()];
+        float sideA = side(a), sideB = side(b);
+        if (sideA >= 0) cut.Add(a);
+        if ((sideA >= 0) != (sideB >= 0))
+        {
+            float t = sideA / (sideA - sideB);
+            cut.Add({Lerp(a.Place, b.Place, t), Lerp(a.Texel, b.Texel, t), Between(a.Colour, b.Colour, t)});
+        }
+    }
+    return cut;
+}
+
+Bounds Around(std::span<const Corner> polygon)
+{
+    Bounds box{polygon[0].Place, polygon[0].Place};
+    for (const Corner& corner : polygon.subspan(1)) box = box.With({corner.Place, corner.Place});
+    return box;
+}
+
+bool Holds(const Bounds& outer, const Bounds& inner)
+{
+    return inner.Min.X >= outer.Min.X && inner.Min.Y >= outer.Min.Y && inner.Max.X <= outer.Max.X && inner.Max.Y <= outer.Max.Y;
+}
+
+Polygon Inside(std::span<const Corner> polygon, const Bounds& box)
+{
+    Polygon cut = CutBy(polygon, box.Min, {1, 0});
+    cut = CutBy(cut.All(), box.Min, {0, 1});
+    cut = CutBy(cut.All(), box.Max, {-1, 0});
+    return CutBy(cut.All(), box.Max, {0, -1});
+}
+}
+
+void Brush::Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip)
+{
+    _place = place;
+    _clip = clip;
+    _masked = of.Masks == MaskMode::Outside && !_masks.empty();
+    Tint = of.Tint.WithAlpha(of.Tint.A * opacity);
+    Glow = of.Glow.WithAlpha(of.Glow.A * Tint.A);
+    Grey = of.Grey;
+}
+
+void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& style)
+{
+    if (Tint.A <= 0 || at.IsEmpty()) return;
+    bool stretched = style.Mode == DrawMode::Simple;
+    float scale = _place.Scale() * (stretched ? std::max(at.Size().X / picture.Size.X, at.Size().Y / picture.Size.Y) : style.BorderScale);
+    if (scale <= 0) return;
+
+    auto draw = [&](PictureLook look, uint32_t colour)
+    {
+        Picture::Packed packed = picture.Pack(scale, look);
+        Cut(packed, picture, at, style);
+        for (const Piece& piece : _pieces)
+        {
+            Corner corners[4] = {{piece.Min, {piece.TexelMin.X, piece.TexelMax.Y}, colour}, {{piece.Max.X, piece.Min.Y}, piece.TexelMax, colour},
+                {piece.Max, {piece.TexelMax.X, piece.TexelMin.Y}, colour}, {{piece.Min.X, piece.Max.Y}, piece.TexelMin, colour}};
+            Fill(packed.Pixels->In, corners, at, style);
+        }
+    };
+    draw(style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain, Pack(Tint));
+    if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & 0xffffff);        // without opacity: added
+}
+
+// Divides a picture into the pieces that are stretched differently. Places are of the object.
+void Brush::Cut(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style)
+{
+    _pieces.clear();
+    const Area& patch = packed.Pixels->Place;
+    Vector2 first{float(patch.X + packed.Outset), float(patch.Y + packed.Outset)};
+    Vector2 last{float(patch.X + patch.Width - packed.Outset), float(patch.Y + patch.Height - packed.Outset)};
+    float margin = style.Inverted ? 0 : float(packed.Outset) + 1;           // with its shadow and the clear pixel around
+
+    if (style.Mode == DrawMode::Tiled)
+    {
+        Vector2 tile = picture.Size * style.BorderScale, half{0.5f, 0.5f};
+        Vector2 start{(style.Scroll.X - std::ceil(style.Scroll.X)) * tile.X, (style.Scroll.Y - std::ceil(style.Scroll.Y)) * tile.Y};
+        Vector2 texels = last - first - half * 2;
+        for (float y = at.Min.Y + start.Y; y < at.Max.Y; y += tile.Y)
+            for (float x = at.Min.X + start.X; x < at.Max.X; x += tile.X)
+            {
+                Bounds seen = Bounds{{x, y}, {x + tile.X, y + tile.Y}}.Common(at);
+                if (seen.IsEmpty()) continue;
+                Vector2 from{(seen.Min.X - x) / tile.X, (seen.Min.Y - y) / tile.Y}, to{(seen.Max.X - x) / tile.X, (seen.Max.Y - y) / tile.Y};
+                _pieces.push_back({seen.Min, seen.Max, {first.X + half.X + texels.X * from.X, last.Y - half.Y - texels.Y * to.Y},
+                    {first.X + half.X + texels.X * to.X, last.Y - half.Y - texels.Y * from.Y}});
+            }
+        return;
+    }
+
+    bool sliced = style.Mode == DrawMode::Sliced;
+    Borders slices = sliced ? picture.Slices : Borders{};
+    struct Line { std::array<float, 4> Places, Texels; };
+    auto divide = [&](float min, float max, float low, float high, float texelLow, float texelHigh)
+    {
+        float unit = sliced ? style.BorderScale : (max - min) / std::abs(texelHigh - texelLow) * packed.Scale;
+        if ((low + high) * unit > max - min) unit = (max - min) / (low + high);
+        float texel = unit / packed.Scale, way = texelHigh > texelLow ? 1.0f : -1.0f;
+        return Line{{min - margin * texel, min + low * unit, max - high * unit, max + margin * texel},
+            {texelLow - way * margin, texelLow + way * low * packed.Scale, texelHigh - way * high * packed.Scale, texelHigh + way * margin}};
+    };
+    Line x = divide(at.Min.X, at.Max.X, slices.Left, slices.Right, first.X, last.X);
+    Line y = divide(at.Min.Y, at.Max.Y, slices.Bottom, slices.Top, last.Y, first.Y);
+    auto isWhole = [](float low, float high) { return low == 0 && high == 0; };
+    if (isWhole(slices.Left, slices.Right)) x.Places[1] = x.Places[2] = x.Places[3], x.Texels[1] = x.Texels[2] = x.Texels[3];
+    if (isWhole(slices.Bottom, slices.Top)) y.Places[1] = y.Places[2] = y.Places[3], y.Texels[1] = y.Texels[2] = y.Texels[3];
+
+    Vector2 sum = at.Min + at.Max;
+    for (size_t j = 0; j < 3; ++j)
+        for (size_t i = 0; i < 3; ++i)
+        {
+            Piece piece{{x.Places[i], y.Places[j]}, {x.Places[i + 1], y.Places[j + 1]}, {x.Texels[i], y.Texels[j + 1]}, {x.Texels[i + 1], y.Texels[j]}};
+            if (piece.Min.X >= piece.Max.X || piece.Min.Y >= piece.Max.Y || (style.Hollow && i == 1 && j == 1)) continue;
+            if (style.FlipX)
+            {
+                piece.Min.X = std::exchange(piece.Max.X, sum.X - piece.Min.X), piece.Min.X = sum.X - piece.Min.X;
+                std::swap(piece.TexelMin.X, piece.TexelMax.X);
+            }
+            if (style.FlipY)
+            {
+                piece.Min.Y = std::exchange(piece.Max.Y, sum.Y - piece.Min.Y), piece.Min.Y = sum.Y - piece.Min.Y;
+                std::swap(piece.TexelMin.Y, piece.TexelMax.Y);
+            }
+            _pieces.push_back(piece);
+        }
+}
+
+// Shows the filled part of a piece.
+void Brush::Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style)
+{
+    if (style.Fill == FillMode::None || style.Filled >= 1) return Place(page, piece);
+    if (style.Filled <= 0) return;
+    Vector2 end = at.Min + at.Size() * style.Filled, start = at.Max - at.Size() * style.Filled, centre = at.Centre();
+    switch (style.Fill)
+    {
+    case FillMode::FromLeft: return Place(page, CutBy(piece, end, {-1, 0}).All());
+    case FillMode::FromRight: return Place(page, CutBy(piece, start, {1, 0}).All());
+    case FillMode::FromBottom: return Place(page, CutBy(piece, end, {0, -1}).All());
+    case FillMode::FromTop: return Place(page, CutBy(piece, start, {0, 1}).All());
+    default: break;
+    }
+    float angle = style.Filled * 6.2831853f;                    // clockwise from the top
+    Vector2 before{-std::cos(angle), std::sin(angle)};
+    Polygon right = CutBy(piece, centre, {1, 0}), left = CutBy(piece, centre, {-1, 0});
+    if (style.Filled <= 0.5f) return Place(page, CutBy(right.All(), centre, before).All());
+    Place(page, right.All());
+    Place(page, CutBy(left.All(), centre, before).All());
+}
+
+void Brush::Rectangle(const Bounds& at, const Colour& colour)
+{
+    if (at.IsEmpty()) return;
+    uint32_t packed = Pack(colour * Tint);
+    Vector2 places[4] = {at.Min, {at.Max.X, at.Min.Y}, at.Max, {at.Min.X, at.Max.Y}};
+    Corner inner[4], outer[4];
+    float soft = _place.IsUpright() ? 0 : 0.5f / std::max(_place.Scale(), 1e-3f);
+    for (size_t i = 0; i < 4; ++i)
+    {
+        Vector2 away{i == 0 || i == 3 ? -soft : soft, i < 2 ? -soft : soft};
+        inner[i] = {_place(places[i] - away), {}, packed};
+        outer[i] = {_place(places[i] + away), {}, 0};
+    }
+    EmitWhite(inner);
+    if (soft > 0)
+        for (size_t i = 0; i < 4; ++i)
+        {
+            Corner edge[4] = {inner[i], outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4]};
+            EmitWhite(edge);
+        }
+}
+
+void Brush::Band(std::span<const Vector2> points, std::span<const float> widths, std::span<const Colour> colours)
+{
+    struct Edge { Corner Soft[2], Firm[2]; } before{};
+    float scale = _place.Scale();
+    for (size_t i = 0; i < points.size(); ++i)
+    {
+        Vector2 here = _place(points[i]);
+        Vector2 along = (_place(points[std::min(i + 1, points.size() - 1)]) - _place(points[i > 0 ? i - 1 : 0])).Normalised();
+        Vector2 across{-along.Y, along.X};
+        float half = widths[i] * scale / 2;
+        Colour colour = colours[i] * Tint;
+        uint32_t packed = Pack(colour.WithAlpha(colour.A * std::min(1.0f, half * 2)));
+        float firm = std::max(0.0f, half - 0.5f), soft = half + 0.5f;
+        Edge now{{{here - across * soft, {}, 0}, {here + across * soft, {}, 0}}, {{here - across * firm, {}, packed}, {here + across * firm, {}, packed}}};
+        if (i > 0)
+        {
+            Corner middle[4] = {before.Firm[0], now.Firm[0], now.Firm[1], before.Firm[1]};
+            Corner low[4] = {before.Soft[0], now.Soft[0], now.Firm[0], before.Firm[0]};
+            Corner high[4] = {before.Firm[1], now.Firm[1], now.Soft[1], before.Soft[1]};
+            EmitWhite(middle);
+            EmitWhite(low);
+            EmitWhite(high);
+        }
+        before = now;
+    }
+}
+
+void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
+{
+    const Area& from = patch.Place;
+    Vector2 texel{at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};         // one more all around: it is clear
+    Vector2 min = at.Min - texel, max = at.Max + texel;
+    float left = float(from.X - 1), right = float(from.X + from.Width + 1), top = float(from.Y - 1), bottom = float(from.Y + from.Height + 1);
+    Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour}, {max, {right, top}, colour}, {{min.X, max.Y}, {left, top}, colour}};
+    Place(patch.In, corners);
+}
+
+void Brush::Place(const PageRef& page, std::span<const Corner> polygon)
+{
+    Polygon placed(polygon);
+    for (Corner& corner : placed.All()) corner.Place = _place(corner.Place);
+    Emit(page, placed.All());
+}
+
+void Brush::EmitWhite(std::span<Corner> polygon)
+{
+    const PageRef& page = _list.PageForWhite(_atlas);
+    for (Corner& corner : polygon) corner.Texel = Atlas::WhiteTexel;
+    Emit(page, polygon);
+}
+
+void Brush::Emit(const PageRef& page, std::span<const Corner> polygon)
+{
+    if (polygon.size() < 3) return;
+    Bounds box = Around(polygon);
+    if (!box.Touches(_clip)) return;
+    if (Holds(_clip, box)) return EmitUnmasked(page, polygon, 0);
+    EmitUnmasked(page, Inside(polygon, _clip).All(), 0);
+}
+
+// Leaves out what the masks cover: the rest of each is at most four pieces.
+void Brush::EmitUnmasked(const PageRef& page, std::span<const Corner> polygon, size_t mask)
+{
+    if (polygon.size() < 3) return;
+    if (!_masked || mask == _masks.size()) return _list.Add(page, polygon);
+    const Bounds& hole = _masks[mask];
+    if (!Around(polygon).Touches(hole)) return EmitUnmasked(page, polygon, mask + 1);
+
+    EmitUnmasked(page, CutBy(polygon, hole.Min, {-1, 0}).All(), mask + 1);
+    EmitUnmasked(page, CutBy(polygon, hole.Max, {1, 0}).All(), mask + 1);
+    Polygon between = CutBy(polygon, hole.Min, {1, 0});
+    between = CutBy(between.All(), hole.Max, {-1, 0});
+    EmitUnmasked(page, CutBy(between.All(), hole.Min, {0, -1}).All(), mask + 1);
+    EmitUnmasked(page, CutBy(between.All(), hole.Max, {0, 1}).All(), mask + 1);
+}
