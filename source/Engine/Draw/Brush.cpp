@@ -68,6 +68,24 @@ Polygon Inside(std::span<const Corner> polygon, const Bounds& box)
 }
 }
 
+const NameTable& NamesOf(MaskMode)
+{
+    static const NameTable names{"Ignored", "Outside"};
+    return names;
+}
+
+const NameTable& NamesOf(DrawMode)
+{
+    static const NameTable names{"Simple", "Sliced", "Tiled"};
+    return names;
+}
+
+const NameTable& NamesOf(FillMode)
+{
+    static const NameTable names{"None", "FromLeft", "FromRight", "FromBottom", "FromTop", "Around"};
+    return names;
+}
+
 void Brush::Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip)
 {
     _place = place;
@@ -96,7 +114,7 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
             Fill(packed.Pixels->In, corners, at, style);
         }
     };
-    draw(style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain, Pack(Tint));
+    draw(style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain, style.Additive ? Pack(Tint) & 0xffffff : Pack(Tint));
     if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & 0xffffff);        // without opacity: added
 }
 
@@ -166,23 +184,23 @@ void Brush::Cut(const Picture::Packed& packed, const Picture& picture, const Bou
 // Shows the filled part of a piece.
 void Brush::Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style)
 {
-    if (style.Fill == FillMode::None || style.Filled >= 1) return Place(page, piece);
+    if (style.Fill == FillMode::None || style.Filled >= 1) return Put(page, piece);
     if (style.Filled <= 0) return;
     Vector2 end = at.Min + at.Size() * style.Filled, start = at.Max - at.Size() * style.Filled, centre = at.Centre();
     switch (style.Fill)
     {
-    case FillMode::FromLeft: return Place(page, CutBy(piece, end, {-1, 0}).All());
-    case FillMode::FromRight: return Place(page, CutBy(piece, start, {1, 0}).All());
-    case FillMode::FromBottom: return Place(page, CutBy(piece, end, {0, -1}).All());
-    case FillMode::FromTop: return Place(page, CutBy(piece, start, {0, 1}).All());
+    case FillMode::FromLeft: return Put(page, CutBy(piece, end, {-1, 0}).All());
+    case FillMode::FromRight: return Put(page, CutBy(piece, start, {1, 0}).All());
+    case FillMode::FromBottom: return Put(page, CutBy(piece, end, {0, -1}).All());
+    case FillMode::FromTop: return Put(page, CutBy(piece, start, {0, 1}).All());
     default: break;
     }
     float angle = style.Filled * 6.2831853f;                    // clockwise from the top
     Vector2 before{-std::cos(angle), std::sin(angle)};
     Polygon right = CutBy(piece, centre, {1, 0}), left = CutBy(piece, centre, {-1, 0});
-    if (style.Filled <= 0.5f) return Place(page, CutBy(right.All(), centre, before).All());
-    Place(page, right.All());
-    Place(page, CutBy(left.All(), centre, before).All());
+    if (style.Filled <= 0.5f) return Put(page, CutBy(right.All(), centre, before).All());
+    Put(page, right.All());
+    Put(page, CutBy(left.All(), centre, before).All());
 }
 
 void Brush::Rectangle(const Bounds& at, const Colour& colour)
@@ -241,10 +259,10 @@ void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
     Vector2 min = at.Min - texel, max = at.Max + texel;
     float left = float(from.X - 1), right = float(from.X + from.Width + 1), top = float(from.Y - 1), bottom = float(from.Y + from.Height + 1);
     Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour}, {max, {right, top}, colour}, {{min.X, max.Y}, {left, top}, colour}};
-    Place(patch.In, corners);
+    Put(patch.In, corners);
 }
 
-void Brush::Place(const PageRef& page, std::span<const Corner> polygon)
+void Brush::Put(const PageRef& page, std::span<const Corner> polygon)
 {
     Polygon placed(polygon);
     for (Corner& corner : placed.All()) corner.Place = _place(corner.Place);

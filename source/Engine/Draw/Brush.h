@@ -5,6 +5,8 @@
 
 enum class DrawMode : uint8_t { Simple, Sliced, Tiled };
 enum class FillMode : uint8_t { None, FromLeft, FromRight, FromBottom, FromTop, Around };   // Around: clockwise from the top
+const NameTable& NamesOf(DrawMode);
+const NameTable& NamesOf(FillMode);
 
 struct PictureStyle
 {
@@ -15,6 +17,7 @@ struct PictureStyle
     bool FlipX = false, FlipY = false;
     bool Hollow = false;                                        // sliced without its middle
     bool Inverted = false;                                      // white where the picture is clear: a hole in a cover
+    bool Additive = false;                                      // light on light
     Vector2 Scroll;                                             // in pictures
 };
 
@@ -24,7 +27,9 @@ class Brush
 public:
     Brush(DrawList& list, Atlas& atlas, const std::vector<Bounds>& masks) : _list(list), _atlas(atlas), _masks(masks) {}
 
-    const Placement& At() const { return _place; }
+    const Placement& Place() const { return _place; }
+    void MoveBy(Vector2 distance) { _place.Place = _place(distance); }          // what is drawn next
+    void PutAt(const Placement& place) { _place = place; }      // for renderers that draw many things
     Colour Tint;                                                // the renderer's, with the opacity of its groups
     Colour Glow = Clear;
     bool Grey = false;
@@ -42,7 +47,7 @@ private:
     struct Piece { Vector2 Min, Max, TexelMin, TexelMax; };
     void Cut(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style);
     void Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style);
-    void Place(const PageRef& page, std::span<const Corner> polygon);        // places of the object
+    void Put(const PageRef& page, std::span<const Corner> polygon);          // places of the object
     void EmitWhite(std::span<Corner> polygon);                  // from here on in pixels
     void Emit(const PageRef& page, std::span<const Corner> polygon);
     void EmitUnmasked(const PageRef& page, std::span<const Corner> polygon, size_t mask);

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Colour.h"
 #include "Engine/Draw/Picture.h"
 #include "Engine/Draw/Placement.h"
 #include "Engine/Scene/Scene.h"
@@ -11,14 +12,17 @@ class Camera : public Component
 public:
     float HalfHeight = 10;                                      // of what is seen, in units
     int Order = 0;
-    Colour Background = Clear;
+    Colour Background = Clear;                                  // of the screen, when it is the first
 
-    void Init(Screen& screen);
-    Vector2 ToScreen(Vector3 world) const;
-    Vector3 ToWorld(Vector2 pixel) const;
-    void DrawInto(PictureRef picture);                          // none: the screen again
+    void Init(Screen& screen) { _screen = &screen; }
+    Vector2 ToScreen(Vector3 world) const { return View()(world); }
+    Vector3 ToWorld(Vector2 pixel) const { return View().Undo(pixel); }
     Placement View() const;                                     // world places to pixels
+    void DrawInto(PictureRef picture) { _into = std::move(picture); }        // one of Screen::NewPicture; none: the screen again
+    const PictureRef& Into() const { return _into; }
 
+    void OnEnabled() override;
+    void OnDisabled() override;
     void Fields(FieldList& f) override;
 
 private:

@@ -1,13 +1,48 @@
 #pragma once
+#include "Engine/Base/Vector.h"
+#include "Engine/Draw/Atlas.h"
 #include <memory>
 #include <string>
+#include <unordered_map>
 
-// A typeface with those that stand in for the characters it lacks. Addresses are weights: "Black", "Bold", "Medium".
+// A typeface. Addresses are its weights: "Black", "Bold", "Medium". Measures are for size 1.
 class Font
 {
 public:
-    virtual ~Font() = default;
+    ~Font();
     std::string Address;
-    float Ascent = 0.9f, Descent = 0.3f;                        // for size 1; together the height of a line
+
+    // A line's height. Capitals and digits stand in its middle.
+    static constexpr float Ascent = 1.0f, Descent = 0.29f;
+
+    struct Glyph
+    {
+        bool Exists = false;
+        float Advance = 0;
+        Bounds Ink;                                             // around the pen's place
+    };
+    const Glyph& At(char32_t character) const;
+
+    // A glyph or its outline in the atlas, made in about this size.
+    struct Drawn
+    {
+        PatchRef Pixels;
+        Vector2 Corner;                                         // upper left of the pixels from the pen, in texels
+        float Size;                                             // of the font, in texels
+    };
+    const Drawn& Draw(char32_t character, float pixels, float outline) const;     // outline: for size 1
+
+private:
+    friend class Fonts;
+    struct Face;
+    Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas);
+    int SizeFor(float pixels) const;
+
+    std::unique_ptr<Face> _face;
+    std::shared_ptr<Atlas> _atlas;
+    mutable std::unordered_map<char32_t, Glyph> _glyphs;
+    mutable std::unordered_map<uint64_t, Drawn> _drawn;
+    struct SizeUse { int Quarters; uint64_t Asked; int Frames; };            // quarters of a pixel
+    mutable std::vector<SizeUse> _sizes;
 };
 using FontRef = std::shared_ptr<const Font>;

@@ -16,6 +16,7 @@ public:
     static PictureRef FromPage(PageRef page);                   // shows the page as it is when drawn
 
     Atlas& Packing() { return *_atlas; }
+    const std::shared_ptr<Atlas>& Shared() const { return _atlas; }          // for what outlives this service
 
 private:
     std::vector<std::filesystem::path> _folders;

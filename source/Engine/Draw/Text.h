@@ -2,18 +2,21 @@
 #include "Engine/Draw/Brush.h"
 #include "Engine/Draw/Font.h"
 
+class Fonts;
+
 enum class Alignment : uint8_t                                  // of the lines in the box
 {
     TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight
 };
+const NameTable& NamesOf(Alignment);
 
 // Glyphs by code point, one after another: the text arrives shaped.
 class Text : public Renderer
 {
 public:
     std::string Value;
-    FontRef Face;                                               // none: the first font
-    float Size = 36, MinSize = 10, MaxSize = 72;                // in units, the height of the letters' body
+    FontRef Face;                                               // none: "Bold"
+    float Size = 36, MinSize = 10, MaxSize = 72;                // in units
     bool FitSize = false;                                       // as large as the box allows, between the two
     Alignment Align = Alignment::Centre;
     bool Wraps = true;
@@ -30,7 +33,48 @@ public:
     Vector2 Measure() const;                                    // what the text takes, in units
     std::vector<size_t> LineStarts() const;                     // in bytes of Value
 
+    void Init(Fonts& fonts) { _fonts = &fonts; }
     void Draw(Brush& brush) override;
     Bounds LocalExtent() const override;
     void Fields(FieldList& f) override;
+
+private:
+    struct Sign                                                 // one character, measured for font size 1
+    {
+        char32_t Code;
+        uint32_t Byte;                                          // where it stands in Value
+        float Scale;                                            // by <size=…>
+        bool HasTint;
+        Colour Tint;
+        PictureRef Figure;
+        float Advance;
+        Vector2 Place;                                          // of the pen, in units
+    };
+    struct Line { size_t First, Last; float Width; };           // signs; width for font size 1
+    struct Layout;
+    struct Inputs
+    {
+        std::string Value;
+        const Font* Face;
+        float Size, MinSize, MaxSize, LineSpacing;
+        bool FitSize, Wraps, RightToLeft, Markup;
+        Alignment Align;
+        Vector2 Box, BoxPivot;
+        bool operator==(const Inputs&) const = default;
+    };
+
+    const Font& Letters() const;
+    void LayOut() const;                                        // when something has changed
+    void Read() const;
+    void Add(char32_t code, size_t byte, const Sign& style) const;
+    void Break(float width) const;
+    Vector2 SizeOfLines() const;
+    void Place() const;
+
+    Fonts* _fonts = nullptr;
+    mutable Inputs _laidOut{};
+    mutable std::vector<Sign> _signs;
+    mutable std::vector<Line> _lines;
+    mutable bool _splitsWords = false;                          // a word is wider than the box
+    mutable float _size = 0;                                    // in which it is laid out
 };

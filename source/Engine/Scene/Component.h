@@ -2,6 +2,7 @@
 #include "Engine/Base/Object.h"
 
 class ActionList;
+class DrawPart;
 class FieldList;
 class SceneObject;
 struct ComponentType;
@@ -29,6 +30,7 @@ public:
 
     virtual void Fields(FieldList&) {}                          // what a template may set, and a copy takes over
     virtual void Actions(ActionList&) {}                        // what authored events may call
+    virtual DrawPart* AsDrawPart() { return nullptr; }          // saves the drawing a cast for every component
 
 private:
     friend class SceneObject;

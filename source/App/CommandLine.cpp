@@ -1,0 +1,41 @@
+#include "App/CommandLine.h"
+#include <charconv>
+#include <cmath>
+#include <stdexcept>
+
+void CommandLine::Add(std::string name, std::string value, std::string help, std::function<void(const std::string&)> take)
+{
+    _options.push_back({std::move(name), std::move(value), std::move(help), std::move(take)});
+}
+
+void CommandLine::Read(const std::vector<std::string>& words) const
+{
+    for (size_t i = 0; i < words.size(); ++i)
+    {
+        const Option* option = nullptr;
+        for (const Option& one : _options) if (one.Name == words[i]) option = &one;
+        if (!option) throw std::invalid_argument("unknown option " + words[i]);
+        if (!option->Value.empty() && i + 1 == words.size()) throw std::invalid_argument(option->Name + " needs " + option->Value);
+        option->Take(option->Value.empty() ? std::string() : words[++i]);
+    }
+}
+
+std::string CommandLine::Help() const
+{
+    std::string help;
+    for (const Option& option : _options)
+    {
+        std::string left = "  " + option.Name + (option.Value.empty() ? "" : " " + option.Value);
+        left.resize(std::max<size_t>(left.size() + 2, 24), ' ');
+        help += left + option.Help + "\n";
+    }
+    return help;
+}
+
+double CommandLine::Number(const std::string& text)
+{
+    double number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) throw std::invalid_argument(text + " is no number");
+    return number;
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+// Options of the form --name or --name VALUE. Every room of the app adds its own.
+class CommandLine
+{
+public:
+    // The value names what follows the option in the help; empty: nothing follows.
+    void Add(std::string name, std::string value, std::string help, std::function<void(const std::string&)> take);
+    void Read(const std::vector<std::string>& words) const;     // throws std::invalid_argument
+    std::string Help() const;
+
+    static double Number(const std::string& text);              // throws std::invalid_argument
+
+private:
+    struct Option { std::string Name, Value, Help; std::function<void(const std::string&)> Take; };
+    std::vector<Option> _options;
+};

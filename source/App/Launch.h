@@ -1,0 +1,22 @@
+#pragma once
+#include "Engine/Base/Vector.h"
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <string>
+
+class Scope;
+
+// How the program is to run.
+struct Launch
+{
+    std::function<void(Scope& project)> Begin;                  // opens what is seen first
+    std::string Language;                                       // "fa" or "en"; empty: as the player chose
+    std::filesystem::path Data;                                 // empty: the player's folder, or a fresh one without a window
+    Vector2 Size{720, 1280};                                    // pixels
+
+    bool Headless = false;
+    std::optional<double> Seconds;                              // of play
+    std::filesystem::path Input, Picture, Pictures;
+    double PicturesEvery = 1;                                   // seconds
+};

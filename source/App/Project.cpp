@@ -1,0 +1,34 @@
+#include "App/Project.h"
+#include "App/CommandLine.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Draw/Draw.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Interface.h"
+#include "Engine/Scene/Template.h"
+#include "Engine/Services/AppEvents.h"
+
+void ComposeProject(Scope& project, const Launch& launch)
+{
+    auto& files = project.Add<Files>(launch.Data, "assets");
+    auto& assets = project.Add<Assets>(files);
+    AddAppEvents(project);
+
+    auto& types = project.Add<ComponentTypes>();
+    AddDrawingComponents(types);
+
+    project.Add<SceneTree>(project);
+    AddDrawing(project, "node_modules");
+    project.Get<Screen>().SetSize(launch.Size);
+    AddTemplates(assets, types);
+}
+
+void AddModes(CommandLine& options, Launch& launch)
+{
+    options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address)
+    {
+        launch.Begin = [address](Scope& project)
+        {
+            project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
+        };
+    });
+}

@@ -1,0 +1,34 @@
+#include "Engine/Draw/Draw.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Draw/Fonts.h"
+#include "Engine/Draw/Line.h"
+#include "Engine/Draw/Particles.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Draw/Sprite.h"
+#include "Engine/Draw/Text.h"
+#include "Engine/Draw/Trail.h"
+
+void AddDrawing(Scope& project, const std::filesystem::path& packages)
+{
+    auto& assets = project.Get<Assets>();
+    auto& pictures = project.Add<Pictures>(std::vector{project.Get<Files>().Packaged() / "pictures", packages / "@lobehub/fluent-emoji-3d/assets"});
+    auto& fonts = project.Add<Fonts>(pictures, (packages / "vazirmatn/fonts/ttf/Vazirmatn-").string());
+    assets.ReadWith<Picture>([&pictures](const std::string& address) { return pictures.Get(address); });
+    assets.ReadWith<Font>([&fonts](const std::string& address) { return fonts.Get(address); });
+
+    std::vector<std::string> layers;
+    for (const Json& layer : assets.ReadJson("layers").Items()) layers.push_back(layer.AsText());
+    project.Add<Screen>(project.Loop(), project.Get<SceneTree>(), pictures, std::move(layers));
+}
+
+void AddDrawingComponents(ComponentTypes& types)
+{
+    types.Add<Renderer>();
+    types.Add<Sprite, Renderer>();
+    types.Add<Text, Renderer>();
+    types.Add<Line, Renderer>();
+    types.Add<Trail, Renderer>();
+    types.Add<Particles, Renderer>();
+    types.Add<Mask>();
+    types.Add<Camera>();
+}

@@ -1,0 +1,113 @@
+#include "Engine/Draw/Font.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+#include <stdexcept>
+#include <utility>
+
+namespace
+{
+struct Library
+{
+    Library() { if (FT_Init_FreeType(&Of)) throw std::runtime_error("cannot start drawing letters"); }
+    ~Library() { FT_Done_FreeType(Of); }
+    FT_Library Of = nullptr;
+};
+constexpr int LargestSize = 4 * 220;                            // beyond it letters are stretched; quarters of a pixel
+}
+
+struct Font::Face
+{
+    explicit Face(const std::string& file)
+    {
+        static const std::shared_ptr<Library> shared = std::make_shared<Library>();
+        From = shared;
+        if (FT_New_Face(From->Of, file.c_str(), 0, &Of)) throw std::runtime_error("no font " + file);
+        FT_Stroker_New(From->Of, &Stroker);
+    }
+    ~Face()
+    {
+        FT_Stroker_Done(Stroker);
+        FT_Done_Face(Of);
+    }
+    std::shared_ptr<Library> From;
+    FT_Face Of = nullptr;
+    FT_Stroker Stroker = nullptr;
+    int Size = 0;
+};
+
+Font::Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas)
+    : Address(std::move(address)), _face(std::make_unique<Face>(file)), _atlas(std::move(atlas)) {}
+Font::~Font() = default;
+
+const Font::Glyph& Font::At(char32_t character) const
+{
+    auto [found, isNew] = _glyphs.try_emplace(character);
+    Glyph& glyph = found->second;
+    if (!isNew) return glyph;
+    FT_Face face = _face->Of;
+    FT_UInt index = FT_Get_Char_Index(face, character);
+    glyph.Exists = index != 0;
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE)) return glyph;
+    const FT_Glyph_Metrics& of = face->glyph->metrics;
+    float unit = 1 / float(face->units_per_EM);
+    glyph.Advance = float(of.horiAdvance) * unit;
+    glyph.Ink.Min = Vector2{float(of.horiBearingX), float(of.horiBearingY - of.height)} * unit;
+    glyph.Ink.Max = Vector2{float(of.horiBearingX + of.width), float(of.horiBearingY)} * unit;
+    return glyph;
+}
+
+// Letters at rest get a size of their own, sharp to the pixel. What only passes, while a text grows, takes a near one.
+int Font::SizeFor(float pixels) const
+{
+    int wanted = std::clamp(int(std::lround(pixels * 4)), 16, LargestSize);
+    uint64_t frame = _atlas->Frame();
+    SizeUse* exact = nullptr;
+    SizeUse* near = nullptr;
+    for (SizeUse& use : _sizes)
+    {
+        if (use.Quarters == wanted) exact = &use;
+        else if (use.Frames >= 4 && use.Quarters * 3 > wanted * 2 && use.Quarters < wanted * 2 &&
+            (!near || std::abs(use.Quarters - wanted) < std::abs(near->Quarters - wanted))) near = &use;
+    }
+    int other = near ? near->Quarters : 0;
+    if (!exact) exact = &_sizes.emplace_back(wanted, 0, 0);
+    if (exact->Frames >= 4 || !other)
+    {
+        exact->Frames = 4;
+        return wanted;
+    }
+    if (std::exchange(exact->Asked, frame) != frame) ++exact->Frames;
+    return other;
+}
+
+const Font::Drawn& Font::Draw(char32_t character, float pixels, float outline) const
+{
+    int size = SizeFor(pixels), width = int(std::lround(outline * float(size)));
+    Drawn& drawn = _drawn[uint64_t(character) | uint64_t(size) << 21 | uint64_t(width) << 40];
+    if (drawn.Pixels && drawn.Pixels->In)
+    {
+        drawn.Pixels->Used = _atlas->Frame();
+        return drawn;
+    }
+    FT_Face face = _face->Of;
+    if (std::exchange(_face->Size, size) != size) FT_Set_Char_Size(face, 0, size * 16, 72, 72);
+    FT_Glyph glyph = nullptr;
+    if (FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
+        throw std::runtime_error("a letter cannot be drawn");
+    if (width > 0)
+    {
+        FT_Stroker_Set(_face->Stroker, width * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, _face->Stroker, false, true);
+    }
+    FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
+    auto* from = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    Bitmap bitmap(std::max(1, int(from->bitmap.width)), std::max(1, int(from->bitmap.rows)));
+    for (int y = 0; y < int(from->bitmap.rows); ++y)
+        for (int x = 0; x < int(from->bitmap.width); ++x)
+            bitmap.Row(y)[x] = from->bitmap.buffer[y * from->bitmap.pitch + x] * 0x01010101u;
+    drawn = {_atlas->Add(bitmap), {float(from->left), float(from->top)}, float(size) / 4};
+    FT_Done_Glyph(glyph);
+    return drawn;
+}

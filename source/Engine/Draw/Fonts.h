@@ -1,0 +1,23 @@
+#pragma once
+#include "Engine/Draw/Font.h"
+#include "Engine/Draw/Pictures.h"
+
+// Finds fonts by their weight: a service of the project's scope.
+class Fonts : public Object
+{
+public:
+    Fonts(Pictures& pictures, std::string family);              // "folder/Name-": the weight and .ttf follow
+
+    FontRef Get(const std::string& weight);                     // throws when there is none
+    const Font& Usual();
+    PictureRef Figure(char32_t character);                      // what fonts lack may be a picture; none when it is not
+    PictureRef Figure(const std::string& atlas, const std::string& name);
+    void Missing(char32_t character);                           // logged once
+
+private:
+    Pictures& _pictures;
+    std::string _family;
+    std::unordered_map<std::string, FontRef> _known;
+    std::unordered_map<char32_t, PictureRef> _figures;
+    std::vector<char32_t> _missing;
+};

@@ -1,0 +1,101 @@
+#include "Engine/Draw/Particles.h"
+#include "Engine/Data/Assets.h"
+
+void Particles::OnEnabled()
+{
+    _flying.clear();
+    _plays = false;
+    if (PlaysWhenShown) Play();
+}
+
+void Particles::Play()
+{
+    if (_seed == 0) _seed = uint32_t(Owner().Loop().Frame()) * 2654435761u + uint32_t(Owner().Index()) * 40503u + 1;
+    _plays = true;
+    _time = _due = 0;
+    for (int i = 0; i < Burst; ++i) GiveOut();
+}
+
+float Particles::Random()
+{
+    _seed = _seed * 1664525u + 1013904223u;
+    return float(_seed >> 8) / float(1 << 24);
+}
+
+void Particles::GiveOut()
+{
+    float angle = (Direction + Spread * (Random() - 0.5f)) * 0.017453292f, from = Random() * 6.2831853f, out = Radius * std::sqrt(Random());
+    Particle particle{};
+    particle.Speed = Vector2{std::cos(angle), std::sin(angle)} * Between(Speed);
+    particle.Place = Vector2{std::cos(from), std::sin(from)} * out;
+    particle.Life = std::max(0.01f, Between(Life));
+    particle.Size = Between(Size);
+    particle.Turn = Between(Turn);
+    particle.Angle = particle.Turn != 0 ? Random() * 360 : 0;
+    particle.Picture = uint16_t(Random() * float(Pictures.size()));
+    particle.Colour = uint16_t(Random() * float(Colours.size()));
+    if (!Follows)
+    {
+        const Transform& world = Owner().World();
+        Vector2 origin = world.Place;
+        particle.Place = world.Apply(particle.Place);
+        particle.Speed = Vector2(world.Apply(particle.Speed)) - origin;
+        particle.Size *= std::sqrt(std::abs(world.XX * world.YY - world.XY * world.YX));
+    }
+    _flying.push_back(particle);
+}
+
+void Particles::LateUpdate()
+{
+    float delta = float(Owner().Loop().Delta());
+    for (Particle& particle : _flying)
+    {
+        particle.Age += delta;
+        particle.Speed.Y -= Gravity * delta;
+        particle.Speed *= std::max(0.0f, 1 - Drag * delta);
+        particle.Place += particle.Speed * delta;
+        particle.Angle += particle.Turn * delta;
+    }
+    std::erase_if(_flying, [](const Particle& particle) { return particle.Age >= particle.Life; });
+
+    if (!_plays) return;
+    _time += delta;
+    for (_due += Rate * delta; _due >= 1; --_due) GiveOut();
+    if (_time < Duration) return;
+    if (Loops) Play();
+    else _plays = false;
+}
+
+void Particles::Draw(Brush& brush)
+{
+    if (Pictures.empty()) return;
+    Placement object = brush.Place();
+    if (!Follows)
+    {
+        // They fly in the world: take the object's own place out of the way to the screen.
+        Placement own = Placement::Of(Owner().World());
+        Vector2 origin = own.Undo({});
+        object = object.After({own.Undo({1, 0}) - origin, own.Undo({0, 1}) - origin, origin});
+    }
+    Colour tint = brush.Tint;
+    for (const Particle& particle : _flying)
+    {
+        const PictureRef& picture = Pictures[particle.Picture];
+        if (!picture) continue;
+        float part = particle.Age / particle.Life, size = particle.Size * (1 + (EndSize - 1) * part);
+        float fade = FadeFrom < 1 ? std::clamp((1 - part) / (1 - FadeFrom), 0.0f, 1.0f) : 1;
+        Colour colour = tint * (Colours.empty() ? White : Colours[particle.Colour]);
+        float angle = particle.Angle * 0.017453292f, cos = std::cos(angle) * size, sin = std::sin(angle) * size;
+        brush.PutAt(object.After({{cos, sin}, {-sin, cos}, particle.Place}));
+        brush.Tint = colour.WithAlpha(colour.A * fade);
+        brush.Show(*picture, Bounds::Around({}, picture->Size / std::max(picture->Size.X, picture->Size.Y)), {.Additive = Additive});
+    }
+}
+
+void Particles::Fields(FieldList& f)
+{
+    Renderer::Fields(f);
+    f("Pictures", Pictures, Replace)("Burst", Burst)("Rate", Rate)("Duration", Duration)("Loops", Loops)("PlaysWhenShown", PlaysWhenShown);
+    f("Life", Life)("Speed", Speed)("Direction", Direction)("Spread", Spread)("Radius", Radius)("Gravity", Gravity)("Drag", Drag);
+    f("Size", Size)("EndSize", EndSize)("Turn", Turn)("Colours", Colours, Replace)("FadeFrom", FadeFrom)("Additive", Additive)("Follows", Follows);
+}

@@ -1,0 +1,206 @@
+#include "Engine/Draw/Screen.h"
+#include <bit>
+
+namespace
+{
+constexpr double RippleTime = 0.6;                              // seconds
+}
+
+Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector<std::string> layers)
+    : _loop(loop), _tree(tree), _pictures(pictures), _layers(std::move(layers)), _brush(_list, pictures.Packing(), _masks)
+{
+    if (_layers.empty()) _layers.push_back("Default");
+    loop.Every(FrameLoop::Hook::Draw, Life(), [this] { Draw(); });
+    SetSize(_size);
+}
+
+void Screen::SetSize(Vector2 pixels)
+{
+    _size = pixels;
+    _pictures.Packing().SetUsualScale(pixels.X / 1080);
+}
+
+void Screen::Add(Camera& camera)
+{
+    _cameras.push_back(&camera);
+}
+
+Camera* Screen::Main() const
+{
+    Camera* first = nullptr;
+    for (Camera* camera : _cameras)
+        if (!camera->Into() && (!first || camera->Order < first->Order)) first = camera;
+    return first;
+}
+
+PictureRef Screen::Decode(std::span<const std::byte> bytes)
+{
+    auto bitmap = Bitmap::Decode(bytes);
+    return bitmap ? _pictures.From(std::move(*bitmap)) : nullptr;
+}
+
+PictureRef Screen::NewPicture(int width, int height)
+{
+    return Pictures::FromPage(std::make_shared<Page>(std::max(1, width), std::max(1, height)));
+}
+
+// ---- order ----
+
+uint64_t Screen::LayerOf(const std::string& name)
+{
+    if (name.empty()) return 0;
+    for (size_t i = 0; i < _layers.size(); ++i)
+        if (_layers[i] == name) return i;
+    Log::Error("no layer " + name + ": it comes last");
+    _layers.push_back(name);
+    return _layers.size() - 1;
+}
+
+void Screen::Collect(const SceneObject& object, const DrawState& outer, const Placement* view)
+{
+    if (!object.IsActive()) return;
+    const DrawState* state = &outer;
+    DrawState own;
+    for (auto& component : object.Components())
+    {
+        DrawPart* part = component->AsDrawPart();
+        if (!part || !part->IsActive()) continue;
+        if (part->Is == DrawPart::Kind::Renderer) AddSeen(static_cast<Renderer&>(*part), *state);
+        else if (part->Is == DrawPart::Kind::Mask) _worldMasks.push_back(Placement::Of(object.World()).Around({{-0.5f, -0.5f}, {0.5f, 0.5f}}));
+        else
+        {
+            if (state != &own) own = *state, state = &own;
+            Placement place = Placement::Of(object.World());
+            static_cast<DrawGroup&>(*part).Enter(own, own.OnScreen || !view ? place : view->After(place));
+        }
+    }
+    if (state->Opacity <= 0 && state->OnScreen && state->Clip.IsEmpty()) return;
+    for (const SceneObject* child : object.Children()) Collect(*child, *state, view);
+}
+
+// Layer, order, depth from far to near: one number. What is equal in it keeps the order of the tree.
+void Screen::AddSeen(Renderer& renderer, const DrawState& state)
+{
+    uint64_t layer = LayerOf(renderer.Layer.empty() ? state.Layer : renderer.Layer);
+    uint64_t order = uint64_t(std::clamp(renderer.Order + state.Order + 0x8000, 0, 0xffff));
+    uint32_t depth = std::bit_cast<uint32_t>(-renderer.Owner().World().Place.Z + 0.0f);
+    depth = depth >> 31 ? ~depth : depth | 0x80000000u;
+    _ranks.push_back({layer << 48 | order << 32 | depth, uint32_t(_seen.size())});
+    _seen.push_back({&renderer, state.Through, state.OnScreen, state.Opacity, state.Clip});
+}
+
+void Screen::Look(const Camera* through, bool intoPicture)
+{
+    Placement view = through ? through->View() : Placement{};
+    if (through)
+    {
+        _masks.clear();
+        for (const Bounds& mask : _worldMasks) _masks.push_back(view.Around(mask));
+    }
+    for (const Rank& rank : _ranks)
+    {
+        const Seen& seen = _seen[rank.Place];
+        if (seen.OnScreen != !through || (seen.Through && seen.Through != through)) continue;
+        if (intoPicture && seen.Through != through && seen.OnScreen) continue;
+        _items.push_back({seen.Of, view.After(Placement::Of(seen.Of->Owner().World())), seen.Opacity, seen.Clip});
+    }
+}
+
+const std::vector<Screen::Item>& Screen::Arrange()
+{
+    _seen.clear();
+    _ranks.clear();
+    _items.clear();
+    _worldMasks.clear();
+    Camera* main = Main();
+    Placement view = main ? main->View() : Placement{};
+    Collect(_tree.Root(), {}, main ? &view : nullptr);
+    if (!std::is_sorted(_ranks.begin(), _ranks.end())) std::sort(_ranks.begin(), _ranks.end());
+
+    std::stable_sort(_cameras.begin(), _cameras.end(), [](auto* a, auto* b) { return a->Order < b->Order; });
+    for (const Camera* camera : _cameras)
+        if (!camera->Into()) Look(camera, false);
+    Look(nullptr, false);
+    return _items;
+}
+
+// ---- drawing ----
+
+void Screen::Draw()
+{
+    _pictures.Packing().NextFrame();
+    if (!_painter) return;
+    _drawCalls = 0;
+    Arrange();
+    Camera* main = Main();
+    Colour background = main ? main->Background : Black;
+
+    std::erase_if(_ripples, [&](const Ripple& ripple) { return _loop.RealTime() - ripple.Begun > RippleTime; });
+    if (_ripples.empty()) _still = nullptr;
+    else if (!_still) _still = std::make_shared<Page>(int(_size.X), int(_size.Y));
+    DrawItems(_still, _size, background.WithAlpha(1));
+    if (_still) DrawWaves(_still);
+
+    for (const Camera* camera : _cameras)
+        if (camera->Into())
+        {
+            _items.clear();
+            Look(camera, true);
+            DrawItems(camera->Into()->Pack(1, PictureLook::Plain).Pixels->In, camera->Into()->Size, camera->Background);
+        }
+    _painter->Show();
+}
+
+void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& background)
+{
+    _list.Clear();
+    for (const Item& item : _items)
+    {
+        if (item.Opacity <= 0) continue;
+        _brush.Begin(item.Place, *item.Of, item.Opacity, item.Clip.Common({{}, size}));
+        try { item.Of->Draw(_brush); }
+        catch (...) { Log::Exception(std::current_exception(), "drawing " + item.Of->Owner().Name); }
+    }
+    _painter->Begin(target, background);
+    _drawCalls += _list.DrawTo(*_painter, size.Y);
+}
+
+PictureRef Screen::Capture()
+{
+    if (!_painter) return nullptr;
+    PictureRef picture = NewPicture(int(_size.X), int(_size.Y));
+    Arrange();
+    Camera* main = Main();
+    DrawItems(picture->Pack(1, PictureLook::Plain).Pixels->In, _size, (main ? main->Background : Black).WithAlpha(1));
+    return picture;
+}
+
+void Screen::Wave(Vector2 pixel) { _ripples.push_back({pixel, _loop.RealTime()}); }
+
+// Shows the drawn screen on a grid whose corners the ripples push outwards.
+void Screen::DrawWaves(const PageRef& from)
+{
+    constexpr int Columns = 24;
+    int rows = std::max(1, int(Columns * _size.Y / _size.X));
+    auto corner = [&](int x, int y)
+    {
+        Vector2 place{_size.X * float(x) / Columns, _size.Y * float(y) / float(rows)}, seen = place;
+        for (const Ripple& ripple : _ripples)
+        {
+            float age = float((_loop.RealTime() - ripple.Begun) / RippleTime);
+            Vector2 way = place - ripple.From;
+            float width = _size.X * 0.16f, distance = (way.Length() - age * _size.Y * 0.7f) / width;
+            if (std::abs(distance) < 1) seen -= way.Normalised() * (std::cos(distance * 1.5707963f) * (1 - age) * _size.X * 0.035f);
+        }
+        return Corner{place, {std::clamp(seen.X, 0.0f, _size.X), _size.Y - std::clamp(seen.Y, 0.0f, _size.Y)}, ~0u};
+    };
+    _list.Clear();
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < Columns; ++x)
+        {
+            Corner cell[4] = {corner(x, y), corner(x + 1, y), corner(x + 1, y + 1), corner(x, y + 1)};
+            _list.Add(from, cell);
+        }
+    _painter->Begin(nullptr, Black);
+    _drawCalls += _list.DrawTo(*_painter, _size.Y);
+}

@@ -1,0 +1,21 @@
+#include "Engine/Draw/Sprite.h"
+#include "Engine/Data/Assets.h"
+
+Bounds Sprite::LocalExtent() const
+{
+    if (Size.X > 0 && Size.Y > 0) return Bounds::Around({}, Size);
+    if (!Shown) return {};
+    return Bounds::Around({}, Shown->Size / std::max(Shown->Size.X, Shown->Size.Y));
+}
+
+void Sprite::Draw(Brush& brush)
+{
+    if (!Shown) return;
+    brush.Show(*Shown, LocalExtent(), {.Mode = Mode, .BorderScale = BorderScale, .FlipX = FlipX, .FlipY = FlipY, .Scroll = Scroll});
+}
+
+void Sprite::Fields(FieldList& f)
+{
+    Renderer::Fields(f);
+    f("Shown", Shown)("Mode", Mode)("Size", Size)("BorderScale", BorderScale)("FlipX", FlipX)("FlipY", FlipY)("Scroll", Scroll);
+}

@@ -1,0 +1,311 @@
+#include "Engine/Draw/Text.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Draw/Fonts.h"
+#include <charconv>
+
+namespace
+{
+constexpr char32_t Stand = 0xfffc;                              // stands for a picture
+constexpr float LineHeight = Font::Ascent + Font::Descent;
+
+// The next code point; what is no UTF-8 is read as a replacement character, byte by byte.
+char32_t Next(std::string_view text, size_t& at)
+{
+    unsigned char first = static_cast<unsigned char>(text[at++]);
+    if (first < 0x80) return first;
+    int more = first >= 0xf0 && first < 0xf8 ? 3 : first >= 0xe0 ? 2 : 1;
+    if (first < 0xc2 || first >= 0xf8 || at + size_t(more) > text.size()) return 0xfffd;
+    char32_t code = first & (0x3f >> more);
+    for (int i = 0; i < more; ++i)
+    {
+        unsigned char next = static_cast<unsigned char>(text[at + size_t(i)]);
+        if ((next & 0xc0) != 0x80) return 0xfffd;
+        code = code << 6 | (next & 0x3f);
+    }
+    at += size_t(more);
+    return code;
+}
+
+bool IsMark(char32_t c)
+{
+    return (c >= 0x300 && c < 0x370) || (c >= 0x64b && c < 0x660) || c == 0x670 || (c >= 0x6d6 && c < 0x6ee && c != 0x6dd && c != 0x6de && c != 0x6e5 && c != 0x6e6 && c != 0x6e9);
+}
+bool IsUnseen(char32_t c)                                       // joiners, directions, variants of figures
+{
+    return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) || c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == '\r';
+}
+bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+
+std::optional<float> NumberIn(std::string_view text)
+{
+    float number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && number > 0 && number < 1000 ? std::optional(number) : std::nullopt;
+}
+}
+
+const NameTable& NamesOf(Alignment)
+{
+    static const NameTable names{"TopLeft", "Top", "TopRight", "Left", "Centre", "Right", "BottomLeft", "Bottom", "BottomRight"};
+    return names;
+}
+
+std::string Text::Literal(std::string_view text)
+{
+    std::string literal;
+    for (char c : text)
+    {
+        literal += c;
+        if (c == '<') literal += "\xe2\x81\xa0";                // an unseen joiner: it is no tag any more
+    }
+    return literal;
+}
+
+const Font& Text::Letters() const { return Face ? *Face : _fonts->Usual(); }
+
+Vector2 Text::Measure() const
+{
+    LayOut();
+    return SizeOfLines() * _size;
+}
+
+std::vector<size_t> Text::LineStarts() const
+{
+    LayOut();
+    std::vector<size_t> starts;
+    for (const Line& line : _lines) starts.push_back(line.First < _signs.size() ? _signs[line.First].Byte : Value.size());
+    return starts;
+}
+
+Bounds Text::LocalExtent() const
+{
+    if (Box.X > 0 && Box.Y > 0) return {-Box * BoxPivot, Box - Box * BoxPivot};
+    Vector2 size = Measure();
+    int column = int(Align) % 3, row = int(Align) / 3;
+    Vector2 min{-size.X * float(column) / 2, -size.Y * float(2 - row) / 2};
+    return {min, min + size};
+}
+
+// ---- layout ----
+
+void Text::LayOut() const
+{
+    if (!_fonts) throw std::logic_error("a text outside a scene has no font");
+    Inputs now{Value, &Letters(), Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align, Box, BoxPivot};
+    if (now == _laidOut) return;
+    _laidOut = std::move(now);
+    Read();
+
+    auto lines = [this](float size) { _size = size; Break(Wraps && Box.X > 0 ? Box.X / size : 1e9f); };
+    lines(FitSize ? MaxSize : Size);
+    auto fits = [this]
+    {
+        Vector2 taken = SizeOfLines() * _size;
+        return !_splitsWords && (Box.X <= 0 || taken.X <= Box.X + 0.01f) && (Box.Y <= 0 || taken.Y <= Box.Y + 0.01f);
+    };
+    if (FitSize && !fits())
+    {
+        float low = MinSize, high = MaxSize;
+        for (int i = 0; i < 10; ++i)
+        {
+            float middle = (low + high) / 2;
+            lines(middle);
+            (fits() ? low : high) = middle;
+        }
+        lines(low);
+    }
+    Place();
+}
+
+// Takes the tags out of the text and finds who draws each character.
+void Text::Read() const
+{
+    _signs.clear();
+    std::vector<Sign> styles{{0, 0, 1, false, White, nullptr, 0, {}}};
+    std::vector<char> open;                                     // tags, by their first letter
+    for (size_t at = 0; at < Value.size();)
+    {
+        size_t begin = at;
+        if (Markup && Value[at] == '<')
+        {
+            size_t end = Value.find('>', at);
+            std::string_view tag = end == Value.npos ? std::string_view() : std::string_view(Value).substr(at + 1, end - at - 1);
+            bool known = false;
+            Sign style = styles.back();
+            if (tag.starts_with("color="))
+            {
+                auto tint = Colour::Parse(tag.substr(6));
+                known = tint.has_value();
+                if (known) style.Tint = *tint, style.HasTint = true, styles.push_back(style), open.push_back('c');
+            }
+            else if (tag.starts_with("size="))
+            {
+                bool isPart = tag.ends_with('%');
+                auto size = NumberIn(tag.substr(5, tag.size() - 5 - size_t(isPart)));
+                known = size.has_value();
+                if (known) style.Scale = isPart ? *size / 100 : *size / std::max(Size, 1e-3f), styles.push_back(style), open.push_back('s');
+            }
+            else if (tag == "/color" || tag == "/size")
+            {
+                known = !open.empty() && open.back() == tag[1];
+                if (known) styles.pop_back(), open.pop_back();
+            }
+            else if (tag.starts_with("sprite=\"") && tag.ends_with('"'))
+            {
+                size_t middle = tag.find("\" name=\"");
+                if (middle != tag.npos && middle >= 8)
+                    style.Figure = _fonts->Figure(std::string(tag.substr(8, middle - 8)), std::string(tag.substr(middle + 8, tag.size() - middle - 9)));
+                known = style.Figure != nullptr;
+                if (known) Add(Stand, begin, style);
+            }
+            if (known) { at = end + 1; continue; }
+        }
+        char32_t code = Next(Value, at);
+        Add(code, begin, styles.back());
+    }
+}
+
+void Text::Add(char32_t code, size_t byte, const Sign& style) const
+{
+    Sign sign = style;
+    sign.Code = code;
+    sign.Byte = uint32_t(byte);
+    if (!sign.Figure && code != '\n' && !IsUnseen(code) && !Letters().At(code).Exists)
+    {
+        sign.Figure = _fonts->Figure(code);
+        if (!sign.Figure) _fonts->Missing(code);
+    }
+    if (sign.Figure) sign.Advance = 1.1f;
+    else sign.Advance = code == '\n' || IsUnseen(code) || IsMark(code) ? 0 : Letters().At(code).Advance;
+    sign.Advance *= sign.Scale;
+    _signs.push_back(std::move(sign));
+}
+
+// Lines end at line feeds, else after the last space that fits, else where a word is too long.
+void Text::Break(float width) const
+{
+    _lines.clear();
+    _splitsWords = false;
+    size_t first = 0, space = 0;                                // space: after the last one of this line
+    float taken = 0, seen = 0, atSpace = 0;                     // seen: without the spaces at the end
+    for (size_t i = 0; i < _signs.size(); ++i)
+    {
+        const Sign& sign = _signs[i];
+        if (sign.Code == '\n')
+        {
+            _lines.push_back({first, i, seen});
+            first = space = i + 1;
+            taken = seen = 0;
+            continue;
+        }
+        if (IsSpace(sign.Code))
+        {
+            if (i == 0 || !IsSpace(_signs[i - 1].Code)) atSpace = seen;
+            taken += sign.Advance;
+            space = i + 1;
+            continue;
+        }
+        while (sign.Advance > 0 && taken + sign.Advance > width + 1e-4f && i > first)
+        {
+            bool atWord = space > first;
+            _lines.push_back({first, atWord ? space : i, atWord ? atSpace : seen});
+            _splitsWords |= !atWord;
+            first = space = atWord ? space : i;
+            taken = 0;
+            for (size_t j = first; j < i; ++j) taken += _signs[j].Advance;
+        }
+        taken += sign.Advance;
+        seen = taken;
+    }
+    _lines.push_back({first, _signs.size(), seen});
+}
+
+Vector2 Text::SizeOfLines() const
+{
+    float width = 0;
+    for (const Line& line : _lines) width = std::max(width, line.Width);
+    return {width, LineHeight * (1 + float(_lines.size() - 1) * LineSpacing)};
+}
+
+void Text::Place() const
+{
+    Bounds box = LocalExtent();
+    Vector2 taken = SizeOfLines() * _size;
+    int column = int(Align) % 3, row = int(Align) / 3;
+    float baseline = box.Max.Y - (box.Size().Y - taken.Y) * float(row) / 2 - Font::Ascent * _size;
+    for (const Line& line : _lines)
+    {
+        float x = box.Min.X + (box.Size().X - line.Width * _size) * float(column) / 2;
+        float pen = RightToLeft ? x + line.Width * _size : x;
+        const Sign* base = nullptr;
+        for (size_t i = line.First; i < line.Last; ++i)
+        {
+            Sign& sign = _signs[i];
+            float size = _size * sign.Scale;
+            if (IsMark(sign.Code) && base && !sign.Figure)
+            {
+                const Bounds &mark = Letters().At(sign.Code).Ink, &under = Letters().At(base->Code).Ink;
+                float lift = mark.Min.Y > 0 ? std::max(0.0f, under.Max.Y + 0.05f - mark.Min.Y) : std::min(0.0f, under.Min.Y - 0.05f - mark.Max.Y);
+                sign.Place = base->Place + Vector2{under.Centre().X - mark.Centre().X, lift} * size;
+                continue;
+            }
+            if (RightToLeft) pen -= sign.Advance * _size;
+            sign.Place = {pen, baseline};
+            if (!RightToLeft) pen += sign.Advance * _size;
+            if (!IsUnseen(sign.Code)) base = &sign;
+        }
+        baseline -= LineHeight * LineSpacing * _size;
+    }
+}
+
+// ---- drawing ----
+
+void Text::Draw(Brush& brush)
+{
+    if (Value.empty() || brush.Tint.A <= 0) return;
+    LayOut();
+    const Font& font = Letters();
+    float pixels = brush.Place().Scale() * _size;
+    if (pixels < 1) return;
+    size_t count = Revealed < 0 ? _signs.size() : std::min(_signs.size(), size_t(Revealed));
+
+    auto letters = [&](float outline, auto colourOf)
+    {
+        for (size_t i = 0; i < count; ++i)
+        {
+            const Sign& sign = _signs[i];
+            if (sign.Figure || sign.Code == '\n' || IsSpace(sign.Code) || IsUnseen(sign.Code)) continue;
+            const Font::Drawn& drawn = font.Draw(sign.Code, pixels * sign.Scale, outline / sign.Scale);
+            float texel = _size * sign.Scale / drawn.Size;
+            const Area& area = drawn.Pixels->Place;
+            Vector2 corner = sign.Place + drawn.Corner * texel;
+            brush.Stamp(*drawn.Pixels, {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}}, colourOf(sign));
+        }
+    };
+    auto toned = [&](Colour colour)
+    {
+        if (!brush.Grey) return Pack(colour);
+        float light = colour.R * 0.3f + colour.G * 0.59f + colour.B * 0.11f;
+        return Pack(Lerp(colour, {light, light, light, colour.A}, 0.75f));
+    };
+    if (OutlineWidth > 0 && Outline.A > 0)
+        letters(OutlineWidth / _size, [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
+    letters(0, [&](const Sign& sign) { return toned(sign.HasTint ? sign.Tint.WithAlpha(sign.Tint.A * brush.Tint.A) : brush.Tint); });
+    if (brush.Glow.A > 0) letters(0, [colour = Pack(brush.Glow) & 0xffffff](const Sign&) { return colour; });
+
+    brush.Tint = White.WithAlpha(brush.Tint.A);
+    for (size_t i = 0; i < count; ++i)
+        if (const Sign& sign = _signs[i]; sign.Figure)
+        {
+            float size = _size * sign.Scale;
+            brush.Show(*sign.Figure, Bounds::Around(sign.Place + Vector2{0.55f, 0.355f} * size, {size, size}));
+        }
+}
+
+void Text::Fields(FieldList& f)
+{
+    Renderer::Fields(f);
+    f("Value", Value)("Face", Face)("Size", Size)("MinSize", MinSize)("MaxSize", MaxSize)("FitSize", FitSize)("Align", Align)("Wraps", Wraps);
+    f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup)("Revealed", Revealed)("Outline", Outline)("OutlineWidth", OutlineWidth);
+    f("Box", Box)("BoxPivot", BoxPivot);
+}
