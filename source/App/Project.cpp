@@ -19,7 +19,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Add<SceneTree>(project);
     AddDrawing(project, "node_modules");
     project.Get<Screen>().SetSize(launch.Size);
-    AddTemplates(assets, types);
+    Template::ReadFrom(assets, types);
 }
 
 void AddModes(CommandLine& options, Launch& launch)
