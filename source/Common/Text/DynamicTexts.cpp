@@ -1,0 +1,25 @@
+#include "Common/Text/DynamicTexts.h"
+
+void DynamicTexts::Initialize()
+{
+    _language.Changed.Subscribe(Life(), [this](const LanguageChanged& change) { OnSelectedLocaleChanged(change); });
+    LoadStringTable();
+}
+
+void DynamicTexts::LoadStringTable()
+{
+    _stringTable = _language.Table(_dynamicTextTableName);
+}
+
+std::optional<std::string> DynamicTexts::operator[](std::string_view key) const
+{
+    if (!_stringTable) return "";
+    auto text = _stringTable->find(key);
+    return text == _stringTable->end() ? std::nullopt : std::optional(text->second);
+}
+
+std::string DynamicTexts::GetText(std::string_view key, std::string_view defaultValue) const
+{
+    std::optional<std::string> text = (*this)[key];
+    return text && !text->empty() ? *text : std::string(defaultValue);
+}

@@ -1,0 +1,39 @@
+#include "Common/Text/Language.h"
+
+Language::Language(Assets& assets, std::string code) : _assets(assets), _code(std::move(code))
+{
+    Load();
+}
+
+void Language::Select(const std::string& code)
+{
+    if (code == _code) return;
+    const std::string before = std::exchange(_code, code);
+    try { Load(); }
+    catch (...)
+    {
+        _code = before;                                         // its texts are still there
+        throw;
+    }
+    Changed.Publish({code});
+}
+
+void Language::Load()
+{
+    std::map<std::string, StringTable> tables;
+    for (const std::string& address : _assets.In("texts/" + _code))
+    {
+        const Json file = _assets.ReadJson(address);
+        for (const auto& [name, texts] : file.Members())
+            for (const auto& [key, text] : texts.Members())
+                if (!tables[name].emplace(key, text.AsText()).second) throw BadData(address + ": two texts are named " + key);
+    }
+    _tables.clear();
+    for (auto& [name, table] : tables) _tables.emplace(name, std::make_shared<const StringTable>(std::move(table)));
+}
+
+std::shared_ptr<const StringTable> Language::Table(std::string_view name) const
+{
+    auto table = _tables.find(name);
+    return table == _tables.end() ? nullptr : table->second;
+}

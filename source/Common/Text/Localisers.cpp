@@ -1,0 +1,66 @@
+#include "Common/Text/Localisers.h"
+
+void LocalizeBehaviour::OnEnabled()
+{
+    Localize();
+    if (!_registerAction) return;
+    _shown.Renew();
+    _language->Changed.Subscribe(_shown.Token(), [this](const LanguageChanged&) { Localize(); });
+}
+
+void LocalizeBehaviour::OnDisabled()
+{
+    _shown.Cancel();
+}
+
+void LocalizeBehaviour::Fields(FieldList& f)
+{
+    f("registerAction", _registerAction);
+}
+
+void LocalizeText::Localize()
+{
+    const auto table = Selected().Table(_table);
+    const auto text = table ? table->find(_key) : StringTable::const_iterator{};
+    const bool isThere = table && text != table->end();
+    if (!isThere) Log::Error("No text {0} in {1}, {2}", _key, _table, Selected().Code());
+    if (auto* scrivo = Owner().Find<Scrivo>()) scrivo->SetText(isThere ? text->second : _key);
+}
+
+void LocalizeText::Fields(FieldList& f)
+{
+    LocalizeBehaviour::Fields(f);
+    f("Key", _key)("Table", _table);
+}
+
+void LocalizeFont::Localize()
+{
+    const std::string& code = Selected().Code();
+    FontRef font;
+    if (code == "fa" || code == "en") font = _assets->Load<Font>(code + "_Font");
+    if (code == "fa") _currentExtraSize = static_cast<float>(_perExtraFontSize);
+    if (code == "en") _currentExtraSize = static_cast<float>(_enExtraFontSize);
+
+    if (!_text) _text = Owner().Find<Text>();
+    if (!_text) return;
+    if (_orgFontSize < 0) _orgFontSize = _text->Size;
+    if (font) _text->Face = font;
+    _text->Size = _orgFontSize + _currentExtraSize;
+}
+
+void LocalizeFont::Fields(FieldList& f)
+{
+    LocalizeBehaviour::Fields(f);
+    f("text", _text)("per_extraFontSize", _perExtraFontSize)("en_extraFontSize", _enExtraFontSize);
+}
+
+void LocalizeAnimatedTextDirection::Localize()
+{
+    if (!_text) _text = Owner().Find<AnimatedText>();
+}
+
+void LocalizeAnimatedTextDirection::Fields(FieldList& f)
+{
+    LocalizeBehaviour::Fields(f);
+    f("text", _text);
+}

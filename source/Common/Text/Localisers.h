@@ -1,0 +1,58 @@
+#pragma once
+#include "Common/Text/Scrivo.h"
+
+// Applies what depends on the language when it is shown and, if told, whenever the language changes while it is.
+class LocalizeBehaviour : public Component
+{
+public:
+    void Init(Language& language) { _language = &language; }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    virtual void Localize() {}
+    const Language& Selected() const { return *_language; }
+
+private:
+    Language* _language = nullptr;
+    CancelSource _shown;
+    bool _registerAction = true;
+};
+
+// A fixed label: its text by key.
+class LocalizeText : public LocalizeBehaviour
+{
+public:
+    void Fields(FieldList& f) override;
+
+private:
+    void Localize() override;
+    std::string _key, _table = "DynamicText";
+};
+
+// Gives a text the font of the language, and makes it a little larger or smaller there.
+class LocalizeFont : public LocalizeBehaviour
+{
+public:
+    void Init(Assets& assets) { _assets = &assets; }
+    void Fields(FieldList& f) override;
+
+private:
+    void Localize() override;
+    Assets* _assets = nullptr;
+    Ref<Text> _text;
+    float _orgFontSize = -1, _currentExtraSize = 0;             // the size before any adjustment; −1 until it is known
+    int _perExtraFontSize = 0, _enExtraFontSize = 0;
+};
+
+// The text itself tells its direction; this only finds the component it would turn.
+class LocalizeAnimatedTextDirection : public LocalizeBehaviour
+{
+public:
+    void Fields(FieldList& f) override;
+
+private:
+    void Localize() override;
+    Ref<AnimatedText> _text;
+};

@@ -1,0 +1,153 @@
+#include "Common/Text/Scrivo.h"
+#include "Common/Text/CharacterKind.h"
+#include "Engine/Interface/InputField.h"
+
+const NameTable& NamesOf(NumberMode)
+{
+    static const NameTable names{"Context", "English", "Persian"};
+    return names;
+}
+
+namespace
+{
+// The renderer lays the characters from right to left, the first one at the right.
+std::string Reversed(std::string_view text)
+{
+    std::u32string characters = FromUtf8(text);
+    std::ranges::reverse(characters);
+    return ToUtf8(characters);
+}
+
+// Gives the text its direction and answers what it is to draw.
+std::string Prepare(Text& renderer, const std::string& text, NumberMode numbers, bool autoAlign)
+{
+    if (text.empty()) return {};
+    renderer.RightToLeft = ScrivoCore::IsRTLInput(text);
+    if (!renderer.RightToLeft) return text;
+    if (autoAlign)
+        renderer.Align = ScrivoCore::IsRTLCharacter(FromUtf8(text).front()) ? Alignment::Right : Alignment::Left;
+    return Reversed(ScrivoCore::Fix(text, numbers));
+}
+}  // namespace
+
+// ---- the component ----
+
+void Scrivo::SetText(std::string text)
+{
+    _text = std::move(text);
+    SetText();
+}
+
+void Scrivo::Started()
+{
+    FindRequiredComponent();
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged& change) { OnLanguageChanged.Publish(change); });
+}
+
+void Scrivo::Fields(FieldList& f)
+{
+    f("numberMode", _numberMode);
+}
+
+// ---- its back-ends ----
+
+void Scrivo_MeshText::FindRequiredComponent()
+{
+    if (!_textSource) _textSource = Owner().Find<Text>();
+}
+
+void Scrivo_MeshText::SetText()
+{
+    FindRequiredComponent();
+    if (_textSource) _textSource->Value = Prepare(*_textSource, _text, _numberMode, _autoAlign);
+}
+
+void Scrivo_MeshText::Fields(FieldList& f)
+{
+    Scrivo::Fields(f);
+    f("textSource", _textSource)("autoAlign", _autoAlign);
+}
+
+void AnimatedText::Show(std::string value)
+{
+    Text* text = Source();
+    if (!text) return;
+    text->Value = std::move(value);
+    text->Revealed = 0;
+    _shown = 0;
+}
+
+void AnimatedText::Update()
+{
+    Text* text = Source();
+    if (!text || text->Revealed < 0) return;
+    _shown += CharactersPerSecond * static_cast<float>(Owner().Loop().Delta());
+    const bool isDone = _shown >= static_cast<float>(text->Value.size());
+    text->Revealed = isDone ? -1 : static_cast<int>(_shown);
+}
+
+void AnimatedText::Fields(FieldList& f)
+{
+    f("CharactersPerSecond", CharactersPerSecond);
+}
+
+void Scrivo_AnimatedText::FindRequiredComponent()
+{
+    if (!_textSource) _textSource = Owner().Find<AnimatedText>();
+    if (!_textSource) return;
+    const auto& letters = _textSource->Owner().Children();      // of an earlier text
+    while (!letters.empty()) letters.back()->DestroyNow();
+}
+
+void Scrivo_AnimatedText::SetText()
+{
+    FindRequiredComponent();
+    Text* text = _textSource ? _textSource->Source() : nullptr;
+    if (text) _textSource->Show(Prepare(*text, _text, _numberMode, _autoAlign));
+}
+
+void Scrivo_AnimatedText::Fields(FieldList& f)
+{
+    Scrivo::Fields(f);
+    f("textSource", _textSource)("autoAlign", _autoAlign);
+}
+
+void Scrivo_LegacyText::SetText()
+{
+    if (!_textSource) return;
+    _textSource->RightToLeft = false;
+    _textSource->Value = _text;
+    const std::vector<size_t> starts = _textSource->LineStarts();
+    std::string lines;                                          // the last one first: shaping turns the whole text round
+    for (size_t i = 0; i < starts.size(); ++i)
+    {
+        const size_t end = i + 1 < starts.size() ? starts[i + 1] : _text.size();
+        lines.insert(0, _text, starts[i], end - starts[i]);
+        if (i + 1 < starts.size() && !lines.empty() && lines.back() != '\n' && lines.back() != '\r') lines.insert(0, "\n");
+    }
+    _textSource->Value = ScrivoCore::Fix(lines, _numberMode);
+}
+
+void Scrivo_LegacyText::Fields(FieldList& f)
+{
+    Scrivo::Fields(f);
+    f("textSource", _textSource);
+}
+
+void ScrivoInputField::Created()
+{
+    if (!_inputField) return;
+    _inputField->Changed.Subscribe(Life(), [this](const std::string& text) { InputField_OnValueChanged(text); });
+    _inputField->Submitted.Subscribe(Life(), [this](const std::string& text) { InputField_OnValueChanged(text); });
+    InputField_OnValueChanged(_inputField->Value());
+}
+
+void ScrivoInputField::InputField_OnValueChanged(const std::string& text)
+{
+    if (_txtText) _txtText->SetText(text);
+}
+
+void ScrivoInputField::Fields(FieldList& f)
+{
+    f("inputField", _inputField)("txtText", _txtText);
+}

@@ -1,0 +1,102 @@
+#pragma once
+#include "Common/Text/Language.h"
+#include "Common/Text/ScrivoCore.h"
+#include "Engine/Draw/Text.h"
+
+// Stands beside a text and shows what the game assigns: Persian shaped and from right to left, the rest as it is.
+class Scrivo : public Component
+{
+public:
+    Topic<LanguageChanged> OnLanguageChanged;                   // the text itself is not set again
+
+    void Init(Language& language) { _language = &language; }
+    const std::string& GetText() const { return _text; }
+    void SetText(std::string text);
+
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    virtual void SetText() {}
+    virtual void FindRequiredComponent() {}
+
+    std::string _text;
+    NumberMode _numberMode = NumberMode::Context;
+
+private:
+    Language* _language = nullptr;
+};
+
+const NameTable& NamesOf(NumberMode);
+
+// On a text.
+class Scrivo_MeshText : public Scrivo
+{
+public:
+    void Fields(FieldList& f) override;
+
+protected:
+    void SetText() override;
+    void FindRequiredComponent() override;
+    Ref<Text> _textSource;
+
+private:
+    bool _autoAlign = false;                                    // Persian at the right edge, what begins otherwise at the left
+};
+
+// A text that is written letter by letter.
+class AnimatedText : public Component
+{
+public:
+    float CharactersPerSecond = 40;
+
+    void Show(std::string value);
+    Text* Source() const { return Owner().Find<Text>(); }
+    void Update() override;
+    void Fields(FieldList& f) override;
+
+private:
+    float _shown = 0;
+};
+
+// On an animated text.
+class Scrivo_AnimatedText : public Scrivo
+{
+public:
+    void Fields(FieldList& f) override;
+
+protected:
+    void SetText() override;
+    void FindRequiredComponent() override;
+
+private:
+    Ref<AnimatedText> _textSource;
+    bool _autoAlign = false;
+};
+
+// On a text that is always drawn from left to right: the lines are laid out first and each is turned by itself.
+class Scrivo_LegacyText : public Scrivo
+{
+public:
+    void Fields(FieldList& f) override;
+
+protected:
+    void SetText() override;
+
+private:
+    Ref<Text> _textSource;
+};
+
+// Shows what is typed into a field, shaped.
+class InputField;
+class ScrivoInputField : public Component
+{
+public:
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void InputField_OnValueChanged(const std::string& text);
+    Ref<InputField> _inputField;
+    Ref<Scrivo> _txtText;
+};

@@ -1,0 +1,20 @@
+#include "Common/Text/TextComponents.h"
+#include "Common/Text/Localisers.h"
+#include "Common/Text/ScrivoStyle.h"
+#include "Common/Text/ShinyScrivo.h"
+
+void AddTextComponents(ComponentTypes& types)
+{
+    types.Add<Scrivo>();
+    types.Add<Scrivo_MeshText, Scrivo>();
+    types.Add<AnimatedText>();
+    types.Add<Scrivo_AnimatedText, Scrivo>();
+    types.Add<Scrivo_LegacyText, Scrivo>();
+    types.Add<ScrivoStyle>();
+    types.Add<ScrivoInputField>();
+    types.Add<LocalizeBehaviour>();
+    types.Add<LocalizeText, LocalizeBehaviour>();
+    types.Add<LocalizeFont, LocalizeBehaviour>();
+    types.Add<LocalizeAnimatedTextDirection, LocalizeBehaviour>();
+    types.Add<ShinyScrivo>();
+}

@@ -1,0 +1,61 @@
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/TextUtility.h"
+#include "Engine/Services/Scope.h"
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace
+{
+struct Languages : testing::Test
+{
+    const Path Folder = std::filesystem::temp_directory_path() / "languages";
+    void SetUp() override
+    {
+        Write("texts/en/menu.json", R"({"DynamicText": {"Play": "Play", "Empty": ""}})");
+        Write("texts/en/shop.json", R"({"DynamicText": {"Buy": "Buy"}})");
+        Write("texts/fa/menu.json", R"({"DynamicText": {"Play": "بازی"}})");
+    }
+    void TearDown() override { std::filesystem::remove_all(Folder); }
+    void Write(const Path& file, std::string_view text)
+    {
+        std::filesystem::create_directories((Folder / file).parent_path());
+        std::ofstream(Folder / file) << text;
+    }
+    FrameLoop Loop;
+};
+
+TEST_F(Languages, TextsFollowTheSelectedOne)
+{
+    DynamicTexts* texts = nullptr;
+    Language* language = nullptr;
+    auto scope = Scope::Open(Loop, [&](Scope& project)
+    {
+        auto& assets = project.Add<Assets>(project.Add<Files>(Folder, Folder));
+        language = &project.Add<Language>(assets, "en");
+        texts = &project.Add<DynamicTexts>(*language);
+        EXPECT_EQ((*texts)["Play"], "") << "nothing is shown before the start";
+    });
+    EXPECT_EQ((*texts)["Play"], "Play");
+    EXPECT_EQ((*texts)["Buy"], "Buy") << "all files of a language are one table";
+    EXPECT_EQ((*texts)["Unknown"], std::nullopt);
+    EXPECT_EQ(texts->GetText("Empty", "-"), "-");
+
+    language->Select("fa");
+    EXPECT_EQ((*texts)["Play"], "بازی");
+    EXPECT_EQ(texts->GetText("Buy", "-"), "-");
+}
+
+TEST(TextUtility, KeepsWhatAMessageMayHold)
+{
+    struct Case { const char *Typed, *Sent; };
+    for (auto [typed, sent] : {
+             Case{"", ""},
+             {"me@home/now: yes!", "mehomenow yes!"},
+             {"سلام ۱۲ #1-\n", "سلام ۱۲ #1-\n"},
+             {"\U0001F600a\tb]", "ab"},
+         })
+        EXPECT_EQ(TextUtility::GetValidString(typed), sent);
+    EXPECT_FALSE(TextUtility::IsAlphaNumeric("سلام @"));
+    EXPECT_TRUE(TextUtility::IsAlphaNumeric("سلام a"));
+}
+}  // namespace
