@@ -93,7 +93,7 @@ public:
     std::vector<CombinationRecipe> CombinationRecipes;
     std::vector<TutorialRecipe> TutorialRecipes;
     Core::ShapeRecipes ShapeRecipes;
-    std::map<Shapes, int> BoosterCreationValue;                 // for hints
+    std::map<Shapes, int> BoosterCreationValue;                 // for hints: the smallest is shown first
     std::map<PieceId, int> BoosterCombinationValue;
 
     void Fields(FieldList& f);

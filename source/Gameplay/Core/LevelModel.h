@@ -10,7 +10,7 @@ namespace Core
 // The authored data that all levels share.
 struct Catalogues
 {
-    ItemsDataCollection& Pieces;
+    const ItemsDataCollection& Pieces;
     const ItemsData& Items;
     const ItemsCollection& Shown;
     const IdPrioritizingData& Priorities;

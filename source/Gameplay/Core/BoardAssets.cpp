@@ -1,0 +1,12 @@
+#include "Gameplay/Core/BoardAssets.h"
+#include "Engine/Data/Assets.h"
+
+namespace Core
+{
+BoardAssets::BoardAssets(Assets& assets)
+    : Pieces(assets.Load<ItemsDataCollection>("board/pieces")), Recipes(assets.Load<ItemsData>("board/recipes")),
+      Priorities(assets.Load<IdPrioritizingData>("board/spawn-priorities")),
+      ExtraMoves(assets.Load<ExtraMoveSteps>("board/extra-moves")), _shown(*Pieces)
+{
+}
+}  // namespace Core

@@ -1,0 +1,105 @@
+#include "Gameplay/Simulation/Player.h"
+
+namespace Core
+{
+namespace
+{
+constexpr Vector2Int Steps[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+constexpr int MostCommands = 5000;
+}  // namespace
+
+Command Player::Next(SimulatedGame& game)
+{
+    if (_style == Style::Random && _random.Next(2) == 0) return Anything(game);
+    Weigh(game);
+    if (_choices.empty()) return Anything(game);
+    if (_style == Style::Random) return _choices[size_t(_random.Next(int(_choices.size())))].What;
+    return std::ranges::max_element(_choices, {}, &Choice::Worth)->What;
+}
+
+Command Player::Anything(const SimulatedGame& game)
+{
+    const GridData& grid = game.Model.Grid;
+    Vector2Int at{_random.Next(-1, grid.Width + 1), _random.Next(-1, grid.Height + 1)};
+    int what = _random.Next(100);
+    if (what < 2) return {.What = Command::Kind::Power, .From = at, .PowerUp = PowerUpType(_random.Next(4))};
+    if (what < 3) return {.What = Command::Kind::Moves};
+    if (what < 15) return {.What = Command::Kind::Tap, .From = at};
+    Vector2Int step = Steps[_random.Next(4)];
+    if (what < 25) step = step + step;              // a long drag
+    return {.From = at, .To = at + step};
+}
+
+// Everything the player could do, and how much it helps. Nobody sees the best move every time.
+void Player::Weigh(SimulatedGame& game)
+{
+    _choices.clear();
+    _hints.clear();
+    game.Model.Controller.GetHint(_hints);
+    for (const HintCoordinate& hint : _hints)
+    {
+        // The last cell is where a piece goes; of two boosters the first is the partner.
+        Vector2Int to = hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front();
+        _choices.push_back({{.From = hint.PieceToMove, .To = to}, WorthOf(hint, game)});
+    }
+    for (const Cell& cell : game.Model.Grid.GetCells())
+        if (const PieceData* piece = cell.Middle(); piece && piece->CanLaunchInPlace && !cell.HasBlocker())
+            _choices.push_back({{.What = Command::Kind::Tap, .From = cell.Coord}, 9 + HelpAt(cell.Coord, game)});
+    for (Choice& choice : _choices) choice.Worth += _random.NextDouble() * 6;
+}
+
+double Player::WorthOf(const HintCoordinate& hint, SimulatedGame& game) const
+{
+    auto valueIn = [](const auto& values, auto key) {
+        auto value = values.find(key);
+        return value == values.end() ? 0 : value->second;
+    };
+    if (hint.Type == HintType::CombineBooster) return 30 - valueIn(_assets.Recipes->BoosterCombinationValue, hint.Result);
+    double worth = 20 - valueIn(_assets.Recipes->BoosterCreationValue, hint.ShapeType);
+    for (Vector2Int at : hint.Coordinates) worth += HelpAt(at, game);
+    return worth;
+}
+
+// What a match at a cell does for the goals, seen from afar.
+double Player::HelpAt(Vector2Int at, SimulatedGame& game) const
+{
+    auto isGoal = [&](const PieceData* piece) { return piece && game.Model.Goals.IsGoal(piece->TargetId()); };
+    double help = 0;
+    const Cell* cell = game.Model.Grid.GetCell(at);
+    if (!cell) return 0;
+    if (isGoal(cell->Middle())) help += 2;
+    if (isGoal(cell->Bottom()) || isGoal(cell->Top())) help += 3;
+    for (Vector2Int step : Steps)
+        if (const Cell* next = game.Model.Grid.GetCell(at + step))
+            if (next->Top() || (next->Middle() && next->Middle()->Type == PieceType::Target)) help += 2;
+    return help;
+}
+
+GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style,
+    const std::function<void(const Command&, const GridResult&)>& watch)
+{
+    SimulatedGame game(level, assets, seed);
+    Player player(style, assets, seed);
+    GameRecord record;
+    auto play = [&](const Command& command) {
+        int before = game.Model.Controller.GetRemainingMoves();
+        GridResult result = game.Do(command);
+        ++record.Commands;
+        if (command.What == Command::Kind::Swap && result.RemainingMoves < before) ++record.Swaps;
+        if (result.RemainingMoves < before) ++record.MovesUsed;
+        if (watch) watch(command, result);
+    };
+    while (!game.IsEnded() && record.Commands < MostCommands) play(player.Next(game));
+    record.IsStuck = !game.IsEnded();
+    record.IsWon = game.IsWon();
+    if (record.IsWon)
+    {
+        int used = record.MovesUsed;
+        while (game.Model.Controller.GetRemainingMoves() > 0) play({.What = Command::Kind::Consume});
+        play({.What = Command::Kind::End});
+        record.MovesUsed = used;
+    }
+    record.Faults = game.Faults;
+    return record;
+}
+}  // namespace Core

@@ -1,0 +1,47 @@
+#pragma once
+#include "Gameplay/Simulation/SimulatedGame.h"
+
+namespace Core
+{
+// Somebody to play levels by the thousand. Equal seeds play equal games.
+class Player
+{
+public:
+    enum class Style : uint8_t
+    {
+        Random,     // anything a finger could do, sensible or not
+        Hint,       // the moves that hints offer, mostly those that help
+    };
+    Player(Style style, const BoardAssets& assets, int seed) : _style(style), _assets(assets), _random(seed) {}
+
+    Command Next(SimulatedGame& game);
+
+private:
+    struct Choice
+    {
+        Command What;
+        double Worth;
+    };
+    Command Anything(const SimulatedGame& game);
+    void Weigh(SimulatedGame& game);
+    double WorthOf(const HintCoordinate& hint, SimulatedGame& game) const;
+    double HelpAt(Vector2Int at, SimulatedGame& game) const;
+
+    Style _style;
+    const BoardAssets& _assets;
+    Random _random;
+    std::vector<HintCoordinate> _hints;
+    std::vector<Choice> _choices;
+};
+
+struct GameRecord
+{
+    bool IsWon = false;
+    bool IsStuck = false;                           // it would have gone on for ever
+    int MovesUsed = 0, Swaps = 0, Commands = 0, Faults = 0;
+};
+
+// Plays a level to the end, the boosters that are left after a win included.
+GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style,
+    const std::function<void(const Command&, const GridResult&)>& watch = {});
+}  // namespace Core

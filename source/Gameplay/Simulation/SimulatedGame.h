@@ -1,0 +1,28 @@
+#pragma once
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Simulation/Command.h"
+
+namespace Core
+{
+// A level played without a view: every request has been shown to its end before the next one comes.
+class SimulatedGame : private IProgressionData
+{
+public:
+    SimulatedGame(const LevelData& level, const BoardAssets& assets, int seed);
+
+    GridResult Do(const Command& command);
+    GridResult Result() { return {.FinalGrid = Model.Grid.Clone(), .RemainingMoves = Model.Controller.GetRemainingMoves()}; }
+    bool IsEnded() const { return Model.Controller.IsGameEnded(); }
+    bool IsWon() const { return IsEnded() && Model.Controller.IsWin(); }
+
+private:
+    const BoardAssets& _assets;
+    Topic<OnRandomSeedUpdated> _seeded;
+    InstanceNumbers _numbers;
+
+public:
+    LevelModel Model;
+    const GridCopy Start;
+    int Faults = 0;                                 // requests that failed and were taken back
+};
+}  // namespace Core
