@@ -23,6 +23,7 @@ enum FieldRule : uint8_t
     ReadOnly = 4,       // an earlier name, still read
     ByName = 8,         // an enumeration written by name in records too
     SkipNull = 16,      // not written while it is null
+    AddTo = 32,         // a map keeps its other entries
 };
 constexpr FieldRule operator|(FieldRule a, FieldRule b) { return FieldRule(int(a) | int(b)); }
 
@@ -290,7 +291,8 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
     }
     else if constexpr (Map<T>)
     {
-        if (json.IsNull() || rule & Replace || requires { T::AlwaysRenewed; }) to.clear();
+        constexpr bool renewed = requires { T::AlwaysRenewed; };
+        if (json.IsNull() || rule & Replace || (renewed && !(rule & AddTo))) to.clear();
         EachEntry(json, reading, &to, [](void* map, const std::string& name, const Json& value, bool first, Reading& reading) {
             auto key = ReadKey<typename T::key_type>(name, reading);
             typename T::mapped_type item{};

@@ -1,0 +1,57 @@
+#pragma once
+#include "Framework/SDictionary.h"
+#include "Framework/Storage/OnlineStorageObject.h"
+#include <vector>
+
+enum class TestType { Piece, Sound };
+enum class TestUserType { NewUsers, AllUsers };
+
+struct ABTestGroupDef
+{
+    std::string GroupName;
+    int32_t Percent = 0;  // of the players
+    void Fields(FieldList& f);
+};
+
+struct ABTestDef
+{
+    ABTestDef();  // starts and ends now
+    std::string TestName, Description;
+    ::TestType TestType = ::TestType::Piece;
+    TestUserType UserType = TestUserType::NewUsers;
+    std::vector<ABTestGroupDef> Groups;
+    int64_t StartTs, EndTs;
+    void Fields(FieldList& f);
+};
+
+class ABTestList : public DefinitionObject
+{
+public:
+    SDictionary<std::string, ABTestDef> Tests;
+
+    std::string DefinitionId() const override { return "ab_tests_defs"; }
+    void Fields(FieldList& f) override;
+};
+
+// The player's group in one test.
+struct UserABTest
+{
+    std::string TestName, GroupName;
+    int64_t EndTs = 0;
+
+    bool IsActive() const;  // by the device's clock
+    void Fields(FieldList& f);
+};
+
+class UserABTestList : public OnlineStorageObject
+{
+public:
+    SDictionary<std::string, UserABTest> Active;
+
+    const std::string* GroupOf(std::string_view testName) const;
+    std::string GetRPC() const override { return "ab_tests_get_all"; }
+    bool Compress() const override { return false; }
+    bool OnlineGet() const override { return true; }
+    void Clear() override;  // not ready until the next read
+    void Fields(FieldList& f) override;
+};

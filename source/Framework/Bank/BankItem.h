@@ -1,0 +1,55 @@
+#pragma once
+#include "Engine/Data/Format.h"
+#include "Engine/Data/OrderedMap.h"
+#include <string>
+#include <vector>
+
+class FieldList;
+
+// An amount of one currency, collectible, item or bundle. With an id that begins with "Infinite" it is the length of an
+// unlimited period in minutes.
+struct BankItem
+{
+    std::string Id;
+    int32_t Value = 0;
+
+    bool operator==(const BankItem&) const = default;
+    void Fields(FieldList& f);
+};
+
+// One row of a table of prizes.
+struct BankItemList
+{
+    std::vector<BankItem> Items;
+    void Fields(FieldList& f);
+};
+
+using BankMeta = OrderedMap<std::string, std::string>;
+
+// A change of the wallet: what is added or removed and, as "reason", why.
+struct BankItemsDTO
+{
+    std::vector<BankItem> Items;
+    BankMeta Meta;
+
+    BankItemsDTO() = default;
+    BankItemsDTO(BankItem item, BankMeta meta = {}) : Items{std::move(item)}, Meta(std::move(meta)) {}
+    BankItemsDTO(std::vector<BankItem> items, BankMeta meta = {}) : Items(std::move(items)), Meta(std::move(meta)) {}
+
+    BankItemsDTO& WithItem(std::string currency, int32_t count)
+    {
+        Items.push_back({std::move(currency), count});
+        return *this;
+    }
+    BankItemsDTO& WithMeta(const std::string& key, const FormatValue& value)
+    {
+        Meta.insert_or_assign(key, FormatAll("{0}", {value}));
+        return *this;
+    }
+    void Fields(FieldList& f);
+};
+
+inline bool IsCoin(const BankItem& item) { return item.Id == "Coin"; }
+inline bool IsStar(const BankItem& item) { return item.Id == "CurrentStar"; }
+inline bool IsPropellerMadness(const BankItem& item) { return item.Id == "PropellerCol"; }  // its event's collectible
+inline bool IsBookOfTreasure(const BankItem& item) { return item.Id == "GreenCol"; }

@@ -1,0 +1,89 @@
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Storage/Period.h"
+
+static std::string InfiniteKey(const std::string& currency)
+{
+    return currency.starts_with("Infinite") ? currency : "Infinite" + currency;
+}
+
+void SyncUserWallet::Clear()
+{
+    State = OnlineObjectState::Pending;
+    Wallet.Clear();
+    AutoSource.Clear();
+    InfiniteCurrencies.Clear();
+}
+
+void SyncUserWallet::Fields(FieldList& f)
+{
+    f("Wallet", Wallet, Replace)("AutoSourceRemTimes", AutoSource, Replace)("InfiniteCurrencies", InfiniteCurrencies, Replace);
+}
+
+void UserWallet::Set(const std::string& id, int32_t amount)
+{
+    ++_version;
+    _wallet.insert_or_assign(id, amount);
+}
+
+void UserWallet::WalletAdd(const std::string& id, int32_t amount)
+{
+    ++_version;
+    _wallet.Add(id, amount);
+}
+
+bool UserWallet::IsCurrencyInfinite(const std::string& currency, int64_t now, int64_t* end)
+{
+    int64_t until = 0;
+    std::string key = InfiniteKey(currency);
+    bool held = _infiniteCurrencies.TryGetValue(key, until), active = held && now < until;
+    if (held && !active) _infiniteCurrencies.Remove(key);
+    if (end) *end = active ? until : 0;
+    return active;
+}
+
+void UserWallet::SetCurrencyInfinite(const std::string& currency, int64_t now, int64_t seconds)
+{
+    ++_version;
+    int64_t end = 0;
+    bool active = IsCurrencyInfinite(currency, now, &end);
+    _infiniteCurrencies.insert_or_assign(InfiniteKey(currency), AddTime(active ? end : now, seconds));
+}
+
+void UserWallet::InitializeWallet(const BankDef& def, int64_t now)
+{
+    if (def.Currencies.empty()) return;
+    for (const auto& [id, currency] : def.Currencies)
+    {
+        _wallet.insert_or_assign(currency.Id, currency.InitialCount);
+        if (currency.IsAutoSource) SetTimer(currency.Id, now);
+    }
+    ++_version;
+}
+
+void UserWallet::SyncWalletWithServer(const SyncUserWallet& server)
+{
+    _wallet = server.Wallet;
+    _nextAutoSourceTimes = server.AutoSource;
+    _infiniteCurrencies = server.InfiniteCurrencies;
+}
+
+void UserWallet::Clear()
+{
+    State = OnlineObjectState::Pending;
+    _version = 0;
+    _wallet.Clear();
+    _nextAutoSourceTimes.Clear();
+    _infiniteCurrencies.Clear();
+}
+
+void UserWallet::Fields(FieldList& f)
+{
+    f("Wallet", _wallet, AddTo)("AutoSourceRemTimes", _nextAutoSourceTimes, AddTo)("InfiniteCurrencies", _infiniteCurrencies, AddTo);
+}
+
+int32_t BankUtility::GetMaxCapacity(const CurrencyDef& currency, UserWallet& wallet, int64_t now)
+{
+    bool roomier = currency.Id == "Heart" && wallet.IsCurrencyInfinite("ZestlePass", now);
+    return currency.MaxCapacity + (roomier ? 3 : 0);
+}

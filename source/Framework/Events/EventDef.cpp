@@ -1,0 +1,74 @@
+#include "Framework/Events/EventDef.h"
+#include "Framework/Storage/Period.h"
+
+void EventMissionDef::Fields(FieldList& f)
+{
+    f("Id", Id)("Title", Title)("Description", Description)("Collectible", Collectible)("Count", Count);
+    f("Rewards", Rewards)("Skippable", Skippable)("SkipPrice", SkipPrice);
+}
+void EventLevelDef::Fields(FieldList& f)
+{
+    f("Id", Id)("Title", Title)("Description", Description)("Missions", Missions)("Rewards", Rewards);
+    f("TimeoutDuration", TimeoutDuration);
+}
+void EventDef::Fields(FieldList& f)
+{
+    f("Id", Id)("AliasId", AliasId)("Title", Title)("Description", Description)("StartTs", StartTs)("EndTs", EndTs);
+    f("AutoStart", AutoStart)("JoinLimitNum", JoinLimitNum)("AutoStartInterval", AutoStartInterval)("EntryFee", EntryFee);
+    f("Levels", Levels)("Rewards", Rewards)("DailyLevel", DailyLevel)("LevelCount", LevelCount());
+}
+void EventDefList::Fields(FieldList& f) { f("Events", Events, Replace); }
+void EpisodeDef::Fields(FieldList& f) { f("_eventDef", _eventDef); }
+
+const EventMissionDef* EventLevelDef::GetMission(std::string_view id) const
+{
+    for (const EventMissionDef& mission : Missions)
+        if (mission.Id == id) return &mission;
+    return nullptr;
+}
+
+const EventLevelDef* EventDef::GetLevel(int levelIndex) const
+{
+    return levelIndex >= 0 && levelIndex < LevelCount() ? &Levels[levelIndex] : nullptr;
+}
+
+int EventDef::GetLevelIndex(std::string_view levelId) const
+{
+    for (int i = 0; i < LevelCount(); ++i)
+        if (Levels[i].Id == levelId) return i;
+    return -1;
+}
+
+bool EventDef::HasReward() const
+{
+    if (!Rewards.empty()) return true;
+    for (const EventLevelDef& level : Levels)
+    {
+        if (!level.Rewards.empty()) return true;
+        for (const EventMissionDef& mission : level.Missions)
+            if (!mission.Rewards.empty()) return true;
+    }
+    return false;
+}
+
+void EventDef::UpdateEventTime(int64_t nowTs)
+{
+    if (!AutoStart || EndTs >= nowTs) return;
+    int64_t interval = 0;
+    switch (AutoStartInterval)
+    {
+    case ::AutoStartInterval::Daily: interval = Day; break;
+    case ::AutoStartInterval::Weekly: interval = Week; break;
+    case ::AutoStartInterval::Monthly: interval = 30 * Day; break;
+    }
+    if (!interval) return;
+    int64_t end = NextAfter(EndTs, nowTs - 1, interval);  // an end at this very moment may stay
+    StartTs = AddTime(StartTs, int64_t(uint64_t(end) - uint64_t(EndTs)));
+    EndTs = end;
+}
+
+const EventDef* EventDefList::Get(std::string_view id) const
+{
+    auto found = Events.find(id);
+    return found == Events.end() ? nullptr : &found->second;
+}

@@ -1,0 +1,6 @@
+#include "Framework/Notification/NotificationDTO.h"
+
+void NotificationDTO::Fields(FieldList& f)
+{
+    f("ReceiverId", ReceiverId)("SenderId", SenderId)("Code", Code)("Subject", Subject)("Content", Content)("Persistent", Persistent);
+}

@@ -1,0 +1,4 @@
+#include "Framework/Storage/MergeMagnetTime.h"
+#include "Engine/Data/Fields.h"
+
+void MergeMagnetTime::Fields(FieldList& f) { f("StartTs", _period.StartTs)("EndTs", _period.EndTs); }

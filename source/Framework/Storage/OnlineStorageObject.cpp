@@ -1,0 +1,15 @@
+#include "Framework/Storage/OnlineStorageObject.h"
+#include "Engine/Data/Fields.h"
+
+Task<bool> OnlineStorageObject::WaitToBeReady(CancelToken token)
+{
+    while (State != OnlineObjectState::Loaded)
+    {
+        if (State == OnlineObjectState::Failed) co_return false;
+        co_await NextFrame(token);
+        if (token.IsCancelled()) co_return false;
+    }
+    co_return true;
+}
+
+void StorageObject::Fields(FieldList& f) { f("VersionNo", VersionNo); }

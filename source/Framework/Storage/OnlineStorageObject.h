@@ -1,0 +1,60 @@
+#pragma once
+#include "Engine/Tasks/Loop.h"
+#include <cstdint>
+#include <string>
+
+class FieldList;
+
+enum class OnlineObjectState
+{
+    Pending,  // never read since it was made
+    Loading,
+    Loaded,
+    Failed
+};
+
+// Data that lives on the game server and is mirrored here. Its JSON form has exactly the members its Fields list.
+class OnlineStorageObject : public Object
+{
+public:
+    OnlineObjectState State = OnlineObjectState::Pending;
+
+    virtual std::string GetRPC() const = 0;            // the server operation that reads it
+    virtual bool Compress() const = 0;                 // it travels as compressed text
+    virtual bool IgnoreCache() const { return false; }  // a cached copy never stops a read from the server
+    virtual bool SyncGet() const { return false; }     // without a cached copy the first read waits for the server
+    virtual bool OnlineGet() const { return false; }   // always read from the server
+    virtual void Clear() {}
+    virtual void PublishChanges() {}                   // it was freshly read from the server
+    virtual void Fields(FieldList&) {}
+
+    Task<bool> WaitToBeReady(CancelToken token = {});  // whether it was loaded
+};
+
+// A document the player owns, with a counter of its changes.
+class StorageObject : public OnlineStorageObject
+{
+public:
+    std::string Version;  // as the server reported it last; not stored
+    uint64_t VersionNo = 0;
+
+    virtual std::string StorageId() const = 0;
+    std::string GetRPC() const override { return "get_" + StorageId(); }
+    std::string SetRPC() const { return "set_" + StorageId(); }
+    bool Compress() const override { return false; }
+    void SetVersionNo() { ++VersionNo; }
+    void Fields(FieldList& f) override;
+};
+
+// What the server configures; the game starts with an authored copy.
+class DefinitionObject : public OnlineStorageObject
+{
+public:
+    std::string Version;
+
+    virtual std::string DefinitionId() const = 0;
+    std::string GetRPC() const override { return "get_" + DefinitionId(); }
+    std::string DevGetRPC() const { return "dev_get_" + DefinitionId(); }
+    std::string DevSetRPC() const { return "dev_set_" + DefinitionId(); }
+    bool Compress() const override { return true; }
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+// Published after the profile or the wallet was read or changed.
+struct DoneUserUpdate {};
+struct DoneWalletUpdate {};
+// Asks for the wallet to be shown and saved anew.
+struct NeedWalletUpdate {};

@@ -1,0 +1,47 @@
+#pragma once
+#include "Framework/Storage/OnlineStorageObject.h"
+#include "Framework/Users/UserHeader.h"
+
+enum class TeamType { Unspecified = -1, Open, Closed };
+enum class TeamRole { Leader, CoLeader, Member, JoinRequest };  // the lower the higher
+
+class TeamMember : public UserProfile
+{
+public:
+    TeamRole Role = TeamRole::Leader;
+
+    int32_t GetHelps() const;  // gifts and donations given
+    void Fields(FieldList& f);
+};
+
+class TeamData
+{
+public:
+    std::string Id, Name, Description, Logo;
+    TeamType Type = TeamType::Open;
+    int32_t MemberCount = 0, MaximumMembers = 0;
+    ::Metadata Metadata;
+    std::vector<TeamMember> Members;
+
+    const TeamMember* FindMember(std::string_view userId) const;
+    int32_t GetRequiredLevel() const;
+    int32_t GetActivity() const;
+    int32_t GetScore() const;  // levels and crowns of all members
+    void Clear();              // keeps the type and the counts
+    std::string ToString() const;
+    void Fields(FieldList& f);
+};
+
+// The player's own team, if any.
+class MyTeam : public OnlineStorageObject
+{
+public:
+    std::shared_ptr<TeamData> Team;
+
+    bool HasTeam() const { return Team && !Team->Id.empty(); }
+    std::string GetRPC() const override { return "teams_get_current"; }
+    bool Compress() const override { return false; }
+    bool OnlineGet() const override { return true; }
+    void Clear() override;
+    void Fields(FieldList& f) override;
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "Framework/Storage/OnlineStorageObject.h"
+#include "Framework/Storage/Period.h"
+
+// The clocks of the four tournaments: an authored first period, from which the current one is counted on.
+
+class TournamentTime : public StorageObject
+{
+public:
+    int32_t Index = 0;
+
+    int64_t GetEndTs(int64_t nowTime);  // periods last 2, 3 and 2 days in turn
+    std::string StorageId() const override { return "tournament_time"; }
+    void Fields(FieldList& f) override;
+
+private:
+    int64_t _endTs = 0;
+};
+
+class InTeamTournamentTime : public StorageObject
+{
+public:
+    int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
+    int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
+    int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
+    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddTime(endTs, -_duration); }
+    void SetDuration(int64_t seconds) { _duration = seconds; }  // authored, not stored
+
+    std::string StorageId() const override { return "in_team_tournament_time"; }
+    bool IgnoreCache() const override { return true; }
+    void Fields(FieldList& f) override;
+
+private:
+    WeeklyPeriod _period;
+    int64_t _duration = 52200;
+};
+
+class TeamsTournamentTime : public StorageObject
+{
+public:
+    static constexpr int64_t Duration = 3 * Day;
+
+    int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
+    int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
+    int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
+    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddTime(endTs, -Duration); }
+
+    std::string StorageId() const override { return "teams_tournament_time"; }
+    bool IgnoreCache() const override { return true; }
+    void Fields(FieldList& f) override;
+
+private:
+    WeeklyPeriod _period;
+};
+
+class RoyalLeagueTime : public StorageObject
+{
+public:
+    int64_t GetEndTs(int64_t nowTime) { return _endTs = NextAfter(_endTs, nowTime, 2 * Week); }
+    int32_t UnlockLevel() const { return _unlockLevel; }
+
+    std::string StorageId() const override { return "royal_league_time"; }
+    bool IgnoreCache() const override { return true; }
+    void Fields(FieldList& f) override;
+
+private:
+    int64_t _endTs = 0;
+    int32_t _unlockLevel = 0;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "Engine/Data/Preferences.h"
+
+// Whether this build talks to the development server; a service of the project's scope.
+struct DevelopmentBuild
+{
+    bool Value = false;
+};
+
+// The features' way to the stored preferences. Development and release builds on one device never see each other's
+// values: the former store theirs under keys that end in "-dev".
+class PlayerPrefsPro
+{
+public:
+    PlayerPrefsPro(Preferences& preferences, DevelopmentBuild build) : _preferences(preferences), _devBuild(build.Value) {}
+
+    std::string GetKey(const std::string& key) const { return _devBuild ? key + "-dev" : key; }
+    bool HasKey(const std::string& key) const { return _preferences.Has(GetKey(key)); }
+    std::string GetString(const std::string& key, const std::string& absent = "") const { return _preferences.Get(GetKey(key), absent); }
+    int32_t GetInt(const std::string& key, int32_t absent = 0) const { return _preferences.Get(GetKey(key), absent); }
+    float GetFloat(const std::string& key, float absent = 0) const { return _preferences.Get(GetKey(key), absent); }
+    void SetString(const std::string& key, const std::string& value) { _preferences.Set(GetKey(key), value); }
+    void SetInt(const std::string& key, int32_t value) { _preferences.Set(GetKey(key), value); }
+    void SetFloat(const std::string& key, float value) { _preferences.Set(GetKey(key), value); }
+    void DeleteKey(const std::string& key) { _preferences.Delete(GetKey(key)); }
+    void DeleteAll() { _preferences.DeleteAll(); }  // of both kinds of build
+    void Save() { _preferences.Save(); }
+
+private:
+    Preferences& _preferences;
+    bool _devBuild;
+};
