@@ -1,5 +1,5 @@
 #include "Engine/Data/Instant.h"
-#include "Engine/Data/Format.h"
+#include "Engine/Base/Format.h"
 
 using namespace std::chrono;
 

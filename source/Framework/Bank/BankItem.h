@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Data/Format.h"
+#include "Engine/Base/Format.h"
 #include "Engine/Data/OrderedMap.h"
 #include <string>
 #include <vector>
@@ -41,9 +41,9 @@ struct BankItemsDTO
         Items.push_back({std::move(currency), count});
         return *this;
     }
-    BankItemsDTO& WithMeta(const std::string& key, const FormatValue& value)
+    BankItemsDTO& WithMeta(const std::string& key, const auto& value)
     {
-        Meta.insert_or_assign(key, FormatAll("{0}", {value}));
+        Meta.insert_or_assign(key, Format("{0}", value));
         return *this;
     }
     void Fields(FieldList& f);

@@ -1,6 +1,7 @@
 #include "Framework/Notification/NotificationDef.h"
 #include "Engine/Base/Need.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/ABTest/ABTests.h"
 
 NotificationData::NotificationData(const NotificationData& data, std::string title, std::string body, int32_t delaySecond)

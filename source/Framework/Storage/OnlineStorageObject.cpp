@@ -1,5 +1,6 @@
 #include "Framework/Storage/OnlineStorageObject.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Tasks/Waits.h"
 
 Task<bool> OnlineStorageObject::WaitToBeReady(CancelToken token)
 {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Tasks/Loop.h"
+#include "Engine/Tasks/Task.h"
 #include <cstdint>
 #include <string>
 

@@ -1,6 +1,7 @@
 #pragma once
-#include "Engine/Tasks/Task.h"
+#include "Engine/Tasks/Completion.h"
 #include <deque>
+#include <memory>
 
 // Lets one task at a time through, in the order they asked:
 //
