@@ -271,6 +271,13 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
         if (json.IsNull()) return;
         FieldList fields;
         to.Fields(fields);
+        if constexpr (Vector<T>)
+            if (json.IsList())  // authored as [x, y]
+            {
+                if (json.Items().size() != fields.All.size()) reading.Fail("needs " + std::to_string(fields.All.size()) + " numbers");
+                for (size_t i = 0; i < fields.All.size(); ++i) fields.All[i].Type->Read(fields.All[i].Value, json.Items()[i], reading, rule);
+                return;
+            }
         fields.Read(json, reading);
     }
     else if constexpr (Pointer<T>)

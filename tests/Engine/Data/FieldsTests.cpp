@@ -90,7 +90,8 @@ TEST(Fields, ReadingChangesOnlyWhatIsThere)
     shop.Prices = {{"Coin", 1}};
     shop.Times = {{"a", 1}, {"b", 2}};
     auto best = shop.Best;
-    FromJson(shop, R"({"Prices":[{"Count":"12"}],"Steps":[2,3],"Best":{"Count":4.0},"Times":{"b":3},"Sides":["Up"],"Own":"Middle","Sum":9,"Small":null})");
+    FromJson(shop, R"({"Prices":[{"Count":"12"}],"Steps":[2,3],"Best":{"Count":4.0},"Times":{"b":3},"Sides":["Up"],"Own":"Middle","Sum":9,"Small":null,"Place":[3,4]})");
+    EXPECT_EQ(shop.Place, (Vector2{3, 4}));
     EXPECT_EQ(shop.Prices.size(), 2u);
     EXPECT_EQ(shop.Prices[1].Count, 12);
     EXPECT_EQ(shop.Steps, (std::vector{2, 3}));
@@ -118,6 +119,7 @@ TEST(Fields, WhatCannotBeReadSaysWhereAndChangesNothing)
         {R"({"Size":1e300})", "Size: the number is too large"},
         {R"({"Version":-1})", "Version: the number is too large or too small here"},
         {R"({"Open":[true,true,true]})", "Open: more than 2 items"},
+        {R"({"Place":[1]})", "Place: needs 2 numbers"},
         {R"({"Own":"Above"})", "Own: this name is not known"},
         {R"([])", "an object is needed"},
         {"{\"Small\":1,\n\"Prices\":[{", "line 2, column 12: the text ends too early"},
