@@ -1,3 +1,76 @@
-int main()
+#include "App/CommandLine.h"
+#include "App/Headless.h"
+#include "App/Project.h"
+#include "App/Window.h"
+#include <SDL.h>
+#include <iostream>
+
+namespace
 {
+Vector2 SizeIn(const std::string& text)
+{
+    size_t cross = std::min(text.find('x'), text.size());
+    Vector2 size{float(CommandLine::Number(text.substr(0, cross))), float(CommandLine::Number(text.substr(std::min(cross + 1, text.size()))))};
+    if (size.X < 16 || size.Y < 16 || size.X > 8192 || size.Y > 8192) throw std::invalid_argument("a size is like 720x1280");
+    return size;
+}
+
+void AddPlaying(CommandLine& options, Launch& launch)
+{
+    options.Add("--headless", "", "plays without a window, as fast as it can", [&](auto&) { launch.Headless = true; });
+    options.Add("--seconds", "N", "of play; else until the input has ended", [&](auto& text) { launch.Seconds = CommandLine::Number(text); });
+    options.Add("--input", "FILE", "touches, one a line: 0.5 tap 360 1040 (drag, down, move, up, back, type)", [&](auto& text) { launch.Input = text; });
+    options.Add("--picture", "FILE", "a PNG of the last frame", [&](auto& text) { launch.Picture = text; launch.Headless = true; });
+    options.Add("--pictures", "FOLDER", "a PNG every second", [&](auto& text) { launch.Pictures = text; launch.Headless = true; });
+    options.Add("--every", "SECONDS", "the time between those", [&](auto& text) { launch.PicturesEvery = CommandLine::Number(text); });
+    options.Add("--size", "WxH", "of the screen, in pixels", [&](auto& text) { launch.Size = SizeIn(text); });
+    options.Add("--language", "fa|en", "else as chosen in the game", [&](auto& text)
+    {
+        if (text != "fa" && text != "en") throw std::invalid_argument("the language is fa or en");
+        launch.Language = text;
+    });
+    options.Add("--data", "FOLDER", "keeps the player's progress here", [&](auto& text) { launch.Data = text; });
+}
+
+std::filesystem::path PlayersFolder()
+{
+    std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "match-three"), SDL_free);
+    return folder ? folder.get() : "build/data";
+}
+
+bool HasDisplay()
+{
+    bool has = SDL_VideoInit(nullptr) == 0 && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" && SDL_GetNumVideoDisplays() > 0;
+    SDL_VideoQuit();
+    return has;
+}
+}
+
+int main(int count, char** words)
+{
+    Launch launch;
+    CommandLine options;
+    bool wantsHelp = false;
+    AddPlaying(options, launch);
+    AddModes(options, launch);
+    options.Add("--help", "", "this list", [&](auto&) { wantsHelp = true; });
+    try
+    {
+        options.Read({words + 1, words + count});
+        if (wantsHelp) return std::cout << "./play starts the game.\n" << options.Help(), 0;
+        if (launch.Headless) return PlayHeadless(launch);
+        if (!HasDisplay()) return std::cerr << "There is no display here; ./play --headless --picture FILE plays without one.\n", 1;
+        if (launch.Data.empty()) launch.Data = PlayersFolder();
+        return PlayInWindow(launch);
+    }
+    catch (const std::invalid_argument& error)
+    {
+        std::cerr << error.what() << "; ./play --help lists the options.\n";
+        return 2;
+    }
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << "\n";
+        return 1;
+    }
 }

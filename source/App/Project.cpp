@@ -1,6 +1,7 @@
 #include "App/Project.h"
 #include "App/CommandLine.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/Random.h"
 #include "Engine/Draw/Draw.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Interface.h"
@@ -12,13 +13,17 @@ void ComposeProject(Scope& project, const Launch& launch)
     auto& files = project.Add<Files>(launch.Data, "assets");
     auto& assets = project.Add<Assets>(files);
     AddAppEvents(project);
+    if (launch.Headless) project.Add<Random>(1);                // the same looks in every run
+    else project.Add<Random>();
 
     auto& types = project.Add<ComponentTypes>();
     AddDrawingComponents(types);
+    AddInterfaceComponents(types);
 
     project.Add<SceneTree>(project);
     AddDrawing(project, "node_modules");
     project.Get<Screen>().SetSize(launch.Size);
+    AddInterface(project);
     Template::ReadFrom(assets, types);
 }
 

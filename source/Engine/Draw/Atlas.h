@@ -24,6 +24,7 @@ public:
     float UsualScale() const { return _usualScale; }            // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
+    bool IsExact = false;                                       // every size is made at once: for single pictures
 
 private:
     struct Step { int X, Y, Width; };                           // the free room begins below Y

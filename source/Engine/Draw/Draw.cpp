@@ -17,7 +17,8 @@ void AddDrawing(Scope& project, const std::filesystem::path& packages)
     assets.ReadWith<Font>([&fonts](const std::string& address) { return fonts.Get(address); });
 
     std::vector<std::string> layers;
-    for (const Json& layer : assets.ReadJson("layers").Items()) layers.push_back(layer.AsText());
+    const Json list = assets.ReadJson("layers");
+    for (const Json& layer : list.Items()) layers.push_back(layer.AsText());
     project.Add<Screen>(project.Loop(), project.Get<SceneTree>(), pictures, std::move(layers));
 }
 

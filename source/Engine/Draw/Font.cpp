@@ -73,7 +73,7 @@ int Font::SizeFor(float pixels) const
     }
     int other = near ? near->Quarters : 0;
     if (!exact) exact = &_sizes.emplace_back(wanted, 0, 0);
-    if (exact->Frames >= 4 || !other)
+    if (exact->Frames >= 4 || !other || _atlas->IsExact)
     {
         exact->Frames = 4;
         return wanted;

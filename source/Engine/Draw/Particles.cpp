@@ -10,30 +10,23 @@ void Particles::OnEnabled()
 
 void Particles::Play()
 {
-    if (_seed == 0) _seed = uint32_t(Owner().Loop().Frame()) * 2654435761u + uint32_t(Owner().Index()) * 40503u + 1;
     _plays = true;
     _time = _due = 0;
     for (int i = 0; i < Burst; ++i) GiveOut();
 }
 
-float Particles::Random()
-{
-    _seed = _seed * 1664525u + 1013904223u;
-    return float(_seed >> 8) / float(1 << 24);
-}
-
 void Particles::GiveOut()
 {
-    float angle = (Direction + Spread * (Random() - 0.5f)) * 0.017453292f, from = Random() * 6.2831853f, out = Radius * std::sqrt(Random());
+    float angle = (Direction + Spread * (_random->Unit() - 0.5f)) * 0.017453292f, from = _random->Unit() * 6.2831853f, out = Radius * std::sqrt(_random->Unit());
     Particle particle{};
     particle.Speed = Vector2{std::cos(angle), std::sin(angle)} * Between(Speed);
     particle.Place = Vector2{std::cos(from), std::sin(from)} * out;
     particle.Life = std::max(0.01f, Between(Life));
     particle.Size = Between(Size);
     particle.Turn = Between(Turn);
-    particle.Angle = particle.Turn != 0 ? Random() * 360 : 0;
-    particle.Picture = uint16_t(Random() * float(Pictures.size()));
-    particle.Colour = uint16_t(Random() * float(Colours.size()));
+    particle.Angle = particle.Turn != 0 ? _random->Unit() * 360 : 0;
+    particle.Picture = uint16_t(_random->Next(0, int(Pictures.size())));
+    particle.Colour = uint16_t(_random->Next(0, int(Colours.size())));
     if (!Follows)
     {
         const Transform& world = Owner().World();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Data/Random.h"
 #include "Engine/Draw/Brush.h"
 
 struct Span
@@ -33,6 +34,7 @@ public:
     void Stop() { _plays = false; }                             // those that fly end their life
     bool IsPlaying() const { return _plays || !_flying.empty(); }
 
+    void Init(Random& random) { _random = &random; }
     void OnEnabled() override;
     void LateUpdate() override;
     void Draw(Brush& brush) override;
@@ -41,11 +43,10 @@ public:
 private:
     struct Particle { Vector2 Place, Speed; float Age, Life, Size, Angle, Turn; uint16_t Picture, Colour; };
     void GiveOut();
-    float Random();                                             // 0 to 1; looks only, the same in every run
-    float Between(const Span& span) { return span.Least + (span.Most - span.Least) * Random(); }
+    float Between(const Span& span) { return _random->Next(span.Least, span.Most); }
 
     std::vector<Particle> _flying;
     bool _plays = false;
     float _time = 0, _due = 0;
-    uint32_t _seed = 0;
+    Random* _random = nullptr;
 };

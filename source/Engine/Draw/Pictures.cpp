@@ -51,7 +51,7 @@ public:
         if (!level.IsPacked())
         {
             if (std::exchange(level.Asked, frame) != frame) ++level.Frames;
-            Level* near = level.Frames < 4 ? Nearest(step, look) : nullptr;
+            Level* near = level.Frames < 4 && !_atlas->IsExact ? Nearest(step, look) : nullptr;
             if (near) return Show(*near, frame);
             Make(level);
         }

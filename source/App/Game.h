@@ -1,0 +1,20 @@
+#pragma once
+#include "App/Launch.h"
+#include "Engine/Services/Scope.h"
+
+// The running program, moved frame by frame: by a window, by headless play or by a measurement.
+class Game
+{
+public:
+    explicit Game(const Launch& launch);
+    ~Game() { Quit(); }
+
+    void Step(double seconds) { _loop.Step(seconds); }
+    void Quit();                                                // what must be finished first gets two seconds
+    Scope& Project() { return *_project; }
+    FrameLoop& Loop() { return _loop; }
+
+private:
+    FrameLoop _loop;
+    OwnedScope _project;
+};

@@ -1,0 +1,73 @@
+#include "App/Script.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/InputField.h"
+#include "Engine/Interface/Pointer.h"
+#include <fstream>
+#include <sstream>
+
+namespace
+{
+constexpr double DragTime = 0.15;                               // seconds
+constexpr int DragSteps = 5;
+}
+
+Script::Script(const std::filesystem::path& file)
+{
+    std::ifstream in(file);
+    if (!in) throw std::runtime_error("cannot read " + file.string());
+    std::string line;
+    for (int number = 1; std::getline(in, line); ++number)
+        try { Read(line); }
+        catch (const std::exception& error) { throw std::runtime_error(file.string() + ", line " + std::to_string(number) + ": " + error.what()); }
+    std::stable_sort(_steps.begin(), _steps.end(), [](const Step& a, const Step& b) { return a.At < b.At; });
+}
+
+void Script::Read(const std::string& line)
+{
+    std::istringstream in(line);
+    in.imbue(std::locale::classic());
+    std::string what;
+    if (!(in >> std::ws) || in.peek() == '#' || in.eof()) return;
+    double at = 0;
+    if (!(in >> at >> what)) throw std::runtime_error("a time and what happens are needed");
+    auto place = [&]
+    {
+        Vector2 read;
+        if (!(in >> read.X >> read.Y)) throw std::runtime_error(what + " needs a place");
+        return read;
+    };
+    auto add = [&](double when, const char* kind, Vector2 where = {}) { _steps.push_back({when, kind, where.X, where.Y, {}}); };
+    if (what == "tap") { Vector2 where = place(); add(at, "down", where); add(at + 0.05, "up"); }
+    else if (what == "down" || what == "move") add(at, what == "down" ? "down" : "move", place());
+    else if (what == "drag")
+    {
+        Vector2 from = place(), to = place();
+        add(at, "down", from);
+        for (int i = 1; i <= DragSteps; ++i) add(at + DragTime * i / DragSteps, "move", Lerp(from, to, float(i) / DragSteps));
+        add(at + DragTime + 0.02, "up");
+    }
+    else if (what == "up" || what == "back") add(at, what == "up" ? "up" : "back");
+    else if (what == "type")
+    {
+        std::string text;
+        std::getline(in >> std::ws, text);
+        _steps.push_back({at, what, 0, 0, text});
+    }
+    else throw std::runtime_error("nobody knows how to " + what);
+}
+
+void Script::Play(double until, Scope& project)
+{
+    auto& pointer = project.Get<Pointer>();
+    float height = project.Get<Screen>().Size().Y;
+    for (; _next < _steps.size() && _steps[_next].At <= until; ++_next)
+    {
+        const Step& step = _steps[_next];
+        Vector2 pixel{step.X, height - step.Y};
+        if (step.What == "down") pointer.Press(pixel);
+        else if (step.What == "move") pointer.MoveTo(pixel);
+        else if (step.What == "up") pointer.Release();
+        else if (step.What == "back") pointer.PressBack();
+        else project.Get<Keyboard>().Type(step.Text);
+    }
+}

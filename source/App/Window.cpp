@@ -1,0 +1,86 @@
+#include "App/Window.h"
+#include "App/Game.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Draw/WindowPainter.h"
+#include "Engine/Interface/InputField.h"
+#include "Engine/Interface/Pointer.h"
+#include "Engine/Services/AppEvents.h"
+#include "Engine/Services/Topic.h"
+#include <SDL.h>
+#include <chrono>
+#include <thread>
+
+namespace
+{
+constexpr double LongestFrame = 0.1;                            // seconds: a hang is no long animation
+constexpr std::chrono::duration<double> ShortestFrame(1.0 / 60);
+
+struct Video
+{
+    Video() { if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError()); }
+    ~Video() { SDL_Quit(); }
+};
+
+// As large as the screen allows, in the shape that was asked for.
+SDL_Window* Open(Vector2 size)
+{
+    SDL_Rect free{0, 0, 1 << 14, 1 << 14};
+    SDL_GetDisplayUsableBounds(0, &free);
+    float scale = std::min({1.0f, float(free.w) / size.X, float(free.h) * 0.95f / size.Y});
+    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale), int(size.Y * scale),
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) throw std::runtime_error(SDL_GetError());
+    return window;
+}
+
+void Handle(const SDL_Event& event, Scope& project, bool& plays)
+{
+    switch (event.type)
+    {
+    case SDL_QUIT: plays = false; break;
+    case SDL_APP_WILLENTERBACKGROUND: project.Get<Topic<AppPaused>>().Publish(); break;
+    case SDL_APP_DIDENTERFOREGROUND: project.Get<Topic<AppResumed>>().Publish(); break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) project.Get<Topic<FocusChanged>>().Publish({true});
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) project.Get<Topic<FocusChanged>>().Publish({false});
+        break;
+    default: break;
+    }
+    project.Get<Pointer>().Handle(event);
+    project.Get<Keyboard>().Handle(event);
+}
+}
+
+int PlayInWindow(const Launch& launch)
+{
+    Video video;
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window(Open(launch.Size), SDL_DestroyWindow);
+    std::unique_ptr<Painter> painter = PainterFor(window.get());
+    Game game(launch);
+    auto& screen = game.Project().Get<Screen>();
+    float dots = 0;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0) screen.SetPixelsPerCentimetre(dots / 2.54f);
+    screen.DrawWith(painter.get());
+
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    double played = 0;
+    for (bool plays = true; plays && played < launch.Seconds.value_or(1e18);)
+    {
+        for (SDL_Event event; SDL_PollEvent(&event);)
+            try { Handle(event, game.Project(), plays); }
+            catch (...) { Log::Exception(std::current_exception(), "handling an event of the window"); }
+        Vector2 size{float(painter->Width()), float(painter->Height())};
+        if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
+
+        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(ShortestFrame));
+        auto now = Clock::now();
+        double passed = std::min(std::chrono::duration<double>(now - last).count(), LongestFrame);
+        last = now;
+        played += passed;
+        game.Step(passed);
+    }
+    game.Quit();
+    return 0;
+}

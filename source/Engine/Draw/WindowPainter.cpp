@@ -1,0 +1,145 @@
+#include "Engine/Draw/WindowPainter.h"
+#include "Engine/Draw/SoftPainter.h"
+#include <SDL.h>
+#include <stdexcept>
+
+namespace
+{
+class CardPainter : public Painter
+{
+public:
+    explicit CardPainter(SDL_Renderer* renderer) : _renderer(renderer) {}
+    ~CardPainter() override { SDL_DestroyRenderer(_renderer); }             // its textures too
+
+    // Colours are multiplied by their opacity already. What has none is added: one mode for all.
+    static SDL_BlendMode Blending()
+    {
+        return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+            SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    }
+
+    int Width() const override { return Size().first; }
+    int Height() const override { return Size().second; }
+
+    void Begin(PageRef target, const Colour& clear) override
+    {
+        FreeUnused();
+        SDL_SetRenderTarget(_renderer, target ? TextureOf(target, true) : nullptr);
+        uint32_t colour = Pack(clear);
+        SDL_SetRenderDrawColor(_renderer, uint8_t(colour), uint8_t(colour >> 8), uint8_t(colour >> 16), uint8_t(colour >> 24));
+        SDL_RenderClear(_renderer);
+    }
+    void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override
+    {
+        const Vertex& first = vertices[0];
+        SDL_RenderGeometryRaw(_renderer, TextureOf(page, false), &first.Place.X, sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&first.Colour),
+            sizeof(Vertex), &first.Texel.X, sizeof(Vertex), int(vertices.size()), corners.data(), int(corners.size()), sizeof(int));
+    }
+    Bitmap Read() override
+    {
+        auto [width, height] = Size();
+        Bitmap pixels(width, height);
+        SDL_RenderReadPixels(_renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.Pixels.data(), width * 4);
+        return pixels;
+    }
+    void Show() override { SDL_RenderPresent(_renderer); }
+
+private:
+    struct Held { std::weak_ptr<Page> Of; SDL_Texture* Texture; };
+
+    std::pair<int, int> Size() const
+    {
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(_renderer, &width, &height);
+        return {width, height};
+    }
+    SDL_Texture* TextureOf(const PageRef& page, bool isTarget)
+    {
+        Held* held = nullptr;
+        for (Held& one : _held) if (!one.Of.owner_before(page) && !page.owner_before(one.Of)) held = &one;
+        Bitmap& pixels = page->Pixels;
+        if (!held)
+        {
+            SDL_Texture* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
+                pixels.Width, pixels.Height);
+            if (!texture) throw std::runtime_error(SDL_GetError());
+            SDL_SetTextureBlendMode(texture, Blending());
+            SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+            held = &_held.emplace_back(page, texture);
+            if (isTarget) page->Changed = {};
+        }
+        if (!page->Changed.IsEmpty())
+        {
+            const Area& changed = page->Changed;
+            SDL_Rect where{changed.X, changed.Y, changed.Width, changed.Height};
+            SDL_UpdateTexture(held->Texture, &where, pixels.Row(changed.Y) + changed.X, pixels.Width * 4);
+            page->Changed = {};
+        }
+        return held->Texture;
+    }
+    void FreeUnused()
+    {
+        std::erase_if(_held, [](const Held& held)
+        {
+            if (!held.Of.expired()) return false;
+            SDL_DestroyTexture(held.Texture);
+            return true;
+        });
+    }
+
+    SDL_Renderer* _renderer;
+    std::vector<Held> _held;
+};
+
+// For screens without a graphics card: the picture is drawn here and copied into the window.
+class CopyingPainter : public Painter
+{
+public:
+    explicit CopyingPainter(SDL_Window* window) : _window(window), _soft(Size().first, Size().second) {}
+
+    int Width() const override { return Size().first; }
+    int Height() const override { return Size().second; }
+    void Begin(PageRef target, const Colour& clear) override
+    {
+        auto [width, height] = Size();
+        if (!target && (width != _soft.Width() || height != _soft.Height())) _soft = SoftPainter(width, height);
+        _soft.Begin(std::move(target), clear);
+    }
+    void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override { _soft.Draw(page, vertices, corners); }
+    Bitmap Read() override { return _soft.Read(); }
+    void Show() override
+    {
+        Bitmap pixels = _soft.Read();
+        std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(
+            SDL_CreateRGBSurfaceWithFormatFrom(pixels.Pixels.data(), pixels.Width, pixels.Height, 32, pixels.Width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+        SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
+        SDL_BlitSurface(drawn.get(), nullptr, SDL_GetWindowSurface(_window), nullptr);
+        SDL_UpdateWindowSurface(_window);
+    }
+
+private:
+    std::pair<int, int> Size() const
+    {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(_window, &width, &height);
+        return {std::max(1, width), std::max(1, height)};
+    }
+    SDL_Window* _window;
+    SoftPainter _soft;
+};
+}
+
+std::unique_ptr<Painter> PainterFor(SDL_Window* window)
+{
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
+    if (renderer)
+    {
+        SDL_Texture* trial = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 4, 4);
+        bool blends = trial && SDL_SetTextureBlendMode(trial, CardPainter::Blending()) == 0;
+        if (trial) SDL_DestroyTexture(trial);
+        if (blends) return std::make_unique<CardPainter>(renderer);
+        SDL_DestroyRenderer(renderer);
+    }
+    return std::make_unique<CopyingPainter>(window);
+}
