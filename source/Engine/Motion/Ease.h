@@ -24,6 +24,7 @@ using enum EaseName;
 struct CurveKey
 {
     float Time = 0, Value = 0, In = 0, Out = 0;
+    void Fields(auto& f) { f("Time", Time)("Value", Value)("In", In)("Out", Out); }
 };
 
 class Ease

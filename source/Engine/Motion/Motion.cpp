@@ -112,6 +112,7 @@ void Motion::Run::Complete()
 {
     if (!_isRunning) return;
     if (_life.IsCancelled()) return Kill();
+    _isCompleting = true;
     if (std::isinf(_length)) _length = (std::floor(_place / std::max(_loopLength, Tolerance)) + 1) * _loopLength;
     End(Speed < 0 ? 0 : _length);
 }
@@ -134,7 +135,7 @@ void Motion::Run::End(double place)
 
 void Motion::Run::Stop()
 {
-    if (std::exchange(_isRunning, false)) Stopped();
+    if (std::exchange(_isRunning, false) && !_life.IsCancelled()) Stopped();
 }
 
 void Motion::Run::Kill()

@@ -61,6 +61,8 @@ protected:
     virtual void Begin() {}                                     // takes its start values; once, when the delay is over
     virtual void Show(double place) = 0;
     virtual void Stopped() {}                                   // however it ended; before OnEnd
+    void StartAt(double place) noexcept { _place = place; }
+    bool IsCompleting() const noexcept { return _isCompleting; }        // Complete was called: the way there is left out
     double Length() const noexcept { return _length; }
     void SetLoopLength(double seconds) noexcept;
 
@@ -75,7 +77,7 @@ private:
     double _loopLength, _length, _place = 0;
     std::function<void()> _onStep, _onLoop, _onEnd;
     Kind _kind;
-    bool _isRunning = true, _isKilled = false, _hasBegun = false;
+    bool _isRunning = true, _isKilled = false, _isCompleting = false, _hasBegun = false;
 };
 
 inline auto Motion::Done(CancelToken token) const

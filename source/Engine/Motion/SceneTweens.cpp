@@ -4,21 +4,6 @@
 
 namespace
 {
-Motion Change(SceneObject& target, Property which, Vector3 to, double seconds, const MotionOptions& options)
-{
-    SceneProperty property(target, which);
-    return PlayValue(target, to, seconds, options, [property] { return property.Get(); },
-        [property, only = options.Only](Vector3 value) { property.Set(value, only); });
-}
-
-Motion Turn(SceneObject& target, Property which, float degrees, double seconds, MotionOptions options)
-{
-    SceneProperty property(target, which);
-    float now = property.Get().Z;
-    if (!options.Relative && !options.Turns) degrees = now + std::remainder(degrees - now, 360.0f);     // the shorter way round
-    return Change(target, which, {0, 0, degrees}, seconds, options);
-}
-
 // Along a course that is made from the place where the target stands when the motion begins.
 template <class Course> class CourseTween final : public TweenRun
 {
@@ -30,7 +15,7 @@ public:
 private:
     void Begin() override
     {
-        _start = _property.Get();
+        _start = _property.GetVector();
         _course.emplace(_make(_start));
         _make = {};
         TweenRun::Begin();
@@ -45,8 +30,8 @@ private:
     {
         Vector3 place = _course->At(_options.From ? 1 - share : share);
         if (_isOffset) place += _start;
-        if (_options.Whole) place = Rounded(place);
-        _property.Set(place, _options.Only);
+        if (_options.Whole) place = {std::round(place.X), std::round(place.Y), std::round(place.Z)};
+        _property.SetVector(place, _options.Only);
     }
 
     SceneProperty _property;
@@ -94,39 +79,51 @@ Motion Jump(SceneObject& target, Property property, Vector3 to, float height, in
 int Count(int swings, double seconds) { return std::max(2, int(std::lround(swings * seconds))); }
 }
 
+Motion TweenProperty(SceneObject& target, Property which, Parts to, double seconds, MotionOptions options)
+{
+    SceneProperty property(target, which);
+    if ((which == Property::Rotation || which == Property::LocalRotation) && !options.Relative && !options.Turns)
+    {
+        float now = property.Get()[2];
+        to[2] = now + std::remainder(to[2] - now, 360.0f);
+    }
+    return PlayValue(target, to, seconds, options, [property] { return property.Get(); },
+        [property, only = options.Only](const Parts& value) { property.Set(value, only); });
+}
+
 Motion Move(SceneObject& target, Vector3 to, double seconds, MotionOptions options)
 {
-    return Change(target, Property::Position, to, seconds, options);
+    return TweenProperty(target, Property::Position, {to.X, to.Y, to.Z}, seconds, std::move(options));
 }
 
 Motion LocalMove(SceneObject& target, Vector3 to, double seconds, MotionOptions options)
 {
-    return Change(target, Property::LocalPosition, to, seconds, options);
+    return TweenProperty(target, Property::LocalPosition, {to.X, to.Y, to.Z}, seconds, std::move(options));
 }
 
 Motion Scale(SceneObject& target, Vector3 to, double seconds, MotionOptions options)
 {
-    return Change(target, Property::Scale, to, seconds, options);
+    return TweenProperty(target, Property::Scale, {to.X, to.Y, to.Z}, seconds, std::move(options));
 }
 
 Motion Scale(SceneObject& target, float to, double seconds, MotionOptions options)
 {
-    return Scale(target, Vector3(to, to, to), seconds, std::move(options));
+    return TweenProperty(target, Property::Scale, {to, to, to}, seconds, std::move(options));
 }
 
 Motion Rotate(SceneObject& target, float degrees, double seconds, MotionOptions options)
 {
-    return Turn(target, Property::Rotation, degrees, seconds, std::move(options));
+    return TweenProperty(target, Property::Rotation, {0, 0, degrees}, seconds, std::move(options));
 }
 
 Motion LocalRotate(SceneObject& target, float degrees, double seconds, MotionOptions options)
 {
-    return Turn(target, Property::LocalRotation, degrees, seconds, std::move(options));
+    return TweenProperty(target, Property::LocalRotation, {0, 0, degrees}, seconds, std::move(options));
 }
 
 Motion Slide(SceneObject& target, Vector2 to, double seconds, MotionOptions options)
 {
-    return Change(target, Property::Slide, to, seconds, options);
+    return TweenProperty(target, Property::Slide, {to.X, to.Y}, seconds, std::move(options));
 }
 
 Motion Follow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options)

@@ -40,7 +40,8 @@ Motion LocalFollow(SceneObject& target, std::vector<Vector3> points, double seco
 Motion Jump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options = {});
 Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options = {});
 
-enum class Property : uint8_t { Position, LocalPosition, Rotation, LocalRotation, Scale, Slide };   // rotations use Z, in degrees
+// Rotations are the Z of a vector, in degrees. Fade is that of a group when the object has one.
+enum class Property : uint8_t { Position, LocalPosition, Rotation, LocalRotation, Scale, Slide, Tint, Glow, Fade, FadeRenderer, Fill };
 
 // Swing about the place where the target stands and end there. Swings are counted by the second.
 // Elasticity, 0 to 1: how far it swings beyond its place.

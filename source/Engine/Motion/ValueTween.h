@@ -1,25 +1,29 @@
 #pragma once
 #include "Engine/Motion/TweenRun.h"
+#include <array>
 
-inline double Between(float a, float b) { return std::abs(b - a); }
-inline double Between(Vector2 a, Vector2 b) { return (b - a).Length(); }
-inline double Between(Vector3 a, Vector3 b) { return (b - a).Length(); }
-inline double Between(const Colour& a, const Colour& b)
+// The arithmetic of everything that is tweened: numbers, vectors, colours, and scene properties as their parts.
+using Parts = std::array<float, 4>;
+template <class Action> Parts Each(const Parts& a, const Parts& b, Action action)
 {
-    return std::max({std::abs(b.R - a.R), std::abs(b.G - a.G), std::abs(b.B - a.B), std::abs(b.A - a.A)});
+    return {action(a[0], b[0]), action(a[1], b[1]), action(a[2], b[2]), action(a[3], b[3])};
 }
 inline float Mix(float from, float to, float share) { return from + (to - from) * share; }
-inline Vector2 Mix(Vector2 from, Vector2 to, float share) { return Lerp(from, to, share); }
-inline Vector3 Mix(Vector3 from, Vector3 to, float share) { return Lerp(from, to, share); }
 inline Colour Mix(const Colour& from, const Colour& to, float share) { return Lerp(from, to, share); }
+inline Parts Mix(const Parts& from, const Parts& to, float share) { return Each(from, to, [=](float a, float b) { return Mix(a, b, share); }); }
 inline float Sum(float a, float b) { return a + b; }
-inline Vector2 Sum(Vector2 a, Vector2 b) { return a + b; }
-inline Vector3 Sum(Vector3 a, Vector3 b) { return a + b; }
 inline Colour Sum(const Colour& a, const Colour& b) { return {a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A}; }
+inline Parts Sum(const Parts& a, const Parts& b) { return Each(a, b, [](float x, float y) { return x + y; }); }
 inline float Rounded(float value) { return std::round(value); }
-inline Vector2 Rounded(Vector2 value) { return {std::round(value.X), std::round(value.Y)}; }
-inline Vector3 Rounded(Vector3 value) { return {std::round(value.X), std::round(value.Y), std::round(value.Z)}; }
 inline Colour Rounded(const Colour& value) { return value; }
+inline Parts Rounded(const Parts& value) { return Each(value, value, [](float x, float) { return std::round(x); }); }
+inline double Between(float a, float b) { return std::abs(b - a); }
+inline double Between(const Parts& a, const Parts& b)
+{
+    Parts way = Each(a, b, [](float x, float y) { return (y - x) * (y - x); });
+    return std::sqrt(way[0] + way[1] + way[2] + way[3]);
+}
+inline double Between(const Colour& a, const Colour& b) { return Between(Parts{a.R, a.G, a.B, a.A}, Parts{b.R, b.G, b.B, b.A}); }
 
 // From the value that "get" answers when it begins to a given one, through "set".
 template <class T, class Get, class Set> class ValueTween final : public TweenRun

@@ -1,0 +1,278 @@
+#include "Engine/Motion/Clips.h"
+#include "Engine/Draw/Sprite.h"
+#include "Engine/Motion/Fields.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/Template.h"
+
+void AddMotionComponents(ComponentTypes& types)
+{
+    types.Add<Timeline>();
+    types.Add<MoveClip>();
+    types.Add<ScaleClip>();
+    types.Add<RotateClip>();
+    types.Add<SlideClip>();
+    types.Add<TintClip>();
+    types.Add<GlowClip>();
+    types.Add<FadeClip>();
+    types.Add<FillClip>();
+    types.Add<FollowClip>();
+    types.Add<JumpClip>();
+    types.Add<PunchClip>();
+    types.Add<ShakeClip>();
+    types.Add<ActiveClip>();
+    types.Add<PictureClip>();
+    types.Add<ActionClip>();
+    types.Add<LayerClip>();
+    types.Add<NewObjectClip>();
+}
+
+// ---- tweens ----
+
+void TweenClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("Curve", Curve)("Loops", Loops)("LoopLength", LoopLength)("Loop", Loop)("Only", Only)("Relative", Relative)("From", From)
+        ("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
+}
+
+Motion TweenClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    return TweenProperty(target, _changed, End(), seconds, std::move(options));
+}
+
+void TweenClip::Show(SceneObject* target, double place)
+{
+    if (!target) return;
+    if (!std::exchange(_hasBegun, true))
+    {
+        double seconds = Loops < 0 ? LoopLength : Length / std::max(Loops, 1);
+        if (Loops < 0 && LoopLength <= 0)
+        {
+            Log::Error("{0}: an endless clip needs the length of a loop", Owner().Name);
+            seconds = Length;
+        }
+        _before = SceneProperty(*target, _changed).Get();
+        _tween = Make(*target, seconds, {.Curve = Curve, .Loops = Loops, .Loop = Loop, .Only = Only, .Relative = Relative, .From = From, .ByHand = true});
+    }
+    _tween.SetPlace(place);
+}
+
+void TweenClip::PutBack()
+{
+    if (!std::exchange(_hasBegun, false)) return;
+    _tween = {};
+    if (SceneObject* target = Bound()) SceneProperty(*target, _changed).Set(_before);
+}
+
+static SceneProperty::Parts Place(const Vector3& to, const Ref<SceneObject>& towards, bool inWorld)
+{
+    Vector3 place = !towards ? to : inWorld ? towards->Position() : towards->LocalPosition();
+    return {place.X, place.Y, place.Z};
+}
+
+void MoveClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To)("Towards", Towards)("InWorld", InWorld);
+}
+
+SceneProperty::Parts MoveClip::End() const { return Place(To, Towards, InWorld); }
+
+void ScaleClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To);
+}
+
+void RotateClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To)("Like", Like)("InWorld", InWorld)("Turns", Turns);
+}
+
+Motion RotateClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    options.Turns = Turns;
+    return TweenClip::Make(target, seconds, std::move(options));
+}
+
+SceneProperty::Parts RotateClip::End() const
+{
+    return {0, 0, !Like ? To : InWorld ? Like->Rotation() : Like->LocalRotation()};
+}
+
+void SlideClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To);
+}
+
+void TintClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To);
+}
+
+void FadeClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To);
+}
+
+void FollowClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("Points", Points)("Through", Through)("InWorld", InWorld);
+}
+
+Motion FollowClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    std::vector<Vector3> points = Points;
+    if (!Through.empty()) points.clear();
+    for (auto& place : Through) points.push_back(InWorld ? place->Position() : place->LocalPosition());
+    return (InWorld ? Follow : LocalFollow)(target, std::move(points), seconds, std::move(options));
+}
+
+void JumpClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("To", To)("Height", Height)("Jumps", Jumps);
+}
+
+Motion JumpClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    return LocalJump(target, To, Height, Jumps, seconds, std::move(options));
+}
+
+void PunchClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("What", _changed)("By", By)("Towards", Towards)("Swings", Swings)("Elasticity", Elasticity);
+}
+
+Motion PunchClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    Vector3 by = Towards ? Towards->Position() - target.Position() : By;
+    return Punch(target, _changed, by, seconds, Swings, Elasticity, std::move(options));
+}
+
+void ShakeClip::Fields(FieldList& f)
+{
+    TweenClip::Fields(f);
+    f("What", _changed)("Strength", Strength)("Swings", Swings)("Randomness", Randomness)("FadesOut", FadesOut);
+}
+
+Motion ShakeClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    return Shake(target, _changed, Strength, seconds, Swings, Randomness, FadesOut, std::move(options));
+}
+
+// ---- what happens at once ----
+
+void ActiveClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("Active", Active)("OnlyMeanwhile", OnlyMeanwhile);
+}
+
+void ActiveClip::Show(SceneObject* target, double place)
+{
+    if (!target) return;
+    if (!_before) _before = target->IsActiveSelf();
+    target->SetActive(IsBackwards() && place <= 0 ? *_before : Active);
+}
+
+void ActiveClip::Leave()
+{
+    if (SceneObject* target = OnlyMeanwhile ? Bound() : nullptr) target->SetActive(!Active);
+}
+
+void PictureClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("Pictures", Pictures);
+}
+
+void PictureClip::Show(SceneObject* target, double place)
+{
+    if (!target || Pictures.empty()) return;
+    size_t count = Pictures.size(), now = Length > 0 ? size_t(place / Length * double(count)) : count;
+    target->Get<Sprite>().Shown = Pictures[std::min(now, count - 1)];
+}
+
+void PictureClip::Remember(SceneObject& target) { _made = target.Get<Sprite>().Shown; }
+void PictureClip::Restore(SceneObject& target) { target.Get<Sprite>().Shown = _made; }
+
+void ActionClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("Action", Action)("Value", Value);
+}
+
+static ActionList::Action FindAction(SceneObject& target, const std::string& name)
+{
+    for (Component* component : target.All<Component>())
+    {
+        ActionList actions(*component, name);
+        component->Actions(actions);
+        if (actions.Found) return actions.Found;
+    }
+    throw std::runtime_error(target.Name + " has no action " + name);
+}
+
+void ActionClip::Remember(SceneObject& target) { FindAction(target, Action); }
+
+void ActionClip::Show(SceneObject* target, double)
+{
+    if (!target || std::exchange(_isDone, true)) return;
+    FindAction(*target, Action)(Value);
+}
+
+void LayerClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("Layer", Layer)("Order", Order)("Restores", Restores);
+}
+
+void LayerClip::Show(SceneObject* target, double)
+{
+    Renderer* renderer = target && !_lifted ? target->Find<Renderer>() : nullptr;
+    if (!renderer) return;
+    _lifted = renderer;
+    _layer = std::exchange(renderer->Layer, Layer);
+    _order = std::exchange(renderer->Order, Order);
+}
+
+void LayerClip::Stop()
+{
+    if (Renderer* renderer = Restores ? _lifted.Get() : nullptr)
+    {
+        renderer->Layer = _layer;
+        renderer->Order = _order;
+    }
+    _lifted = {};
+}
+
+void LayerClip::Remember(SceneObject& target)
+{
+    if (auto* renderer = target.Find<Renderer>()) _madeLayer = renderer->Layer, _madeOrder = renderer->Order;
+}
+
+void LayerClip::Restore(SceneObject& target)
+{
+    if (auto* renderer = target.Find<Renderer>()) renderer->Layer = _madeLayer, renderer->Order = _madeOrder;
+}
+
+void NewObjectClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("From", From)("Beside", Beside);
+}
+
+void NewObjectClip::Show(SceneObject* target, double)
+{
+    if (!target || std::exchange(_isDone, true)) return;
+    SceneObject& parent = Beside ? Need(target->Parent(), "the parent of " + target->Name) : *target;
+    SceneObject& made = Need(From, "the template").Copy(target->In(), parent);
+    if (Beside) made.SetPosition(target->Position());
+}
