@@ -1,4 +1,5 @@
 #include "Engine/Sound/Clip.h"
+#include <algorithm>
 #include <cstring>
 #include <stdexcept>
 #include <vorbis/vorbisfile.h>
@@ -22,7 +23,7 @@ struct Vorbis
             {
                 auto& from = *static_cast<Source*>(source);
                 size_t bytes = std::min(size * count, from.File.size() - from.At);
-                std::memcpy(to, from.File.data() + from.At, bytes);
+                std::copy_n(from.File.data() + from.At, bytes, static_cast<char*>(to));
                 from.At += bytes;
                 return size ? bytes / size : 0;
             },

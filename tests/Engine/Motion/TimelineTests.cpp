@@ -89,7 +89,7 @@ TEST_F(Timelines, RestoreWhatIsMarkedWhenTheyStop)
         {"type": "MoveClip", "Target": "Body", "Length": 0.3, "To": {"x": 3}, "Restores": true},
         {"type": "ScaleClip", "Target": "Body", "Length": 0.3, "To": {"x": 3}, "Restores": true, "RestoresWhenLeft": true},
         {"type": "ActiveClip", "Target": "Mark", "Active": false},
-        {"type": "ActionClip", "Action": "Hear", "Value": "!"})");
+        {"type": "ActionClip", "At": 0.1, "Action": "Hear", "Value": "!"})");
     int stopped = 0;
     timeline.Stopped.Subscribe({}, [&](auto&) { ++stopped; });
     timeline.Play();
@@ -120,6 +120,7 @@ TEST_F(Timelines, GoWhereTheyAreTold)
     EXPECT_EQ(X(), 3);
     timeline.SetPlace(0.25);
     EXPECT_EQ(X(), 2);
+    timeline.SetPlace(0);
     EXPECT_TRUE(std::isinf(timeline.Length()));
     Motion motion = timeline.Play();
     Run(2.5);
