@@ -53,6 +53,7 @@ room(Engine/Interface USES Engine/Draw Engine/Motion)
 room(Engine/Sound USES Engine/Scene LIBRARIES PkgConfig::SOUND)
 
 room(Framework USES Engine/Scene LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
+target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 room(Common USES Framework Engine/Interface Engine/Sound)
 room(Gameplay/Core USES Engine/Services Engine/Data)
 room(Gameplay/Simulation USES Gameplay/Core)

@@ -35,12 +35,12 @@ std::string Unpack(std::string_view packed)
     for (int state = Z_OK; state != Z_STREAM_END;)
     {
         size_t done = bytes.size();
-        if (done > GZip::MaxSize) throw std::runtime_error("the unpacked text is too long");
         bytes.resize(done + std::max(Chunk, done));
         stream.next_out = (Bytef*)bytes.data() + done;
         stream.avail_out = uInt(bytes.size() - done);
         state = inflate(&stream, Z_NO_FLUSH);
         bytes.resize(bytes.size() - stream.avail_out);
+        if (bytes.size() > GZip::MaxSize) throw std::runtime_error("the unpacked text is too long");
         if (state == Z_STREAM_END && stream.avail_in) state = inflateReset(&stream);  // another member follows
         else if (state != Z_OK && state != Z_STREAM_END) throw std::runtime_error("the packed data is damaged or cut off");
     }

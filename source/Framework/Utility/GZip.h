@@ -14,7 +14,7 @@ struct CompressionException : std::runtime_error
 class GZip
 {
 public:
-    static constexpr size_t MaxSize = 64 << 20;  // of an unpacked text: a few bytes can unpack to gigabytes
+    static constexpr size_t MaxSize = 32 << 20;  // of an unpacked text: a few bytes can unpack to gigabytes
 
     static std::string Zip(std::string_view text);
     static std::string Unzip(std::string_view compressed);

@@ -1,0 +1,120 @@
+#include "Framework/Utility/CrashTrack.h"
+#include <array>
+#include <chrono>
+#include <csignal>
+#include <cstring>
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace
+{
+constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
+struct sigaction Before[std::size(Signals)];
+int Report = -1;  // opened beforehand: a dying process can only write
+
+struct Marks
+{
+    int Current = 0;
+    std::array<std::string, CrashTrack::MaxTraces> Ring;
+    std::string Text;
+
+    void Put(std::string mark)
+    {
+        using namespace std::chrono;
+        Ring[Current] = std::move(mark);
+        std::string text = "TS:" + std::to_string(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+        text += "\nCM: " + std::to_string(Current);
+        for (size_t i = 0; i < Ring.size(); ++i) text += "\nST" + std::to_string(i) + " :\n" + Ring[i];
+        Text = std::move(text);
+        Current = (Current + 1) % CrashTrack::MaxTraces;
+    }
+};
+thread_local Marks Mine;
+
+void WriteReport(int signal)
+{
+    if (Report >= 0)
+    {
+        [[maybe_unused]] ssize_t done = write(Report, Mine.Text.data(), Mine.Text.size());
+        done = write(Report, "\n", 1);
+    }
+    raise(signal);  // its usual end follows: the handler was for one time
+}
+
+// "PlayDialog::StartLevel(int)" becomes "PlayDialog.StartLevel"; none for what is not the game's own.
+std::string OwnMethod(void* address)
+{
+    Dl_info place{}, own{};
+    if (!dladdr(address, &place) || !place.dli_sname || !dladdr((void*)&WriteReport, &own) || place.dli_fbase != own.dli_fbase) return "";
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, &status), std::free);
+    std::string name = text ? text.get() : place.dli_sname;
+    name.resize(std::min(name.find('('), name.size()));
+    if (name.starts_with("std::") || name.starts_with("__")) return "";
+    if (size_t method = name.rfind("::"); method != name.npos)
+    {
+        name.replace(method, 2, ".");
+        for (size_t i; (i = name.find("::")) != name.npos;) name.replace(i, 2, "+");
+    }
+    return name;
+}
+}  // namespace
+
+CrashTrack::CrashTrack(Files& files, FrameLoop& loop)
+    : _files(files), _loop(loop), _file(files.Data() / "crash.txt"), _self(std::make_shared<CrashTrack*>(this))
+{
+    std::error_code none;  // the last run ended well
+    std::filesystem::rename(_file, files.Data() / "last-crash.txt", none);
+    Write();
+    for (size_t i = 0; i < std::size(Signals); ++i)
+    {
+        struct sigaction action{};
+        action.sa_handler = WriteReport;
+        action.sa_flags = int(SA_RESETHAND | SA_NODEFER);
+        sigaction(Signals[i], &action, &Before[i]);
+    }
+}
+
+CrashTrack::~CrashTrack()
+{
+    *_self = nullptr;
+    for (size_t i = 0; i < std::size(Signals); ++i) sigaction(Signals[i], &Before[i], nullptr);
+    close(std::exchange(Report, -1));
+    std::error_code none;
+    std::filesystem::remove(_file, none);
+}
+
+void CrashTrack::Set(std::string key, std::string value)
+{
+    if (!FrameLoop::IsMainThread())
+        return _loop.Post([self = _self, key, value] { if (*self) (*self)->Set(key, value); });
+    _values.insert_or_assign(std::move(key), std::move(value));
+    Write();
+}
+
+void CrashTrack::Write()
+{
+    std::string text;
+    for (const auto& [key, value] : _values) text += key + ": " + value + "\n";
+    _files.Write(_file, text);
+    int before = std::exchange(Report, open(_file.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC));
+    if (before >= 0) close(before);
+}
+
+void CrashTrack::SetMethod()
+{
+    void* calls[19];
+    int count = backtrace(calls, std::size(calls)), lines = 0;
+    std::string mark;
+    for (int i = 1; i < count && lines < MaxStack; ++i)  // the first is this one
+        if (std::string method = OwnMethod((char*)calls[i] - 1); !method.empty())
+            mark += std::to_string(++lines) + ": " + method + "\n";
+    Mine.Put(std::move(mark));
+}
+
+void CrashTrack::SetMethod(std::string_view method) { Mine.Put(std::string(method)); }
+std::string_view CrashTrack::ThreadData() { return Mine.Text; }
+void CrashTrack::ForceCrashNative() { std::abort(); }
