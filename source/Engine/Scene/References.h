@@ -3,7 +3,8 @@
 #include "Engine/Scene/SceneObject.h"
 
 // A Ref in a template is authored as the path of its object from the template's root: "Buttons/Play", or "Body#Idle"
-// when several components of one type are told apart. "" is the root itself. In a copy it means the same place there.
+// when several components of one type are told apart; "" is the root itself. In a child with a base of its own the paths
+// begin at that child, and then at what surrounds it. In a copy a Ref means the same place there.
 struct SceneReferences
 {
     struct Path

@@ -20,8 +20,9 @@ void MergeLists(Json& base, const Json& over, std::string_view name, Lay lay)
     std::vector<bool> isTaken(base.Items().size());
     for (const Json& item : over.Items())
     {
+        auto isSame = [&](const Json& old) { return old[name] == item[name]; };
         size_t place = 0;
-        while (place < isTaken.size() && (isTaken[place] || base.Items()[place][name] != item[name])) ++place;
+        while (place < isTaken.size() && (isTaken[place] || !isSame(base.Items()[place]))) ++place;
         if (place == isTaken.size()) base.Add(item);
         else
         {
@@ -52,14 +53,15 @@ Json Template::Merge(Json base, const Json& over)
 namespace
 {
 
-Json WithBases(Json object, const Assets& assets, int depth = 0)
+Json WithBases(const Json& object, const Assets& assets, int depth = 0)
 {
     constexpr int MostBases = 50;
-    if (depth > MostBases) throw BadData("a template is its own base: " + object["base"].AsText());
-    if (object.Find("children"))
-        for (Json& child : object["children"].Items()) child = WithBases(std::move(child), assets, depth + 1);
-    const std::string base = std::as_const(object)["base"].AsText();
-    return base.empty() ? object : Template::Merge(WithBases(assets.ReadJson(base), assets, depth + 1), object);
+    const std::string& base = object["base"].AsText();
+    if (depth > MostBases) throw BadData("a template is its own base: " + base);
+    Json whole = object;
+    if (object["children"].IsList())
+        for (Json& child : whole["children"].Items()) child = WithBases(child, assets, depth + 1);
+    return base.empty() ? whole : Template::Merge(WithBases(assets.ReadJson(base), assets, depth + 1), whole);
 }
 
 }
@@ -108,6 +110,8 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
     object._isShown = false;
 
     reading.Where += " " + object.Name;
+    if (!components.IsNull() && !components.IsList()) reading.Fail("components: a list is needed");
+    if (!children.IsNull() && !children.IsList()) reading.Fail("children: a list is needed");
     for (const Json& component : components.Items())
     {
         const std::string& type = component["type"].AsText();

@@ -16,7 +16,7 @@ void CoroutineCore::Catch(const std::string& name) noexcept
     const std::type_info& type = *abi::__cxa_current_exception_type();
     bool endsWithOwn = type == typeid(Gone) && _own && !_own->Exists();
     _outcome = endsWithOwn || type == typeid(Cancelled) ? TaskStatus::Cancelled : TaskStatus::Failed;
-    if (endsWithOwn) Log::Info("A task of {0} ended with its object: {1}", name, Describe(std::current_exception()));
+    if (endsWithOwn) Log::Info("{0} ended with its object: {1}", name, Describe(std::current_exception()));
     if (_outcome == TaskStatus::Failed) _failure = std::current_exception();
 }
 

@@ -62,7 +62,7 @@ public:
         };
         return Last{*this};
     }
-    void unhandled_exception() noexcept { Catch(this->Owner()); }
+    void unhandled_exception() noexcept { Catch(this->Name()); }
 
     FrameLoop& Loop() const
     {
@@ -112,11 +112,11 @@ struct CheckedPromise final : Promise<T, Kept>
             "no member of a class that is no Object");
     }
 
-    std::string Owner() const override
+    std::string Name() const override
     {
         const std::type_info* type = nullptr;
         ((CoroutineParameters::IsObject<Args> && !type ? void(type = &typeid(std::remove_cvref_t<Args>)) : void()), ...);
-        return type ? TypeName(*type) : "no object";
+        return type ? "a task of " + TypeName(*type) : "a task";
     }
 };
 

@@ -33,6 +33,6 @@ void TaskCore::End(TaskStatus status, std::exception_ptr error) noexcept
 
 void TaskCore::Finish() noexcept
 {
-    if (_status == TaskStatus::Failed && !_isSeen) Log::Exception(_error, "a task of " + Owner());
+    if (_status == TaskStatus::Failed && !_isSeen) Log::Exception(_error, Name());
     Free();
 }

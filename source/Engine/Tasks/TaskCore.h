@@ -33,7 +33,7 @@ public:
 protected:
     ~TaskCore() = default;
     virtual void Free() noexcept = 0;
-    virtual std::string Owner() const { return "a task"; }
+    virtual std::string Name() const { return "a task"; }
 
 private:
     void Finish() noexcept;
