@@ -184,6 +184,7 @@ public:
     const GridSnapshot* GridBeforeChange() const { return _gridBeforeChange; }      // null once disposed
     std::pmr::vector<MoveData> Moves;
     std::pmr::vector<NewPieceData> PiecesToCreate;
+    bool IsGameEnded = false;                       // other kinds come in once the level is won
 
     void AddMove(const PiecePointer& piece, Vector2Int destination) { Moves.push_back({piece, destination, PlayStatus::NotPlayed, {}}); }
     void AddMove(const PieceData& piece, Vector2Int destination) { AddMove(piece.Pointer(), destination); }

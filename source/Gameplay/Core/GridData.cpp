@@ -120,32 +120,37 @@ const LevelGoalData* GridData::FindGoal(PieceId id) const
     return goal == _levelData.Goals.end() ? nullptr : &*goal;
 }
 
-// A kind is judged by the first goal among the kinds it turns into. Of a limited one no more may stand on the board
-// than are still needed.
-bool GridData::IsValidPieceToCreate(PieceId id)
+// The goal that limits how many pieces of a kind come: the first goal among the kinds it turns into, if it is a limited
+// one. The path gets those kinds.
+const LevelGoalData* GridData::FindLimitedGoal(PieceId id, std::bitset<256>& path)
 {
-    if (_levelData.Goals.empty()) return true;
-    std::bitset<256> counted;
-    const LevelGoalData* goal;
-    while (!(goal = FindGoal(id)))
+    if (_levelData.Goals.empty()) return nullptr;
+    while (!path[size_t(id)])                       // else they turn into one another
     {
+        path.set(size_t(id));
+        if (const LevelGoalData* goal = FindGoal(id)) return goal->LimitedBuild ? goal : nullptr;
         const PieceTemplate* kind = GetPieceData(id);
-        if (!kind || !kind->InstantiateOnDestroy || kind->InstantiateOnDestroy->PieceIdBound == PieceId::None) return true;
-        if (counted[size_t(id)]) return true;       // they turn into one another
-        counted.set(size_t(id));
+        if (!kind || !kind->InstantiateOnDestroy || kind->InstantiateOnDestroy->PieceIdBound == PieceId::None) break;
         id = kind->InstantiateOnDestroy->PieceIdBound;
     }
-    if (!goal->LimitedBuild) return true;
-    int remaining = _goalTracker.GetRemainingGoal(id);
-    if (remaining < 1) return false;
-    counted.set(size_t(id));
-    return remaining > std::ranges::count_if(_cells, [&](const Cell& cell)
+    return nullptr;
+}
+
+// Of a limited kind no more may stand on the board than are still needed.
+bool GridData::IsValidPieceToCreate(PieceId id)
+{
+    std::bitset<256> path;
+    const LevelGoalData* goal = FindLimitedGoal(id, path);
+    if (!goal) return true;
+    int remaining = _goalTracker.GetRemainingGoal(goal->Id);
+    return remaining > 0 && remaining > std::ranges::count_if(_cells, [&](const Cell& cell)
     {
-        return !cell.IsNull() && cell.Middle() && counted[size_t(cell.Middle()->Id)];
+        return !cell.IsNull() && cell.Middle() && path[size_t(cell.Middle()->Id)];
     });
 }
 
-PieceId GridData::GetNormalPieceForColumn(int column, bool useFixedColumns, bool isGameEnded)
+// What was recorded came by the same draws: only a limited kind may have been refused before it.
+PieceId GridData::GetNormalPieceForColumn(int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded)
 {
     RandomState& state = _randomStatesPerColumn[size_t(column)];
     auto entryOf = [column](const auto& columns) { return size_t(column) < columns.size() ? std::span(columns[size_t(column)]) : std::span<const PieceId>(); };
@@ -170,14 +175,19 @@ PieceId GridData::GetNormalPieceForColumn(int column, bool useFixedColumns, bool
     {
         return kinds[selector ? selector->At(float(Random::Unit(state))) : size_t(Random::Next(state, 0, int(kinds.size())))];
     };
+    auto isValid = [&](PieceId kind)
+    {
+        std::bitset<256> path;
+        return recorded ? kind == recorded || !FindLimitedGoal(kind, path) : IsValidPieceToCreate(kind);
+    };
     PieceId kind = draw();
-    if (IsValidPieceToCreate(kind)) return kind;
+    if (isValid(kind)) return kind;
 
     // What is allowed does not change while drawing: draw again only if there is something to find.
-    auto canCome = [&](size_t i) { return (!selector || selector->CanAnswer(i)) && IsValidPieceToCreate(kinds[i]); };
     bool isAnyValid = false;
-    for (size_t i = 0; i < kinds.size() && !isAnyValid; ++i) isAnyValid = canCome(i);
-    while (isAnyValid && !IsValidPieceToCreate(kind)) kind = draw();
+    for (size_t i = 0; i < kinds.size() && !isAnyValid; ++i)
+        isAnyValid = (!selector || selector->CanAnswer(i)) && isValid(kinds[i]);
+    while (isAnyValid && !isValid(kind)) kind = draw();
     return kind;
 }
 
@@ -187,6 +197,12 @@ PieceData* GridData::CreatePieceForColumn(Vector2Int coord, bool usePredefinedPi
     const PieceTemplate* kind = GetPieceData(id);
     if (!kind) Log::Info("PieceId: " + NameOf(id));
     return Create(kind, coord, instanceId, nullptr, nullptr);
+}
+
+PieceData* GridData::RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded)
+{
+    if (GetNormalPieceForColumn(piece.Index.X, true, isGameEnded, piece.Id) != piece.Id) return nullptr;
+    return Create(GetPieceData(piece.Id), piece.Index, piece.InstanceId, nullptr, nullptr);
 }
 
 // ---- creating and deleting ----

@@ -3,6 +3,7 @@
 #include "Gameplay/Core/GridSnapshot.h"
 #include "Gameplay/Core/LogicRandom.h"
 #include "Gameplay/Core/Shapes.h"
+#include <bitset>
 
 namespace Core
 {
@@ -48,6 +49,7 @@ public:
     PieceData* CreatePiece(Shapes shape, Vector2Int index);         // the booster that a match of this shape makes
     PieceData& CreateFakePiece(const PieceTemplate& kind, Vector2Int index, PieceData& parentPiece, int xOffset, int yOffset);
     PieceData* CreatePieceForColumn(Vector2Int coord, bool usePredefinedPieces, bool isGameEnded, std::optional<PieceInstanceId> instanceId = {});
+    PieceData* RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded);     // null when another one would come
     PieceInstanceId NewInstanceId();
 
     // Removes the piece with its children; null when nothing is to be shown of it. An override kind of None leaves
@@ -95,8 +97,9 @@ private:
     void SeedColumns();
     void SetSpawnablePieces();
     PieceData* Create(const PieceTemplate* kind, Vector2Int index, std::optional<PieceInstanceId> instanceId, PieceData* parent, const std::vector<int>* rootDamagers);
-    PieceId GetNormalPieceForColumn(int column, bool useFixedColumns, bool isGameEnded);
+    PieceId GetNormalPieceForColumn(int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded = {});
     bool IsValidPieceToCreate(PieceId id);
+    const LevelGoalData* FindLimitedGoal(PieceId id, std::bitset<256>& path);
     const LevelGoalData* FindGoal(PieceId id) const;
     bool IsEmptyAndFree(const Cell& cell) const;
     std::vector<Cell*> GetFirstRowNormal(int count);

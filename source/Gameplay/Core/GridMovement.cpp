@@ -42,6 +42,7 @@ FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoost
         if (!fill)
         {
             fill = _gridData.New<FillChange>(_gridData.Clone());
+            fill->IsGameEnded = isGameEnded;
             if (root) root->Add(fill);
         }
 

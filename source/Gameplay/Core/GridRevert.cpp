@@ -52,6 +52,7 @@ void GridRevert::Replay(GridData& grid, Change& tree)
     _piecesToCreate.clear();
     _neverCreated.Clear();
     _ignoredDamages.Clear();
+    _removed.Clear();
 
     GetPlayedAndCompletedChanges(*_fills.front());
     tree.ForAllSubChanges([this](Change& change)
@@ -59,7 +60,7 @@ void GridRevert::Replay(GridData& grid, Change& tree)
         FillChange* fill = As<FillChange>(&change);
         if (!fill || !IsTakenBack(*fill)) return;
         for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
-        for (const NewPieceData& piece : fill->PiecesToCreate) _piecesToCreate.push_back(&piece);
+        for (const NewPieceData& piece : fill->PiecesToCreate) _piecesToCreate.push_back({&piece, fill->IsGameEnded});
     });
     std::ranges::reverse(_pendingChanges);
 
@@ -130,6 +131,15 @@ void GridRevert::ConsumePendingChanges(GridData& grid)
     }
 }
 
+// With its children. Hits recorded for a piece that is gone mean nothing any more.
+void GridRevert::Remove(GridData& grid, const PiecePointer& piece, std::optional<PieceId> overrideInstantiateOnDestroy)
+{
+    if (const PieceData* removed = grid.Find(piece.Id))
+        for (PieceInstanceId child : removed->ChildrenPieces()) _removed.Add(child.Value);
+    _removed.Add(piece.Id.Value);
+    grid.DeletePiece(piece, overrideInstantiateOnDestroy);
+}
+
 static std::span<const PiecePointer> PiecesOf(const OptionalList<PiecePointer>& list)
 {
     return list ? std::span<const PiecePointer>(*list) : std::span<const PiecePointer>();
@@ -139,7 +149,7 @@ bool GridRevert::Consume(GridData& grid, Change& change)
 {
     if (const auto* damage = As<DamageChange>(&change))
     {
-        if (!grid.IsValid(damage->Piece)) return IsNeverPlayChange(damage->Piece);
+        if (!grid.IsValid(damage->Piece)) return IsNeverPlayChange(damage->Piece) || _removed.Contains(damage->Piece.Id.Value);
         PieceData& piece = grid[damage->Piece.Id];
         if (!piece.HasHealth) throw std::runtime_error("a damaged piece without health: " + piece.ToString());
         piece.MinesHealth(false);
@@ -156,7 +166,7 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     if (const auto* launch = As<LaunchChange>(&change))
     {
         if (!grid.IsValid(launch->BoosterPiece)) return IsNeverPlayChange(launch->BoosterPiece);
-        grid.DeletePiece(launch->BoosterPiece, PieceId::None);
+        Remove(grid, launch->BoosterPiece, PieceId::None);
         if (launch->PieceToCreate) grid.CreatePiece(*launch->PieceToCreate);
         return true;
     }
@@ -164,13 +174,13 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     {
         std::span<const PiecePointer> cells = PiecesOf(match->DestroyedCells);
         if (!ArePiecesReady(grid, cells)) return IsNeverPlayChange(cells);
-        for (const PiecePointer& piece : cells) grid.DeletePiece(piece);
+        for (const PiecePointer& piece : cells) Remove(grid, piece);
         return true;
     }
     if (const auto* merge = As<MergeChange>(&change))
     {
         if (!ArePiecesReady(grid, merge->MergedPieces)) return IsNeverPlayChange(merge->MergedPieces);
-        for (const PiecePointer& piece : merge->MergedPieces) grid.DeletePiece(piece);
+        for (const PiecePointer& piece : merge->MergedPieces) Remove(grid, piece);
         grid.CreatePiece(merge->CreatedBooster);
         return true;
     }
@@ -207,13 +217,14 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
     }
     if (!grid.IsValid(change.Piece))
     {
-        if (!IsNeverPlayChange(change.Piece)) return ignored;
+        if (!IsNeverPlayChange(change.Piece)) return ignored || _removed.Contains(change.Piece.Id.Value);
         for (const NewPieceData& piece : change.GetAllPiecesToCreate()) neverCreate(piece);
         return true;
     }
     const PieceData& removed = grid[change.Piece.Id];
     if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;     // a hit is still to come
-    grid.DeletePiece(change.Piece, PieceId::None);
+    if (IsChildPending(removed) || !IsRoomFor(grid, change, removed)) return false;
+    Remove(grid, change.Piece, PieceId::None);
     for (const NewPieceData& piece : change.GetAllPiecesToCreate())
     {
         const Cell* cell = grid.GetCell(piece.Index);
@@ -226,6 +237,28 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
         else grid.CreatePiece(piece);
     }
     return true;
+}
+
+// A child that went on its own goes first: its owner would take it along.
+bool GridRevert::IsChildPending(const PieceData& owner) const
+{
+    const auto& children = owner.ChildrenPieces();
+    return !children.empty() && std::ranges::any_of(_pendingChanges, [&](const Change* change)
+    {
+        const auto* destroy = As<DestroyChange>(change);
+        return destroy && std::ranges::find(children, destroy->Piece.Id) != children.end();
+    });
+}
+
+// What the piece leaves behind may take the place of others that are still to go.
+bool GridRevert::IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed)
+{
+    return std::ranges::all_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& piece)
+    {
+        const Cell* cell = grid.GetCell(piece.Index);
+        const PieceData* there = cell && piece.Layer != PieceLayer::Sky ? cell->GetPiece(piece.Layer) : nullptr;
+        return !there || there == &removed || there->RootPiece == removed.UniqueId || (there->Id == piece.Id && piece.Layer == PieceLayer::Background);
+    });
 }
 
 void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored)
@@ -246,7 +279,7 @@ void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, boo
             }
             else
             {
-                auto created = std::ranges::find_if(_piecesToCreate, [&](const NewPieceData* one) { return one->InstanceId == move->PieceToMove.Id; });
+                auto created = std::ranges::find_if(_piecesToCreate, [&](const Spawn& one) { return one.Piece->InstanceId == move->PieceToMove.Id; });
                 if (created == _piecesToCreate.end())
                 {
                     Log::Error("data engar to create ha nabood data : " + NewPieceData().ToString());
@@ -257,20 +290,19 @@ void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, boo
                     }
                     continue;
                 }
-                GeneratePiece(grid, **created);
+                GeneratePiece(grid, *created);
             }
         }
         ConsumePendingChanges(grid);
     }
 }
 
-void GridRevert::GeneratePiece(GridData& grid, const NewPieceData& piece)
+void GridRevert::GeneratePiece(GridData& grid, const Spawn& spawn)
 {
+    const NewPieceData& piece = *spawn.Piece;
     if (piece.WeightState != NewPieceData::NoWeightState) grid.RevetWeight(piece.WeightState);
-    const PieceData* generated = grid.CreatePieceForColumn(piece.Index, true, false, piece.InstanceId);
-    if (!generated || generated->Id != piece.Id)
-        throw RevertFailedException("Failed to generate the same piece in replay. Expected Piece Id: " + NameOf(piece.Id) +
-                                    ", Generated Piece Id: " + NameOf(generated ? generated->Id : PieceId::None));
+    if (!grid.RecreatePieceForColumn(piece, spawn.IsGameEnded))
+        throw RevertFailedException("Failed to generate the same piece in replay. Expected Piece Id: " + NameOf(piece.Id));
 }
 
 void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)

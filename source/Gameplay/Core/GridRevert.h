@@ -24,8 +24,16 @@ private:
     void ConsumePendingChanges(GridData& grid);
     bool Consume(GridData& grid, Change& change);
     bool ConsumeDestruction(GridData& grid, DestroyChange& change);
+    void Remove(GridData& grid, const PiecePointer& piece, std::optional<PieceId> overrideInstantiateOnDestroy = {});
+    bool IsChildPending(const PieceData& owner) const;
+    static bool IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed);
     void PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored);
-    void GeneratePiece(GridData& grid, const NewPieceData& piece);
+    struct Spawn
+    {
+        const NewPieceData* Piece;
+        bool IsGameEnded;
+    };
+    void GeneratePiece(GridData& grid, const Spawn& spawn);
     void UndoGoalsUnder(GoalTracker& goalTracker, const Change& root);
     bool IsNeverPlayChange(const PiecePointer& piece) const;
     bool IsNeverPlayChange(std::span<const PiecePointer> pieces) const;
@@ -35,8 +43,9 @@ private:
     std::vector<Change*> _pendingChanges;           // shown, and to be applied again; the last one first
     std::vector<MoveData*> _movesToPlay;
     std::vector<MoveData*> _ignoredMovesToPlay;     // put off by the first pass
-    std::vector<const NewPieceData*> _piecesToCreate;
+    std::vector<Spawn> _piecesToCreate;
     NumberMap _neverCreated;                        // pieces that will never exist on the screen
+    NumberMap _removed;                             // pieces that went again while replaying
     NumberMap _ignoredDamages;                      // pieces hit only in parts that will not be shown
 };
 }  // namespace Core
