@@ -1,6 +1,7 @@
 #include "Engine/Motion/Clips.h"
 #include "Engine/Draw/Sprite.h"
 #include "Engine/Motion/Fields.h"
+#include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/Template.h"
 
@@ -23,7 +24,9 @@ void AddMotionComponents(ComponentTypes& types)
     types.Add<PictureClip>();
     types.Add<ActionClip>();
     types.Add<LayerClip>();
+    types.Add<SkeletonClip>();
     types.Add<NewObjectClip>();
+    types.Add<Skeleton>();
 }
 
 // ---- tweens ----
@@ -261,6 +264,30 @@ void LayerClip::Remember(SceneObject& target)
 void LayerClip::Restore(SceneObject& target)
 {
     if (auto* renderer = target.Find<Renderer>()) renderer->Layer = _madeLayer, renderer->Order = _madeOrder;
+}
+
+void SkeletonClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("Clip", Clip)("Loops", Loops);
+}
+
+void SkeletonClip::Show(SceneObject* target, double place)
+{
+    if (!target) return;
+    auto& skeleton = target->Get<Skeleton>();
+    double length = skeleton.ClipLength(Clip);
+    skeleton.Stand(Clip, Loops && length > 0 ? std::fmod(place, length) : std::min(place, length));
+}
+
+void SkeletonClip::Remember(SceneObject& target) { _made = target.Get<Skeleton>().Current(); }
+
+void SkeletonClip::Restore(SceneObject& target)
+{
+    auto& skeleton = target.Get<Skeleton>();
+    skeleton.Reset();
+    skeleton.SetEnabled(true);
+    if (!_made.empty()) skeleton.Play(_made, true);
 }
 
 void NewObjectClip::Fields(FieldList& f)

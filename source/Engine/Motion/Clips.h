@@ -233,6 +233,19 @@ private:
     int _order = 0, _madeOrder = 0;
 };
 
+class SkeletonClip : public TimelineClip                       // shows a clip of its figure at the timeline's own pace
+{
+public:
+    std::string Clip;
+    bool Loops = false;
+    void Fields(FieldList& f) override;
+private:
+    void Show(SceneObject* target, double place) override;
+    void Remember(SceneObject& target) override;
+    void Restore(SceneObject& target) override;
+    std::string _made;
+};
+
 class NewObjectClip : public TimelineClip                       // copies a template under its target, or beside it
 {
 public:
@@ -246,5 +259,5 @@ private:
     bool _isDone = false;
 };
 
-// Timelines and all their clips.
+// Timelines, all their clips, and skeletons.
 void AddMotionComponents(ComponentTypes& types);

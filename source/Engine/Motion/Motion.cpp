@@ -6,6 +6,13 @@ constexpr double Tolerance = 0.0005;                            // a second is t
 bool Motion::IsRunning() const { return _run && _run->_isRunning; }
 double Motion::Length() const { return _run && !_run->_isKilled ? _run->_length : 0; }
 double Motion::Place() const { return _run ? _run->_place : 0; }
+double Motion::LoopLeft() const
+{
+    if (!IsRunning()) return 0;
+    double left = std::isinf(_run->_length) ? _run->_loopLength - std::fmod(_run->_place, _run->_loopLength) : _run->_length - _run->_place;
+    return left / std::max(std::abs(_run->Speed), Tolerance);
+}
+
 void Motion::SetPlace(double seconds) const { if (_run) _run->MoveTo(seconds); }
 void Motion::SetSpeed(double speed) const { if (_run) _run->Speed = speed; }
 void Motion::Pause() const { if (_run) _run->IsPaused = true; }

@@ -14,6 +14,8 @@ public:
     bool IsRunning() const;
     double Length() const;                                      // seconds with all loops; infinite for endless ones, 0 when killed
     double Place() const;
+    double LoopLeft() const;                                    // game seconds until it is over, or its loop when it is endless
+    bool Is(const Run& run) const { return _run.get() == &run; }
     void SetPlace(double seconds) const;                        // shows that moment; never ends the motion
     void SetSpeed(double speed) const;                          // below 0: towards its start, where it ends
     void Pause() const;

@@ -1,4 +1,5 @@
 #include "Engine/Motion/Clips.h"
+#include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
 #include "Stage.h"
 
@@ -157,4 +158,37 @@ TEST_F(Timelines, AWrongActionIsToldWhenItIsMade)
     Make(R"({"type": "Timeline"}, {"type": "ActionClip", "Action": "Sing"}, {"type": "FadeClip", "Target": "Body"})");
     EXPECT_NE(log.Faults().find("Root has no action Sing"), std::string::npos) << log.Faults();
     EXPECT_NE(log.Faults().find("Body does not have Renderer component"), std::string::npos) << log.Faults();
+}
+
+// ---- skeletons ----
+
+TEST_F(Timelines, SkeletonsPlayAndQueueTheirClips)
+{
+    auto data = std::make_shared<SkeletonData>(FromJson<SkeletonData>(R"({
+        "Bones": [{"Name": "body"}, {"Name": "arm", "Parent": "body"}], "Slots": [{"Name": "hand", "Bone": "arm", "Attachment": "empty"}],
+        "Skins": {"cook": {"hand": "spoon"}},
+        "Clips": {"rest": {"Length": 1}, "wave": {"Length": 0.5, "Tracks": [{"Of": "arm", "Keys": [{"Time": 0}, {"Time": 0.5, "Value": {"x": 90}}]}]}}})"));
+    data->Loaded();
+    auto& skeleton = Thing.Add<Skeleton>();
+    skeleton.SetData(data);
+    skeleton.SetSkin({"cook"});
+    EXPECT_EQ(skeleton.At("hand").Attachment, "spoon");
+
+    Motion rest = skeleton.Play("rest", true);
+    Run(0.3);
+    Motion wave = skeleton.Queue("wave", false), again = skeleton.Queue("rest", true);
+    Running.KillAll();                                          // never ends a figure's life
+    Run(0.6);
+    EXPECT_EQ(skeleton.Current(), "rest");
+    Run(0.2);
+    EXPECT_EQ(skeleton.Current(), "wave");
+    EXPECT_FALSE(rest.IsRunning());
+    Run(0.5);
+    EXPECT_EQ(skeleton.Current(), "rest");
+    EXPECT_FALSE(wave.IsRunning());
+    EXPECT_TRUE(again.IsRunning());
+    EXPECT_THROW(skeleton.Play("fly", false), std::runtime_error);
+    EXPECT_TRUE(again.IsRunning());
+    skeleton.Reset();
+    EXPECT_EQ(skeleton.Current(), "");
 }
