@@ -1,19 +1,13 @@
 #pragma once
 #include "Engine/Data/Fields.h"
-#include "Gameplay/Core/BoosterLauncher.h"
-#include "Gameplay/Core/BoosterLauncherPropellerHandler.h"
-#include "Gameplay/Core/Catalogues.h"
 #include "Gameplay/Core/ChangeTreeUtils.h"
-#include "Gameplay/Core/GoalTracker.h"
-#include "Gameplay/Core/GridMovement.h"
 #include "Gameplay/Core/GridOrganizer.h"
-#include "Gameplay/Core/LockedPieces.h"
-#include "Gameplay/Core/MatchThreeLogic.h"
+#include "Gameplay/Core/LevelModel.h"
 #include <gtest/gtest.h>
 
 namespace Core
 {
-// A board drawn as text, with pieces, recipes and all the rules, but no controller. Signs: b g r y p the colours,
+// A board drawn as text, with pieces, recipes and all the rules. Signs: b g r y p the colours,
 // o h i q d the boosters, x X boxes, . a random piece, _ an empty cell, - none, v a dropper; Signs adds others.
 class RulesBoard
 {
@@ -54,19 +48,20 @@ public:
         GridOrganizer::GenerateGrid(Level, Grid(), Analyzer());
         Grid().EndRequest();
         Grid().BeginRequest();
-        Parts->Logic.Clear();
+        Locked().Clear();
     }
 
-    GridData& Grid() { return Parts->Grid; }
-    GridAnalyzer& Analyzer() { return Parts->Analyzer; }
-    GridMovement& Movement() { return Parts->Movement; }
-    PieceDestroyer& Destroyer() { return Parts->Destroyer; }
-    BoosterLauncher& Launcher() { return Parts->Launcher; }
-    MatchThreeLogic& Rules() { return Parts->Rules; }
-    GoalTracker& Goals() { return Parts->Goals; }
-    LockedPiecesLogic& Locked() { return Parts->Logic; }
-    LockedPiecesInput& LockedInput() { return Parts->Input; }
-    LogicRandom& Random() { return Parts->Random; }
+    GridData& Grid() { return Parts->Model.Grid; }
+    GridAnalyzer& Analyzer() { return Parts->Model.Analyzer; }
+    GridMovement& Movement() { return Parts->Model.Movement; }
+    PieceDestroyer& Destroyer() { return Parts->Model.Destroyer; }
+    BoosterLauncher& Launcher() { return Parts->Model.Launcher; }
+    IGridLogic& Rules() { return *Parts->Model.Rules; }
+    GoalTracker& Goals() { return Parts->Model.Goals; }
+    LockedPiecesLogic& Locked() { return Parts->Model.LogicLocks; }
+    GridController& Controller() { return Parts->Model.Controller; }
+    LockedPiecesInput& LockedInput() { return Parts->Model.InputLocks; }
+    LogicRandom& Random() { return Parts->Model.Random; }
     PieceData& At(int x, int y) { return *Grid().GetCell(x, y)->Middle(); }
 
     // The middle pieces as they were drawn: row by row, a word a piece.
@@ -147,33 +142,15 @@ private:
     struct Services
     {
         explicit Services(RulesBoard& b)
-            : Shown(b.Items), Random(b.LogicSeed, Seeded), Goals(b.Level), Input(b.Level), Logic(b.Level),
-              Grid(b.Items, Shown, b.Recipes, Random, b.Level, Input, Logic, Goals, Seeded, Priorities, Numbers), Shapes(b.Recipes),
-              Analyzer(Shapes, b.Recipes, Logic), Propellers(Grid, Goals, b.Level, Random, Logic, b.Items, Destroyer),
-              Launcher(Random, Destroyer, Grid, Goals, Logic, Input, Propellers),
-              Movement(Analyzer, Destroyer, Random, Launcher, Grid, Logic, Input, Shapes),
-              Rules(Destroyer, Launcher, Grid, b.Recipes, Input, Logic, Analyzer)
+            : Shown(b.Items), Model(b.Level, {b.Items, b.Recipes, Shown, Priorities}, b.LogicSeed, Seeded, Numbers, Record)
         {
-            Grid.Init(Destroyer);
-            Destroyer.Init(Grid, Goals, Logic);
-            Analyzer.Init(Rules);
         }
         Topic<OnRandomSeedUpdated> Seeded;
         All Shown;
-        LogicRandom Random;
         InstanceNumbers Numbers;
         IdPrioritizingData Priorities;
-        GoalTracker Goals;
-        LockedPiecesInput Input;
-        LockedPiecesLogic Logic;
-        GridData Grid;
-        ShapeDetector Shapes;
-        GridAnalyzer Analyzer;
-        PieceDestroyer Destroyer;
-        BoosterLauncherPropellerHandler Propellers;
-        BoosterLauncher Launcher;
-        GridMovement Movement;
-        MatchThreeLogic Rules;
+        IProgressionData Record;
+        LevelModel Model;
     };
     std::unique_ptr<Services> Parts;
 };
