@@ -10,6 +10,13 @@ void ChangeMemory::Clear()
     _at = _end = 0;
 }
 
+size_t ChangeMemory::Used() const
+{
+    size_t used = 0;
+    for (size_t i = 0; i < _next; ++i) used += _blocks[i].Size;
+    return used - (_end - _at);
+}
+
 void* ChangeMemory::TakeFromNextBlock(size_t size, size_t alignment)
 {
     size_t needed = size + alignment;

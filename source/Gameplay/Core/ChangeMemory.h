@@ -28,6 +28,7 @@ public:
     void Keep(std::shared_ptr<const void> owned) { _kept.push_back(std::move(owned)); }
     void LetGo() { _kept.clear(); }                 // what the changes own, not the changes
     void Clear();                                   // for the next request
+    size_t Used() const;                            // bytes
 
 private:
     void* do_allocate(size_t size, size_t alignment) override { return Take(size, alignment); }
