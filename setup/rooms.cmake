@@ -83,3 +83,5 @@ function(tool NAME)
     add_executable(${NAME} ${CMAKE_SOURCE_DIR}/tools/code/${NAME}.cpp)
     target_link_libraries(${NAME} PRIVATE ${TOOL_USES})
 endfunction()
+
+tool(simulate USES Gameplay/Simulation)

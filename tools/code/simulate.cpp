@@ -2,6 +2,9 @@
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/LevelCheck.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Simulation/Benchmark.h"
+#include "Gameplay/Simulation/BoardText.h"
+#include "Gameplay/Simulation/GameReport.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -14,7 +17,11 @@ using namespace Core;
 
 namespace
 {
+thread_local size_t Allocations = 0;
+
 constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a number of ours, or a level file
+./tools/simulate --bench              what playing costs
+./tools/simulate --record FILE        plays the golden games anew and writes them down
 
   --script FILE      plays the commands of a file (- reads them from the terminal), one a line:
                        swap x y x y      tap x y      power ExplodeCell|Column|Row|Shuffle x y
@@ -31,10 +38,10 @@ constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a n
 
 struct Options
 {
-    std::string Level, Script, Assets = "assets";
+    std::string Level, Script, Record, Assets = "assets";
     std::optional<Player::Style> Play;
     int Seed = 1, Games = 0, Threads = 1;
-    bool IsJson = false;
+    bool IsJson = false, IsBench = false, IsHelp = false;
 };
 
 struct Misuse : std::runtime_error
@@ -69,6 +76,9 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--games") options.Games = number(1);
         else if (option == "--threads") options.Threads = number(1);
         else if (option == "--json") options.IsJson = true;
+        else if (option == "--bench") options.IsBench = true;
+        else if (option == "--help") options.IsHelp = true;
+        else if (option == "--record") options.Record = value();
         else if (option == "--play")
         {
             options.Play = ValueOf<Player::Style>(value() == "random" ? "Random" : arguments[at] == "hint" ? "Hint" : "");
@@ -78,7 +88,7 @@ Options Read(const std::vector<std::string>& arguments)
         else if (options.Level.empty()) options.Level = option;
         else throw Misuse("one level at a time, please: " + option);
     }
-    if (options.Level.empty()) throw Misuse("which level?");
+    if (options.Level.empty() && !options.IsBench && !options.IsHelp && options.Record.empty()) throw Misuse("which level? --help tells more");
     return options;
 }
 
@@ -101,4 +111,134 @@ LevelData ReadLevel(const Options& options, Assets& assets, const ItemsDataColle
     CheckLevel(level, pieces);
     return level;
 }
+
+void Show(const Options& options, SimulatedGame& game, const std::string& what, const GridResult& result, bool moved)
+{
+    if (options.IsJson)
+    {
+        std::cout << JsonLine(game, result, moved) << '\n';
+        return;
+    }
+    std::cout << '\n' << what << ": " << result.RemainingMoves << " moves left";
+    for (const PieceMadeCount& goal : game.Model.Goals.GetRemainingGoals()) std::cout << ", " << goal.Id << ' ' << goal.Count;
+    std::cout << (result.IsWin ? ", won" : result.IsGameEnded ? ", lost" : "") << '\n' << BoardText(result.FinalGrid->Grid(), isatty(STDOUT_FILENO));
+}
+
+void PlayScript(const Options& options, SimulatedGame& game)
+{
+    std::ifstream file;
+    if (options.Script != "-") file.open(options.Script);
+    std::istream& script = options.Script == "-" ? std::cin : file;
+    if (!script) throw Misuse("cannot read " + options.Script);
+    std::string line;
+    for (int number = 1; std::getline(script, line); ++number)
+    {
+        if (line.find_first_not_of(" \t\r") == std::string::npos || line[0] == '#') continue;
+        Command command;
+        try { command = Command::Parse(line); }
+        catch (const std::invalid_argument& error) { throw Misuse(options.Script + " line " + std::to_string(number) + ": " + error.what()); }
+        int moves = game.Model.Controller.GetRemainingMoves();
+        GridResult result;
+        try { result = game.Do(command); }
+        catch (const std::logic_error& error)       // asked for at the wrong time: nothing happened
+        {
+            std::cerr << line << ": " << error.what() << '\n';
+            result = game.Result();
+        }
+        Show(options, game, line, result, result.RemainingMoves < moves);
+        std::cout.flush();
+    }
+}
+
+void PlayOneGame(const Options& options, const LevelData& level, const BoardAssets& assets)
+{
+    SimulatedGame game(level, assets, options.Seed);
+    Show(options, game, "start", game.Result(), false);
+    if (!options.Script.empty()) return PlayScript(options, game);
+    if (!options.Play) return;
+    PlayToEnd(game, *options.Play, assets, options.Seed, [&](const Command& command, const GridResult& result, bool moved) {
+        Show(options, game, command.ToString(), result, moved);
+    });
+}
+
+void PlayManyGames(const Options& options, const LevelData& level, const BoardAssets& assets)
+{
+    std::vector<GameRecord> records(size_t(options.Games));
+    std::atomic<int> next = 0, done = 0;
+    auto start = std::chrono::steady_clock::now();
+    std::vector<std::thread> workers;
+    for (int i = 0; i < options.Threads; ++i)
+        workers.emplace_back([&] {
+            for (int game; (game = next++) < options.Games; ++done)
+                records[size_t(game)] = PlayLevel(level, assets, options.Seed + game, options.Play.value_or(Player::Style::Hint));
+        });
+    if (isatty(STDERR_FILENO))
+    {
+        for (; done < options.Games; std::this_thread::sleep_for(std::chrono::milliseconds(100)))
+        {
+            int filled = int(40ll * done / options.Games);
+            std::cerr << "\r[" << std::string(size_t(filled), '#') << std::string(size_t(40 - filled), ' ') << "] " << done << " of " << options.Games << std::flush;
+        }
+        std::cerr << "\r\033[K";
+    }
+    for (std::thread& worker : workers) worker.join();
+    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+
+    GameRecord sum;
+    int won = 0, stuck = 0;
+    for (const GameRecord& record : records)
+    {
+        won += record.IsWon;
+        stuck += record.IsStuck;
+        sum.MovesUsed += record.MovesUsed;
+        sum.Swaps += record.Swaps;
+        sum.Faults += record.Faults;
+    }
+    std::printf("won: %.1f %%\nmoves_used: %.1f of %d\n", 100.0 * won / options.Games, double(sum.MovesUsed) / options.Games, level.MoveCount());
+    if (stuck) std::printf("never_ended: %d\n", stuck);
+    if (sum.Faults) std::printf("failed_requests: %d\n", sum.Faults);
+    std::printf("games_per_second: %.0f\nswaps_per_second: %.0f\n", options.Games / seconds, sum.Swaps / seconds);
+}
+
+int Run(const Options& options)
+{
+    if (options.IsHelp)
+    {
+        std::cout << Help;
+        return 0;
+    }
+    Files place("", options.Assets);
+    Assets source(place);
+    BoardAssets assets(source);
+    if (options.IsBench || options.Games) Log::Off();
+    if (options.IsBench)
+    {
+        for (const Measure& measure : RunBenchmark(assets, [] { return Allocations; })) std::printf("%s: %.6g\n", measure.Name.c_str(), measure.Value);
+        return 0;
+    }
+    if (!options.Record.empty())
+    {
+        RecordGoldenGames(options.Record, source, assets);
+        return 0;
+    }
+    LevelData level = ReadLevel(options, source, *assets.Pieces);
+    options.Games ? PlayManyGames(options, level, assets) : PlayOneGame(options, level, assets);
+    return 0;
+}
 }  // namespace
+
+void* operator new(size_t size)
+{
+    ++Allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+int main(int count, char** arguments)
+{
+    try { return Run(Read({arguments + 1, arguments + count})); }
+    catch (const std::exception& error) { std::cerr << error.what() << '\n'; }
+    return 1;
+}

@@ -28,25 +28,28 @@ private:
     void CheckCell(Vector2Int at)
     {
         const GridInitData& init = *_level.GetCell(at);
-        if (init.Middle == GridCellType::Normal) Occupy(at, PieceLayer::Middleground);
+        if (init.Middle == GridCellType::Normal) Occupy(at, PieceLayer::Middleground, "a random piece");
         for (GridCellType type : init.Types())
         {
             if (type == GridCellType::Normal || type == GridCellType::Empty) continue;
             PieceId id = ToPieceId(type);
             if (id == PieceId::None || !_items.Contains(id)) Fail(at, "there is no piece " + NameOf(type));
             const PieceTemplate& piece = *_items.GetPieceData(id);
-            Occupy(at, piece.Layer);
+            Occupy(at, piece.Layer, NameOf(id));
             if (piece.ShowChildren) continue;
             for (int x = 0; x < piece.Size.X; ++x)
                 for (int y = 0; y < piece.Size.Y; ++y)
-                    if (x + y > 0) Occupy(at + Vector2Int{x, y}, PieceLayer::Middleground);
+                {
+                    if (x + y == 0) continue;
+                    if (!_level.IsCoordValid(at + Vector2Int{x, y})) Fail(at, NameOf(id) + " reaches out of the board");
+                    Occupy(at + Vector2Int{x, y}, PieceLayer::Middleground, NameOf(id));
+                }
         }
     }
 
-    void Occupy(Vector2Int at, PieceLayer layer)
+    void Occupy(Vector2Int at, PieceLayer layer, const std::string& piece)
     {
-        if (!_level.IsCoordValid(at)) Fail(at, "a piece reaches out of the board");
-        if (layer != PieceLayer::Sky && !_taken.insert({at.X, at.Y, layer}).second) Fail(at, "two pieces share the layer " + NameOf(layer));
+        if (layer != PieceLayer::Sky && !_taken.insert({at.X, at.Y, layer}).second) Fail(at, "no room for " + piece + " in layer " + NameOf(layer));
     }
 
     void CheckLinks() const

@@ -12,9 +12,9 @@ struct Sign
     int Colour;                                     // of the terminal's 256
 };
 
-Sign SignOf(const PieceData& piece)
+Sign SignOf(PieceId id)
 {
-    switch (piece.Id)
+    switch (id)
     {
     case PieceId::Blue: return {"●", 1, 33};
     case PieceId::Green: return {"◆", 1, 34};
@@ -27,11 +27,18 @@ Sign SignOf(const PieceData& piece)
     case PieceId::Bomb: return {"(*)", 3, 15};
     case PieceId::Propeller: return {"-x-", 3, 15};
     case PieceId::Disco: return {"(%)", 3, 15};
-    default: break;
+    default: return {NameOf(id).substr(0, 2), 2, 180};
     }
-    std::string text = NameOf(piece.Id).substr(0, 2);
-    if (piece.HasHealth && piece.Health > 1) text += std::to_string(std::min(piece.Health, 9));
-    return {text, int(text.size()), piece.Type == PieceType::Target ? 180 : 15};
+}
+
+// Others by their first letters and the hits they still take, in the colour that they want to be hit with.
+Sign SignOf(const PieceData& piece)
+{
+    Sign sign = SignOf(piece.Id);
+    if (sign.Width != 2) return sign;
+    if (piece.Damager != PieceId::None) sign.Colour = SignOf(piece.Damager).Colour;
+    if (piece.HasHealth && piece.Health > 1) sign = {sign.Text + std::to_string(std::min(piece.Health, 9)), 3, sign.Colour};
+    return sign;
 }
 }  // namespace
 

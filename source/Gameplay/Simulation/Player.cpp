@@ -75,31 +75,34 @@ double Player::HelpAt(Vector2Int at, SimulatedGame& game) const
     return help;
 }
 
-GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style,
-    const std::function<void(const Command&, const GridResult&)>& watch)
+GameRecord PlayToEnd(SimulatedGame& game, Player::Style style, const BoardAssets& assets, int seed, const WatchGame& watch)
 {
-    SimulatedGame game(level, assets, seed);
     Player player(style, assets, seed);
     GameRecord record;
     auto play = [&](const Command& command) {
         int before = game.Model.Controller.GetRemainingMoves();
         GridResult result = game.Do(command);
+        bool moved = result.RemainingMoves < before;
         ++record.Commands;
-        if (command.What == Command::Kind::Swap && result.RemainingMoves < before) ++record.Swaps;
-        if (result.RemainingMoves < before) ++record.MovesUsed;
-        if (watch) watch(command, result);
+        record.Swaps += moved && command.What == Command::Kind::Swap;
+        record.MovesUsed += moved && command.What != Command::Kind::Consume;
+        if (watch) watch(command, result, moved);
     };
     while (!game.IsEnded() && record.Commands < MostCommands) play(player.Next(game));
     record.IsStuck = !game.IsEnded();
     record.IsWon = game.IsWon();
     if (record.IsWon)
     {
-        int used = record.MovesUsed;
         while (game.Model.Controller.GetRemainingMoves() > 0) play({.What = Command::Kind::Consume});
         play({.What = Command::Kind::End});
-        record.MovesUsed = used;
     }
     record.Faults = game.Faults;
     return record;
+}
+
+GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style, const WatchGame& watch)
+{
+    SimulatedGame game(level, assets, seed);
+    return PlayToEnd(game, style, assets, seed, watch);
 }
 }  // namespace Core

@@ -41,7 +41,9 @@ struct GameRecord
     int MovesUsed = 0, Swaps = 0, Commands = 0, Faults = 0;
 };
 
-// Plays a level to the end, the boosters that are left after a win included.
-GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style,
-    const std::function<void(const Command&, const GridResult&)>& watch = {});
+using WatchGame = std::function<void(const Command&, const GridResult&, bool moved)>;
+
+// Plays to the end, the boosters that are left after a win included.
+GameRecord PlayToEnd(SimulatedGame& game, Player::Style style, const BoardAssets& assets, int seed, const WatchGame& watch = {});
+GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style, const WatchGame& watch = {});
 }  // namespace Core

@@ -30,4 +30,10 @@ GridResult SimulatedGame::Do(const Command& command)
     Model.InputLocks.Clear();                       // as the view does when a tree has been played
     return result;
 }
+
+GridResult SimulatedGame::Result()
+{
+    return {.Root = nullptr, .FinalGrid = Model.Grid.Clone(), .RemainingMoves = Model.Controller.GetRemainingMoves(),
+        .RemainingGoals = std::make_shared<std::vector<LevelGoalData>>(Model.Goals.GetGoals()), .IsGameEnded = IsEnded(), .IsWin = IsWon()};
+}
 }  // namespace Core

@@ -11,7 +11,7 @@ public:
     SimulatedGame(const LevelData& level, const BoardAssets& assets, int seed);
 
     GridResult Do(const Command& command);
-    GridResult Result() { return {.FinalGrid = Model.Grid.Clone(), .RemainingMoves = Model.Controller.GetRemainingMoves()}; }
+    GridResult Result();                            // as the board stands, with nothing to show
     bool IsEnded() const { return Model.Controller.IsGameEnded(); }
     bool IsWon() const { return IsEnded() && Model.Controller.IsWin(); }
 
