@@ -58,12 +58,7 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
     if (booster.IsChild ? booster.Data->IsLaunched : booster.Piece.IsLaunched) return nullptr;
     if (_lockedPiecesLogic.IsLocked(booster.InstanceId())) throw std::logic_error("Booster is locked");
 
-    if (_nestedLaunches == 0) _launches = 0;
-    if (_nestedLaunches >= MostNestedLaunches || ++_launches > MostLaunches)
-    {
-        Log::Error("Boosters launch one another without end at " + booster.Piece.ToString());
-        return nullptr;
-    }
+    if (HasGivenUp(booster.Coord)) return nullptr;
     Nesting nesting(_nestedLaunches);
 
     // Only a flight can fail, so only a flight needs the way back.
@@ -84,6 +79,16 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
         if (removal && !removal->GetAllPiecesToCreate().empty()) launch->PieceToCreate = removal->GetAllPiecesToCreate().front();
     }
     return launch;
+}
+
+bool BoosterLauncher::HasGivenUp(Vector2Int coord)
+{
+    if (_nestedLaunches == 0) _launches = 0;
+    if (_launches >= MostLaunches) return true;
+    if (_nestedLaunches < MostNestedLaunches && ++_launches < MostLaunches) return false;
+    Log::Error("Boosters launch one another without end at {0}", coord.ToString());
+    _launches = MostLaunches;
+    return true;
 }
 
 void BoosterLauncher::UndoLaunch(const GridSnapshot& before, Vector2Int coord)

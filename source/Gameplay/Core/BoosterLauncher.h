@@ -36,6 +36,7 @@ private:
     };
 
     LaunchChange* LaunchInternal(const BoosterToBlast& booster, const PieceData* other);
+    bool HasGivenUp(Vector2Int coord);              // on launches that never end
     bool HandleBooster(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     bool Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     void UndoLaunch(const GridSnapshot& before, Vector2Int coord);

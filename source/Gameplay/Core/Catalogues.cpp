@@ -1,6 +1,7 @@
 #include "Gameplay/Core/Catalogues.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
+#include "Gameplay/Core/Nesting.h"
 #include <algorithm>
 #include <sstream>
 
@@ -139,6 +140,8 @@ private:
     {
         booster["Id"] = name;
         if (!booster.Find("Children")) return;
+        Nesting carried(_carried);
+        if (_carried > 20) _reading.Fail("carries itself as a child");
         for (Json& child : booster["Children"].Items())
             if (child.IsText()) child = Complete(ToPieceId(child.AsText()))["BoosterData"];
     }
@@ -161,6 +164,7 @@ private:
 
     Reading& _reading;
     std::map<PieceId, const Json*> _authored;
+    int _carried = 0;                               // boosters within boosters
 };
 }  // namespace
 

@@ -91,6 +91,7 @@ void InstantiateOnDestroyController::InstantiatePrioritized(const Removal& remov
 {
     int itemCount = removal.Rule->RandomItemNo;
     auto cells = _grid.GetSortedFirstRowNormal(itemCount);
+    Log::Info("item count : {0} - normals : {1}", itemCount, cells.size());
     for (int i = 0; i < itemCount; ++i)
         if (size_t(i) < cells.size()) InitAt(removal, cells[size_t(i)]->Coord, true);
         else if (_goals.CollectGoal(id)) removal.Change.AddGoal(id, 1);         // no room for it: it counts at once
@@ -134,11 +135,7 @@ void InstantiateOnDestroyController::InitAt(const Removal& removal, Vector2Int i
 {
     const Cell* cell = _grid.GetCell(index);
     if (!cell || cell->IsNull()) return;
-    if (_nestedRemovals > MostNestedRemovals || ++_spawns > MostSpawns)
-    {
-        Log::Error("Removed pieces leave others behind without end at " + index.ToString());
-        return;
-    }
+    if (HasGivenUp(index)) return;
 
     const InstantiateOnDestroyData& rule = *removal.Rule;
     PieceId id = random ? rule.PieceIdRandom : rule.PieceIdBound;
@@ -159,6 +156,15 @@ void InstantiateOnDestroyController::InitAt(const Removal& removal, Vector2Int i
     removal.Change.Add(first);
 }
 
+bool InstantiateOnDestroyController::HasGivenUp(Vector2Int index)
+{
+    if (_spawns >= MostSpawns) return true;
+    if (_nestedRemovals <= MostNestedRemovals && ++_spawns < MostSpawns) return false;
+    Log::Error("Removed pieces leave others behind without end at {0}", index.ToString());
+    _spawns = MostSpawns;
+    return true;
+}
+
 // What an occupant leaves behind may stand in the way again. Answers the last removal, null when the layer stays taken.
 DestroyChange* InstantiateOnDestroyController::ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer)
 {
@@ -169,7 +175,7 @@ DestroyChange* InstantiateOnDestroyController::ClearLayer(DestroyChange& first, 
         if (!occupant) break;
         if (occupants == MostOccupants)
         {
-            Log::Error("A cell cannot be cleared at " + cell.Coord.ToString());
+            Log::Error("A cell cannot be cleared at {0}", cell.Coord.ToString());
             return nullptr;
         }
         last = _destroyer.Destroy(*occupant, false);

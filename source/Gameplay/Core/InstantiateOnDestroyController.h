@@ -34,6 +34,7 @@ private:
     void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
 
     void InitAt(const Removal& removal, Vector2Int index, bool random);
+    bool HasGivenUp(Vector2Int index);              // on spawns that never end
     DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
     PieceData* CreatePiece(const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers = nullptr);
     static NewPieceData Describe(const Removal& removal, const PieceData& piece);

@@ -1,0 +1,142 @@
+#include "RulesBoard.h"
+
+using namespace Core;
+
+namespace
+{
+// Launches below a change, each with those it set off.
+std::string LaunchesIn(const Change& change)
+{
+    std::string text;
+    for (const Change* sub : change.SubChanges())
+    {
+        std::string inner = LaunchesIn(*sub);
+        const auto* launch = As<LaunchChange>(sub);
+        if (launch) text += std::to_string(launch->BoosterPiece.Index->X) + std::to_string(launch->BoosterPiece.Index->Y) + "(" + inner + ")";
+        else text += inner;
+    }
+    return text;
+}
+}  // namespace
+
+TEST(Damage, ASweepIsFeltOnceUnlessThePieceCountsCells)
+{
+    struct Case { const char* Box; int Health; };
+    for (const Case& c : std::vector<Case>{
+             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}})", 4},
+             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamagePerCell": true}})", 2},
+             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["Booster"]}})", 5},
+             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Red"}})", 5},
+             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Blue"}})", 4},
+         })
+    {
+        // An arch around the box
+        RulesBoard board({"b b b", "b X b", "g r g"}, {.Pieces = c.Box, .Shapes = R"({"ShapeRecipes": [{"Type": "Plus", "Cells": ["#@#", "#.#"]}]})"});
+        std::vector<GridAnalyzer::Shape> shapes;
+        board.Analyzer().FindAllValidMatches(board.Grid(), shapes);
+        ASSERT_EQ(shapes.size(), 1u);
+        board.Destroyer().ApplyDetectedShape(*shapes[0], true);
+        EXPECT_EQ(board.At(1, 1).Health, c.Health) << c.Box;
+    }
+}
+
+TEST(Damage, LayersAreHitDownToTheFirstBlocker)
+{
+    struct Case { const char* Cell; const char* Hit; };
+    for (const Case& c : std::vector<Case>{{"bCG", "Chain1 "}, {"bNG", "FlowerGrass Blue Grass01 "}, {"xG", "Box01 "}, {"bG", "Blue Grass01 "}})
+    {
+        RulesBoard board({std::string(c.Cell) + " r", "g r"}, {.Signs = R"({"Bottom": {"G": "Grass01"}, "Top": {"C": "Chain1", "N": "FlowerGrass"}})",
+            .Pieces = R"("FlowerGrass": {"base": "Grass01", "Layer": "Forground"})"});
+        ChangeList changes;
+        std::string hit;
+        std::map<PieceInstanceId, PieceId, decltype([](auto a, auto b) { return a.Value < b.Value; })> kinds;
+        board.Grid().GetCell(0, 0)->ForEachPiece([&](PieceData& piece) { kinds[piece.UniqueId] = piece.Id; });
+        board.Destroyer().Damage(board.Grid().GetCell(0, 0), {DamageType::Booster}, changes);
+        for (Change* change : changes) hit += NameOf(kinds[As<DestroyChange>(change)->Piece.Id]) + " ";
+        EXPECT_EQ(hit, c.Hit) << c.Cell;
+    }
+}
+
+TEST(Damage, AHitOnAnyCellOfALargePieceIsItsOwn)
+{
+    RulesBoard board({"C _ r", "_ _ g", "h g r"}, {.Signs = R"({"Middle": {"C": "Cupboard"}})",
+        .Pieces = R"("Cupboard": {"base": "Box01", "Size": {"x": 2, "y": 2}, "AutoGenerateChild": true, "HealthData": {"Health": 2}})",
+        .Level = R"("Goals": [{"Id": "Cupboard", "Count": 1}])"});
+    EXPECT_EQ(board.Grid().GetPiecesCountWithId(PieceId::Cupboard), 4);
+    ChangeList changes;
+    board.Destroyer().Damage(board.Grid().GetCell(1, 1), {DamageType::Booster, PieceId::Bomb, {77}}, changes);
+    board.Destroyer().Damage(board.Grid().GetCell(0, 1), {DamageType::Booster, PieceId::Bomb, {77}}, changes);
+    EXPECT_EQ(board.At(0, 0).Health, 1);
+    board.Destroyer().Damage(board.Grid().GetCell(1, 0), {DamageType::Booster, PieceId::Bomb, {78}}, changes);
+    EXPECT_EQ(board.Grid().GetPiecesCountWithId(PieceId::Cupboard), 0);
+    EXPECT_EQ(board.Goals().GetRemainingGoal(PieceId::Cupboard), 0);
+}
+
+TEST(Damage, BoostersSetOneAnotherOffFromWithin)
+{
+    // The row strikes the column rocket and a bomb; the column rocket strikes a second bomb below.
+    RulesBoard board({"h i r o g", "g r g r y", "r o y g r", "y g r y g"});
+    auto* root = board.Grid().New<NothingChange>();
+    root->Add(board.Launcher().Launch(board.At(0, 0)));
+    EXPECT_EQ(LaunchesIn(*root), "00(10(12())30())");
+    EXPECT_FALSE(GridAnalyzer::IsBoosterInGrid(board.Grid()));
+}
+
+TEST(Damage, AWaitingBoosterIsHitWithoutHarm)
+{
+    RulesBoard board({"D g r", "g r g", "r g y"}, {.Signs = R"({"Middle": {"D": "Stone"}})",
+        .Pieces = R"("Stone": {"base": "Bomb", "BoosterData": {"AutoLaunch": true, "AutoLaunchTimer": 3}})"});
+    ChangeList changes;
+    board.Destroyer().Damage(board.Grid().GetCell(0, 0), {DamageType::Booster}, changes);
+    EXPECT_EQ(changes, (ChangeList{nullptr}));
+    EXPECT_EQ(board.At(0, 0).LaunchTimer, 3);
+}
+
+// The blue piece completes a match and is gone before the disco asks for its colour.
+TEST(Damage, ADiscoTakesTheColourOfAPieceThatWasMatchedAway)
+{
+    RulesBoard board({"d b r g", "b r b r", "b g r b", "g r g r"});
+    Change* change = nullptr;
+    ASSERT_TRUE(board.Rules().Drag({1, 0}, {0, 0}, change));
+    EXPECT_EQ(board.Grid().GetPiecesCountWithId(PieceId::Blue), 0);
+    EXPECT_EQ(board.Picture(), (std::vector<std::string>{"_ _ r g", "_ r _ r", "_ g r _", "g r g r"}));
+}
+
+TEST(Damage, PropellersDrawOnceForTheTargetAndOnceForEachFurtherGoal)
+{
+    struct Case { const char* Goals; std::vector<std::string> Rows; int Draws; const char* Target; };
+    for (const Case& c : std::vector<Case>{
+             {R"({"Id": "Box01", "Count": 3})", {"q g r x", "g r g r", "r g r g", "g r g r"}, 1, "30"},
+             {R"({"Id": "Box02", "Count": 3}, {"Id": "Box03", "Count": 3})", {"q g r g", "g r g r", "r g r g", "g r g X"}, 2, "33"},
+         })
+    {
+        RulesBoard board(c.Rows, {.Level = std::string(R"("Goals": [)") + c.Goals + "]"});
+        Random expected(100);
+        for (int draw = 0; draw < c.Draws; ++draw) expected.Next();
+        const LaunchChange* launch = board.Launcher().Launch(board.At(0, 0));
+        ASSERT_TRUE(launch && launch->TargetPiece);
+        EXPECT_EQ(std::to_string(launch->TargetPiece->Index->X) + std::to_string(launch->TargetPiece->Index->Y), c.Target);
+        EXPECT_EQ(board.Random().SaveState(), expected.SaveState());
+    }
+}
+
+// Templates that feed on themselves must end, and say so.
+TEST(Damage, EndlessChainsEnd)
+{
+    struct Case { const char* Piece; const char* Fault; };
+    for (const Case& c : std::vector<Case>{
+             {R"("Box03": {"base": "Box01", "InstantiateOnDestroy": {"PieceIdBound": "Box03", "LayerBound": "Middleground",
+                 "XBound": {"x": -1, "y": 1}, "YBound": {"x": -1, "y": 1}, "LockDamageOnInstantiate": false}})", "without end"},
+             {R"("Box03": {"base": "Box01", "InstantiateOnDestroy": {"PieceIdBound": "BombInSky", "LayerBound": "Forground"}},
+                 "BombInSky": {"base": "Bomb", "Layer": "Sky", "BoosterData": {"AutoLaunch": true},
+                     "InstantiateOnDestroy": {"PieceIdBound": "BombInSky", "LayerBound": "Forground", "XBound": {"x": 0, "y": 1}}})", "maximumIterations"},
+         })
+    {
+        RulesBoard board({"r g r g", "g T T r", "r T T g", "g r g r"}, {.Signs = R"({"Middle": {"T": "Box03"}})", .Pieces = c.Piece});
+        LogWatch heard;
+        ChangeList changes;
+        board.Destroyer().Damage(board.Grid().GetCell(1, 1), {DamageType::Booster}, changes);
+        board.Movement().Fill(nullptr, true, true, false);
+        EXPECT_NE(heard.Faults().find(c.Fault), std::string::npos);
+    }
+}
