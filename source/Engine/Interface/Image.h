@@ -15,7 +15,7 @@ class Image : public Renderer, public IFills, public ITouchable
 {
 public:
     PictureRef Shown;
-    DrawMode Mode = DrawMode::Simple;
+    DrawMode Mode = DrawMode::Sliced;                           // a picture without borders is just stretched
     float BorderScale = 1;                                      // of a sliced picture's borders, of a tiled one's tiles
     FillMode Fill = FillMode::None;
     float Filled = 1;
