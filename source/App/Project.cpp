@@ -1,10 +1,13 @@
 #include "App/Project.h"
 #include "App/CommandLine.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/TextComponents.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Draw/Draw.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Interface.h"
+#include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 
@@ -19,11 +22,14 @@ void ComposeProject(Scope& project, const Launch& launch)
     auto& types = project.Add<ComponentTypes>();
     AddDrawingComponents(types);
     AddInterfaceComponents(types);
+    AddTextComponents(types);
 
+    project.Add<Motions>(project.Loop());
     project.Add<SceneTree>(project);
     AddDrawing(project, "node_modules");
     project.Get<Screen>().SetSize(launch.Size);
     AddInterface(project);
+    project.Add<DynamicTexts>(project.Add<Language>(assets, launch.Language.empty() ? "fa" : launch.Language));
     Template::ReadFrom(assets, types);
 }
 
