@@ -85,3 +85,7 @@ function(tool NAME)
 endfunction()
 
 tool(simulate USES Gameplay/Simulation)
+if(FUZZ)
+    tool(fuzz-documents USES Framework)
+    target_link_options(fuzz-documents PRIVATE -fsanitize=fuzzer)
+endif()

@@ -47,7 +47,12 @@ template <class Use> void FieldList::Match(const Json& json, Reading& reading, U
             if (All[next].Name && name == All[next].Name) field = &All[next];
         }
         Reading::Step step(reading, name);
-        if (field && !(field->Rule & WriteOnly)) use(*field, value);
+        if (field && !(field->Rule & WriteOnly))
+        {
+            try { use(*field, value); }
+            catch (const BadData&) { throw; }
+            catch (const std::exception& error) { reading.Fail(error.what()); }
+        }
         else if (!field && rest) others.Members().push_back({name, value});
         else if (!field && reading.Strict && name != "$type") reading.Fail("there is no such field");
     }
@@ -57,9 +62,7 @@ template <class Use> void FieldList::Match(const Json& json, Reading& reading, U
 void FieldList::Read(const Json& json, Reading& reading)
 {
     Match(json, reading, [&](const Field& field, const Json& value) {
-        try { field.Type->Read(field.Value, value, reading, field.Rule); }
-        catch (const BadData&) { throw; }
-        catch (const std::exception& error) { reading.Fail(error.what()); }
+        field.Type->Read(field.Value, value, reading, field.Rule);
     });
 }
 

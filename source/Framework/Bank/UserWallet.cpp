@@ -47,7 +47,7 @@ void UserWallet::SetCurrencyInfinite(const std::string& currency, int64_t now, i
     ++_version;
     int64_t end = 0;
     bool active = IsCurrencyInfinite(currency, now, &end);
-    _infiniteCurrencies.insert_or_assign(InfiniteKey(currency), AddTime(active ? end : now, seconds));
+    _infiniteCurrencies.insert_or_assign(InfiniteKey(currency), AddCapped(active ? end : now, seconds));
 }
 
 void UserWallet::InitializeWallet(const BankDef& def, int64_t now)
@@ -85,5 +85,5 @@ void UserWallet::Fields(FieldList& f)
 int32_t BankUtility::GetMaxCapacity(const CurrencyDef& currency, UserWallet& wallet, int64_t now)
 {
     bool roomier = currency.Id == "Heart" && wallet.IsCurrencyInfinite("ZestlePass", now);
-    return currency.MaxCapacity + (roomier ? 3 : 0);
+    return AddCapped(currency.MaxCapacity, roomier ? 3 : 0);
 }

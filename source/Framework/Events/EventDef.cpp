@@ -63,7 +63,7 @@ void EventDef::UpdateEventTime(int64_t nowTs)
     }
     if (!interval) return;
     int64_t end = NextAfter(EndTs, nowTs - 1, interval);  // an end at this very moment may stay
-    StartTs = AddTime(StartTs, int64_t(uint64_t(end) - uint64_t(EndTs)));
+    StartTs = AddCapped(StartTs, int64_t(uint64_t(end) - uint64_t(EndTs)));
     EndTs = end;
 }
 

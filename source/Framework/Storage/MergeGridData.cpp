@@ -1,5 +1,6 @@
 #include "Framework/Storage/MergeGridData.h"
 #include "Engine/Data/Fields.h"
+#include "Framework/Utility/AddCapped.h"
 #include <algorithm>
 
 namespace
@@ -11,6 +12,7 @@ auto* Find(auto& list, const std::string& key)
     auto found = std::ranges::find_if(list, [&](const auto& entry) { return entry.Key == key; });
     return found == list.end() ? nullptr : &*found;
 }
+void Increase(int32_t& count) { count = AddCapped(count, 1); }
 auto* FindItem(auto& list, const std::string& id)
 {
     auto found = std::ranges::find_if(list, [&](const auto& item) { return item.Id == id; });
@@ -100,8 +102,11 @@ int32_t MergeGridData::GetClaimedMergePrizeCount(const std::string& episodeId) c
 
 void MergeGridData::ClaimMergePrize(const std::string& episodeId)
 {
-    if (auto* entry = Find(_grids, episodeId)) ++entry->ClaimedPrizeCount;
+    if (auto* entry = Find(_grids, episodeId)) Increase(entry->ClaimedPrizeCount);
 }
+
+void MergeGridData::IncrementClaimedMergePrizeCount(const std::string& episodeId) { Increase(EntryOf(episodeId).ClaimedPrizeCount); }
+void MergeGridData::IncrementMiniGamePlayCount(const std::string& episodeId) { Increase(EntryOf(episodeId).MiniGamePlayCount); }
 
 int32_t MergeGridData::GetMiniGamePlayCount(const std::string& episodeId) const
 {

@@ -50,10 +50,10 @@ public:
     void SetGridData(const std::string& episodeId, std::vector<std::string> cells, int32_t move);
 
     int32_t GetClaimedMergePrizeCount(const std::string& episodeId) const;
-    void IncrementClaimedMergePrizeCount(const std::string& episodeId) { ++EntryOf(episodeId).ClaimedPrizeCount; }
+    void IncrementClaimedMergePrizeCount(const std::string& episodeId);
     void ClaimMergePrize(const std::string& episodeId);
     int32_t GetMiniGamePlayCount(const std::string& episodeId) const;
-    void IncrementMiniGamePlayCount(const std::string& episodeId) { ++EntryOf(episodeId).MiniGamePlayCount; }
+    void IncrementMiniGamePlayCount(const std::string& episodeId);
 
     std::string StorageId() const override { return "merge_data"; }
     void Clear() override;

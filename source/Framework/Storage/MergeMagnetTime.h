@@ -12,7 +12,7 @@ public:
     int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
     int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
     int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
-    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddTime(endTs, -Duration); }
+    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -Duration); }
     void Fields(FieldList& f);
 
 private:

@@ -1,23 +1,17 @@
 #pragma once
-#include <algorithm>
+#include "Framework/Utility/AddCapped.h"
 #include <cstdint>
 
 // Times are Unix seconds. Any stored value may come from outside, so nothing here counts period by period or overflows.
 constexpr int64_t Day = 86400;
 constexpr int64_t Week = 7 * Day;
 
-constexpr int64_t AddTime(int64_t time, int64_t seconds)
-{
-    int64_t sum = 0;
-    return __builtin_add_overflow(time, seconds, &sum) ? (seconds > 0 ? INT64_MAX : INT64_MIN) : sum;
-}
-
 // The time moved on by whole periods until it lies after now.
 constexpr int64_t NextAfter(int64_t time, int64_t now, int64_t period)
 {
     if (now < time) return time;
     uint64_t since = uint64_t(now) - uint64_t(time);
-    return AddTime(now, period - int64_t(since % uint64_t(period)));
+    return AddCapped(now, period - int64_t(since % uint64_t(period)));
 }
 
 // Something that runs for a while once a week.
@@ -30,6 +24,6 @@ struct WeeklyPeriod
     int64_t GetCurrentEndTs(int64_t now)  // of the run that is on, else of the last one, which lies in the past
     {
         int64_t start = GetStartTs(now), end = GetEndTs(now);
-        return end > start ? AddTime(end, -Week) : end;
+        return end > start ? AddCapped(end, -Week) : end;
     }
 };

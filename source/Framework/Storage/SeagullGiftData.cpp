@@ -1,10 +1,11 @@
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Engine/Data/Fields.h"
+#include "Framework/Utility/AddCapped.h"
 
 void SeagullGiftData::SetLevelIndex(int32_t level)
 {
     if (level < UnlockLevel) return;
-    _levelTry = level == _levelIndex ? _levelTry + 1 : 0;
+    _levelTry = level == _levelIndex ? AddCapped(_levelTry, 1) : 0;
     _levelIndex = level;
 }
 
@@ -18,7 +19,7 @@ bool SeagullGiftData::IncrementIndex(int32_t level)
 {
     if (level < UnlockLevel) return false;
     if (_levelTry > 0) _backupIndex = 0;
-    int32_t next = _backupIndex + 1;
+    int32_t next = AddCapped(_backupIndex, 1);
     _index = std::min(next, MaxIndex);
     return next <= MaxIndex;
 }

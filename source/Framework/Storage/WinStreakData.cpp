@@ -1,18 +1,19 @@
 #include "Framework/Storage/WinStreakData.h"
 #include "Engine/Data/Fields.h"
+#include "Framework/Utility/AddCapped.h"
 #include <utility>
 
 void WinStreakData::ResetIndex(bool setBackup)
 {
     _backupIndex = setBackup ? _index : 0;
     _index = 0;
-    ++_levelTry;
+    _levelTry = AddCapped(_levelTry, 1);
 }
 
 bool WinStreakData::IncrementIndex()
 {
     bool firstTry = std::exchange(_levelTry, 0) <= 1;
-    if (firstTry) _index = _backupIndex + 1;
+    if (firstTry) _index = AddCapped(_backupIndex, 1);
     return firstTry;
 }
 

@@ -1,4 +1,5 @@
 #include "Framework/Teams/TeamData.h"
+#include "Framework/Utility/AddCapped.h"
 #include <algorithm>
 
 // Extras of the server may be numbers or their text; anything else counts as absent.
@@ -19,7 +20,7 @@ int32_t TeamMember::GetHelps() const
     int32_t helps = 0;
     for (const char* kind : {"Gift", "Donate"})
         if (const Json* given = Find(Metadata, kind))
-            for (const auto& [id, count] : given->Members()) helps += NumberOf(&count);
+            for (const auto& [id, count] : given->Members()) helps = AddCapped(helps, NumberOf(&count));
     return helps;
 }
 
@@ -41,7 +42,7 @@ int32_t TeamData::GetActivity() const { return NumberOf(Find(Metadata, "Activity
 int32_t TeamData::GetScore() const
 {
     int32_t score = 0;
-    for (const TeamMember& member : Members) score += member.GetLevel() + 1 + member.GetCrown();
+    for (const TeamMember& member : Members) score = AddCapped(AddCapped(AddCapped(score, member.GetLevel()), 1), member.GetCrown());
     return score;
 }
 

@@ -23,7 +23,7 @@ public:
     int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
     int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
     int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
-    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddTime(endTs, -_duration); }
+    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -_duration); }
     void SetDuration(int64_t seconds) { _duration = seconds; }  // authored, not stored
 
     std::string StorageId() const override { return "in_team_tournament_time"; }
@@ -43,7 +43,7 @@ public:
     int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
     int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
     int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
-    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddTime(endTs, -Duration); }
+    int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -Duration); }
 
     std::string StorageId() const override { return "teams_tournament_time"; }
     bool IgnoreCache() const override { return true; }
