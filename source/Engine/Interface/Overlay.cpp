@@ -32,7 +32,7 @@ void Overlay::Draw(Brush& brush)
     }
     for (const Bounds& part : dark) brush.Rectangle(part, White);
     for (const OverlayHole& hole : Holes)
-        if (hole.Shape) brush.Show(*hole.Shape, PlaceOf(hole), {.Mode = hole.Mode, .BorderScale = hole.BorderScale});
+        if (hole.Shape) brush.Show(*hole.Shape, PlaceOf(hole), {.Mode = hole.Mode, .BorderScale = hole.BorderScale, .Inverted = true});
 }
 
 Bounds Overlay::LocalExtent() const

@@ -152,12 +152,14 @@ void ScrollView::LateUpdate()
         _velocity = {};
         _last = Place();
         _allowed = Beyond(_last);
+        _limits = Limits();
     }
     else Drift(seconds);
 }
 
 void ScrollView::Drift(float seconds)
 {
+    if (!(_limits == Limits())) _allowed = {};                  // the content or the view has another size now
     const Vector2 before = Place(), out = Beyond(before) - _allowed;
     if (out == Vector2{} && _velocity == Vector2{}) return;
 

@@ -36,7 +36,11 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Range { Vector2 Least, Most; };                      // of the content's place
+    struct Range                                                // of the content's place
+    {
+        Vector2 Least, Most;
+        bool operator==(const Range&) const = default;
+    };
     Range Limits() const;
     Vector2 Beyond(Vector2 place) const;                        // how far past its ends it would stand
     Vector2 Place() const { return Content->Owner().LocalPosition(); }
@@ -45,6 +49,7 @@ private:
     void Drift(float seconds);
 
     Vector2 _velocity, _last, _allowed;                         // where this view left the content; how far code put it out
+    Range _limits;                                              // when code did so
     Vector2 _finger, _grabbed;                                  // where finger and content were when the drag began
     bool _isDragged = false, _hasMoved = false, _hasStarted = false;
 };

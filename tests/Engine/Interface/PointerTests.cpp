@@ -1,0 +1,154 @@
+#include "Stage.h"
+#include <SDL.h>
+
+namespace
+{
+using PointerOn = Stage;
+constexpr Vector2 Middle{540, 960};
+
+TEST_F(PointerOn, TellsWhoIsTouched)
+{
+    SceneObject& list = MakeTouchable<DragRecorder>("List", Sheet, {600, 600});
+    Make("Button", list, {200, 100}).Owner().Add<Image>();
+    list.Child("Button")->Add<Button>();
+    MakeTouchable("Icon", Sheet, {100, 100}, {0, 500});
+
+    struct Case { const char* What; std::vector<Vector2> Way; const char* Events; };
+    for (const Case& c : {
+             Case{"a tap", {{540, 1460}}, "Icon.down Icon.up Icon.click1"},
+             {"a little trembling", {{540, 1460}, {545, 1462}}, "Icon.down Icon.up Icon.click1"},
+             {"dragged off and let go", {{540, 1460}, {540, 1700}}, "Icon.down Icon.begin Icon.up Icon.end"},
+             {"dragged onto itself", {{540, 1460}, {540, 1490}}, "Icon.down Icon.begin Icon.up Icon.click1 Icon.drop(Icon) Icon.end"},
+             {"nobody there", {{20, 20}, {540, 1460}}, ""},
+             {"a list moved by its button", {Middle, {540, 1100}}, " List.begin List.end"},
+         })
+    {
+        Recorder::Events.clear();
+        Run(0.5);
+        Finger.Press(c.Way[0]);
+        for (size_t i = 1; i < c.Way.size(); ++i) { Loop.Step(0.02); Finger.MoveTo(c.Way[i]); }
+        Loop.Step(0.02);
+        Finger.Release();
+        Loop.Step(0.02);
+        EXPECT_EQ(Recorder::Events, c.Events) << c.What;
+    }
+}
+
+TEST_F(PointerOn, LosesNoTapBetweenTwoFrames)
+{
+    MakeTouchable("One", Sheet, {100, 100});
+    Finger.Press(Middle);
+    Finger.Release();
+    Finger.Press(Middle);
+    Finger.Release();
+    std::string down;
+    for (int i = 0; i < 5; ++i)
+    {
+        Loop.Step(0.02);
+        down += Finger.WentDown() ? 'D' : Finger.WentUp() ? 'U' : '-';
+    }
+    EXPECT_EQ(down, "DUDU-");
+    EXPECT_EQ(Recorder::Events, "One.down One.up One.click1 One.down One.up One.click2");
+
+    Run(0.3);
+    Recorder::Events.clear();
+    Tap(Middle);
+    EXPECT_EQ(Recorder::Events, "One.down One.up One.click1") << "too late to be a second click";
+}
+
+TEST_F(PointerOn, FindsWhatIsOnTop)
+{
+    SceneObject& below = MakeTouchable("Below", Sheet, {400, 400});
+    SceneObject& above = MakeTouchable("Above", Sheet, {200, 200});
+    Make("Decoration", Sheet, {400, 400}).Owner().Add<Image>().TakesPointer = false;
+    SceneObject& eye = Tree.Make(*Scene, Tree.Root(), "Camera");
+    eye.Add<Camera>().HalfHeight = 10;
+    SceneObject& piece = Tree.Make(*Scene, Tree.Root(), "Piece");
+    auto& area = piece.Add<HitArea>();
+    area.Shape = HitShape::Circle;
+    area.Size = {2, 2};
+
+    auto names = [&](Vector2 at)
+    {
+        std::string all;
+        for (SceneObject* hit : Finger.HitAll(at)) all += hit->Name + " ";
+        return all;
+    };
+    EXPECT_EQ(names(Middle), "Above Below Piece ") << "interface and world in drawing order";
+    EXPECT_EQ(names(Middle + Vector2{150, 0}), "Below ");
+    piece.SetPosition({4, 0});
+    EXPECT_EQ(names(Middle + Vector2{4 * 96, 0}), "Piece ");
+    EXPECT_EQ(names(Middle + Vector2{4 * 96 + 90, 90}), "") << "its corner is no part of the circle";
+
+    above.SetLocalScale({-2, 1, 1});
+    EXPECT_EQ(names(Middle + Vector2{150, 0}), "Above Below ") << "also when it is mirrored";
+    auto& group = above.Add<Group>();
+    group.Opacity = 0;
+    EXPECT_EQ(names(Middle), "Above Below ") << "unseen, it still blocks";
+    group.BlocksPointer = false;
+    EXPECT_EQ(names(Middle), "Below ");
+    below.SetActive(false);
+    EXPECT_EQ(names(Middle), "");
+}
+
+TEST_F(PointerOn, FollowsTheFirstFingerOnly)
+{
+    MakeTouchable("Left", Sheet, {200, 200}, {-300, 0});
+    MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
+    auto touch = [&](uint32_t type, int64_t finger, float x)
+    {
+        SDL_Event event{};
+        event.tfinger.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x / 1080;
+        event.tfinger.y = 0.5f;
+        Finger.Handle(event);
+    };
+    auto mouse = [&](uint32_t type, int x)
+    {
+        SDL_Event event{};
+        event.button.type = type;
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = x;
+        event.button.y = 960;
+        Finger.Handle(event);
+    };
+    touch(SDL_FINGERDOWN, 70, 240);
+    touch(SDL_FINGERDOWN, 71, 840);
+    mouse(SDL_MOUSEBUTTONDOWN, 840);
+    Run(0.1);
+    EXPECT_EQ(Finger.Touches(), 2);
+    touch(SDL_FINGERUP, 71, 840);
+    touch(SDL_FINGERUP, 70, 240);
+    Run(0.1);
+    EXPECT_EQ(Recorder::Events, "Left.down Left.up Left.click1");
+    EXPECT_EQ(Finger.Position(), (Vector2{240, 960})) << "it stays where it was released";
+
+    Recorder::Events.clear();
+    mouse(SDL_MOUSEBUTTONDOWN, 840);
+    mouse(SDL_MOUSEBUTTONUP, 840);
+    Run(0.1);
+    EXPECT_EQ(Recorder::Events, "Right.down Right.up Right.click1");
+}
+
+TEST_F(PointerOn, LosingFocusEndsADragWithoutAClick)
+{
+    MakeTouchable("One", Sheet, {300, 300});
+    Finger.Press(Middle);
+    Loop.Step(0.02);
+    Finger.MoveTo(Middle + Vector2{60, 0});
+    Finger.LoseFocus();
+    Run(0.1);
+    EXPECT_EQ(Recorder::Events, "One.down One.begin One.up One.drop(One) One.end");
+    EXPECT_FALSE(Finger.IsDown());
+}
+
+TEST_F(PointerOn, ATouchedObjectMayGo)
+{
+    SceneObject& one = MakeTouchable("One", Sheet, {300, 300});
+    one.Add<Button>().AddListener([&] { one.DestroyNow(); });
+    Tap(Middle);
+    Tap(Middle);
+    EXPECT_EQ(Recorder::Events, "One.down One.up One.click1");
+}
+}  // namespace

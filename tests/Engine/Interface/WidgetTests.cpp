@@ -1,0 +1,215 @@
+#include "Engine/Data/Assets.h"
+#include "Engine/Interface/InputField.h"
+#include "Engine/Interface/Overlay.h"
+#include "Engine/Interface/RecyclingList.h"
+#include "Engine/Interface/Slider.h"
+#include "Engine/Interface/Toggle.h"
+#include "Stage.h"
+
+namespace
+{
+constexpr Vector2 Middle{540, 960};
+
+struct Widget : Stage
+{
+    // A view of 400 x 600 onto a content of 400 x 2,000, hung up at its top.
+    ScrollView& MakeView(float height = 2000)
+    {
+        SceneObject& object = MakeTouchable<ScrollView>("View", Sheet, {400, 600});
+        Rectangle& content = Make("Content", object, {400, height});
+        content.SetAnchors({0.5f, 1}, {0.5f, 1});
+        content.SetPivot({0.5f, 1});
+        content.SetAnchoredPosition({0, 0});
+        object.Get<ScrollView>().Content = content;
+        Loop.Step(0.02);
+        return object.Get<ScrollView>();
+    }
+    void Drag(Vector2 from, Vector2 to, bool release = true)
+    {
+        Finger.Press(from);
+        Loop.Step(0.02);
+        for (int i = 1; i <= 10; ++i)
+        {
+            Finger.MoveTo(Lerp(from, to, static_cast<float>(i) / 10));
+            Loop.Step(0.02);
+        }
+        if (release) Finger.Release();
+        Loop.Step(0.02);
+    }
+};
+
+TEST_F(Widget, ButtonCallsItsListenersInOrder)
+{
+    SceneObject& object = MakeTouchable<Button>("Button", Sheet, {200, 100});
+    auto& button = object.Get<Button>();
+    std::string heard;
+    CancelSource life;
+    int second = 0;
+    button.AddListener([&] { heard += '1'; button.RemoveListener(second); });
+    second = button.AddListener([&] { heard += '2'; });
+    button.AddListener([&] { heard += '3'; throw std::runtime_error("broken"); });
+    button.AddListener([&] { heard += '4'; }, life.Token());
+    Task<> clicked = button.NextClick();
+    LogWatch watch;
+    Tap(Middle);
+    EXPECT_EQ(heard, "134") << "one that is taken off is not called, one that fails stops nobody";
+    EXPECT_EQ(clicked.Status(), TaskStatus::Succeeded);
+    EXPECT_NE(watch.Faults().find("broken"), std::string::npos);
+
+    life.Cancel();
+    Sheet.Add<Group>().Interactable = false;
+    Tap(Middle);
+    button.Submit();
+    EXPECT_EQ(heard, "134");
+    button.Click();
+    EXPECT_EQ(heard, "13413") << "code may always click";
+    button.RemoveAllListeners();
+    button.Click();
+    EXPECT_EQ(heard, "13413");
+}
+
+TEST_F(Widget, ButtonSinksWhilePressed)
+{
+    SceneObject& object = MakeTouchable<Button>("Button", Sheet, {200, 100});
+    Finger.Press(Middle);
+    Run(0.2);
+    EXPECT_LT(object.LocalScale().X, 0.95f);
+    Finger.Release();
+    Run(0.3);
+    EXPECT_FLOAT_EQ(object.LocalScale().X, 1);
+    Finger.Press(Middle);
+    Run(0.2);
+    object.SetActive(false);
+    EXPECT_FLOAT_EQ(object.LocalScale().X, 1) << "it never comes back pressed";
+}
+
+TEST_F(Widget, ValuesAreToldWhenTheyChange)
+{
+    std::string heard;
+    auto& toggle = MakeTouchable<Toggle>("Toggle", Sheet, {100, 100}, {0, 400}).Get<Toggle>();
+    toggle.Changed.Subscribe(toggle.Life(), [&](bool on) { heard += on ? "on " : "off "; });
+    Tap({540, 1360});
+    toggle.Set(false, false);
+    toggle.Set(false);
+    EXPECT_EQ(heard, "on ");
+
+    heard.clear();
+    auto& slider = MakeTouchable<Slider>("Slider", Sheet, {400, 50}).Get<Slider>();
+    slider.Most = 10;
+    slider.Whole = true;
+    slider.Changed.Subscribe(slider.Life(), [&](float value) { heard += Format("{0} ", value); });
+    Drag({540, 960}, {1000, 960});
+    EXPECT_EQ(heard, "5 6 7 8 10 ");
+    slider.Set(-5, false);
+    EXPECT_EQ(slider.Value(), 0);
+}
+
+TEST_F(Widget, FieldsTakeWhatIsTyped)
+{
+    auto& keyboard = Scene->Get<Keyboard>();
+    auto& field = MakeTouchable<InputField>("Field", Sheet, {400, 80}).Get<InputField>();
+    field.Limit = 5;
+    std::string heard;
+    field.Changed.Subscribe(field.Life(), [&](const std::string& text) { heard += text + "|"; });
+    field.Submitted.Subscribe(field.Life(), [&](const std::string& text) { heard += "sent " + text; });
+    keyboard.Type("nobody listens");
+    Tap(Middle);
+    keyboard.Type("علی");
+    keyboard.Erase();
+    keyboard.Type("abcdef");
+    keyboard.Submit();
+    keyboard.Type("x");
+    EXPECT_EQ(heard, "علی|عل|علabc|sent علabc");
+    field.Set("code");
+    EXPECT_TRUE(heard.ends_with("code|"));
+}
+
+TEST_F(Widget, ViewsScrollBetweenTheirEnds)
+{
+    ScrollView& view = MakeView();
+    auto place = [&] { return view.Content->Owner().LocalPosition().Y; };
+    EXPECT_EQ(place(), 300);
+    EXPECT_EQ(view.NormalisedPosition().Y, 1);
+
+    Drag(Middle, Middle + Vector2{0, 200});
+    const float released = place();
+    EXPECT_NEAR(released, 500, 20) << "it follows the finger from where the drag began";
+    Run(1);
+    EXPECT_GT(place(), released + 50) << "and runs on";
+    Run(5);
+    const float stopped = place();
+    Run(0.5);
+    EXPECT_EQ(place(), stopped);
+
+    view.SetNormalisedPosition({0, 0});
+    EXPECT_EQ(place(), 1700);
+    Drag(Middle, Middle + Vector2{0, 250}, false);
+    EXPECT_GT(place(), 1750);
+    EXPECT_LT(place(), 1900) << "the ends pull back";
+    Finger.Release();
+    Run(2);
+    EXPECT_NEAR(place(), 1700, 0.5);
+
+    view.Ends = ScrollEnds::Clamped;
+    Drag(Middle, Middle + Vector2{0, 250}, false);
+    EXPECT_EQ(place(), 1700);
+    Finger.Release();
+
+    view.Content->Owner().SetLocalPosition({0, 100});
+    Run(1);
+    EXPECT_EQ(place(), 100) << "code may put it anywhere";
+    view.Content->SetHeight(200);
+    Run(1);
+    EXPECT_EQ(place(), 300) << "a content that fits stands at its pivot";
+}
+
+TEST_F(Widget, ViewsTakeTouchesOnlyInside)
+{
+    ScrollView& view = MakeView();
+    SceneObject& row = MakeTouchable("Row", view.Content->Owner(), {400, 100}, {0, 0});
+    row.Get<Rectangle>().SetAnchoredPosition({0, 350});         // above the view
+    EXPECT_TRUE(row.Get<Rectangle>().Contains(row.Position()));
+    EXPECT_TRUE(Finger.HitAll(row.Position()).empty());
+}
+
+TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
+{
+    ScrollView& view = MakeView();
+    auto& list = view.Content->Owner().Add<RecyclingList>();
+    auto row = std::make_shared<const Template>("row", Json::Parse(R"({"name": "Row", "components": [{"type": "Rectangle"}]})"), Scene->Get<ComponentTypes>());
+    list.SetRowTemplate(row);
+    list.SetRow = [](SceneObject& made, int index) { made.Name = std::to_string(index); };
+    list.SetRowCount(1000);
+    Loop.Step(0.02);
+    EXPECT_EQ(view.Content->Size().Y, 100'000);
+    EXPECT_EQ(view.Content->Owner().Children().size(), 6u);
+    for (float at : {0.5f, 0.0f, 0.25f, 1.0f})
+    {
+        view.SetNormalisedPosition({0, at});
+        Loop.Step(0.02);
+        const int first = static_cast<int>((1 - at) * 994);
+        ASSERT_TRUE(list.RowAt(first + 1)) << at;
+        EXPECT_EQ(list.RowAt(first + 1)->Name, std::to_string(first + 1));
+        EXPECT_NEAR(list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - static_cast<float>(first) * 100, 1);
+    }
+    EXPECT_LE(view.Content->Owner().Children().size(), 8u);
+    list.Clear();
+    EXPECT_EQ(list.RowAt(0), nullptr);
+}
+
+TEST_F(Widget, OverlaysLetTouchesThroughTheirHoles)
+{
+    SceneObject& button = MakeTouchable("Button", Sheet, {100, 100});
+    SceneObject& dark = Make("Dark", Sheet, {1080, 1920}).Owner();
+    OverlayHole hole;
+    hole.Target = button.Get<Rectangle>();
+    hole.Margin = {10, 10};
+    dark.Add<Overlay>().Holes = {hole};
+    EXPECT_EQ(Finger.HitAll(Middle).front(), &button);
+    EXPECT_EQ(Finger.HitAll(Middle + Vector2{70, 0}).front(), &dark);
+    button.SetPosition({240, 960});
+    EXPECT_EQ(Finger.HitAll({240, 960}).front(), &button) << "the hole follows";
+    dark.Get<Overlay>().Holes[0].LetsThrough = false;
+    EXPECT_EQ(Finger.HitAll({240, 960}).front(), &dark);
+}
+}  // namespace
