@@ -71,10 +71,10 @@ set(made ${CMAKE_SOURCE_DIR}/build/sounds/made-from)
 add_custom_command(OUTPUT ${made} COMMAND sounds ${CMAKE_SOURCE_DIR}/build/sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp
     DEPENDS sounds COMMENT "Making the sounds")
 add_custom_target(made-sounds DEPENDS ${made})
+add_dependencies(Common made-sounds)
 
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App)
-add_dependencies(game made-sounds)
 
 # tool(bench USES Some/Room): tools/code/bench.cpp becomes a program; ./tools/bench builds and runs it.
 function(tool NAME)

@@ -10,13 +10,13 @@ constexpr double Long = 4;                                      // seconds; shor
 
 struct Source                                                   // what the decoder reads from
 {
-    const std::vector<char>& File;
+    const std::string& File;
     size_t At = 0;
 };
 
 struct Vorbis
 {
-    explicit Vorbis(const std::vector<char>& file) : From{file}
+    explicit Vorbis(const std::string& file) : From{file}
     {
         ov_callbacks calls{
             [](void* to, size_t size, size_t count, void* source) -> size_t
@@ -46,7 +46,7 @@ struct Vorbis
     bool IsOpen;
 };
 
-Clip::Samples Decode(const std::vector<char>& file)
+Clip::Samples Decode(const std::string& file)
 {
     Vorbis vorbis(file);
     const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
@@ -67,7 +67,7 @@ Clip::Samples Decode(const std::vector<char>& file)
     return samples;
 }
 
-Clip::Samples ReadWave(const std::vector<char>& file)
+Clip::Samples ReadWave(const std::string& file)
 {
     auto number = [&](size_t at, size_t bytes)
     {
@@ -98,7 +98,7 @@ Clip::Samples ReadWave(const std::vector<char>& file)
 
 Clip::Clip(std::string name, double length) : Name(std::move(name)), Length(length), _isReady(true) {}
 
-Clip::Clip(std::string name, std::vector<char> file) : Name(std::move(name))
+Clip::Clip(std::string name, std::string file) : Name(std::move(name))
 {
     auto check = [&](int channels, int rate, double samples)
     {

@@ -16,7 +16,7 @@ public:
         int Channels = 1, Rate = 44100;
     };
 
-    Clip(std::string name, std::vector<char> file);             // throws when it is neither
+    Clip(std::string name, std::string file);                   // throws when it is neither
     Clip(std::string name, double length);                      // silence
     ~Clip();
 

@@ -1,9 +1,16 @@
 #include "Engine/Sound/Sounds.h"
+#include "Engine/Data/Names.h"
 #include "Engine/Sound/Speaker.h"
 #include <array>
 
 constexpr float Silence = -80;                                  // decibels
 constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};      // as the groups
+
+const NameTable& NamesOf(SoundGroup)
+{
+    static const NameTable names{"Sound", "Music", "Merge"};
+    return names;
+}
 
 bool Voice::IsPlaying() const { return _of && _of->Find(_place, _play); }
 
@@ -41,7 +48,7 @@ Sounds::~Sounds() = default;
 
 void Sounds::Start()
 {
-    _loop.Every(FrameLoop::Hook::Draw, Life(), [this] { Advance(); });
+    _loop.Every(FrameLoop::Hook::Sound, Life(), [this] { Advance(); });
 }
 
 Voice Sounds::Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options)
@@ -100,7 +107,7 @@ void Sounds::Advance()
             double wait = std::min(std::max(-slot.Place, 0.0), _loop.RealDelta());
             slot.Place += wait + (_loop.RealDelta() - wait) * pitch;
         }
-        if (slot.Place >= length - 0.0005)
+        if (slot.Place >= length - FrameLoop::Slack)
         {
             if (!slot.Options.Loop || length <= 0) { End(i, false); continue; }
             slot.Place = std::max(std::fmod(slot.Place, length), 0.0);

@@ -7,6 +7,7 @@
 class Speaker;
 
 enum class SoundGroup : uint8_t { Sound, Music, Merge };
+const class NameTable& NamesOf(SoundGroup);
 
 struct VoiceOptions
 {

@@ -57,8 +57,8 @@ TEST_F(Playing, TheMixerKnowsItsParameters)
 TEST(Clips, RefuseWhatIsNoSound)
 {
     std::string wave = "RIFF....WAVEfmt \x10" + std::string("\0\0\0\1\0\1\0\x10\x27\0\0\x20\x4e\0\0\2\0\x10\0", 19) + "data" + std::string("\x04\0\0\0\1\0\2\0", 8);
-    Clip clip("beep", std::vector<char>(wave.begin(), wave.end()));
+    Clip clip("beep", wave);
     EXPECT_DOUBLE_EQ(clip.Length, 2 / 10000.0);
     for (std::string broken : {std::string("RIFF"), wave.substr(0, 40), std::string("OggS broken"), std::string()})
-        EXPECT_THROW(Clip("broken", std::vector<char>(broken.begin(), broken.end())), std::runtime_error);
+        EXPECT_THROW(Clip("broken", broken), std::runtime_error);
 }

@@ -1,0 +1,5 @@
+#pragma once
+
+// Told to the whole game by the service that changes between its scenes.
+
+struct MenuOpened {};                                           // the menu is shown

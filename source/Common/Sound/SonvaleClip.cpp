@@ -1,0 +1,22 @@
+#include "Common/Sound/SonvaleClip.h"
+#include "Engine/Data/Assets.h"
+
+void SonvaleClip::Fields(FieldList& f)
+{
+    TimelineClip::Fields(f);
+    f("_audioPlayer", _audioPlayer)("_stopWenOver", _stopWenOver);
+}
+
+void SonvaleClip::Show(SceneObject*, double)
+{
+    if (std::exchange(_hasPlayed, true)) return;
+    _audioHandle.Stop();
+    if (_audioPlayer) _audioHandle = _audioPlayer->Play();
+}
+
+void SonvaleClip::Leave()
+{
+    if (!_stopWenOver) return;
+    _audioHandle.Stop();
+    _audioHandle = {};
+}

@@ -1,0 +1,47 @@
+#include "Common/Sound/Sound.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Sound/AudioVolumeSettings.h"
+#include "Common/Sound/ScenePlayers.h"
+#include "Common/Sound/SonvaleClip.h"
+#include "Engine/Data/Assets.h"
+
+static std::string NameIn(const std::string& address) { return address.substr(address.rfind('/') + 1); }
+
+void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
+{
+    auto& sounds = project.Add<Sounds>(project.Loop(), isSilent);
+    auto& pool = project.Add<AudioPool>(project.Loop(), sounds, project.Get<Random>(), project.Find<Preferences>());
+
+    auto& assets = project.Get<Assets>();
+    auto& files = project.Get<Files>();
+    assets.ReadWith<Clip>([&assets, &files, made](const std::string& address)
+    {
+        for (std::string_view ending : {".ogg", ".wav"})
+            if (assets.Has(address, ending)) return std::make_shared<const Clip>(NameIn(address), assets.Read(address, ending));
+        auto file = files.Read(made / (NameIn(address) + ".ogg"));
+        if (!file) throw NoAsset("no sound " + address);
+        return std::make_shared<const Clip>(NameIn(address), std::move(*file));
+    });
+    assets.ReadWith<AudioPlayer>([&assets, &pool](const std::string& address)
+    {
+        auto player = std::make_unique<AudioPlayer>(pool, NameIn(address));
+        Reading reading(address + ".json", true);
+        reading.Sources = &assets;
+        FieldRules<AudioPlayer>::Read(*player, assets.ReadJson(address), reading, {});
+        player->LoadParameters();
+        return std::shared_ptr<const AudioPlayer>(player.release(), [](const AudioPlayer* done)
+        {
+            done->Save();
+            delete done;
+        });
+    });
+    auto& volumes = project.Add<AudioVolumeSettings>(sounds, project.Find<PlayerPrefsPro>());
+    if (assets.Has("settings/volumes")) FromJson(volumes, assets.ReadJson("settings/volumes"), Reading("settings/volumes.json", true));
+}
+
+void AddSoundComponents(ComponentTypes& types)
+{
+    types.Add<PlayAmbientAudio>();
+    types.Add<PlayAudioOnClick>();
+    types.Add<SonvaleClip>();
+}
