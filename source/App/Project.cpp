@@ -1,5 +1,7 @@
 #include "App/Project.h"
 #include "App/CommandLine.h"
+#include "Common/Effects/SceneEffects.h"
+#include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/TextComponents.h"
 #include "Engine/Data/Assets.h"
@@ -7,15 +9,19 @@
 #include "Engine/Draw/Draw.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Interface.h"
+#include "Engine/Motion/Clips.h"
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 
 void ComposeProject(Scope& project, const Launch& launch)
 {
     auto& files = project.Add<Files>(launch.Data, "assets");
     auto& assets = project.Add<Assets>(files);
+    project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
     AddAppEvents(project);
+    project.AddTopics<MenuOpened>();
     if (launch.Headless) project.Add<Random>(1);                // the same looks in every run
     else project.Add<Random>();
 
@@ -23,6 +29,9 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddDrawingComponents(types);
     AddInterfaceComponents(types);
     AddTextComponents(types);
+    AddMotionComponents(types);
+    AddSoundComponents(types);
+    AddEffectComponents(types);
 
     project.Add<Motions>(project.Loop());
     project.Add<SceneTree>(project);
@@ -30,6 +39,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Get<Screen>().SetSize(launch.Size);
     AddInterface(project);
     project.Add<DynamicTexts>(project.Add<Language>(assets, launch.Language.empty() ? "fa" : launch.Language));
+    AddSound(project, "build/sounds", launch.Headless);
     Template::ReadFrom(assets, types);
 }
 

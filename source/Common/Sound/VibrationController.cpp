@@ -1,0 +1,65 @@
+#include "Common/Sound/VibrationController.h"
+#include <charconv>
+
+const NameTable& NamesOf(VibrationReason)
+{
+    static const NameTable names{"ValidMove", "MoveFailed", "MatchCreatingBooster", "DiscoGetPiece", "DiscoCreateBooster", "DiscoDisco",
+        "BoosterLaunch", "BombBomb", "PieceDestroy", "PieceDamage", "TargetAcquired", "TargetCompleted", "ButtonClicked", "PopupOpen", "PopupClose"};
+    return names;
+}
+
+void VibrationController::Start()
+{
+    if (_menuOpened) _menuOpened->Subscribe(Life(), [this](auto&) { GetConfig().Forget(); });
+}
+
+static std::optional<VibrationReason> ReasonOf(const std::string& id)      // by name, or by number
+{
+    int number = 0;
+    auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
+    if (error == std::errc() && end == id.data() + id.size() && number >= 0 && number <= 255) return VibrationReason(number);
+    return ValueOf<VibrationReason>(id);
+}
+
+void VibrationController::Apply(const std::string& json)
+{
+    auto settings = FromJson<std::vector<VibrationSettingsData>>(json);
+    PatternsMap.Clear();
+    for (auto& entry : settings)
+        if (auto reason = ReasonOf(entry.ID)) PatternsMap.Add(*reason, entry.Patterns);
+}
+
+Task<> VibrationController::GetConfig()
+{
+    if (!_texts) co_return;
+    auto text = co_await _texts->GetConfig("Vibration");
+    if (text) SetData(*text);
+}
+
+void VibrationController::SetData(const std::string& json)
+{
+    if (json.empty()) return;
+    try { Apply(json); }
+    catch (const std::exception& error) { Log::Exception(error, "reading the vibration patterns"); }
+}
+
+std::string VibrationController::GetData() const
+{
+    std::vector<VibrationSettingsData> settings;
+    for (auto& [reason, patterns] : PatternsMap) settings.push_back({NameOf(reason), patterns});
+    return ToJson(settings);
+}
+
+void VibrationController::Vibrate(VibrationReason reason) const
+{
+    auto patterns = PatternsMap.find(reason);
+    if (!_vibrator || patterns == PatternsMap.end()) return;
+    std::vector<int64_t> times;
+    std::vector<int32_t> amplitudes;
+    for (auto& pattern : patterns->second)
+    {
+        times.insert(times.end(), {pattern.OfTime, pattern.OnTime});
+        amplitudes.insert(amplitudes.end(), {0, pattern.Amplitude});
+    }
+    _vibrator->Vibrate(times, amplitudes);
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Services/Topic.h"
+#include "Framework/SDictionary.h"
+#include "Framework/Storage/SmallDefs.h"
+#include "Framework/Utility/IRemoteTexts.h"
+
+enum class VibrationReason : uint8_t
+{
+    ValidMove, MoveFailed, MatchCreatingBooster, DiscoGetPiece, DiscoCreateBooster, DiscoDisco, BoosterLaunch, BombBomb,
+    PieceDestroy, PieceDamage, TargetAcquired, TargetCompleted, ButtonClicked, PopupOpen, PopupClose
+};
+const NameTable& NamesOf(VibrationReason);
+
+struct VibrationPattern
+{
+    int64_t OnTime = 1000, OfTime = 1000;                       // milliseconds; the pause comes first
+    int32_t Amplitude = 250;
+    void Fields(FieldList& f) { f("OnTime", OnTime)("OfTime", OfTime)("Amplitude", Amplitude); }
+};
+
+struct VibrationSettingsData
+{
+    std::string ID;                                             // the name of a reason
+    std::vector<VibrationPattern> Patterns;
+    void Fields(FieldList& f) { f("ID", ID)("Patterns", Patterns, Replace); }
+};
+
+// What a device offers that can vibrate. Times and strengths belong together; a pause has strength 0.
+struct IVibrator
+{
+    virtual void Vibrate(const std::vector<int64_t>& milliseconds, const std::vector<int32_t>& amplitudes) = 0;
+
+protected:
+    ~IVibrator() = default;
+};
+
+// Knows how the device shall vibrate for which event, and follows what the server says about it. A service.
+class VibrationController : public Object, public IStart, public ITempDefable
+{
+public:
+    VibrationController(IRemoteTexts* texts, Topic<MenuOpened>* menuOpened, IVibrator* vibrator)
+        : _texts(texts), _menuOpened(menuOpened), _vibrator(vibrator) {}
+    void Start() override;
+
+    void Vibrate(VibrationReason reason) const;                 // nothing on a device that cannot
+    Task<> GetConfig();                                         // keeps the patterns when there is no newer text
+    void SetData(const std::string& json) override;
+    std::string GetData() const override;
+
+    SDictionary<VibrationReason, std::vector<VibrationPattern>> PatternsMap;
+
+private:
+    void Apply(const std::string& json);
+
+    IRemoteTexts* _texts;
+    Topic<MenuOpened>* _menuOpened;
+    IVibrator* _vibrator;
+};
