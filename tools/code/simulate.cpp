@@ -227,6 +227,7 @@ int Run(const Options& options)
 }
 }  // namespace
 
+#if !__has_feature(address_sanitizer)               // which has its own
 void* operator new(size_t size)
 {
     ++Allocations;
@@ -235,6 +236,7 @@ void* operator new(size_t size)
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
 
 int main(int count, char** arguments)
 {
