@@ -7,6 +7,8 @@
 #include <concepts>
 #include <span>
 
+class FieldList;
+
 namespace Core
 {
 struct NewPieceData;
@@ -69,6 +71,7 @@ public:
     virtual bool IsCompleted() const { return Status == PlayStatus::Completed || !WillChangeBePlayed(); }
     virtual void AppendPrettyPrintInfo(std::string&) const {}
     virtual std::string ToString() const;
+    virtual void Fields(FieldList& f) const;        // for reports
     std::string Name() const;                       // of the class, such as "MatchChange"
 
     // Tree. An absent change is ignored.

@@ -15,6 +15,7 @@ struct SwapData
 {
     PiecePointer From, To;
     bool operator==(const SwapData&) const = default;
+    void Fields(auto& f) { f("From", From)("To", To); }
 };
 
 template <ChangeType Kind>
@@ -54,6 +55,7 @@ public:
     std::vector<PiecePointer> Pieces() const;       // each once, From before To
     float CancelTime() const override { return MinCancelTime; }
     bool NoCancelAfterPlay() const override { return true; }
+    void Fields(FieldList& f) const override;
 
 protected:
     using Change::Change;
@@ -109,6 +111,7 @@ public:
         Swaps.emplace(&memory);
     }
     bool PowerUpUsed;
+    void Fields(FieldList& f) const override;
 };
 
 // Pieces that move against the fall at the end of a turn.
@@ -124,6 +127,7 @@ public:
         FailedUpMoves->push_back(piece);
     }
     float CancelTime() const override { return 0; }
+    void Fields(FieldList& f) const override;
 };
 
 class CreatePieceChange : public ChangeOf<ChangeType::CreatePiece>
@@ -132,6 +136,7 @@ public:
     CreatePieceChange(ChangeMemory& memory, const NewPieceData& piece) : ChangeOf(memory), Piece(piece) {}
     NewPieceData Piece;
     void AppendPrettyPrintInfo(std::string& out) const override;
+    void Fields(FieldList& f) const override;
 };
 
 class DamageChange : public ChangeOf<ChangeType::Damage>
@@ -143,6 +148,7 @@ public:
     void AddPieceToCreate(const NewPieceData& piece) { Made(PiecesToCreate).push_back(piece); }
     std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>(); }
     void AppendPrettyPrintInfo(std::string& out) const override;
+    void Fields(FieldList& f) const override;
 };
 
 class DestroyChange : public ChangeOf<ChangeType::Destroy>
@@ -162,6 +168,7 @@ public:
     void AddNeverCreate(PieceInstanceId piece) { Made(NeverCreate).push_back(piece); }
     std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>(); }
     void AppendPrettyPrintInfo(std::string& out) const override;
+    void Fields(FieldList& f) const override;
 };
 
 // One movement inside a fill.
@@ -175,6 +182,7 @@ struct MoveData
     // Those that leave an older piece in the middle of the destination. Found anew at each call.
     std::vector<DestroyChange*> DestroyChanges() const;
     std::string ToString() const;
+    void Fields(auto& f) { f("PieceToMove", PieceToMove)("Destination", Destination)("Status", Status); }
 };
 
 class FillChange : public ChangeOf<ChangeType::Fill>
@@ -195,6 +203,7 @@ public:
     bool NoCancelAfterPlay() const override { return false; }
     bool IsCompleted() const override;              // only when every single move is
     std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate; }
+    void Fields(FieldList& f) const override;
 
 private:
     void OnDispose() override { _gridBeforeChange = nullptr; }
@@ -206,6 +215,7 @@ class GameWinChange : public ChangeOf<ChangeType::GameWin>
 public:
     explicit GameWinChange(ChangeMemory& memory) : ChangeOf(memory) {}
     int CoinsCollected = 0;
+    void Fields(FieldList& f) const override;
 };
 
 class HitChange : public ChangeOf<ChangeType::Hit>
@@ -233,6 +243,7 @@ public:
     }
     std::string ToString() const override;
     void AppendPrettyPrintInfo(std::string& out) const override;
+    void Fields(FieldList& f) const override;
 };
 
 class MatchChange : public ChangeOf<ChangeType::Match>
@@ -242,6 +253,7 @@ public:
     OptionalList<PiecePointer> DestroyedCells;
     bool IsAutoMatch;                               // found while the board fills
     void AddCell(const PiecePointer& damagedCell) { Made(DestroyedCells).push_back(damagedCell); }
+    void Fields(FieldList& f) const override;
 };
 
 class MergeChange : public ChangeOf<ChangeType::Merge>
@@ -257,6 +269,7 @@ public:
     const bool IsAutoMerge;
     bool IsSeabirdGift = false;
     bool IsStartBooster = false;
+    void Fields(FieldList& f) const override;
 };
 
 class NothingChange : public ChangeOf<ChangeType::Nothing>
@@ -274,6 +287,7 @@ public:
     const PowerUpType UsedPowerup;
     const Vector2Int ClickedPiece;
     float CancelTime() const override { return 3.5f; }
+    void Fields(FieldList& f) const override;
 };
 
 class PreLaunchChange : public ChangeOf<ChangeType::PreLaunch>
@@ -282,6 +296,7 @@ public:
     PreLaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece) : ChangeOf(memory), BoosterPiece(boosterPiece) {}
     const PiecePointer BoosterPiece;
     std::string ToString() const override { return "BoosterPiece: " + BoosterPiece.ToString(); }
+    void Fields(FieldList& f) const override;
 };
 
 // The merge board's selection.

@@ -26,5 +26,11 @@ struct NewPieceData
         return Id == o.Id && Index == o.Index && Layer == o.Layer && InstanceId == o.InstanceId;
     }
     std::string ToString() const;
+    void Fields(auto& f)
+    {
+        f("Id", Id)("InstanceId", InstanceId)("Index", Index)("Layer", Layer)("UpdateTarget", UpdateTarget);
+        f("IsCreateFake", IsCreateFake)("TargetPieceId", TargetPieceId)("Center", Center);
+        f("ParentInstanceId", ParentInstanceId)("WeightState", WeightState);
+    }
 };
 }  // namespace Core

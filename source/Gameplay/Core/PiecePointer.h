@@ -38,6 +38,7 @@ struct PiecePointer
     {
         return "Id: " + Id.ToString() + ", Index: " + (Index ? Index->ToString() : std::string());
     }
+    void Fields(auto& f) { f("Id", Id)("Index", Index); }
 };
 
 // Whether coord lies at or before other in both directions, and the two differ.

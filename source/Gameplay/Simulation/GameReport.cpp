@@ -1,5 +1,6 @@
 #include "Gameplay/Simulation/GameReport.h"
 #include "Engine/Data/Assets.h"
+#include "Gameplay/Core/GridJson.h"
 #include "Gameplay/Simulation/Player.h"
 #include <fstream>
 #include <sstream>
@@ -8,13 +9,6 @@ namespace Core
 {
 namespace
 {
-template <class T>
-void WriteAny(JsonWriter& writer, const T& value)
-{
-    if constexpr (HasFields<T>) FieldRules<T>::Write(value, writer, {});
-    else writer.Text(value.PrettyPrint());
-}
-
 class Hasher
 {
 public:
@@ -35,10 +29,10 @@ std::string JsonLine(SimulatedGame& game, const GridResult& result, bool moved)
     writer.Name("moved");
     writer.Bool(moved);
     writer.Name("change");
-    if (result.Root) WriteAny<Change>(writer, *result.Root);
+    if (result.Root) FieldRules<Change>::Write(*result.Root, writer, {});
     else writer.Null();
     writer.Name("grid");
-    WriteAny(writer, result.FinalGrid->Grid());
+    FieldRules<GridCells>::Write(result.FinalGrid->Grid(), writer, {});
     writer.Name("logic");
     FieldRules<RandomState>::Write(game.Model.Random.SaveState(), writer, {});
     writer.Name("moves");

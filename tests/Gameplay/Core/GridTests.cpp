@@ -1,4 +1,5 @@
 #include "Engine/Base/Log.h"
+#include "Gameplay/Core/GridJson.h"
 #include "RulesBoard.h"
 
 using namespace Core;
@@ -105,4 +106,22 @@ TEST(Grid, ACellKeepsItsPiecesAndTheirPlace)
     EXPECT_EQ(to.Middle(), nullptr);
     EXPECT_EQ(to.Middle(), nullptr);
     EXPECT_EQ(log.Lines.size(), 1u);
+}
+
+TEST(Grid, ComesBackFromItsReport)
+{
+    RulesBoard board({"b g r v", "o C _ -", "r _ _ y"}, {.Signs = R"({"Middle": {"C": "Cupboard"}})", .Pieces = Cupboard});
+    board.At(0, 1).LaunchAfterDrop(2);
+    std::string text = ToJson<GridCells>(board.Grid());
+    EXPECT_TRUE(text.starts_with(R"({"Cells":[[{"_bottom":null,"_middle":{"InstantiateOnDestroy":null,"Id":1,)")) << text.substr(0, 90);
+    GridCells read;
+    Reading reading("report");
+    FieldRules<GridCells>::Read(read, Json::Parse(text), reading, {});
+    EXPECT_EQ(ToJson(read), text);
+    EXPECT_EQ(read.GetRootOf(*read.GetCell(2, 2)->Middle())->Coord, (Vector2Int{1, 1}));
+
+    Json broken = Json::Parse(text);
+    broken["RandomStates"].Items().pop_back();
+    EXPECT_THROW(FieldRules<GridCells>::Read(read, broken, reading, {}), BadData);
+    EXPECT_EQ(ToJson(read), text);
 }

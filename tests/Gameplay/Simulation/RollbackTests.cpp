@@ -1,5 +1,6 @@
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Simulation/GameReport.h"
 #include "Gameplay/Simulation/Player.h"
 #include <gtest/gtest.h>
 
@@ -155,33 +156,64 @@ TEST_F(WholeGames, TheBoardTakesBackExactlyWhatTheScreenNeverShows)
     EXPECT_LE(failures * 1000, rollbacks);          // spawns that met others on their way
 }
 
-// Nothing that a move depends on lies outside the copy and the generator.
+// Nothing that a move depends on lies outside the board, the goals and the generator.
 TEST_F(WholeGames, TheSameMoveOnTheSameBoardIsTheSame)
 {
     Play(1, [&](SimulatedGame& game, const Command& command)
     {
         LevelModel& model = game.Model;
-        model.Grid.Revert(*model.Grid.Clone());
+        model.Grid.Revert(*model.Grid.Clone());     // forgets what copies forget
         GridCopy board = model.Grid.Clone();
         std::vector<LevelGoalData> goals = model.Goals.GetGoals();
         RandomState random = model.Random.SaveState();
-        int numbers = 0, moves = model.Controller.GetRemainingMoves(), weights = model.Grid.WeightState;
+        int moves = model.Controller.GetRemainingMoves(), weights = model.Grid.WeightState;
         auto play = [&]
         {
-            numbers = model.Grid.NewInstanceId().Value;
-            GridResult result = game.Do(command);
-            std::string tree = result.Root ? result.Root->PrettyPrint() : "";
-            return tree + result.FinalGrid->Grid().PrettyPrint();
+            int before = model.Grid.NewInstanceId().Value;
+            std::string line = JsonLine(game, game.Do(command), false), counted;
+            for (size_t i = 0; i < line.size();)    // numbers go on, so new pieces are counted from here
+            {
+                size_t found = line.find("{\"Value\":", i);
+                counted += line.substr(i, found - i);
+                if (found == line.npos) break;
+                int value = std::stoi(line.substr(found + 9));
+                counted += value > before && value < 2147483647 ? "new " + std::to_string(value - before) : std::to_string(value);
+                i = line.find('}', found);
+            }
+            return counted;
         };
-        std::string first = play();
-        int firstNumber = numbers;
-        model.Grid.Revert(*board);
-        model.Goals.Revert(goals);
-        model.Random.LoadState(random);
-        model.Grid.RevetWeight(weights);
-        model.Controller.AddAdditionalMove(moves - model.Controller.GetRemainingMoves());
-        std::string second = play();
-        (void)firstNumber;
-        EXPECT_EQ(first.size(), second.size());
+        auto again = [&]
+        {
+            model.Grid.Revert(*board);
+            model.Goals.Revert(goals);
+            model.Random.LoadState(random);
+            model.Grid.RevetWeight(weights);
+            model.Controller.AddAdditionalMove(moves - model.Controller.GetRemainingMoves());
+            return play();
+        };
+        std::string first = play(), second = again();
+        for (int i = 0; i < 5 && first != second; ++i)      // spawn weights remember the widest choice there has been
+        {
+            first = std::move(second);
+            second = again();
+        }
+        size_t same = size_t(std::ranges::mismatch(first, second).in1 - first.begin());
+        EXPECT_TRUE(first == second) << command.ToString() << ": " << first.substr(same - std::min<size_t>(same, 150), 200)
+                                     << "\nthen:      " << second.substr(same - std::min<size_t>(same, 150), 200);
+    });
+}
+
+// The screen has shown nothing of the fill.
+TEST_F(WholeGames, AFillThatHasNotBegunNeverHappened)
+{
+    Play(2, [&](SimulatedGame& game, const Command& command)
+    {
+        LevelModel& model = game.Model;
+        GridResult result = game.Do(command);
+        FillChange* fill = ChangeTreeUtils::GetFirstChange<FillChange>(result.Root.get());
+        if (!fill) return;
+        result.Root->Status = PlayStatus::Playing;
+        GridRevert().Revert(model.Grid, model.Goals, result.Root.get());
+        EXPECT_EQ(model.Grid.PrettyPrint(), fill->GridBeforeChange()->Grid().PrettyPrint());
     });
 }
