@@ -85,6 +85,7 @@ function(tool NAME)
 endfunction()
 
 tool(simulate USES Gameplay/Simulation)
+tool(bench USES App)
 if(FUZZ)
     tool(fuzz-documents USES Framework)
     target_link_options(fuzz-documents PRIVATE -fsanitize=fuzzer)

@@ -56,16 +56,23 @@ std::optional<Area> Atlas::Room(Sheet& sheet, int width, int height)
     return room;
 }
 
+void Atlas::Begin(Sheet& sheet)
+{
+    Bitmap& pixels = sheet.Page->Pixels;
+    sheet.Skyline = {{0, 4, pixels.Width}};
+    for (int y = 0; y < 4; ++y) std::fill_n(pixels.Row(y), 4, ~0u);
+    sheet.Page->Changed.Add({0, 0, 4, 4});
+}
+
 void Atlas::Clear(Sheet& sheet)
 {
     for (auto& patch : sheet.Patches)
         if (auto held = patch.lock()) held->In = nullptr;
     sheet.Patches.clear();
     Bitmap& pixels = sheet.Page->Pixels;
-    sheet.Skyline = {{0, 4, pixels.Width}};
     std::fill(pixels.Pixels.begin(), pixels.Pixels.end(), 0);
-    for (int y = 0; y < 4; ++y) std::fill_n(pixels.Row(y), 4, ~0u);
     sheet.Page->Changed = {0, 0, pixels.Width, pixels.Height};
+    Begin(sheet);
 }
 
 bool Atlas::IsIdle(const Sheet& sheet) const
@@ -82,7 +89,7 @@ Atlas::Sheet& Atlas::NewSheet(int width, int height)
     std::erase_if(_sheets, [&](const Sheet& sheet) { return sheet.Page->Pixels.Width != PageSize && IsIdle(sheet); });
     Sheet& sheet = _sheets.emplace_back(std::make_shared<Page>(width, height));
     sheet.Page->HasWhite = true;
-    Clear(sheet);
+    Begin(sheet);
     return sheet;
 }
 

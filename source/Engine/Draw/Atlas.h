@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Draw/Painter.h"
+#include <utility>
 
 // Where a packed bitmap lies. The page goes when others needed the room; whoever wants it back packs it again.
 struct Patch
@@ -24,6 +25,7 @@ public:
     float UsualScale() const { return _usualScale; }            // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
+    bool TakeTurn() { return std::exchange(_turn, _frame) != _frame; }       // once a frame: better sizes come one by one
     bool IsExact = false;                                       // every size is made at once: for single pictures
 
 private:
@@ -35,12 +37,13 @@ private:
         std::vector<std::weak_ptr<Patch>> Patches;
     };
     static std::optional<Area> Room(Sheet& sheet, int width, int height);
+    static void Begin(Sheet& sheet);
     static void Clear(Sheet& sheet);
     bool IsIdle(const Sheet& sheet) const;
     Sheet& NewSheet(int width, int height);
     PatchRef Place(Sheet& sheet, const Area& room, const Bitmap& bitmap);
 
     std::vector<Sheet> _sheets;
-    uint64_t _frame = 1;
+    uint64_t _frame = 1, _turn = 0;
     float _usualScale = 2.0f / 3;
 };

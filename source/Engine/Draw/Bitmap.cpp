@@ -184,7 +184,7 @@ Bitmap Bitmap::Silhouette() const
 void Bitmap::Blur(float radius)
 {
     int reach = std::max(1, int(radius / 1.7f + 0.5f));         // three averages come near to a soft bell
-    std::vector<uint32_t> other(Pixels.size());
+    auto other = Pixels;
     for (int pass = 0; pass < 3; ++pass)
     {
         for (int y = 0; y < Height; ++y) Average(Row(y), other.data() + size_t(y) * size_t(Width), Width, 1, reach);

@@ -1,7 +1,9 @@
 #pragma once
 #include "Engine/Base/Colour.h"
 #include <cstdint>
+#include <cstdlib>
 #include <filesystem>
+#include <new>
 #include <optional>
 #include <span>
 #include <vector>
@@ -14,6 +16,23 @@ struct Area
     void Add(const Area& o);
 };
 
+// Takes memory that is zero already and leaves it alone: large pages cost only what is drawn into them.
+template <class T> struct ZeroedMemory
+{
+    using value_type = T;
+    ZeroedMemory() = default;
+    template <class U> ZeroedMemory(const ZeroedMemory<U>&) {}
+    T* allocate(size_t count)
+    {
+        if (void* memory = std::calloc(count, sizeof(T))) return static_cast<T*>(memory);
+        throw std::bad_alloc();
+    }
+    void deallocate(T* memory, size_t) { std::free(memory); }
+    void construct(T*) {}
+    void construct(T* at, const T& value) { *at = value; }
+    bool operator==(const ZeroedMemory&) const = default;
+};
+
 // Pixels of 8-bit red, green, blue and opacity, the colours multiplied by the opacity.
 class Bitmap
 {
@@ -22,7 +41,7 @@ public:
     Bitmap(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * size_t(height)) {}
 
     int Width = 0, Height = 0;
-    std::vector<uint32_t> Pixels;                               // byte order R, G, B, A
+    std::vector<uint32_t, ZeroedMemory<uint32_t>> Pixels;       // byte order R, G, B, A
 
     bool IsEmpty() const { return Pixels.empty(); }
     uint32_t* Row(int y) { return Pixels.data() + size_t(y) * size_t(Width); }

@@ -6,7 +6,7 @@
 // Pixels that triangles are cut from: a page of the atlas, or what a camera has drawn.
 struct Page
 {
-    Page(int width, int height) : Pixels(width, height), Changed{0, 0, width, height} {}
+    Page(int width, int height) : Pixels(width, height) {}
     Bitmap Pixels;
     Area Changed;                                               // not yet handed to the graphics card
     bool HasWhite = false;                                      // a page of the atlas, good for solid shapes too

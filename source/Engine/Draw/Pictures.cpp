@@ -51,8 +51,8 @@ public:
         if (!level.IsPacked())
         {
             if (std::exchange(level.Asked, frame) != frame) ++level.Frames;
-            Level* near = level.Frames < 4 && !_atlas->IsExact ? Nearest(step, look) : nullptr;
-            if (near) return Show(*near, frame);
+            Level* near = _atlas->IsExact ? nullptr : Nearest(step, look);
+            if (near && (level.Frames < 4 || !_atlas->TakeTurn())) return Show(*near, frame);
             Make(level);
         }
         return Show(level, frame);

@@ -193,7 +193,7 @@ void Text::Break(float width) const
         const Sign& sign = _signs[i];
         if (sign.Code == '\n')
         {
-            _lines.push_back({first, i, seen});
+            _lines.push_back({first, i, seen, 1});
             first = space = i + 1;
             taken = seen = 0;
             continue;
@@ -208,7 +208,7 @@ void Text::Break(float width) const
         while (sign.Advance > 0 && taken + sign.Advance > width + 1e-4f && i > first)
         {
             bool atWord = space > first;
-            _lines.push_back({first, atWord ? space : i, atWord ? atSpace : seen});
+            _lines.push_back({first, atWord ? space : i, atWord ? atSpace : seen, 1});
             _splitsWords |= !atWord;
             first = space = atWord ? space : i;
             taken = 0;
@@ -217,14 +217,21 @@ void Text::Break(float width) const
         taken += sign.Advance;
         seen = taken;
     }
-    _lines.push_back({first, _signs.size(), seen});
+    _lines.push_back({first, _signs.size(), seen, 1});
+    for (Line& line : _lines)
+        for (size_t i = line.First; i < line.Last; ++i)
+            line.Height = i == line.First ? _signs[i].Scale : std::max(line.Height, _signs[i].Scale);
 }
 
 Vector2 Text::SizeOfLines() const
 {
-    float width = 0;
-    for (const Line& line : _lines) width = std::max(width, line.Width);
-    return {width, LineHeight * (1 + float(_lines.size() - 1) * LineSpacing)};
+    Vector2 size;
+    for (const Line& line : _lines)
+    {
+        size.X = std::max(size.X, line.Width);
+        size.Y += LineHeight * line.Height * (&line == &_lines.back() ? 1 : LineSpacing);
+    }
+    return size;
 }
 
 void Text::Place() const
@@ -232,11 +239,11 @@ void Text::Place() const
     Bounds box = LocalExtent();
     Vector2 taken = SizeOfLines() * _size;
     int column = int(Align) % 3, row = int(Align) / 3;
-    float baseline = box.Max.Y - (box.Size().Y - taken.Y) * float(row) / 2 - Font::Ascent * _size;
+    float top = box.Max.Y - (box.Size().Y - taken.Y) * float(row) / 2;
     for (const Line& line : _lines)
     {
         float x = box.Min.X + (box.Size().X - line.Width * _size) * float(column) / 2;
-        float pen = RightToLeft ? x + line.Width * _size : x;
+        float pen = RightToLeft ? x + line.Width * _size : x, baseline = top - Font::Ascent * line.Height * _size;
         const Sign* base = nullptr;
         for (size_t i = line.First; i < line.Last; ++i)
         {
@@ -254,7 +261,7 @@ void Text::Place() const
             if (!RightToLeft) pen += sign.Advance * _size;
             if (!IsUnseen(sign.Code)) base = &sign;
         }
-        baseline -= LineHeight * LineSpacing * _size;
+        top -= LineHeight * LineSpacing * line.Height * _size;
     }
 }
 

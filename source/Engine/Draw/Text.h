@@ -50,7 +50,7 @@ private:
         float Advance;
         Vector2 Place;                                          // of the pen, in units
     };
-    struct Line { size_t First, Last; float Width; };           // signs; width for font size 1
+    struct Line { size_t First, Last; float Width, Height; };   // signs; width for font size 1, height in usual lines
     struct Layout;
     struct Inputs
     {
