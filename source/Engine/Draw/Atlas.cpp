@@ -14,15 +14,19 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
         Sheet& own = NewSheet(width, height + 4);
         return Place(own, {0, 4, width, height}, bitmap);
     }
+    // Idle pages get nothing more, so that they stay idle until they are needed anew.
+    Sheet* idle = nullptr;
     for (Sheet& sheet : _sheets)
-        if (auto room = Room(sheet, width, height)) return Place(sheet, *room, bitmap);
-    if (_sheets.size() >= UsualPages)
-        for (Sheet& sheet : _sheets)
-            if (sheet.Page->Pixels.Width == PageSize && sheet.Page->Pixels.Height == PageSize && IsIdle(sheet))
-            {
-                Clear(sheet);
-                return Place(sheet, *Room(sheet, width, height), bitmap);
-            }
+    {
+        bool isUsual = sheet.Page->Pixels.Width == PageSize && sheet.Page->Pixels.Height == PageSize;
+        if (isUsual && _sheets.size() >= UsualPages && IsIdle(sheet)) idle = &sheet;
+        else if (auto room = Room(sheet, width, height)) return Place(sheet, *room, bitmap);
+    }
+    if (idle)
+    {
+        Clear(*idle);
+        return Place(*idle, *Room(*idle, width, height), bitmap);
+    }
     Sheet& sheet = NewSheet(PageSize, PageSize);
     return Place(sheet, *Room(sheet, width, height), bitmap);
 }

@@ -117,7 +117,8 @@ const std::vector<Screen::Item>& Screen::Arrange()
     Collect(_tree.Root(), {}, main ? &view : nullptr);
     if (!std::is_sorted(_ranks.begin(), _ranks.end())) std::sort(_ranks.begin(), _ranks.end());
 
-    std::stable_sort(_cameras.begin(), _cameras.end(), [](auto* a, auto* b) { return a->Order < b->Order; });
+    auto isBefore = [](const Camera* a, const Camera* b) { return a->Order < b->Order; };
+    if (!std::is_sorted(_cameras.begin(), _cameras.end(), isBefore)) std::stable_sort(_cameras.begin(), _cameras.end(), isBefore);
     for (const Camera* camera : _cameras)
         if (!camera->Into()) Look(camera, false);
     Look(nullptr, false);

@@ -91,9 +91,10 @@ Bounds Text::LocalExtent() const
 void Text::LayOut() const
 {
     if (!_fonts) throw std::logic_error("a text outside a scene has no font");
-    Inputs now{Value, &Letters(), Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align, Box, BoxPivot};
+    const Font* letters = &Letters();
+    auto now = std::tie(Value, letters, Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align, Box, BoxPivot);
     if (now == _laidOut) return;
-    _laidOut = std::move(now);
+    _laidOut = now;
     Read();
 
     auto lines = [this](float size) { _size = size; Break(Wraps && Box.X > 0 ? Box.X / size : 1e9f); };

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Draw/Brush.h"
 #include "Engine/Draw/Font.h"
+#include <tuple>
 
 class Fonts;
 
@@ -51,17 +52,7 @@ private:
         Vector2 Place;                                          // of the pen, in units
     };
     struct Line { size_t First, Last; float Width, Height; };   // signs; width for font size 1, height in usual lines
-    struct Layout;
-    struct Inputs
-    {
-        std::string Value;
-        const Font* Face;
-        float Size, MinSize, MaxSize, LineSpacing;
-        bool FitSize, Wraps, RightToLeft, Markup;
-        Alignment Align;
-        Vector2 Box, BoxPivot;
-        bool operator==(const Inputs&) const = default;
-    };
+    using Inputs = std::tuple<std::string, const Font*, float, float, float, float, bool, bool, bool, bool, Alignment, Vector2, Vector2>;
 
     const Font& Letters() const;
     void LayOut() const;                                        // when something has changed
@@ -72,7 +63,7 @@ private:
     void Place() const;
 
     Fonts* _fonts = nullptr;
-    mutable Inputs _laidOut{};
+    mutable Inputs _laidOut;                                    // what the lines below were made of
     mutable std::vector<Sign> _signs;
     mutable std::vector<Line> _lines;
     mutable bool _splitsWords = false;                          // a word is wider than the box

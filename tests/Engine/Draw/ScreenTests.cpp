@@ -1,0 +1,83 @@
+#include "Stage.h"
+#include "Engine/Base/Log.h"
+
+namespace
+{
+class Veil : public DrawGroup                                   // halves the opacity, or puts all below on the screen itself
+{
+public:
+    bool IsCanvas = false;
+    void Enter(DrawState& state, const Placement&) const override { IsCanvas ? void(state.OnScreen = true) : void(state.Opacity *= 0.5f); }
+};
+}
+
+TEST_F(Stage, WhatCoversWhat)
+{
+    struct Case { const char* What; const char* LayerA; int OrderA; float DepthA; const char* LayerB; int OrderB; float DepthB; bool FirstCovers; };
+    for (const Case& c : {Case{"the tree", "", 0, 0, "", 0, 0, false}, Case{"depth", "", 0, -1, "", 0, 0, true}, Case{"far", "", 0, 3, "", 0, -3, false},
+             Case{"order before depth", "", 1, 5, "", 0, -5, true}, Case{"negative order", "", 0, 0, "", -1, 0, true},
+             Case{"layer before order", "Sky", -9, 0, "Board", 9, 0, true}})
+    {
+        Sprite &a = Square(Red, {0, 0, c.DepthA}), &b = Square(Green, {0, 0, c.DepthB});
+        a.Layer = c.LayerA, a.Order = c.OrderA, b.Layer = c.LayerB, b.Order = c.OrderB;
+        Step();
+        EXPECT_EQ(At({}), c.FirstCovers ? Red : Green) << c.What;
+        a.Owner().DestroyNow();
+        b.Owner().DestroyNow();
+    }
+}
+
+TEST_F(Stage, GroupsMasksAndCanvases)
+{
+    Project->Get<ComponentTypes>().Add<Veil>();
+    SceneObject& group = Make("Group");
+    group.Add<Veil>();
+    Square(Red, {-2, 0}, &group);
+    Sprite& masked = Square(Green, {2, 0});
+    masked.Masks = MaskMode::Outside;
+    Make("Mask", {1.5f, 0}).Add<Mask>();
+    SceneObject& canvas = Make("Canvas");
+    canvas.Add<Veil>().IsCanvas = true;
+    Sprite& above = Square(Blue, {8, 8}, &canvas);              // pixels
+    above.Size = {10, 10};
+    above.Order = -100;
+    Square(Red, {-3.2f, -4.2f}).Layer = "Sky";                  // lies on the same pixels
+    Step();
+    EXPECT_NEAR(int(At({-2, 0}) & 255), 128, 2);
+    EXPECT_EQ(At({1.5f, 0}), Black_);
+    EXPECT_EQ(At({1.5f, 0.8f}), Green);
+    EXPECT_EQ(At({2.5f, 0}), Green);
+    EXPECT_EQ(Painter.Pixels().Row(100 - 8)[8], Blue);
+    EXPECT_LE(Show.DrawCalls(), 2);
+
+    group.SetActive(false);
+    Step();
+    EXPECT_EQ(At({-2, 0}), Black_);
+}
+
+TEST_F(Stage, CamerasDrawIntoPicturesAndWavesPass)
+{
+    Square(Red, {100, 0});
+    Square(Green, {0, 2});
+    PictureRef picture = Show.NewPicture(40, 40);
+    SceneObject& eye = Make("Eye", {100, 0});
+    eye.Add<Camera>().HalfHeight = 2;
+    eye.Get<Camera>().DrawInto(picture);
+    Sprite& image = Make("Image", {0, -2}).Add<Sprite>();
+    image.Shown = picture;
+    image.Size = {4, 4};
+    Step(2);
+    EXPECT_EQ(At({0, -2}), Red);
+    EXPECT_EQ(At({-1.5f, -2}), Black_);
+    Bitmap still = Painter.Pixels();
+    EXPECT_EQ(Show.Capture()->Pack(1, PictureLook::Plain).Pixels->In->Pixels.Pixels, still.Pixels);
+
+    Show.Wave({40, 60});
+    Step(5);
+    EXPECT_NE(Painter.Pixels().Pixels, still.Pixels);
+    Step(60);
+    EXPECT_EQ(Painter.Pixels().Pixels, still.Pixels);
+
+    std::string noise = "\x89PNG\r\n\x1a\n and then nothing that belongs there";
+    EXPECT_EQ(Show.Decode(std::as_bytes(std::span(noise))), nullptr);
+}
