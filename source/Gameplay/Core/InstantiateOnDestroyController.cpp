@@ -78,11 +78,8 @@ void InstantiateOnDestroyController::InstantiateFake(const Removal& removal)
     const PieceTemplate* kind = _items.GetPieceData(id);
     if (!kind) return;
     const PieceData& fake = _grid.CreateFakePiece(*kind, removal.Index, *owner, 0, 0);
-    NewPieceData& record = removal.Created.emplace_back();
-    record.Id = fake.Id;
-    record.InstanceId = fake.UniqueId;
-    record.Index = fake.Coord;
-    record.Layer = PieceLayer::Middleground;
+    NewPieceData& record = removal.Created.emplace_back(Describe(removal, fake));
+    record.Center.reset();
     record.ParentInstanceId = owner->UniqueId;
     record.IsCreateFake = true;
 }
