@@ -58,7 +58,7 @@ double AudioHandle::ClipLength() const
 
 bool AudioHandle::Stop() const { return _player && _player->Stop(_id, _player->InterruptFadeTime()); }
 bool AudioHandle::Stop(double fadeOutTime) const { return _player && _player->Stop(_id, fadeOutTime); }
-Task<> AudioHandle::WaitUntilCompletion() const { return _player && !_player->Loop() ? _player->_pool.WaitUntil(_completionTime) : Task<>(); }
+Task<> AudioHandle::WaitUntilCompletion() const { return _player && !_player->Loop() ? _player->_pool->WaitUntil(_completionTime) : Task<>(); }
 
 NoClipsFoundException::NoClipsFoundException(const AudioPlayer& player)
     : std::runtime_error("No clips found in Audio Player `" + player.Name + "`.") {}
@@ -73,14 +73,15 @@ AudioPlayer::AudioPlayer(AudioPool& pool, std::string name) : Name(std::move(nam
 
 AudioPlayer::~AudioPlayer()
 {
+    if (!_pool) return;                                         // the game is over
     for (auto& [id, source] : _state->Playing)                  // nobody could stop a loop any more; the others play to their end
-        if (source->Options.Loop) _pool.FadeOut(*source, _settings->_interruptFadeTime);
+        if (source->Options.Loop) _pool->FadeOut(*source, _settings->_interruptFadeTime);
 }
 
 AudioHandle AudioPlayer::Play(std::string_view clipName, std::optional<Vector3> position, SceneObject* tracking, double delay) const
 {
     if (_settings->_clips.empty()) throw NoClipsFoundException(*this);
-    int index = clipName.empty() ? _pool.Chance.Next(0, int(_settings->_clips.size())) : FindIndex(clipName);
+    int index = clipName.empty() ? _pool->Chance.Next(0, int(_settings->_clips.size())) : FindIndex(clipName);
     if (index < 0) throw ClipNotFoundException(*this, std::string(clipName));
     return Play(index, position, tracking, delay);
 }
@@ -89,7 +90,7 @@ AudioHandle AudioPlayer::Play(int index, std::optional<Vector3> position, SceneO
 {
     if (!_settings->Queue || !_state->Last.IsPlaying()) return PlayNow(index, position, tracking, delay);
     auto& times = _state->QueuePlayTime;
-    double now = _pool.Loop.RealTime();
+    double now = _pool->Loop.RealTime();
     double next = (times.empty() ? _state->Last.StartTime() : times.back()) + _settings->Interval;
     if (next <= now) return PlayNow(index, position, tracking, delay);
     if (_settings->CancleAfter <= 0 || next <= now + _settings->CancleAfter)
@@ -99,8 +100,8 @@ AudioHandle AudioPlayer::Play(int index, std::optional<Vector3> position, SceneO
         {
             _state->QueuedIndex = index;
             _state->Queued = {position, tracking, delay};
-            _state->QueueUntil = _pool.Loop.Time() + next - now;
-            _pool.Queue(*this);
+            _state->QueueUntil = _pool->Loop.Time() + next - now;
+            _pool->Queue(*this);
         }
     }
     return _state->Last;
@@ -112,11 +113,11 @@ void AudioPlayer::StepQueue() const
     auto& times = _state->QueuePlayTime;
     try
     {
-        while (!times.empty() && _pool.Loop.Time() >= _state->QueueUntil - FrameLoop::Slack)
+        while (!times.empty() && _pool->Loop.Time() >= _state->QueueUntil - FrameLoop::Slack)
         {
             Start(_state->QueuedIndex, _state->Queued);
             times.erase(times.begin());
-            if (!times.empty()) _state->QueueUntil = _pool.Loop.Time() + times.front() - _pool.Loop.RealTime();
+            if (!times.empty()) _state->QueueUntil = _pool->Loop.Time() + times.front() - _pool->Loop.RealTime();
         }
     }
     catch (...)
@@ -149,22 +150,22 @@ AudioHandle AudioPlayer::Start(int index, const Request& request) const
     options.Place = request.Position;
     if (request.Tracking) options.Place = request.Tracking->Position() + request.Position.value_or(Vector3());
 
-    auto source = _pool.Spawn(clip, options);
+    auto source = _pool->Spawn(clip, options);
     source->Target = request.Tracking;
     source->Offset = request.Position.value_or(Vector3());
     source->Player = *this;
     source->Id = _state->NextId++;
     double length = clip->Length / std::clamp(options.Pitch, 0.01f, 1.0f);     // a low one takes longer
-    if (!s._loop) source->ReleaseAt = _pool.Loop.Time() + length + options.Delay;
-    _pool.FadeIn(*source, s._playFadeTime, options.Delay);
+    if (!s._loop) source->ReleaseAt = _pool->Loop.Time() + length + options.Delay;
+    _pool->FadeIn(*source, s._playFadeTime, options.Delay);
     _state->Playing[source->Id] = source;
 
     AudioHandle handle;
     handle._player = *this;
     handle._id = source->Id;
     handle._clipIndex = index;
-    handle._startTime = _pool.Loop.RealTime();
-    handle._completionTime = _pool.Loop.Time() + clip->Length;
+    handle._startTime = _pool->Loop.RealTime();
+    handle._completionTime = _pool->Loop.Time() + clip->Length;
     if (s._singleton) _state->Singleton = handle;
     return _state->Last = handle;
 }
@@ -173,7 +174,7 @@ bool AudioPlayer::Stop(int id, double fadeTime) const
 {
     auto found = _state->Playing.find(id);
     if (found == _state->Playing.end()) return false;
-    _pool.FadeOut(*found->second, fadeTime);
+    _pool->FadeOut(*found->second, fadeTime);
     _state->Playing.erase(found);
     return true;
 }
@@ -197,7 +198,7 @@ VoiceOptions AudioPlayer::Configure(const VoiceOptions* live) const
 {
     const Settings& s = *_settings;
     VoiceOptions options = live ? *live : VoiceOptions();
-    if (!live || s._liveLinkPitch) options.Pitch = _pool.Chance.Next(s._pitch.X, s._pitch.Y);
+    if (!live || s._liveLinkPitch) options.Pitch = _pool->Chance.Next(s._pitch.X, s._pitch.Y);
     if (!live || s._liveLinkVolume) options.Volume = s._volume;
     if (!live || s._liveLinkDistances) options.MinDistance = s._minDistance, options.MaxDistance = s._maxDistance;
     if (!live || s._liveLinkLoop) options.Loop = s._loop;
@@ -253,13 +254,13 @@ std::string AudioPlayer::PersistentPrefix() const { return std::to_string(_setti
 
 void AudioPlayer::LoadParameters() const
 {
-    if (!_pool.Stored) return;
+    if (!_pool->Stored) return;
     Settings& s = *_settings;
     auto read = [&](bool saved, const char* key, auto& value)
     {
         if (!saved) return;
-        if constexpr (std::same_as<decltype(value), bool&>) value = _pool.Stored->Get(PersistentPrefix() + key, int32_t(value)) == 1;
-        else value = _pool.Stored->Get(PersistentPrefix() + key, value);
+        if constexpr (std::same_as<decltype(value), bool&>) value = _pool->Stored->Get(PersistentPrefix() + key, int32_t(value)) == 1;
+        else value = _pool->Stored->Get(PersistentPrefix() + key, value);
     };
     read(s._saveLoop, "loop", s._loop);
     read(s._saveSingleton, "singleton", s._singleton);
@@ -275,8 +276,8 @@ void AudioPlayer::Save() const
 {
     const Settings& s = *_settings;
     bool any = s._saveLoop || s._saveSingleton || s._saveVolume || s._saveDistances || s._savePitch || s._saveDopplerLevel;
-    if (!_pool.Stored || !any) return;
-    auto write = [&](bool saved, const char* key, auto value) { if (saved) _pool.Stored->Set(PersistentPrefix() + key, value); };
+    if (!any || !_pool || !_pool->Stored) return;
+    auto write = [&](bool saved, const char* key, auto value) { if (saved) _pool->Stored->Set(PersistentPrefix() + key, value); };
     write(s._saveLoop, "loop", int32_t(s._loop));
     write(s._saveSingleton, "singleton", int32_t(s._singleton));
     write(s._saveVolume, "volume", s._volume);
@@ -285,5 +286,5 @@ void AudioPlayer::Save() const
     write(s._savePitch, "pitchX", s._pitch.X);
     write(s._savePitch, "pitchY", s._pitch.Y);
     write(s._saveDopplerLevel, "dopplerLevel", s._dopplerLevel);
-    _pool.Stored->Save();
+    _pool->Stored->Save();
 }

@@ -103,7 +103,7 @@ private:
     void Reconfigure() const;
     template <class T> void Change(T& setting, T value, bool reconfigures) const;
 
-    AudioPool& _pool;
+    Ref<AudioPool> _pool;
     const std::unique_ptr<Settings> _settings;
 
     struct State                                                // of what plays

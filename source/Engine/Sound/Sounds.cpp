@@ -44,6 +44,8 @@ Sounds::Sounds(FrameLoop& loop, bool isSilent) : _loop(loop)
     if (!_speaker) Log::Info("no sound card: the game plays in silence");
 }
 
+Sounds::Sounds(FrameLoop& loop, std::unique_ptr<Speaker> speaker) : _loop(loop), _speaker(std::move(speaker)) {}
+
 Sounds::~Sounds() = default;
 
 void Sounds::Start()

@@ -46,6 +46,7 @@ class Sounds : public Object, public IStart
 {
 public:
     explicit Sounds(FrameLoop& loop, bool isSilent = false);
+    Sounds(FrameLoop& loop, std::unique_ptr<Speaker> speaker);
     ~Sounds();
     void Start() override;
 

@@ -1,4 +1,4 @@
-#include "Engine/Sound/Sounds.h"
+#include "Engine/Sound/Speaker.h"
 #include <gtest/gtest.h>
 
 struct Playing : testing::Test
@@ -61,4 +61,47 @@ TEST(Clips, RefuseWhatIsNoSound)
     EXPECT_DOUBLE_EQ(clip.Length, 2 / 10000.0);
     for (std::string broken : {std::string("RIFF"), wave.substr(0, 40), std::string("OggS broken"), std::string()})
         EXPECT_THROW(Clip("broken", broken), std::runtime_error);
+}
+
+// What the sound card would get, in steps of a frame.
+TEST(Speakers, LetVoicesBeHeardAsLoudAsTheMixerSays)
+{
+    auto made = Speaker::OpenBuffer(44100);
+    if (!made) GTEST_SKIP() << "this build of the sound library cannot render into memory";
+    Speaker& speaker = *made;
+    FrameLoop loop;
+    auto scope = Scope::Open(loop, [&](Scope& scope) { scope.Add<Sounds>(scope.Loop(), std::move(made)); });
+    auto& sounds = scope->Get<Sounds>();
+    std::string samples;
+    for (int i = 0; i < 44100; ++i) samples += i / 50 % 2 ? std::string("\0\x20", 2) : std::string("\0\xe0", 2);
+    auto number = [](uint32_t value) { return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)}; };
+    auto clip = std::make_shared<Clip>("tone", "RIFF....WAVEfmt " + number(16) + number(1 | 1 << 16) + number(44100) + number(88200)
+        + number(2 | 16 << 16) + "data" + number(uint32_t(samples.size())) + samples);
+
+    auto loudest = [&]
+    {
+        int most = 0;
+        for (int frame = 0; frame < 6; ++frame)
+        {
+            loop.Step(0.02);
+            std::vector<int16_t> heard(2 * 882);
+            speaker.Render(heard.data(), 882);
+            if (frame > 2) for (int16_t value : heard) most = std::max(most, std::abs(int(value)));
+        }
+        return most;
+    };
+    EXPECT_LE(loudest(), 2);                                    // the library adds a breath of noise
+    Voice voice = sounds.Play(clip, {.Loop = true});
+    int full = loudest();
+    EXPECT_GT(full, 4000);
+    voice.Set({.Volume = 0.5f, .Loop = true});
+    EXPECT_NEAR(loudest(), full / 2, full / 20);
+    sounds.SetLevel("SoundVolume", -80);
+    EXPECT_LE(loudest(), 2);
+    sounds.SetLevel("SoundVolume", 0);
+    voice.Stop();
+    EXPECT_LE(loudest(), 2);
+    for (int i = 0; i < 100; ++i) sounds.Play(clip);            // more than the card has room for
+    EXPECT_GT(loudest(), full);
+    EXPECT_EQ(sounds.Playing(), 100u);
 }
