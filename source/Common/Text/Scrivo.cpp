@@ -122,8 +122,9 @@ void Scrivo_LegacyText::SetText()
     for (size_t i = 0; i < starts.size(); ++i)
     {
         const size_t end = i + 1 < starts.size() ? starts[i + 1] : _text.size();
-        lines.insert(0, _text, starts[i], end - starts[i]);
-        if (i + 1 < starts.size() && !lines.empty() && lines.back() != '\n' && lines.back() != '\r') lines.insert(0, "\n");
+        std::string line = _text.substr(starts[i], end - starts[i]);
+        while (line.ends_with('\n') || line.ends_with('\r')) line.pop_back();
+        lines = i == 0 ? line : line + "\n" + lines;
     }
     _textSource->Value = ScrivoCore::Fix(lines, _numberMode);
 }

@@ -33,6 +33,7 @@ const NameTable& NamesOf(NumberMode);
 class Scrivo_MeshText : public Scrivo
 {
 public:
+    using Scrivo::SetText;
     void Fields(FieldList& f) override;
 
 protected:
@@ -63,6 +64,7 @@ private:
 class Scrivo_AnimatedText : public Scrivo
 {
 public:
+    using Scrivo::SetText;
     void Fields(FieldList& f) override;
 
 protected:
@@ -78,6 +80,7 @@ private:
 class Scrivo_LegacyText : public Scrivo
 {
 public:
+    using Scrivo::SetText;
     void Fields(FieldList& f) override;
 
 protected:

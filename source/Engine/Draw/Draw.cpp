@@ -14,7 +14,11 @@ void AddDrawing(Scope& project, const std::filesystem::path& packages)
     auto& pictures = project.Add<Pictures>(std::vector{project.Get<Files>().Packaged() / "pictures", packages / "@lobehub/fluent-emoji-3d/assets"});
     auto& fonts = project.Add<Fonts>(pictures, (packages / "vazirmatn/fonts/ttf/Vazirmatn-").string());
     assets.ReadWith<Picture>([&pictures](const std::string& address) { return pictures.Get(address); });
-    assets.ReadWith<Font>([&fonts](const std::string& address) { return fonts.Get(address); });
+    assets.ReadWith<Font>([&fonts, &assets](const std::string& address)
+    {
+        const std::string other = "fonts/" + address;           // another name for a weight
+        return fonts.Get(assets.Has(other) ? assets.ReadJson(other).AsText() : address);
+    });
 
     std::vector<std::string> layers;
     const Json list = assets.ReadJson("layers");

@@ -1,0 +1,132 @@
+#include "Common/Text/Localisers.h"
+#include "Common/Text/ShinyScrivo.h"
+#include "Common/Text/TextComponents.h"
+#include "Engine/Draw/Draw.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/InputField.h"
+#include "Engine/Interface/Interface.h"
+#include "Engine/Scene/Template.h"
+#include <gtest/gtest.h>
+
+namespace
+{
+struct Clock : IOnlineTime
+{
+    int64_t Now = 3600 * 500;
+    int64_t UtcNowOffset() const override { return Now; }
+};
+
+// With the game's own assets, shown in English.
+struct Texts : testing::Test
+{
+    FrameLoop Loop;
+    Clock Time;
+    OwnedScope Project = Scope::Open(Loop, [this](Scope& scope)
+    {
+        auto& assets = scope.Add<Assets>(scope.Add<Files>(std::filesystem::temp_directory_path(), "assets"));
+        auto& types = scope.Add<ComponentTypes>();
+        AddDrawingComponents(types);
+        AddInterfaceComponents(types);
+        AddTextComponents(types);
+        scope.Add<SceneTree>(scope);
+        AddDrawing(scope, "node_modules");
+        AddInterface(scope);
+        scope.Add<Language>(assets, "en");
+        scope.Provide<IOnlineTime>(Time);
+    });
+    SceneObject& Label = Make("Label");
+
+    SceneObject& Make(const std::string& name)
+    {
+        auto& tree = Project->Get<SceneTree>();
+        SceneObject& object = tree.Make(*Project, tree.Root(), name);
+        object.Add<Text>();
+        return object;
+    }
+    template <class T> T& Add(SceneObject& object, std::string_view fields)
+    {
+        auto& component = object.Add<T>();
+        FieldList list;
+        component.Fields(list);
+        Reading reading("test", true, &object);
+        list.Read(Json::Parse(fields), reading);
+        return component;
+    }
+};
+
+TEST_F(Texts, HandsTheRendererWhatItCanDraw)
+{
+    auto& scrivo = Add<Scrivo_MeshText>(Label, R"({"autoAlign": true})");
+    auto& text = Label.Get<Text>();
+    struct Case { const char *Assigned, *Value; bool RightToLeft; Alignment Align; };
+    for (const Case& c : {
+             Case{"Level 12", "Level 12", false, Alignment::Centre},
+             {"\u0633\u0644\u0627\u0645 5", "\uFEB3\uFEFC\u0645 \u06F5", true, Alignment::Right},
+             {"", "", true, Alignment::Right},                                             // the direction stays
+             {"12 \U0001F600 \u0628", "21 \U0001F600 \u0628", true, Alignment::Left},      // drawn from the right
+             {"Play", "Play", false, Alignment::Left},
+         })
+    {
+        scrivo.SetText(c.Assigned);
+        EXPECT_EQ(text.Value, c.Value);
+        EXPECT_EQ(text.RightToLeft, c.RightToLeft) << c.Assigned;
+        EXPECT_EQ(text.Align, c.Align) << c.Assigned;
+    }
+}
+
+TEST_F(Texts, LinesOfATextDrawnFromTheLeftAreTurnedOneByOne)
+{
+    SceneObject& object = Make("Old");
+    auto& scrivo = Add<Scrivo_LegacyText>(object, R"({"textSource": ""})");
+    scrivo.SetText("\u0627\u0628\n\u062F\u0631");
+    EXPECT_EQ(object.Get<Text>().Value, "\u0628\u0627\n\u0631\u062F");
+}
+
+TEST_F(Texts, FollowTheLanguage)
+{
+    Label.Add<Scrivo_MeshText>();
+    auto& text = Label.Get<Text>();
+    Label.SetActive(false);
+    Add<LocalizeText>(Label, R"({"Key": "KitPlay"})");
+    auto& font = Add<LocalizeFont>(Label, R"({"per_extraFontSize": 4, "en_extraFontSize": -2})");
+    text.Size = 30;
+    Label.SetActive(true);
+    EXPECT_EQ(text.Value, "Play");
+    auto& language = Project->Get<Language>();
+    for (int i = 0; i < 2; ++i)
+    {
+        EXPECT_EQ(text.Size, 28) << "always from the size without any adjustment";
+        language.Select("fa");
+        EXPECT_EQ(text.Size, 34);
+        EXPECT_TRUE(text.RightToLeft);
+        language.Select("en");
+    }
+    font.SetEnabled(false);
+    language.Select("fa");
+    EXPECT_EQ(text.Size, 28);
+}
+
+TEST_F(Texts, NamesShineUntilTheirHourIsOver)
+{
+    SceneObject& name = Make("Name");
+    for (const char* child : {"Plain", "Shiny"}) { SceneObject& face = Make(child); face.SetParent(name); face.Add<Scrivo_MeshText>(); }
+    auto& label = Add<ShinyScrivo>(name, R"({"_txtNormal": "Plain", "_txtShiny": "Shiny"})");
+    auto shines = [&] { return name.Child("Shiny")->IsActiveSelf() && !name.Child("Plain")->IsActiveSelf(); };
+    label.SetText("Ali", true, 500);
+    EXPECT_TRUE(shines());
+    Time.Now += 1;
+    label.SetText("Ali", true, 500);
+    EXPECT_FALSE(shines());
+    label.SetText("", true);
+    EXPECT_FALSE(shines());
+}
+
+TEST_F(Texts, FieldsShowTypedTextShaped)
+{
+    const Template field("field", Json::Parse(R"({"name": "Field", "components": [{"type": "Text"}, {"type": "Scrivo_MeshText"},
+        {"type": "InputField"}, {"type": "ScrivoInputField", "inputField": "", "txtText": ""}]})"), Project->Get<ComponentTypes>());
+    SceneObject& copy = field.Copy(*Project, Project->Get<SceneTree>().Root());
+    copy.Get<InputField>().Set("\u0628\u0628");
+    EXPECT_EQ(copy.Get<Text>().Value, "\uFE91\uFE90");
+}
+}  // namespace
