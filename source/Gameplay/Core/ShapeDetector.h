@@ -16,10 +16,11 @@ public:
 
     // Around the selected piece alone when there is one, else around each piece in turn.
     Shape DetectShape(const MatchingPieces& group);
-    Shape CheckPieceForRecipe(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe);
     Shape NewShape() { return _shapes.Take(); }
 
 private:
+    Shape MakeShape(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe);
+
     const ItemsData& _itemsData;
     Recycled<DetectedShape> _shapes;
 };

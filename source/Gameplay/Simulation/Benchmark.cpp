@@ -1,6 +1,7 @@
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/SimulatedGame.h"
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 namespace Core
@@ -9,13 +10,20 @@ namespace
 {
 using Clock = std::chrono::steady_clock;
 
+// What this thread has worked, whatever else the machine does.
+double WorkedSeconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 struct Cost
 {
     int Swaps = 0;
-    Clock::duration Time{};                         // within requests; looking for moves is the player's business
+    double Seconds = 0;                             // within requests; looking for moves is the player's business
     size_t Allocations = 0, TreeBytes = 0;
 
-    double PerSecond() const { return Swaps / std::chrono::duration<double>(Time).count(); }
 };
 
 LevelData EndlessLevel()
@@ -48,11 +56,11 @@ public:
             Vector2Int to = hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front();
             int moves = board.GetRemainingMoves();
             size_t allocated = allocations();
-            auto start = Clock::now();
+            double start = WorkedSeconds();
             GridResult result = board.Swap(hint.PieceToMove, to, {});
-            auto end = Clock::now();
+            double seconds = WorkedSeconds() - start;
             if (result.RemainingMoves == moves) continue;
-            cost.Time += end - start;
+            cost.Seconds += seconds;
             cost.Allocations += allocations() - allocated;
             cost.TreeBytes += Game.Model.Grid.Changes().Used();
             ++cost.Swaps;
@@ -63,9 +71,9 @@ public:
     double SnapshotNanoseconds()
     {
         constexpr int count = 100'000;
-        auto start = Clock::now();
+        double start = WorkedSeconds();
         for (int i = 0; i < count; ++i) Game.Model.Grid.Clone();
-        return std::chrono::duration<double, std::nano>(Clock::now() - start).count() / count;
+        return (WorkedSeconds() - start) * 1e9 / count;
     }
 
 private:
@@ -96,7 +104,7 @@ std::vector<Measure> RunBenchmark(const BoardAssets& assets, const std::function
     Runner runner(assets, 1);
     runner.Swap(5'000, allocations);                // until every buffer has its size
     Cost cost = runner.Swap(50'000, allocations);
-    return {{"swaps_per_second", cost.PerSecond()}, {"snapshot_ns", runner.SnapshotNanoseconds()},
+    return {{"swaps_per_second", cost.Swaps / cost.Seconds}, {"snapshot_ns", runner.SnapshotNanoseconds()},
         {"bytes_per_tree", double(cost.TreeBytes) / cost.Swaps}, {"allocations_per_move", double(cost.Allocations) / cost.Swaps},
         {"speedup_8_threads", SwapsPerSecondOn(8, assets) / SwapsPerSecondOn(1, assets)}};
 }
