@@ -20,6 +20,28 @@ public:
 };
 
 constexpr int RecordedGames = 30;
+
+// Each change with its class as "$type", the records in it without.
+Json NameChanges(const Json& typed)
+{
+    if (const Json* values = typed.Find("$values")) return NameChanges(*values);
+    Json named = typed;
+    if (typed.IsList())
+        for (Json& item : named.Items()) item = NameChanges(item);
+    if (!typed.IsObject()) return named;
+    for (Json::Member& member : named.Members()) member.Value = NameChanges(member.Value);
+    std::string type = typed["$type"].AsText();
+    if (type.ends_with("Change")) named["$type"] = type.substr(type.rfind(':') + 1);
+    else named.Remove("$type");
+    return named;
+}
+
+Json TreeOf(const Change& root)
+{
+    JsonWriter writer(WithTypes);
+    FieldRules<Change>::Write(root, writer, {});
+    return NameChanges(Json::Parse(writer.Take()));
+}
 }  // namespace
 
 std::string JsonLine(SimulatedGame& game, const GridResult& result, bool moved)
@@ -29,7 +51,7 @@ std::string JsonLine(SimulatedGame& game, const GridResult& result, bool moved)
     writer.Name("moved");
     writer.Bool(moved);
     writer.Name("change");
-    if (result.Root) FieldRules<Change>::Write(*result.Root, writer, {});
+    if (result.Root) writer.Value(TreeOf(*result.Root));
     else writer.Null();
     writer.Name("grid");
     FieldRules<GridCells>::Write(result.FinalGrid->Grid(), writer, {});
