@@ -297,7 +297,7 @@ void Text::Draw(Brush& brush)
         return Pack(Lerp(colour, {light, light, light, colour.A}, 0.75f));
     };
     if (OutlineWidth > 0 && Outline.A > 0)
-        letters(OutlineWidth / _size, [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
+        letters(OutlineWidth / (FitSize ? MaxSize : _size), [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
     letters(0, [&](const Sign& sign) { return toned(sign.HasTint ? sign.Tint.WithAlpha(sign.Tint.A * brush.Tint.A) : brush.Tint); });
     if (brush.Glow.A > 0) letters(0, [colour = Pack(brush.Glow) & 0xffffff](const Sign&) { return colour; });
 

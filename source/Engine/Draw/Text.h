@@ -26,7 +26,7 @@ public:
     bool Markup = false;                                        // <color=#rrggbb>, <size=…>, <sprite="Atlas" name="Name">
     int Revealed = -1;                                          // code points shown; −1 for all
     Colour Outline = Clear;
-    float OutlineWidth = 0;                                     // in units, around the letters
+    float OutlineWidth = 0;                                     // in units, around the letters; thinner as they are fitted
     Vector2 Box;                                                // a rectangle of the interface sets it; 0: no limit
     Vector2 BoxPivot{0.5f, 0.5f};                               // where in the box its object stands
 

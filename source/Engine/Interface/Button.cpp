@@ -61,11 +61,6 @@ void Button::PointerClick(PointerEvent&)
     Submit();
 }
 
-void Button::Created()
-{
-    _rest = _face ? _face->LocalPosition() : Owner().LocalScale();
-}
-
 void Button::OnDisabled()
 {
     if (_sunk == 0 && !_motion.IsRunning()) return;
@@ -75,6 +70,7 @@ void Button::OnDisabled()
 
 void Button::Sink(float depth, double seconds, Ease curve)
 {
+    if (_sunk == 0 && !_motion.IsRunning()) _rest = _face ? _face->LocalPosition() : Owner().LocalScale();
     _motion.Kill();
     _motion = Animate(*this, _sunk, depth, seconds, [this](float sunk) { Show(sunk); }, {.Curve = curve, .Unscaled = true});
 }

@@ -23,7 +23,6 @@ public:
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
     void PointerClick(PointerEvent& event) override;
-    void Created() override;
     void OnDisabled() override;
     void Fields(FieldList& f) override;
 
@@ -39,6 +38,6 @@ private:
     Ref<SceneObject> _face;                                     // none: the whole button shrinks a little
     float _depth = 12;                                          // of the foot, in units
     float _sunk = 0;                                            // 0 up, 1 on the foot
-    Vector3 _rest;
+    Vector3 _rest;                                              // the face's place, or the button's scale
     Motion _motion;
 };

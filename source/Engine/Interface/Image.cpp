@@ -7,8 +7,10 @@ void Image::Draw(Brush& brush)
     const Bounds at = LocalExtent();
     if (at.IsEmpty()) return;
     if (!Shown) return brush.Rectangle(at, White);
+    float borders = BorderScale;                                // a low one is the whole picture made smaller: its colours
+    if (Mode == DrawMode::Sliced) borders = std::min(borders, at.Size().Y / Shown->Size.Y);    // run on from edge to edge
     brush.Show(*Shown, at,
-        {.Mode = Mode, .BorderScale = BorderScale, .Fill = Fill, .Filled = Filled, .FlipX = FlipX, .FlipY = FlipY,
+        {.Mode = Mode, .BorderScale = borders, .Fill = Fill, .Filled = Filled, .FlipX = FlipX, .FlipY = FlipY,
             .Hollow = Hollow, .Scroll = {}});
 }
 

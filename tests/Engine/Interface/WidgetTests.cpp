@@ -81,6 +81,18 @@ TEST_F(Widget, ButtonSinksWhilePressed)
     Run(0.2);
     object.SetActive(false);
     EXPECT_FLOAT_EQ(object.LocalScale().X, 1) << "it never comes back pressed";
+
+    const Template deep("button", Json::Parse(R"({"name": "Deep", "components": [{"type": "Rectangle"}, {"type": "Image"}, {"type": "Button", "_face": "Face"}],
+        "children": [{"name": "Face", "components": [{"type": "Rectangle", "AnchoredPosition": [0, 6]}]}]})"), Scene->Get<ComponentTypes>());
+    SceneObject& face = *deep.Copy(*Scene, Sheet).Child("Face");
+    Finger.Release();
+    Run(0.1);
+    Finger.Press(Middle);
+    Run(0.2);
+    EXPECT_FLOAT_EQ(face.LocalPosition().Y, 6 - 12);
+    Finger.Release();
+    Run(0.3);
+    EXPECT_FLOAT_EQ(face.LocalPosition().Y, 6) << "back where it was laid out";
 }
 
 TEST_F(Widget, ValuesAreToldWhenTheyChange)
