@@ -182,8 +182,10 @@ void BeginRecord(JsonWriter& writer, const std::type_info& type)
 {
     writer.Begin('{');
     if (!writer.How.Types) return;
+    std::string name = TypeName(type);  // "Core.FillChange, Game": what reads reports expects the module too
+    for (size_t i; (i = name.find("::")) != name.npos;) name.replace(i, 2, ".");
     writer.Name("$type");
-    writer.Text(TypeName(type));
+    writer.Text(name + ", Game");
 }
 
 void BeginList(JsonWriter& writer)

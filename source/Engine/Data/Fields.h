@@ -4,6 +4,9 @@
 #include <limits>
 #include <memory>
 
+class Assets;
+class FieldList;
+
 // One description of the members of a record, component or asset:
 //
 //     void PieceHealth::Fields(FieldList& f)
@@ -12,8 +15,6 @@
 //     }
 //
 // Reading JSON, writing it and copying all go through it. A base class lists its own first: Base::Fields(f).
-class Assets;
-class FieldList;
 
 enum FieldRule : uint8_t
 {

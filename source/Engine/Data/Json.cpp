@@ -1,4 +1,5 @@
 #include "Engine/Data/Json.h"
+#include "Engine/Base/Utf8.h"
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -304,7 +305,12 @@ void JsonWriter::Text(std::string_view value)
     for (size_t i = 0; i < value.size(); ++i)
     {
         unsigned char c = value[i];
-        if (c >= 0x20 && c != '"' && c != '\\') continue;
+        if (c >= 0x20 && c < 0x80 && c != '"' && c != '\\') continue;
+        if (size_t length = c < 0x80 ? 0 : Utf8Length(value, i))
+        {
+            i += length - 1;
+            continue;
+        }
         _text.append(value, done, i - done);
         done = i + 1;
         switch (c)
@@ -317,6 +323,11 @@ void JsonWriter::Text(std::string_view value)
         case '\b': _text += "\\b"; break;
         case '\f': _text += "\\f"; break;
         default:
+            if (c >= 0x80)  // a text that was cut inside a character must not make the document unreadable
+            {
+                _text += "\uFFFD";
+                break;
+            }
             _text += "\\u00";
             _text += "0123456789abcdef"[c >> 4];
             _text += "0123456789abcdef"[c & 15];

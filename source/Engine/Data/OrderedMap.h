@@ -1,5 +1,6 @@
 #pragma once
 #include <bit>
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <initializer_list>
@@ -114,7 +115,7 @@ public:
     const_iterator find(const auto& key) const { return {&_places, Find(key)}; }
     bool contains(const auto& key) const { return Find(key) < _places.size(); }
 
-    size_t erase(const auto& key)
+    template <class Other> requires(!std::convertible_to<Other, const_iterator>) size_t erase(const Other& key)
     {
         size_t at = Find(key);
         if (at >= _places.size()) return 0;

@@ -50,5 +50,5 @@ NotificationDef& NotificationDefs::GetDef() const
 
 Task<> NotificationDefs::WaitToBeReady()
 {
-    while (!co_await Need(_userAbTestList, "the player's test groups").WaitToBeReady()) co_await Delay(1);
+    while (!co_await Need(_userAbTestList, "the player's test groups").WaitToBeReady()) co_await RealDelay(1);
 }

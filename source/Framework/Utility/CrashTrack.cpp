@@ -109,8 +109,8 @@ void CrashTrack::SetMethod()
     void* calls[19];
     int count = backtrace(calls, std::size(calls)), lines = 0;
     std::string mark;
-    for (int i = 1; i < count && lines < MaxStack; ++i)  // the first is this one
-        if (std::string method = OwnMethod((char*)calls[i] - 1); !method.empty())
+    for (int i = 0; i < count && lines < MaxStack; ++i)
+        if (std::string method = OwnMethod((char*)calls[i] - 1); !method.empty() && method != "CrashTrack.SetMethod")
             mark += std::to_string(++lines) + ": " + method + "\n";
     Mine.Put(std::move(mark));
 }

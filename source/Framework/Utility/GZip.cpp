@@ -1,4 +1,5 @@
 #include "Framework/Utility/GZip.h"
+#include "Engine/Base/Utf8.h"
 #include <cstdint>
 #include <memory>
 #include <zlib.h>
@@ -45,36 +46,6 @@ std::string Unpack(std::string_view packed)
         else if (state != Z_OK && state != Z_STREAM_END) throw std::runtime_error("the packed data is damaged or cut off");
     }
     return bytes;
-}
-
-// Malformed sequences become replacement characters, so that what follows always gets a text.
-std::string CleanUtf8(std::string bytes)
-{
-    std::string clean;
-    size_t kept = 0;
-    for (size_t i = 0; i < bytes.size();)
-    {
-        uint8_t first = bytes[i];
-        int length = first < 0x80 ? 1 : first >= 0xc2 && first < 0xe0 ? 2 : first >= 0xe0 && first < 0xf0 ? 3 : first >= 0xf0 && first < 0xf5 ? 4 : 0;
-        int good = length ? 1 : 0;
-        for (; good && good < length && i + good < bytes.size(); ++good)
-        {
-            uint8_t next = bytes[i + good];
-            uint8_t least = good > 1 ? 0x80 : first == 0xe0 ? 0xa0 : first == 0xf0 ? 0x90 : 0x80;
-            uint8_t most = good > 1 ? 0xbf : first == 0xed ? 0x9f : first == 0xf4 ? 0x8f : 0xbf;
-            if (next < least || next > most) break;
-        }
-        if (length && good == length)
-        {
-            i += length;
-            continue;
-        }
-        clean.append(bytes, kept, i - kept).append("\xEF\xBF\xBD");
-        i += std::max(good, 1);
-        kept = i;
-    }
-    if (kept == 0) return bytes;
-    return clean.append(bytes, kept);
 }
 }  // namespace
 

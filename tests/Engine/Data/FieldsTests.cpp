@@ -82,6 +82,7 @@ TEST(Fields, WhatIsWrittenReadsBackEqual)
     EXPECT_NE(copy.Best, shop.Best);
     EXPECT_NE(ToJson(shop, WithNames).find(R"("Own":"Top","Sides":["Left","Up"])"), std::string::npos);
     EXPECT_EQ(ToJson(FromJson<Shop>(ToJson(shop, WithTypes))), text);
+    EXPECT_EQ(FromJson<std::string>(ToJson(std::string("سا\xd8"))), "سا\uFFFD");  // cut inside a letter
 }
 
 TEST(Fields, ReadingChangesOnlyWhatIsThere)
