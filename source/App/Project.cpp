@@ -3,6 +3,7 @@
 #include "Common/Effects/SceneEffects.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/ScrivoLocalizationSettings.h"
 #include "Common/Text/TextComponents.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
@@ -38,6 +39,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddDrawing(project, "node_modules");
     project.Get<Screen>().SetSize(launch.Size);
     AddInterface(project);
+    project.Add<ScrivoLocalizationSettings>();
     project.Add<DynamicTexts>(project.Add<Language>(assets, launch.Language.empty() ? "fa" : launch.Language));
     AddSound(project, "build/sounds", launch.Headless);
     Template::ReadFrom(assets, types);

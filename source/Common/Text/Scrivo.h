@@ -17,7 +17,7 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    virtual void SetText() {}
+    virtual void SetText() {}                                   // shows the text
     virtual void FindRequiredComponent() {}
 
     std::string _text;
@@ -43,6 +43,11 @@ protected:
 
 private:
     bool _autoAlign = false;                                    // Persian at the right edge, what begins otherwise at the left
+};
+
+// Older templates name it where Scrivo_MeshText stands today: it only passes on changes of the language.
+class Scrivo_MeshTextUI : public Scrivo
+{
 };
 
 // A text that is written letter by letter.

@@ -70,6 +70,19 @@ void InputField::PointerClick(PointerEvent&)
     if (!ReadOnly) Focus();
 }
 
+void InputField::LateUpdate()
+{
+    if (!_caret || !_text) return;
+    constexpr double BlinkTime = 1, SeenTime = 0.6;
+    _caret->Owner().SetActive(IsFocused() && std::fmod(Owner().Loop().RealTime(), BlinkTime) < SeenTime);
+
+    const Bounds box = _text->LocalExtent();
+    const float width = _text->Value.empty() ? 0 : _text->Measure().X;
+    const float left = box.Min.X + (box.Size().X - width) * static_cast<float>(static_cast<int>(_text->Align) % 3) / 2;
+    const float gap = _caret->Size().X;
+    _caret->SetAnchoredPosition({_text->RightToLeft ? left - gap : left + width + gap, 0});
+}
+
 void InputField::OnDisabled()
 {
     if (IsFocused()) _keyboard->Focus(nullptr);
@@ -84,5 +97,5 @@ void InputField::Show()
 void InputField::Fields(FieldList& f)
 {
     f("Limit", Limit)("ReadOnly", ReadOnly)("Interactable", Interactable)("ShowsText", ShowsText)("Value", _value)(
-        "_text", _text)("_placeholder", _placeholder);
+        "_text", _text)("_placeholder", _placeholder)("_caret", _caret);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/PointerEvents.h"
+#include "Engine/Interface/Rectangle.h"
 #include "Engine/Services/Topic.h"
 
 union SDL_Event;
@@ -39,13 +40,15 @@ public:
 
     void PointerClick(PointerEvent& event) override;
     void Created() override { Show(); }
+    void LateUpdate() override;
     void OnDisabled() override;
     void Fields(FieldList& f) override;
 
 private:
     void Show();
     std::string _value;
-    Ref<Text> _text;
+    Ref<Text> _text;                                            // that shows the value; also when the game sets it
+    Ref<Rectangle> _caret;                                      // inside the text; blinks behind what was typed
     Ref<SceneObject> _placeholder;                              // shown while it is empty
     Keyboard* _keyboard = nullptr;
 };

@@ -65,6 +65,16 @@ TEST_F(LayoutOf, CanvasFollowsTheScreen)
     EXPECT_FLOAT_EQ(Sheet.Get<Canvas>().Scale(), 2.0f / 3);
     EXPECT_EQ(bar.Size(), (Vector2{1080, 100}));
     EXPECT_EQ(Vector2(bar.Owner().Position()), (Vector2{360, 1440})) << "places are pixels";
+
+    SceneObject& eye = Tree.Make(*Scene, Tree.Root(), "Camera");
+    eye.Add<Camera>().HalfHeight = 12;
+    eye.SetPosition({3, 4});
+    Sheet.Get<Canvas>().Through = eye.Get<Camera>();
+    Loop.Step(0.02);
+    EXPECT_EQ(Vector2(bar.Owner().Position()), (Vector2{3, 16})) << "or units in front of its camera";
+    MakeTouchable("Corner", Sheet, {100, 100}, {-490, -1030});
+    ASSERT_EQ(Finger.HitAll({10, 10}).size(), 1u);
+    EXPECT_NEAR(ToInside(*Finger.HitAll({10, 10}).front(), {0, 0}).X, -50, 0.01f);
 }
 
 std::string PlacesOf(const SceneObject& group)
