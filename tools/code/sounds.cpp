@@ -632,8 +632,8 @@ struct Chord { int Bass, Notes[4]; };
 Track Menu()
 {
     constexpr double beat = 60.0 / 84;
-    const Chord chords[] = {{D - 24, {D, F, A, D + High}}, {B - 36, {D, F, B, D + High}}, {G - 24, {D, G, B, D + High}}, {A - 24, {E, A, B, E + High}},
-        {F - 24, {D, F, A, D + High}}, {B - 36, {F, B, D + High, F + High}}, {E - 24, {E, G, B, D + High}}, {A - 24, {E, A, D + High, E + High}}};
+    const Chord chords[] = {{D - 12, {D, F, A, D + High}}, {B - 24, {D, F, B, D + High}}, {G - 24, {D, G, B, D + High}}, {A - 24, {E, A, B, E + High}},
+        {F - 24, {D, F, A, D + High}}, {B - 24, {F, B, D + High, F + High}}, {E - 24, {E, G, B, D + High}}, {A - 24, {E, A, D + High, E + High}}};
     Track track(beat * 4 * 16);
     for (int bar = 0; bar < 16; ++bar)
     {
@@ -662,7 +662,7 @@ Track Menu()
 Track Level()
 {
     constexpr double beat = 60.0 / 108;
-    const Chord chords[] = {{D - 24, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, F + High}}, {B - 36, {F, B, D + High, F + High}}, {A - 24, {E, A, B, E + High}}};
+    const Chord chords[] = {{D - 12, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, F + High}}, {B - 24, {F, B, D + High, F + High}}, {A - 24, {E, A, B, E + High}}};
     Track track(beat * 4 * 16);
     for (int bar = 0; bar < 16; ++bar)
     {

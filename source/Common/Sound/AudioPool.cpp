@@ -1,5 +1,7 @@
 #include "Common/Sound/AudioPool.h"
 #include "Common/Sound/AudioPlayer.h"
+#include "Engine/Draw/Camera.h"
+#include "Engine/Draw/Screen.h"
 
 constexpr float Inaudible = 0.05f;                              // volume at which a fade-out may end
 
@@ -64,6 +66,7 @@ bool AudioPool::Step(AudioSource& source)
 
 void AudioPool::Tick()
 {
+    if (Camera* camera = _screen ? _screen->Main() : nullptr) Output.Listener = camera->Owner().Position();
     for (size_t i = 0; i < _queueing.size(); ++i)
         if (const AudioPlayer* player = _queueing[i].Get()) player->StepQueue();
     std::erase_if(_queueing, [](auto& player) { return !player || !player->_state->IsQueueing; });

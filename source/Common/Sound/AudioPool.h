@@ -5,6 +5,7 @@
 #include "Engine/Sound/Sounds.h"
 
 class AudioPlayer;
+class Screen;
 
 // What sounds for one play: its voice, the object it follows and its fades.
 struct AudioSource
@@ -28,8 +29,8 @@ struct AudioSource
 class AudioPool : public Object, public ITick
 {
 public:
-    AudioPool(FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr)
-        : Loop(loop), Output(sounds), Chance(random), Stored(preferences) {}
+    AudioPool(FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr, Screen* screen = nullptr)
+        : Loop(loop), Output(sounds), Chance(random), Stored(preferences), _screen(screen) {}
     void Tick() override;
 
     std::shared_ptr<AudioSource> Spawn(std::shared_ptr<const Clip> clip, const VoiceOptions& options);
@@ -46,6 +47,7 @@ public:
 private:
     bool Step(AudioSource& source);                             // false when it is gone
 
+    Screen* _screen;                                            // its main camera is where the player listens
     std::vector<std::shared_ptr<AudioSource>> _sources;
     std::vector<Ref<const AudioPlayer>> _queueing;
 };

@@ -4,13 +4,19 @@
 #include "Common/Sound/ScenePlayers.h"
 #include "Common/Sound/SonvaleClip.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Services/AppEvents.h"
+#include "Engine/Services/Topic.h"
 
 static std::string NameIn(const std::string& address) { return address.substr(address.rfind('/') + 1); }
 
 void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
 {
     auto& sounds = project.Add<Sounds>(project.Loop(), isSilent);
-    auto& pool = project.Add<AudioPool>(project.Loop(), sounds, project.Get<Random>(), project.Find<Preferences>());
+    auto& pool = project.Add<AudioPool>(project.Loop(), sounds, project.Get<Random>(), project.Find<Preferences>(), project.Find<Screen>());
+
+    if (auto* paused = project.Find<Topic<AppPaused>>()) paused->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(true); });
+    if (auto* resumed = project.Find<Topic<AppResumed>>()) resumed->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(false); });
 
     auto& assets = project.Get<Assets>();
     auto& files = project.Get<Files>();

@@ -22,6 +22,14 @@ void Timeline::Actions(ActionList& a)
     a("Stop", &Timeline::Stop)("Complete", &Timeline::Complete)("Pause", &Timeline::Pause)("Resume", &Timeline::Resume);
 }
 
+// A clip that fails stops no other.
+template <class Action> void Timeline::Tell(Action&& action)
+{
+    try { action(); }
+    catch (const Gone&) {}                                      // what it works on went with its object
+    catch (...) { Log::Exception(std::current_exception(), "in a timeline of " + Owner().Name); }
+}
+
 // What the service moves while the timeline plays.
 class Timeline::Run final : public Motion::Run
 {
@@ -171,7 +179,7 @@ void Timeline::End()
         ++_play;
         for (TimelineClip* clip : _clips) Leave(*clip);
         if (!std::exchange(_isStopped, true))
-            for (size_t i = _clips.size(); i-- > 0;) _clips[i]->Stop();     // what was changed last is put back first
+            for (size_t i = _clips.size(); i-- > 0;) Tell([&] { _clips[i]->Stop(); });      // what was changed last is put back first
     }
     Stopped.Publish();
 }
@@ -212,14 +220,12 @@ void Timeline::Sweep(double to, bool jumps)
         if (!isTouched || (jumps && clip.IsEvent())) continue;
         clip._isActive = true;
         clip._isBackwards = isBackwards;
-        try { clip.Show(clip.Bound(), std::clamp(to - clip._from, 0.0, clip.Length)); }
-        catch (const Gone&) {}                                  // what it works on went with its object
-        catch (...) { Log::Exception(std::current_exception(), "in a timeline of " + Owner().Name); }
+        Tell([&] { clip.Show(clip.Bound(), std::clamp(to - clip._from, 0.0, clip.Length)); });
         if (play == _play && (isBackwards ? to <= clip._from : to >= clip._to)) Leave(clip);
     }
 }
 
 void Timeline::Leave(TimelineClip& clip)
 {
-    if (std::exchange(clip._isActive, false)) clip.Leave();
+    if (std::exchange(clip._isActive, false)) Tell([&] { clip.Leave(); });
 }

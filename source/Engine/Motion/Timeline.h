@@ -46,6 +46,7 @@ private:
     void Sweep(double to, bool jumps);
     void Leave(TimelineClip& clip);
     void End();
+    template <class Action> void Tell(Action&& action);
 
     Motions* _motions = nullptr;
     mutable std::vector<TimelineClip*> _clips;                  // of the same object: they live as long as the timeline

@@ -117,6 +117,15 @@ void Sounds::Advance()
         if (!_speaker || slot.Place < 0) continue;
         float level = _levels[size_t(slot.Options.Group)];
         float gain = level <= Silence ? 0 : slot.Options.Volume * std::pow(10.0f, level / 20);
-        _speaker->Follow(i, slot.Play, *slot.Played, slot.Place, slot.Options, gain);
+        VoiceOptions heard = slot.Options;
+        if (heard.Place && heard.Doppler > 0)
+        {
+            constexpr float speedOfSound = 343;
+            float distance = (Vector2(*heard.Place) - Vector2(Listener)).Length();
+            if (slot.Distance >= 0 && _loop.RealDelta() > 0)
+                heard.Pitch /= std::clamp(1 + heard.Doppler * (distance - slot.Distance) / float(_loop.RealDelta()) / speedOfSound, 0.5f, 2.0f);
+            slot.Distance = distance;
+        }
+        _speaker->Follow(i, slot.Play, *slot.Played, slot.Place, heard, gain);
     }
 }

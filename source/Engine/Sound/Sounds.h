@@ -68,6 +68,7 @@ private:
         VoiceOptions Options;
         uint64_t Play = 0, Begun = 0;
         double Place = 0;                                       // below 0 before its start
+        float Distance = -1;                                    // when it was last heard
     };
     void Advance();
     Slot* Find(size_t place, uint64_t play);

@@ -80,6 +80,7 @@ Speaker::Source* Speaker::At(size_t slot, uint64_t play)
         if (state == AL_PLAYING) continue;                      // plays out
         source.Play = play;
         source.Gain = -1;
+        alSourcei(source.Id, AL_SOURCE_RELATIVE, true);
         return known = &source;
     }
     return nullptr;
@@ -104,8 +105,17 @@ bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
     return true;
 }
 
+// As far away as it is, but always before the listener: what happens at the edge of a board is not heard in one ear.
+static Vector3 Heard(Vector3 from)
+{
+    constexpr float widest = 0.8f, across = 5;                  // radians, and units until then
+    float distance = Vector2(from).Length(), angle = widest * std::clamp(from.X / across, -1.0f, 1.0f);
+    return {distance * std::sin(angle), 0, -distance * std::cos(angle)};
+}
+
 void Speaker::Follow(size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain)
 {
+    Vector3 at = options.Place ? Heard(*options.Place - _listener) : Vector3();
     Source* source = At(slot, play);
     if (!source) return;
     bool isNew = source->Gain < 0;
@@ -113,10 +123,9 @@ void Speaker::Follow(size_t slot, uint64_t play, const Clip& clip, double place,
     if (source->Gain != gain) alSourcef(source->Id, AL_GAIN, source->Gain = gain);
     if (isNew || source->Options.Pitch != options.Pitch) alSourcef(source->Id, AL_PITCH, options.Pitch);
     if (isNew || source->Options.Loop != options.Loop) alSourcei(source->Id, AL_LOOPING, options.Loop);
-    if (isNew || source->Options.Place != options.Place)
+    if (isNew || source->At != at)
     {
-        Vector3 at = options.Place.value_or(Vector3());
-        alSourcei(source->Id, AL_SOURCE_RELATIVE, !options.Place);
+        source->At = at;
         alSource3f(source->Id, AL_POSITION, at.X, at.Y, at.Z);
     }
     if (isNew || source->Options.MinDistance != options.MinDistance || source->Options.MaxDistance != options.MaxDistance)
@@ -135,8 +144,6 @@ void Speaker::Stop(size_t slot, bool atOnce)
     source.Play = 0;
     if (atOnce || source.Options.Loop) alSourceStop(source.Id);
 }
-
-void Speaker::SetListener(Vector3 place) { alListener3f(AL_POSITION, place.X, place.Y, place.Z); }
 
 void Speaker::SetPaused(bool paused)
 {

@@ -15,7 +15,7 @@ public:
 
     void Follow(size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain);
     void Stop(size_t slot, bool atOnce);                        // else it plays out: the card is a little behind the clock
-    void SetListener(Vector3 place);
+    void SetListener(Vector3 place) { _listener = place; }
     void SetPaused(bool paused);
     void Render(int16_t* to, int frames);                       // stereo
 
@@ -26,7 +26,8 @@ private:
         uint64_t Play = 0;                                      // 0: free
         std::shared_ptr<struct ClipBuffer> Buffer;
         VoiceOptions Options;
-        float Gain = -1;
+        Vector3 At;
+        float Gain = -1;                                        // below 0: it has not begun
     };
     Speaker(ALCdevice_struct* device, const int* attributes);
     Source* At(size_t slot, uint64_t play);
@@ -37,4 +38,5 @@ private:
     std::shared_ptr<int> _alive = std::make_shared<int>();
     std::vector<Source> _sources;
     std::vector<Source*> _bySlot;
+    Vector3 _listener;
 };

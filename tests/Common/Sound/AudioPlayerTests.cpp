@@ -2,6 +2,8 @@
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Common/Sound/Sound.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/Template.h"
 #include <gtest/gtest.h>
 
 // Sounds without a sound card; time moves as in the game.
@@ -148,4 +150,21 @@ TEST_F(Audio, EveryAuthoredSoundCanBePlayed)
     auto all = assets.In("sounds");
     EXPECT_GT(all.size(), 30u);
     for (const std::string& address : all) EXPECT_TRUE(assets.Load<AudioPlayer>(address)->Play().IsPlaying()) << address;
+}
+
+TEST_F(Audio, ATimelineIsHeardOncePerPlay)
+{
+    auto& types = Scope->Add<ComponentTypes>();
+    types.Add<Timeline>();
+    AddSoundComponents(types);
+    auto& tree = Scope->Add<SceneTree>(*Scope);
+    Template made("test", Json::Parse(R"({"components": [{"type": "Timeline", "Loops": 3},
+        {"type": "SonvaleClip", "_audioPlayer": "sounds/magnet", "_stopWenOver": true, "Length": 0.5}]})"), types, &Scope->Get<Assets>());
+    auto& timeline = made.Copy(*Scope, tree.Root()).Get<Timeline>();
+    timeline.Play();
+    EXPECT_EQ(Playing(), 1u);
+    Run(1);                                                     // the clip is over; it fades out
+    EXPECT_EQ(Playing(), 0u);
+    timeline.Play();
+    EXPECT_EQ(Playing(), 1u);
 }
