@@ -3,6 +3,7 @@
 #include "App/Project.h"
 #include "App/Window.h"
 #include <SDL.h>
+#include <cstdlib>
 #include <iostream>
 
 namespace
@@ -40,6 +41,10 @@ std::filesystem::path PlayersFolder()
 
 bool HasDisplay()
 {
+#ifdef __linux__
+    auto isSet = [](const char* name) { const char* value = std::getenv(name); return value && *value; };
+    if (!isSet("DISPLAY") && !isSet("WAYLAND_DISPLAY") && !isSet("SDL_VIDEODRIVER")) return false;       // trying prints more than that
+#endif
     bool has = SDL_VideoInit(nullptr) == 0 && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" && SDL_GetNumVideoDisplays() > 0;
     SDL_VideoQuit();
     return has;
