@@ -59,6 +59,10 @@ int PlayInWindow(const Launch& launch)
     std::unique_ptr<Painter> painter = PainterFor(window.get());
     Game game(launch);
     auto& screen = game.Project().Get<Screen>();
+    game.Project().Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page)
+    {
+        if (SDL_OpenURL(page.Address.c_str()) != 0) Log::Error("The browser does not open: {0}", SDL_GetError());
+    });
     float dots = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0) screen.SetPixelsPerCentimetre(dots / 2.54f);
     screen.DrawWith(painter.get());

@@ -10,9 +10,10 @@ void ShinyScrivo::SetText(const std::string& text, bool isShiny)
     _txtNormal->SetText(text);
 }
 
-void ShinyScrivo::SetText(const std::string& text, bool hasShinyStyle, int styleExpireTs)
+void ShinyScrivoExtension::SetText(ShinyScrivo& label, const std::string& text, const AvatarData& avatar)
 {
-    SetText(text, hasShinyStyle && IOnlineTime::ConvertToUnixTimeSeconds(styleExpireTs) >= _onlineTime->UtcNowOffset());
+    const int64_t expiry = IOnlineTime::ConvertToUnixTimeSeconds(avatar.StyleExpireTs);
+    label.SetText(text, avatar.Style == Style::Shiny && expiry >= label.OnlineTime().UtcNowOffset());
 }
 
 void ShinyScrivo::Fields(FieldList& f)

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Text/Scrivo.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Users/AvatarData.h"
 
 // A player's name, plain or shining.
 class ShinyScrivo : public Component
@@ -11,7 +12,6 @@ public:
     IOnlineTime& OnlineTime() const { return *_onlineTime; }
 
     void SetText(const std::string& text, bool isShiny);
-    void SetText(const std::string& text, bool hasShinyStyle, int styleExpireTs);       // until that hour since 1970 is over
 
     void Fields(FieldList& f) override;
 
@@ -20,4 +20,10 @@ private:
     std::string _text;
     bool _isShiny = false;
     IOnlineTime* _onlineTime = nullptr;
+};
+
+// Shines while the player's style lasts.
+struct ShinyScrivoExtension
+{
+    static void SetText(ShinyScrivo& label, const std::string& text, const AvatarData& avatar);
 };

@@ -1,4 +1,5 @@
 #include "Common/Text/TextComponents.h"
+#include "Common/Links/PrivacyController.h"
 #include "Common/Text/Localisers.h"
 #include "Common/Text/ScrivoStyle.h"
 #include "Common/Text/ShinyScrivo.h"
@@ -18,4 +19,5 @@ void AddTextComponents(ComponentTypes& types)
     types.Add<LocalizeFont, LocalizeBehaviour>();
     types.Add<LocalizeAnimatedTextDirection, LocalizeBehaviour>();
     types.Add<ShinyScrivo>();
+    types.Add<PrivacyController>();
 }

@@ -2,7 +2,7 @@
 #include "Engine/Services/Scope.h"
 #include "Engine/Services/Topic.h"
 
-void AddAppEvents(Scope& project) { project.AddTopics<AppPaused, AppResumed, FocusChanged, AppQuitting>(); }
+void AddAppEvents(Scope& project) { project.AddTopics<AppPaused, AppResumed, FocusChanged, PageRequested, AppQuitting>(); }
 
 Task<> AnnounceQuitting(Scope& project)
 {

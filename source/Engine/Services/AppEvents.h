@@ -1,11 +1,13 @@
 #pragma once
 #include "Engine/Tasks/Task.h"
+#include <string>
 
 class Scope;
 
 struct AppPaused {};                                            // the app went to the background
 struct AppResumed {};
 struct FocusChanged { bool HasFocus = false; };
+struct PageRequested { std::string Address; };                  // the window shows it in the system's browser
 
 // The program ends. Receivers may hand over what must be finished first; it gets two seconds.
 struct AppQuitting

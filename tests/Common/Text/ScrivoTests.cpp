@@ -1,3 +1,4 @@
+#include "Common/Links/PrivacyController.h"
 #include "Common/Text/Localisers.h"
 #include "Common/Text/ShinyScrivo.h"
 #include "Common/Text/TextComponents.h"
@@ -6,6 +7,7 @@
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Interface.h"
 #include "Engine/Scene/Template.h"
+#include "Engine/Services/AppEvents.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -112,13 +114,36 @@ TEST_F(Texts, NamesShineUntilTheirHourIsOver)
     for (const char* child : {"Plain", "Shiny"}) { SceneObject& face = Make(child); face.SetParent(name); face.Add<Scrivo_MeshText>(); }
     auto& label = Add<ShinyScrivo>(name, R"({"_txtNormal": "Plain", "_txtShiny": "Shiny"})");
     auto shines = [&] { return name.Child("Shiny")->IsActiveSelf() && !name.Child("Plain")->IsActiveSelf(); };
-    label.SetText("Ali", true, 500);
+    AvatarData avatar;
+    avatar.Style = Style::Shiny;
+    avatar.StyleExpireTs = 500;
+    ShinyScrivoExtension::SetText(label, "Ali", avatar);
     EXPECT_TRUE(shines());
     Time.Now += 1;
-    label.SetText("Ali", true, 500);
+    ShinyScrivoExtension::SetText(label, "Ali", avatar);
     EXPECT_FALSE(shines());
     label.SetText("", true);
     EXPECT_FALSE(shines());
+}
+
+TEST_F(Texts, ThePrivacyPageIsOpenedOnlyOnASafeSite)
+{
+    std::string opened;
+    auto& pages = Project->Add<Topic<PageRequested>>();
+    pages.Subscribe({}, [&](const PageRequested& page) { opened += page.Address; });
+    SceneObject& object = Make("Privacy");
+    object.Add<Rectangle>();
+    object.Add<Button>();
+    auto& privacy = Add<PrivacyController>(object, R"({"_btnPrivacy": ""})");
+    Loop.Step(0.02);
+    struct Case { const char *Site, *Opened; };
+    for (auto [site, page] : {Case{"", ""}, {"operator", ""}, {"http:" "//operator", ""}, {"https:" "//operator/", "https:" "//operator/privacy-policy"}})
+    {
+        opened.clear();
+        privacy.Site = site;
+        object.Get<Button>().Click();
+        EXPECT_EQ(opened, page);
+    }
 }
 
 TEST_F(Texts, FieldsShowTypedTextShaped)

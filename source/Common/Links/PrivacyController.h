@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Interface/Button.h"
+#include "Engine/Services/AppEvents.h"
+
+// Opens the privacy policy of whoever runs the game.
+class PrivacyController : public Component
+{
+public:
+    std::string Site;                                           // "https://…"; the operator's, authored where the button stands
+
+    void Init(Topic<PageRequested>* pages) { _pages = pages; }
+    void ShowPrivacyPolicy();
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Topic<PageRequested>* _pages = nullptr;
+    Ref<Button> _btnPrivacy;
+};
