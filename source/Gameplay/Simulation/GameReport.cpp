@@ -30,8 +30,9 @@ Json NameChanges(const Json& typed)
         for (Json& item : named.Items()) item = NameChanges(item);
     if (!typed.IsObject()) return named;
     for (Json::Member& member : named.Members()) member.Value = NameChanges(member.Value);
-    std::string type = typed["$type"].AsText();
-    if (type.ends_with("Change")) named["$type"] = type.substr(type.rfind(':') + 1);
+    std::string type = typed["$type"].AsText();     // "Core.FillChange, Game"
+    type = type.substr(0, type.find(','));
+    if (type.ends_with("Change")) named["$type"] = type.substr(type.rfind('.') + 1);
     else named.Remove("$type");
     return named;
 }
