@@ -189,6 +189,7 @@ const Json::List& ItemsOf(const Json& json, Reading& reading);  // also of {"$va
 void EachEntry(const Json& json, Reading& reading, void* map, void (*read)(void* map, const std::string& key, const Json& value, bool first, Reading&));
 
 template <class T> inline constexpr bool IsChar = std::same_as<T, char>;
+template <class T> concept BigWhole = std::unsigned_integral<T> && sizeof(T) == 8;
 template <class T> concept Whole = std::integral<T> && !std::same_as<T, bool> && !IsChar<T>;
 template <class T> concept Pointer = requires(T p) { typename T::element_type; p.reset(); p.get(); };
 template <class T> concept Optional = requires(T o) { o.has_value(); o.emplace(); o.reset(); };
@@ -246,7 +247,7 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
     using namespace FieldDetail;
     if constexpr (std::same_as<T, Json>) to = json;
     else if constexpr (std::same_as<T, bool>) to = ReadBool(json, reading);
-    else if constexpr (std::same_as<T, uint64_t>) to = ReadBigWhole(json, reading);
+    else if constexpr (BigWhole<T>) to = ReadBigWhole(json, reading);
     else if constexpr (Whole<T>) to = T(ReadWhole(json, reading, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
     else if constexpr (std::floating_point<T>) to = T(ReadNumber(json, reading, std::numeric_limits<T>::max()));
     else if constexpr (std::same_as<T, std::string>) ReadText(to, json, reading);
@@ -344,7 +345,7 @@ template <class T> void FieldRules<T>::Write(const T& value, JsonWriter& writer,
     using namespace FieldDetail;
     if constexpr (std::same_as<T, Json>) writer.Value(value);
     else if constexpr (std::same_as<T, bool>) writer.Bool(value);
-    else if constexpr (std::same_as<T, uint64_t>) writer.BigWhole(value);
+    else if constexpr (BigWhole<T>) writer.BigWhole(value);
     else if constexpr (Whole<T>) writer.Whole(value);
     else if constexpr (std::same_as<T, float>) writer.Number(value);
     else if constexpr (std::floating_point<T>) writer.Number(double(value));
