@@ -1,6 +1,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/LevelCheck.h"
+#include "Gameplay/Core/LevelTopics.h"
 #include "Gameplay/Core/RulesBoard.h"
 
 using namespace Core;
@@ -73,6 +74,34 @@ TEST(Level, ABoardOfTwoColoursIsBuiltWithMatches)
     RulesBoard board({". . . .", ". . . .", ". . . .", ". . . ."}, {.Level = R"("SpawnablePieces": ["Blue", "Red"])"});
     for (const Cell& cell : board.Grid().GetCells()) EXPECT_TRUE(cell.Middle());
     EXPECT_EQ(board.Grid().PieceMap().Count(), 16) << "discarded pieces are gone";
+}
+
+TEST(Level, AnswersWhileItIsOpen)
+{
+    Topic<NeedLevelData> needed;
+    Topic<LevelDataLoaded> loaded;
+    CancelSource first, second;
+    LevelData before(2, 2), now(3, 3);
+    std::vector<const LevelData*> answers;
+    loaded.Subscribe({}, [&](const LevelDataLoaded& message) { answers.push_back(&message.LevelData); });
+    before.Init(needed, loaded, first.Token());
+    needed.Publish();
+    needed.Publish();
+    first.Cancel();
+    now.Init(needed, loaded, second.Token());
+    needed.Publish();
+    EXPECT_EQ(answers, (std::vector<const LevelData*>{&before, &before, &now}));
+}
+
+TEST(Level, ADragIsJudgedByBothPieces)
+{
+    RulesBoard board({"b x", "o _"});
+    PieceData *piece = &board.At(0, 0), *box = &board.At(1, 0), *bomb = &board.At(0, 1);
+    using enum MatchRelation;
+    struct { PieceData *First, *Second; MatchRelation Relation; } cases[] = {{piece, piece, Pieces}, {piece, box, PieceAndBlocker},
+        {box, piece, NotMovable}, {box, bomb, BoosterAndPiece}, {bomb, bomb, Boosters}, {bomb, nullptr, PieceAndEmpty}, {nullptr, box, PieceAndEmpty}};
+    for (const auto& [first, second, relation] : cases) EXPECT_EQ(GetRelation(first, second), relation);
+    EXPECT_THROW(GetRelation(nullptr, nullptr), std::invalid_argument);
 }
 
 TEST(Level, NumbersThatDependOnThePlayer)
