@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Scene/PoolCore.h"
 
-// Copies of one template, handed out again and again. T has Spawned(args...) and Returned().
+// Copies of one template, handed out again and again. T has OnPoolSpawned(args...) and OnPoolDespawned().
 // Whoever took one calls its Dispose(), pool or not.
 template <class T>
 class Pool : public PoolCore
@@ -15,7 +15,7 @@ public:
         SceneObject& object = TakeIdle();
         T& item = object.Get<T>();
         if (ShowsFirst()) Show(object);
-        try { item.Spawned(std::forward<Args>(args)...); }
+        try { item.OnPoolSpawned(std::forward<Args>(args)...); }
         catch (...)
         {
             object.Dispose();                                   // back at once: no item is lost
@@ -26,5 +26,5 @@ public:
     }
 
 private:
-    void TellReturned(SceneObject& item) override { item.Get<T>().Returned(); }
+    void TellReturned(SceneObject& item) override { item.Get<T>().OnPoolDespawned(); }
 };

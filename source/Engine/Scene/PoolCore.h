@@ -4,8 +4,8 @@
 
 enum class PoolOrder
 {
-    NewestFirst,                                                // Spawned, then shown: a view sets itself up unseen
-    OldestFirst                                                 // shown, then Spawned: an effect starts playing at once
+    NewestFirst,                                                // OnPoolSpawned, then shown: a view sets itself up unseen
+    OldestFirst                                                 // shown, then OnPoolSpawned: an effect starts playing at once
 };
 
 // The part of every pool that does not depend on its type.

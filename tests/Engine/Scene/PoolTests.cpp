@@ -5,13 +5,13 @@ namespace
 
 struct Effect : Witness
 {
-    void Spawned(int n)
+    void OnPoolSpawned(int n)
     {
         if (n < 0) throw std::invalid_argument("n");
         *Out += "spawn" + std::to_string(n) + " ";
         ReturnLater().Forget();
     }
-    void Returned() { *Out += "back "; }
+    void OnPoolDespawned() { *Out += "back "; }
     Task<> ReturnLater()
     {
         co_await Delay(0.5, Owner().Use());

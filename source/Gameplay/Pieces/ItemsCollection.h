@@ -1,0 +1,31 @@
+#pragma once
+#include "Engine/Scene/Template.h"
+#include "Gameplay/Core/Catalogues.h"
+#include "Gameplay/Pieces/EffectType.h"
+
+enum class BorderType : uint8_t
+{
+    LeftBorder, RightBorder, UpBorder, DownBorder, UpRightCorner, UpLeftCorner, DownRightCorner, DownLeftCorner,
+    UpRightReverseCorner, UpLeftReverseCorner, DownRightReverseCorner, DownLeftReverseCorner, UpHorizontalBridge,
+    DownHorizontalBridge, LeftVerticalBridge, RightVerticalBridge, LeftHint, RightHint, UpHint, DownHint, CrossCorner,
+    CrossReverseCorner,
+};
+const NameTable& NamesOf(BorderType);
+
+// The looks of the board: one template for each kind of piece, effect and border, loaded when it is first asked for.
+class ItemsCollection : public Core::ItemsCollection
+{
+public:
+    using Found = std::shared_ptr<const Template>;              // null when there is none
+
+    explicit ItemsCollection(Assets& assets) : _assets(assets) {}
+    bool Contains(Core::PieceId id) const override;
+    Found GetPiece(Core::PieceId id) const;                     // pieces/Blue
+    Found GetEffect(EffectType type) const;                     // effects/Laser
+    Found GetBorder(BorderType type) const;                     // board/borders/LeftBorder
+    Found GetBackground(bool second) const;                     // board/cell1, board/cell2
+    Found GetMask() const;                                      // board/mask
+
+private:
+    Assets& _assets;
+};

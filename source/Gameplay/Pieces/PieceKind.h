@@ -1,0 +1,10 @@
+#pragma once
+#include "Gameplay/Core/PieceData.h"
+
+// The rules of the kind that a piece view shows, found by everything in its template. They stand with the board model;
+// a template holds looks only.
+struct PieceKind
+{
+    const Core::PieceTemplate* Rules = nullptr;
+    const Core::PieceTemplate* operator->() const { return Rules; }
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Motion/Timeline.h"
+#include "Gameplay/Pieces/EffectType.h"
+
+class Particles;
+
+// A short effect, taken from its pool, placed by whoever took it, and given back by Owner().Dispose() or by itself.
+class PooledEffect : public Component
+{
+public:
+    bool AutoKill = false;                                      // goes back by itself after Delay
+    float Delay = 0;                                            // game seconds
+
+    void Play();
+    void OnPoolSpawned(EffectType type);
+    void OnPoolDespawned();
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> ReturnLater();
+    bool _playOnSpawn = true;
+    Ref<Timeline> _anim;
+    std::vector<Ref<Particles>> _particles;
+};

@@ -1,0 +1,79 @@
+#pragma once
+#include "Common/Sound/AudioPlayer.h"
+#include "Gameplay/Core/Changes.h"
+#include "Gameplay/Core/TypeQuery.h"
+#include "Gameplay/Visual/EndGameTrail.h"
+#include "Gameplay/Visual/GridView.h"
+
+// Plays changes of one kind on the board, and hands what follows from them to the handlers of theirs. A service of the
+// level: it keeps nothing of a single play, unless it says so.
+//
+// A play marks its change as playing, takes the change's token for every wait, says when something moves
+// (SetAnimationChanged) or keeps saying it while it waits for others (WaitForTask), and counts goals as pieces leave.
+class AnimationHandler : public Object
+{
+public:
+    using ChangePointer = std::shared_ptr<Core::Change>;
+    using Pointers = std::vector<Core::PiecePointer>;
+
+    virtual Core::ChangeType Type() const = 0;
+    bool CanHandle(Core::ChangeType type) const { return type == Type(); }
+    virtual Task<> Play(GridView& grid, ChangePointer change) = 0;      // at once done when somebody plays it already
+
+    // Once all handlers of the level are there. The first that can handle a kind plays it.
+    void Init(std::vector<AnimationHandler*> handlers, Topic<Core::NeedTargetUpdate>& targetUpdate, IEndGameTrailFactory* endGameTrail);
+    AnimationHandler* GetHandler(Core::ChangeType type) const { return GetHandler(_handlers, type); }
+    static AnimationHandler* GetHandler(std::span<AnimationHandler* const> handlers, Core::ChangeType type);
+
+    // All that pass the query and have not begun, side by side. Ends with the last of them.
+    Task<> PlayInParallel(GridView& grid, std::span<Core::Change* const> changes, std::optional<Core::TypeQuery> query = {}) const;
+
+    // ---- waiting
+    static void SetAnimationChanged(GridView& grid, double duration = 0) { grid.SetAnimationChanged(duration); }
+    Task<> WaitForTask(GridView& grid, Task<> task, CancelToken token = {}) const;         // however it ends
+    Task<> WaitForPieceToBeReady(GridView& grid, Core::PiecePointer piece, CancelToken token) const;
+    // Until every piece has come down to its row. One that nobody will create is passed over, unless forceCheck is set.
+    // Answers the views that are there, in order.
+    Task<std::vector<PieceViewHandle>> WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck = false) const;
+    Task<> WaitForAffectingPiecesToBeReady(GridView& grid, ChangePointer change) const;    // what its sub-changes destroy or damage
+    static bool WillPieceToBeCreating(const GridView& grid, const Core::PiecePointer& piece, std::span<Core::Change* const> ownChanges);
+
+    // ---- goals: what the change still has to show flies from the view to its counter. False when that is nothing.
+    bool ApplyGoalChange(Core::Change& change, const PieceViewHandle& piece) const;
+    bool ApplyGoalChange(Core::Change& change, Core::PieceId id, const PieceView& from) const;
+    bool ApplyGoalChange(Core::Change& change, std::span<const PieceViewHandle> pieces) const;
+    bool ApplyCoinGoalChange(Core::Change& change, const PieceView& from) const;
+
+    // ---- flights to the place where the view stands
+    Task<> PlayLinearMove(PieceView& piece, Vector3 from) const;
+    Task<> PlayCurveMove(PieceView& piece, Vector3 from) const;         // over the board, with a trail; nothing without trails
+    Task<> PlayCurveMove(SceneObject& object, Vector3 from) const;
+
+protected:
+    std::span<AnimationHandler* const> Handlers() const { return _handlers; }
+    Topic<Core::NeedTargetUpdate>& TargetUpdate() const { return *_targetUpdatePublisher; }
+    std::shared_ptr<const AudioPlayer> _moveEndSFX;
+
+private:
+    std::vector<AnimationHandler*> _handlers;
+    Topic<Core::NeedTargetUpdate>* _targetUpdatePublisher = nullptr;
+    IEndGameTrailFactory* _endGameTrail = nullptr;
+};
+
+// A handler of one class of changes.
+template <std::derived_from<Core::Change> T>
+class AnimationHandlerOf : public AnimationHandler
+{
+public:
+    Task<> Play(GridView& grid, ChangePointer change) final
+    {
+        if (change->Status != Core::PlayStatus::NotPlayed) co_return;
+        change->SetPending();
+        if (!T::Is(change->Type)) throw std::logic_error(change->Name() + " was given to the handler of " + NameOf(Type()));
+        try { co_await Play(grid, std::static_pointer_cast<T>(change)); }
+        catch (const Core::ChangeAlreadyPlayedException&) {}    // somebody else has shown it meanwhile
+    }
+
+protected:
+    virtual Task<> Play(GridView& grid, std::shared_ptr<T> change) = 0;
+};

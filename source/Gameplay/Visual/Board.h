@@ -1,0 +1,13 @@
+#pragma once
+#include "Gameplay/Core/LevelModel.h"
+#include "Gameplay/Visual/GridView.h"
+
+// The component classes of this room.
+void AddBoardComponents(ComponentTypes& types);
+
+// One handler for each kind of change, in the order in which they are asked.
+void AddAnimationHandlers(Scope& level);
+
+// A whole match-three board below the given object: model, pieces, handlers and view. The level scene, the gallery and the
+// tests all build it with this. It uses what the scope offers beside it (sounds, loading panel, CurrentLevel, ...).
+GridView& ComposeBoard(Scope& level, SceneObject& place, const Core::LevelData& data, int seed);

@@ -1,0 +1,22 @@
+#pragma once
+#include "Engine/Motion/Timeline.h"
+
+// A trail that follows a flying piece. Given back by Owner().Dispose().
+class EndGameTrail : public Component
+{
+public:
+    Timeline* Sequencer() const { return _sequencer.Get(); }
+    void OnPoolSpawned() {}
+    void OnPoolDespawned() {}
+    void Fields(FieldList& f) override { f("_sequencer", _sequencer); }
+
+private:
+    Ref<Timeline> _sequencer;
+};
+
+class IEndGameTrailFactory
+{
+public:
+    virtual ~IEndGameTrailFactory() = default;
+    virtual EndGameTrail& Create() = 0;
+};

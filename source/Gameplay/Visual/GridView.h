@@ -1,0 +1,185 @@
+#pragma once
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/ILoadingPanel.h"
+#include "Common/Shell/StateManager.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Tasks/Loop.h"
+#include "Gameplay/Core/GridController.h"
+#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/ItemsCollection.h"
+#include "Gameplay/Pieces/PieceFactory.h"
+#include "Gameplay/Visual/AnimRandom.h"
+#include "Gameplay/Visual/CellView.h"
+#include <deque>
+#include <unordered_map>
+#include <unordered_set>
+
+class AnimationHandler;
+class FillAnimation;
+
+struct AnimationFault {};                                       // the board was shown wrongly, or not to its end
+
+// What the board view is made with; kept together because most of it is needed by every kind of board.
+struct GridViewServices
+{
+    const Core::LevelData& LevelData;
+    Core::GridController& GridManager;
+    Core::LogicRandom& LogicRandom;
+    Core::LockedPiecesInput& LockedPiecesInput;
+    const Core::ItemsDataCollection& ItemsDataCollection;
+    ::ItemsCollection& ItemsCollection;
+    IPieceFactory& PieceFactory;
+    AnimRandom& Random;
+    ::CurrentLevel& CurrentLevel;
+    Core::IProgressionData& Progression;
+    Topic<Core::BeforeMovePlay>& BeforeMove;
+    Topic<Core::AfterMovePlay>& AfterMove;
+    Topic<Core::NeedTargetSet>& NeedTargetSet;
+    Topic<Core::OnReplayClicked>& OnReplay;
+
+    // Boards in a test or gallery have none of these.
+    Topic<DoneLoadGame>* DoneLoadGame = nullptr;
+    Topic<DoneLoadGameAnim>* DoneLoadGameAnim = nullptr;
+    IIngameSoundManager* SoundManager = nullptr;
+    ILoadingPanel* LoadingPanel = nullptr;
+    StateManager* States = nullptr;
+};
+
+// The board on the screen, and the only way of the player's moves to the board model. Moves may come at any time: each
+// is answered at once and its changes are played beside those that still play.
+class GridView : public Component
+{
+public:
+    using Trees = std::vector<std::shared_ptr<Core::Change>>;
+    static constexpr int KeepSortOrder = std::numeric_limits<int>::min();
+
+    // ---- the player's moves; queued, one a frame
+    bool Swap(Vector2Int from, Vector2Int to);
+    bool Click(Vector2Int point);
+    bool PowerUp(Core::PowerUpType powerUpType);                // for the next tap; a shuffle needs none
+    void CancelPowerup() { _selectedPowerup.reset(); }
+
+    // ---- playing
+    Task<> Show(Core::GridResult result, bool userInput);
+    void SetAnimationChanged(double duration = 0);              // something moves for so many seconds: the board is not stuck
+    void ForceCancelAllAnimations();
+    const Trees& PlayingTree() const { return _lastTree; }      // roots, oldest first
+    std::span<Core::Change* const> PlayingTreeSubChanges(const Core::Change& root) const;      // all of it, as it began to play
+    const Core::GridResult& Result() const { return _result; }  // shown last
+    Topic<AnimationFault> Fault;
+    int Rebuilds() const { return _rebuilds; }                  // how often the views had to be made anew
+
+    // ---- state
+    bool Moving = false;                                        // a tree is playing
+    bool Inited() const { return _inited; }
+    bool GridGenerated() const { return _gridGenerated; }
+    bool IsGameEnded() const { return _isGameEnded; }
+    bool IsFinalBoostersLaunched() const { return _isFinalBoostersLaunched; }
+    int DebugMoveNum() const { return _debugMoveNum; }
+    int GetRemainingMove() const { return _services->GridManager.GetRemainingMoves(); }
+    const Core::GridCopy& StartGrid() const { return _gridData; }
+    const GridViewServices& Services() const { return *_services; }
+    std::unordered_set<int> AlreadyForceDestroyed;              // pieces whose views a destroy animation has taken
+
+    // ---- cells
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+    float CellSize() const { return _cellSize; }
+    bool IsValid(Vector2Int index) const { return unsigned(index.X) < unsigned(_width) && unsigned(index.Y) < unsigned(_height); }
+    CellView* GetCell(Vector2Int index) const { return IsValid(index) ? _grid[size_t(index.X * _height + index.Y)].get() : nullptr; }
+    CellView* GetCell(int x, int y) const { return GetCell(Vector2Int{x, y}); }
+    CellView& GetCell(const Core::PiecePointer& pointer) const;         // fails when there is none
+    std::span<const std::unique_ptr<CellView>> GetCells() const { return _grid; }      // columns from the left, each from the top
+    bool IsNeighborExist(Vector2Int center, Vector2Int offset) const;
+    virtual Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const = 0;      // also outside the board
+    virtual int GetSortOrder(Vector2Int) const { return KeepSortOrder; }
+
+    // ---- pieces
+    PieceViewHandle GetPiece(const Core::PiecePointer& pointer, bool enforceIndex = false) const;
+    PieceViewHandle GetPiece(Core::PieceInstanceId id) const;
+    bool IsValid(Core::PieceInstanceId id) const { return _pieceMap.contains(id); }
+    bool IsValid(const Core::PiecePointer& pointer, bool enforceIndex) const { return GetPiece(pointer, enforceIndex).IsValid(); }
+    Vector2Int GetIndex(const Core::PiecePointer& pointer) const;
+    Core::PieceType GetPieceType(Core::PieceId id) const;
+
+    PieceViewHandle CreatePiece(Core::PieceId id, Vector2Int index = PieceView::NoCell,
+        Core::PieceInstanceId uniqueId = Core::PieceInstanceId::None, std::optional<Core::PieceLayer> layer = {}, bool isFake = false,
+        std::optional<Core::PieceInstanceId> parentId = {});
+    PieceViewHandle CreatePiece(const Core::NewPieceData& piece, bool isFake);
+    PieceViewHandle CreateFreePiece(const Core::NewPieceData& piece);  // in no cell
+    PieceViewHandle RemovePiece(const Core::PiecePointer& pointer, bool enforceIndex);        // out of its cell
+    void RemovePiece(const PieceViewHandle& piece);
+    void DestroyPiece(const PieceViewHandle& piece);            // with its children
+    // The piece leaves cell and register after the delay, with those children that no change below destroys.
+    Task<> RemovePieceData(PieceViewHandle piece, int delayMilliseconds, std::shared_ptr<Core::DestroyChange> destroy);
+    void DestroyPieceObject(const PieceViewHandle& piece, PieceView* view, const std::shared_ptr<Core::DestroyChange>& destroy);
+
+    // ---- level
+    Task<> Replay();
+    void ForceSetLevelTargets(std::span<const Core::LevelGoalData> goals);
+    void GetExtraMoveBonus(const Core::ExtraMovesData& data, int lastLevelLostCount = 0);
+    Task<> GetBoosterAtStart(std::vector<Core::PieceId> data, bool isSeabird);
+    Task<> ConsumeRemainingMoves(bool skipBoosterGeneration);
+    Task<std::shared_ptr<Core::GameWinChange>> LaunchRemainingBoosters(bool skipBoosterGeneration);
+
+    void Init(GridViewServices& services, std::vector<AnimationHandler*> handlers);
+    void Started() override;
+    void Update() override;
+    void Destroyed() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    struct PendingInput
+    {
+        Vector2Int From, To;                                    // the same for a tap
+        std::optional<Core::PowerUpType> Powerup;
+        bool IsClick() const { return From == To; }
+    };
+
+    // What each kind of board does its own way.
+    virtual Core::GridCopy GenerateGridData() = 0;
+    virtual Task<> GenerateGrid(Core::GridCopy cells, bool isReplay) = 0;
+    virtual Task<> GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters) = 0;
+    void MakeCells(int width, int height);
+
+    GridViewServices* _services = nullptr;
+    float _cellSize = 1.1f;                                     // units
+    bool _isInitializing = false;
+    bool _boostersCreated = false;
+    std::deque<PendingInput> _pendingInputs;
+
+private:
+    class Playing;
+    Task<> Begin();
+    Task<> StartLevel(bool isReplay);
+    void Handle(const PendingInput& input);
+    Task<> Play(std::shared_ptr<Core::Change> tree);
+    void ReportFault();
+    void Report(std::string_view what);                         // a stall, once a tree
+    bool CheckForAnimationError(const Core::GridResult& result) const;
+    void ResolveAnimationError(const Core::GridSnapshot& grid, std::span<const Core::LevelGoalData> goals);
+    void CreateFrom(const Core::PieceData& piece, Core::PieceLayer layer, std::optional<Core::PieceInstanceId> parent);
+    void CreateBareChildren(PieceView& root, Vector2Int index, std::optional<Core::PieceLayer> layer);
+    Core::PieceInstanceId GenerateNewInstanceId();
+    void Release(PieceView& view);                              // to its pool, or to nowhere
+    void ClearFill(bool all = false);
+    bool IsStalled() const;
+
+    int _maxTimePerDepth = 2000;                                // milliseconds a tree may take for each level of its depth
+    float _gridLockThreshold = 1;                               // seconds without any movement
+    bool _enforceMaxAnimationTime = true, _detectAnimationStall = true, _checkForAnimationErrors = true, _enablePool = true;
+
+    int _width = 0, _height = 0;
+    std::vector<std::unique_ptr<CellView>> _grid;               // column by column
+    std::unordered_map<Core::PieceInstanceId, Ref<PieceView>> _pieceMap;
+    std::vector<AnimationHandler*> _animationHandlers;
+    FillAnimation* _fillHandler = nullptr;
+    Trees _lastTree;
+    std::unordered_map<const Core::Change*, std::vector<Core::Change*>> _playingTreeSubChanges;
+    Core::GridResult _result;
+    Core::GridCopy _gridData;
+    std::optional<Core::PowerUpType> _selectedPowerup;
+    double _lastChangeTime = 0;                                 // until when something is known to move; game seconds
+    int _debugMoveNum = 0, _rebuilds = 0;
+    bool _inited = false, _gridGenerated = false, _isGameEnded = false, _isFinalBoostersLaunched = false, _isForceCancelled = false;
+};
