@@ -139,26 +139,11 @@ bool Cell::HasBoosterBlocker() const
     return !middle->IsDamagable();
 }
 
-bool Cell::IsMiddleSlotAvailable() const
-{
-    if (_isNull) return false;
-    const PieceData* top = Top();
-    return !(top && top->IsMiddleBlocker) && !Middle();
-}
-
 bool Cell::IsMiddleSlotAvailableBackward() const
 {
     if (_isNull) return false;
     const PieceData *top = Top(), *middle = Middle();
     return !(top && top->IsMiddleBlocker) && (!middle || (middle->IsMovable && middle->Id != PieceId::Frog));
-}
-
-bool Cell::CanMove() const
-{
-    if (_isNull) return false;
-    const PieceData *top = Top(), *middle = Middle();
-    if ((top && top->IsMiddleBlocker) || !middle || !middle->IsMovable) return false;
-    return !middle->Booster() || middle->IsLaunched || middle->LaunchTimer <= 0;
 }
 
 PieceData* Cell::FirstPiece() const

@@ -46,9 +46,14 @@ public:
     bool HasBlocker() const;
     bool HasBlocker(PieceId id) const;              // another than of this kind
     bool HasBoosterBlocker() const;
-    bool IsMiddleSlotAvailable() const;
+    bool IsMiddleSlotAvailable() const { return !_isNull && !Middle() && !IsMiddleClosed(); }
     bool IsMiddleSlotAvailableBackward() const;
-    bool CanMove() const;
+    bool CanMove() const
+    {
+        const PieceData* middle = _isNull ? nullptr : Middle();
+        return middle && middle->IsMovable && !IsMiddleClosed() &&
+               (middle->LaunchTimer <= 0 || middle->IsLaunched || !middle->Booster());
+    }
 
     // Every piece: sky, top, middle, bottom, parent bottom, middle and top.
     template <class Visit>
@@ -69,6 +74,11 @@ private:
         PieceLayer::ParentBottom, PieceLayer::ParentMiddle, PieceLayer::ParentTop};
     static bool IsSlot(PieceLayer layer) { return layer >= PieceLayer::Background && layer <= PieceLayer::ParentTop && layer != PieceLayer::Sky; }
 
+    bool IsMiddleClosed() const
+    {
+        const PieceData* top = Top();
+        return top && top->IsMiddleBlocker;
+    }
     PieceData*& Slot(PieceLayer layer) const { return _slots[size_t(layer)]; }
     PieceData* Read(PieceLayer layer) const
     {

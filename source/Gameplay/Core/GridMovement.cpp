@@ -47,6 +47,7 @@ FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoost
         }
 
         _movedColumns.assign(size_t(_gridData.Width), false);
+        FindOpenColumns();
         _midAirPieces.Clear();
         DropVertical(*fill);
         GeneratePieceAndDrop(*fill, isGameEnded);
@@ -76,12 +77,21 @@ void GridMovement::LaunchReadyBoosters(Change* parent)
     }
 }
 
+// Most columns are full most of the time: nothing can fall or come in there.
+void GridMovement::FindOpenColumns()
+{
+    _openColumns.assign(size_t(_gridData.Width), false);
+    for (const Cell& cell : _gridData.GetCells())
+        if (cell.IsMiddleSlotAvailable()) _openColumns[size_t(cell.Coord.X)] = true;
+}
+
 // Bottom row first, so that a whole column above a gap comes down together.
 void GridMovement::DropVertical(FillChange& fill)
 {
     for (int y = _gridData.Height - 2; y >= 0; --y)
         for (int x = 0; x < _gridData.Width; ++x)
         {
+            if (!_openColumns[size_t(x)]) continue;
             Cell& cell = *_gridData.GetCell(x, y);
             if (!cell.CanMove() || _midAirPieces.IsLocked(cell.Middle())) continue;
             Cell* target = FindCellBelow(x, y);
@@ -110,12 +120,14 @@ void GridMovement::Move(FillChange& fill, Cell& from, Cell& to)
     piece.MoveDown(from, to);
     _midAirPieces.Lock(piece.UniqueId);
     _allMovedPieces.Add(piece.UniqueId.Value);
+    _openColumns[size_t(from.Coord.X)] = true;
 }
 
 void GridMovement::GeneratePieceAndDrop(FillChange& fill, bool isGameEnded)
 {
     for (int x = 0; x < _gridData.Width; ++x)
     {
+        if (!_openColumns[size_t(x)]) continue;
         GeneratePieceAndDropHandler(fill, isGameEnded, x, 0);
         for (int y = 0; y < _gridData.Height; ++y)
             if (_gridData.GetCell(x, y)->IsDropper) GeneratePieceAndDropHandler(fill, isGameEnded, x, y);
@@ -140,7 +152,7 @@ void GridMovement::GeneratePieceAndDropHandler(FillChange& fill, bool isGameEnde
 void GridMovement::DropDiagonal(FillChange& fill, bool leftToRight)
 {
     for (int x = 0; x < _gridData.Width; ++x)
-        for (int y = 1; y < _gridData.Height && !_movedColumns[size_t(x)]; ++y)
+        for (int y = 1; y < _gridData.Height && _openColumns[size_t(x)] && !_movedColumns[size_t(x)]; ++y)
         {
             Cell& target = *_gridData.GetCell(x, y);
             if (target.IsDropper || target.IsNull() || !target.IsMiddleSlotAvailable() || !IsAboveCellsBlocked(x, y))

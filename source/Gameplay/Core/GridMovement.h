@@ -23,6 +23,7 @@ public:
 
 private:
     void LaunchReadyBoosters(Change* parent);
+    void FindOpenColumns();
     void DropVertical(FillChange& fill);
     void DropDiagonal(FillChange& fill, bool leftToRight);
     bool DropDiagonalFrom(FillChange& fill, int column, Cell& target);
@@ -53,6 +54,7 @@ private:
 
     PlaceSet _allMovedPieces;                       // in the current fill, not yet examined for matches
     std::vector<char> _movedColumns;                // in the current step
+    std::vector<char> _openColumns;                 // in the current step: with room for a piece
     int _generatedCount = 0;                        // in the current fill
     int _launches = 0;
 
