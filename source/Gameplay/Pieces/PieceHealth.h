@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Scene/Scene.h"
 #include "Engine/Services/Topic.h"
 #include "Gameplay/Pieces/PieceEvents.h"
 #include "Gameplay/Pieces/PieceKind.h"
