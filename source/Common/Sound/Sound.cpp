@@ -3,6 +3,7 @@
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Common/Sound/ScenePlayers.h"
 #include "Common/Sound/SonvaleClip.h"
+#include "Common/Sound/VibrationController.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Services/AppEvents.h"
@@ -43,6 +44,9 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
     });
     auto& volumes = project.Add<AudioVolumeSettings>(sounds, project.Find<PlayerPrefsPro>());
     if (assets.Has("settings/volumes")) FromJson(volumes, assets.ReadJson("settings/volumes"), Reading("settings/volumes.json", true));
+
+    auto& vibration = project.Add<VibrationController>(project);
+    if (assets.Has("settings/vibration")) vibration.SetData(assets.ReadJson("settings/vibration").Text());
 }
 
 void AddSoundComponents(ComponentTypes& types)

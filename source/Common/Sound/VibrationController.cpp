@@ -1,4 +1,6 @@
 #include "Common/Sound/VibrationController.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Services/Topic.h"
 #include <charconv>
 
 const NameTable& NamesOf(VibrationReason)
@@ -10,7 +12,9 @@ const NameTable& NamesOf(VibrationReason)
 
 void VibrationController::Start()
 {
-    if (_menuOpened) _menuOpened->Subscribe(Life(), [this](auto&) { GetConfig().Forget(); });
+    _texts = _project.Find<IRemoteTexts>();
+    _vibrator = _project.Find<IVibrator>();
+    if (auto* menuOpened = _project.Find<Topic<MenuOpened>>()) menuOpened->Subscribe(Life(), [this](auto&) { GetConfig().Forget(); });
 }
 
 static std::optional<VibrationReason> ReasonOf(const std::string& id)      // by name, or by number

@@ -1,7 +1,5 @@
 #pragma once
-#include "Common/ShellMessages.h"
-#include "Engine/Services/Service.h"
-#include "Engine/Services/Topic.h"
+#include "Engine/Services/Scope.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Storage/SmallDefs.h"
 #include "Framework/Utility/IRemoteTexts.h"
@@ -40,8 +38,7 @@ protected:
 class VibrationController : public Object, public IStart, public ITempDefable
 {
 public:
-    VibrationController(IRemoteTexts* texts, Topic<MenuOpened>* menuOpened, IVibrator* vibrator)
-        : _texts(texts), _menuOpened(menuOpened), _vibrator(vibrator) {}
+    explicit VibrationController(Scope& project) : _project(project) {}
     void Start() override;
 
     void Vibrate(VibrationReason reason) const;                 // nothing on a device that cannot
@@ -54,7 +51,7 @@ public:
 private:
     void Apply(const std::string& json);
 
-    IRemoteTexts* _texts;
-    Topic<MenuOpened>* _menuOpened;
-    IVibrator* _vibrator;
+    Scope& _project;
+    IRemoteTexts* _texts = nullptr;                             // none: the patterns stay as authored
+    IVibrator* _vibrator = nullptr;
 };

@@ -1,4 +1,6 @@
+#include "Common/ShellMessages.h"
 #include "Common/Sound/VibrationController.h"
+#include "Engine/Services/Topic.h"
 #include <gtest/gtest.h>
 
 struct Shaker : IVibrator
@@ -8,12 +10,31 @@ struct Shaker : IVibrator
     void Vibrate(const std::vector<int64_t>& times, const std::vector<int32_t>& amplitudes) override { Times = times, Amplitudes = amplitudes; }
 };
 
+struct ServerTexts : IRemoteTexts, Object
+{
+    std::optional<std::string> Text;
+    Task<std::optional<std::string>> GetConfig(std::string id) override { EXPECT_EQ(id, "Vibration"); co_return Text; }
+};
+
 TEST(Vibration, PatternsComeFromTheServerAndGoBackAsTheyCame)
 {
     Shaker shaker;
-    VibrationController controller(nullptr, nullptr, &shaker);
+    FrameLoop loop;
+    auto project = Scope::Open(loop, [&](Scope& scope)
+    {
+        scope.Provide<IVibrator>(shaker);
+        scope.Add<VibrationController>(scope);                  // before those it works with
+        scope.Add<ServerTexts, IRemoteTexts>();
+        scope.AddTopics<MenuOpened>();
+    });
+    auto& controller = project->Get<VibrationController>();
     std::string text = R"([{"ID":"PieceDestroy","Patterns":[{"OnTime":30,"OfTime":0,"Amplitude":80},{"OnTime":20,"OfTime":10,"Amplitude":40}]}])";
-    controller.SetData(text);
+    auto& texts = project->Get<ServerTexts>();
+    texts.Text = text;
+    project->Get<Topic<MenuOpened>>().Publish();
+    EXPECT_EQ(controller.GetData(), text);
+    texts.Text.reset();                                         // offline
+    project->Get<Topic<MenuOpened>>().Publish();
     EXPECT_EQ(controller.GetData(), text);
     controller.Vibrate(VibrationReason::PieceDestroy);
     EXPECT_EQ(shaker.Times, (std::vector<int64_t>{0, 30, 10, 20}));
