@@ -63,6 +63,9 @@ public:
     bool IsCorrespondingTo(const Core::Cell& cell, const Core::GridCells& grid, std::string& reason) const;
     std::string ToString() const;
 
+    // Pieces whose root covers them have no view of their own kind.
+    static bool IsShown(const Core::PieceData& piece, const Core::GridCells& grid);
+
     // The oldest sky piece, the top, the middle and the bottom one, as far as they are there.
     template <class Visit>
     void ForEachPiece(Visit&& visit) const
@@ -77,7 +80,7 @@ private:
     uint32_t& ReservationOf(Core::PieceLayer layer) { return layer == Core::PieceLayer::Middleground ? _middleReservation : _backgroundReservation; }
     PieceViewHandle AssignPieceView(Core::PieceLayer layer, PieceView* view);       // answers what was there
     void VerifyIfPieceIsFree(const PieceView& view) const;
-    bool IsPieceCorresponding(const PieceView* view, const Core::PieceData* piece, Core::PieceLayer layer, std::string& reason) const;
+    bool IsPieceCorresponding(const PieceView* view, const Core::PieceData* piece, Core::PieceLayer layer, const Core::GridCells& grid, std::string& reason) const;
 
     std::array<Ref<PieceView>, 8> _slots;                       // by layer
     std::vector<PieceViewHandle> _sky;

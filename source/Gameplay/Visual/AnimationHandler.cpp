@@ -1,0 +1,170 @@
+#include "Gameplay/Visual/AnimationHandler.h"
+#include "Engine/Motion/Tween.h"
+#include "Framework/Utility/CatmullRomCurve.h"
+
+using namespace Core;
+
+void AnimationHandler::Init(std::vector<AnimationHandler*> handlers, Topic<NeedTargetUpdate>& targetUpdate, IEndGameTrailFactory* endGameTrail)
+{
+    _handlers = std::move(handlers);
+    _targetUpdatePublisher = &targetUpdate;
+    _endGameTrail = endGameTrail;
+}
+
+AnimationHandler* AnimationHandler::GetHandler(std::span<AnimationHandler* const> handlers, ChangeType type)
+{
+    auto found = std::find_if(handlers.begin(), handlers.end(), [&](AnimationHandler* one) { return one->CanHandle(type); });
+    return found == handlers.end() ? nullptr : *found;
+}
+
+Task<> AnimationHandler::PlayInParallel(GridView& grid, std::span<Change* const> changes, std::optional<TypeQuery> query) const
+{
+    std::vector<Task<>> playing;
+    for (Change* change : changes)
+    {
+        if (!change || change->Status != PlayStatus::NotPlayed || (query && !query->IsTargetType(*change))) continue;
+        if (AnimationHandler* handler = GetHandler(change->Type)) playing.push_back(handler->Play(grid, Share(change)));
+        else
+        {
+            Log::Error("Failed to find handler for change: {0}", change->Name());
+            (void)change->MarkPlaying();                        // nothing to see; what follows from it is shown all the same
+            playing.push_back(PlayInParallel(grid, change->SubChanges()));
+        }
+    }
+    return playing.empty() ? Task<>() : playing.size() == 1 ? playing.front() : All(std::move(playing));
+}
+
+// ---- waiting ----
+
+Task<> AnimationHandler::WaitForTask(GridView& grid, Task<> task, CancelToken token) const
+{
+    for (grid.SetAnimationChanged(); task.IsPending(); grid.SetAnimationChanged()) co_await At(Moment::Late, token);
+}
+
+Task<> AnimationHandler::WaitForPieceToBeReady(GridView& grid, PiecePointer piece, CancelToken token) const
+{
+    token.ThrowIfCancelled();
+    while (!grid.IsValid(piece, true)) co_await NextFrame(token);
+}
+
+Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck) const
+{
+    std::vector<PieceViewHandle> ready;
+    std::vector<Change*> own{change.get()};
+    change->ForAllSubChanges([&](Change& sub) { own.push_back(&sub); });
+
+    auto areReady = [&]
+    {
+        ready.clear();
+        for (const PiecePointer& piece : pieces)
+        {
+            PieceViewHandle view = grid.GetPiece(piece);
+            if (!view)
+            {
+                if (forceCheck || WillPieceToBeCreating(grid, piece, own)) return false;
+            }
+            else if (!piece.Index || view->Coord().Y >= piece.Index->Y) ready.push_back(view);
+            else return false;                                  // it still falls
+        }
+        return true;
+    };
+    if (pieces.empty()) co_return ready;
+    change->CancellationToken().ThrowIfCancelled();
+    while (!areReady()) co_await NextFrame(change->CancellationToken());
+    co_return ready;
+}
+
+Task<> AnimationHandler::WaitForAffectingPiecesToBeReady(GridView& grid, ChangePointer change) const
+{
+    Pointers pieces;
+    for (Change* sub : change->SubChanges())
+        if (auto* destroy = As<DestroyChange>(sub)) pieces.push_back(destroy->Piece);
+        else if (auto* damage = As<DamageChange>(sub)) pieces.push_back(damage->Piece);
+    if (auto* move = As<ValidMoveChange>(change.get())) pieces.insert(pieces.end(), {move->From(), move->To()});
+    return WaitForPiecesToBeReady(grid, std::move(pieces), std::move(change));
+}
+
+bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePointer& piece, std::span<Change* const> ownChanges)
+{
+    for (const ChangePointer& tree : grid.PlayingTree())
+        for (Change* change : grid.PlayingTreeSubChanges(*tree))
+            for (const NewPieceData& created : change->GetAllPiecesToCreate())
+                if (created.InstanceId == piece.Id && std::find(ownChanges.begin(), ownChanges.end(), change) == ownChanges.end()) return true;
+    return false;
+}
+
+// ---- goals ----
+
+bool AnimationHandler::ApplyGoalChange(Change& change, const PieceViewHandle& piece) const
+{
+    return ApplyGoalChange(change, piece->TargetId(), *piece);
+}
+
+bool AnimationHandler::ApplyGoalChange(Change& change, PieceId id, const PieceView& from) const
+{
+    auto goal = change.ApplyGoalChange(id, 1);
+    if (goal) _targetUpdatePublisher->Publish({id, from.Layer(), std::move(*goal), {from.Owner().Position()}});
+    return goal.has_value();
+}
+
+bool AnimationHandler::ApplyGoalChange(Change& change, std::span<const PieceViewHandle> pieces) const
+{
+    if (pieces.empty()) return false;
+    const PieceView& first = *pieces.front();
+    auto goal = change.ApplyGoalChange(first.TargetId(), int(pieces.size()));
+    if (!goal) return false;
+    std::vector<Vector3> from;
+    for (const PieceViewHandle& piece : pieces)
+        if (piece) from.push_back(piece->Owner().Position());
+    _targetUpdatePublisher->Publish({first.TargetId(), first.Layer(), std::move(*goal), std::move(from)});
+    return true;
+}
+
+bool AnimationHandler::ApplyCoinGoalChange(Change& change, const PieceView& from) const
+{
+    auto goal = change.ApplyGoalChange(PieceId::Coin, std::numeric_limits<int>::max());
+    if (!goal) return false;
+    std::vector<Vector3> places(size_t(std::max(0, goal->Count)), from.Owner().Position());
+    _targetUpdatePublisher->Publish({PieceId::Coin, from.Layer(), std::move(*goal), std::move(places)});
+    return true;
+}
+
+// ---- flights ----
+
+Task<> AnimationHandler::PlayLinearMove(PieceView& piece, Vector3 from) const
+{
+    SceneObject& moved = piece.GetVisualParent();
+    Vector3 home = moved.LocalPosition();
+    moved.SetPosition({from.X, from.Y, 0});
+    co_await LocalMove(moved, {home.X, home.Y, 0}, 0.4, {.Curve = OutBack}).Done();
+    moved.SetLocalPosition({});
+}
+
+Task<> AnimationHandler::PlayCurveMove(PieceView& piece, Vector3 from) const
+{
+    if (!_endGameTrail) co_return;
+    PieceViewHandle flying(piece);
+    piece.SetLayerAndOrder("Sky", 1054);
+    co_await PlayCurveMove(piece.GetVisualParent(), from).Ended();
+    if (flying) piece.RevertLayerAndOrder();
+}
+
+Task<> AnimationHandler::PlayCurveMove(SceneObject& object, Vector3 from) const
+{
+    if (!_endGameTrail) co_return;
+    SceneObject& trail = _endGameTrail->Create().Owner();
+    trail.SetActive(false);
+    Vector3 home = object.LocalPosition();
+    object.SetPosition({from.X, from.Y, 0});
+    trail.SetParent(object);
+    trail.SetLocalPosition({});
+
+    bool bendsDown = object.In().Get<::Random>().Unit() > 0.5f;
+    auto way = CatmullRomCurve::GetTwoPointCurve(object.LocalPosition(), {home.X, home.Y, 0}, bendsDown, 2);
+    Motion flight = LocalFollow(object, {way.begin() + 1, way.end()}, 15, {.Curve = InQuad, .BySpeed = true});
+    trail.SetActive(true);
+    co_await flight.Done();
+    if (_moveEndSFX) _moveEndSFX->PlayForget();
+    if (object.Exists()) object.SetLocalPosition({});
+    if (trail.Exists()) trail.Dispose();
+}
