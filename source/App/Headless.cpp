@@ -10,6 +10,7 @@
 namespace
 {
 constexpr int FramesPerSecond = 60;
+constexpr double LongestPlay = 3600;                            // seconds, for what should end by itself
 
 // A data folder of its own for one run, unless one is named.
 class FreshFolder
@@ -31,6 +32,12 @@ private:
     std::filesystem::path _made;
 };
 
+std::string Numbered(int64_t picture)                           // in the order of their names
+{
+    std::string number = std::to_string(picture);
+    return std::string(5 - std::min<size_t>(5, number.size()), '0') + number + ".png";
+}
+
 bool HasErrors(const LogWatch& watch)
 {
     return std::any_of(watch.Lines.begin(), watch.Lines.end(), [](const LogLine& line) { return line.Level == LogLevel::Error; });
@@ -44,29 +51,28 @@ int PlayHeadless(const Launch& asked)
     FreshFolder data(launch.Data);
     std::optional<Script> script;
     if (!launch.Input.empty()) script.emplace(launch.Input);
-    double seconds = launch.Seconds.value_or((script ? script->End() : 0) + 1);
-    int64_t frames = std::max<int64_t>(1, std::llround(seconds * FramesPerSecond));
+    double seconds = launch.Seconds.value_or(launch.HasEnded ? LongestPlay : (script ? script->End() : 0) + 1);
     int64_t every = std::max<int64_t>(1, std::llround(launch.PicturesEvery * FramesPerSecond));
     if (!launch.Pictures.empty()) std::filesystem::create_directories(launch.Pictures);
-
-    SoftPainter painter(int(launch.Size.X), int(launch.Size.Y));
     {
+        SoftPainter painter(int(launch.Size.X), int(launch.Size.Y));
         Game game(launch);
         auto& screen = game.Project().Get<Screen>();
         game.Project().Get<Pictures>().Packing().IsExact = true;
-        for (int64_t frame = 1; frame <= frames; ++frame)
+        screen.DrawWith(&painter);
+        screen.DrawsFrames = false;
+        auto save = [&](const std::filesystem::path& file)
+        {
+            screen.Draw();
+            painter.Pixels().SavePng(file);
+        };
+        for (int64_t frame = 1; frame == 1 || (double(frame) <= seconds * FramesPerSecond + 0.5 && !(launch.HasEnded && launch.HasEnded())); ++frame)
         {
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());
-            bool last = frame == frames && !launch.Picture.empty(), one = !launch.Pictures.empty() && frame % every == 0;
-            screen.DrawWith(last || one ? &painter : nullptr);
             game.Step(1.0 / FramesPerSecond);
-            if (last) painter.Pixels().SavePng(launch.Picture);
-            if (one)
-            {
-                std::string number = std::to_string(frame / every);
-                painter.Pixels().SavePng(launch.Pictures / (std::string(5 - std::min<size_t>(5, number.size()), '0') + number + ".png"));
-            }
+            if (!launch.Pictures.empty() && frame % every == 0) save(launch.Pictures / Numbered(frame / every));
         }
+        if (!launch.Picture.empty()) save(launch.Picture);
         screen.DrawWith(nullptr);
     }
     if (!HasErrors(watch)) return 0;

@@ -11,12 +11,13 @@ class Scope;
 struct Launch
 {
     std::function<void(Scope& project)> Begin;                  // opens what is seen first
+    std::function<bool()> HasEnded;                             // what it opened is over; none: it goes on for ever
     std::string Language;                                       // "fa" or "en"; empty: as the player chose
     std::filesystem::path Data;                                 // empty: the player's folder, or a fresh one without a window
     Vector2 Size{720, 1280};                                    // pixels
 
     bool Headless = false;
-    std::optional<double> Seconds;                              // of play
+    std::optional<double> Seconds;                              // of play; none: until it has ended
     std::filesystem::path Input, Picture, Pictures;
     double PicturesEvery = 1;                                   // seconds
 };

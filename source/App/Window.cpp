@@ -14,7 +14,7 @@
 namespace
 {
 constexpr double LongestFrame = 0.1;                            // seconds: a hang is no long animation
-constexpr std::chrono::duration<double> ShortestFrame(1.0 / 60);
+constexpr std::chrono::duration<double> ShortestFrame(0.014);    // the screen's own rhythm does the rest, up to 60 a second
 
 struct Video
 {
@@ -70,7 +70,7 @@ int PlayInWindow(const Launch& launch)
     using Clock = std::chrono::steady_clock;
     auto last = Clock::now();
     double played = 0;
-    for (bool plays = true; plays && played < launch.Seconds.value_or(1e18);)
+    for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
         for (SDL_Event event; SDL_PollEvent(&event);)
             try { Handle(event, game.Project(), plays); }

@@ -1,8 +1,8 @@
 #include "Engine/Draw/Bitmap.h"
 #include <SDL_image.h>
-#include <array>
 #include <cmath>
 #include <fstream>
+#include <memory>
 #include <stdexcept>
 #include <zlib.h>
 
@@ -207,24 +207,29 @@ void Bitmap::Draw(const Bitmap& over, int x, int y)
 
 void Bitmap::SavePng(const std::filesystem::path& file) const
 {
-    std::vector<Bytef> rows;
-    rows.reserve((size_t(Width) * 4 + 1) * size_t(Height));
+    bool isSolid = std::all_of(Pixels.begin(), Pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
+    size_t length = (size_t(Width) * (isSolid ? 3 : 4) + 1) * size_t(Height);
+    auto rows = std::make_unique_for_overwrite<Bytef[]>(length);
+    Bytef* to = rows.get();
     for (int y = 0; y < Height; ++y)
     {
-        rows.push_back(1);                                      // every byte less the one to its left
-        std::array<uint32_t, 4> before{};
+        *to++ = 1;                                              // every byte less the one to its left
+        Channels before{};
         for (int x = 0; x < Width; ++x)
         {
-            auto [r, g, b, a] = Channels::Of(Row(y)[x]);
-            if (a > 0 && a < 255) r = std::min(255u, r * 255 / a), g = std::min(255u, g * 255 / a), b = std::min(255u, b * 255 / a);
-            std::array<uint32_t, 4> now{r, g, b, a};
-            for (size_t i = 0; i < 4; ++i) rows.push_back(Bytef(now[i] - before[i]));
+            Channels now = Channels::Of(Row(y)[x]);
+            if (now.A > 0 && now.A < 255)
+                for (uint32_t* part : {&now.R, &now.G, &now.B}) *part = std::min(255u, *part * 255 / now.A);
+            *to++ = Bytef(now.R - before.R);
+            *to++ = Bytef(now.G - before.G);
+            *to++ = Bytef(now.B - before.B);
+            if (!isSolid) *to++ = Bytef(now.A - before.A);
             before = now;
         }
     }
-    uLongf size = compressBound(rows.size());
-    std::vector<Bytef> packed(size);
-    compress2(packed.data(), &size, rows.data(), rows.size(), 1);
+    uLongf size = compressBound(length);
+    auto packed = std::make_unique_for_overwrite<Bytef[]>(size);
+    compress2(packed.get(), &size, rows.get(), length, 1);
 
     std::ofstream out(file, std::ios::binary);
     auto number = [](uint32_t value) { return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)}; };
@@ -235,8 +240,8 @@ void Bitmap::SavePng(const std::filesystem::path& file) const
         out << name << number(uint32_t(crc32(0, reinterpret_cast<const Bytef*>(name.data()), uInt(name.size()))));
     };
     out << "\x89PNG\r\n\x1a\n";
-    chunk("IHDR", number(uint32_t(Width)) + number(uint32_t(Height)) + std::string{8, 6, 0, 0, 0});
-    chunk("IDAT", std::string(reinterpret_cast<char*>(packed.data()), size));
+    chunk("IHDR", number(uint32_t(Width)) + number(uint32_t(Height)) + std::string{8, char(isSolid ? 2 : 6), 0, 0, 0});
+    chunk("IDAT", std::string(reinterpret_cast<char*>(packed.get()), size));
     chunk("IEND", "");
     out.flush();
     if (!out) throw std::runtime_error("cannot write " + file.string());

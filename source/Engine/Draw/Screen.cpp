@@ -10,7 +10,11 @@ Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector
     : _loop(loop), _tree(tree), _pictures(pictures), _layers(std::move(layers)), _brush(_list, pictures.Packing(), _masks)
 {
     if (_layers.empty()) _layers.push_back("Default");
-    loop.Every(FrameLoop::Hook::Draw, Life(), [this] { Draw(); });
+    loop.Every(FrameLoop::Hook::Draw, Life(), [this]
+    {
+        _pictures.Packing().NextFrame();
+        if (DrawsFrames) Draw();
+    });
     SetSize(_size);
 }
 
@@ -129,7 +133,6 @@ const std::vector<Screen::Item>& Screen::Arrange()
 
 void Screen::Draw()
 {
-    _pictures.Packing().NextFrame();
     if (!_painter) return;
     _drawCalls = 0;
     Arrange();

@@ -15,6 +15,8 @@ public:
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
     void DrawWith(Painter* painter) { _painter = painter; }     // none: nothing is drawn, and all else goes on
+    bool DrawsFrames = true;                                    // off: only when Draw is called
+    void Draw();
 
     Camera* Main() const;                                       // the first that draws to the screen
     void Wave(Vector2 pixel);                                   // a ripple runs over the screen from here
@@ -52,7 +54,6 @@ private:
     void AddSeen(Renderer& renderer, const DrawState& state);
     uint64_t LayerOf(const std::string& name);
     void Look(const Camera* through, bool intoPicture);         // none: what lies on the screen itself
-    void Draw();
     void DrawItems(const PageRef& target, Vector2 size, const Colour& background);
     void DrawWaves(const PageRef& from);
 
