@@ -1,49 +1,15 @@
 #pragma once
-#include "Common/Shell/CurrentLevel.h"
-#include "Common/Shell/ILoadingPanel.h"
-#include "Common/Shell/StateManager.h"
-#include "Common/ShellMessages.h"
 #include "Engine/Tasks/Loop.h"
-#include "Gameplay/Core/GridController.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
-#include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/Pieces/PieceFactory.h"
-#include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/CellView.h"
+#include "Gameplay/Visual/GridViewServices.h"
 #include <deque>
 #include <unordered_map>
 #include <unordered_set>
 
 class AnimationHandler;
-class FillAnimation;
+class IFillAnimation;
 
-struct AnimationFault {};                                       // the board was shown wrongly, or not to its end
-
-// What the board view is made with; kept together because most of it is needed by every kind of board.
-struct GridViewServices
-{
-    const Core::LevelData& LevelData;
-    Core::GridController& GridManager;
-    Core::LogicRandom& LogicRandom;
-    Core::LockedPiecesInput& LockedPiecesInput;
-    const Core::ItemsDataCollection& ItemsDataCollection;
-    ::ItemsCollection& ItemsCollection;
-    IPieceFactory& PieceFactory;
-    AnimRandom& Random;
-    ::CurrentLevel& CurrentLevel;
-    Core::IProgressionData& Progression;
-    Topic<Core::BeforeMovePlay>& BeforeMove;
-    Topic<Core::AfterMovePlay>& AfterMove;
-    Topic<Core::NeedTargetSet>& NeedTargetSet;
-    Topic<Core::OnReplayClicked>& OnReplay;
-
-    // Boards in a test or gallery have none of these.
-    Topic<DoneLoadGame>* DoneLoadGame = nullptr;
-    Topic<DoneLoadGameAnim>* DoneLoadGameAnim = nullptr;
-    IIngameSoundManager* SoundManager = nullptr;
-    ILoadingPanel* LoadingPanel = nullptr;
-    StateManager* States = nullptr;
-};
+struct AnimationFaulted {};
 
 // The board on the screen, and the only way of the player's moves to the board model. Moves may come at any time: each
 // is answered at once and its changes are played beside those that still play.
@@ -66,7 +32,7 @@ public:
     const Trees& PlayingTree() const { return _lastTree; }      // roots, oldest first
     std::span<Core::Change* const> PlayingTreeSubChanges(const Core::Change& root) const;      // all of it, as it began to play
     const Core::GridResult& Result() const { return _result; }  // shown last
-    Topic<AnimationFault> Fault;
+    Topic<AnimationFaulted> AnimationFault;                     // something was not shown, or shown wrongly
     int Rebuilds() const { return _rebuilds; }                  // how often the views had to be made anew
 
     // ---- state
@@ -133,6 +99,7 @@ protected:
     {
         Vector2Int From, To;                                    // the same for a tap
         std::optional<Core::PowerUpType> Powerup;
+        double TimeDelay = 0;                                   // seconds to wait once it is the next
         bool IsClick() const { return From == To; }
     };
 
@@ -149,21 +116,35 @@ protected:
     std::deque<PendingInput> _pendingInputs;
 
 private:
-    class Playing;
     Task<> Begin();
     Task<> StartLevel(bool isReplay);
-    void Handle(const PendingInput& input);
-    Task<> Play(std::shared_ptr<Core::Change> tree);
-    void ReportFault();
-    void Report(std::string_view what);                         // a stall, once a tree
+    void Quit();
+    bool IsReady(PendingInput& input);
+    void Handle(PendingInput input);
+    struct Ending { bool IsStalled = false, HasFault = false; };
+    void Enter(const Core::GridResult& result);
+    Task<Ending> PlayTree(std::shared_ptr<Core::Change> tree);
+    Task<> LimitTime(std::shared_ptr<Core::Change> tree, CancelToken over);
+    Task<> WaitForEnd(std::shared_ptr<Core::Change> tree, int remainingMoves, bool isStalled);
+    bool Leave(const Core::GridResult& result);                 // false: the views had to be made anew
+    bool IsStalled() const;
+    void ReportStall(const Core::Change& tree);
+    // A listener that fails must not keep the board from going on.
+    template <class T>
+    static void Tell(Topic<T>& topic, const T& message = {})
+    {
+        try { topic.Publish(message); }
+        catch (...) { Log::Exception(std::current_exception(), "telling " + TypeName(typeid(T))); }
+    }
+    void ClearFill(bool clearAll = false);
+
     bool CheckForAnimationError(const Core::GridResult& result) const;
     void ResolveAnimationError(const Core::GridSnapshot& grid, std::span<const Core::LevelGoalData> goals);
-    void CreateFrom(const Core::PieceData& piece, Core::PieceLayer layer, std::optional<Core::PieceInstanceId> parent);
+    void CreateFrom(const Core::PieceData& piece, Core::PieceLayer layer, std::optional<Core::PieceInstanceId> parent = {});
     void CreateBareChildren(PieceView& root, Vector2Int index, std::optional<Core::PieceLayer> layer);
     Core::PieceInstanceId GenerateNewInstanceId();
-    void Release(PieceView& view);                              // to its pool, or to nowhere
-    void ClearFill(bool all = false);
-    bool IsStalled() const;
+    void Release(PieceView& view);                              // to its pool, or for good
+    void ReleaseAll();
 
     int _maxTimePerDepth = 2000;                                // milliseconds a tree may take for each level of its depth
     float _gridLockThreshold = 1;                               // seconds without any movement
@@ -173,13 +154,13 @@ private:
     std::vector<std::unique_ptr<CellView>> _grid;               // column by column
     std::unordered_map<Core::PieceInstanceId, Ref<PieceView>> _pieceMap;
     std::vector<AnimationHandler*> _animationHandlers;
-    FillAnimation* _fillHandler = nullptr;
+    IFillAnimation* _fillHandler = nullptr;
     Trees _lastTree;
     std::unordered_map<const Core::Change*, std::vector<Core::Change*>> _playingTreeSubChanges;
     Core::GridResult _result;
     Core::GridCopy _gridData;
     std::optional<Core::PowerUpType> _selectedPowerup;
     double _lastChangeTime = 0;                                 // until when something is known to move; game seconds
-    int _debugMoveNum = 0, _rebuilds = 0;
+    int _debugMoveNum = 0, _rebuilds = 0, _start = 0;           // _start: how often the level was started anew
     bool _inited = false, _gridGenerated = false, _isGameEnded = false, _isFinalBoostersLaunched = false, _isForceCancelled = false;
 };

@@ -1,0 +1,114 @@
+#include "Engine/Base/EnumNames.h"
+#include "Gameplay/Core/Changes.h"
+#include "Gameplay/Core/LevelData.h"
+#include "Gameplay/Visual/GridView.h"
+
+// The beginning and the end of a level.
+
+using namespace Core;
+
+namespace
+{
+// A state of the game, for as long as this lives.
+class InState
+{
+public:
+    InState(StateManager* states, GameStates state) : _states(states), _state(state) { if (_states) _states->SetGameState(_state); }
+    ~InState() { if (_states) _states->EndGameState(_state); }
+    InState(const InState&) = delete;
+
+private:
+    StateManager* _states;
+    GameStates _state;
+};
+}  // namespace
+
+void GridView::Started() { Begin().Forget(); }
+
+Task<> GridView::Begin()
+{
+    if (_services->States) _services->States->SetGameState(GameStates::Level);
+    InState starting(_services->States, GameStates::LevelStarting);
+    _gridData = GenerateGridData();
+    co_await StartLevel(false);
+}
+
+Task<> GridView::StartLevel(bool isReplay)
+{
+    if (_services->SoundManager) _services->SoundManager->SetState(GameState::Start);
+    co_await GenerateGrid(_gridData, isReplay);
+    _gridGenerated = true;
+    if (_services->Analytics) _services->Analytics->SendLevelStart(std::string(EnumNames<LevelType>[size_t(_services->CurrentLevel.LevelType)]), _services->CurrentLevel.AnalyticLevelId);
+
+    co_await Frames(3, Life());
+    if (_services->DoneLoadGame) Tell(*_services->DoneLoadGame);
+    if (_services->LoadingPanel && _services->LoadingPanel->IsActive() && _services->DoneLoadGameAnim)
+        co_await _services->DoneLoadGameAnim->Next(Life());
+
+    if (!_services->LevelData.BoosterOnSecondMove)
+    {
+        TouchBlock untilPlaced(_services->LoadingPanel);
+        co_await GenerateBoosters(_services->CurrentLevel.Boosters, _services->CurrentLevel.SeabirdBoosters);
+        _boostersCreated = true;
+    }
+    co_await Frames(3, Life());
+    _debugMoveNum = 0;
+    _inited = true;
+}
+
+void GridView::Quit()
+{
+    if (!_services->Progression || !_gridData) return;
+    _services->Progression->OnLevelEnded(LevelCompletionState::Left, GetRemainingMove(), _services->GridManager.GetRemainingGoals());
+}
+
+Task<> GridView::Replay()
+{
+    InState replaying(_services->States, GameStates::LevelReplaying);
+    ForceCancelAllAnimations();
+    ++_start;
+    _isForceCancelled = _inited = _gridGenerated = _isGameEnded = _isFinalBoostersLaunched = Moving = _isInitializing = false;
+    _pendingInputs.clear();
+    _lastTree.clear();
+    _playingTreeSubChanges.clear();
+    ClearFill(true);
+    AlreadyForceDestroyed.clear();
+    ReleaseAll();
+    _gridData = _services->GridManager.GenerateGridReplay();
+    Task<> starting = StartLevel(true);
+    Tell(_services->OnReplay);
+    co_await starting;
+}
+
+void GridView::ForceSetLevelTargets(std::span<const LevelGoalData> goals)
+{
+    for (const LevelGoalData& goal : goals) Tell(_services->NeedTargetSet, {goal.Id, goal.Count});
+}
+
+void GridView::GetExtraMoveBonus(const ExtraMovesData& data, int lastLevelLostCount)
+{
+    _pendingInputs.clear();
+    _isGameEnded = false;
+    Show(_services->GridManager.AddExtraMove(data, _services->CurrentLevel.Level, lastLevelLostCount), false).Forget();
+}
+
+Task<> GridView::GetBoosterAtStart(std::vector<PieceId> data, bool isSeabird)
+{
+    return Show(_services->GridManager.AddBooster(data, isSeabird), false);
+}
+
+Task<> GridView::ConsumeRemainingMoves(bool skipBoosterGeneration)
+{
+    GridResult result = _services->GridManager.ConsumeOneRemainingMove();
+    return skipBoosterGeneration ? Task<>() : Show(std::move(result), true);
+}
+
+Task<std::shared_ptr<GameWinChange>> GridView::LaunchRemainingBoosters(bool skipBoosterGeneration)
+{
+    _isFinalBoostersLaunched = true;
+    GridResult result = _services->GridManager.LaunchRemainingBoosters();
+    if (!skipBoosterGeneration) co_await Show(result, false);
+    ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
+    if (!As<GameWinChange>(result.Root.get())) throw std::logic_error("the end of a won level is no GameWinChange");
+    co_return std::static_pointer_cast<GameWinChange>(result.Root);
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/IAnalyticsManager.h"
+#include "Common/Shell/ILoadingPanel.h"
+#include "Common/Shell/StateManager.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Services/AppEvents.h"
+#include "Gameplay/Core/GridController.h"
+#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/ItemsCollection.h"
+#include "Gameplay/Pieces/PieceFactory.h"
+#include "Gameplay/Visual/AnimRandom.h"
+#include "Gameplay/Visual/IHistoryPlayer.h"
+#include "Gameplay/Visual/IViewProgressionData.h"
+
+// What a board view uses of its level.
+struct GridViewServices
+{
+    explicit GridViewServices(Scope& level);
+
+    const Core::LevelData& LevelData;
+    Core::GridController& GridManager;
+    Core::LogicRandom& LogicRandom;
+    Core::LockedPiecesInput& LockedPiecesInput;
+    const Core::ItemsDataCollection& ItemsDataCollection;
+    Core::InstanceNumbers& InstanceNumbers;
+    const ::ItemsCollection& ItemsCollection;
+    IPieceFactory& PieceFactory;
+    AnimRandom& Random;
+    const ::CurrentLevel& CurrentLevel;
+    Topic<Core::BeforeMovePlay>& BeforeMove;
+    Topic<Core::AfterMovePlay>& AfterMove;
+    Topic<Core::NeedTargetSet>& NeedTargetSet;
+    Topic<Core::OnReplayClicked>& OnReplay;
+
+    // A board in a test or a gallery has none of these.
+    Topic<::DoneLoadGame>* DoneLoadGame;
+    Topic<::DoneLoadGameAnim>* DoneLoadGameAnim;
+    Topic<::AppQuitting>* AppQuitting;
+    IViewProgressionData* Progression;
+    IIngameSoundManager* SoundManager;
+    ILoadingPanel* LoadingPanel;
+    IAnalyticsManager* Analytics;
+    IHistoryPlayer* HistoryPlayer;
+    StateManager* States;
+};

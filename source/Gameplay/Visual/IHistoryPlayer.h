@@ -1,0 +1,15 @@
+#pragma once
+#include "Gameplay/Core/Change.h"
+#include "Gameplay/Core/GridSnapshot.h"
+
+// Plays a recorded game: it holds each move back until the board shows what it showed then. This one holds nothing back.
+class IHistoryPlayer
+{
+public:
+    virtual ~IHistoryPlayer() = default;
+    virtual bool ExpectedPlayingTreeExists() const { return false; }
+    virtual bool IsEquivalentToExpectedPlayingTree(const Core::Change* /*playingTree*/) const { return true; }
+    virtual void ApplyChangeToExpectedTree() {}
+    virtual bool MatchesExpectedFinalGrid(const Core::GridSnapshot& /*finalGrid*/) const { return true; }
+    virtual void ModifyTreeToMatchHistoryTree(Core::Change& /*tree*/) {}
+};
