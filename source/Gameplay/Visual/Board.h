@@ -5,6 +5,9 @@
 // The component classes of this room.
 void AddBoardComponents(ComponentTypes& types);
 
+// The messages of a level. Whoever is to hear the board's first ones is made between this and ComposeBoard.
+void AddLevelTopics(Scope& level);
+
 // One handler for each kind of change, in the order in which they are asked.
 void AddAnimationHandlers(Scope& level);
 

@@ -1,0 +1,60 @@
+#include "Gameplay/Visual/Board.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Pieces/Pieces.h"
+#include "Gameplay/Visual/AnimationHandler.h"
+#include "Gameplay/Visual/MatchThreeGridView.h"
+
+using namespace Core;
+
+namespace
+{
+// What the surroundings offer, else one of its own.
+template <class T, class... Args>
+T& GetOrAdd(Scope& level, Args&&... args)
+{
+    T* found = level.Find<T>();
+    return found ? *found : level.Add<T>(std::forward<Args>(args)...);
+}
+}  // namespace
+
+void AddLevelTopics(Scope& level)
+{
+    level.AddTopics<BeforeMovePlay, AfterMovePlay, NeedTargetSet, NeedTargetUpdate, DoneTargetUpdate, NeedGridView, GridViewLoaded,
+        NeedLevelData, LevelDataLoaded, TutorialManagerLoaded, NeedQuitPanel, UserQuit, OnReplayClicked, NeedSwapModeChange,
+        PlaySeabirdAnim, PieceStateChange, OnRandomSeedUpdated>();
+}
+
+GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, int seed)
+{
+    if (!level.Find<Topic<BeforeMovePlay>>()) AddLevelTopics(level);
+    auto& assets = GetOrAdd<BoardAssets>(level, level.Get<Assets>());
+    GetOrAdd<::ItemsCollection>(level, level.Get<Assets>());
+    GetOrAdd<CurrentLevel>(level);
+    auto& numbers = GetOrAdd<InstanceNumbers>(level);
+    auto& progression = GetOrAdd<IProgressionData>(level);
+
+    auto& own = level.Add<LevelData>(data);                     // in play its moves and seeds change
+    auto& model = level.Add<LevelModel>(own, assets, seed, level.Get<Topic<OnRandomSeedUpdated>>(), numbers, progression);
+    level.Provide(model.Controller);
+    level.Provide(model.Random);
+    level.Provide(model.InputLocks);
+    level.Provide(model.Goals);
+    level.Provide(model.Grid);
+    level.Add<AnimRandom>(seed);
+
+    SceneObject& board = level.Get<SceneTree>().Make(level, place, "Board");
+    AddPieceFactories(level, board);
+    if (level.All<AnimationHandler>().empty()) AddAnimationHandlers(level);
+    for (AnimationHandler* handler : level.All<AnimationHandler>())
+        handler->Init(level.All<AnimationHandler>(), level.Get<Topic<NeedTargetUpdate>>(), level.Find<IEndGameTrailFactory>());
+    level.Add<GridViewServices>(level);
+    GridView& view = board.Add<MatchThreeGridView>();
+    level.Provide(view);
+
+    // Its middle stands at the place. The view counts from its first cell and the number of cells, whatever their size.
+    auto offset = [&](int cells) { return float(cells) * 0.5f - view.CellSize() * float(cells - 1) * 0.5f; };
+    board.SetLocalPosition({offset(own.Width), -offset(own.Height), 0});
+    return view;
+}

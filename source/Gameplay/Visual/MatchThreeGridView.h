@@ -1,0 +1,42 @@
+#pragma once
+#include "Gameplay/Visual/GridView.h"
+
+// The board of a normal level: columns from the left, rows from the top.
+class MatchThreeGridView : public GridView
+{
+public:
+    Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
+
+    void Init(Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove, Topic<Core::GridViewLoaded>& loaded,
+        Topic<Core::NeedGridView>& needed, Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Core::GridCopy GenerateGridData() override;
+    Task<> GenerateGrid(Core::GridCopy cells, bool isReplay) override;
+    void CreatePieces(const Core::GridCells& cells);
+
+    Task<> GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters) override;
+    std::vector<Core::PieceId> ConvertBoosters(const std::vector<std::string>& names);
+    Core::PieceId ConvertBoosterString(const std::string& name);
+    void OnMovePlayed(const Core::BeforeMovePlay& move);
+    Task<> AfterMovePlayed(Core::AfterMovePlay move);
+
+    // Large and joined pieces
+    void LinkChildren(const Core::NewPieceChildData& link, const Core::GridCells& cells);
+    void Link(PieceView& parent, Vector2Int at, const Core::NewPieceChildData& link);
+
+    // What lies under and around the pieces
+    void GenerateBackgrounds();
+    void GenerateColumnMasks(SceneObject& parent);
+    void MaskColumns(SceneObject& parent, int first, int last, int row);
+    void GenerateBorders();
+    void GenerateBordersAt(SceneObject& parent, Vector2Int vertex);
+
+    float _seabirdAnimDuration = 4;                             // seconds until its gifts land
+    bool _firstBeforeHit = false, _firstAfterHit = false;
+    std::optional<TouchBlock> _untilBoostersCome;
+    Topic<Core::GridViewLoaded>* _gridViewLoadedPub = nullptr;
+    Topic<Core::PlaySeabirdAnim>* _playSeabirdAnimPub = nullptr;
+};
