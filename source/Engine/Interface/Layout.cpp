@@ -279,7 +279,7 @@ void Layout::Watch(Text& text, Rectangle& at)
     const bool matters = at.Owner().Find<FitToContent>() || (at.Parent() && at.Parent()->Owner().Find<LayoutGroup>());
     if (!matters) return;
     at._isWatched = true;
-    _texts.push_back({at, &text, text.Value, text.Size, text.Face.get()});
+    _texts.push_back({at, text, text.Value, text.Size, text.Face.get()});
 }
 
 void Layout::LookAtTexts()
@@ -287,7 +287,7 @@ void Layout::LookAtTexts()
     std::erase_if(_texts, [](Watched& watched)
     {
         if (!watched.At) return true;
-        const bool isHidden = !watched.At->Owner().IsActive();
+        const bool isHidden = !watched.Shown || !watched.At->Owner().IsActive();
         if (isHidden) watched.At->_isWatched = false;
         return isHidden;
     });

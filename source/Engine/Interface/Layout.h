@@ -121,7 +121,7 @@ private:
     struct Watched
     {
         Ref<Rectangle> At;
-        Text* Shown;
+        Ref<Text> Shown;
         std::string Value;
         float Size;
         const Font* Face;

@@ -48,7 +48,7 @@ private:
     FrameLoop& _loop;
     Screen& _screen;
     std::deque<Input> _inputs;
-    std::vector<int64_t> _fingers;                              // by the order of their places; only the first acts
+    std::vector<int64_t> _fingers;                              // each keeps its place; only the one in the first acts
     Vector2 _position, _pressedAt;
     bool _isDown = false, _wentDown = false, _wentUp = false, _wentBack = false, _isDragging = false;
     Ref<SceneObject> _pressed, _clickable, _draggable, _hovered, _lastPressed;

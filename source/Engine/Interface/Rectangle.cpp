@@ -10,7 +10,7 @@ Vector2 Rectangle::Size() const
 
 Rectangle* Rectangle::Parent() const
 {
-    if (_isPlaced) return _parent;
+    if (_isPlaced) return _parent.Get();
     return Owner().Parent() ? Owner().Parent()->Find<Rectangle>() : nullptr;   // inside a template
 }
 
@@ -22,8 +22,8 @@ Vector2 Rectangle::AnchoredPosition() const
 // Where the anchors' pivot lies, seen from the parent's own pivot.
 Vector2 Rectangle::Reference() const
 {
-    if (!_parent) return {};
-    return _parent->Size() * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - _parent->_pivot);
+    const Rectangle* around = _parent.Get();
+    return around ? around->Size() * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - around->_pivot) : Vector2{};
 }
 
 void Rectangle::Place(Vector2 anchored)

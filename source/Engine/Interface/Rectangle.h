@@ -61,7 +61,7 @@ private:
     Vector2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f}, _sizeDelta{100, 100};
     Vector2 _authored;                                         // anchored position in the template
     Vector2 _reference;                                        // the anchors' point when it was last placed
-    Rectangle* _parent = nullptr;
+    Ref<Rectangle> _parent;
     Layout* _layout = nullptr;
     bool _isPlaced = false, _isWatched = false;
     friend class Layout;
