@@ -69,13 +69,15 @@ double Attack(double t, double seconds) { return t < seconds ? 0.5 - 0.5 * std::
 
 struct Partial { double Ratio, Level, Decay; };
 
-void Ring(Track& to, double at, double hertz, double level, double decay, double pan, std::initializer_list<Partial> partials)
+void Ring(
+    Track& to, double at, double hertz, double level, double decay, double pan, std::initializer_list<Partial> partials)
 {
     for (Partial p : partials)
     {
         if (hertz * p.Ratio > 15000) continue;
         double ring = decay * p.Decay, step = Tau * hertz * p.Ratio;
-        to.Add(at, ring * 7, pan, [=](double t) { return level * p.Level * Attack(t, 0.0015) * std::exp(-t / ring) * std::sin(step * t); });
+        to.Add(at, ring * 7, pan,
+            [=](double t) { return level * p.Level * Attack(t, 0.0015) * std::exp(-t / ring) * std::sin(step * t); });
     }
 }
 
@@ -119,42 +121,50 @@ void Thump(Track& to, double at, double from, double down, double level, double 
     to.Add(at, decay * 7, pan, [=](double t) mutable
     {
         phase += Tau * (down + (from - down) * std::exp(-t / (decay * 0.35))) / Rate;
-        double body = std::sin(phase) + std::exp(-t / (decay * 0.5)) * (0.35 * std::sin(2 * phase) + 0.22 * std::sin(3 * phase) + 0.1 * std::sin(5 * phase));
-        return level * Attack(t, 0.002) * std::exp(-t / decay) * body;      // the overtones are what small speakers play
+        double body =
+            std::sin(phase) + std::exp(-t / (decay * 0.5)) *
+                                  (0.35 * std::sin(2 * phase) + 0.22 * std::sin(3 * phase) + 0.1 * std::sin(5 * phase));
+        return level * Attack(t, 0.002) * std::exp(-t / decay) * body;  // the overtones are what small speakers play
     });
 }
 
 // Air: noise through a narrow gap that moves from one pitch to another. Peak: where in its time it is loudest.
-void Air(Track& to, double at, double length, double from, double down, double level, double peak = 0.3, double width = 0.5, double pan = 0)
+void Air(Track& to, double at, double length, double from, double down, double level, double peak = 0.3,
+    double width = 0.5, double pan = 0)
 {
     Random random{uint32_t(from + down * 3 + length * 1000)};
     double low = 0, band = 0;
-    to.Add(at, length, pan, [=](double t) mutable
-    {
-        double part = t / length, f = 2 * std::sin(Tau / 4 * std::min(from * std::pow(down / from, part), 9000.0) / Rate);
-        for (int i = 0; i < 2; ++i)                             // twice a sample keeps it steady at high pitches
+    to.Add(at, length, pan,
+        [=](double t) mutable
         {
-            low += f * band;
-            band += f * (random.Next() - low - width * band);
-        }
-        double shape = part < peak ? std::pow(part / peak, 2) : std::pow((1 - part) / (1 - peak), 2);
-        return level * band * shape;
-    });
+            double part = t / length,
+                   f = 2 * std::sin(Tau / 4 * std::min(from * std::pow(down / from, part), 9000.0) / Rate);
+            for (int i = 0; i < 2; ++i)  // twice a sample keeps it steady at high pitches
+            {
+                low += f * band;
+                band += f * (random.Next() - low - width * band);
+            }
+            double shape = part < peak ? std::pow(part / peak, 2) : std::pow((1 - part) / (1 - peak), 2);
+            return level * band * shape;
+        });
 }
 
 // Many small hits, as of something that breaks.
-void Crumble(Track& to, double at, double length, int pieces, double low, double high, double level, uint32_t seed, double decay = 0.02)
+void Crumble(Track& to, double at, double length, int pieces, double low, double high, double level, uint32_t seed,
+    double decay = 0.02)
 {
     Random random{seed};
     for (int i = 0; i < pieces; ++i)
     {
-        double part = std::pow(std::abs(random.Next()), 1.6), pitch = low * std::pow(high / low, std::abs(random.Next()));
-        Ring(to, at + part * length, pitch, level * (1 - part * 0.7) * (0.5 + 0.5 * std::abs(random.Next())), decay, random.Next() * 0.6,
-            {{1, 1, 1}, {2.76, 0.4, 0.6}});
+        double part = std::pow(std::abs(random.Next()), 1.6),
+               pitch = low * std::pow(high / low, std::abs(random.Next()));
+        Ring(to, at + part * length, pitch, level * (1 - part * 0.7) * (0.5 + 0.5 * std::abs(random.Next())), decay,
+            random.Next() * 0.6, {{1, 1, 1}, {2.76, 0.4, 0.6}});
     }
 }
 
-void Run(Track& to, double at, int from, int count, double gap, double level, double decay = 0.3)      // up the scale on bells
+void Run(
+    Track& to, double at, int from, int count, double gap, double level, double decay = 0.3)  // up the scale on bells
 {
     for (int i = 0; i < count; ++i)
     {
@@ -276,7 +286,8 @@ void Write(const std::filesystem::path& path, const std::vector<std::vector<floa
     std::ofstream file(part, std::ios::binary);
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(&info, long(channels.size()), Rate, quality)) throw std::runtime_error("the encoder refuses");
+    if (vorbis_encode_init_vbr(&info, long(channels.size()), Rate, quality))
+        throw std::runtime_error("the encoder refuses");
     vorbis_comment comment;
     vorbis_comment_init(&comment);
     vorbis_dsp_state state;
@@ -540,7 +551,13 @@ std::map<std::string, Sound> Effects()
         Mallet(t, 0.03, Tone(5), 0.4, 0.07);
         Mallet(t, 0.09, Tone(3), 0.4, 0.09);
     }};
-    all["tab"] = {-26, [](Track& t) { Air(t, 0, 0.12, 1400, 2600, 0.35, 0.4); Mallet(t, 0.02, Tone(6), 0.5, 0.05); }, 0.06};
+    all["tab"] = {-26,
+        [](Track& t)
+        {
+            Air(t, 0, 0.12, 1400, 2600, 0.35, 0.4);
+            Mallet(t, 0.02, Tone(6), 0.5, 0.05);
+        },
+        0.06};
     all["toast"] = {-23, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
     all["countdown"] = {-22, [](Track& t)
     {
@@ -561,10 +578,9 @@ std::map<std::string, Sound> Effects()
     all["magnet"] = {-25, [](Track& t)
     {
         for (int n : {0, 5, 7})
-            t.Add(0, 1.2, 0, [hum = std::round(Tone(n) * 1.2) / 1.2](double s)  // whole waves: it goes on without a seam
-            {
-                return 0.3 * std::sin(Tau * hum * s) * (0.7 + 0.3 * std::sin(Tau * 5 / 1.2 * s));
-            });
+            t.Add(0, 1.2, 0,
+                [hum = std::round(Tone(n) * 1.2) / 1.2](double s)  // whole waves: it goes on without a seam
+                { return 0.3 * std::sin(Tau * hum * s) * (0.7 + 0.3 * std::sin(Tau * 5 / 1.2 * s)); });
     }, 0, 1.2};
 
     // The end of a level.
@@ -632,18 +648,21 @@ struct Chord { int Bass, Notes[4]; };
 Track Menu()
 {
     constexpr double beat = 60.0 / 84;
-    const Chord chords[] = {{D - 12, {D, F, A, D + High}}, {B - 24, {D, F, B, D + High}}, {G - 24, {D, G, B, D + High}}, {A - 24, {E, A, B, E + High}},
-        {F - 24, {D, F, A, D + High}}, {B - 24, {F, B, D + High, F + High}}, {E - 24, {E, G, B, D + High}}, {A - 24, {E, A, D + High, E + High}}};
+    const Chord chords[] = {{D - 12, {D, F, A, D + High}}, {B - 24, {D, F, B, D + High}}, {G - 24, {D, G, B, D + High}},
+        {A - 24, {E, A, B, E + High}}, {F - 24, {D, F, A, D + High}}, {B - 24, {F, B, D + High, F + High}},
+        {E - 24, {E, G, B, D + High}}, {A - 24, {E, A, D + High, E + High}}};
     Track track(beat * 4 * 16);
     for (int bar = 0; bar < 16; ++bar)
     {
         const Chord& chord = chords[bar % 8];
         double at = bar * 4 * beat;
         for (int i = 0; i < 3; ++i) Pad(track, at, 4 * beat - 0.6, Hertz(chord.Notes[i]), 0.05, 0.5 * i - 0.5);
-        for (int half = 0; half < 2; ++half) Pluck(track, at + half * 2 * beat, Hertz(chord.Bass + 12 * half), 0.2, 1.8, 0.25);
+        for (int half = 0; half < 2; ++half)
+            Pluck(track, at + half * 2 * beat, Hertz(chord.Bass + 12 * half), 0.2, 1.8, 0.25);
         const int order[] = {0, 1, 2, 3, 2, 1, 2, 1};
         for (int i = 0; i < 8; ++i)
-            Pluck(track, at + i * beat / 2 + (i % 2 ? 0.012 : 0), Hertz(chord.Notes[order[i]]), i % 4 ? 0.09 : 0.12, 1.3, 0.42, 0.1 * order[i] - 0.35);
+            Pluck(track, at + i * beat / 2 + (i % 2 ? 0.012 : 0), Hertz(chord.Notes[order[i]]), i % 4 ? 0.09 : 0.12,
+                1.3, 0.42, 0.1 * order[i] - 0.35);
     }
     auto mallets = [&](double at, double hertz, double length)
     {
@@ -651,8 +670,11 @@ Track Menu()
         Bell(track, at + 0.005, hertz * 2, 0.02, 0.5, -0.3);
     };
     const int d = D + High, e = E + High, f = F + High, g = G + High, a = A + High, b = B + High;
-    Sing(0, beat, {{1.5, f}, {0.5, a}, {1, b}, {1, a}, {1, f}, {1, e}, {2, d}, {1, B}, {1, d}, {1, e}, {1, d}, {3, e}}, mallets);
-    Sing(16 * beat, beat, {{1.5, f}, {0.5, a}, {1, b}, {1, d + High}, {1, b}, {1, a}, {2, f}, {1, e}, {1, g}, {1, f}, {1, e}, {3, a}}, mallets);
+    Sing(0, beat, {{1.5, f}, {0.5, a}, {1, b}, {1, a}, {1, f}, {1, e}, {2, d}, {1, B}, {1, d}, {1, e}, {1, d}, {3, e}},
+        mallets);
+    Sing(16 * beat, beat,
+        {{1.5, f}, {0.5, a}, {1, b}, {1, d + High}, {1, b}, {1, a}, {2, f}, {1, e}, {1, g}, {1, f}, {1, e}, {3, a}},
+        mallets);
     Sing(32 * beat, beat, {{2, 0}, {1, a}, {1, f}, {3, d}, {1, 0}, {2, 0}, {1, b}, {1, g}, {3, e}}, mallets);
     Sing(48 * beat, beat, {{1, f}, {1, e}, {1, d}, {1, e}, {2, f}, {2, B}, {1, d}, {1, e}, {2, g}, {2, e}}, mallets);
     return track;
@@ -662,20 +684,24 @@ Track Menu()
 Track Level()
 {
     constexpr double beat = 60.0 / 108;
-    const Chord chords[] = {{D - 12, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, F + High}}, {B - 24, {F, B, D + High, F + High}}, {A - 24, {E, A, B, E + High}}};
+    const Chord chords[] = {{D - 12, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, F + High}},
+        {B - 24, {F, B, D + High, F + High}}, {A - 24, {E, A, B, E + High}}};
     Track track(beat * 4 * 16);
     for (int bar = 0; bar < 16; ++bar)
     {
         const Chord& chord = chords[bar % 4];
         double at = bar * 4 * beat;
         struct { double Beat; int Up; } bass[] = {{0, 0}, {1.5, 7}, {2, 0}, {3.5, 12}};
-        for (auto [place, up] : bass) Pluck(track, at + place * beat, Hertz(chord.Bass + up), up ? 0.12 : 0.2, 0.5, 0.3);
+        for (auto [place, up] : bass)
+            Pluck(track, at + place * beat, Hertz(chord.Bass + up), up ? 0.12 : 0.2, 0.5, 0.3);
         for (int i = 0; i < 4; ++i)                             // between the beats
-            for (int n = 0; n < 3; ++n) Mallet(track, at + (i + 0.5) * beat, Hertz(chord.Notes[n]), 0.045, 0.07, 0.1 * n - 0.4);
+            for (int n = 0; n < 3; ++n)
+                Mallet(track, at + (i + 0.5) * beat, Hertz(chord.Notes[n]), 0.045, 0.07, 0.1 * n - 0.4);
         const int order[] = {0, 2, 1, 3, 2, 0, 3, 1};
         for (int i = 0; i < 8; ++i)
         {
-            if ((bar + i) % 4 != 3) Pluck(track, at + i * beat / 2, Hertz(chord.Notes[order[(i + bar) % 8]]), 0.07, 0.35, 0.6, 0.4);
+            if ((bar + i) % 4 != 3)
+                Pluck(track, at + i * beat / 2, Hertz(chord.Notes[order[(i + bar) % 8]]), 0.07, 0.35, 0.6, 0.4);
             Air(track, at + i * beat / 2, 0.05, 6000, 7500, i % 2 ? 0.035 : 0.016, 0.2, 0.7, -0.2);
         }
         Thump(track, at, 120, 62, 0.12, 0.06);
@@ -712,8 +738,20 @@ int main(int count, char** arguments)
     std::filesystem::create_directories(folder);
 
     std::vector<std::function<void()>> work;
-    work.push_back([&] { Track t = Menu(); Room(t, 0.3, true, 1.6); Write(folder / "menu.ogg", Finish(t, -24, true, true), 0.1f); });
-    work.push_back([&] { Track t = Level(); Room(t, 0.2, true, 1.3); Write(folder / "level.ogg", Finish(t, -25, true, true), 0.1f); });
+    work.push_back(
+        [&]
+        {
+            Track t = Menu();
+            Room(t, 0.3, true, 1.6);
+            Write(folder / "menu.ogg", Finish(t, -24, true, true), 0.1f);
+        });
+    work.push_back(
+        [&]
+        {
+            Track t = Level();
+            Room(t, 0.2, true, 1.3);
+            Write(folder / "level.ogg", Finish(t, -25, true, true), 0.1f);
+        });
     for (auto& [name, sound] : Effects())
         work.push_back([&folder, name = name, sound = sound]
         {
@@ -731,7 +769,11 @@ int main(int count, char** arguments)
         {
             for (size_t i; (i = next++) < work.size();)
                 try { work[i](); }
-                catch (const std::exception& error) { std::fprintf(stderr, "sounds: %s\n", error.what()); failed = true; }
+                catch (const std::exception& error)
+                {
+                    std::fprintf(stderr, "sounds: %s\n", error.what());
+                    failed = true;
+                }
         });
     for (auto& worker : workers) worker.join();
     if (failed) return 1;

@@ -72,8 +72,11 @@ void ChainLightning::AnimateTwoPoints()
         for (int j = 0; j < steps; ++j)
         {
             int index = i * steps + j;
-            Vector3 to = start + (_pointObjects[i] - start) * (float(j) / steps) + Vector3(random(), random(), random());
+            Vector3 to =
+                start + (_pointObjects[i] - start) * (float(j) / steps) + Vector3(random(), random(), random());
             Vector3 from = line.Points[index] = place.Undo(start);
-            Animate(line, 0, 1, LightningSpeed, [&line, index, from, way = place.Undo(to) - from](float part) { line.Points[index] = from + way * part; });
+            Animate(line, 0, 1, LightningSpeed,
+                [&line, index, from, way = place.Undo(to) - from](float part)
+                { line.Points[index] = from + way * part; });
         }
 }

@@ -21,7 +21,7 @@ private:
     double _accTime = 0;
 };
 
-class LoadAnimOnEnable : public Component                       // plays anew whenever its object is shown or the menu opens
+class LoadAnimOnEnable : public Component  // plays anew whenever its object is shown or the menu opens
 {
 public:
     void Init(Topic<MenuOpened>* menuOpened) { _menuOpened = menuOpened; }

@@ -31,10 +31,13 @@ void AudioPlayer::Fields(FieldList& f)
     f("_loop", s._loop)("_liveLinkLoop", s._liveLinkLoop)("_saveLoop", s._saveLoop);
     f("_singleton", s._singleton)("_allowInterrupt", s._allowInterrupt)("_saveSingleton", s._saveSingleton);
     f("_volume", s._volume)("_liveLinkVolume", s._liveLinkVolume)("_saveVolume", s._saveVolume);
-    f("_minDistance", s._minDistance)("_maxDistance", s._maxDistance)("_liveLinkDistances", s._liveLinkDistances)("_saveDistances", s._saveDistances);
+    f("_minDistance", s._minDistance)("_maxDistance", s._maxDistance)("_liveLinkDistances", s._liveLinkDistances)(
+        "_saveDistances", s._saveDistances);
     f("_pitch", s._pitch)("_liveLinkPitch", s._liveLinkPitch)("_savePitch", s._savePitch);
-    f("_dopplerLevel", s._dopplerLevel)("_liveLinkDopplerLevel", s._liveLinkDopplerLevel)("_saveDopplerLevel", s._saveDopplerLevel);
-    f("_playFadeTime", s._playFadeTime)("_interruptFadeTime", s._interruptFadeTime)("_randomizedSaveKey", s._randomizedSaveKey);
+    f("_dopplerLevel", s._dopplerLevel)("_liveLinkDopplerLevel", s._liveLinkDopplerLevel)(
+        "_saveDopplerLevel", s._saveDopplerLevel);
+    f("_playFadeTime", s._playFadeTime)("_interruptFadeTime", s._interruptFadeTime)(
+        "_randomizedSaveKey", s._randomizedSaveKey);
     f("Queue", s.Queue)("Interval", s.Interval)("CancleAfter", s.CancleAfter);
 }
 
@@ -48,7 +51,10 @@ bool AudioHandle::IsPlaying() const
     return found != playing.end() && found->second->Sounding.IsPlaying();
 }
 
-double AudioHandle::GetCurrentTime() const { return IsPlaying() ? _player->_state->Playing.at(_id)->Sounding.Position() : 0; }
+double AudioHandle::GetCurrentTime() const
+{
+    return IsPlaying() ? _player->_state->Playing.at(_id)->Sounding.Position() : 0;
+}
 
 double AudioHandle::ClipLength() const
 {
@@ -58,7 +64,10 @@ double AudioHandle::ClipLength() const
 
 bool AudioHandle::Stop() const { return _player && _player->Stop(_id, _player->InterruptFadeTime()); }
 bool AudioHandle::Stop(double fadeOutTime) const { return _player && _player->Stop(_id, fadeOutTime); }
-Task<> AudioHandle::WaitUntilCompletion() const { return _player && !_player->Loop() ? _player->_pool->WaitUntil(_completionTime) : Task<>(); }
+Task<> AudioHandle::WaitUntilCompletion() const
+{
+    return _player && !_player->Loop() ? _player->_pool->WaitUntil(_completionTime) : Task<>();
+}
 
 NoClipsFoundException::NoClipsFoundException(const AudioPlayer& player)
     : std::runtime_error("No clips found in Audio Player `" + player.Name + "`.") {}
@@ -69,16 +78,20 @@ ClipNullException::ClipNullException(const AudioPlayer& player, int clipIndex)
 
 // ---- playing ----
 
-AudioPlayer::AudioPlayer(AudioPool& pool, std::string name) : Name(std::move(name)), _pool(pool), _settings(std::make_unique<Settings>()) {}
+AudioPlayer::AudioPlayer(AudioPool& pool, std::string name)
+    : Name(std::move(name)), _pool(pool), _settings(std::make_unique<Settings>())
+{
+}
 
 AudioPlayer::~AudioPlayer()
 {
     if (!_pool) return;                                         // the game is over
-    for (auto& [id, source] : _state->Playing)                  // nobody could stop a loop any more; the others play to their end
+    for (auto& [id, source] : _state->Playing)  // nobody could stop a loop any more; the others play to their end
         if (source->Options.Loop) _pool->FadeOut(*source, _settings->_interruptFadeTime);
 }
 
-AudioHandle AudioPlayer::Play(std::string_view clipName, std::optional<Vector3> position, SceneObject* tracking, double delay) const
+AudioHandle AudioPlayer::Play(
+    std::string_view clipName, std::optional<Vector3> position, SceneObject* tracking, double delay) const
 {
     if (_settings->_clips.empty()) throw NoClipsFoundException(*this);
     int index = clipName.empty() ? _pool->Chance.Next(0, int(_settings->_clips.size())) : FindIndex(clipName);
@@ -259,7 +272,8 @@ void AudioPlayer::LoadParameters() const
     auto read = [&](bool saved, const char* key, auto& value)
     {
         if (!saved) return;
-        if constexpr (std::same_as<decltype(value), bool&>) value = _pool->Stored->Get(PersistentPrefix() + key, int32_t(value)) == 1;
+        if constexpr (std::same_as<decltype(value), bool&>)
+            value = _pool->Stored->Get(PersistentPrefix() + key, int32_t(value)) == 1;
         else value = _pool->Stored->Get(PersistentPrefix() + key, value);
     };
     read(s._saveLoop, "loop", s._loop);
@@ -275,9 +289,13 @@ void AudioPlayer::LoadParameters() const
 void AudioPlayer::Save() const
 {
     const Settings& s = *_settings;
-    bool any = s._saveLoop || s._saveSingleton || s._saveVolume || s._saveDistances || s._savePitch || s._saveDopplerLevel;
+    bool any =
+        s._saveLoop || s._saveSingleton || s._saveVolume || s._saveDistances || s._savePitch || s._saveDopplerLevel;
     if (!any || !_pool || !_pool->Stored) return;
-    auto write = [&](bool saved, const char* key, auto value) { if (saved) _pool->Stored->Set(PersistentPrefix() + key, value); };
+    auto write = [&](bool saved, const char* key, auto value)
+    {
+        if (saved) _pool->Stored->Set(PersistentPrefix() + key, value);
+    };
     write(s._saveLoop, "loop", int32_t(s._loop));
     write(s._saveSingleton, "singleton", int32_t(s._singleton));
     write(s._saveVolume, "volume", s._volume);

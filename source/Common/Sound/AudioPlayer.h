@@ -18,7 +18,7 @@ public:
     double StartTime() const { return _startTime; }             // real seconds
     bool Stop() const;                                          // fades out as the sound says
     bool Stop(double fadeOutTime) const;
-    Task<> WaitUntilCompletion() const;                         // of its clip, whether it is stopped earlier or not; not of a loop
+    Task<> WaitUntilCompletion() const;  // of its clip, whether it is stopped earlier or not; not of a loop
 
 private:
     friend class AudioPlayer;
@@ -52,9 +52,12 @@ public:
     const std::string Name;
 
     // Without a name any of the clips. With a target it follows it, at the distance of the position.
-    AudioHandle Play(std::string_view clipName = {}, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;
-    AudioHandle Play(int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;
-    AudioHandle PlayNow(int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;  // past the queue
+    AudioHandle Play(std::string_view clipName = {}, std::optional<Vector3> position = {},
+        SceneObject* tracking = nullptr, double delay = 0) const;
+    AudioHandle Play(
+        int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;
+    AudioHandle PlayNow(int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr,
+        double delay = 0) const;  // past the queue
     void PlayForget() const { Play(); }
     void PlayForget(int index) const { Play(index); }
     void PlayForget(std::string_view clipName) const { Play(clipName); }

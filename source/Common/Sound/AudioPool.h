@@ -29,8 +29,11 @@ struct AudioSource
 class AudioPool : public Object, public ITick
 {
 public:
-    AudioPool(FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr, Screen* screen = nullptr)
-        : Loop(loop), Output(sounds), Chance(random), Stored(preferences), _screen(screen) {}
+    AudioPool(
+        FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr, Screen* screen = nullptr)
+        : Loop(loop), Output(sounds), Chance(random), Stored(preferences), _screen(screen)
+    {
+    }
     void Tick() override;
 
     std::shared_ptr<AudioSource> Spawn(std::shared_ptr<const Clip> clip, const VoiceOptions& options);

@@ -45,8 +45,12 @@ void AudioVolumeSettings::SetVolume(const std::string& mixerKey, float volume, d
         finish();
         return;
     }
-    _changing[mixerKey] = Animate(*this, _mixer.Level(mixerKey), to, duration, [this, mixerKey](float level) { _mixer.SetLevel(mixerKey, level); });
+    _changing[mixerKey] = Animate(*this, _mixer.Level(mixerKey), to, duration,
+        [this, mixerKey](float level) { _mixer.SetLevel(mixerKey, level); });
     _changing[mixerKey].OnEnd(finish);
 }
 
-float AudioVolumeSettings::GetVolume(const std::string& mixerKey) const { return MixerToNormalVolume(_mixer.Level(mixerKey)); }
+float AudioVolumeSettings::GetVolume(const std::string& mixerKey) const
+{
+    return MixerToNormalVolume(_mixer.Level(mixerKey));
+}

@@ -5,7 +5,10 @@
 #include "Engine/Interface/Slider.h"
 #include "Engine/Interface/Toggle.h"
 
-void ScenePlayerBase::Fields(FieldList& f) { f("_audio", _audio)("_useRandomClip", _useRandomClip)("_clipName", _clipName); }
+void ScenePlayerBase::Fields(FieldList& f)
+{
+    f("_audio", _audio)("_useRandomClip", _useRandomClip)("_clipName", _clipName);
+}
 int ScenePlayerBase::ClipIndex() const { return _audio && !_clipName.empty() ? _audio->FindIndex(_clipName) : -1; }
 
 AudioHandle ScenePlayerBase::PlayChosen(const char* name, SceneObject* tracking)
@@ -34,7 +37,8 @@ template <class T> static bool Allows(const SceneObject& object)
 
 void PlayAudioOnClick::PointerDown(PointerEvent&)
 {
-    _play = Allows<Button>(Owner()) && Allows<Toggle>(Owner()) && Allows<Slider>(Owner()) && Allows<InputField>(Owner());
+    _play =
+        Allows<Button>(Owner()) && Allows<Toggle>(Owner()) && Allows<Slider>(Owner()) && Allows<InputField>(Owner());
 }
 
 void PlayAudioOnClick::PointerClick(PointerEvent&) { if (_play) PlayChosen("PlayAudioOnClick", nullptr); }

@@ -14,17 +14,21 @@ static std::string NameIn(const std::string& address) { return address.substr(ad
 void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
 {
     auto& sounds = project.Add<Sounds>(project.Loop(), isSilent);
-    auto& pool = project.Add<AudioPool>(project.Loop(), sounds, project.Get<Random>(), project.Find<Preferences>(), project.Find<Screen>());
+    auto& pool = project.Add<AudioPool>(
+        project.Loop(), sounds, project.Get<Random>(), project.Find<Preferences>(), project.Find<Screen>());
 
-    if (auto* paused = project.Find<Topic<AppPaused>>()) paused->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(true); });
-    if (auto* resumed = project.Find<Topic<AppResumed>>()) resumed->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(false); });
+    if (auto* paused = project.Find<Topic<AppPaused>>())
+        paused->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(true); });
+    if (auto* resumed = project.Find<Topic<AppResumed>>())
+        resumed->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(false); });
 
     auto& assets = project.Get<Assets>();
     auto& files = project.Get<Files>();
     assets.ReadWith<Clip>([&assets, &files, made](const std::string& address)
     {
         for (std::string_view ending : {".ogg", ".wav"})
-            if (assets.Has(address, ending)) return std::make_shared<const Clip>(NameIn(address), assets.Read(address, ending));
+            if (assets.Has(address, ending))
+                return std::make_shared<const Clip>(NameIn(address), assets.Read(address, ending));
         auto file = files.Read(made / (NameIn(address) + ".ogg"));
         if (!file) throw NoAsset("no sound " + address);
         return std::make_shared<const Clip>(NameIn(address), std::move(*file));
@@ -43,7 +47,8 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
         });
     });
     auto& volumes = project.Add<AudioVolumeSettings>(sounds, project.Find<PlayerPrefsPro>());
-    if (assets.Has("settings/volumes")) FromJson(volumes, assets.ReadJson("settings/volumes"), Reading("settings/volumes.json", true));
+    if (assets.Has("settings/volumes"))
+        FromJson(volumes, assets.ReadJson("settings/volumes"), Reading("settings/volumes.json", true));
 
     auto& vibration = project.Add<VibrationController>(project);
     if (assets.Has("settings/vibration")) vibration.SetData(assets.ReadJson("settings/vibration").Text());

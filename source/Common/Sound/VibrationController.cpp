@@ -5,8 +5,9 @@
 
 const NameTable& NamesOf(VibrationReason)
 {
-    static const NameTable names{"ValidMove", "MoveFailed", "MatchCreatingBooster", "DiscoGetPiece", "DiscoCreateBooster", "DiscoDisco",
-        "BoosterLaunch", "BombBomb", "PieceDestroy", "PieceDamage", "TargetAcquired", "TargetCompleted", "ButtonClicked", "PopupOpen", "PopupClose"};
+    static const NameTable names{"ValidMove", "MoveFailed", "MatchCreatingBooster", "DiscoGetPiece",
+        "DiscoCreateBooster", "DiscoDisco", "BoosterLaunch", "BombBomb", "PieceDestroy", "PieceDamage",
+        "TargetAcquired", "TargetCompleted", "ButtonClicked", "PopupOpen", "PopupClose"};
     return names;
 }
 
@@ -14,14 +15,16 @@ void VibrationController::Start()
 {
     _texts = _project.Find<IRemoteTexts>();
     _vibrator = _project.Find<IVibrator>();
-    if (auto* menuOpened = _project.Find<Topic<MenuOpened>>()) menuOpened->Subscribe(Life(), [this](auto&) { GetConfig().Forget(); });
+    if (auto* menuOpened = _project.Find<Topic<MenuOpened>>())
+        menuOpened->Subscribe(Life(), [this](auto&) { GetConfig().Forget(); });
 }
 
 static std::optional<VibrationReason> ReasonOf(const std::string& id)      // by name, or by number
 {
     int number = 0;
     auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (error == std::errc() && end == id.data() + id.size() && number >= 0 && number <= 255) return VibrationReason(number);
+    if (error == std::errc() && end == id.data() + id.size() && number >= 0 && number <= 255)
+        return VibrationReason(number);
     return ValueOf<VibrationReason>(id);
 }
 

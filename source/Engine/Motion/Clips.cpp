@@ -34,8 +34,8 @@ void AddMotionComponents(ComponentTypes& types)
 void TweenClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Curve", Curve)("Loops", Loops)("LoopLength", LoopLength)("Loop", Loop)("Only", Only)("Relative", Relative)("From", From)
-        ("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
+    f("Curve", Curve)("Loops", Loops)("LoopLength", LoopLength)("Loop", Loop)("Only", Only)("Relative", Relative)(
+        "From", From)("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
 }
 
 Motion TweenClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -55,7 +55,14 @@ void TweenClip::Show(SceneObject* target, double place)
             seconds = Length;
         }
         _before = SceneProperty(*target, _changed).Get();
-        _tween = Make(*target, seconds, {.Curve = Curve, .Loops = Loops, .Loop = Loop, .Only = Only, .Relative = Relative, .From = From, .ByHand = true});
+        _tween = Make(*target, seconds,
+            {.Curve = Curve,
+                .Loops = Loops,
+                .Loop = Loop,
+                .Only = Only,
+                .Relative = Relative,
+                .From = From,
+                .ByHand = true});
     }
     _tween.SetPlace(place);
 }

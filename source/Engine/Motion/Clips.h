@@ -201,7 +201,7 @@ private:
     PictureRef _made;
 };
 
-class ActionClip : public TimelineClip                          // calls a method of a component, once for each time it is entered
+class ActionClip : public TimelineClip  // calls a method of a component, once for each time it is entered
 {
 public:
     std::string Action;                                         // its name in the component's list

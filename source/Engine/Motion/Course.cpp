@@ -14,7 +14,8 @@ PathCourse::PathCourse(const std::vector<Vector3>& through)
         for (int step = 1; step <= steps; ++step)
         {
             float t = float(step) / steps, t2 = t * t, t3 = t2 * t;
-            Vector3 point = (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * t2 + (b * 3 - a - c * 3 + d) * t3) * 0.5f;
+            Vector3 point =
+                (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * t2 + (b * 3 - a - c * 3 + d) * t3) * 0.5f;
             _reached.push_back(_reached.back() + (point - _points.back()).Length());
             _points.push_back(point);
         }
@@ -56,7 +57,8 @@ SwingCourse SwingCourse::Shake(Vector3 strength, int swings, float randomness, b
     {
         angle += 180 + (random() * 2 - 1) * randomness;
         float radians = angle * std::numbers::pi_v<float> / 180, fade = fadesOut ? 1 - float(i) / float(swings) : 1;
-        float depth = (i % 2 ? -1.0f : 1.0f) * (1 - random() * std::min(randomness, 90.0f) / 180);  // axes without a plane: to and fro
+        float depth = (i % 2 ? -1.0f : 1.0f) *
+                      (1 - random() * std::min(randomness, 90.0f) / 180);  // axes without a plane: to and fro
         course._offsets.push_back(strength * Vector3(std::cos(radians), std::sin(radians), depth) * fade);
     }
     course._offsets.push_back({});

@@ -9,7 +9,8 @@ double Motion::Place() const { return _run ? _run->_place : 0; }
 double Motion::LoopLeft() const
 {
     if (!IsRunning()) return 0;
-    double left = std::isinf(_run->_length) ? _run->_loopLength - std::fmod(_run->_place, _run->_loopLength) : _run->_length - _run->_place;
+    double left = std::isinf(_run->_length) ? _run->_loopLength - std::fmod(_run->_place, _run->_loopLength)
+                                            : _run->_length - _run->_place;
     return left / std::max(std::abs(_run->Speed), Tolerance);
 }
 

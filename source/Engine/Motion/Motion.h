@@ -12,9 +12,9 @@ public:
     explicit Motion(std::shared_ptr<Run> run) : _run(std::move(run)) {}
 
     bool IsRunning() const;
-    double Length() const;                                      // seconds with all loops; infinite for endless ones, 0 when killed
+    double Length() const;  // seconds with all loops; infinite for endless ones, 0 when killed
     double Place() const;
-    double LoopLeft() const;                                    // game seconds until it is over, or its loop when it is endless
+    double LoopLeft() const;  // game seconds until it is over, or its loop when it is endless
     bool Is(const Run& run) const { return _run.get() == &run; }
     void SetPlace(double seconds) const;                        // shows that moment; never ends the motion
     void SetSpeed(double speed) const;                          // below 0: towards its start, where it ends
@@ -53,18 +53,18 @@ public:
     void BeginNow();
     bool IsRunning() const noexcept { return _isRunning; }
     bool Is(Kind kind) const noexcept { return _kind == kind; }
-    bool IsOf(const Home& target) const noexcept { return _target == &target; }     // its components count as the object
+    bool IsOf(const Home& target) const noexcept { return _target == &target; }  // its components count as the object
 
     double Speed = 1, Delay = 0;
     bool Unscaled = false, IsPaused = false;
-    uint64_t Begun = ~0ull;                                     // frame in which it was started: it moves from the next on
+    uint64_t Begun = ~0ull;  // frame in which it was started: it moves from the next on
 
 protected:
     virtual void Begin() {}                                     // takes its start values; once, when the delay is over
     virtual void Show(double place) = 0;
     virtual void Stopped() {}                                   // however it ended; before OnEnd
     void StartAt(double place) noexcept { _place = place; }
-    bool IsCompleting() const noexcept { return _isCompleting; }        // Complete was called: the way there is left out
+    bool IsCompleting() const noexcept { return _isCompleting; }  // Complete was called: the way there is left out
     double Length() const noexcept { return _length; }
     void SetLoopLength(double seconds) noexcept;
 

@@ -11,7 +11,8 @@ SceneProperty::SceneProperty(SceneObject& object, Property which) : _object(obje
     if (which == Property::Slide) find(_slides, "Rectangle");
     if (which == Property::Fill) find(_fills, "Image");
     if (which == Property::Fade && !(_fades = object.Find<IFades>())) _which = Property::FadeRenderer;
-    if (_which == Property::Tint || _which == Property::Glow || _which == Property::FadeRenderer) find(_renderer, "Renderer");
+    if (_which == Property::Tint || _which == Property::Glow || _which == Property::FadeRenderer)
+        find(_renderer, "Renderer");
 }
 
 SceneProperty::Parts SceneProperty::Get() const

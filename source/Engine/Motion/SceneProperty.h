@@ -31,4 +31,5 @@ private:
 };
 
 // Rotations take the shorter way round, unless told otherwise.
-Motion TweenProperty(SceneObject& target, Property which, SceneProperty::Parts to, double seconds, MotionOptions options);
+Motion TweenProperty(
+    SceneObject& target, Property which, SceneProperty::Parts to, double seconds, MotionOptions options);

@@ -9,8 +9,11 @@ template <class Course> class CourseTween final : public TweenRun
 {
 public:
     using Make = std::function<Course(Vector3 start)>;
-    CourseTween(SceneObject& target, Property property, double seconds, const MotionOptions& options, bool isOffset, Make make)
-        : TweenRun(target, seconds, options), _property(target, property), _isOffset(isOffset), _make(std::move(make)) {}
+    CourseTween(
+        SceneObject& target, Property property, double seconds, const MotionOptions& options, bool isOffset, Make make)
+        : TweenRun(target, seconds, options), _property(target, property), _isOffset(isOffset), _make(std::move(make))
+    {
+    }
 
 private:
     void Begin() override
@@ -41,7 +44,8 @@ private:
     std::optional<Course> _course;
 };
 
-Motion Follow(SceneObject& target, Property property, std::vector<Vector3> points, double seconds, const MotionOptions& options)
+Motion Follow(
+    SceneObject& target, Property property, std::vector<Vector3> points, double seconds, const MotionOptions& options)
 {
     auto make = [points = std::move(points), relative = options.Relative](Vector3 start)
     {
@@ -49,7 +53,8 @@ Motion Follow(SceneObject& target, Property property, std::vector<Vector3> point
         for (Vector3 point : points) all.push_back(relative ? start + point : point);
         return PathCourse(all);
     };
-    return Play(target, std::make_shared<CourseTween<PathCourse>>(target, property, seconds, options, false, std::move(make)), options);
+    return Play(target,
+        std::make_shared<CourseTween<PathCourse>>(target, property, seconds, options, false, std::move(make)), options);
 }
 
 // A straight way with hops on it.
@@ -67,13 +72,15 @@ struct JumpCourse
     double Length() const { return (To - From).Length(); }
 };
 
-Motion Jump(SceneObject& target, Property property, Vector3 to, float height, int jumps, double seconds, const MotionOptions& options)
+Motion Jump(SceneObject& target, Property property, Vector3 to, float height, int jumps, double seconds,
+    const MotionOptions& options)
 {
     auto make = [=, relative = options.Relative](Vector3 start)
     {
         return JumpCourse{start, relative ? start + to : to, height, std::max(jumps, 1)};
     };
-    return Play(target, std::make_shared<CourseTween<JumpCourse>>(target, property, seconds, options, false, make), options);
+    return Play(
+        target, std::make_shared<CourseTween<JumpCourse>>(target, property, seconds, options, false, make), options);
 }
 
 int Count(int swings, double seconds) { return std::max(2, int(std::lround(swings * seconds))); }
@@ -146,17 +153,21 @@ Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, doubl
     return Jump(target, Property::LocalPosition, to, height, jumps, seconds, options);
 }
 
-Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings, float elasticity, MotionOptions options)
+Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings, float elasticity,
+    MotionOptions options)
 {
     options.Curve = Linear;                                     // its swings have curves of their own
     auto make = [=](Vector3) { return SwingCourse::Punch(by, Count(swings, seconds), elasticity); };
-    return Play(target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
+    return Play(
+        target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
 }
 
-Motion Shake(SceneObject& target, Property property, Vector3 strength, double seconds, int swings, float randomness, bool fadesOut,
-    MotionOptions options)
+Motion Shake(SceneObject& target, Property property, Vector3 strength, double seconds, int swings, float randomness,
+    bool fadesOut, MotionOptions options)
 {
     options.Curve = Linear;
-    auto make = [=, seed = target.In().Get<Motions>().NextSeed()](Vector3) { return SwingCourse::Shake(strength, Count(swings, seconds), randomness, fadesOut, seed); };
-    return Play(target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
+    auto make = [=, seed = target.In().Get<Motions>().NextSeed()](Vector3)
+    { return SwingCourse::Shake(strength, Count(swings, seconds), randomness, fadesOut, seed); };
+    return Play(
+        target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
 }

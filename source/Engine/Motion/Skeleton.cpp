@@ -6,7 +6,10 @@
 class Skeleton::Run final : public Motion::Run
 {
 public:
-    Run(Skeleton& of, std::string clip, double length, bool loops) : Motion::Run(of, length, loops ? -1 : 1, Kind::Skeleton), _of(of), _clip(std::move(clip)), _length(length) {}
+    Run(Skeleton& of, std::string clip, double length, bool loops)
+        : Motion::Run(of, length, loops ? -1 : 1, Kind::Skeleton), _of(of), _clip(std::move(clip)), _length(length)
+    {
+    }
 
 private:
     void Begin() override
@@ -20,7 +23,10 @@ private:
             before.Kill();
         }
     }
-    void Show(double place) override { _of._time = _length > 0 && std::isinf(Length()) ? std::fmod(place, _length) : place; }
+    void Show(double place) override
+    {
+        _of._time = _length > 0 && std::isinf(Length()) ? std::fmod(place, _length) : place;
+    }
 
     Skeleton& _of;
     std::string _clip;
@@ -148,7 +154,8 @@ void Skeleton::Pose(const SkeletonData::Clip& clip)
     using Kind = SkeletonData::Kind;
     for (const SkeletonData::Track& track : clip.Tracks)
     {
-        auto next = std::upper_bound(track.Keys.begin(), track.Keys.end(), _time, [](double time, auto& key) { return time < key.Time; });
+        auto next = std::upper_bound(
+            track.Keys.begin(), track.Keys.end(), _time, [](double time, auto& key) { return time < key.Time; });
         if (track.Keys.empty()) continue;
         const SkeletonData::Key& to = next == track.Keys.end() ? next[-1] : *next;
         const SkeletonData::Key& from = next == track.Keys.begin() ? *next : next[-1];
@@ -173,10 +180,12 @@ void Skeleton::Draw(Brush& brush)
     _places.clear();
     _shown.clear();
     for (auto& bone : _data->Bones) _joints.push_back({bone.Place, bone.Scale, bone.Turn});
-    for (size_t i = 0; i < _slots.size(); ++i) _shown.emplace_back(_data->Slots[i].Tint * _slots[i].Tint, &_slots[i].Attachment);
+    for (size_t i = 0; i < _slots.size(); ++i)
+        _shown.emplace_back(_data->Slots[i].Tint * _slots[i].Tint, &_slots[i].Attachment);
     if (auto clip = _data->Clips.find(_clip); clip != _data->Clips.end()) Pose(clip->second);
 
-    auto placement = [](Vector2 place, Vector2 scale, float turn) { return Placement::Of(Transform().With(place, turn, Vector3(scale, 1))); };
+    auto placement = [](Vector2 place, Vector2 scale, float turn)
+    { return Placement::Of(Transform().With(place, turn, Vector3(scale, 1))); };
     Placement whole = brush.Place();
     for (size_t i = 0; i < _joints.size(); ++i)
     {

@@ -7,14 +7,21 @@ const NameTable& NamesOf(SkeletonData::Kind)
     return names;
 }
 
-void SkeletonData::Bone::Fields(FieldList& f) { f("Name", Name)("Parent", Parent)("Place", Place)("Scale", Scale)("Turn", Turn); }
+void SkeletonData::Bone::Fields(FieldList& f)
+{
+    f("Name", Name)("Parent", Parent)("Place", Place)("Scale", Scale)("Turn", Turn);
+}
 
 void SkeletonData::Slot::Fields(FieldList& f)
 {
-    f("Name", Name)("Bone", Bone)("Attachment", Attachment)("Place", Place)("Size", Size)("Turn", Turn)("Tint", Tint)("IsVisible", IsVisible);
+    f("Name", Name)("Bone", Bone)("Attachment", Attachment)("Place", Place)("Size", Size)("Turn", Turn)("Tint", Tint)(
+        "IsVisible", IsVisible);
 }
 
-void SkeletonData::Key::Fields(FieldList& f) { f("Time", Time)("Value", Value)("Tint", Tint)("Attachment", Attachment)("Curve", Curve); }
+void SkeletonData::Key::Fields(FieldList& f)
+{
+    f("Time", Time)("Value", Value)("Tint", Tint)("Attachment", Attachment)("Curve", Curve);
+}
 void SkeletonData::Track::Fields(FieldList& f) { f("Of", Of)("What", What)("Keys", Keys); }
 void SkeletonData::Clip::Fields(FieldList& f) { f("Length", Length)("Tracks", Tracks); }
 
@@ -30,11 +37,13 @@ void SkeletonData::Loaded()
         for (size_t i = 0; i < below; ++i) if (list[i].Name == name) return int(i);
         throw BadData("the skeleton has no " + name + " there");
     };
-    for (size_t i = 0; i < Bones.size(); ++i) if (!Bones[i].Parent.empty()) Bones[i].Under = place(Bones, Bones[i].Parent, i);
+    for (size_t i = 0; i < Bones.size(); ++i)
+        if (!Bones[i].Parent.empty()) Bones[i].Under = place(Bones, Bones[i].Parent, i);
     for (Slot& slot : Slots) if (!slot.Bone.empty()) slot.On = place(Bones, slot.Bone, Bones.size());
     for (auto& [name, clip] : Clips)
         for (Track& track : clip.Tracks)
-            track.Place = track.What >= Kind::Tint ? place(Slots, track.Of, Slots.size()) : place(Bones, track.Of, Bones.size());
+            track.Place =
+                track.What >= Kind::Tint ? place(Slots, track.Of, Slots.size()) : place(Bones, track.Of, Bones.size());
     for (auto& [name, skin] : Skins)
         for (auto& [slot, attachment] : skin) place(Slots, slot, Slots.size());
 }

@@ -11,7 +11,7 @@ struct SkeletonData
 {
     struct Bone
     {
-        std::string Name, Parent;                               // a parent stands before its children; none: the object itself
+        std::string Name, Parent;  // a parent stands before its children; none: the object itself
         Vector2 Place, Scale{1, 1};
         float Turn = 0;                                         // degrees
         int Under = -1;                                         // place of the parent

@@ -44,7 +44,8 @@ public:
 private:
     void Show(double place) override
     {
-        if (IsCompleting() && _of.Loops < 0) place = std::nextafter(place, 0.0);        // the end of this loop, not the start of the next
+        if (IsCompleting() && _of.Loops < 0)
+            place = std::nextafter(place, 0.0);  // the end of this loop, not the start of the next
         _of.MoveTo(place, IsCompleting());
     }
     void Stopped() override { _of.End(); }
@@ -179,7 +180,8 @@ void Timeline::End()
         ++_play;
         for (TimelineClip* clip : _clips) Leave(*clip);
         if (!std::exchange(_isStopped, true))
-            for (size_t i = _clips.size(); i-- > 0;) Tell([&] { _clips[i]->Stop(); });      // what was changed last is put back first
+            for (size_t i = _clips.size(); i-- > 0;)
+                Tell([&] { _clips[i]->Stop(); });  // what was changed last is put back first
     }
     Stopped.Publish();
 }
@@ -216,7 +218,8 @@ void Timeline::Sweep(double to, bool jumps)
     {
         TimelineClip& clip = *_clips[isBackwards ? _clips.size() - 1 - i : i];
         bool isMoment = clip._from == clip._to;
-        bool isTouched = isBackwards ? clip._from < from && clip._to >= to : (isMoment ? clip._from > from : clip._to > from) && clip._from <= to;
+        bool isTouched = isBackwards ? clip._from < from && clip._to >= to
+                                     : (isMoment ? clip._from > from : clip._to > from) && clip._from <= to;
         if (!isTouched || (jumps && clip.IsEvent())) continue;
         clip._isActive = true;
         clip._isBackwards = isBackwards;

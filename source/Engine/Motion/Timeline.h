@@ -26,7 +26,7 @@ public:
     double Length() const;                                      // seconds with its loops
     double Place() const { return _place; }
     void SetPlace(double seconds);                              // shows that moment, running or not
-    void Restore();                                             // every value its clips change, as when the object was made
+    void Restore();  // every value its clips change, as when the object was made
     Topic<TimelineStopped> Stopped;                             // however it ended, after its clips were told
     const std::vector<TimelineClip*>& Clips() const;            // in order of time
 

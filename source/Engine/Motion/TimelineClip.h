@@ -5,7 +5,7 @@
 class TimelineClip : public Component
 {
 public:
-    double At = -1;                                             // seconds from the start; below 0: when all before it are over
+    double At = -1;  // seconds from the start; below 0: when all before it are over
     bool Joins = false;                                         // instead: together with the one before it
     double Pause = 0;                                           // seconds added to either
     double Length = 0;
@@ -19,7 +19,7 @@ protected:
     friend class Timeline;
     virtual void Begin() {}                                     // a fresh play: what an earlier one left does not count
     virtual void Show(SceneObject* target, double place) = 0;   // in every frame in which it is active; seconds
-    virtual void Leave() {}                                     // it is no longer active, or the timeline pauses or stops
+    virtual void Leave() {}  // it is no longer active, or the timeline pauses or stops
     virtual void Stop() {}                                      // the timeline has stopped
     virtual void Remember(SceneObject&) {}                      // what it changes, when the object is made
     virtual void Restore(SceneObject&) {}

@@ -1,7 +1,8 @@
 #include "Engine/Motion/ValueTween.h"
 #include "Engine/Draw/Renderer.h"
 
-Motion Animate(Object& owner, float from, float to, double seconds, std::function<void(float)> set, MotionOptions options)
+Motion Animate(
+    Object& owner, float from, float to, double seconds, std::function<void(float)> set, MotionOptions options)
 {
     return PlayValue(owner, to, seconds, options, [from] { return from; }, std::move(set));
 }
@@ -20,15 +21,21 @@ Motion Fill(IFills& target, float to, double seconds, MotionOptions options)
 
 Motion Tint(Renderer& target, Colour to, double seconds, MotionOptions options)
 {
-    return PlayValue(target, to, seconds, options, [&target] { return target.Tint; }, [&target](Colour value) { target.Tint = value; });
+    return PlayValue(
+        target, to, seconds, options, [&target] { return target.Tint; },
+        [&target](Colour value) { target.Tint = value; });
 }
 
 Motion Glow(Renderer& target, Colour to, double seconds, MotionOptions options)
 {
-    return PlayValue(target, to, seconds, options, [&target] { return target.Glow; }, [&target](Colour value) { target.Glow = value; });
+    return PlayValue(
+        target, to, seconds, options, [&target] { return target.Glow; },
+        [&target](Colour value) { target.Glow = value; });
 }
 
 Motion Fade(Renderer& target, float to, double seconds, MotionOptions options)
 {
-    return PlayValue(target, to, seconds, options, [&target] { return target.Tint.A; }, [&target](float value) { target.Tint.A = value; });
+    return PlayValue(
+        target, to, seconds, options, [&target] { return target.Tint.A; },
+        [&target](float value) { target.Tint.A = value; });
 }

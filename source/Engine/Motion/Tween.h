@@ -6,7 +6,12 @@
 class Renderer;
 class SceneObject;
 
-enum class LoopKind : uint8_t { Restart, BackAndForth, Onwards };       // Onwards: each loop begins where the last one ended
+enum class LoopKind : uint8_t
+{
+    Restart,
+    BackAndForth,
+    Onwards
+};  // Onwards: each loop begins where the last one ended
 enum class Axes : uint8_t { X = 1, Y = 2, XY = 3, Z = 4, XZ = 5, YZ = 6, All = 7 };
 
 struct MotionOptions
@@ -32,7 +37,8 @@ Motion Scale(SceneObject& target, Vector3 to, double seconds, MotionOptions opti
 Motion Scale(SceneObject& target, float to, double seconds, MotionOptions options = {});
 Motion Rotate(SceneObject& target, float degrees, double seconds, MotionOptions options = {});
 Motion LocalRotate(SceneObject& target, float degrees, double seconds, MotionOptions options = {});
-Motion Slide(SceneObject& target, Vector2 to, double seconds, MotionOptions options = {});          // its place from its anchors
+Motion Slide(
+    SceneObject& target, Vector2 to, double seconds, MotionOptions options = {});  // its place from its anchors
 
 // Along a smooth line through all the points, at an even pace before the curve is applied.
 Motion Follow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options = {});
@@ -41,13 +47,28 @@ Motion Jump(SceneObject& target, Vector3 to, float height, int jumps, double sec
 Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options = {});
 
 // Rotations are the Z of a vector, in degrees. Fade is that of a group when the object has one.
-enum class Property : uint8_t { Position, LocalPosition, Rotation, LocalRotation, Scale, Slide, Tint, Glow, Fade, FadeRenderer, Fill };
+enum class Property : uint8_t
+{
+    Position,
+    LocalPosition,
+    Rotation,
+    LocalRotation,
+    Scale,
+    Slide,
+    Tint,
+    Glow,
+    Fade,
+    FadeRenderer,
+    Fill
+};
 
 // Swing about the place where the target stands and end there. Swings are counted by the second.
 // Elasticity, 0 to 1: how far it swings beyond its place.
-Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings = 10, float elasticity = 1, MotionOptions options = {});
+Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings = 10, float elasticity = 1,
+    MotionOptions options = {});
 // Randomness in degrees: how far a swing may turn away from the line of the last one.
-Motion Shake(SceneObject& target, Property property, Vector3 strength, double seconds, int swings = 10, float randomness = 90, bool fadesOut = true, MotionOptions options = {});
+Motion Shake(SceneObject& target, Property property, Vector3 strength, double seconds, int swings = 10,
+    float randomness = 90, bool fadesOut = true, MotionOptions options = {});
 
 Motion Tint(Renderer& target, Colour to, double seconds, MotionOptions options = {});
 Motion Glow(Renderer& target, Colour to, double seconds, MotionOptions options = {});
@@ -56,4 +77,5 @@ Motion Fade(IFades& target, float to, double seconds, MotionOptions options = {}
 Motion Fill(IFills& target, float to, double seconds, MotionOptions options = {});
 
 // Any value: "set" is called with every step and ends with "owner".
-Motion Animate(Object& owner, float from, float to, double seconds, std::function<void(float)> set, MotionOptions options = {});
+Motion Animate(
+    Object& owner, float from, float to, double seconds, std::function<void(float)> set, MotionOptions options = {});

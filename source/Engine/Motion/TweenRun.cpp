@@ -1,7 +1,8 @@
 #include "Engine/Motion/TweenRun.h"
 
 TweenRun::TweenRun(const Object& target, double seconds, const MotionOptions& options)
-    : Run(target, options.BySpeed ? 0 : std::max(seconds, 0.0), options.Loops, Kind::Tween), _options(options), _seconds(seconds)
+    : Run(target, options.BySpeed ? 0 : std::max(seconds, 0.0), options.Loops, Kind::Tween), _options(options),
+      _seconds(seconds)
 {
     Delay = options.Delay;
     Unscaled = options.Unscaled;
@@ -17,7 +18,9 @@ void TweenRun::Begin()
 void TweenRun::Show(double place)
 {
     bool atEnd = place >= Length();
-    double turns = !atEnd ? place / _seconds : _seconds > 0 ? std::round(place / _seconds) : std::max(_options.Loops, 1);
+    double turns = !atEnd         ? place / _seconds
+                   : _seconds > 0 ? std::round(place / _seconds)
+                                  : std::max(_options.Loops, 1);
     double before = atEnd ? turns - 1 : std::floor(turns);      // loops that are over
     double share = turns - before;
     if (_options.Loop == LoopKind::BackAndForth && std::fmod(before, 2) == 1) share = 1 - share;

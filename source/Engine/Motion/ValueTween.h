@@ -10,7 +10,10 @@ template <class Action> Parts Each(const Parts& a, const Parts& b, Action action
 }
 inline float Mix(float from, float to, float share) { return from + (to - from) * share; }
 inline Colour Mix(const Colour& from, const Colour& to, float share) { return Lerp(from, to, share); }
-inline Parts Mix(const Parts& from, const Parts& to, float share) { return Each(from, to, [=](float a, float b) { return Mix(a, b, share); }); }
+inline Parts Mix(const Parts& from, const Parts& to, float share)
+{
+    return Each(from, to, [=](float a, float b) { return Mix(a, b, share); });
+}
 inline float Sum(float a, float b) { return a + b; }
 inline Colour Sum(const Colour& a, const Colour& b) { return {a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A}; }
 inline Parts Sum(const Parts& a, const Parts& b) { return Each(a, b, [](float x, float y) { return x + y; }); }
@@ -23,7 +26,10 @@ inline double Between(const Parts& a, const Parts& b)
     Parts way = Each(a, b, [](float x, float y) { return (y - x) * (y - x); });
     return std::sqrt(way[0] + way[1] + way[2] + way[3]);
 }
-inline double Between(const Colour& a, const Colour& b) { return Between(Parts{a.R, a.G, a.B, a.A}, Parts{b.R, b.G, b.B, b.A}); }
+inline double Between(const Colour& a, const Colour& b)
+{
+    return Between(Parts{a.R, a.G, a.B, a.A}, Parts{b.R, b.G, b.B, b.A});
+}
 
 // From the value that "get" answers when it begins to a given one, through "set".
 template <class T, class Get, class Set> class ValueTween final : public TweenRun
@@ -56,5 +62,7 @@ private:
 template <class T, class Get, class Set>
 Motion PlayValue(const Object& target, T to, double seconds, const MotionOptions& options, Get get, Set set)
 {
-    return Play(target, std::make_shared<ValueTween<T, Get, Set>>(target, to, seconds, options, std::move(get), std::move(set)), options);
+    return Play(target,
+        std::make_shared<ValueTween<T, Get, Set>>(target, to, seconds, options, std::move(get), std::move(set)),
+        options);
 }

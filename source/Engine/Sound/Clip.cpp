@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr double Long = 4;                                      // seconds; shorter ones are decoded in less than a frame
+constexpr double Long = 4;  // seconds; shorter ones are decoded in less than a frame
 
 struct Source                                                   // what the decoder reads from
 {
@@ -30,7 +30,9 @@ struct Vorbis
             [](void* source, ogg_int64_t offset, int whence) -> int
             {
                 auto& from = *static_cast<Source*>(source);
-                ogg_int64_t base = whence == SEEK_SET ? 0 : whence == SEEK_CUR ? ogg_int64_t(from.At) : ogg_int64_t(from.File.size());
+                ogg_int64_t base = whence == SEEK_SET   ? 0
+                                   : whence == SEEK_CUR ? ogg_int64_t(from.At)
+                                                        : ogg_int64_t(from.File.size());
                 if (base + offset < 0 || base + offset > ogg_int64_t(from.File.size())) return -1;
                 from.At = size_t(base + offset);
                 return 0;
@@ -102,7 +104,8 @@ Clip::Clip(std::string name, std::string file) : Name(std::move(name))
 {
     auto check = [&](int channels, int rate, double samples)
     {
-        if (channels < 1 || channels > 2 || rate < 1 || samples < 1) throw std::runtime_error(Name + " is no sound that can be played");
+        if (channels < 1 || channels > 2 || rate < 1 || samples < 1)
+            throw std::runtime_error(Name + " is no sound that can be played");
         Length = samples / rate;
     };
     if (file.size() > 12 && !std::memcmp(file.data(), "RIFF", 4))

@@ -123,7 +123,9 @@ void Sounds::Advance()
             constexpr float speedOfSound = 343;
             float distance = (Vector2(*heard.Place) - Vector2(Listener)).Length();
             if (slot.Distance >= 0 && _loop.RealDelta() > 0)
-                heard.Pitch /= std::clamp(1 + heard.Doppler * (distance - slot.Distance) / float(_loop.RealDelta()) / speedOfSound, 0.5f, 2.0f);
+                heard.Pitch /=
+                    std::clamp(1 + heard.Doppler * (distance - slot.Distance) / float(_loop.RealDelta()) / speedOfSound,
+                        0.5f, 2.0f);
             slot.Distance = distance;
         }
         _speaker->Follow(i, slot.Play, *slot.Played, slot.Place, heard, gain);

@@ -16,7 +16,7 @@ struct VoiceOptions
     bool Loop = false;
     double Delay = 0;                                           // real seconds until it starts
     std::optional<Vector3> Place;                               // heard from there; without one everywhere alike
-    float MinDistance = 1, MaxDistance = 500;                   // full volume up to the first, no softer beyond the second
+    float MinDistance = 1, MaxDistance = 500;  // full volume up to the first, no softer beyond the second
     float Doppler = 0;
 };
 

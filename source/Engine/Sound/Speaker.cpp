@@ -7,7 +7,10 @@ namespace
 {
 constexpr size_t MostSources = 48;                              // more than anyone can tell apart
 
-template <class F> F Call(ALCdevice* device, const char* name) { return reinterpret_cast<F>(alcGetProcAddress(device, name)); }
+template <class F> F Call(ALCdevice* device, const char* name)
+{
+    return reinterpret_cast<F>(alcGetProcAddress(device, name));
+}
 }
 
 // The samples of one clip, as the sound card has them.
@@ -32,12 +35,14 @@ std::unique_ptr<Speaker> Speaker::OpenBuffer(int rate)
     auto open = Call<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT");
     ALCdevice* device = open ? open(nullptr) : nullptr;
     if (!device) return nullptr;
-    int attributes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, rate, 0};
+    int attributes[] = {
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, rate, 0};
     std::unique_ptr<Speaker> speaker(new Speaker(device, attributes));
     return speaker->_context ? std::move(speaker) : nullptr;
 }
 
-Speaker::Speaker(ALCdevice* device, const int* attributes) : _device(device), _context(alcCreateContext(device, attributes))
+Speaker::Speaker(ALCdevice* device, const int* attributes)
+    : _device(device), _context(alcCreateContext(device, attributes))
 {
     if (!_context) return;
     alcMakeContextCurrent(_context);
@@ -113,7 +118,8 @@ static Vector3 Heard(Vector3 from)
     return {distance * std::sin(angle), 0, -distance * std::cos(angle)};
 }
 
-void Speaker::Follow(size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain)
+void Speaker::Follow(
+    size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain)
 {
     Vector3 at = options.Place ? Heard(*options.Place - _listener) : Vector3();
     Source* source = At(slot, play);
@@ -128,7 +134,8 @@ void Speaker::Follow(size_t slot, uint64_t play, const Clip& clip, double place,
         source->At = at;
         alSource3f(source->Id, AL_POSITION, at.X, at.Y, at.Z);
     }
-    if (isNew || source->Options.MinDistance != options.MinDistance || source->Options.MaxDistance != options.MaxDistance)
+    if (isNew || source->Options.MinDistance != options.MinDistance ||
+        source->Options.MaxDistance != options.MaxDistance)
     {
         alSourcef(source->Id, AL_REFERENCE_DISTANCE, options.MinDistance);
         alSourcef(source->Id, AL_MAX_DISTANCE, options.MaxDistance);

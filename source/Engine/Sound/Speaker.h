@@ -14,7 +14,7 @@ public:
     Speaker(const Speaker&) = delete;
 
     void Follow(size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain);
-    void Stop(size_t slot, bool atOnce);                        // else it plays out: the card is a little behind the clock
+    void Stop(size_t slot, bool atOnce);  // else it plays out: the card is a little behind the clock
     void SetListener(Vector3 place) { _listener = place; }
     void SetPaused(bool paused);
     void Render(int16_t* to, int frames);                       // stereo

@@ -20,7 +20,8 @@ struct Effects : testing::Test
     });
     SceneObject& Make(const char* components)
     {
-        Template made("test", Json::Parse(std::string(R"({"components": )") + components + "}"), Scene->Get<ComponentTypes>());
+        Template made(
+            "test", Json::Parse(std::string(R"({"components": )") + components + "}"), Scene->Get<ComponentTypes>());
         return made.Copy(*Scene, Scene->Get<SceneTree>().Root());
     }
     void Run(double seconds) { for (double t = 0; t < seconds - 0.0005; t += 0.1) Loop.Step(0.1); }
@@ -40,7 +41,8 @@ TEST_F(Effects, AnObjectThatEndsItselfCountsFromWhenItIsShown)
 
 TEST_F(Effects, AnAnimationStartsAnewWhenShownAndWhenTheMenuOpens)
 {
-    SceneObject& object = Make(R"([{"type": "Timeline"}, {"type": "MoveClip", "Length": 1, "To": {"x": 1}}, {"type": "LoadAnimOnEnable", "_anim": ""}])");
+    SceneObject& object = Make(
+        R"([{"type": "Timeline"}, {"type": "MoveClip", "Length": 1, "To": {"x": 1}}, {"type": "LoadAnimOnEnable", "_anim": ""}])");
     auto& timeline = object.Get<Timeline>();
     Run(0.5);
     EXPECT_NEAR(timeline.Place(), 0.5, 1e-6);

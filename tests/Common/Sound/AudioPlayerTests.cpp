@@ -149,7 +149,8 @@ TEST_F(Audio, EveryAuthoredSoundCanBePlayed)
     auto& assets = Scope->Get<Assets>();
     auto all = assets.In("sounds");
     EXPECT_GT(all.size(), 30u);
-    for (const std::string& address : all) EXPECT_TRUE(assets.Load<AudioPlayer>(address)->Play().IsPlaying()) << address;
+    for (const std::string& address : all)
+        EXPECT_TRUE(assets.Load<AudioPlayer>(address)->Play().IsPlaying()) << address;
 }
 
 TEST_F(Audio, ATimelineIsHeardOncePerPlay)
@@ -159,7 +160,8 @@ TEST_F(Audio, ATimelineIsHeardOncePerPlay)
     AddSoundComponents(types);
     auto& tree = Scope->Add<SceneTree>(*Scope);
     Template made("test", Json::Parse(R"({"components": [{"type": "Timeline", "Loops": 3},
-        {"type": "SonvaleClip", "_audioPlayer": "sounds/magnet", "_stopWenOver": true, "Length": 0.5}]})"), types, &Scope->Get<Assets>());
+        {"type": "SonvaleClip", "_audioPlayer": "sounds/magnet", "_stopWenOver": true, "Length": 0.5}]})"),
+        types, &Scope->Get<Assets>());
     auto& timeline = made.Copy(*Scope, tree.Root()).Get<Timeline>();
     timeline.Play();
     EXPECT_EQ(Playing(), 1u);

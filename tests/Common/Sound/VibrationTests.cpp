@@ -7,7 +7,10 @@ struct Shaker : IVibrator
 {
     std::vector<int64_t> Times;
     std::vector<int32_t> Amplitudes;
-    void Vibrate(const std::vector<int64_t>& times, const std::vector<int32_t>& amplitudes) override { Times = times, Amplitudes = amplitudes; }
+    void Vibrate(const std::vector<int64_t>& times, const std::vector<int32_t>& amplitudes) override
+    {
+        Times = times, Amplitudes = amplitudes;
+    }
 };
 
 struct ServerTexts : IRemoteTexts, Object
@@ -28,7 +31,8 @@ TEST(Vibration, PatternsComeFromTheServerAndGoBackAsTheyCame)
         scope.AddTopics<MenuOpened>();
     });
     auto& controller = project->Get<VibrationController>();
-    std::string text = R"([{"ID":"PieceDestroy","Patterns":[{"OnTime":30,"OfTime":0,"Amplitude":80},{"OnTime":20,"OfTime":10,"Amplitude":40}]}])";
+    std::string text =
+        R"([{"ID":"PieceDestroy","Patterns":[{"OnTime":30,"OfTime":0,"Amplitude":80},{"OnTime":20,"OfTime":10,"Amplitude":40}]}])";
     auto& texts = project->Get<ServerTexts>();
     texts.Text = text;
     project->Get<Topic<MenuOpened>>().Publish();

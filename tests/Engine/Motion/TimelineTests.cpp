@@ -138,7 +138,8 @@ TEST_F(Timelines, GoWhereTheyAreTold)
 
 TEST_F(Timelines, AClipMayEndThem)
 {
-    Timeline& timeline = Make(R"({"type": "Timeline"}, {"type": "ActionClip", "At": 0.2, "Action": "Hear", "Value": "x"},
+    Timeline& timeline =
+        Make(R"({"type": "Timeline"}, {"type": "ActionClip", "At": 0.2, "Action": "Hear", "Value": "x"},
         {"type": "ActionClip", "At": 0.2, "Action": "Stop"}, {"type": "ActionClip", "At": 0.2, "Action": "Hear", "Value": "never"},
         {"type": "MoveClip", "At": 0, "Length": 1, "Target": "Body", "To": {"x": 3}, "Restores": true})");
     Motion motion = timeline.Play();

@@ -33,7 +33,8 @@ TEST_F(Tweens, LoopsFollowTheirKind)
     {
         float x = -1;
         int loops = 0;
-        Motion motion = Animate(Thing, 0, 1, 1, [&](float value) { x = value; }, Straight({.Loops = c.Loops, .Loop = c.Kind}));
+        Motion motion = Animate(
+            Thing, 0, 1, 1, [&](float value) { x = value; }, Straight({.Loops = c.Loops, .Loop = c.Kind}));
         motion.OnLoop([&] { ++loops; });
         EXPECT_EQ(motion.Length(), c.Loops);
         motion.SetPlace(0.5);
@@ -171,7 +172,8 @@ TEST_F(Tweens, CoursesPassTheirPointsAndSwingsComeToRest)
     for (bool shake : {false, true})
     {
         float farthest = 0;
-        Motion swing = shake ? Shake(Thing, Property::LocalPosition, {1, 1, 0}, 1) : Punch(Thing, Property::LocalPosition, {1, 0, 0}, 1);
+        Motion swing = shake ? Shake(Thing, Property::LocalPosition, {1, 1, 0}, 1)
+                             : Punch(Thing, Property::LocalPosition, {1, 0, 0}, 1);
         swing.OnStep([&] { farthest = std::max(farthest, (Thing.LocalPosition() - Vector3(1, 2, 0)).Length()); });
         Run(1.2, 0.02);
         EXPECT_GT(farthest, 0.7f);

@@ -56,7 +56,8 @@ TEST_F(Playing, TheMixerKnowsItsParameters)
 
 TEST(Clips, RefuseWhatIsNoSound)
 {
-    std::string wave = "RIFF....WAVEfmt \x10" + std::string("\0\0\0\1\0\1\0\x10\x27\0\0\x20\x4e\0\0\2\0\x10\0", 19) + "data" + std::string("\x04\0\0\0\1\0\2\0", 8);
+    std::string wave = "RIFF....WAVEfmt \x10" + std::string("\0\0\0\1\0\1\0\x10\x27\0\0\x20\x4e\0\0\2\0\x10\0", 19) +
+                       "data" + std::string("\x04\0\0\0\1\0\2\0", 8);
     Clip clip("beep", wave);
     EXPECT_DOUBLE_EQ(clip.Length, 2 / 10000.0);
     for (std::string broken : {std::string("RIFF"), wave.substr(0, 40), std::string("OggS broken"), std::string()})
@@ -74,9 +75,12 @@ TEST(Speakers, LetVoicesBeHeardAsLoudAsTheMixerSays)
     auto& sounds = scope->Get<Sounds>();
     std::string samples;
     for (int i = 0; i < 44100; ++i) samples += i / 50 % 2 ? std::string("\0\x20", 2) : std::string("\0\xe0", 2);
-    auto number = [](uint32_t value) { return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)}; };
-    auto clip = std::make_shared<Clip>("tone", "RIFF....WAVEfmt " + number(16) + number(1 | 1 << 16) + number(44100) + number(88200)
-        + number(2 | 16 << 16) + "data" + number(uint32_t(samples.size())) + samples);
+    auto number = [](uint32_t value) {
+        return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)};
+    };
+    auto clip = std::make_shared<Clip>("tone", "RIFF....WAVEfmt " + number(16) + number(1 | 1 << 16) + number(44100) +
+                                                   number(88200) + number(2 | 16 << 16) + "data" +
+                                                   number(uint32_t(samples.size())) + samples);
 
     auto loudest = [&]
     {
