@@ -15,6 +15,8 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Pieces/Pieces.h"
+#include "Gameplay/Visual/Board.h"
 
 void ComposeProject(Scope& project, const Launch& launch)
 {
@@ -33,6 +35,8 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddMotionComponents(types);
     AddSoundComponents(types);
     AddEffectComponents(types);
+    AddPieceComponents(types);
+    AddBoardComponents(types);
 
     project.Add<Motions>(project.Loop());
     project.Add<SceneTree>(project);

@@ -17,7 +17,7 @@ void PieceView::Init(const PieceKind* kind, Topic<Core::DoneTargetUpdate>* doneT
 
 void PieceView::Created()
 {
-    _health = Owner().Find<PieceHealth>();
+    if (_kind.Rules && _kind->Health) _health = Owner().Find<PieceHealth>();
     if (!_animationController) _animationController = Owner().FindInChildren<PieceAnimationController>();
     if (!_stateChanger) _stateChanger = Owner().FindInChildren<PieceStateChanger>();
     if (_animationController) _animationController->SetPieceView(*this);

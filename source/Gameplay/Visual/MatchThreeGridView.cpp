@@ -127,7 +127,7 @@ void MatchThreeGridView::CreatePieces(const GridCells& cells)
             const PieceData* piece = cell.GetPiece(layer);
             if (!piece || piece->Id == PieceId::None || !CellView::IsShown(*piece, cells)) continue;
             PieceViewHandle view = CreatePiece(piece->Id, cell.Coord, piece->UniqueId, layer);
-            if (layer == PieceLayer::Middleground) view->SetHealthFrom(*piece);
+            view->SetHealthFrom(*piece);
         }
     }
 }

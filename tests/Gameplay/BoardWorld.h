@@ -1,0 +1,75 @@
+#pragma once
+#include "Common/Effects/SceneEffects.h"
+#include "Common/Sound/Sound.h"
+#include "Common/Text/TextComponents.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Data/Random.h"
+#include "Engine/Draw/Draw.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Interface.h"
+#include "Engine/Motion/Clips.h"
+#include "Engine/Scene/Template.h"
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Pieces/Pieces.h"
+#include "Gameplay/Visual/AnimationHandler.h"
+#include "Gameplay/Visual/Board.h"
+#include <gtest/gtest.h>
+
+// The game without window, menu and server, in which boards can be built and played frame by frame.
+struct BoardWorld : testing::Test
+{
+    FrameLoop Loop;
+    LogWatch Log;
+    OwnedScope Project = Scope::Open(Loop, [](Scope& project)
+    {
+        auto& files = project.Add<Files>("build/board-tests", "assets");
+        auto& assets = project.Add<Assets>(files);
+        project.Add<Random>(1);
+        auto& types = project.Add<ComponentTypes>();
+        AddDrawingComponents(types);
+        AddInterfaceComponents(types);
+        AddTextComponents(types);
+        AddMotionComponents(types);
+        AddSoundComponents(types);
+        AddEffectComponents(types);
+        AddPieceComponents(types);
+        AddBoardComponents(types);
+        project.Add<Motions>(project.Loop());
+        project.Add<SceneTree>(project);
+        AddDrawing(project, "node_modules");
+        AddSound(project, "build/sounds", true);
+        project.Add<Core::BoardAssets>(assets);
+        Template::ReadFrom(assets, types);
+    });
+    OwnedScope Level;
+    GridView* Grid = nullptr;
+    static constexpr double Frame = 1.0 / 60;
+
+    static void SetUpTestSuite() { ::Log::Off(); }
+
+    // The board of an authored level, ready for the first move.
+    GridView& Open(const std::string& level, int seed = 1, std::function<void(Scope&)> before = {})
+    {
+        Grid = nullptr;
+        Level = Scope::Open(*Project, [&](Scope& scope)
+        {
+            if (before) before(scope);
+            auto data = Project->Get<Assets>().Load<Core::LevelData>("levels/" + level);
+            Grid = &ComposeBoard(scope, Project->Get<SceneTree>().Root(), *data, seed);
+        });
+        StepUntil([&] { return Grid->Inited(); });
+        return *Grid;
+    }
+
+    void Step(int frames = 1) { while (frames-- > 0) Loop.Step(Frame); }
+    template <class Test>
+    bool StepUntil(Test&& isTrue, double seconds = 20)
+    {
+        for (double passed = 0; passed < seconds; passed += Frame)
+        {
+            if (isTrue()) return true;
+            Step();
+        }
+        return isTrue();
+    }
+};
