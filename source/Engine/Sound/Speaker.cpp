@@ -2,6 +2,9 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <cstdio>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace
 {
@@ -12,6 +15,30 @@ template <class F> F Call(ALCdevice* device, const char* name)
     return reinterpret_cast<F>(alcGetProcAddress(device, name));
 }
 }
+
+// Drivers complain at length about a missing sound card; the game says it in one line.
+class QuietErrors
+{
+public:
+    QuietErrors() : _kept(dup(STDERR_FILENO))
+    {
+        std::fflush(stderr);
+        int nowhere = open("/dev/null", O_WRONLY);
+        if (_kept >= 0 && nowhere >= 0) dup2(nowhere, STDERR_FILENO);
+        if (nowhere >= 0) close(nowhere);
+    }
+    ~QuietErrors()
+    {
+        if (_kept < 0) return;
+        std::fflush(stderr);
+        dup2(_kept, STDERR_FILENO);
+        close(_kept);
+    }
+    QuietErrors(const QuietErrors&) = delete;
+
+private:
+    int _kept;
+};
 
 // The samples of one clip, as the sound card has them.
 struct ClipBuffer
@@ -24,7 +51,7 @@ struct ClipBuffer
 
 std::unique_ptr<Speaker> Speaker::Open()
 {
-    ALCdevice* device = alcOpenDevice(nullptr);
+    ALCdevice* device = [] { QuietErrors quiet; return alcOpenDevice(nullptr); }();
     if (!device) return nullptr;
     std::unique_ptr<Speaker> speaker(new Speaker(device, nullptr));
     return speaker->_context ? std::move(speaker) : nullptr;
