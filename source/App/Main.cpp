@@ -3,7 +3,6 @@
 #include "App/Project.h"
 #include "App/Window.h"
 #include <SDL.h>
-#include <cstdlib>
 #include <iostream>
 
 namespace
@@ -38,17 +37,6 @@ std::filesystem::path PlayersFolder()
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "match-three"), SDL_free);
     return folder ? folder.get() : "build/data";
 }
-
-bool HasDisplay()
-{
-#ifdef __linux__
-    auto isSet = [](const char* name) { const char* value = std::getenv(name); return value && *value; };
-    if (!isSet("DISPLAY") && !isSet("WAYLAND_DISPLAY") && !isSet("SDL_VIDEODRIVER")) return false;       // trying prints more than that
-#endif
-    bool has = SDL_VideoInit(nullptr) == 0 && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" && SDL_GetNumVideoDisplays() > 0;
-    SDL_VideoQuit();
-    return has;
-}
 }
 
 int main(int count, char** words)
@@ -64,7 +52,6 @@ int main(int count, char** words)
         options.Read({words + 1, words + count});
         if (wantsHelp) return std::cout << "./play starts the game.\n" << options.Help(), 0;
         if (launch.Headless) return PlayHeadless(launch);
-        if (!HasDisplay()) return std::cerr << "There is no display here; ./play --headless --picture FILE plays without one.\n", 1;
         if (launch.Data.empty()) launch.Data = PlayersFolder();
         return PlayInWindow(launch);
     }

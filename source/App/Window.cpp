@@ -9,6 +9,7 @@
 #include "Engine/Services/Topic.h"
 #include <SDL.h>
 #include <chrono>
+#include <cstdlib>
 #include <thread>
 
 namespace
@@ -18,8 +19,22 @@ constexpr std::chrono::duration<double> ShortestFrame(0.014);    // the screen's
 
 struct Video
 {
-    Video() { if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError()); }
+    Video()
+    {
+        if (!IsThere() || SDL_InitSubSystem(SDL_INIT_VIDEO) || std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+            throw std::runtime_error("There is no display here; ./play --headless --picture FILE plays without one.");
+    }
     ~Video() { SDL_Quit(); }
+
+    static bool IsThere()                                       // trying would print more than one sentence
+    {
+#ifdef __linux__
+        auto isSet = [](const char* name) { const char* value = std::getenv(name); return value && *value; };
+        return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("SDL_VIDEODRIVER");
+#else
+        return true;
+#endif
+    }
 };
 
 // As large as the screen allows, in the shape that was asked for.

@@ -2,6 +2,7 @@
 #include "Engine/Draw/SoftPainter.h"
 #include <SDL.h>
 #include <stdexcept>
+#include <utility>
 
 namespace
 {
@@ -91,55 +92,57 @@ private:
     std::vector<Held> _held;
 };
 
-// For screens without a graphics card: the picture is drawn here and copied into the window.
+// For screens without a graphics card that can do this: the picture is drawn here and copied into the window.
 class CopyingPainter : public Painter
 {
 public:
-    explicit CopyingPainter(SDL_Window* window) : _window(window), _soft(Size().first, Size().second) {}
+    explicit CopyingPainter(SDL_Renderer* renderer) : _renderer(renderer), _soft(Size().first, Size().second) {}
+    ~CopyingPainter() override { SDL_DestroyRenderer(_renderer); }
 
     int Width() const override { return Size().first; }
     int Height() const override { return Size().second; }
     void Begin(PageRef target, const Colour& clear) override
     {
         auto [width, height] = Size();
-        if (!target && (width != _soft.Width() || height != _soft.Height())) _soft = SoftPainter(width, height);
+        if (!target && (width != _soft.Width() || height != _soft.Height()))
+        {
+            _soft = SoftPainter(width, height);
+            if (_copy) SDL_DestroyTexture(std::exchange(_copy, nullptr));
+        }
         _soft.Begin(std::move(target), clear);
     }
     void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override { _soft.Draw(page, vertices, corners); }
     Bitmap Read() override { return _soft.Read(); }
     void Show() override
     {
-        Bitmap pixels = _soft.Read();
-        std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(
-            SDL_CreateRGBSurfaceWithFormatFrom(pixels.Pixels.data(), pixels.Width, pixels.Height, 32, pixels.Width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
-        SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
-        SDL_BlitSurface(drawn.get(), nullptr, SDL_GetWindowSurface(_window), nullptr);
-        SDL_UpdateWindowSurface(_window);
+        if (!_copy) _copy = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, _soft.Width(), _soft.Height());
+        SDL_UpdateTexture(_copy, nullptr, _soft.Pixels().Pixels.data(), _soft.Width() * 4);
+        SDL_RenderCopy(_renderer, _copy, nullptr, nullptr);
+        SDL_RenderPresent(_renderer);
     }
 
 private:
     std::pair<int, int> Size() const
     {
-        int width = 1, height = 1;
-        SDL_GetWindowSize(_window, &width, &height);
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(_renderer, &width, &height);
         return {std::max(1, width), std::max(1, height)};
     }
-    SDL_Window* _window;
+    SDL_Renderer* _renderer;
     SoftPainter _soft;
+    SDL_Texture* _copy = nullptr;
 };
 }
 
 std::unique_ptr<Painter> PainterFor(SDL_Window* window)
 {
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
-    if (renderer)
-    {
-        SDL_Texture* trial = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 4, 4);
-        bool blends = trial && SDL_SetTextureBlendMode(trial, CardPainter::Blending()) == 0;
-        if (trial) SDL_DestroyTexture(trial);
-        if (blends) return std::make_unique<CardPainter>(renderer);
-        SDL_DestroyRenderer(renderer);
-    }
-    return std::make_unique<CopyingPainter>(window);
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+    if (!renderer) throw std::runtime_error(SDL_GetError());
+
+    SDL_Texture* trial = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 4, 4);
+    bool blends = trial && SDL_RenderTargetSupported(renderer) && SDL_SetTextureBlendMode(trial, CardPainter::Blending()) == 0;
+    if (trial) SDL_DestroyTexture(trial);
+    if (blends) return std::make_unique<CardPainter>(renderer);
+    return std::make_unique<CopyingPainter>(renderer);
 }
