@@ -91,3 +91,9 @@ if(FUZZ)
     tool(fuzz-documents USES Framework)
     target_link_options(fuzz-documents PRIVATE -fsanitize=fuzzer)
 endif()
+
+# What must not compile does not.
+if(TESTS)
+    add_test(NAME Refused COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fsyntax-only -Xclang -verify
+        -Xclang -verify-ignore-unexpected=note -I${CMAKE_SOURCE_DIR}/source ${CMAKE_SOURCE_DIR}/tests/Refused.cpp)
+endif()

@@ -174,7 +174,7 @@ void SceneObject::Switch(bool on)
 
 void SceneObject::Turn(Component& component, bool on)
 {
-    on = on && component._isEnabled;
+    on = on && component._isEnabled && component._isCreated && !component._isRemoved;
     if (component._isOn == on || !component.Exists() || !_tree) return;
     component._isOn = on;
     _tree->_isStale = true;
@@ -209,8 +209,8 @@ Component& SceneObject::Add(const std::type_info& type)
 void SceneObject::Remove(Component& component)
 {
     if (component._owner != this || component._isRemoved || _isEnding) return;
-    EndComponent(component);
     component._isRemoved = true;
+    EndComponent(component);
 }
 
 void SceneObject::EndComponent(Component& component)

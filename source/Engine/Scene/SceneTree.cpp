@@ -15,7 +15,7 @@ SceneTree::SceneTree(Scope& scope) : _root(new SceneObject(&scope, nullptr, this
 
 SceneObject& SceneTree::Make(Scope& scope, SceneObject& parent, std::string name)
 {
-    if (!scope.Exists()) throw Gone("the scope for " + name + " is gone");
+    scope.NeedLife();
     parent.NeedPlace(name);
     auto* object = new SceneObject(&scope, &parent, this);
     object->Name = std::move(name);

@@ -147,7 +147,7 @@ void Template::Fill(SceneObject& object, SceneObject& outer, const Json& json, c
 
 void Template::NeedPlace(const Scope& scope, const SceneObject& parent) const
 {
-    if (!scope.Exists()) throw Gone("the scope for " + _root->Name + " is gone");
+    scope.NeedLife();
     parent.NeedPlace(_root->Name);
 }
 

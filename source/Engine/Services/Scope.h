@@ -27,6 +27,7 @@ public:
     // At once: child scopes, scene objects made in it, services last made first. The memory stays while tasks run in it.
     void Dispose();
     CancelToken Closing() const { return _closing.Token(); }                            // cancelled while its services still live
+    void NeedLife() const;                                                              // throws Gone when nothing can be placed in it
 
     Scope& In() const override { return const_cast<Scope&>(*this); }
 
@@ -51,7 +52,6 @@ private:
     explicit Scope(Scope& parent);
     ~Scope() override;
 
-    void NeedLife() const;
     void Start();
     void Enter(const char* type, const volatile void* value);
     void* FindEntry(const char* type) const;

@@ -66,7 +66,7 @@ TEST_F(World, HooksMayHideAndEndTheirOwnObject)
     Copy(R"({'name':'Ladder','components':[{'type':'Thrower'},{'type':'Witness'}]})");
     Step();
     EXPECT_EQ(Out.Take(), "i c e s u ");
-    EXPECT_EQ(Log.Faults(), "Ladder Thrower: std::runtime_error: bad step\n");
+    EXPECT_EQ(Heard.Faults(), "Ladder Thrower: std::runtime_error: bad step\n");
 }
 
 TEST_F(World, ComponentsComeAndGoOneByOne)

@@ -29,7 +29,7 @@ struct Witness : Component
 struct World : testing::Test
 {
     FrameLoop Loop;
-    LogWatch Log;
+    LogWatch Heard;
     Trace Out;
     OwnedScope Project = Scope::Open(Loop);
     ComponentTypes& Types = Project->Add<ComponentTypes>();
@@ -38,6 +38,7 @@ struct World : testing::Test
 
     World()
     {
+        Log::Off();
         Project->Provide(Out);
         Types.Add<Witness>();
     }
