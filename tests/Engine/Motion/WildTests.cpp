@@ -50,8 +50,8 @@ struct Wild : Component
     void OnDisabled() override { EXPECT_TRUE(IsOn && !HasEnded); IsOn = false; Perhaps(); }
     void ParentChanged(bool) override { EXPECT_TRUE(IsMade && !HasEnded); Perhaps(); }
     void Destroyed() override { EXPECT_TRUE(IsMade && !IsOn && !HasEnded); HasEnded = true; Perhaps(); }
-    void Spawned(int) { Perhaps(); }
-    void Returned() { Perhaps(); }
+    void OnPoolSpawned(int) { Perhaps(); }
+    void OnPoolDespawned() { Perhaps(); }
 
     Task<> Loops()
     {
