@@ -3,8 +3,9 @@
 namespace Core
 {
 SimulatedGame::SimulatedGame(const LevelData& level, const BoardAssets& assets, int seed)
-    : _assets(assets), Model(level, assets, seed, _seeded, _numbers, *this), Start(Model.Controller.GenerateGrid())
+    : _assets(assets), Model(level, assets, seed, _seeded, _numbers, *this)
 {
+    Model.Controller.GenerateGrid();
     Model.Controller.LogicFault.Subscribe({}, [this](const HistoryStep&) { ++Faults; });
 }
 

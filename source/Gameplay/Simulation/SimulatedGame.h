@@ -4,7 +4,8 @@
 
 namespace Core
 {
-// A level played without a view: every request has been shown to its end before the next one comes.
+// A level played without a view: every request has been shown to its end before the next one comes. The level outlives
+// the game.
 class SimulatedGame : private IProgressionData
 {
 public:
@@ -16,13 +17,13 @@ public:
     bool IsWon() const { return IsEnded() && Model.Controller.IsWin(); }
 
 private:
+    // What the model needs is made before it.
     const BoardAssets& _assets;
     Topic<OnRandomSeedUpdated> _seeded;
     InstanceNumbers _numbers;
 
 public:
     LevelModel Model;
-    const GridCopy Start;
     int Faults = 0;                                 // requests that failed and were taken back
 };
 }  // namespace Core
