@@ -58,4 +58,15 @@ void AddModes(CommandLine& options, Launch& launch)
             project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
         };
     });
+    options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](const std::string& level)
+    {
+        launch.Begin = [level](Scope& project)
+        {
+            auto& tree = project.Get<SceneTree>();
+            auto& camera = tree.Make(project, tree.Root(), "Camera").Add<Camera>();
+            camera.HalfHeight = 9.4f;                           // nine columns fit
+            camera.Background = *Colour::Parse("#5cbcf2");
+            ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1);
+        };
+    });
 }
