@@ -15,14 +15,12 @@ struct BoosterJson
     int LaunchTimer;
     std::vector<BoosterJson> Children;
 
-    BoosterJson(const BoosterData& data, bool canLaunchInPlace, bool isLaunched, int launchTimer, unsigned launchedChildren)
+    BoosterJson(const BoosterData& data, bool canLaunchInPlace, bool isLaunched, int launchTimer)
         : Data(data), CanLaunchInPlace(canLaunchInPlace), IsLaunched(isLaunched), LaunchTimer(launchTimer)
     {
-        for (size_t i = 0; i < data.Children.size(); ++i)
-        {
-            const BoosterData& child = data.Children[i];
-            Children.emplace_back(child, child.CanLaunchInPlace, child.IsLaunched || (launchedChildren >> i & 1), child.LaunchTimer, 0);
-        }
+        // They go off with their owner, which never stays on the board.
+        for (const BoosterData& child : data.Children)
+            Children.emplace_back(child, child.CanLaunchInPlace, child.IsLaunched, child.LaunchTimer);
     }
     void Fields(FieldList& f) const
     {
@@ -66,7 +64,7 @@ struct PieceJson
         std::optional<StateChangerData> state = kind.StateChanger;
         if (state) state->CurrentState = Piece.CurrentState;
         std::optional<BoosterJson> booster;
-        if (kind.Booster) booster.emplace(*kind.Booster, Piece.CanLaunchInPlace, Piece.IsLaunched, Piece.LaunchTimer, Piece.LaunchedChildren);
+        if (kind.Booster) booster.emplace(*kind.Booster, Piece.CanLaunchInPlace, Piece.IsLaunched, Piece.LaunchTimer);
         std::optional<HealthJson> health;
         if (Piece.HasHealth) health.emplace(Piece);
         std::optional<std::vector<PieceInstanceId>> children;

@@ -179,7 +179,6 @@ struct PieceData
     bool IsLaunched : 1 = false;                    // the booster has blasted
     bool CanLaunchInPlace : 1 = false;
     bool HasChildrenList : 1 = false;
-    uint16_t LaunchedChildren = 0;                  // a bit for each child booster that has blasted
 
     // The parts, null when the kind has none.
     const DamageData* Damage() const { return Part(Template->Damage); }
