@@ -17,7 +17,7 @@ constexpr int MostLaunches = 4096;
 
 bool IsPendingBooster(const PieceData& piece)
 {
-    return piece.Type == PieceType::Booster && piece.Booster() && piece.LaunchTimer >= 0 && !piece.IsLaunched;
+    return piece.Type == PieceType::Booster && piece.LaunchTimer >= 0 && !piece.IsLaunched && piece.Booster();
 }
 
 // Column by column, in each cell the middle piece before those in the sky, until visit answers true.
@@ -340,9 +340,11 @@ void BoosterLauncher::LockReadyToLaunchBoosters(Pieces& lockedBoosters)
     });
 }
 
-void BoosterLauncher::DecreaseBlastTimers()
+bool BoosterLauncher::DecreaseBlastTimers()
 {
-    FindBooster(_gridData, [](PieceData& piece) { piece.DecreaseLaunchTimer(); return false; });
+    bool isAnyPending = false;
+    FindBooster(_gridData, [&](PieceData& piece) { piece.DecreaseLaunchTimer(); isAnyPending = true; return false; });
+    return isAnyPending;
 }
 
 bool BoosterLauncher::PendingBoosterExists()

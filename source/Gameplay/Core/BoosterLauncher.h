@@ -17,7 +17,7 @@ public:
     // Null when it has blasted already. The other piece is the one that a disco was swapped with.
     LaunchChange* Launch(PieceData& piece, const PieceData* other = nullptr);
 
-    void DecreaseBlastTimers();                     // one drop passes
+    bool DecreaseBlastTimers();                     // one drop passes; false when nobody waits for it
     void LockReadyToLaunchBoosters(Pieces& lockedBoosters);
     bool PendingBoosterExists();                    // one that waits or is ready
 

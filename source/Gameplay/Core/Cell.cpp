@@ -6,40 +6,28 @@ namespace Core
 PieceData* Cell::Drop(PieceLayer layer) const
 {
     Log::Error("Coordinates of a piece was changed without notifying the cell at " + Coord.ToString() + " " + Slot(layer)->ToString());
+    _filled &= uint8_t(~(1 << int(layer)));
     return Slot(layer) = nullptr;
 }
 
-void Cell::VerifyIfPieceIsFree(const PieceData& piece) const
+void Cell::FailToAdd(const PieceData& piece, const PieceData& current) const
 {
-    if (piece.Coord != Vector2Int{-1, -1} && piece.Coord != Coord)
-        throw std::logic_error("first remove piece from its owner " + piece.Coord.ToString() + " new cell " + Coord.ToString());
+    throw std::logic_error("Cannot add piece " + piece.ToString() + " to cell" + Coord.ToString() + " in layer `" +
+                           NameOf(current.Layer) + "` because it is already occupied with " + current.ToString());
 }
 
-PieceData* Cell::Assign(PieceLayer layer, PieceData* piece)
+void Cell::FailToTake(const PieceData& piece) const
 {
-    PieceData*& slot = Slot(layer);
-    PieceData* current = slot;
-    if (piece == current) return current;
-    if (piece && current)
-        throw std::logic_error("Cannot add piece " + piece->ToString() + " to cell" + Coord.ToString() + " in layer `" +
-                               NameOf(current->Layer) + "` because it is already occupied with " + current->ToString());
-    if (current) current->Coord = {-1, -1};
-    else VerifyIfPieceIsFree(*piece);
-    slot = piece;
-    if (piece) piece->Coord = Coord;
-    return current;
+    throw std::logic_error("first remove piece from its owner " + piece.Coord.ToString() + " new cell " + Coord.ToString());
 }
 
-void Cell::AddPiece(PieceData& piece, PieceLayer layer)
+void Cell::AddToSky(PieceData& piece, PieceLayer layer)
 {
-    if (IsSlot(layer)) Assign(layer, &piece);
-    else if (layer == PieceLayer::Sky)
-    {
-        VerifyIfPieceIsFree(piece);
-        piece.Coord = Coord;
-        _sky.push_back(&piece);
-    }
-    else throw std::out_of_range("Piece " + NameOf(piece.Id) + " doesn't have a valid layer. Layer: " + NameOf(piece.Layer) + " (layer)");
+    if (layer != PieceLayer::Sky)
+        throw std::out_of_range("Piece " + NameOf(piece.Id) + " doesn't have a valid layer. Layer: " + NameOf(piece.Layer) + " (layer)");
+    VerifyIfPieceIsFree(piece);
+    piece.Coord = Coord;
+    _sky.push_back(&piece);
 }
 
 PieceData* Cell::RemovePiece(PieceInstanceId id)
@@ -57,9 +45,8 @@ PieceData* Cell::RemovePiece(PieceInstanceId id)
     return nullptr;
 }
 
-PieceData* Cell::RemovePiece(PieceLayer layer)
+PieceData* Cell::RemoveFromSky(PieceLayer layer)
 {
-    if (IsSlot(layer)) return Assign(layer, nullptr);
     if (layer != PieceLayer::Sky || _sky.empty()) return nullptr;
     PieceData* piece = _sky.front();
     _sky.erase(_sky.begin());
@@ -105,23 +92,10 @@ PieceData* Cell::TryGetPieceWithTargetID(PieceId target, const GridCells& grid) 
     return nullptr;
 }
 
-bool Cell::IsBlocked(bool isGridGeneration) const
-{
-    if (_isNull) return true;
-    const PieceData *top = Top(), *middle = Middle();
-    return (top && top->IsBlocker && !isGridGeneration) || (middle && middle->IsBlocker);
-}
-
 bool Cell::IsDropBlocked() const
 {
     const PieceData* middle = Middle();
     return IsDropper || (middle && middle->IsBlocker);
-}
-
-bool Cell::HasBlocker() const
-{
-    const PieceData* top = Top();
-    return top && (top->IsBlocker || top->Type == PieceType::Target);
 }
 
 bool Cell::HasBlocker(PieceId id) const { return HasBlocker() && Top()->Id != id; }

@@ -27,9 +27,13 @@ public:
     std::span<PieceData* const> Sky() const { return _sky; }        // oldest first
 
     void AddPiece(PieceData& piece) { AddPiece(piece, piece.Layer); }
-    void AddPiece(PieceData& piece, PieceLayer layer);
+    void AddPiece(PieceData& piece, PieceLayer layer)
+    {
+        if (IsSlot(layer)) Assign(layer, &piece);
+        else AddToSky(piece, layer);
+    }
     PieceData* RemovePiece(PieceInstanceId id);
-    PieceData* RemovePiece(PieceLayer layer);       // of the sky, the oldest
+    PieceData* RemovePiece(PieceLayer layer) { return IsSlot(layer) ? Assign(layer, nullptr) : RemoveFromSky(layer); }
     PieceData* GetPiece(PieceLayer layer) const;
     PieceData* GetPiece(PieceInstanceId id) const;
     PieceData* GetPiece(PieceId target) const;
@@ -41,18 +45,33 @@ public:
     PieceData* TryGetPieceWithTargetID(PieceId target, const GridCells& grid) const;    // what a goal or booster aims at
 
     // What may happen in the cell
-    bool IsBlocked(bool isGridGeneration) const;
+    bool IsBlocked(bool isGridGeneration) const
+    {
+        if (_isNull) return true;
+        const PieceData *top = Top(), *middle = Middle();
+        return (top && top->IsBlocker && !isGridGeneration) || (middle && middle->IsBlocker);
+    }
     bool IsDropBlocked() const;
-    bool HasBlocker() const;
+    bool HasBlocker() const
+    {
+        const PieceData* top = Top();
+        return top && (top->IsBlocker || top->Type == PieceType::Target);
+    }
     bool HasBlocker(PieceId id) const;              // another than of this kind
     bool HasBoosterBlocker() const;
-    bool IsMiddleSlotAvailable() const { return !_isNull && !Middle() && !IsMiddleClosed(); }
+    bool IsMiddleSlotAvailable() const
+    {
+        if (_isNull) return false;
+        const PieceData* top = Top();
+        return !(top && top->IsMiddleBlocker) && !Middle();
+    }
     bool IsMiddleSlotAvailableBackward() const;
     bool CanMove() const
     {
-        const PieceData* middle = _isNull ? nullptr : Middle();
-        return middle && middle->IsMovable && !IsMiddleClosed() &&
-               (middle->LaunchTimer <= 0 || middle->IsLaunched || !middle->Booster());
+        if (_isNull) return false;
+        const PieceData *top = Top(), *middle = Middle();
+        if ((top && top->IsMiddleBlocker) || !middle || !middle->IsMovable) return false;
+        return middle->LaunchTimer <= 0 || middle->IsLaunched || !middle->Booster();     // one that waits stays put
     }
 
     // Every piece: sky, top, middle, bottom, parent bottom, middle and top.
@@ -74,11 +93,6 @@ private:
         PieceLayer::ParentBottom, PieceLayer::ParentMiddle, PieceLayer::ParentTop};
     static bool IsSlot(PieceLayer layer) { return layer >= PieceLayer::Background && layer <= PieceLayer::ParentTop && layer != PieceLayer::Sky; }
 
-    bool IsMiddleClosed() const
-    {
-        const PieceData* top = Top();
-        return top && top->IsMiddleBlocker;
-    }
     PieceData*& Slot(PieceLayer layer) const { return _slots[size_t(layer)]; }
     PieceData* Read(PieceLayer layer) const
     {
@@ -86,12 +100,32 @@ private:
         return !piece || piece->Coord == Coord ? piece : Drop(layer);
     }
     PieceData* Drop(PieceLayer layer) const;        // a piece that was moved behind the cell's back
-    PieceData* Assign(PieceLayer layer, PieceData* piece);      // answers what was there
-    void VerifyIfPieceIsFree(const PieceData& piece) const;
+    PieceData* Assign(PieceLayer layer, PieceData* piece)      // answers what was there
+    {
+        PieceData*& slot = Slot(layer);
+        PieceData* current = slot;
+        if (piece == current) return current;
+        if (piece && current) FailToAdd(*piece, *current);
+        if (current) current->Coord = {-1, -1};
+        else VerifyIfPieceIsFree(*piece);
+        slot = piece;
+        _filled ^= uint8_t(1 << int(layer));
+        if (piece) piece->Coord = Coord;
+        return current;
+    }
+    void VerifyIfPieceIsFree(const PieceData& piece) const
+    {
+        if (piece.Coord != Vector2Int{-1, -1} && piece.Coord != Coord) FailToTake(piece);
+    }
+    [[noreturn]] void FailToAdd(const PieceData& piece, const PieceData& current) const;
+    [[noreturn]] void FailToTake(const PieceData& piece) const;
+    void AddToSky(PieceData& piece, PieceLayer layer);
+    PieceData* RemoveFromSky(PieceLayer layer);     // the oldest
     template <class Test>
     PieceData* Find(Test&& test) const;
 
     bool _isNull;
+    mutable uint8_t _filled = 0;                    // a bit for each slot with a piece
     mutable std::array<PieceData*, 8> _slots{};     // by layer
     std::vector<PieceData*> _sky;
 };

@@ -5,15 +5,6 @@
 
 namespace Core
 {
-struct GridAnalyzer::Search
-{
-    GridData& Grid;
-    PieceId MatchingId;
-    std::vector<PieceData*>& Pieces;
-    CellSet& Visited;
-    bool IsGridGeneration;
-};
-
 namespace
 {
 // What the player's finger may take hold of.
@@ -26,88 +17,46 @@ GridAnalyzer::GridAnalyzer(
 {
 }
 
-GridAnalyzer::Group GridAnalyzer::GetMatchingPiecesAround(
-    GridData& grid, PieceData& piece, CellSet* checkedCells, bool isGridGeneration)
+void GridAnalyzer::BeginSearch(GridData& grid, bool isGridGeneration) { _map.Draw(grid, _lockedPieces, isGridGeneration); }
+
+GridAnalyzer::Group GridAnalyzer::GetMatchingPiecesAround(GridData& grid, PieceData& piece)
 {
-    Cell* cell = grid.GetCell(piece.Coord);
-    if (!cell || _lockedPieces.IsLocked(&piece) || cell->IsBlocked(isGridGeneration)) return {};
-    if (piece.Type != PieceType::Normal) return {};
-    if (checkedCells && checkedCells->Contains(piece.Coord)) return {};
-    if (!checkedCells)
-    {
-        _ownCells.Reset(grid.Width, grid.Height);
-        checkedCells = &_ownCells;
-    }
+    if (!grid.IsValid(piece.Coord)) return {};
+    const std::vector<int>& region = _map.GetRegion(piece.Coord);
+    if (!MatchMap::IsGroup(region, _map.Stride())) return {};
 
     Group group = _groups.Take();
     group->SelectedPiece = &piece;
-    group->Pieces.push_back(&piece);
-    Search search{grid, piece.Id, group->Pieces, *checkedCells, isGridGeneration};
-    for (Vector2Int direction : {Vector2Int{0, 1}, Vector2Int{0, -1}, Vector2Int{-1, 0}, Vector2Int{1, 0}})
-        GetMatchingPiecesInDirection(search, piece.Coord, direction);
-
-    size_t count = group->Pieces.size();
-    if (count > 3 || (count == 3 && IsInRow(group->Pieces))) return group;
-    return {};
+    for (int place : region) group->Pieces.push_back(grid.GetCell(_map.CoordOf(place))->Middle());
+    return group;
 }
 
-void GridAnalyzer::GetMatchingPiecesInDirection(const Search& search, Vector2Int cell, Vector2Int direction)
+GridAnalyzer::Shape GridAnalyzer::GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration)
 {
-    for (cell = cell + direction;; cell = cell + direction)
-    {
-        Cell* next = search.Grid.GetCell(cell);
-        PieceData* piece = next ? next->Middle() : nullptr;
-        if (!piece || piece->Id != search.MatchingId || piece->Type != PieceType::Normal) return;
-        if (search.Visited.Contains(cell)) return;
-        if (_lockedPieces.IsLocked(piece) || next->IsBlocked(search.IsGridGeneration)) return;
-
-        search.Pieces.push_back(piece);
-        search.Visited.Add(cell);
-        GetMatchingPiecesInDirection(search, cell, {direction.Y, direction.X});
-        GetMatchingPiecesInDirection(search, cell, {-direction.Y, -direction.X});
-    }
-}
-
-bool GridAnalyzer::IsInRow(std::span<PieceData* const> pieces)
-{
-    return std::ranges::all_of(pieces, [first = pieces.front()->Coord](const PieceData* piece)
-        { return piece->Coord.X == first.X || piece->Coord.Y == first.Y; });
-}
-
-GridAnalyzer::Shape GridAnalyzer::GetValidMatchAroundPiece(
-    GridData& grid, PieceData& piece, CellSet* checkedCells, bool isGridGeneration)
-{
-    Group group = GetMatchingPiecesAround(grid, piece, checkedCells, isGridGeneration);
+    if (!MatchMap::MayMatch(grid, piece)) return {};
+    BeginSearch(grid, isGridGeneration);
+    Group group = GetMatchingPiecesAround(grid, piece);
     return group ? _shapeDetector.DetectShape(*group) : Shape{};
 }
 
 bool GridAnalyzer::IsThereValidMatchAround(GridData& grid, PieceData& piece, bool isGridGeneration)
 {
-    return GetValidMatchAroundPiece(grid, piece, nullptr, isGridGeneration) != nullptr;
+    return GetValidMatchAroundPiece(grid, piece, isGridGeneration) != nullptr;
 }
 
 void GridAnalyzer::FindAllValidMatches(GridData& grid, std::vector<Shape>& output)
 {
-    _scanCells.Reset(grid.Width, grid.Height);
-    _foundGroups.clear();
+    BeginSearch(grid);
     for (int y = grid.Height - 1; y >= 0; --y)
         for (int x = grid.Width - 1; x >= 0; --x)
         {
-            Cell* cell = grid.GetCell(x, y);
-            if (cell->IsNull() || _scanCells.Contains({x, y}) || cell->IsBlocked(false)) continue;
-            PieceData* middle = cell->Middle();
-            if (!middle || _lockedPieces.IsLocked(middle)) continue;
-
-            Group group = GetMatchingPiecesAround(grid, *middle, &_scanCells, false);
-            _scanCells.Add({x, y});
+            if (_map.IsClosed({x, y})) continue;
+            Group group = GetMatchingPiecesAround(grid, *grid.GetCell(x, y)->Middle());
+            _map.Close({x, y});                     // the next search must not begin with it either
             if (!group) continue;
             group->SelectedPiece = nullptr;
-            _foundGroups.push_back(std::move(group));
+            if (Shape shape = _shapeDetector.DetectShape(*group)) output.push_back(std::move(shape));
         }
-
-    for (Group& group : _foundGroups)
-        if (Shape shape = _shapeDetector.DetectShape(*group)) output.push_back(std::move(shape));
-    _foundGroups.clear();
 }
 
 GridAnalyzer::Shape GridAnalyzer::GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other)
@@ -118,16 +67,25 @@ GridAnalyzer::Shape GridAnalyzer::GetPossibleMatchWithSwap(GridData& grid, Vecto
 
     auto swap = grid.SwapTemporarily(*from, *to);
     PieceData* moved = to->Middle();
-    Shape shape = moved ? GetValidMatchAroundPiece(grid, *moved, nullptr, false) : Shape{};
+    Shape shape = moved ? GetValidMatchAroundPiece(grid, *moved, false) : Shape{};
     if (shape) shape->SwapDirection = other - fingerCell;
     return shape;
 }
 
 void GridAnalyzer::GetPossibleMatchesWithPiece(GridData& grid, PieceData& piece, std::vector<Shape>& output)
 {
+    _trials.Draw(grid, _lockedPieces, false);
+    TrySwaps(grid, piece, output);
+}
+
+void GridAnalyzer::TrySwaps(GridData& grid, PieceData& piece, std::vector<Shape>& output)
+{
     Vector2Int cell = piece.Coord;
     for (Vector2Int step : {Vector2Int{0, -1}, Vector2Int{0, 1}, Vector2Int{1, 0}, Vector2Int{-1, 0}})
+    {
+        if (!grid.IsValid(cell + step) || !_trials.WouldMatch(cell, cell + step)) continue;
         if (Shape shape = GetPossibleMatchWithSwap(grid, cell, cell + step)) output.push_back(std::move(shape));
+    }
 }
 
 bool GridAnalyzer::IsShapeValid(const GridCells& grid, const DetectedShape& shape)
@@ -154,6 +112,7 @@ bool GridAnalyzer::IsMatchPossible(GridData& grid)
 {
     if (_gridLogic && _gridLogic->GamePlayType() == GamePlayType::Merge) return true;
 
+    _trials.Draw(grid, _lockedPieces, false);
     for (Cell& cell : grid.GetCells())
     {
         if (!IsFingerCell(cell)) continue;
@@ -161,7 +120,7 @@ bool GridAnalyzer::IsMatchPossible(GridData& grid)
         if (middle.Type == PieceType::Booster) return true;
 
         _foundShapes.clear();
-        GetPossibleMatchesWithPiece(grid, middle, _foundShapes);
+        TrySwaps(grid, middle, _foundShapes);
         bool isPossible =
             std::ranges::any_of(_foundShapes, [&](const Shape& shape) { return IsShapeValid(grid, *shape); });
         _foundShapes.clear();
@@ -172,6 +131,7 @@ bool GridAnalyzer::IsMatchPossible(GridData& grid)
 
 void GridAnalyzer::GetHint(GridData& grid, std::vector<HintCoordinate>& output)
 {
+    _trials.Draw(grid, _lockedPieces, false);
     for (Cell& cell : grid.GetCells())
     {
         if (!IsFingerCell(cell)) continue;
@@ -180,7 +140,7 @@ void GridAnalyzer::GetHint(GridData& grid, std::vector<HintCoordinate>& output)
         if (middle.Type != PieceType::Normal) continue;
 
         _foundShapes.clear();
-        GetPossibleMatchesWithPiece(grid, middle, _foundShapes);
+        TrySwaps(grid, middle, _foundShapes);
         for (const Shape& shape : _foundShapes) output.emplace_back(middle.Coord, *shape, HintType::MatchPiece);
         _foundShapes.clear();
     }

@@ -1,7 +1,7 @@
 #pragma once
-#include "Gameplay/Core/CellSet.h"
 #include "Gameplay/Core/GridData.h"
 #include "Gameplay/Core/HintCoordinate.h"
+#include "Gameplay/Core/MatchMap.h"
 #include "Gameplay/Core/ShapeDetector.h"
 
 namespace Core
@@ -18,12 +18,12 @@ public:
     GridAnalyzer(ShapeDetector& shapeDetector, const ItemsData& itemsData, const LockedPiecesLogic& lockedPieces);
     void Init(const IGridLogic& gridLogic) { _gridLogic = &gridLogic; }
 
-    // Matches. Checked cells are left out, and those found join them; not the piece's own.
-    Group GetMatchingPiecesAround(GridData& grid, PieceData& piece, CellSet* checkedCells, bool isGridGeneration);
-    Shape GetValidMatchAroundPiece(GridData& grid, PieceData& piece, CellSet* checkedCells, bool isGridGeneration);
+    // Matches. Between BeginSearch and the last group the board stays as it is; a cell found once is left out later on.
+    void BeginSearch(GridData& grid, bool isGridGeneration = false);
+    Group GetMatchingPiecesAround(GridData& grid, PieceData& piece);
+    Shape GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration = false);
     bool IsThereValidMatchAround(GridData& grid, PieceData& piece, bool isGridGeneration);
     void FindAllValidMatches(GridData& grid, std::vector<Shape>& output);
-    static bool IsInRow(std::span<PieceData* const> pieces);
 
     // Possible moves
     Shape GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other);
@@ -39,16 +39,15 @@ public:
     std::optional<HintCoordinate> GetBoosterCombinationHint(GridData& grid, PieceData& piece, Vector2Int neighbor);
 
 private:
-    struct Search;
-    void GetMatchingPiecesInDirection(const Search& search, Vector2Int cell, Vector2Int direction);
+    void TrySwaps(GridData& grid, PieceData& piece, std::vector<Shape>& output);
 
     ShapeDetector& _shapeDetector;
     const ItemsData& _itemsData;
     const LockedPiecesLogic& _lockedPieces;
     const IGridLogic* _gridLogic = nullptr;
     Recycled<MatchingPieces> _groups;
-    CellSet _ownCells, _scanCells;                  // of a single search, of a scan of the board
-    std::vector<Group> _foundGroups;
+    MatchMap _map;                                  // of the search at hand
+    MatchMap _trials;                               // for trial swaps
     std::vector<Shape> _foundShapes;
 };
 }  // namespace Core

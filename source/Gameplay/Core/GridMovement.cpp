@@ -36,36 +36,44 @@ FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoost
     _generatedCount = 0;
     _launches = 0;
     FillChange* fill = nullptr;
+    bool onlyFell = false;                          // since the falls were last looked at as a whole
     for (int step = 0; step < MostSteps; ++step)
     {
-        if (launchBoosters) LaunchReadyBoosters(fill ? fill : root);
+        if (launchBoosters) onlyFell &= !LaunchReadyBoosters(fill ? fill : root);
         if (!fill)
         {
             fill = _gridData.New<FillChange>(_gridData.Clone());
             fill->IsGameEnded = isGameEnded;
             if (root) root->Add(fill);
+            _falls.Start(_gridData);
+        }
+        else if (!onlyFell) _falls.Refresh();
+
+        _falls.BeginStep();
+        _midAirPieces.Clear();
+        if (_falls.IsAnyOpen())
+        {
+            _movedColumns.assign(size_t(_gridData.Width), false);
+            DropVertical(*fill);
+            GeneratePieceAndDrop(*fill, isGameEnded);
+            DropDiagonal(*fill, step % 2 == 0);
+            DropVertical(*fill);
+            GeneratePieceAndDrop(*fill, isGameEnded);
         }
 
-        _movedColumns.assign(size_t(_gridData.Width), false);
-        FindOpenColumns();
-        _midAirPieces.Clear();
-        DropVertical(*fill);
-        GeneratePieceAndDrop(*fill, isGameEnded);
-        DropDiagonal(*fill, step % 2 == 0);
-        DropVertical(*fill);
-        GeneratePieceAndDrop(*fill, isGameEnded);
-
-        bool goesOn = (checkMatches && CheckForMatches(*fill, false)) || _midAirPieces.Count() > 0 ||
-                      _boosterLauncher.PendingBoosterExists() || CheckForMatches(*fill, true);
-        if (!goesOn) return fill;
+        onlyFell = !(checkMatches && CheckForMatches(*fill, false));
+        if (!onlyFell || _midAirPieces.Count() > 0 || _boosterLauncher.PendingBoosterExists()) continue;
+        if (!CheckForMatches(*fill, true)) return fill;
+        onlyFell = false;
     }
     Log::Error("maximumIterations reached");
     return fill;
 }
 
-void GridMovement::LaunchReadyBoosters(Change* parent)
+// False when no booster was waiting.
+bool GridMovement::LaunchReadyBoosters(Change* parent)
 {
-    _boosterLauncher.DecreaseBlastTimers();
+    if (!_boosterLauncher.DecreaseBlastTimers()) return false;
     _ready.clear();
     _boosterLauncher.LockReadyToLaunchBoosters(_ready);
     for (PieceData* piece : _ready)
@@ -75,42 +83,23 @@ void GridMovement::LaunchReadyBoosters(Change* parent)
         Change* launch = _boosterLauncher.Launch(*piece);
         if (parent) parent->Add(launch);
     }
-}
-
-// Most columns are full most of the time: nothing can fall or come in there.
-void GridMovement::FindOpenColumns()
-{
-    _openColumns.assign(size_t(_gridData.Width), false);
-    for (const Cell& cell : _gridData.GetCells())
-        if (cell.IsMiddleSlotAvailable()) _openColumns[size_t(cell.Coord.X)] = true;
+    return true;
 }
 
 // Bottom row first, so that a whole column above a gap comes down together.
 void GridMovement::DropVertical(FillChange& fill)
 {
-    for (int y = _gridData.Height - 2; y >= 0; --y)
-        for (int x = 0; x < _gridData.Width; ++x)
+    _falls.GetOpenColumns(_openColumns);
+    for (int y = _openColumns.empty() ? -1 : _gridData.Height - 2; y >= 0; --y)
+        for (int x : _openColumns)
         {
-            if (!_openColumns[size_t(x)]) continue;
             Cell& cell = *_gridData.GetCell(x, y);
-            if (!cell.CanMove() || _midAirPieces.IsLocked(cell.Middle())) continue;
-            Cell* target = FindCellBelow(x, y);
+            if (!_falls.MayFall(cell)) continue;
+            Cell* target = _falls.FindOpenCellBelow(cell);
             if (!target) continue;
             Move(fill, cell, *target);
             _movedColumns[size_t(x)] = true;
         }
-}
-
-// Holes are passed over; a spawner is not.
-Cell* GridMovement::FindCellBelow(int x, int y)
-{
-    for (int below = y + 1; below < _gridData.Height; ++below)
-    {
-        Cell* cell = _gridData.GetCell(x, below);
-        if (cell->IsDropper) return nullptr;
-        if (!cell->IsNull()) return cell->IsMiddleSlotAvailable() ? cell : nullptr;
-    }
-    return nullptr;
 }
 
 void GridMovement::Move(FillChange& fill, Cell& from, Cell& to)
@@ -118,45 +107,40 @@ void GridMovement::Move(FillChange& fill, Cell& from, Cell& to)
     PieceData& piece = *from.Middle();
     fill.AddMove(piece, to.Coord);
     piece.MoveDown(from, to);
+    _falls.Leave(from);
+    NoteArrival(piece, to);
+}
+
+void GridMovement::NoteArrival(const PieceData& piece, const Cell& cell)
+{
+    _falls.Arrive(cell);
     _midAirPieces.Lock(piece.UniqueId);
     _allMovedPieces.Add(piece.UniqueId.Value);
-    _openColumns[size_t(from.Coord.X)] = true;
 }
 
 void GridMovement::GeneratePieceAndDrop(FillChange& fill, bool isGameEnded)
 {
-    for (int x = 0; x < _gridData.Width; ++x)
+    for (Cell* cell : _falls.SpawnCells())
     {
-        if (!_openColumns[size_t(x)]) continue;
-        GeneratePieceAndDropHandler(fill, isGameEnded, x, 0);
-        for (int y = 0; y < _gridData.Height; ++y)
-            if (_gridData.GetCell(x, y)->IsDropper) GeneratePieceAndDropHandler(fill, isGameEnded, x, y);
+        if (!_falls.IsOpen(*cell)) continue;
+        PieceData* piece = _gridData.CreatePieceForColumn(cell->Coord, true, isGameEnded);
+        if (!piece) continue;
+        fill.AddPieceToCreate(NewPieceData::FromPiece(*piece, _gridData.WeightState));
+        fill.AddMove({piece->UniqueId, {}}, cell->Coord);
+        NoteArrival(*piece, *cell);
+        if (piece->HasChildrenList) _falls.Refresh();           // it fills other cells too
+        _gridData.CaculateSpace(++_generatedCount);
     }
-}
-
-void GridMovement::GeneratePieceAndDropHandler(FillChange& fill, bool isGameEnded, int x, int firstRow)
-{
-    int y = firstRow;
-    while (y < _gridData.Height && (_gridData.GetCell(x, y)->IsNull() || _gridData.GetCell(x, y)->IsDropper)) ++y;
-    if (y == _gridData.Height || !_gridData.GetCell(x, y)->IsMiddleSlotAvailable()) return;
-
-    PieceData* piece = _gridData.CreatePieceForColumn({x, y}, true, isGameEnded);
-    if (!piece) return;
-    fill.AddPieceToCreate(NewPieceData::FromPiece(*piece, _gridData.WeightState));
-    fill.AddMove({piece->UniqueId, {}}, {x, y});
-    _midAirPieces.Lock(piece->UniqueId);
-    _allMovedPieces.Add(piece->UniqueId.Value);
-    _gridData.CaculateSpace(++_generatedCount);
 }
 
 void GridMovement::DropDiagonal(FillChange& fill, bool leftToRight)
 {
+    if (!_falls.IsAnyOpen()) return;
     for (int x = 0; x < _gridData.Width; ++x)
-        for (int y = 1; y < _gridData.Height && _openColumns[size_t(x)] && !_movedColumns[size_t(x)]; ++y)
+        for (int y = 1; y < _gridData.Height && !_movedColumns[size_t(x)]; ++y)
         {
             Cell& target = *_gridData.GetCell(x, y);
-            if (target.IsDropper || target.IsNull() || !target.IsMiddleSlotAvailable() || !IsAboveCellsBlocked(x, y))
-                continue;
+            if (!_falls.IsOpen(target) || !IsAboveCellsBlocked(x, y)) continue;
             int first = leftToRight ? x - 1 : x + 1;
             if (!DropDiagonalFrom(fill, first, target)) DropDiagonalFrom(fill, 2 * x - first, target);
         }
@@ -166,9 +150,7 @@ bool GridMovement::DropDiagonalFrom(FillChange& fill, int column, Cell& target)
 {
     if (column < 0 || column >= _gridData.Width || _movedColumns[size_t(column)]) return false;
     Cell& source = *_gridData.GetCell(column, target.Coord.Y - 1);
-    if (source.IsNull() || source.IsDropper || !source.CanMove()) return false;
-    PieceData* piece = source.Middle();
-    if (piece->Type == PieceType::Target || _midAirPieces.IsLocked(piece)) return false;
+    if (!_falls.MayFall(source) || source.Middle()->Type == PieceType::Target) return false;
 
     Move(fill, source, target);
     _movedColumns[size_t(column)] = _movedColumns[size_t(target.Coord.X)] = true;
@@ -220,7 +202,7 @@ bool GridMovement::CheckForMatches(FillChange& fill, bool scanAllGrid)
 
 void GridMovement::FindMatchesOfLandedPieces()
 {
-    _visited.Reset(_gridData.Width, _gridData.Height);
+    bool isSearching = false;
     _handled.Clear();
     _allMovedPieces.ForEach(
         [&](int number)
@@ -229,7 +211,13 @@ void GridMovement::FindMatchesOfLandedPieces()
             PieceData* piece = _gridData.Find({number});
             if (!piece) return;
 
-            auto group = _gridAnalyzer.GetMatchingPiecesAround(_gridData, *piece, &_visited, false);
+            GridAnalyzer::Group group;
+            if (MatchMap::MayMatch(_gridData, *piece))
+            {
+                if (!isSearching) _gridAnalyzer.BeginSearch(_gridData);
+                isSearching = true;
+                group = _gridAnalyzer.GetMatchingPiecesAround(_gridData, *piece);
+            }
             if (group) group->SelectedPiece = nullptr;
             auto shape = group ? _shapeDetector.DetectShape(*group) : nullptr;
             if (!shape)

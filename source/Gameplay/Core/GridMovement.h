@@ -1,5 +1,7 @@
 #pragma once
 #include "Gameplay/Core/BoosterLauncher.h"
+#include "Gameplay/Core/CellSet.h"
+#include "Gameplay/Core/FallMap.h"
 #include "Gameplay/Core/GridAnalyzer.h"
 #include "Gameplay/Core/PlaceSet.h"
 
@@ -22,15 +24,13 @@ public:
     BackwardMoveChange* SetEndOfTurn();             // null when no piece wants to move back
 
 private:
-    void LaunchReadyBoosters(Change* parent);
-    void FindOpenColumns();
+    bool LaunchReadyBoosters(Change* parent);
     void DropVertical(FillChange& fill);
     void DropDiagonal(FillChange& fill, bool leftToRight);
     bool DropDiagonalFrom(FillChange& fill, int column, Cell& target);
     void GeneratePieceAndDrop(FillChange& fill, bool isGameEnded);
-    void GeneratePieceAndDropHandler(FillChange& fill, bool isGameEnded, int x, int firstRow);
     void Move(FillChange& fill, Cell& from, Cell& to);
-    Cell* FindCellBelow(int x, int y);
+    void NoteArrival(const PieceData& piece, const Cell& cell);
     bool IsAboveCellsBlocked(int x, int y) const;
     int GetFirstRowInColumn(int column) const;
 
@@ -53,12 +53,13 @@ private:
     ShapeDetector& _shapeDetector;
 
     PlaceSet _allMovedPieces;                       // in the current fill, not yet examined for matches
+    FallMap _falls;
+    std::vector<int> _openColumns;
     std::vector<char> _movedColumns;                // in the current step
-    std::vector<char> _openColumns;                 // in the current step: with room for a piece
     int _generatedCount = 0;                        // in the current fill
     int _launches = 0;
 
-    CellSet _visited, _taken;
+    CellSet _taken;
     PlaceSet _handled;
     std::vector<GridAnalyzer::Shape> _shapes;
     ChangeList _destroyed;

@@ -1,4 +1,5 @@
 #include "Gameplay/Core/GridSnapshot.h"
+#include <algorithm>
 #include <stdexcept>
 
 namespace Core
@@ -11,31 +12,30 @@ void GridSnapshot::Take(const GridCells& grid)
     _fixedColumnsIndices = grid._fixedColumnsIndices;
     _randomStates = grid._randomStatesPerColumn;
     _cells.resize(grid._cells.size());
-    _pieces.clear();
     _children.clear();
 
-    auto copy = [this](const PieceData& piece)
-    {
-        PieceData& packed = _pieces.emplace_back(piece);
-        packed.OriginalHealth = packed.Health;
-        packed._lists = nullptr;
-        if (!piece.HasChildrenList) return;
-        _children.push_back({int(piece.ChildrenPieces().size())});
-        _children.insert(_children.end(), piece.ChildrenPieces().begin(), piece.ChildrenPieces().end());
-    };
+    constexpr uint8_t onlyMiddle = 1 << int(PieceLayer::Middleground);
+    size_t count = 0;
     for (size_t i = 0; i < _cells.size(); ++i)
     {
         const Cell& cell = grid._cells[i];
-        CellContent& content = _cells[i];
-        content = {0, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
-        for (const PieceData* piece : cell._sky) copy(*piece);
-        for (PieceLayer layer : Cell::SlotOrder)
-            if (const PieceData* piece = cell.Read(layer))
+        if (_pieces.size() < count + 8 + cell._sky.size()) _pieces.resize(2 * count + 128 + cell._sky.size());
+        const PieceData* middle = cell._filled == onlyMiddle && cell._sky.empty() ? cell.Middle() : nullptr;
+        if (middle && !middle->HasChildrenList) [[likely]] _pieces[count++] = *middle;
+        else
+            cell.ForEachPiece([&](const PieceData& piece)
             {
-                content.Slots |= uint8_t(1 << int(layer));
-                copy(*piece);
-            }
+                _pieces[count++] = piece;
+                if (piece.HasChildrenList) CopyChildren(piece);
+            });
+        _cells[i] = {cell._filled, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
     }
+}
+
+void GridSnapshot::CopyChildren(const PieceData& piece)
+{
+    _children.push_back({int(piece.ChildrenPieces().size())});
+    _children.insert(_children.end(), piece.ChildrenPieces().begin(), piece.ChildrenPieces().end());
 }
 
 void GridSnapshot::PutInto(GridCells& grid) const
@@ -54,10 +54,12 @@ void GridSnapshot::PutInto(GridCells& grid) const
         cell._isNull = _cells[i].IsNull;
         cell.IsDropper = _cells[i].IsDropper;
         cell._slots = {};
+        cell._filled = _cells[i].Slots;
         cell._sky.clear();
         auto unpack = [&]() -> PieceData*
         {
             PieceData& piece = grid._pieces.New(*packed);
+            piece.OriginalHealth = piece.Health;
             if (piece.HasChildrenList)
             {
                 int count = children++->Value;

@@ -22,6 +22,8 @@ public:
     const GridCells* operator->() const { return &Grid(); }
 
 private:
+    void CopyChildren(const PieceData& piece);
+
     struct CellContent
     {
         uint8_t Slots;                              // a bit for each filled slot
@@ -30,7 +32,7 @@ private:
     };
     int _width = 0, _height = 0;
     std::vector<CellContent> _cells;
-    std::vector<PieceData> _pieces;                 // cell by cell, in the cell's own order
+    std::vector<PieceData> _pieces;                 // cell by cell, in the cell's own order; room is left over
     std::vector<PieceInstanceId> _children;         // for each piece with a list: how many, then which
     std::vector<int> _fixedColumnsIndices;
     std::vector<RandomState> _randomStates;

@@ -13,8 +13,10 @@ void LockedPieces::Lock(Vector2Int coord, bool force)
     _coords.push_back(coord);
 }
 
-void LockedPieces::Unlock(Vector2Int coord) { std::erase(_coords, coord); }
-bool LockedPieces::IsLocked(Vector2Int coord) const { return std::find(_coords.begin(), _coords.end(), coord) != _coords.end(); }
+void LockedPieces::Unlock(Vector2Int coord)
+{
+    if (!_coords.empty()) std::erase(_coords, coord);
+}
 
 void LockedPieces::Clear()
 {

@@ -2,6 +2,7 @@
 #include "Gameplay/Core/Change.h"
 #include "Gameplay/Core/NumberMap.h"
 #include "Gameplay/Core/PieceData.h"
+#include <algorithm>
 
 namespace Core
 {
@@ -16,6 +17,7 @@ public:
     virtual ~LockedPieces() = default;
 
     int Count() const { return _pieces.Count(); }
+    bool HasAny() const { return Count() > 0 || !_coords.empty(); }
     void Lock(PieceInstanceId id) { _pieces.Add(id.Value); }
     void Lock(const PieceData& piece) { Lock(piece.UniqueId); }
     void Lock(const PiecePointer& piece) { Lock(piece.Id); }
@@ -26,7 +28,10 @@ public:
 
     bool IsLocked(const PieceData* piece) const { return piece && (IsLocked(piece->UniqueId) || IsLocked(piece->Coord)); }
     bool IsLocked(PieceInstanceId id) const { return _pieces.Contains(id.Value); }
-    bool IsLocked(Vector2Int coord) const;
+    bool IsLocked(Vector2Int coord) const
+    {
+        return !_coords.empty() && std::find(_coords.begin(), _coords.end(), coord) != _coords.end();
+    }
 
     void Clear();
     void PopulateByTree(std::span<const std::shared_ptr<Change>> lastTrees);    // what they still show, and nothing else

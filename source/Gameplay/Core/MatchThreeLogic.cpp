@@ -88,8 +88,8 @@ bool MatchThreeLogic::SwapPieces(PieceData& piece1, PieceData& piece2, Change*& 
     PiecePointer from = piece1.Pointer(), to = piece2.Pointer();
     _grid.Swap(cell1, cell2);
 
-    auto shape1 = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece1, nullptr, false);
-    auto shape2 = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece2, nullptr, false);
+    auto shape1 = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece1);
+    auto shape2 = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece2);
     if (!shape1 && !shape2)
     {
         _grid.Swap(cell1, cell2);
@@ -116,7 +116,7 @@ bool MatchThreeLogic::SwapBoosterAndPieces(PieceData& piece1, PieceData& piece2,
     bool isFirstBooster = piece1.Type == PieceType::Booster;
     PieceData& booster = isFirstBooster ? piece1 : piece2;
     PieceData& normal = isFirstBooster ? piece2 : piece1;
-    if (auto shape = _gridAnalyzer.GetValidMatchAroundPiece(_grid, normal, nullptr, false))
+    if (auto shape = _gridAnalyzer.GetValidMatchAroundPiece(_grid, normal))
     {
         Change* match = _merger.ApplyDetectedShape(*shape, false);
         output->Add(match);
@@ -149,7 +149,7 @@ bool MatchThreeLogic::SwapPiecesAndEmpty(PieceData& piece, Vector2Int to, Change
         output->Add(_boosterLauncher.Launch(piece));
         return true;
     }
-    if (auto shape = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece, nullptr, false))
+    if (auto shape = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece))
     {
         output = _grid.New<ValidMoveChange>(fromPointer, toPointer);
         output->Add(_merger.ApplyDetectedShape(*shape, false));

@@ -1,59 +1,68 @@
 #include "Gameplay/Core/ShapeDetector.h"
 #include <algorithm>
-#include <array>
 
 namespace Core
 {
 namespace
 {
-// Where the pieces of a group lie, a bit each. Most recipes are ruled out by one or two of them.
-class Plane
-{
-public:
-    explicit Plane(const MatchingPieces& group)
-    {
-        for (const PieceData* piece : group.Pieces) _columns[size_t(piece->Coord.X)] |= 1u << piece->Coord.Y;
-    }
-
-    bool Fits(const ShapeRecipe& recipe, Vector2Int anchor) const
-    {
-        for (Vector2Int offset : recipe.Coordinates)
-            if (!Has(anchor + offset)) return false;
-        return true;
-    }
-
-private:
-    bool Has(Vector2Int at) const { return unsigned(at.X) < _columns.size() && unsigned(at.Y) < 32 && _columns[size_t(at.X)] >> at.Y & 1; }
-
-    std::array<unsigned, 32> _columns{};
-};
-
 PieceData* FindAt(const MatchingPieces& group, Vector2Int coord)
 {
-    return *std::ranges::find(group.Pieces, coord, &PieceData::Coord);
+    for (PieceData* piece : group.Pieces)
+        if (piece->Coord == coord) return piece;
+    return nullptr;
 }
 }  // namespace
 
+ShapeDetector::ShapeDetector(const ItemsData& itemsData)
+{
+    for (const ShapeRecipe& recipe : itemsData.ShapeRecipes)
+    {
+        std::vector<Vector2Int> cells{{0, 0}};
+        for (Vector2Int offset : recipe.Coordinates)
+            if (std::ranges::find(cells, offset) == cells.end()) cells.push_back(offset);
+        _recipes.push_back({recipe, cells.size()});
+    }
+}
+
 ShapeDetector::Shape ShapeDetector::DetectShape(const MatchingPieces& group)
 {
-    Plane plane(group);
-    for (const ShapeRecipe& recipe : _itemsData.ShapeRecipes)
+    size_t cells = 0;
+    for (const PieceData* piece : group.Pieces)     // one of them may be there twice
     {
-        if (group.Pieces.size() < recipe.Coordinates.size()) continue;
+        cells += !Has(piece->Coord);
+        _rows.at(size_t(piece->Coord.Y)) |= uint64_t(1) << piece->Coord.X;
+    }
+    Shape shape = DetectCovered(group, cells);
+    for (const PieceData* piece : group.Pieces) _rows[size_t(piece->Coord.Y)] = 0;
+    return shape;
+}
+
+ShapeDetector::Shape ShapeDetector::DetectCovered(const MatchingPieces& group, size_t cells)
+{
+    for (const auto& [recipe, needed] : _recipes)
+    {
+        if (needed > cells) continue;
         if (group.SelectedPiece)
         {
-            if (plane.Fits(recipe, group.SelectedPiece->Coord)) return MakeShape(*group.SelectedPiece, group, recipe);
+            if (Covers(group.SelectedPiece->Coord, recipe)) return MakeShape(*group.SelectedPiece, group, recipe);
             continue;
         }
         for (PieceData* anchor : group.Pieces)
         {
-            if (!plane.Fits(recipe, anchor->Coord)) continue;
+            if (!Covers(anchor->Coord, recipe)) continue;
             Shape shape = MakeShape(*anchor, group, recipe);
             shape->SelectedPiece = nullptr;
             return shape;
         }
     }
     return {};
+}
+
+bool ShapeDetector::Covers(Vector2Int anchor, const ShapeRecipe& recipe) const
+{
+    for (Vector2Int offset : recipe.Coordinates)
+        if (!Has(anchor + offset)) return false;
+    return true;
 }
 
 ShapeDetector::Shape ShapeDetector::MakeShape(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe)

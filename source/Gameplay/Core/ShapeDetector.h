@@ -3,6 +3,7 @@
 #include "Gameplay/Core/DetectedShape.h"
 #include "Gameplay/Core/MatchingPieces.h"
 #include "Gameplay/Core/Recycled.h"
+#include <array>
 
 namespace Core
 {
@@ -12,16 +13,25 @@ class ShapeDetector
 public:
     using Shape = Recycled<DetectedShape>::Handle;  // null for none
 
-    explicit ShapeDetector(const ItemsData& itemsData) : _itemsData(itemsData) {}
+    explicit ShapeDetector(const ItemsData& itemsData);
 
     // Around the selected piece alone when there is one, else around each piece in turn.
     Shape DetectShape(const MatchingPieces& group);
     Shape NewShape() { return _shapes.Take(); }
 
 private:
+    Shape DetectCovered(const MatchingPieces& group, size_t cells);
     Shape MakeShape(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe);
+    struct Recipe
+    {
+        const ShapeRecipe& Shape;
+        size_t Cells;                               // that it covers
+    };
+    bool Covers(Vector2Int anchor, const ShapeRecipe& recipe) const;
+    bool Has(Vector2Int cell) const { return unsigned(cell.X) < 64 && unsigned(cell.Y) < _rows.size() && _rows[size_t(cell.Y)] >> cell.X & 1; }
 
-    const ItemsData& _itemsData;
+    std::vector<Recipe> _recipes;
+    std::array<uint64_t, 64> _rows{};               // the cells of the group at hand; larger boards there are not
     Recycled<DetectedShape> _shapes;
 };
 }  // namespace Core

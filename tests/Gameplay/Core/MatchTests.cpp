@@ -32,7 +32,8 @@ TEST(Match, GroupsGrowDepthFirstFromTheirFirstPiece)
          })
     {
         RulesBoard board(c.Rows);
-        auto group = board.Analyzer().GetMatchingPiecesAround(board.Grid(), board.At(c.Start.X, c.Start.Y), nullptr, false);
+        board.Analyzer().BeginSearch(board.Grid());
+        auto group = board.Analyzer().GetMatchingPiecesAround(board.Grid(), board.At(c.Start.X, c.Start.Y));
         EXPECT_EQ(group ? CoordsOf(group->Pieces) : "none", c.Group) << c.Rows[0] << c.Start.ToString();
     }
 }
