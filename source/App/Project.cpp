@@ -5,6 +5,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/ScrivoLocalizationSettings.h"
 #include "Common/Text/TextComponents.h"
+#include "Engine/Base/Clock.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Draw/Draw.h"
@@ -24,6 +25,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     auto& assets = project.Add<Assets>(files);
     project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
     AddAppEvents(project);
+    project.Add<Clock>();
     project.AddTopics<MenuOpened>();
     if (launch.Headless) project.Add<Random>(1);                // the same looks in every run
     else project.Add<Random>();
