@@ -4,15 +4,16 @@ namespace
 {
 constexpr size_t UsualPages = 3;                                // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
+constexpr int WhiteRows = 5;                                    // the last one is clear: nothing white shows at the edge below it
 }
 
 PatchRef Atlas::Add(const Bitmap& bitmap)
 {
     int width = bitmap.Width + 2, height = bitmap.Height + 2;
-    if (width > PageSize - 4 || height > PageSize - 4)
+    if (width > PageSize - WhiteRows || height > PageSize - WhiteRows)
     {
-        Sheet& own = NewSheet(width, height + 4);
-        return Place(own, {0, 4, width, height}, bitmap);
+        Sheet& own = NewSheet(width, height + WhiteRows);
+        return Place(own, {0, WhiteRows, width, height}, bitmap);
     }
     // Idle pages get nothing more, so that they stay idle until they are needed anew.
     Sheet* idle = nullptr;
@@ -63,7 +64,7 @@ std::optional<Area> Atlas::Room(Sheet& sheet, int width, int height)
 void Atlas::Begin(Sheet& sheet)
 {
     Bitmap& pixels = sheet.Page->Pixels;
-    sheet.Skyline = {{0, 4, pixels.Width}};
+    sheet.Skyline = {{0, WhiteRows, pixels.Width}};
     for (int y = 0; y < 4; ++y) std::fill_n(pixels.Row(y), 4, ~0u);
     sheet.Page->Changed.Add({0, 0, 4, 4});
 }
