@@ -1,6 +1,8 @@
 #include "App/Project.h"
 #include "App/CommandLine.h"
 #include "Common/Effects/SceneEffects.h"
+#include "Common/Shell/SceneLoader.h"
+#include "Common/Shell/Shell.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/ScrivoLocalizationSettings.h"
@@ -17,6 +19,7 @@
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Pieces/Pieces.h"
+#include "Gameplay/UI/GameplaySceneContext.h"
 #include "Gameplay/Visual/Board.h"
 
 void ComposeProject(Scope& project, const Launch& launch)
@@ -26,7 +29,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
     AddAppEvents(project);
     project.Add<Clock>();
-    project.AddTopics<MenuOpened>();
     if (launch.Headless) project.Add<Random>(1);                // the same looks in every run
     else project.Add<Random>();
 
@@ -37,8 +39,10 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddMotionComponents(types);
     AddSoundComponents(types);
     AddEffectComponents(types);
+    AddShellComponents(types);
     AddPieceComponents(types);
     AddBoardComponents(types);
+    AddLevelSceneComponents(types);
 
     project.Add<Motions>(project.Loop());
     project.Add<SceneTree>(project);
@@ -49,6 +53,10 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Add<DynamicTexts>(project.Add<Language>(assets, launch.Language.empty() ? "fa" : launch.Language));
     AddSound(project, "build/sounds", launch.Headless);
     Template::ReadFrom(assets, types);
+
+    AddPlayer(project);
+    AddShell(project);
+    project.Get<SceneLoader>().Add("Game", ComposeLevelScene);
 }
 
 void AddModes(CommandLine& options, Launch& launch)

@@ -9,6 +9,7 @@ public:
     virtual bool IsActive() const = 0;
     virtual void ActivateRCBlock() = 0;
     virtual void DeactivateRCBlock() = 0;
+    virtual bool IsRCBlocked() const { return false; }
 };
 
 // Holds back every touch for as long as it lives.

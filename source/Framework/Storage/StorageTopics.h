@@ -5,3 +5,5 @@ struct DoneUserUpdate {};
 struct DoneWalletUpdate {};
 // Asks for the wallet to be shown and saved anew.
 struct NeedWalletUpdate {};
+// Asks for everything that was read to be kept on the device.
+struct SaveOfflineData {};

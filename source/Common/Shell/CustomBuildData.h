@@ -1,0 +1,14 @@
+#pragma once
+#include "Engine/Data/Names.h"
+#include <cstdint>
+
+enum class StoreType : uint8_t { GooglePlay, Bazaar, Myket, AppStore };
+const NameTable& NamesOf(StoreType);
+
+// Facts of the build.
+struct CustomBuildData
+{
+    int BuildNumber = 1;
+    StoreType StoreName = StoreType::GooglePlay;                // the app store it is made for
+    void Fields(auto& f) { f("BuildNumber", BuildNumber)("StoreName", StoreName); }
+};

@@ -1,0 +1,67 @@
+#include "Common/Shell/Shell.h"
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/CustomBuildData.h"
+#include "Common/Shell/LevelResults.h"
+#include "Common/Shell/LevelsData.h"
+#include "Common/Shell/LoadingPanel.h"
+#include "Common/Shell/SafeArea.h"
+#include "Common/Shell/VelmoraScenes.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Data/Random.h"
+#include "Engine/Motion/Motions.h"
+#include "Engine/Scene/Template.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Network/LocalAutoSourceTicker.h"
+#include "Framework/Network/LocalBank.h"
+#include "Framework/Network/LocalStorage.h"
+#include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Storage/WinStreakData.h"
+#include "Framework/Time/DeviceTime.h"
+
+void AddShellComponents(ComponentTypes& types)
+{
+    types.Add<GameParent>();
+    types.Add<MainMenuParent>();
+    types.Add<MiniGameParent>();
+    types.Add<LoadingPanel>();
+    types.Add<InGameLoading>();
+    types.Add<SafeArea>();
+}
+
+void AddPlayer(Scope& project)
+{
+    auto& storage = project.Add<LocalStorage, IStorageApi, IStorageSync>(project.Get<Files>());
+    auto& time = project.Add<DeviceTime, IOnlineTime>(project.Get<Clock>());
+    auto& def = project.Add<BankDef>();
+    FromJson(def, project.Get<Assets>().ReadJson("definitions/" + def.DefinitionId()));
+    project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate>();
+
+    auto& wallet = project.Add<UserWallet>();
+    if (!storage.Load(wallet)) wallet.InitializeWallet(def, time.UtcNowOffset());
+    storage.Load(project.Add<SeagullGiftData>());
+    storage.Load(project.Add<WinStreakData>());
+    project.Add<LocalBank, IBankApi, IRecordApi>(wallet, def, storage, time, project.Get<Topic<DoneWalletUpdate>>());
+    project.Add<LocalAutoSourceTicker>(wallet, def, project.Get<Topic<NeedWalletUpdate>>(), project.Get<Topic<SaveOfflineData>>(), time);
+    project.Get<Topic<SaveOfflineData>>().Subscribe(project.Closing(), [&](const SaveOfflineData&) { storage.Write(wallet); });
+    project.Get<Topic<NeedWalletUpdate>>().Subscribe(project.Closing(), [&](const NeedWalletUpdate&) { project.Get<Topic<DoneWalletUpdate>>().Publish(); });
+}
+
+void AddShell(Scope& project)
+{
+    auto& assets = project.Get<Assets>();
+    project.AddTopics<MenuOpened, GameOpened, MiniGameStateChanged, DoneLoadGame, DoneLoadGameAnim, SwitchTabIndex>();
+    project.Add<CustomBuildData>();
+    project.Add<LevelsData>(*assets.Load<LevelsData>("settings/levels-data"));
+    project.Add<CurrentLevel>();
+    project.Add<LevelResults>();
+    auto& states = project.Add<StateManager>();
+
+    auto& roots = project.Add<SceneRoots>();
+    auto& loader = project.Add<SceneLoader>(project);
+    project.Add<VelmoraScenes>(loader, roots, states, project.Get<Motions>(), assets, project.Get<Topic<MenuOpened>>(),
+        project.Get<Topic<GameOpened>>(), project.Get<Topic<MiniGameStateChanged>>());
+
+    auto& panel = assets.Load<Template>("shell/loading")->Copy(project, project.Get<SceneTree>().Root()).Get<LoadingPanel>();
+    project.Provide<LoadingPanel>(panel);
+    project.Provide<ILoadingPanel>(panel);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "Engine/Tasks/Task.h"
+#include "Framework/Bank/BankItem.h"
+#include "Framework/Bank/UserBundleList.h"
+#include "Framework/Network/Response.h"
+
+// The only way to change the player's wallet. Every record of items says why under "reason", and changes that belong to
+// a level name it under "level". The wallet shows the change when the call returns, whoever awaits it.
+class IBankApi
+{
+public:
+    virtual ~IBankApi() = default;
+
+    virtual Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO dto) = 0;
+    virtual Task<Response> BundleOpen(std::string id) = 0;
+    virtual Task<Response> BundleForceOpen(std::string id) = 0;
+    virtual Task<Response> BundleActivate(std::string id) = 0;
+    virtual Task<Response> BundleReduceUnlockTime(ReduceTimeDTO dto) = 0;
+
+    // Adds. Without "send" the server has granted the items already.
+    virtual Task<Response> Source(BankItemsDTO items, bool send = true) = 0;
+    virtual Task<Response> Sink(BankItemsDTO items) = 0;        // removes
+    virtual Task<Response> CurrenciesSource(BankItemsDTO items) { return Source(std::move(items)); }
+    virtual Task<Response> CurrenciesSink(BankItemsDTO items) { return Sink(std::move(items)); }
+    virtual Task<Response> CollectiblesSource(BankItemsDTO items) { return Source(std::move(items)); }
+    virtual Task<Response> ItemsSource(BankItemsDTO items) { return Source(std::move(items)); }
+    virtual Task<Response> ItemsSink(BankItemsDTO items) { return Sink(std::move(items)); }
+
+    virtual Task<Response> ResetProgress() = 0;
+};

@@ -1,0 +1,72 @@
+#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/LevelResults.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Base/Clock.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/UI/Hud.h"
+#include "Gameplay/UI/InputController.h"
+#include "Gameplay/UI/LevelCamera.h"
+#include "Gameplay/UI/LevelDataPublisher.h"
+#include "Gameplay/UI/LevelsCollection.h"
+#include "Gameplay/Visual/Board.h"
+
+static Core::LevelData Open(const LevelsCollection::Found& level)
+{
+    if (!level) throw std::runtime_error("the level has no address");
+    return *level;                                              // a copy: in play its moves change
+}
+
+Core::LevelData ChooseLevel(const Scope& scene, CurrentLevel& current)
+{
+    auto& levels = scene.Get<LevelsCollection>();
+    auto& assets = scene.Get<Assets>();
+    auto begin = [&](LevelType type, int id)
+    {
+        current.LevelType = type;
+        current.AnalyticLevelId = id;
+    };
+    current.TestMode = false;
+    if (current.TutorialLevel < levels.TutorialLevelCount())
+    {
+        begin(LevelType::Tutorial, current.TutorialLevel);
+        return Open(levels.GetTutorialLevel(assets, current.TutorialLevel));
+    }
+    if (current.Level < scene.Get<LevelsData>().LevelCount())
+    {
+        begin(LevelType::Normal, current.Level);
+        return Open(levels.GetLevel(assets, current.Level));
+    }
+
+    // After the last level the stages come round again and again, each time with fewer moves.
+    int crowns = std::max(0, scene.Get<UserWallet>()["Crown"]), count = levels.ChampLevelCount();
+    if (count == 0) throw std::runtime_error("there are no champion levels");
+    begin(LevelType::Champion, crowns % count);
+    Core::LevelData level = Open(levels.GetChampLevel(assets, crowns % count));
+    level.SetChampLevel(true, crowns / count);
+    return level;
+}
+
+static int NewSeed(const Scope& level)
+{
+    if (LevelSeed* fixed = level.Find<LevelSeed>()) return fixed->Value;
+    return int(uint32_t(level.Get<Clock>().Local().time_since_epoch().count()));
+}
+
+void ComposeLevel(Scope& level, SceneObject& place)
+{
+    auto& current = level.Get<CurrentLevel>();
+    Core::LevelData data = ChooseLevel(level, current);
+    level.Get<LevelResults>().LevelIndex = current.Level;
+
+    SceneObject& root = level.Get<SceneTree>().Make(level, place, "GamePlayParent");
+    ComposeBoard(level, root, data, NewSeed(level));
+    auto& own = level.Get<Core::LevelData>();
+    own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
+    if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});
+    level.Provide(root.Add<InputController>());
+    AddHudToLevel(level, root);
+    level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());      // last: everybody is there to hear it
+}

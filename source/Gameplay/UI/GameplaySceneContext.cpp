@@ -1,0 +1,32 @@
+#include "Gameplay/UI/GameplaySceneContext.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Engine/Scene/Template.h"
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Pieces/ItemsCollection.h"
+#include "Gameplay/UI/GameplayCoreInstaller.h"
+#include "Gameplay/UI/Hud.h"
+#include "Gameplay/UI/InputController.h"
+#include "Gameplay/UI/LevelCamera.h"
+#include "Gameplay/UI/LevelsCollection.h"
+#include "Gameplay/Visual/Board.h"
+
+void AddLevelSceneComponents(ComponentTypes& types)
+{
+    types.Add<GameplayCoreInstaller>();
+    types.Add<InputController>();
+    types.Add<LevelCamera>();
+    AddHudComponents(types);
+}
+
+void ComposeLevelScene(Scope& scene)
+{
+    auto& assets = scene.Get<Assets>();
+    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>("settings/levels")).SetDifficultyPrizes(scene.Get<LevelsData>().DifficultyPrizes);
+    scene.Add<Core::BoardAssets>(assets);
+    scene.Add<ItemsCollection>(assets);
+    AddLevelTopics(scene);
+    AddHudToScene(scene);
+    SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());
+    scene.Provide(*root.FindInChildren<LevelCamera>());
+}

@@ -1,0 +1,136 @@
+#include "Gameplay/UI/InputController.h"
+
+using namespace Core;
+
+void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel, ITutorialManager* tutorialManager,
+    Topic<NeedSwapModeChange>* swapModeChange)
+{
+    _gridView = &gridView;
+    _pointer = &pointer;
+    _screen = &screen;
+    _loadingPanel = loadingPanel;
+    _tutorialManager = tutorialManager;
+    if (swapModeChange) swapModeChange->Subscribe(Life(), [this](const NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
+}
+
+void InputController::Update()
+{
+    if (!_gridView->Inited() || ForceBlocked || (_loadingPanel && _loadingPanel->IsRCBlocked())) return;
+    if (_pointer->WentDown()) Press();
+    else if (!_clicked) return;
+    else if (_pointer->WentUp()) Release();
+    else Drag();
+}
+
+void InputController::Press()
+{
+    _firstClick = ToWorld(_pointer->Position());
+    PieceView* piece = TryGetPiece(_pointer->Position());
+    _clicked = piece ? PieceViewHandle(*piece) : PieceViewHandle();
+}
+
+// A release elsewhere leaves the press open: a quick flick becomes a swap in the next frame.
+void InputController::Release()
+{
+    if (TryGetPiece(_pointer->Position()) != _clicked.Get()) return;
+    RelayInput(_clicked->Coord()).Forget();
+    _clicked = {};
+}
+
+void InputController::Drag()
+{
+    Vector2 way = ToWorld(_pointer->Position()) - _firstClick;
+    if (way.SquaredLength() < _minDistance * _minDistance) return;
+    Vector2Int from = _clicked->Coord();
+    Vector2Int step = std::abs(way.X) > std::abs(way.Y) ? Vector2Int{way.X > 0 ? 1 : -1, 0} : Vector2Int{0, way.Y > 0 ? -1 : 1};
+    if (IsBlocked(from + step)) return;                   // the finger may still turn to another neighbour
+    RelayInput(from, from + step).Forget();
+    _clicked = {};
+}
+
+// ---- what lies under the finger ----
+
+Vector2 InputController::ToWorld(Vector2 pixel) const
+{
+    Camera* camera = _screen->Main();
+    return camera ? Vector2(camera->ToWorld(pixel)) : Vector2{};
+}
+
+// Nothing on the board takes the pointer itself, so whatever does lies over it.
+bool InputController::IsCovered(Vector2 pixel) const { return !_pointer->HitAll(pixel).empty(); }
+
+PieceView* InputController::TryGetPiece(Vector2 pixel) const
+{
+    if (IsCovered(pixel)) return nullptr;
+    Vector2 world = ToWorld(pixel);
+    PieceView* piece = FindPiece(world);
+    if (!piece || !_gridView->IsValid(piece->Coord())) return nullptr;
+    if (PieceView* root = piece->Root.Get()) piece = root;
+    piece = &GetBestChildrenPiece(*piece, world);
+    return IsBlockedByTutorial(piece->Coord()) ? nullptr : piece;
+}
+
+// Pieces that fall are touched where they are seen, not where they will lie.
+PieceView* InputController::FindPiece(Vector2 world) const
+{
+    PieceView* best = nullptr;
+    float nearest = 0;
+    const float half = _gridView->CellSize() * 0.5f;
+    auto consider = [&](const PieceViewHandle& piece)
+    {
+        Vector2 away = Vector2(piece->Owner().Position()) - world;
+        if (std::abs(away.X) > half || std::abs(away.Y) > half || !piece->Owner().IsActive()) return;
+        bool isCloser = !best || away.SquaredLength() < nearest - 0.0001f;
+        if (!isCloser) return;                                  // of one cell the upper layer comes first
+        best = piece.Get();
+        nearest = away.SquaredLength();
+    };
+    for (const auto& cell : _gridView->GetCells()) cell->ForEachPiece(consider);
+    return best;
+}
+
+PieceView& InputController::GetBestChildrenPiece(PieceView& piece, Vector2 world) const
+{
+    auto distance = [&](const PieceView& part) { return (Vector2(part.Owner().Position()) - world).SquaredLength(); };
+    PieceView* best = &piece;
+    for (const auto* parts : {&piece.ChildrenPieces, &piece.VisualChildrens})
+        for (const Ref<PieceView>& part : *parts)
+            if (part && part->Owner().IsActive() && part->Coord() != PieceView::NoCell && distance(*part) < distance(*best)) best = part.Get();
+    return *best;
+}
+
+// ---- what may be played ----
+
+bool InputController::IsBlocked(Vector2Int to) const
+{
+    Camera* camera = _screen->Main();
+    return !camera || IsCovered(camera->ToScreen(_gridView->GetWorldPosition(to, PieceLayer::Middleground))) || IsBlockedByTutorial(to);
+}
+
+bool InputController::IsBlockedByTutorial(Vector2Int cell) const
+{
+    return _tutorialManager && (IsBlockByTutorial(_tutorialManager->ActiveTutorial(), cell) || IsBlockByTutorial(_tutorialManager->ReservedTutorial(), cell));
+}
+
+bool InputController::IsBlockByTutorial(const LevelTutorial* step, Vector2Int cell) const
+{
+    if (!step) return false;
+    if (!_gridView->IsValid(cell)) return true;
+    if (size_t(cell.X) >= step->Cells.size() || size_t(cell.Y) >= step->Cells[size_t(cell.X)].size()) return false;
+    return !step->Cells[size_t(cell.X)][size_t(cell.Y)].Interactable;
+}
+
+// ---- handed to the board once everything else of this frame has happened ----
+
+Task<> InputController::RelayInput(Vector2Int cell)
+{
+    co_await At(Moment::Late, Life());
+    _gridView->Click(cell);
+}
+
+Task<> InputController::RelayInput(Vector2Int from, Vector2Int to)
+{
+    if (RejectSwapMode) co_return;
+    co_await At(Moment::Late, Life());
+    _gridView->Swap(from, to);
+}

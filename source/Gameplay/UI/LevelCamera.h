@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Draw/Camera.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Base/Vector2Int.h"
+
+// Looks at the board so that it stands in the middle of what the panels above and below leave free, on any screen.
+class LevelCamera : public Component
+{
+public:
+    void Frame(Vector2Int cells) { _cells = cells; Look(); }
+
+    void Init(Screen& screen) { _screen = &screen; }
+    void Created() override { Look(); }
+    void LateUpdate() override { Look(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void Look();
+
+    float _width = 10.7f;                                       // units from edge to edge: nine columns and their frame
+    float _cell = 1.1f, _frame = 0.8f;                          // units
+    float _top = 350, _bottom = 226;                            // taken by the panels, in units of a canvas
+    Vector2Int _cells{9, 9};
+    Screen* _screen = nullptr;
+};
