@@ -1,7 +1,7 @@
 #include "Gameplay/Pieces/PieceView.h"
 #include "Engine/Base/Format.h"
 #include "Engine/Data/Assets.h"
-#include "Engine/Motion/Skeleton.h"
+#include "Engine/Tasks/Loop.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
@@ -21,7 +21,12 @@ void PieceView::Created()
     if (!_animationController) _animationController = Owner().FindInChildren<PieceAnimationController>();
     if (!_stateChanger) _stateChanger = Owner().FindInChildren<PieceStateChanger>();
     if (_animationController) _animationController->SetPieceView(*this);
-    for (Renderer* renderer : Owner().AllInChildren<Renderer>()) _renderers.push_back(renderer);
+    for (Renderer* renderer : Owner().AllInChildren<Renderer>())
+    {
+        _renderers.push_back(renderer);
+        if (auto* figure = dynamic_cast<Skeleton*>(renderer)) _figures.emplace_back(*figure, figure->Speed());
+    }
+    _looks.Init(Owner());
     if (_doneTargetUpdate)
         _doneTargetUpdate->Subscribe(Life(), [this](const Core::DoneTargetUpdate& update)
         {
@@ -33,6 +38,8 @@ void PieceView::OnPoolSpawned(Core::PieceId, Core::PieceInstanceId uniqueId)
 {
     IsDestroyed = false;
     UniqueId = uniqueId;
+    _looks.Reset();
+    if (_replacement) ShowReplacement().Forget();
     SetMask(false);
     SetActiveAnimRenderers(true);
     IsAnimating = false;
@@ -46,6 +53,7 @@ void PieceView::OnPoolDespawned()
     UniqueId = Core::PieceInstanceId::None;
     if (_animationController) _animationController->KillCurrent();
     SetCoord(NoCell);
+    _looks.Reset();
     BackToPool.Publish();
     IsMovingByFill = false;                                     // the next piece has no part in what this one was doing
     Root = {};
@@ -73,7 +81,19 @@ void PieceView::SetMask(bool on)
         if (renderer) renderer->Masks = on ? MaskMode::Outside : MaskMode::Ignored;
 }
 
-void PieceView::SetActiveAnimRenderers(bool) {}
+void PieceView::SetActiveAnimRenderers(bool on)
+{
+    if (!on && Owner().Loop().Time() - _spawnTime < 0.1) return;
+    for (auto& [figure, speed] : _figures)
+        if (figure) figure->SetSpeed(on ? speed : 0);
+}
+
+Task<> PieceView::ShowReplacement()
+{
+    _replacement->SetActive(true);
+    co_await Frames(3);
+    if (_replacement) _replacement->SetActive(false);
+}
 
 void PieceView::SetSortOrder(int order)
 {

@@ -5,6 +5,7 @@
 #include "Gameplay/Core/LevelTopics.h"
 #include "Gameplay/Pieces/PieceEvents.h"
 #include "Gameplay/Pieces/PieceKind.h"
+#include "Gameplay/Pieces/PooledObject.h"
 
 class IEffectFactory;
 class IIngameSoundManager;
@@ -64,7 +65,7 @@ public:
 
     // Looks
     void SetMask(bool on);                                      // hidden where a mask lies
-    void SetActiveAnimRenderers(bool on);
+    void SetActiveAnimRenderers(bool on);                       // its figures move, or rest
     void SetSortOrder(int order);
     void SetLayerAndOrder(const std::string& layer, int order);
     void RevertLayerAndOrder();
@@ -89,6 +90,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> ShowReplacement();
+
     PieceKind _kind;
     Vector2Int _coord = NoCell;
     float _startingVelocity = 4, _maxVelocity = 12, _velocity = 0;
@@ -98,8 +101,11 @@ private:
     Ref<PieceAnimationController> _animationController;
     Ref<PieceHealth> _health;
     Ref<PieceStateChanger> _stateChanger;
-    Ref<SceneObject> _replacement, _visualParent;
+    Ref<SceneObject> _visualParent;
+    Ref<SceneObject> _replacement;                              // shown until its figures have been drawn
     std::vector<Ref<Renderer>> _renderers;
+    std::vector<std::pair<Ref<Skeleton>, double>> _figures;     // with their speed
+    PooledObject _looks;
     std::vector<std::pair<std::string, int>> _reservedLayers;   // as they were before SetLayerAndOrder
     Topic<Core::DoneTargetUpdate>* _doneTargetUpdate = nullptr;
     IEffectFactory* _effectFactory = nullptr;

@@ -1,10 +1,13 @@
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Pieces/ChangableOnHealth.h"
 #include "Gameplay/Pieces/CustomEffectFactory.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Pieces/PieceHealth.h"
+#include "Gameplay/Pieces/PeriodicShake.h"
+#include "Gameplay/Pieces/PieceHealthText.h"
+#include "Gameplay/Pieces/PieceParticle.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
+#include "Gameplay/Pieces/PowerUpAnimData.h"
 
 void AddPieceComponents(ComponentTypes& types)
 {
@@ -13,7 +16,14 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PieceStateChanger>();
     types.Add<PieceAnimationData>();
     types.Add<PieceAnimationController>();
+    types.Add<PieceHealthText>();
+    types.Add<PieceParticle>();
+    types.Add<SpritePerHealth>();
+    types.Add<SafeHealth>();
+    types.Add<BeeNestHealth>();
     types.Add<PooledEffect>();
+    types.Add<PeriodicShake>();
+    types.Add<ColumnPowerUp>();
 }
 
 void AddPieceFactories(Scope& level, SceneObject& board)

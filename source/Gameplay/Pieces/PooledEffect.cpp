@@ -5,17 +5,17 @@ void PooledEffect::Created()
 {
     if (_particles.empty())
         for (Particles* particles : Owner().AllInChildren<Particles>()) _particles.push_back(particles);
+    if (!_anim) _anim = Owner().FindInChildren<Timeline>();
+    _looks.Init(Owner());
 }
 
 void PooledEffect::OnPoolSpawned(EffectType)
 {
+    _looks.Reset();
     if (_playOnSpawn) Play();
 }
 
-void PooledEffect::OnPoolDespawned()
-{
-    if (_anim) _anim->Restore();
-}
+void PooledEffect::OnPoolDespawned() { _looks.Reset(); }
 
 void PooledEffect::Play()
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Motion/Timeline.h"
 #include "Gameplay/Pieces/EffectType.h"
+#include "Gameplay/Pieces/PooledObject.h"
 
 class Particles;
 
@@ -22,4 +23,5 @@ private:
     bool _playOnSpawn = true;
     Ref<Timeline> _anim;
     std::vector<Ref<Particles>> _particles;
+    PooledObject _looks;
 };

@@ -1,0 +1,49 @@
+#include "Gameplay/Pieces/PooledObject.h"
+
+void PooledObject::Init(SceneObject& object)
+{
+    _parts.push_back({object, object.LocalPosition(), object.LocalScale(), object.LocalRotation(), object.IsActiveSelf()});
+    for (auto& component : object.Components())
+    {
+        if (auto* timeline = dynamic_cast<Timeline*>(component.get())) _timelines.push_back(*timeline);
+        auto* renderer = dynamic_cast<Renderer*>(component.get());
+        if (!renderer) continue;
+        _looks.push_back({*renderer, renderer->Layer, renderer->Order, renderer->Tint, renderer->Glow, renderer->Grey, renderer->IsEnabled()});
+        if (auto* sprite = dynamic_cast<Sprite*>(renderer)) _pictures.emplace_back(*sprite, sprite->Shown);
+        if (auto* figure = dynamic_cast<Skeleton*>(renderer)) _figures.push_back(*figure);
+    }
+    for (SceneObject* child : object.Children()) Init(*child);
+}
+
+void PooledObject::Reset()
+{
+    for (auto& timeline : _timelines)
+        if (timeline) timeline->Stop();
+    for (Part& part : _parts)
+    {
+        if (!part.Object) continue;
+        part.Object->SetLocalScale(part.Scale);
+        part.Object->SetLocalRotation(part.Turn);
+        if (&part == &_parts.front()) continue;
+        part.Object->SetLocalPosition(part.Place);
+        part.Object->SetActive(part.IsActive);
+    }
+    for (Look& look : _looks)
+    {
+        if (!look.Of) continue;
+        look.Of->Layer = look.Layer;
+        look.Of->Order = look.Order;
+        look.Of->Tint = look.Tint;
+        look.Of->Glow = look.Glow;
+        look.Of->Grey = look.Grey;
+        look.Of->SetEnabled(look.IsEnabled);
+    }
+    for (auto& [sprite, picture] : _pictures)
+        if (sprite) sprite->Shown = picture;
+    for (auto& figure : _figures)
+    {
+        if (!figure) continue;
+        figure->Reset();
+        figure->Created();                                      // begins with its first clip again
+    }
+}

@@ -1,0 +1,21 @@
+#include "Gameplay/Pieces/PowerUpAnimData.h"
+#include "Engine/Data/Assets.h"
+
+const PowerUpAnimation* PowerUpAnimData::GetAnimation(Core::PowerUpType type) const
+{
+    auto found = _powerUpAnims.find(type);
+    return found == _powerUpAnims.end() ? nullptr : &found->second;
+}
+
+void PowerUpAnimData::Fields(FieldList& f) { f("_powerUpAnims", _powerUpAnims); }
+
+void PowerUpAnimation::Fields(FieldList& f)
+{
+    f("PowerUpType", PowerUpType)("SequencerController", SequencerController)("Duration", Duration);
+}
+
+void ColumnPowerUp::SetFireEndPos(Vector3 place)
+{
+    if (_fireEndTrans) _fireEndTrans->SetPosition(place);
+    if (_sequencer) _sequencer->Play();
+}

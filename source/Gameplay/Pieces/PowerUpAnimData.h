@@ -1,0 +1,35 @@
+#pragma once
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/Template.h"
+#include "Gameplay/Core/PieceId.h"
+#include <map>
+
+struct PowerUpAnimation
+{
+    Core::PowerUpType PowerUpType{};
+    std::shared_ptr<const Template> SequencerController;        // plays and removes itself
+    float Duration = 0;                                         // seconds
+    void Fields(FieldList& f);
+};
+
+// What is shown when the player uses a power-up: board/power-ups.
+struct PowerUpAnimData
+{
+    const PowerUpAnimation* GetAnimation(Core::PowerUpType type) const;
+    void Fields(FieldList& f);
+
+private:
+    std::map<Core::PowerUpType, PowerUpAnimation> _powerUpAnims;
+};
+
+// The fire that runs up a column.
+class ColumnPowerUp : public Component
+{
+public:
+    void SetFireEndPos(Vector3 place);                          // and begins
+    void Fields(FieldList& f) override { f("_fireEndTrans", _fireEndTrans)("_sequencer", _sequencer); }
+
+private:
+    Ref<SceneObject> _fireEndTrans;
+    Ref<Timeline> _sequencer;
+};
