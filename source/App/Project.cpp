@@ -18,6 +18,7 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/UI/GameplaySceneContext.h"
 #include "Gameplay/Visual/Board.h"
@@ -78,5 +79,9 @@ void AddModes(CommandLine& options, Launch& launch)
             camera.Background = *Colour::Parse("#5cbcf2");
             ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1);
         };
+    });
+    options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion", [&launch](const std::string& names)
+    {
+        launch.Begin = [names](Scope& project) { ShowPieces(project, names); };
     });
 }
