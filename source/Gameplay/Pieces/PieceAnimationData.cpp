@@ -1,5 +1,10 @@
 #include "Gameplay/Pieces/PieceAnimationData.h"
 
+void PieceAnimationData::Created()
+{
+    if (!Director) Director = Owner().Find<Timeline>();
+}
+
 void PieceAnimationData::Fields(FieldList& f)
 {
     f("State", State)("Director", Director)("CancelBehaviour", CancelBehaviour)("PlayFlow", PlayFlow);

@@ -35,6 +35,7 @@ public:
     void SetAfterPlayDynamicWaitCompleted() { AfterPlayDynamicWaitCompleted = true; }
     void Rearm() { DynamicWaitCompleted = AfterPlayDynamicWaitCompleted = false; }     // for the next piece it shows
 
+    void Created() override;                                    // without a timeline it takes that of its object
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
 };

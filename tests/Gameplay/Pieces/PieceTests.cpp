@@ -1,0 +1,151 @@
+#include "Engine/Draw/Sprite.h"
+#include "Gameplay/Pieces/PieceHealthText.h"
+#include "PieceWorld.h"
+
+using enum Core::PieceId;
+
+namespace
+{
+// A piece whose motions write down when they begin. The assets of the game do not matter here.
+struct Motioned : PieceWorld
+{
+    static std::string Plays(const char* state, const char* more = "")
+    {
+        return Format(R"({{"name": "{0}", "components": [{{"type": "PieceAnimationData", "State": "{0}"{1}}, {{"type": "Timeline"},
+            {{"type": "ActionClip", "Target": "Notes", "Action": "Write", "Value": "{0}", "Length": 0.5}]})", state, more);
+    }
+    PieceAnimationController& Make()
+    {
+        std::string text = R"({"name": "Piece", "components": [{"type": "PieceView"}, {"type": "PieceAnimationController"}],
+            "children": [{"name": "Notes", "components": [{"type": "Journal"}]}, )" + Plays("Idle") + "," + Plays("Hit") + "," + Plays("Launch") + "," +
+            Plays("Sit") + "," + Plays("Destroy") + "," + Plays("Damage", R"(, "ManualWaitTime": true, "WaitTimeMillisecond": 300)") + "," +
+            Plays("Merge", R"(, "DynamicWaitTime": true, "MaxDynamicWaitTime": 2)") + "]}";
+        Template look("piece", Json::Parse(text), Level->Get<ComponentTypes>());
+        Journal::Lines.clear();
+        return look.Copy(*Level, Level->Get<SceneTree>().Root()).Get<PieceAnimationController>();
+    }
+    using Lines = std::vector<std::string>;
+};
+
+TEST_F(Motioned, OnlyTheLatestPlayLeadsBackToRest)
+{
+    using enum PieceAnimation;
+    auto& piece = Make();
+    Task<> overtaken = piece.Play(Hit), last = piece.Play(Destroy);
+    Step(1.5);
+    EXPECT_EQ(Journal::Lines, (Lines{"Hit", "Destroy", "Idle"}));
+    EXPECT_EQ(overtaken.Status(), TaskStatus::Succeeded);
+    EXPECT_EQ(last.Status(), TaskStatus::Succeeded);
+
+    Journal::Lines.clear();
+    piece.Play(Hit).Forget();                                   // the same one twice is overtaken as well
+    Step(0.2);
+    piece.Play(Hit).Forget();
+    Step(0.4);
+    EXPECT_EQ(Journal::Lines, (Lines{"Hit", "Hit"}));
+
+    piece.KillCurrent();                                        // to the pool in the middle of a play, or of a wait for one
+    piece.Play(Merge).Forget();
+    piece.KillCurrent();
+    Journal::Lines.clear();
+    Step(3);
+    EXPECT_EQ(Journal::Lines, Lines{});
+
+    piece.Play(Launch).Forget();
+    Step(1);
+    piece.Play(Sit).Forget();
+    EXPECT_EQ(piece.CurrentState(), Launch) << "what was launched neither sits nor rests";
+    EXPECT_EQ(Journal::Lines, Lines{"Launch"});
+    piece.KillCurrent();
+    piece.Play(Sit).Forget();
+    EXPECT_EQ(Journal::Lines, (Lines{"Launch", "Sit"}));
+    EXPECT_EQ(Log.Faults(), "");
+}
+
+TEST_F(Motioned, PlaysLastAsLongAsTheyCount)
+{
+    using enum PieceAnimation;
+    auto& piece = Make();
+    Task<> fixed = piece.Play(Damage);
+    Step(0.25);
+    EXPECT_EQ(fixed.Status(), TaskStatus::Pending);
+    Step(0.1);
+    EXPECT_EQ(fixed.Status(), TaskStatus::Succeeded);
+
+    Journal::Lines.clear();
+    piece.Play(Merge).Forget();
+    Step(1);
+    EXPECT_EQ(Journal::Lines, Lines{}) << "it waits for its signal";
+    piece.Find(Merge)->SetDynamicWaitCompleted();
+    Step(0.05);
+    EXPECT_EQ(Journal::Lines, Lines{"Merge"});
+
+    CancelSource source;
+    Task<> cancelled = piece.Play(Hit, source.Token());
+    Journal::Lines.clear();
+    source.Cancel();
+    Step(2);
+    EXPECT_EQ(cancelled.Status(), TaskStatus::Succeeded);
+    EXPECT_EQ(Journal::Lines, Lines{}) << "a cancelled play leads nowhere";
+}
+
+TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
+{
+    PieceView& view = Create(Blue, 1);
+    SceneObject& object = view.Owner();
+    auto& picture = *object.FindInChildren<Sprite>();
+    PieceViewHandle old(view);
+    auto looks = [&] { return std::tuple(picture.Owner().WorldScale(), picture.Owner().Position() - object.Position(), picture.Owner().Rotation(), picture.Tint, picture.Glow, picture.Order, picture.Owner().IsActive()); };
+    auto fresh = looks();
+
+    view.Root = view;
+    view.IsMovingByFill = true;
+    view.SetLayerAndOrder("Sky", 50);
+    view.AnimationController()->Play(PieceAnimation::PreDestroy).Forget();
+    Step(0.05);
+    view.AnimationController()->Play(PieceAnimation::Destroy).Forget();
+    Step(0.1);
+    view.GetVisualParent().SetLocalPosition({3, 3, 0});
+    picture.Owner().SetActive(false);
+    ASSERT_NE(looks(), fresh);
+    object.Dispose();
+    EXPECT_FALSE(old.IsValid());
+
+    PieceView& next = Create(Blue, 2);
+    ASSERT_EQ(&next, &view);
+    Step();
+    EXPECT_EQ(looks(), fresh);
+    EXPECT_FALSE(next.Root || next.IsMovingByFill || old.IsValid());
+    EXPECT_EQ(next.PrevCoord, PieceView::NoCell);
+}
+
+TEST_F(PieceWorld, PartsGoOneByOneWithTheHealth)
+{
+    Template look("piece", Json::Parse(R"({"name": "Piece", "components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "PieceHealthText", "_items": ["A", "B", "C"]}],
+        "children": [{"name": "A", "components": [{"type": "PieceAnimationController"}]}, {"name": "B", "components": [{"type": "PieceAnimationController"}]},
+            {"name": "C", "components": [{"type": "PieceAnimationController"}]}]})"), Level->Get<ComponentTypes>());
+    auto scope = Scope::Open(*Level);
+    scope->Add<PieceKind>(PieceKind{Level->Get<Core::BoardAssets>().Pieces->GetPieceData(Box03)});
+    auto& view = look.Copy(*scope, Level->Get<SceneTree>().Root()).Get<PieceView>();
+    auto states = [&]
+    {
+        std::string all;
+        for (const char* part : {"A", "B", "C"}) all += NameOf(view.Owner().Child(part)->Get<PieceAnimationController>().CurrentState()) + " ";
+        return all;
+    };
+    view.OnPoolSpawned(Box03, {1});
+    EXPECT_EQ(states(), "Idle Idle Idle ") << "a fresh piece does not flinch";
+    view.Health()->Hit();
+    EXPECT_EQ(states(), "Damage Damage Destroy ");
+    view.Health()->Hit();
+    view.Health()->Hit();
+    view.Health()->Hit();
+    EXPECT_EQ(states(), "Destroy Destroy Destroy ");
+    EXPECT_EQ(view.Health()->CurrentHealth, 0);
+    view.OnPoolDespawned();
+    view.OnPoolSpawned(Box03, {2});
+    EXPECT_EQ(view.Health()->CurrentHealth, 3);
+    view.Health()->Hit();
+    EXPECT_EQ(states(), "Damage Damage Destroy ");
+}
+}  // namespace
