@@ -1,6 +1,7 @@
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/CatmullRomCurve.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
 
 using namespace Core;
 
@@ -32,6 +33,14 @@ Task<> AnimationHandler::PlayInParallel(GridView& grid, std::span<Change* const>
         }
     }
     return playing.empty() ? Task<>() : playing.size() == 1 ? playing.front() : All(std::move(playing));
+}
+
+Task<> AnimationHandler::PlayBeside(GridView& grid, Task<> play, std::shared_ptr<Tasks> beside) const
+{
+    co_await play.Ended();
+    beside->insert(beside->begin(), std::move(play));
+    co_await All(std::move(*beside));
+    grid.SetAnimationChanged();
 }
 
 // ---- waiting ----
@@ -91,6 +100,45 @@ bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePo
             for (const NewPieceData& created : change->GetAllPiecesToCreate())
                 if (created.InstanceId == piece.Id && std::find(ownChanges.begin(), ownChanges.end(), change) == ownChanges.end()) return true;
     return false;
+}
+
+bool AnimationHandler::IsCutOff(const GridView& grid, const Change& change, const PiecePointer& piece)
+{
+    if (!change.IsTreeCancelled()) return false;
+    const MoveData* way = nullptr;
+    auto search = [&](const Change& one)
+    {
+        const auto* fill = way ? nullptr : As<FillChange>(&one);
+        if (!fill) return;
+        auto found = std::find_if(fill->Moves.begin(), fill->Moves.end(), [&](const MoveData& move)
+        {
+            return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
+        });
+        if (found != fill->Moves.end()) way = &*found;
+    };
+    search(change.GetRoot());
+    change.GetRoot().ForAllSubChanges(search);
+    if (way) return way->Status == PlayStatus::NotPlayed;
+    return !grid.GetPiece(piece) && !WillPieceToBeCreating(grid, piece, {});
+}
+
+Task<> AnimationHandler::Glide(PieceViewHandle piece, Vector3 to, double seconds, Ease curve, CancelToken token) const
+{
+    if (!piece || piece->IsMovingByFill) co_return;
+    CancelSource over(piece->Owner().Use(), token);
+    co_await Move(piece->Owner(), to, seconds, {.Curve = curve}).KillWith(over.Token()).Done();
+}
+
+void AnimationHandler::Animate(const PieceViewHandle& piece, PieceAnimation state, CancelToken token)
+{
+    if (piece && piece->AnimationController()) piece->AnimationController()->Play(state, std::move(token)).Forget();
+}
+
+Task<> AnimationHandler::WaitForAnimation(GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const
+{
+    piece.ThrowIfNull();
+    PieceAnimationController* controller = piece->AnimationController();
+    return controller ? WaitForTask(grid, controller->Play(state, token), token) : Task<>();
 }
 
 // ---- goals ----

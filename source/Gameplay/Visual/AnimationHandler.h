@@ -1,7 +1,10 @@
 #pragma once
 #include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Motion/Ease.h"
 #include "Gameplay/Core/Changes.h"
 #include "Gameplay/Core/TypeQuery.h"
+#include "Gameplay/Pieces/PieceAnimation.h"
 #include "Gameplay/Visual/EndGameTrail.h"
 #include "Gameplay/Visual/GridView.h"
 
@@ -28,6 +31,11 @@ public:
     // All that pass the query and have not begun, side by side. Ends with the last of them.
     Task<> PlayInParallel(GridView& grid, std::span<Core::Change* const> changes, std::optional<Core::TypeQuery> query = {}) const;
 
+    // A play often begins tasks beside its own steps. It ends with the last of them, also when it went wrong itself: the
+    // tree it belongs to is given up as soon as its plays have ended.
+    using Tasks = std::vector<Task<>>;
+    Task<> PlayBeside(GridView& grid, Task<> play, std::shared_ptr<Tasks> beside) const;
+
     // ---- waiting
     static void SetAnimationChanged(GridView& grid, double duration = 0) { grid.SetAnimationChanged(duration); }
     Task<> WaitForTask(GridView& grid, Task<> task, CancelToken token = {}) const;         // however it ends
@@ -36,6 +44,8 @@ public:
     // Answers the views that are there, in order.
     Task<std::vector<PieceViewHandle>> WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck = false) const;
     Task<> WaitForAffectingPiecesToBeReady(GridView& grid, ChangePointer change) const;    // what its sub-changes destroy or damage
+    // The player's next move cuts off what has not begun yet, and with it the piece's way there: it will never arrive.
+    static bool IsCutOff(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
     static bool WillPieceToBeCreating(const GridView& grid, const Core::PiecePointer& piece, std::span<Core::Change* const> ownChanges);
 
     // ---- goals: what the change still has to show flies from the view to its counter. False when that is nothing.
@@ -44,14 +54,22 @@ public:
     bool ApplyGoalChange(Core::Change& change, std::span<const PieceViewHandle> pieces) const;
     bool ApplyCoinGoalChange(Core::Change& change, const PieceView& from) const;
 
+    // Brings the piece there, unless it becomes another piece or begins to fall. Nothing for an invalid one.
+    Task<> Glide(PieceViewHandle piece, Vector3 to, double seconds, Ease curve = {}, CancelToken token = {}) const;
+
     // ---- flights to the place where the view stands
     Task<> PlayLinearMove(PieceView& piece, Vector3 from) const;
     Task<> PlayCurveMove(PieceView& piece, Vector3 from) const;         // over the board, with a trail; nothing without trails
     Task<> PlayCurveMove(SceneObject& object, Vector3 from) const;
 
+    virtual void Fields(FieldList& f) { f("_moveEndSFX", _moveEndSFX); }       // authored in board/animations
+
 protected:
     std::span<AnimationHandler* const> Handlers() const { return _handlers; }
     Topic<Core::NeedTargetUpdate>& TargetUpdate() const { return *_targetUpdatePublisher; }
+    static void PlayForget(const std::shared_ptr<const AudioPlayer>& sound) { if (sound) sound->PlayForget(); }
+    static void Animate(const PieceViewHandle& piece, PieceAnimation state, CancelToken token = {});    // nobody waits
+    Task<> WaitForAnimation(GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const;
     std::shared_ptr<const AudioPlayer> _moveEndSFX;
 
 private:

@@ -7,22 +7,6 @@
 
 using namespace Core;
 
-namespace
-{
-// A state of the game, for as long as this lives.
-class InState
-{
-public:
-    InState(StateManager* states, GameStates state) : _states(states), _state(state) { if (_states) _states->SetGameState(_state); }
-    ~InState() { if (_states) _states->EndGameState(_state); }
-    InState(const InState&) = delete;
-
-private:
-    StateManager* _states;
-    GameStates _state;
-};
-}  // namespace
-
 void GridView::Started() { Begin().Forget(); }
 
 Task<> GridView::Begin()

@@ -1,15 +1,62 @@
-#include "Gameplay/Visual/AnimationHandler.h"
+#include "Engine/Data/Assets.h"
+#include "Gameplay/Visual/Animations/BackwardMoveAnimation.h"
+#include "Gameplay/Visual/Animations/CreatePieceAnimation.h"
+#include "Gameplay/Visual/Animations/DamagableStateAnimation.h"
+#include "Gameplay/Visual/Animations/DamageAnimation.h"
+#include "Gameplay/Visual/Animations/DestroyAnimation.h"
+#include "Gameplay/Visual/Animations/EndGameAnimation.h"
+#include "Gameplay/Visual/Animations/FillAnimation.h"
+#include "Gameplay/Visual/Animations/HitAnimation.h"
+#include "Gameplay/Visual/Animations/LaunchAnimation.h"
+#include "Gameplay/Visual/Animations/MatchAnimation.h"
+#include "Gameplay/Visual/Animations/MatchFailedAnimation.h"
+#include "Gameplay/Visual/Animations/MergeAnimation.h"
+#include "Gameplay/Visual/Animations/MoveFailedAnimation.h"
+#include "Gameplay/Visual/Animations/NothingAnimation.h"
+#include "Gameplay/Visual/Animations/PreLaunchAnimation.h"
+#include "Gameplay/Visual/Animations/SelectPieceAnimation.h"
+#include "Gameplay/Visual/Animations/ShuffleAnimation.h"
+#include "Gameplay/Visual/Animations/ValidMoveAnimation.h"
 #include "Gameplay/Visual/Board.h"
 #include "Gameplay/Visual/MatchThreeGridView.h"
+#include "Gameplay/Visual/ParticleStartPos.h"
+#include "Gameplay/Visual/VisualLockedPieces.h"
 
 void AddBoardComponents(ComponentTypes& types)
 {
     types.Add<GridView>();
     types.Add<MatchThreeGridView, GridView>();
     types.Add<EndGameTrail>();
+    types.Add<ParticleStartPos>();
 }
 
-void AddAnimationHandlers(Scope&)
+namespace
 {
-    // level.Add<DestroyAnimation, AnimationHandler>();
+// With its times, eases and sounds, as authored.
+template <class Handler>
+void Add(Scope& level, const Json& settings)
+{
+    AnimationHandler* handler;
+    if constexpr (std::constructible_from<Handler, Scope&>) handler = &level.Add<Handler, AnimationHandler>(level);
+    else handler = &level.Add<Handler, AnimationHandler>();
+    std::string name = ShortTypeName(typeid(Handler));
+    const Json* own = settings.Find(name);
+    if (!own) return;
+    Reading reading("board/animations.json " + name, true);
+    reading.Sources = &level.Get<Assets>();
+    FromJson(*handler, *own, reading);
+}
+
+template <class... Handlers>
+void AddAll(Scope& level, const Json& settings) { (Add<Handlers>(level, settings), ...); }
+}  // namespace
+
+void AddAnimationHandlers(Scope& level)
+{
+    level.Add<VisualLockedPieces>();
+    level.Add<PowerUpPlaying>(level.Loop());
+    level.Add<ActiveDiscoCounts>();
+    AddAll<ValidMoveAnimation, MatchAnimation, MergeAnimation, FillAnimation, DestroyAnimation, DamageAnimation, CreatePieceAnimation,
+        PreLaunchAnimation, LaunchAnimation, HitAnimation, DamagableStateAnimation, BackwardMoveAnimation, MatchFailedAnimation, MoveFailedAnimation,
+        NothingAnimation, ShuffleAnimation, SelectPieceAnimation, EndGameAnimation>(level, level.Get<Assets>().ReadJson("board/animations"));
 }

@@ -1,0 +1,21 @@
+#pragma once
+#include "Common/Sound/VibrationController.h"
+#include "Gameplay/Visual/AnimationHandler.h"
+
+// A refused move: the piece gives a nudge in its direction.
+class MoveFailedAnimation : public AnimationHandlerOf<Core::MoveFailedChange>
+{
+public:
+    static constexpr float TotalTime = 0.1f;                    // seconds
+    explicit MoveFailedAnimation(Scope& level) : _vibration(level.Find<VibrationController>()) {}
+    Core::ChangeType Type() const override { return Core::ChangeType::MoveFailed; }
+    void Fields(FieldList& f) override;
+
+protected:
+    Task<> Play(GridView& grid, std::shared_ptr<Core::MoveFailedChange> move) override;
+
+private:
+    Task<> Show(GridView& grid, std::shared_ptr<Core::MoveFailedChange> move) const;
+    std::shared_ptr<const AudioPlayer> _moveSFX;
+    const VibrationController* _vibration;
+};

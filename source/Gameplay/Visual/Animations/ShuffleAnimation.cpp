@@ -1,0 +1,58 @@
+#include "Gameplay/Visual/Animations/ShuffleAnimation.h"
+#include "Engine/Motion/Fields.h"
+
+using namespace Core;
+
+void ShuffleAnimation::Fields(FieldList& f)
+{
+    AnimationHandler::Fields(f);
+    f("_shuffleTime", _shuffleTime)("_restTime", _restTime)("_ease", _ease);
+}
+
+Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shuffle)
+{
+    SetAnimationChanged(grid);
+    Pointers pointers;
+    for (const SwapData& swap : *shuffle->Swaps) pointers.insert(pointers.end(), {swap.From, swap.To});
+    auto pieces = co_await WaitForPiecesToBeReady(grid, std::move(pointers), shuffle);
+    auto isFalling = [](const PieceViewHandle& piece) { return piece && piece->IsMovingByFill; };
+    while (std::ranges::any_of(pieces, isFalling)) co_await NextFrame(shuffle->CancellationToken());
+    shuffle->CancellationToken().ThrowIfCancelled();
+
+    _powerUpPlaying.Set(true);
+    {
+        auto playing = shuffle->MarkPlaying();
+        SetAnimationChanged(grid);
+        Tasks gliding;
+        for (const SwapData& swap : *shuffle->Swaps) std::ranges::move(Exchange(grid, swap), std::back_inserter(gliding));
+        co_await All(std::move(gliding));
+        SetAnimationChanged(grid, _restTime);
+        co_await Delay(_restTime, shuffle->CancellationToken());
+    }
+    _powerUpPlaying.Set(false);
+    co_await PlayInParallel(grid, shuffle->SubChanges());
+    SetAnimationChanged(grid);
+}
+
+// The cells know at once where their pieces go.
+AnimationHandler::Tasks ShuffleAnimation::Exchange(GridView& grid, const SwapData& swap) const
+{
+    PieceViewHandle from = grid.GetPiece(swap.From), to = grid.GetPiece(swap.To);
+    if (!from || !to)
+    {
+        Log::Error("Nothing to shuffle at {0}", swap.From.ToString());
+        return {};
+    }
+    if (from == to) return {};                                  // it drew itself
+    CellView* fromCell = grid.GetCell(from->Coord());
+    CellView* toCell = grid.GetCell(to->Coord());
+    if (!fromCell || !toCell) return {};
+    SetAnimationChanged(grid, _shuffleTime);
+    Tasks gliding{Glide(from, grid.GetWorldPosition(toCell->Coord, PieceLayer::Middleground), _shuffleTime, _ease),
+        Glide(to, grid.GetWorldPosition(fromCell->Coord, PieceLayer::Middleground), _shuffleTime, _ease)};
+    fromCell->RemovePiece(from);
+    toCell->RemovePiece(to);
+    toCell->AddPiece(from);
+    fromCell->AddPiece(to);
+    return gliding;
+}

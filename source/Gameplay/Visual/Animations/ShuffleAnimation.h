@@ -1,0 +1,22 @@
+#pragma once
+#include "Gameplay/Visual/AnimationHandler.h"
+#include "Gameplay/Visual/PowerUpPlaying.h"
+
+// The pieces of the board change places, all at once.
+class ShuffleAnimation : public AnimationHandlerOf<Core::ShuffleChange>
+{
+public:
+    explicit ShuffleAnimation(Scope& level) : _powerUpPlaying(level.Get<PowerUpPlaying>()) {}
+    Core::ChangeType Type() const override { return Core::ChangeType::Shuffle; }
+    void Fields(FieldList& f) override;
+
+protected:
+    Task<> Play(GridView& grid, std::shared_ptr<Core::ShuffleChange> shuffle) override;
+
+private:
+    Tasks Exchange(GridView& grid, const Core::SwapData& swap) const;
+
+    float _shuffleTime = 0.5f, _restTime = 0.5f;                // seconds
+    Ease _ease = Linear;
+    PowerUpPlaying& _powerUpPlaying;
+};
