@@ -1,7 +1,7 @@
 #include "App/Project.h"
 #include "App/CommandLine.h"
 #include "Common/Effects/SceneEffects.h"
-#include "Common/Shell/SceneLoader.h"
+#include "Common/Shell/VelmoraScenes.h"
 #include "Common/Shell/Shell.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
@@ -22,6 +22,7 @@
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/UI/GameplaySceneContext.h"
 #include "Gameplay/Visual/Board.h"
+#include "Meta/MenuScene.h"
 
 void ComposeProject(Scope& project, const Launch& launch)
 {
@@ -44,6 +45,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddPieceComponents(types);
     AddBoardComponents(types);
     AddLevelSceneComponents(types);
+    AddMenuComponents(types);
 
     project.Add<Motions>(project.Loop());
     project.Add<SceneTree>(project);
@@ -58,10 +60,12 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddPlayer(project);
     AddShell(project);
     project.Get<SceneLoader>().Add("Game", ComposeLevelScene);
+    project.Get<SceneLoader>().Add("MainMenu", ComposeMenuScene);
 }
 
 void AddModes(CommandLine& options, Launch& launch)
 {
+    launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
     options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address)
     {
         launch.Begin = [address](Scope& project)
