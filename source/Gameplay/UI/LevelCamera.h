@@ -17,8 +17,8 @@ public:
 private:
     void Look();
 
-    float _width = 10.7f;                                       // units from edge to edge: nine columns and their frame
     float _cell = 1.1f, _frame = 0.8f;                          // units
+    float _fewest = 7.6f;                                       // columns that fill the screen; narrower boards do not grow
     float _top = 350, _bottom = 226;                            // taken by the panels, in units of a canvas
     Vector2Int _cells{9, 9};
     Screen* _screen = nullptr;
