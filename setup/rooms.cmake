@@ -61,7 +61,7 @@ room(Gameplay/Pieces USES Gameplay/Core Common)
 room(Gameplay/Visual USES Gameplay/Pieces)
 room(Gameplay/UI USES Gameplay/Visual)
 room(Meta USES Common)
-room(App USES Gameplay/UI Meta)
+room(App USES Gameplay/UI Gameplay/Simulation Meta)
 
 # The game's sounds are made by a program, once for all builds.
 add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)

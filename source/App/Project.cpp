@@ -1,4 +1,5 @@
 #include "App/Project.h"
+#include "App/AutoPlay.h"
 #include "App/CommandLine.h"
 #include "Common/Effects/SceneEffects.h"
 #include "Common/Shell/VelmoraScenes.h"
@@ -63,9 +64,29 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Get<SceneLoader>().Add("MainMenu", ComposeMenuScene);
 }
 
+static void AddLevels(CommandLine& options, Launch& launch)
+{
+    auto level = std::make_shared<LevelLaunch>();
+    auto play = std::make_shared<Ref<AutoPlay>>();
+    auto begin = [&launch, level, play]
+    {
+        launch.Begin = [level, play](Scope& project)
+        {
+            *play = project.Add<AutoPlay>(project, *level);
+            (*play)->Run().Forget();
+        };
+        if (level->PlaysItself) launch.HasEnded = [play] { return *play && (*play)->IsOver(); };
+    };
+    options.Add("--level", "N", "begins with this level", [=](auto& text) { level->Level = int(CommandLine::Number(text)); begin(); });
+    options.Add("--seed", "S", "of that level's board", [=](auto& text) { level->Seed = int(CommandLine::Number(text)); begin(); });
+    options.Add("--auto", "", "plays it by the hints and prints how it went", [=](auto&) { level->PlaysItself = true; begin(); });
+    options.Add("--again", "", "the same, and once more when it was lost", [=](auto&) { level->PlaysItself = level->PlaysAgain = true; begin(); });
+}
+
 void AddModes(CommandLine& options, Launch& launch)
 {
     launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
+    AddLevels(options, launch);
     options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address)
     {
         launch.Begin = [address](Scope& project)

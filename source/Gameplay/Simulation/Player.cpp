@@ -8,18 +8,18 @@ constexpr Vector2Int Steps[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 constexpr int MostCommands = 5000;
 }  // namespace
 
-Command Player::Next(SimulatedGame& game)
+Command Player::Next(LevelModel& board)
 {
-    if (_style == Style::Random && _random.Next(2) == 0) return Anything(game);
-    Weigh(game);
-    if (_choices.empty()) return Anything(game);
+    if (_style == Style::Random && _random.Next(2) == 0) return Anything(board);
+    Weigh(board);
+    if (_choices.empty()) return Anything(board);
     if (_style == Style::Random) return _choices[size_t(_random.Next(int(_choices.size())))].What;
     return std::ranges::max_element(_choices, {}, &Choice::Worth)->What;
 }
 
-Command Player::Anything(const SimulatedGame& game)
+Command Player::Anything(const LevelModel& board)
 {
-    const GridData& grid = game.Model.Grid;
+    const GridData& grid = board.Grid;
     Vector2Int at{_random.Next(-1, grid.Width + 1), _random.Next(-1, grid.Height + 1)};
     int what = _random.Next(100);
     if (what < 2) return {.What = Command::Kind::Power, .From = at, .PowerUp = PowerUpType(_random.Next(4))};
@@ -31,24 +31,24 @@ Command Player::Anything(const SimulatedGame& game)
 }
 
 // Everything the player could do, and how much it helps. Nobody sees the best move every time.
-void Player::Weigh(SimulatedGame& game)
+void Player::Weigh(LevelModel& board)
 {
     _choices.clear();
     _hints.clear();
-    game.Model.Controller.GetHint(_hints);
+    board.Controller.GetHint(_hints);
     for (const HintCoordinate& hint : _hints)
     {
         // The last cell is where a piece goes; of two boosters the first is the partner.
         Vector2Int to = hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front();
-        _choices.push_back({{.From = hint.PieceToMove, .To = to}, WorthOf(hint, game)});
+        _choices.push_back({{.From = hint.PieceToMove, .To = to}, WorthOf(hint, board)});
     }
-    for (const Cell& cell : game.Model.Grid.GetCells())
+    for (const Cell& cell : board.Grid.GetCells())
         if (const PieceData* piece = cell.Middle(); piece && piece->CanLaunchInPlace && !cell.HasBlocker())
-            _choices.push_back({{.What = Command::Kind::Tap, .From = cell.Coord}, 9 + HelpAt(cell.Coord, game)});
+            _choices.push_back({{.What = Command::Kind::Tap, .From = cell.Coord}, 9 + HelpAt(cell.Coord, board)});
     for (Choice& choice : _choices) choice.Worth += _random.NextDouble() * 6;
 }
 
-double Player::WorthOf(const HintCoordinate& hint, SimulatedGame& game) const
+double Player::WorthOf(const HintCoordinate& hint, LevelModel& board) const
 {
     auto valueIn = [](const auto& values, auto key) {
         auto value = values.find(key);
@@ -56,21 +56,21 @@ double Player::WorthOf(const HintCoordinate& hint, SimulatedGame& game) const
     };
     if (hint.Type == HintType::CombineBooster) return 30 - valueIn(_assets.Recipes->BoosterCombinationValue, hint.Result);
     double worth = 20 - valueIn(_assets.Recipes->BoosterCreationValue, hint.ShapeType);
-    for (Vector2Int at : hint.Coordinates) worth += HelpAt(at, game);
+    for (Vector2Int at : hint.Coordinates) worth += HelpAt(at, board);
     return worth;
 }
 
 // What a match at a cell does for the goals, seen from afar.
-double Player::HelpAt(Vector2Int at, SimulatedGame& game) const
+double Player::HelpAt(Vector2Int at, LevelModel& board) const
 {
-    auto isGoal = [&](const PieceData* piece) { return piece && game.Model.Goals.IsGoal(piece->TargetId()); };
+    auto isGoal = [&](const PieceData* piece) { return piece && board.Goals.IsGoal(piece->TargetId()); };
     double help = 0;
-    const Cell* cell = game.Model.Grid.GetCell(at);
+    const Cell* cell = board.Grid.GetCell(at);
     if (!cell) return 0;
     if (isGoal(cell->Middle())) help += 2;
     if (isGoal(cell->Bottom()) || isGoal(cell->Top())) help += 3;
     for (Vector2Int step : Steps)
-        if (const Cell* next = game.Model.Grid.GetCell(at + step))
+        if (const Cell* next = board.Grid.GetCell(at + step))
             if (next->Top() || (next->Middle() && next->Middle()->Type == PieceType::Target)) help += 2;
     return help;
 }
@@ -88,7 +88,7 @@ GameRecord PlayToEnd(SimulatedGame& game, Player::Style style, const BoardAssets
         record.MovesUsed += moved && command.What != Command::Kind::Consume;
         if (watch) watch(command, result, moved);
     };
-    while (!game.IsEnded() && record.Commands < MostCommands) play(player.Next(game));
+    while (!game.IsEnded() && record.Commands < MostCommands) play(player.Next(game.Model));
     record.IsStuck = !game.IsEnded();
     record.IsWon = game.IsWon();
     if (record.IsWon)

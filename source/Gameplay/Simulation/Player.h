@@ -14,7 +14,7 @@ public:
     };
     Player(Style style, const BoardAssets& assets, int seed) : _style(style), _assets(assets), _random(seed) {}
 
-    Command Next(SimulatedGame& game);
+    Command Next(LevelModel& board);
 
 private:
     struct Choice
@@ -22,10 +22,10 @@ private:
         Command What;
         double Worth;
     };
-    Command Anything(const SimulatedGame& game);
-    void Weigh(SimulatedGame& game);
-    double WorthOf(const HintCoordinate& hint, SimulatedGame& game) const;
-    double HelpAt(Vector2Int at, SimulatedGame& game) const;
+    Command Anything(const LevelModel& board);
+    void Weigh(LevelModel& board);
+    double WorthOf(const HintCoordinate& hint, LevelModel& board) const;
+    double HelpAt(Vector2Int at, LevelModel& board) const;
 
     Style _style;
     const BoardAssets& _assets;

@@ -96,7 +96,7 @@ struct WholeGames : testing::Test
                 SCOPED_TRACE(address + ", seed " + std::to_string(seed));
                 SimulatedGame game(*Source.Load<LevelData>(address), Shared, seed);
                 Player player(Player::Style::Hint, Shared, seed);
-                for (int i = 0; i < 60 && !game.IsEnded(); ++i) turn(game, player.Next(game));
+                for (int i = 0; i < 60 && !game.IsEnded(); ++i) turn(game, player.Next(game.Model));
             }
     }
 };

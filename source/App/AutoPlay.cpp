@@ -1,0 +1,92 @@
+#include "App/AutoPlay.h"
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/LoadingPanel.h"
+#include "Common/Shell/VelmoraScenes.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Pointer.h"
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/GameplayCoreInstaller.h"
+#include "Gameplay/Visual/GridView.h"
+#include <iostream>
+
+using namespace Core;
+
+AutoPlay::AutoPlay(Scope& project, LevelLaunch launch) : _project(project), _launch(launch)
+{
+    project.Add<LevelSeed>().Value = launch.Seed;
+}
+
+Task<> AutoPlay::Run()
+{
+    struct AtEnd { bool& IsOver; ~AtEnd() { IsOver = true; } } atEnd{_isOver};
+    co_await Open();
+    if (!_launch.PlaysItself) co_return;
+    co_await PlayLevel();
+    if (_isWon || !_launch.PlaysAgain) co_return;
+    _project.Get<LevelSeed>().Value = ++_launch.Seed;
+    co_await Open();
+    co_await PlayLevel();
+}
+
+Task<> AutoPlay::Open()
+{
+    _begun = std::chrono::steady_clock::now();
+    _firstFrame = _project.Loop().Frame();
+    _project.Get<CurrentLevel>().Level = _launch.Level - 1;
+    Task<DoneLoadGame> stands = _project.Get<Topic<DoneLoadGame>>().Next(Life());
+    co_await _project.Get<VelmoraScenes>().LoadGame();
+    co_await stands;
+}
+
+GridView& AutoPlay::Board() const { return *_project.Get<SceneTree>().First<GridView>(); }
+
+Task<> AutoPlay::PlayLevel()
+{
+    GridView& board = Board();
+    co_await WaitUntil([&] { return board.Inited(); }, Life());
+    Scope& level = board.Owner().In();
+    auto& model = level.Get<LevelModel>();
+    Player player(Player::Style::Hint, level.Get<BoardAssets>(), _launch.Seed);
+    int moves = 0;
+    for (; !board.IsGameEnded(); ++moves)
+    {
+        co_await Do(player.Next(model));
+        co_await WaitUntil([&] { return !board.Moving; }, Life());
+    }
+    _isWon = board.Result().IsWin;
+    Report(board, moves);
+}
+
+// Until the board has heard of it.
+Task<> AutoPlay::Do(Command move)
+{
+    GridView& board = Board();
+    int before = board.DebugMoveNum();
+    co_await Touch(move.From, move.What == Command::Kind::Swap ? move.To : move.From);
+    for (int frames = 0; board.DebugMoveNum() == before; ++frames)
+    {
+        if (frames == 60) throw std::runtime_error("the board does not answer to " + move.ToString());
+        co_await NextFrame(Life());
+    }
+}
+
+Task<> AutoPlay::Touch(Vector2Int from, Vector2Int to)
+{
+    GridView& board = Board();
+    auto& pointer = _project.Get<Pointer>();
+    auto pixelOf = [&](Vector2Int cell) { return _project.Get<Screen>().Main()->ToScreen(board.GetWorldPosition(cell, PieceLayer::Middleground)); };
+    pointer.Press(pixelOf(from));
+    co_await Frames(2, Life());
+    if (from != to) pointer.MoveTo(Lerp(pixelOf(from), pixelOf(to), 0.6f));
+    co_await Frames(2, Life());
+    pointer.Release();
+}
+
+void AutoPlay::Report(const GridView& board, int moves)
+{
+    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - _begun).count();
+    std::cout << Format("level={0} seed={1} result={2} moves={3} frames={4} seconds={5:0.0} rebuilds={6}", _launch.Level, _launch.Seed,
+                     _isWon ? "won" : "lost", moves, _project.Loop().Frame() - _firstFrame, seconds, board.Rebuilds())
+              << std::endl;
+}
