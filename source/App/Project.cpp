@@ -8,6 +8,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/ScrivoLocalizationSettings.h"
 #include "Common/Text/TextComponents.h"
+#include "Common/Toolkit/Toolkit.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
@@ -42,6 +43,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddMotionComponents(types);
     AddSoundComponents(types);
     AddEffectComponents(types);
+    AddToolkitComponents(types);
     AddShellComponents(types);
     AddPieceComponents(types);
     AddBoardComponents(types);
