@@ -47,18 +47,29 @@ struct BoardWorld : testing::Test
 
     static void SetUpTestSuite() { ::Log::Off(); }
 
-    // The board of an authored level, ready for the first move.
-    GridView& Open(const std::string& level, int seed = 1, std::function<void(Scope&)> before = {})
+    // A board, ready for the first move.
+    GridView& Open(const Core::LevelData& level, int seed = 1, const std::function<void(Scope&)>& before = {})
     {
         Grid = nullptr;
+        Level = {};
         Level = Scope::Open(*Project, [&](Scope& scope)
         {
             if (before) before(scope);
-            auto data = Project->Get<Assets>().Load<Core::LevelData>("levels/" + level);
-            Grid = &ComposeBoard(scope, Project->Get<SceneTree>().Root(), *data, seed);
+            Grid = &ComposeBoard(scope, Project->Get<SceneTree>().Root(), level, seed);
         });
         StepUntil([&] { return Grid->Inited(); });
         return *Grid;
+    }
+    GridView& Open(const std::string& level, int seed = 1, const std::function<void(Scope&)>& before = {})
+    {
+        return Open(*Project->Get<Assets>().Load<Core::LevelData>("levels/" + level), seed, before);
+    }
+
+    void ExpectLikeModel()
+    {
+        const auto& model = Level->Get<Core::GridData>();
+        std::string reason;
+        for (const auto& cell : Grid->GetCells()) EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << reason;
     }
 
     void Step(int frames = 1) { while (frames-- > 0) Loop.Step(Frame); }

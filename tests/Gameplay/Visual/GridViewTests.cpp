@@ -71,13 +71,6 @@ struct GridViewTests : BoardWorld
         grid.Swap(hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
     }
 
-    void ExpectLikeModel(GridView& grid)
-    {
-        const GridData& model = Level->Get<GridData>();
-        std::string reason;
-        for (const auto& cell : grid.GetCells()) EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << reason;
-    }
-
     int CountErrors(std::string_view beginning)
     {
         return int(std::count_if(Log.Lines.begin(), Log.Lines.end(), [&](const LogLine& line) { return line.Level == LogLevel::Error && line.Text.starts_with(beginning); }));
@@ -92,7 +85,7 @@ TEST_F(GridViewTests, EveryLevelOpensAsTheModelHasIt)
         SCOPED_TRACE(address);
         GridView& grid = Open(address.substr(address.rfind('/') + 1));
         EXPECT_TRUE(grid.Inited());
-        ExpectLikeModel(grid);
+        ExpectLikeModel();
         EXPECT_EQ(Log.Faults(), "");
         Log.Lines.clear();
     }
@@ -106,7 +99,7 @@ TEST_F(GridViewTests, MakesAWrongBoardAnewAndSaysSoOnce)
     EXPECT_EQ(grid.Rebuilds(), 1);
     EXPECT_EQ(Faults, 1);
     EXPECT_EQ(CountErrors("Failed to show tree. Check on cell ("), 1);
-    ExpectLikeModel(grid);
+    ExpectLikeModel();
 }
 
 TEST_F(GridViewTests, CancelsWhatIsStuckAndReportsItOnce)
@@ -119,7 +112,7 @@ TEST_F(GridViewTests, CancelsWhatIsStuckAndReportsItOnce)
     EXPECT_NEAR(Loop.Time() - begun, 1, 0.1);
     EXPECT_EQ(Progress.Histories, 1);
     EXPECT_EQ(Faults, 0);                                       // a forced cancel explains itself
-    ExpectLikeModel(grid);
+    ExpectLikeModel();
 }
 
 TEST_F(GridViewTests, TakesMovesAtAnyTimeOneAFrame)
@@ -141,5 +134,5 @@ TEST_F(GridViewTests, TakesMovesAtAnyTimeOneAFrame)
     EXPECT_EQ(moves.at(0), left - 1);
     EXPECT_TRUE(StepUntil([&] { return !grid.Moving; }));
     EXPECT_EQ(grid.Rebuilds(), 1);                              // after the last of them
-    ExpectLikeModel(grid);
+    ExpectLikeModel();
 }
