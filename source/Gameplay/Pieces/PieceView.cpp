@@ -25,7 +25,7 @@ void PieceView::Created()
     {
         _renderers.push_back(renderer);
         if (auto* figure = dynamic_cast<Skeleton*>(renderer)) _figures.emplace_back(*figure, figure->Speed());
-        if (auto* sprite = dynamic_cast<Sprite*>(renderer); sprite && !sprite->Shown) sprite->Shown = _pieceIcon;
+        if (auto* sprite = dynamic_cast<Sprite*>(renderer); sprite && !sprite->Shown && sprite->Owner().Name == "Picture") sprite->Shown = _pieceIcon;
     }
     _looks.Init(Owner());
     if (_doneTargetUpdate)

@@ -4,6 +4,7 @@
 #include "Gameplay/Pieces/CustomEffectFactory.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/PeriodicShake.h"
+#include "Gameplay/Pieces/PieceArea.h"
 #include "Gameplay/Pieces/PieceHealthText.h"
 #include "Gameplay/Pieces/PieceParticle.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
@@ -18,6 +19,7 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PieceAnimationController>();
     types.Add<PieceHealthText>();
     types.Add<PieceParticle>();
+    types.Add<PieceArea>();
     types.Add<SpritePerHealth>();
     types.Add<SafeHealth>();
     types.Add<BeeNestHealth>();

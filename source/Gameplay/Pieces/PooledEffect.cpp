@@ -3,24 +3,31 @@
 
 void PooledEffect::Created()
 {
-    if (_particles.empty())
-        for (Particles* particles : Owner().AllInChildren<Particles>()) _particles.push_back(particles);
-    if (!_anim) _anim = Owner().FindInChildren<Timeline>();
+    for (Timeline* timeline : Owner().AllInChildren<Timeline>()) _timelines.push_back(timeline);
+    for (Particles* particles : Owner().AllInChildren<Particles>()) _particles.push_back(particles);
     _looks.Init(Owner());
 }
 
 void PooledEffect::OnPoolSpawned(EffectType)
 {
     _looks.Reset();
-    if (_playOnSpawn) Play();
+    if (_playOnSpawn) Begin().Forget();
 }
 
 void PooledEffect::OnPoolDespawned() { _looks.Reset(); }
 
+// Whoever took it places it first.
+Task<> PooledEffect::Begin()
+{
+    co_await At(Moment::Motion, Owner().Use());
+    Play();
+}
+
 void PooledEffect::Play()
 {
     Owner().SetActive(true);
-    if (_anim) _anim->Play();
+    for (auto& timeline : _timelines)
+        if (timeline) timeline->Play();
     for (auto& particles : _particles)
         if (particles) particles->Play();
     if (AutoKill) ReturnLater().Forget();
@@ -34,5 +41,5 @@ Task<> PooledEffect::ReturnLater()
 
 void PooledEffect::Fields(FieldList& f)
 {
-    f("AutoKill", AutoKill)("Delay", Delay)("_playOnSpawn", _playOnSpawn)("_anim", _anim)("Particles", _particles);
+    f("AutoKill", AutoKill)("Delay", Delay)("_playOnSpawn", _playOnSpawn);
 }

@@ -19,9 +19,10 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> Begin();
     Task<> ReturnLater();
     bool _playOnSpawn = true;
-    Ref<Timeline> _anim;
+    std::vector<Ref<Timeline>> _timelines;                      // all of its object and below, like the particles
     std::vector<Ref<Particles>> _particles;
     PooledObject _looks;
 };

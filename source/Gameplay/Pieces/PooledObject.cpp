@@ -9,7 +9,7 @@ void PooledObject::Init(SceneObject& object)
         auto* renderer = dynamic_cast<Renderer*>(component.get());
         if (!renderer) continue;
         _looks.push_back({*renderer, renderer->Layer, renderer->Order, renderer->Tint, renderer->Glow, renderer->Grey, renderer->IsEnabled()});
-        if (auto* sprite = dynamic_cast<Sprite*>(renderer)) _pictures.emplace_back(*sprite, sprite->Shown);
+        if (auto* sprite = dynamic_cast<Sprite*>(renderer)) _pictures.push_back({*sprite, sprite->Shown, sprite->Size});
         if (auto* figure = dynamic_cast<Skeleton*>(renderer)) _figures.push_back(*figure);
     }
     for (SceneObject* child : object.Children()) Init(*child);
@@ -38,8 +38,12 @@ void PooledObject::Reset()
         look.Of->Grey = look.Grey;
         look.Of->SetEnabled(look.IsEnabled);
     }
-    for (auto& [sprite, picture] : _pictures)
-        if (sprite) sprite->Shown = picture;
+    for (Shown& shown : _pictures)
+    {
+        if (!shown.Of) continue;
+        shown.Of->Shown = shown.Picture;
+        shown.Of->Size = shown.Size;
+    }
     for (auto& figure : _figures)
     {
         if (!figure) continue;

@@ -14,10 +14,11 @@ public:
 private:
     struct Part { Ref<SceneObject> Object; Vector3 Place, Scale; float Turn; bool IsActive; };
     struct Look { Ref<Renderer> Of; std::string Layer; int Order; Colour Tint, Glow; bool Grey, IsEnabled; };
+    struct Shown { Ref<Sprite> Of; PictureRef Picture; Vector2 Size; };
 
     std::vector<Part> _parts;                                   // the object itself first
     std::vector<Look> _looks;
-    std::vector<std::pair<Ref<Sprite>, PictureRef>> _pictures;
+    std::vector<Shown> _pictures;
     std::vector<Ref<Skeleton>> _figures;
     std::vector<Ref<Timeline>> _timelines;
 };

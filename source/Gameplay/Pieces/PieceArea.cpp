@@ -1,0 +1,47 @@
+#include "Gameplay/Pieces/PieceArea.h"
+#include "Engine/Tasks/Loop.h"
+
+void PieceArea::Created()
+{
+    _pieceView = Owner().FindInParents<PieceView>();
+    if (_pieceView) _pieceView->Spawned.Subscribe(Life(), [this](const PieceSpawned&) { Cover().Forget(); });
+}
+
+// The board links the parts after it has made the piece.
+Task<> PieceArea::Cover()
+{
+    CancelToken use = _pieceView->Owner().Use();
+    co_await At(Moment::Late, use);
+    co_await WaitWhile([this] { return _pieceView && _pieceView->VisualChildrens.empty(); }, use);
+    if (!_pieceView) co_return;
+    Vector3 own = _pieceView->Owner().Position(), least{1e9f, 1e9f, own.Z}, most{-1e9f, -1e9f, own.Z};
+    for (auto& part : _pieceView->VisualChildrens)
+    {
+        if (!part) continue;
+        Vector3 place = part->Owner().Position();
+        least = {std::min(least.X, place.X), std::min(least.Y, place.Y), own.Z};
+        most = {std::max(most.X, place.X), std::max(most.Y, place.Y), own.Z};
+    }
+    Vector2 size{most.X - least.X + _cellSize, most.Y - least.Y + _cellSize};
+    Vector3 middle{(least.X + most.X) / 2, (least.Y + most.Y) / 2, own.Z};
+    if (_middle) _middle->SetPosition(middle);
+    for (auto& sprite : _whole)
+    {
+        if (!sprite) continue;
+        sprite->Size = size + _margin;
+        sprite->Owner().SetPosition(middle);
+    }
+    auto border = [&](std::vector<Ref<Sprite>>& sprites, float row)
+    {
+        for (auto& sprite : sprites)
+        {
+            if (!sprite) continue;
+            sprite->Size.X += size.X - _cellSize;
+            sprite->Owner().SetPosition({middle.X, sprite->Owner().Position().Y + row - own.Y, own.Z});
+        }
+    };
+    border(_top, most.Y);
+    border(_bottom, least.Y);
+}
+
+void PieceArea::Fields(FieldList& f) { f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle)("_cellSize", _cellSize)("_margin", _margin); }
