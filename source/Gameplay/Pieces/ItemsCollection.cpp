@@ -2,14 +2,7 @@
 #include "Engine/Data/Assets.h"
 
 bool ItemsCollection::Contains(Core::PieceId id) const { return id != Core::PieceId::None && _assets.Has("pieces/" + NameOf(id)); }
-
-// A kind without looks of its own is still seen.
-ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const
-{
-    if (Found own = _assets.Find<Template>("pieces/" + NameOf(id))) return own;
-    return id == Core::PieceId::None ? nullptr : _assets.Find<Template>("pieces/Any");
-}
-
+ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const { return _assets.Find<Template>("pieces/" + NameOf(id)); }
 ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const { return _assets.Find<Template>("effects/" + NameOf(type)); }
 ItemsCollection::Found ItemsCollection::GetBorder(BorderType type) const { return _assets.Find<Template>("board/borders/" + NameOf(type)); }
 ItemsCollection::Found ItemsCollection::GetBackground(bool second) const { return _assets.Find<Template>(second ? "board/cell2" : "board/cell1"); }
