@@ -1,4 +1,5 @@
 #include "Gameplay/Core/BoosterLauncher.h"
+#include <algorithm>
 #include "Engine/Base/Log.h"
 #include "Gameplay/Core/BoosterLauncherPropellerHandler.h"
 #include "Gameplay/Core/GoalTracker.h"
@@ -343,12 +344,18 @@ void BoosterLauncher::LockReadyToLaunchBoosters(Pieces& lockedBoosters)
 bool BoosterLauncher::DecreaseBlastTimers()
 {
     bool isAnyPending = false;
-    FindBooster(_gridData, [&](PieceData& piece) { piece.DecreaseLaunchTimer(); isAnyPending = true; return false; });
+    for (PieceData* piece : _gridData.PieceMap().Boosters())
+    {
+        if (!IsPendingBooster(*piece) || !_gridData.IsValid(piece->Coord)) continue;
+        piece->DecreaseLaunchTimer();
+        isAnyPending = true;
+    }
     return isAnyPending;
 }
 
-bool BoosterLauncher::PendingBoosterExists()
+bool BoosterLauncher::PendingBoosterExists() const
 {
-    return FindBooster(_gridData, [](const PieceData&) { return true; });
+    return std::ranges::any_of(_gridData.PieceMap().Boosters(),
+        [this](const PieceData* piece) { return IsPendingBooster(*piece) && _gridData.IsValid(piece->Coord); });
 }
 }  // namespace Core

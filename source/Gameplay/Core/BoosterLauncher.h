@@ -19,7 +19,7 @@ public:
 
     bool DecreaseBlastTimers();                     // one drop passes; false when nobody waits for it
     void LockReadyToLaunchBoosters(Pieces& lockedBoosters);
-    bool PendingBoosterExists();                    // one that waits or is ready
+    bool PendingBoosterExists() const;               // one that waits or is ready
 
 private:
     // A piece of the board, or one of the boosters that it carries.

@@ -25,6 +25,10 @@ public:
     PieceData* ParentMiddle() const { return Read(PieceLayer::ParentMiddle); }
     PieceData* ParentTop() const { return Read(PieceLayer::ParentTop); }
     std::span<PieceData* const> Sky() const { return _sky; }        // oldest first
+    PieceData* OnlyMiddle() const                   // the piece in the middle when nothing else lies in the cell
+    {
+        return _filled == 1 << int(PieceLayer::Middleground) && _sky.empty() ? Middle() : nullptr;
+    }
 
     void AddPiece(PieceData& piece) { AddPiece(piece, piece.Layer); }
     void AddPiece(PieceData& piece, PieceLayer layer)

@@ -5,11 +5,17 @@ namespace Core
 {
 void FallMap::Start(GridCells& grid)
 {
+    if (_layout != grid.Layout) LayOut(grid);
+    Refresh();
+}
+
+void FallMap::LayOut(GridCells& grid)
+{
+    _layout = grid.Layout;
     _cells = grid.GetCells();
     _places.assign(_cells.size(), {});
     _spawnCells.clear();
     _openInColumn.resize(size_t(grid.Width));
-    _step = 0;
     for (int x = 0; x < grid.Width; ++x)
     {
         auto addFrom = [&](int y)
@@ -24,7 +30,6 @@ void FallMap::Start(GridCells& grid)
             At(*grid.GetCell(x, y)).Below = FindCellBelow(grid, x, y);
         }
     }
-    Refresh();
 }
 
 Cell* FallMap::FindCellBelow(GridCells& grid, int x, int y) const
@@ -45,9 +50,9 @@ void FallMap::Refresh()
     for (size_t i = 0; i < _cells.size(); ++i)
     {
         const Cell& cell = _cells[i];
-        const PieceData* middle = cell.Middle();
-        _places[i].IsOpen = !middle && cell.IsMiddleSlotAvailable();
-        _places[i].MayFall = middle && cell.CanMove();
+        const PieceData* only = cell.OnlyMiddle();
+        _places[i].MayFall = only && !only->Booster() ? only->IsMovable && !cell.IsNull() : cell.CanMove();
+        _places[i].IsOpen = !only && cell.IsMiddleSlotAvailable();
         if (!_places[i].IsOpen) continue;
         ++_openCount;
         ++_openInColumn[size_t(cell.Coord.X)];

@@ -13,6 +13,7 @@ public:
     void BeginStep() { ++_step; }
 
     bool IsAnyOpen() const { return _openCount > 0; }
+    bool IsAnyOpen(int column) const { return _openInColumn[size_t(column)] > 0; }
     bool IsOpen(const Cell& cell) const { return At(cell).IsOpen; }
     bool MayFall(const Cell& cell) const { return At(cell).MayFall && At(cell).Arrived != _step; }  // once a step
     void GetOpenColumns(std::vector<int>& output) const;        // only there anything falls straight down
@@ -35,6 +36,7 @@ private:
     };
     Place& At(const Cell& cell) { return _places[size_t(&cell - _cells.data())]; }
     const Place& At(const Cell& cell) const { return _places[size_t(&cell - _cells.data())]; }
+    void LayOut(GridCells& grid);
     Cell* FindCellBelow(GridCells& grid, int x, int y) const;
     void SetOpen(const Cell& cell, bool isOpen);
 
@@ -42,6 +44,6 @@ private:
     std::vector<Place> _places;
     std::vector<Cell*> _spawnCells;
     std::vector<int> _openInColumn;
-    int _openCount = 0, _step = 0;
+    int _openCount = 0, _step = 0, _layout = 0;
 };
 }  // namespace Core

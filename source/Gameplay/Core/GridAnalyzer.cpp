@@ -100,11 +100,11 @@ bool GridAnalyzer::IsShapeValid(const GridCells& grid, const DetectedShape& shap
 
 bool GridAnalyzer::IsBoosterInGrid(const GridCells& grid)
 {
-    return std::ranges::any_of(grid.GetCells(),
-        [](const Cell& cell)
+    return std::ranges::any_of(grid.PieceMap().Boosters(),
+        [&](const PieceData* piece)
         {
-            const PieceData* middle = cell.IsNull() ? nullptr : cell.Middle();
-            return middle && middle->Type == PieceType::Booster && middle->Id != PieceId::Disco && !cell.HasBlocker();
+            const Cell* cell = grid.GetCell(piece->Coord);
+            return cell && !cell->IsNull() && cell->Middle() == piece && piece->Id != PieceId::Disco && !cell->HasBlocker();
         });
 }
 

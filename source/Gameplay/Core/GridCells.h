@@ -50,6 +50,7 @@ public:
     GridCells(const GridCells&) = delete;
 
     int Width = 0, Height = 0;
+    int Layout = 0;                                 // changes with the holes and spawners
     int WeightState = -2;                           // -1 uniform, 0 and more a space priority, -2 none chosen
 
     Cell* GetCell(int x, int y) { return IsValid(x, y) ? &_cells[size_t(x * Height + y)] : nullptr; }

@@ -58,6 +58,7 @@ void GridData::ClearGrid()
 
 void GridData::BuildCells()
 {
+    ++Layout;
     Width = _levelData.Width;
     Height = _levelData.Height;
     _pieces.Clear();

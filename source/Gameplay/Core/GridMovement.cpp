@@ -137,7 +137,7 @@ void GridMovement::DropDiagonal(FillChange& fill, bool leftToRight)
 {
     if (!_falls.IsAnyOpen()) return;
     for (int x = 0; x < _gridData.Width; ++x)
-        for (int y = 1; y < _gridData.Height && !_movedColumns[size_t(x)]; ++y)
+        for (int y = 1; y < _gridData.Height && !_movedColumns[size_t(x)] && _falls.IsAnyOpen(x); ++y)
         {
             Cell& target = *_gridData.GetCell(x, y);
             if (!_falls.IsOpen(target) || !IsAboveCellsBlocked(x, y)) continue;
@@ -234,6 +234,7 @@ void GridMovement::FindMatchesOfLandedPieces()
 
 void GridMovement::DestroyFakePiecesWithoutParent()
 {
+    if (!_gridData.PieceMap().Rare().FakeChildren) return;
     for (const Cell& cell : _gridData.GetCells())
     {
         const PieceData* piece = cell.Middle();
@@ -245,6 +246,7 @@ void GridMovement::DestroyFakePiecesWithoutParent()
 
 void GridMovement::DestroyPiecesAtBottom()
 {
+    if (!_gridData.PieceMap().Rare().DestroyedAtBottom) return;
     for (int x = 0; x < _gridData.Width; ++x)
         for (int y = _gridData.Height - 1; y >= 0; --y)
         {
@@ -266,6 +268,7 @@ void GridMovement::SetStartOfTurn()
 
 BackwardMoveChange* GridMovement::SetEndOfTurn()
 {
+    if (!_gridData.PieceMap().Rare().BackwardMovers) return nullptr;
     BackwardMoveChange* change = nullptr;
     for (Cell& cell : _gridData.GetCells())
     {

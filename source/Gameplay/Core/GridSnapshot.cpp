@@ -14,21 +14,24 @@ void GridSnapshot::Take(const GridCells& grid)
     _cells.resize(grid._cells.size());
     _children.clear();
 
-    constexpr uint8_t onlyMiddle = 1 << int(PieceLayer::Middleground);
+    _pieces.resize(std::max(_pieces.size(), size_t(grid._pieces.Count())));
     size_t count = 0;
-    for (size_t i = 0; i < _cells.size(); ++i)
+    PieceData* pieces = _pieces.data();
+    CellContent* content = _cells.data();
+    for (const Cell& cell : grid._cells)
     {
-        const Cell& cell = grid._cells[i];
-        if (_pieces.size() < count + 8 + cell._sky.size()) _pieces.resize(2 * count + 128 + cell._sky.size());
-        const PieceData* middle = cell._filled == onlyMiddle && cell._sky.empty() ? cell.Middle() : nullptr;
-        if (middle && !middle->HasChildrenList) [[likely]] _pieces[count++] = *middle;
-        else
+        if (const PieceData* middle = cell.OnlyMiddle(); middle && !middle->HasChildrenList) [[likely]] pieces[count++] = *middle;
+        else if (cell._filled || !cell._sky.empty())
+        {
+            _pieces.resize(std::max(_pieces.size(), count + cell._sky.size() + 8 + grid._cells.size()));
+            pieces = _pieces.data();
             cell.ForEachPiece([&](const PieceData& piece)
             {
-                _pieces[count++] = piece;
+                pieces[count++] = piece;
                 if (piece.HasChildrenList) CopyChildren(piece);
             });
-        _cells[i] = {cell._filled, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
+        }
+        *content++ = {cell._filled, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
     }
 }
 

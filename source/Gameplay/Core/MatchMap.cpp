@@ -15,8 +15,10 @@ void MatchMap::Draw(const GridCells& grid, const LockedPieces& locked, bool isGr
         uint16_t* kind = &_kinds[size_t(IndexOf({x, 0}))];
         for (int y = 0; y < grid.Height; ++y, ++cell, ++kind)
         {
-            const PieceData* piece = cell->Middle();
-            if (!piece || piece->Type != PieceType::Normal || cell->IsBlocked(isGridGeneration)) continue;
+            const PieceData* piece = cell->OnlyMiddle();
+            if (piece ? piece->IsBlocker || cell->IsNull() : cell->IsBlocked(isGridGeneration)) continue;
+            if (!piece) piece = cell->Middle();
+            if (!piece || piece->Type != PieceType::Normal) continue;
             if (anyLocked && locked.IsLocked(piece)) continue;
             *kind = uint16_t(int(piece->Id) + 1);
         }

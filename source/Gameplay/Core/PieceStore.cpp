@@ -77,6 +77,7 @@ void PieceStore::Enter(PieceData& piece)
     }
     _numbers.Add(piece.UniqueId.Value, place);
     piece._isOnBoard = true;
+    Register(piece, 1);
 }
 
 void PieceStore::Remove(PieceData& piece)
@@ -87,7 +88,20 @@ void PieceStore::Remove(PieceData& piece)
     _freedPlaces.push_back(*place);
     _numbers.Erase(piece.UniqueId.Value);
     piece._isOnBoard = false;
+    Register(piece, -1);
     Doubt(piece);
+}
+
+void PieceStore::Register(PieceData& piece, int change)
+{
+    const PieceTemplate& kind = *piece.Template;
+    _rare.FakeChildren += kind.Id == PieceId::FakeChild ? change : 0;
+    _rare.DestroyedAtBottom += kind.DestroyAtBottom ? change : 0;
+    _rare.StateChangers += kind.StateChanger ? change : 0;
+    _rare.BackwardMovers += kind.Mover && kind.Mover->MovementType == PieceMovementType::BackwardIfNotMoved ? change : 0;
+    if (kind.Type != PieceType::Booster) return;
+    if (change > 0) _boosters.push_back(&piece);
+    else std::erase(_boosters, &piece);
 }
 
 void PieceStore::Clear()
@@ -96,6 +110,8 @@ void PieceStore::Clear()
     _numbers.Clear();
     _places.clear();
     _freedPlaces.clear();
+    _boosters.clear();
+    _rare = {};
 }
 
 void PieceStore::Doubt(PieceData& piece)

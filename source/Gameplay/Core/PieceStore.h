@@ -22,6 +22,14 @@ public:
     void EndRequest();
 
     int Count() const { return _numbers.Count(); }
+
+    // How many pieces there are that ask for a look after every move. Most boards have none of them.
+    struct Rarities
+    {
+        int FakeChildren = 0, DestroyedAtBottom = 0, StateChangers = 0, BackwardMovers = 0;
+    };
+    const Rarities& Rare() const { return _rare; }
+    std::span<PieceData* const> Boosters() const { return _boosters; }      // in no order
     PieceData* Find(PieceInstanceId id) const
     {
         const int* place = _numbers.Find(id.Value);
@@ -37,6 +45,7 @@ public:
 private:
     friend class GridSnapshot;
     PieceData& TakeSlot();
+    void Register(PieceData& piece, int change);
     void Doubt(PieceData& piece);                   // at the end of the request it may be free
 
     static constexpr size_t BlockSize = 128;
@@ -51,5 +60,7 @@ private:
     NumberMap _numbers;                             // to places
     std::vector<PieceData*> _places;
     std::vector<int> _freedPlaces;
+    std::vector<PieceData*> _boosters;
+    Rarities _rare;
 };
 }  // namespace Core
