@@ -13,6 +13,18 @@ PieceData* FindAt(const MatchingPieces& group, Vector2Int coord)
 }
 }  // namespace
 
+// Three in a line or a block of two by two.
+bool ShapeDetector::HasLineOrBlock(int firstRow, int lastRow) const
+{
+    for (int y = firstRow; y <= lastRow; ++y)
+    {
+        uint64_t row = _rows[size_t(y)], next = y < lastRow ? _rows[size_t(y) + 1] : 0, third = y + 1 < lastRow ? _rows[size_t(y) + 2] : 0;
+        uint64_t pairs = row & row >> 1;
+        if ((pairs & row >> 2) || (row & next & third) || (pairs & next & next >> 1)) return true;
+    }
+    return false;
+}
+
 ShapeDetector::ShapeDetector(const ItemsData& itemsData)
 {
     for (const ShapeRecipe& recipe : itemsData.ShapeRecipes)
@@ -21,18 +33,27 @@ ShapeDetector::ShapeDetector(const ItemsData& itemsData)
         for (Vector2Int offset : recipe.Coordinates)
             if (std::ranges::find(cells, offset) == cells.end()) cells.push_back(offset);
         _recipes.push_back({recipe, cells.size()});
+
+        constexpr int centre = 32;                  // recipes are much smaller than this
+        for (Vector2Int cell : cells) _rows.at(size_t(centre + cell.Y)) |= uint64_t(1) << (centre + cell.X);
+        _needsLineOrBlock &= HasLineOrBlock(0, int(_rows.size()) - 1);
+        _rows = {};
     }
 }
 
 ShapeDetector::Shape ShapeDetector::DetectShape(const MatchingPieces& group)
 {
     size_t cells = 0;
+    int firstRow = int(_rows.size()), lastRow = 0;
     for (const PieceData* piece : group.Pieces)     // one of them may be there twice
     {
         cells += !Has(piece->Coord);
+        firstRow = std::min(firstRow, piece->Coord.Y);
+        lastRow = std::max(lastRow, piece->Coord.Y);
         _rows.at(size_t(piece->Coord.Y)) |= uint64_t(1) << piece->Coord.X;
     }
-    Shape shape = DetectCovered(group, cells);
+    Shape shape;
+    if (!_needsLineOrBlock || HasLineOrBlock(firstRow, lastRow)) shape = DetectCovered(group, cells);
     for (const PieceData* piece : group.Pieces) _rows[size_t(piece->Coord.Y)] = 0;
     return shape;
 }
