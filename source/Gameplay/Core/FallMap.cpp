@@ -14,48 +14,53 @@ void FallMap::LayOut(GridCells& grid)
     _layout = grid.Layout;
     _cells = grid.GetCells();
     _places.assign(_cells.size(), {});
-    _spawnCells.clear();
+    _spawnPlaces.clear();
     _openInColumn.resize(size_t(grid.Width));
     for (int x = 0; x < grid.Width; ++x)
     {
-        auto addFrom = [&](int y)
+        auto spawnFrom = [&](int y)
         {
             while (y < grid.Height && grid.GetCell(x, y)->IsNull()) ++y;
-            if (y < grid.Height) _spawnCells.push_back(grid.GetCell(x, y));
+            if (y < grid.Height) _spawnPlaces.push_back(x * grid.Height + y);
         };
-        addFrom(0);
+        spawnFrom(0);
         for (int y = 0; y < grid.Height; ++y)
         {
-            if (grid.GetCell(x, y)->IsDropper) addFrom(y);
-            At(*grid.GetCell(x, y)).Below = FindCellBelow(grid, x, y);
+            if (grid.GetCell(x, y)->IsDropper) spawnFrom(y);
+            Place& place = _places[size_t(x * grid.Height + y)];
+            place.Below = FindPlaceBelow(grid, x, y);
+            place.Column = x;
         }
     }
 }
 
-Cell* FallMap::FindCellBelow(GridCells& grid, int x, int y) const
+int FallMap::FindPlaceBelow(const GridCells& grid, int x, int y) const
 {
     while (++y < grid.Height)
     {
-        Cell* cell = grid.GetCell(x, y);
-        if (cell->IsDropper) return nullptr;
-        if (!cell->IsNull()) return cell;
+        const Cell* cell = grid.GetCell(x, y);
+        if (cell->IsDropper) return -1;
+        if (!cell->IsNull()) return x * grid.Height + y;
     }
-    return nullptr;
+    return -1;
 }
 
 void FallMap::Refresh()
 {
-    _openCount = 0;
     std::fill(_openInColumn.begin(), _openInColumn.end(), 0);
-    for (size_t i = 0; i < _cells.size(); ++i)
+    _openCount = 0;
+    Place* place = _places.data();
+    for (const Cell& cell : _cells)
     {
-        const Cell& cell = _cells[i];
         const PieceData* only = cell.OnlyMiddle();
-        _places[i].MayFall = only && !only->Booster() ? only->IsMovable && !cell.IsNull() : cell.CanMove();
-        _places[i].IsOpen = !only && cell.IsMiddleSlotAvailable();
-        if (!_places[i].IsOpen) continue;
-        ++_openCount;
-        ++_openInColumn[size_t(cell.Coord.X)];
+        place->MayFall = only && !only->Booster() ? only->IsMovable && !cell.IsNull() : cell.CanMove();
+        place->IsOpen = !only && cell.IsMiddleSlotAvailable();
+        if (place->IsOpen)
+        {
+            ++_openCount;
+            ++_openInColumn[size_t(place->Column)];
+        }
+        ++place;
     }
 }
 
@@ -66,24 +71,24 @@ void FallMap::GetOpenColumns(std::vector<int>& output) const
         if (_openInColumn[x]) output.push_back(int(x));
 }
 
-void FallMap::SetOpen(const Cell& cell, bool isOpen)
+void FallMap::SetOpen(Place& place, bool isOpen)
 {
-    int change = isOpen - At(cell).IsOpen;
+    int change = isOpen - place.IsOpen;
     _openCount += change;
-    _openInColumn[size_t(cell.Coord.X)] += change;
-    At(cell).IsOpen = isOpen;
+    _openInColumn[size_t(place.Column)] += change;
+    place.IsOpen = isOpen;
 }
 
-void FallMap::Leave(const Cell& cell)
+void FallMap::Leave(int place)
 {
-    SetOpen(cell, true);
-    At(cell).MayFall = false;
+    SetOpen(_places[size_t(place)], true);
+    _places[size_t(place)].MayFall = false;
 }
 
-void FallMap::Arrive(const Cell& cell)
+void FallMap::Arrive(int place)
 {
-    SetOpen(cell, false);
-    At(cell).MayFall = cell.CanMove();
-    At(cell).Arrived = _step;
+    SetOpen(_places[size_t(place)], false);
+    _places[size_t(place)].MayFall = CellAt(place).CanMove();
+    _places[size_t(place)].Arrived = _step;
 }
 }  // namespace Core

@@ -437,12 +437,12 @@ std::vector<Cell*> GridData::GetSortedFirstRowNormal(int count)
     return cells;
 }
 
-std::vector<Cell*> GridData::GetHighestNormalCells()
+std::pmr::vector<Cell*> GridData::GetHighestNormalCells()
 {
     std::array<int, 256> counts{};
     for (Cell& cell : GetNormalCells()) ++counts[size_t(cell.Middle()->Id)];
     int most = *std::ranges::max_element(counts);
-    std::vector<Cell*> cells;
+    std::pmr::vector<Cell*> cells = Changes().List<Cell*>();
     if (!most) return cells;
     std::optional<PieceId> kind;
     for (Cell& cell : GetNormalCells())

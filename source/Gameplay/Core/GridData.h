@@ -85,7 +85,7 @@ public:
     std::vector<Cell*> GetEmptyCells(Vector2Int ignore, int limit);                 // from the bottom right
     std::vector<Cell*> GetLowestEmptyCells();
     std::vector<Cell*> GetSortedFirstRowNormal(int count);
-    std::vector<Cell*> GetHighestNormalCells();     // those of the most frequent normal kind; empty when there is none
+    std::pmr::vector<Cell*> GetHighestNormalCells();            // those of the most frequent normal kind, in the request's memory
     int GetRemainingItemsTillGoalReached(const PieceData& piece);
     bool IsInitEnoughGoal(const PieceData& piece);
 

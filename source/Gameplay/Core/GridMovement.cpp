@@ -93,41 +93,42 @@ void GridMovement::DropVertical(FillChange& fill)
     for (int y = _openColumns.empty() ? -1 : _gridData.Height - 2; y >= 0; --y)
         for (int x : _openColumns)
         {
-            Cell& cell = *_gridData.GetCell(x, y);
-            if (!_falls.MayFall(cell)) continue;
-            Cell* target = _falls.FindOpenCellBelow(cell);
-            if (!target) continue;
-            Move(fill, cell, *target);
+            int place = x * _gridData.Height + y;
+            if (!_falls.MayFall(place)) continue;
+            int target = _falls.FindOpenPlaceBelow(place);
+            if (target < 0) continue;
+            Move(fill, place, target);
             _movedColumns[size_t(x)] = true;
         }
 }
 
-void GridMovement::Move(FillChange& fill, Cell& from, Cell& to)
+void GridMovement::Move(FillChange& fill, int from, int to)
 {
-    PieceData& piece = *from.Middle();
-    fill.AddMove(piece, to.Coord);
-    piece.MoveDown(from, to);
+    PieceData& piece = *_falls.CellAt(from).Middle();
+    fill.AddMove(piece, _falls.CellAt(to).Coord);
+    piece.MoveDown(_falls.CellAt(from), _falls.CellAt(to));
     _falls.Leave(from);
     NoteArrival(piece, to);
 }
 
-void GridMovement::NoteArrival(const PieceData& piece, const Cell& cell)
+void GridMovement::NoteArrival(const PieceData& piece, int place)
 {
-    _falls.Arrive(cell);
+    _falls.Arrive(place);
     _midAirPieces.Lock(piece.UniqueId);
     _allMovedPieces.Add(piece.UniqueId.Value);
 }
 
 void GridMovement::GeneratePieceAndDrop(FillChange& fill, bool isGameEnded)
 {
-    for (Cell* cell : _falls.SpawnCells())
+    for (int place : _falls.SpawnPlaces())
     {
-        if (!_falls.IsOpen(*cell)) continue;
-        PieceData* piece = _gridData.CreatePieceForColumn(cell->Coord, true, isGameEnded);
+        if (!_falls.IsOpen(place)) continue;
+        Vector2Int coord = _falls.CellAt(place).Coord;
+        PieceData* piece = _gridData.CreatePieceForColumn(coord, true, isGameEnded);
         if (!piece) continue;
         fill.AddPieceToCreate(NewPieceData::FromPiece(*piece, _gridData.WeightState));
-        fill.AddMove({piece->UniqueId, {}}, cell->Coord);
-        NoteArrival(*piece, *cell);
+        fill.AddMove({piece->UniqueId, {}}, coord);
+        NoteArrival(*piece, place);
         if (piece->HasChildrenList) _falls.Refresh();           // it fills other cells too
         _gridData.CaculateSpace(++_generatedCount);
     }
@@ -139,21 +140,20 @@ void GridMovement::DropDiagonal(FillChange& fill, bool leftToRight)
     for (int x = 0; x < _gridData.Width; ++x)
         for (int y = 1; y < _gridData.Height && !_movedColumns[size_t(x)] && _falls.IsAnyOpen(x); ++y)
         {
-            Cell& target = *_gridData.GetCell(x, y);
-            if (!_falls.IsOpen(target) || !IsAboveCellsBlocked(x, y)) continue;
+            if (!_falls.IsOpen(x * _gridData.Height + y) || !IsAboveCellsBlocked(x, y)) continue;
             int first = leftToRight ? x - 1 : x + 1;
-            if (!DropDiagonalFrom(fill, first, target)) DropDiagonalFrom(fill, 2 * x - first, target);
+            if (!DropDiagonalFrom(fill, first, x, y)) DropDiagonalFrom(fill, 2 * x - first, x, y);
         }
 }
 
-bool GridMovement::DropDiagonalFrom(FillChange& fill, int column, Cell& target)
+bool GridMovement::DropDiagonalFrom(FillChange& fill, int column, int x, int y)
 {
     if (column < 0 || column >= _gridData.Width || _movedColumns[size_t(column)]) return false;
-    Cell& source = *_gridData.GetCell(column, target.Coord.Y - 1);
-    if (!_falls.MayFall(source) || source.Middle()->Type == PieceType::Target) return false;
+    int source = column * _gridData.Height + y - 1;
+    if (!_falls.MayFall(source) || _falls.CellAt(source).Middle()->Type == PieceType::Target) return false;
 
-    Move(fill, source, target);
-    _movedColumns[size_t(column)] = _movedColumns[size_t(target.Coord.X)] = true;
+    Move(fill, source, x * _gridData.Height + y);
+    _movedColumns[size_t(column)] = _movedColumns[size_t(x)] = true;
     return true;
 }
 

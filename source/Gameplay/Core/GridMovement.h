@@ -27,10 +27,10 @@ private:
     bool LaunchReadyBoosters(Change* parent);
     void DropVertical(FillChange& fill);
     void DropDiagonal(FillChange& fill, bool leftToRight);
-    bool DropDiagonalFrom(FillChange& fill, int column, Cell& target);
+    bool DropDiagonalFrom(FillChange& fill, int column, int x, int y);
     void GeneratePieceAndDrop(FillChange& fill, bool isGameEnded);
-    void Move(FillChange& fill, Cell& from, Cell& to);
-    void NoteArrival(const PieceData& piece, const Cell& cell);
+    void Move(FillChange& fill, int from, int to);
+    void NoteArrival(const PieceData& piece, int place);
     bool IsAboveCellsBlocked(int x, int y) const;
     int GetFirstRowInColumn(int column) const;
 
