@@ -48,27 +48,26 @@ Task<> AutoPlay::PlayLevel()
     Scope& level = board.Owner().In();
     auto& model = level.Get<LevelModel>();
     Player player(Player::Style::Hint, level.Get<BoardAssets>(), _launch.Seed);
-    int moves = 0;
-    for (; !board.IsGameEnded(); ++moves)
+    for (int unheard = 0; !board.IsGameEnded();)
     {
-        co_await Do(player.Next(model));
-        co_await WaitUntil([&] { return !board.Moving; }, Life());
+        Command move = player.Next(model);
+        bool isHeard = co_await Do(move);
+        unheard = isHeard ? 0 : unheard + 1;                    // in a hurry the piece may not have come down yet
+        if (unheard > (_launch.Hurries ? 100 : 0)) throw std::runtime_error("the board does not answer to " + move.ToString());
+        if (!_launch.Hurries) co_await WaitUntil([&] { return !board.Moving; }, Life());
     }
+    co_await WaitWhile([&] { return board.Moving; }, Life());
     _isWon = board.Result().IsWin;
-    Report(board, moves);
+    Report(board, level.Get<LevelData>().MoveCount() - board.GetRemainingMove());
 }
 
-// Until the board has heard of it.
-Task<> AutoPlay::Do(Command move)
+Task<bool> AutoPlay::Do(Command move)
 {
     GridView& board = Board();
     int before = board.DebugMoveNum();
     co_await Touch(move.From, move.What == Command::Kind::Swap ? move.To : move.From);
-    for (int frames = 0; board.DebugMoveNum() == before; ++frames)
-    {
-        if (frames == 60) throw std::runtime_error("the board does not answer to " + move.ToString());
-        co_await NextFrame(Life());
-    }
+    for (int frames = 0; frames < 8 && board.DebugMoveNum() == before; ++frames) co_await NextFrame(Life());
+    co_return board.DebugMoveNum() != before;
 }
 
 Task<> AutoPlay::Touch(Vector2Int from, Vector2Int to)

@@ -82,6 +82,7 @@ static void AddLevels(CommandLine& options, Launch& launch)
     options.Add("--level", "N", "begins with this level", [=](auto& text) { level->Level = int(CommandLine::Number(text)); begin(); });
     options.Add("--seed", "S", "of that level's board", [=](auto& text) { level->Seed = int(CommandLine::Number(text)); begin(); });
     options.Add("--auto", "", "plays it by the hints and prints how it went", [=](auto&) { level->PlaysItself = true; begin(); });
+    options.Add("--hurry", "", "the same, without waiting for the board to rest", [=](auto&) { level->PlaysItself = level->Hurries = true; begin(); });
     options.Add("--again", "", "the same, and once more when it was lost", [=](auto&) { level->PlaysItself = level->PlaysAgain = true; begin(); });
 }
 

@@ -42,7 +42,6 @@ Task<> LoadingPanel::Exit()
     {
         if (_exitAnim) co_await _exitAnim->Play().Done(Life());
         _loadingPanel->SetActive(false);
-        if (_ingameLoading) _ingameLoading->SetActive(false);
         for (const auto& page : _tutorials) page->SetActive(false);
     }
     catch (const Cancelled&) { co_return; }                     // the game ends
@@ -53,7 +52,7 @@ Task<> LoadingPanel::Exit()
 
 void LoadingPanel::Fields(FieldList& f)
 {
-    f("loadingPanel", _loadingPanel)("_ingameLoading", _ingameLoading)("_enterAnim", _enterAnim)("_exitAnim", _exitAnim);
+    f("loadingPanel", _loadingPanel)("_enterAnim", _enterAnim)("_exitAnim", _exitAnim);
     f("Tutorials", _tutorials)("_rcBlocker", _rcBlocker)("_canvasGroup", _canvasGroup);
 }
 

@@ -52,7 +52,6 @@ private:
     Topic<DoneLoadGameAnim>* _doneLoadGameAnimPub = nullptr;
     Random* _random = nullptr;
     Ref<SceneObject> _loadingPanel, _rcBlocker;
-    Ref<SceneObject> _ingameLoading;                            // the character's tip
     Ref<Timeline> _enterAnim, _exitAnim;
     Ref<Group> _canvasGroup;
     std::vector<Ref<SceneObject>> _tutorials;                   // the tip pages

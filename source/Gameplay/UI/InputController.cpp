@@ -3,13 +3,14 @@
 using namespace Core;
 
 void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel, ITutorialManager* tutorialManager,
-    Topic<NeedSwapModeChange>* swapModeChange)
+    VisualLockedPieces* visualLockedPieces, Topic<NeedSwapModeChange>* swapModeChange)
 {
     _gridView = &gridView;
     _pointer = &pointer;
     _screen = &screen;
     _loadingPanel = loadingPanel;
     _tutorialManager = tutorialManager;
+    _visualLockedPieces = visualLockedPieces;
     if (swapModeChange) swapModeChange->Subscribe(Life(), [this](const NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
 }
 
@@ -43,7 +44,7 @@ void InputController::Drag()
     if (way.SquaredLength() < _minDistance * _minDistance) return;
     Vector2Int from = _clicked->Coord();
     Vector2Int step = std::abs(way.X) > std::abs(way.Y) ? Vector2Int{way.X > 0 ? 1 : -1, 0} : Vector2Int{0, way.Y > 0 ? -1 : 1};
-    if (IsBlocked(from + step)) return;                   // the finger may still turn to another neighbour
+    if (IsBlocked(from, from + step)) return;                   // the finger may still turn to another neighbour
     RelayInput(from, from + step).Forget();
     _clicked = {};
 }
@@ -101,10 +102,24 @@ PieceView& InputController::GetBestChildrenPiece(PieceView& piece, Vector2 world
 
 // ---- what may be played ----
 
-bool InputController::IsBlocked(Vector2Int to) const
+bool InputController::IsBlocked(Vector2Int from, Vector2Int to) const
 {
     Camera* camera = _screen->Main();
-    return !camera || IsCovered(camera->ToScreen(_gridView->GetWorldPosition(to, PieceLayer::Middleground))) || IsBlockedByTutorial(to);
+    if (!camera || IsBlockedByTutorial(to) || IsLocked(from, to)) return true;
+    return IsCovered(camera->ToScreen(_gridView->GetWorldPosition(to, PieceLayer::Middleground)));
+}
+
+// Boosters may be swapped all the same.
+bool InputController::IsLocked(Vector2Int from, Vector2Int to) const
+{
+    if (!_visualLockedPieces || !(_visualLockedPieces->IsLocked(from) || _visualLockedPieces->IsLocked(to))) return false;
+    auto isBooster = [&](Vector2Int at)
+    {
+        CellView* cell = _gridView->GetCell(at);
+        PieceView* middle = cell ? cell->Middle().Get() : nullptr;
+        return middle && middle->Type() == PieceType::Booster;
+    };
+    return !isBooster(from) && !isBooster(to);
 }
 
 bool InputController::IsBlockedByTutorial(Vector2Int cell) const

@@ -3,6 +3,7 @@
 #include "Engine/Interface/Pointer.h"
 #include "Gameplay/UI/ITutorialManager.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Gameplay/Visual/VisualLockedPieces.h"
 
 
 // Turns the player's finger on the board into swaps and taps. What may be played is up to the board.
@@ -13,7 +14,7 @@ public:
     bool ForceBlocked = false;                                  // nothing counts
 
     void Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel, ITutorialManager* tutorialManager,
-        Topic<Core::NeedSwapModeChange>* swapModeChange);
+        VisualLockedPieces* visualLockedPieces, Topic<Core::NeedSwapModeChange>* swapModeChange);
     void Update() override;
     void Fields(FieldList& f) override { f("_minDistance", _minDistance); }
 
@@ -26,7 +27,8 @@ private:
     PieceView* FindPiece(Vector2 world) const;                  // the one seen there
     PieceView& GetBestChildrenPiece(PieceView& piece, Vector2 world) const;
     bool IsCovered(Vector2 pixel) const;                        // by something in front of the board
-    bool IsBlocked(Vector2Int to) const;
+    bool IsBlocked(Vector2Int from, Vector2Int to) const;
+    bool IsLocked(Vector2Int from, Vector2Int to) const;        // by a booster that is about to hit there
     bool IsBlockedByTutorial(Vector2Int cell) const;
     bool IsBlockByTutorial(const Core::LevelTutorial* step, Vector2Int cell) const;
 
@@ -41,6 +43,7 @@ private:
     Screen* _screen = nullptr;
     ILoadingPanel* _loadingPanel = nullptr;
     ITutorialManager* _tutorialManager = nullptr;
+    VisualLockedPieces* _visualLockedPieces = nullptr;
     PieceViewHandle _clicked;                                   // pressed, and neither tapped nor dragged yet
     Vector2 _firstClick;                                        // where, in the world
 };
