@@ -37,3 +37,21 @@ std::shared_ptr<const StringTable> Language::Table(std::string_view name) const
     auto table = _tables.find(name);
     return table == _tables.end() ? nullptr : table->second;
 }
+
+std::string Language::Number(int64_t value) const
+{
+    std::string digits = std::to_string(value < 0 ? -uint64_t(value) : uint64_t(value));
+    for (size_t from = digits.size(); from > 3;) digits.insert(from -= 3, ",");
+    return Digits((value < 0 ? "-" : "") + digits);
+}
+
+std::string Language::Digits(std::string text) const
+{
+    if (!IsRightToLeft()) return text;
+    std::string own;
+    for (char sign : text)
+        if (sign >= '0' && sign <= '9') own += {'\xdb', char('\xb0' + (sign - '0'))};      // U+06F0 and on
+        else if (sign == ',') own += "٬";
+        else own += sign;
+    return own;
+}

@@ -16,6 +16,8 @@ public:
     const std::string& Code() const { return _code; }           // "fa" or "en"
     bool IsRightToLeft() const { return _code == "fa"; }
     void Select(const std::string& code);
+    std::string Number(int64_t value) const;                    // 1,250 or ۱٬۲۵۰
+    std::string Digits(std::string text) const;                 // a text of digits and signs, such as a time, in those of the language
     std::shared_ptr<const StringTable> Table(std::string_view name) const;     // none when the language has no such table
 
     Topic<LanguageChanged> Changed;

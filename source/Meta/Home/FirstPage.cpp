@@ -5,7 +5,7 @@
 HomeServices::HomeServices(Scope& scene)
     : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()), Time(scene.Get<IOnlineTime>()),
       Levels(scene.Get<LevelsData>()), Level(scene.Get<CurrentLevel>()), Scenes(scene.Get<VelmoraScenes>()), Loading(scene.Get<LoadingPanel>()),
-      Texts(scene.Get<DynamicTexts>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()), WalletChanged(scene.Get<Topic<DoneWalletUpdate>>()),
+      Texts(scene.Get<DynamicTexts>()), Digits(scene.Get<Language>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()), WalletChanged(scene.Get<Topic<DoneWalletUpdate>>()),
       Opened(scene.Get<Topic<MenuOpened>>()), States(scene.Get<StateManager>())
 {
 }
@@ -28,8 +28,9 @@ void FirstPage::Refresh()
     bool isHard = wallet["Level"] < _services->Levels.LevelCount() && difficulty != LevelDifficulty::Easy;
     _txtPlayBtnSubTitle->Owner().SetActive(isHard);
     if (isHard) _txtPlayBtnSubTitle->SetText(_services->Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", ""));
-    _coins->SetText(Format("{0:N0}", wallet["Coin"]));
-    _stars->SetText(Format("{0:N0}", wallet["CurrentStar"]));
+    _shownTime = -1;
+    _coins->SetText(_services->Digits.Number(wallet["Coin"]));
+    _stars->SetText(_services->Digits.Number(wallet["CurrentStar"]));
     RefreshHearts();
 }
 
@@ -58,9 +59,9 @@ void FirstPage::RefreshHearts()
     auto heart = _services->Bank.Currencies.find("Heart");
     bool isFull = heart == _services->Bank.Currencies.end() || GetHeart(wallet) >= BankUtility::GetMaxCapacity(heart->second, wallet, now);
     int64_t left = std::max<int64_t>(0, GetNextAutoSourceTime(wallet, "Heart") - now);
-    _hearts->SetText(std::to_string(GetHeart(wallet)));
+    _hearts->SetText(_services->Digits.Number(GetHeart(wallet)));
     _heartTime->Owner().SetActive(!isFull);
-    if (!isFull) _heartTime->SetText(Format("{0:00}:{1:00}", left / 60, left % 60));
+    if (!isFull) _heartTime->SetText(_services->Digits.Digits(Format("{0:00}:{1:00}", left / 60, left % 60)));
 }
 
 bool FirstPage::MayPlay() const

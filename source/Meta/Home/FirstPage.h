@@ -24,6 +24,7 @@ struct HomeServices
     VelmoraScenes& Scenes;
     LoadingPanel& Loading;
     DynamicTexts& Texts;
+    const Language& Digits;
     Topic<DoneLoadGame>& LevelStands;
     Topic<DoneWalletUpdate>& WalletChanged;
     Topic<MenuOpened>& Opened;
