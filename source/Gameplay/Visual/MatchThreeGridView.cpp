@@ -134,13 +134,12 @@ void MatchThreeGridView::CreatePieces(const GridCells& cells)
 
 void MatchThreeGridView::LinkChildren(const NewPieceChildData& link, const GridCells& cells)
 {
-    PieceLayer layer = link.Type == ChildType::Curtain ? PieceLayer::ParentTop : link.ParentLayer;
     CellView* cell = GetCell(link.ParentIndex);
-    PieceView* parent = cell ? cell->GetPieceViewByLayer(layer) : nullptr;
-    const PieceData* data = cell ? cells.GetCell(link.ParentIndex)->GetPiece(layer) : nullptr;
+    const PieceData* data = cell ? cells.GetCell(link.ParentIndex)->GetPiece(link.ParentId) : nullptr;       // found like in the model
+    PieceView* parent = data ? cell->GetPieceViewByLayer(data->Layer) : nullptr;
     if (!parent || !data)                                       // the others are linked all the same
     {
-        Log::Error("{0} at {1}", parent ? "curtainParentPieceData is null" : "parentPieceView is null", link.ParentIndex.ToString());
+        Log::Error("{0} at {1}", data ? "parentPieceView is null" : "curtainParentPieceData is null", link.ParentIndex.ToString());
         return;
     }
     parent->SetHealthFrom(*data);
