@@ -102,24 +102,49 @@ bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePo
     return false;
 }
 
-bool AnimationHandler::IsCutOff(const GridView& grid, const Change& change, const PiecePointer& piece)
+// Whether a change that has not been shown yet is to bring the piece into the world.
+static bool IsToBeCreated(const GridView& grid, PieceInstanceId piece)
 {
-    if (!change.IsTreeCancelled()) return false;
-    const MoveData* way = nullptr;
-    auto search = [&](const Change& one)
+    auto creates = [&](const Change& change)
     {
-        const auto* fill = way ? nullptr : As<FillChange>(&one);
+        if (change.Status == PlayStatus::Completed && change.Type != ChangeType::Fill) return false;
+        const auto* merge = As<MergeChange>(&change);
+        const auto* creation = As<CreatePieceChange>(&change);
+        const auto* launch = As<LaunchChange>(&change);
+        return (merge && merge->CreatedBooster.InstanceId == piece) || (creation && creation->Piece.InstanceId == piece) ||
+               (launch && launch->PieceToCreate && launch->PieceToCreate->InstanceId == piece) ||
+               std::ranges::any_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& one) { return one.InstanceId == piece; });
+    };
+    return std::ranges::any_of(grid.PlayingTree(), [&](const auto& tree)
+    {
+        return creates(*tree) || std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), [&](Change* change) { return creates(*change); });
+    });
+}
+
+// The move that was to bring the piece to that place.
+static const MoveData* FindWay(const Change& root, const PiecePointer& piece)
+{
+    const MoveData* way = nullptr;
+    auto search = [&](const Change& change)
+    {
+        const auto* fill = way ? nullptr : As<FillChange>(&change);
         if (!fill) return;
-        auto found = std::find_if(fill->Moves.begin(), fill->Moves.end(), [&](const MoveData& move)
+        auto found = std::ranges::find_if(fill->Moves, [&](const MoveData& move)
         {
             return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
         });
         if (found != fill->Moves.end()) way = &*found;
     };
-    search(change.GetRoot());
-    change.GetRoot().ForAllSubChanges(search);
+    search(root);
+    root.ForAllSubChanges(search);
+    return way;
+}
+
+bool AnimationHandler::NeverComes(const GridView& grid, const Change& change, const PiecePointer& piece)
+{
+    const MoveData* way = change.IsTreeCancelled() ? FindWay(change.GetRoot(), piece) : nullptr;
     if (way) return way->Status == PlayStatus::NotPlayed;
-    return !grid.GetPiece(piece) && !WillPieceToBeCreating(grid, piece, {});
+    return !grid.GetPiece(piece) && !IsToBeCreated(grid, piece.Id);
 }
 
 Task<> AnimationHandler::Glide(PieceViewHandle piece, Vector3 to, double seconds, Ease curve, CancelToken token) const

@@ -44,8 +44,9 @@ public:
     // Answers the views that are there, in order.
     Task<std::vector<PieceViewHandle>> WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck = false) const;
     Task<> WaitForAffectingPiecesToBeReady(GridView& grid, ChangePointer change) const;    // what its sub-changes destroy or damage
-    // The player's next move cuts off what has not begun yet, and with it the piece's way there: it will never arrive.
-    static bool IsCutOff(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
+    // Whether the piece will never be where the change expects it: it has gone, or the player's next move has cut off its
+    // way there, as it cuts off everything that has not begun.
+    static bool NeverComes(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
     static bool WillPieceToBeCreating(const GridView& grid, const Core::PiecePointer& piece, std::span<Core::Change* const> ownChanges);
 
     // ---- goals: what the change still has to show flies from the view to its counter. False when that is nothing.

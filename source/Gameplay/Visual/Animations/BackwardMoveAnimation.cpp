@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/Animations/BackwardMoveAnimation.h"
+#include "Gameplay/Core/ChangeTreeUtils.h"
 
 using namespace Core;
 
@@ -10,18 +11,42 @@ void BackwardMoveAnimation::Fields(FieldList& f)
 
 Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveChange> change)
 {
+    co_await WaitForFills(grid, change);
     auto playing = change->MarkPlaying();
     SetAnimationChanged(grid);
     if (!change->Swaps) co_return;
     for (size_t i = 0; i < change->Swaps->size(); ++i) co_await Exchange(grid, change, (*change->Swaps)[i]);
 }
 
+static bool IsShown(FillChange* fill)
+{
+    const FillChange& last = *ChangeTreeUtils::GetDeepestChange<FillChange>(fill);
+    return last.Status == PlayStatus::Completed && std::ranges::none_of(last.Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
+}
+
+// It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes back
+// this one too; once that fill has been shown, this one must be.
+Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<BackwardMoveChange> change) const
+{
+    if (!change->Parent) co_return;
+    for (size_t i = 0; change->Parent->SubChanges()[i] != change.get(); ++i)
+        if (FillChange* fill = As<FillChange>(change->Parent->SubChanges()[i]))
+            while (!IsShown(fill))
+            {
+                if (change->IsTreeCancelled()) throw Cancelled{};
+                co_await NextFrame(grid.Life());
+            }
+}
+
 Task<> BackwardMoveAnimation::Exchange(GridView& grid, std::shared_ptr<BackwardMoveChange> change, SwapData swap) const
 {
-    // Above may be nothing at all, or a piece that is still to appear.
-    while (!swap.To.Id.IsNone() && !grid.GetPiece(swap.To) && WillPieceToBeCreating(grid, swap.To, {})) co_await NextFrame(change->CancellationToken());
+    // Above may be nothing at all.
+    auto isThere = [&](const PiecePointer& piece)
+    {
+        return piece.Id.IsNone() || (grid.IsValid(piece, true) && !grid.GetPiece(piece)->IsMovingByFill);
+    };
+    while (!isThere(swap.From) || !isThere(swap.To)) co_await NextFrame(change->CancellationToken());
     PieceViewHandle from = grid.GetPiece(swap.From), to = grid.GetPiece(swap.To);
-    SetAnimationChanged(grid);
     Task<> up = Glide(from, grid.GetWorldPosition(*swap.To.Index, PieceLayer::Middleground), _duration, {}, change->CancellationToken());
     Task<> down = Glide(to, grid.GetWorldPosition(*swap.From.Index, PieceLayer::Middleground), _duration, {}, change->CancellationToken());
     SetAnimationChanged(grid, _duration);

@@ -12,6 +12,7 @@ protected:
     Task<> Play(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change) override;
 
 private:
+    Task<> WaitForFills(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change) const;
     Task<> Exchange(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change, Core::SwapData swap) const;
     float _duration = 0.2f;                                     // seconds
 };

@@ -7,7 +7,6 @@ using namespace Core;
 Task<> DamageAnimation::Play(GridView& grid, std::shared_ptr<DamageChange> damage)
 {
     PieceViewHandle piece = co_await WaitForArrival(grid, damage, damage->Piece);
-    if (!piece && !IsCutOff(grid, *damage, damage->Piece)) throw Cancelled{};
     if (piece) co_await WaitForUncovered(grid, damage, piece);
     damage->CancellationToken().ThrowIfCancelled();
     {

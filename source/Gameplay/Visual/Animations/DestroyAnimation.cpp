@@ -23,14 +23,13 @@ Task<> DestroyAnimation::Show(GridView& grid, std::shared_ptr<DestroyChange> des
     auto playing = destroy->MarkPlaying();
     SetAnimationChanged(grid);
     PieceViewHandle piece = co_await WaitForTurn(grid, destroy);
-    if (!piece)
+    std::vector<KeptSlot> slots;
+    if (piece) slots = KeepCells(grid, *destroy);
+    if (!piece || !Take(grid, *destroy, piece))                 // there is nothing to destroy, but what follows concerns others
     {
-        // The piece stays, but what would have followed may concern others.
-        if (IsCutOff(grid, *destroy, destroy->Piece)) beside->push_back(PlayInParallel(grid, destroy->SubChanges()));
+        beside->push_back(PlayInParallel(grid, destroy->SubChanges()));
         co_return;
     }
-    std::vector<KeptSlot> slots = KeepCells(grid, *destroy);
-    if (!Take(grid, *destroy, piece)) co_return;
 
     bool isStraight = SpreadsStraight(piece->Id());
     Origin origin = co_await Leave(grid, destroy, piece);
@@ -51,9 +50,11 @@ Task<PieceViewHandle> DestroyAnimation::WaitForTurn(GridView& grid, std::shared_
     PieceViewHandle piece = co_await WaitForArrival(grid, destroy, destroy->Piece);
     if (!piece) co_return PieceViewHandle();
 
-    // The pieces of a match leave together. One that was cut off takes its share with it.
+    // What a match hits goes when the match has been seen; only what lies on its own pieces goes before them.
     Change* parent = destroy->Parent;
-    if (parent && (parent->Type == ChangeType::Match || parent->Type == ChangeType::Merge))
+    auto isBelow = [&](const PiecePointer& taken) { return taken.Index == piece->Coord(); };
+    bool isLid = piece->Layer() == PieceLayer::Forground && parent && std::ranges::any_of(GetTakenPieces(*parent), isBelow);
+    if (!isLid && parent && (parent->Type == ChangeType::Match || parent->Type == ChangeType::Merge))
         while (parent->Status != PlayStatus::Completed)
         {
             if (parent->Status != PlayStatus::Playing) parent->CancellationToken().ThrowIfCancelled();

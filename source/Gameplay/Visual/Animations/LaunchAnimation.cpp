@@ -15,7 +15,7 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
 {
     const PiecePointer& pointer = launch->BoosterPiece;
     launch->CancellationToken().ThrowIfCancelled();
-    while (!grid.IsValid(pointer, true) && !IsCutOff(grid, *launch, pointer)) co_await NextFrame(launch->CancellationToken());
+    while (!grid.IsValid(pointer, true) && !NeverComes(grid, *launch, pointer)) co_await NextFrame(launch->CancellationToken());
     if (!grid.IsValid(pointer, true))                           // it will never get there, but others may be struck all the same
     {
         (void)launch->MarkPlaying();

@@ -1,5 +1,6 @@
 #include "Gameplay/Visual/Animations/MatchAnimation.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Visual/Animations/StruckPiece.h"
 
 using namespace Core;
 
@@ -25,10 +26,12 @@ Task<> MatchAnimation::Show(GridView& grid, std::shared_ptr<MatchChange> match, 
     beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Fill)));
     Pieces pieces = co_await WaitForPieces(grid, match);
 
-    // In one go: either everything of it has begun, or the player's next move takes back all of it.
-    beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
+    // In one go: either all of it has begun, or the player's next move takes back all of it.
     {
         auto playing = match->MarkPlaying();
+        beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
+        while (AreCovered(grid, *match)) co_await NextFrame(match->CancellationToken());
+        std::erase_if(pieces, [](const PieceViewHandle& piece) { return !piece; });
         SetAnimationChanged(grid);
         Pop(grid, *match, pieces, *beside);
         SetAnimationChanged(grid, _shrinkDuration + _delay);
@@ -40,26 +43,28 @@ Task<> MatchAnimation::Show(GridView& grid, std::shared_ptr<MatchChange> match, 
 
 AnimationHandler::Pointers MatchAnimation::GetDependentPieces(const MatchChange& match)
 {
-    Pointers pieces;
-    if (match.DestroyedCells) pieces.assign(match.DestroyedCells->begin(), match.DestroyedCells->end());
+    std::span<const PiecePointer> own = GetTakenPieces(match);
+    Pointers pieces(own.begin(), own.end());
     for (DestroyChange* destroy : match.GetSubChangesOfType<DestroyChange>(false)) pieces.push_back(destroy->Piece);
     for (DamageChange* damage : match.GetSubChangesOfType<DamageChange>(false)) pieces.push_back(damage->Piece);
     return pieces;
 }
 
-// Until everything that it strikes is there, and its own pieces rest uncovered.
+bool MatchAnimation::AreCovered(const GridView& grid, const MatchChange& match)
+{
+    return std::ranges::any_of(GetTakenPieces(match), [&](const PiecePointer& piece) { return piece.Index && IsCovered(grid, *piece.Index, match); });
+}
+
+// Until everything that it strikes is there, and its own pieces rest.
 Task<MatchAnimation::Pieces> MatchAnimation::WaitForPieces(GridView& grid, std::shared_ptr<MatchChange> match) const
 {
     co_await WaitForPiecesToBeReady(grid, GetDependentPieces(*match), match);
-    Pointers own;
-    if (match->DestroyedCells) own.assign(match->DestroyedCells->begin(), match->DestroyedCells->end());
-    Pieces pieces = co_await WaitForPiecesToBeReady(grid, own, match);
+    std::span<const PiecePointer> own = GetTakenPieces(*match);
+    Pieces pieces = co_await WaitForPiecesToBeReady(grid, {own.begin(), own.end()}, match);
 
     auto isFalling = [](const PieceViewHandle& piece) { return piece && piece->IsMovingByFill; };
-    auto isCovered = [&](const PiecePointer& piece) { return piece.Index && grid.GetCell(*piece.Index) && grid.GetCell(*piece.Index)->Top(); };
-    while (std::ranges::any_of(pieces, isFalling) || std::ranges::any_of(own, isCovered)) co_await NextFrame(match->CancellationToken());
+    while (std::ranges::any_of(pieces, isFalling)) co_await NextFrame(match->CancellationToken());
     match->CancellationToken().ThrowIfCancelled();
-    std::erase_if(pieces, [](const PieceViewHandle& piece) { return !piece; });
     co_return pieces;
 }
 

@@ -17,6 +17,7 @@ private:
     using Pieces = std::vector<PieceViewHandle>;
     Task<> Show(GridView& grid, std::shared_ptr<Core::MatchChange> match, std::shared_ptr<Tasks> beside);
     Task<Pieces> WaitForPieces(GridView& grid, std::shared_ptr<Core::MatchChange> match) const;
+    static bool AreCovered(const GridView& grid, const Core::MatchChange& match);
     static Pointers GetDependentPieces(const Core::MatchChange& match);
     void Pop(GridView& grid, Core::MatchChange& match, const Pieces& pieces, Tasks& beside);
     Task<> PlayDestroyAnim(GridView& grid, PieceViewHandle piece, bool isGoal, CancelToken token) const;

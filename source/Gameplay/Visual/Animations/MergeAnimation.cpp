@@ -1,5 +1,6 @@
 #include "Gameplay/Visual/Animations/MergeAnimation.h"
 #include "Gameplay/Pieces/EffectFactory.h"
+#include "Gameplay/Visual/Animations/StruckPiece.h"
 
 using namespace Core;
 
@@ -19,19 +20,19 @@ Task<> MergeAnimation::Play(GridView& grid, std::shared_ptr<MergeChange> merge)
 Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, std::shared_ptr<Tasks> beside)
 {
     beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Fill)));
-    co_await WaitForUpperLayerToDestroy(grid, merge);
     co_await WaitForAffectingPiecesToBeReady(grid, merge);
     Pieces pieces = co_await WaitForMergedPieces(grid, merge);
     while (!IsMergeCenterAvailable(grid, *merge)) co_await NextFrame(merge->CancellationToken());
     merge->CancellationToken().ThrowIfCancelled();
 
-    beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
     const NewPieceData& booster = merge->CreatedBooster;
     {
         auto playing = merge->MarkPlaying();
+        CellView::Reservation reserved = grid.GetCell(PiecePointer{{}, booster.Index}).ReserveMiddleSlot();
+        beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
+        co_await WaitForUpperLayerToDestroy(grid, merge);
         SetAnimationChanged(grid);
         Vector3 centre = grid.GetWorldPosition(booster.Index, PieceLayer::Middleground);
-        CellView::Reservation reserved = grid.GetCell(PiecePointer{{}, booster.Index}).ReserveMiddleSlot();
         if (!pieces.empty()) co_await Gather(grid, merge, pieces, centre);
         reserved.Release();
 
@@ -52,11 +53,11 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
     beside->push_back(PlayInParallel(grid, merge->SubChanges()));
 }
 
-// ---- before it begins ----
+// ---- before they gather ----
 
 Task<> MergeAnimation::WaitForUpperLayerToDestroy(GridView& grid, std::shared_ptr<MergeChange> merge) const
 {
-    auto isCovered = [&](const PiecePointer& piece) { return piece.Index && grid.GetCell(*piece.Index) && grid.GetCell(*piece.Index)->Top(); };
+    auto isCovered = [&](const PiecePointer& piece) { return piece.Index && IsCovered(grid, *piece.Index, *merge); };
     while (std::ranges::any_of(merge->MergedPieces, isCovered)) co_await NextFrame(merge->CancellationToken());
 }
 

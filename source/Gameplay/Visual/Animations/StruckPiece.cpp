@@ -6,20 +6,40 @@ Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Change> cha
 {
     while (!grid.GetPiece(piece))
     {
-        if (AnimationHandler::IsCutOff(grid, *change, piece)) co_return PieceViewHandle();
+        if (AnimationHandler::NeverComes(grid, *change, piece)) co_return PieceViewHandle();
         co_await NextFrame(change->CancellationToken());
     }
     PieceViewHandle view = grid.GetPiece(piece);
     auto isOnItsWay = [&] { return piece.Index && view->Coord() != *piece.Index && view->Coord().Y <= piece.Index->Y; };
     while (view && isOnItsWay())
     {
-        if (AnimationHandler::IsCutOff(grid, *change, piece)) co_return PieceViewHandle();
+        if (AnimationHandler::NeverComes(grid, *change, piece)) co_return PieceViewHandle();
         co_await NextFrame(change->CancellationToken());
     }
     if (!view) co_return PieceViewHandle();
     for (; view->IsMovingByFill; view.ThrowIfNull()) co_await NextFrame(change->CancellationToken());
     change->CancellationToken().ThrowIfCancelled();
     co_return view;
+}
+
+bool IsCovered(const GridView& grid, Vector2Int coord, const Change& event)
+{
+    CellView* cell = grid.GetCell(coord);
+    PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();
+    if (!top) return false;
+    if (top->Rules() && top->Rules()->IsBlocker) return true;
+    return std::ranges::any_of(event.SubChanges(), [&](const Change* change)
+    {
+        const auto* destroy = As<DestroyChange>(change);
+        return destroy && destroy->Piece.Id == top.InstanceId;
+    });
+}
+
+std::span<const PiecePointer> GetTakenPieces(const Change& event)
+{
+    if (const auto* merge = As<MergeChange>(&event)) return merge->MergedPieces;
+    const auto* match = As<MatchChange>(&event);
+    return match && match->DestroyedCells ? std::span<const PiecePointer>(*match->DestroyedCells) : std::span<const PiecePointer>();
 }
 
 static bool CanBeCovered(PieceLayer layer)
@@ -31,7 +51,7 @@ static bool CanBeCovered(PieceLayer layer)
 Task<> WaitForUncovered(GridView& grid, std::shared_ptr<Change> change, PieceViewHandle piece)
 {
     if (!CanBeCovered(piece->Layer())) co_return;
-    auto isCovered = [&] { CellView* cell = grid.GetCell(piece->Coord()); return cell && cell->Top(); };
+    auto isCovered = [&] { return IsCovered(grid, piece->Coord(), change->Parent ? *change->Parent : *change); };
     if (!isCovered()) co_return;
     while (isCovered()) co_await NextFrame(change->CancellationToken());
     grid.SetAnimationChanged(0.5);

@@ -1,0 +1,34 @@
+#pragma once
+#include "Gameplay/BoardWorld.h"
+#include "Gameplay/Core/HintCoordinate.h"
+
+// A board that is really played: moves go to the model, and what comes of them is shown.
+struct PlayedBoard : BoardWorld
+{
+    int Faults = 0;
+
+    GridView& Start(const std::string& level, int seed = 1, std::function<void(Scope&)> before = {})
+    {
+        GridView& grid = Open(level, seed, std::move(before));
+        grid.AnimationFault.Subscribe(grid.Life(), [this](const AnimationFaulted&) { ++Faults; });
+        Log.Lines.clear();
+        return grid;
+    }
+
+    std::vector<Core::HintCoordinate> Hints()
+    {
+        std::vector<Core::HintCoordinate> hints;
+        Grid->Services().GridManager.GetHint(hints);
+        return hints;
+    }
+
+    bool Rest(double seconds = 30) { return StepUntil([&] { return !Grid->Moving; }, seconds); }
+
+    void ExpectLikeModel()
+    {
+        const Core::GridData& model = Level->Get<Core::GridData>();
+        std::string reason;
+        for (const auto& cell : Grid->GetCells())
+            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << cell->Coord.ToString() << " " << reason;
+    }
+};
