@@ -1,17 +1,29 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
 #include "App/Game.h"
-#include "Engine/Draw/Particles.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
-#include "Engine/Draw/Sprite.h"
-#include "Engine/Draw/Text.h"
-#include "Engine/Motion/Tween.h"
+#include "Gameplay/Core/HintCoordinate.h"
+#include "Gameplay/Visual/Board.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
 
 namespace
 {
-using Clock = std::chrono::steady_clock;
+// The processor's time: what else runs on the machine does not count.
+struct Clock
+{
+    using duration = std::chrono::nanoseconds;
+    using rep = duration::rep;
+    using period = duration::period;
+    using time_point = std::chrono::time_point<Clock>;
+    static time_point now()
+    {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
+    }
+};
 double Since(Clock::time_point begin) { return std::chrono::duration<double, std::milli>(Clock::now() - begin).count(); }
 
 class NoPainter : public Painter
@@ -24,69 +36,38 @@ public:
     Bitmap Read() override { return Bitmap(720, 1280); }
 };
 
+// A full board that is played without a pause.
 class FallingBoard
 {
 public:
-    explicit FallingBoard(Scope& project) : _project(project), _tree(project.Get<SceneTree>()), _pictures(project.Get<Pictures>())
+    explicit FallingBoard(Scope& project)
     {
-        auto& camera = Make("Camera", {}).Add<Camera>();
-        camera.HalfHeight = 8.9f;
-        for (int i = 0; i < 81; ++i) Show("Cell", PlaceOf(i), "2b1c", -1);
-        const char* kinds[] = {"1f34e+shadow", "1f48e+shadow", "1f340+shadow", "2b50+shadow", "1f347+shadow", "1f34a+shadow"};
-        for (int i = 0; i < 100; ++i) _pieces.push_back(&Show("Piece", PlaceOf(i % 81), kinds[(i * 7 + i / 9) % 6], i / 81));
-        for (int i = 0; i < 3; ++i)
-        {
-            auto& burst = Make("Burst", PlaceOf(i * 30)).Add<Particles>();
-            burst.Pictures = {_pictures.Get("2728")};
-            burst.Order = 10;
-            burst.Burst = 20, burst.Duration = 0.5f, burst.Life = {0.5f, 0.5f}, burst.Loops = true;
-            burst.Play();
-        }
-        for (int i = 0; i < 8; ++i)
-        {
-            auto& text = Make("Count", {float(i) - 4, 7}).Add<Text>();
-            text.Value = std::to_string(i * 12345), text.Size = 0.5f, text.Outline = Black, text.OutlineWidth = 0.05f, text.Order = 20;
-            _texts.push_back(&text);
-        }
+        auto& tree = project.Get<SceneTree>();
+        tree.Make(project, tree.Root(), "Camera").Add<Camera>().HalfHeight = 9.4f;
+        Core::LevelData level = *project.Get<Assets>().Load<Core::LevelData>("levels/13");
+        level.SetMoveCount(1000000);
+        for (Core::LevelGoalData& goal : level.Goals) goal.Count += 1000000;
+        _grid = &ComposeBoard(project, tree.Root(), level, 1);
     }
 
-    void Fall(int frame)
+    bool IsReady() const { return _grid->Inited(); }
+    bool Rests() const { return !_grid->Moving; }
+    int Moves() const { return _grid->DebugMoveNum(); }
+    void Play()
     {
-        if (frame % 20) return;
-        for (size_t i = 0; i < _pieces.size(); ++i)
-        {
-            Vector3 place = PlaceOf(int(i) % 81);
-            _pieces[i]->SetPosition(place + Vector3(0, 3));
-            Move(*_pieces[i], place, 0.3);
-            Scale(*_pieces[i], frame % 40 ? 1.0f : 0.9f, 0.3);
-        }
-        _texts[size_t(frame / 20) % _texts.size()]->Value = std::to_string(frame);
+        std::vector<Core::HintCoordinate> hints;
+        _grid->Services().GridManager.GetHint(hints);
+        if (hints.empty()) return;
+        const Core::HintCoordinate& hint = hints[size_t(_next++) % hints.size()];
+        _grid->Swap(hint.PieceToMove, hint.Type == Core::HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
     }
 
 private:
-    static Vector3 PlaceOf(int i) { return {float(i % 9) - 4, float(i / 9) - 4}; }
-    SceneObject& Make(const char* name, Vector3 place)
-    {
-        SceneObject& object = _tree.Make(_project, _tree.Root(), name);
-        object.SetPosition(place);
-        return object;
-    }
-    SceneObject& Show(const char* name, Vector3 place, const char* picture, int order)
-    {
-        SceneObject& object = Make(name, place);
-        auto& sprite = object.Add<Sprite>();
-        sprite.Shown = _pictures.Get(picture);
-        sprite.Size = {0.9f, 0.9f};
-        sprite.Order = order;
-        return object;
-    }
-
-    Scope& _project;
-    SceneTree& _tree;
-    Pictures& _pictures;
-    std::vector<SceneObject*> _pieces;
-    std::vector<Text*> _texts;
+    GridView* _grid;
+    int _next = 0;
 };
+
+size_t Allocations = 0;
 
 double Megabytes()
 {
@@ -104,8 +85,19 @@ double Megabytes()
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }
 
+// Counted, to find what a frame without any change still asks for.
+void* operator new(size_t size)
+{
+    ++Allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
 int main()
 {
+    Log::Off();
     constexpr double FrameTime = 1.0 / 60;
     constexpr int Frames = 1200;
     auto begin = Clock::now();
@@ -119,17 +111,26 @@ int main()
     FallingBoard board(game.Project());
     game.Step(FrameTime);
     double start = Since(begin);
+    while (!board.IsReady()) game.Step(FrameTime);
 
     double sum = 0, most = 0;
+    int calls = 0;
     for (int frame = -120; frame < Frames; ++frame)             // the first two seconds only warm up
     {
-        board.Fall(frame + 120);
+        if (frame % 15 == 0) board.Play();
         auto now = Clock::now();
         game.Step(FrameTime);
         double taken = Since(now);
         if (frame >= 0) sum += taken, most = std::max(most, taken);
+        calls = std::max(calls, screen.DrawCalls());
     }
-    std::printf("frame_ms: %.3f\nframe_ms_max: %.3f\ndraw_calls: %d\n", sum / Frames, most, screen.DrawCalls());
+    std::printf("frame_ms: %.3f\nframe_ms_max: %.3f\ndraw_calls: %d\nmoves: %d\n", sum / Frames, most, calls, board.Moves());
+
+    for (int frame = 0; frame < 600 || !board.Rests(); ++frame) game.Step(FrameTime);
+    size_t before = Allocations;
+    auto rest = Clock::now();
+    for (int frame = 0; frame < 100; ++frame) game.Step(FrameTime);
+    std::printf("resting_frame_ms: %.3f\nresting_allocations: %.2f\n", Since(rest) / 100, double(Allocations - before) / 100);
 
     FrameLoop idle;
     for (int i = 0; i < 10000; ++i) Idle(idle, 1e6).Forget();

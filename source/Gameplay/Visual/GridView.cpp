@@ -166,12 +166,10 @@ Task<GridView::Ending> GridView::PlayTree(std::shared_ptr<Change> tree)
 {
     Ending ending;
     AnimationHandler* handler = AnimationHandler::GetHandler(_animationHandlers, tree->Type);
-    if (!handler)
-    {
-        Log::Error("Failed to find handler for change: {0}", tree->Name());
-        co_return ending;
-    }
-    Task<> playing = handler->Play(*this, tree);
+    if (!handler) Log::Error("Failed to find handler for change: {0}", tree->Name());
+    if (_animationHandlers.empty()) co_return ending;
+    if (!handler) (void)tree->MarkPlaying();                    // nothing to see; what follows from it is shown all the same
+    Task<> playing = handler ? handler->Play(*this, tree) : _animationHandlers.front()->PlayInParallel(*this, tree->SubChanges());
     while (playing.IsPending())
     {
         co_await NextFrame(Life());
