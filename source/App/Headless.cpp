@@ -70,7 +70,9 @@ int PlayHeadless(const Launch& asked)
         {
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());
             game.Step(1.0 / FramesPerSecond);
-            if (!launch.Pictures.empty() && frame % every == 0) save(launch.Pictures / Numbered(frame / every));
+            if (launch.Pictures.empty()) continue;
+            if (std::string name = launch.NextPicture ? launch.NextPicture() : ""; !name.empty()) save(launch.Pictures / (name + ".png"));
+            if (!launch.NextPicture && frame % every == 0) save(launch.Pictures / Numbered(frame / every));
         }
         if (!launch.Picture.empty()) save(launch.Picture);
         screen.DrawWith(nullptr);

@@ -20,4 +20,5 @@ struct Launch
     std::optional<double> Seconds;                              // of play; none: until it has ended
     std::filesystem::path Input, Picture, Pictures;
     double PicturesEvery = 1;                                   // seconds
+    std::function<std::string()> NextPicture;                   // instead: the name of one to take after this frame, or none
 };

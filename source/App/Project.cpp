@@ -1,6 +1,7 @@
 #include "App/Project.h"
 #include "App/AutoPlay.h"
 #include "App/CommandLine.h"
+#include "App/Gallery/Gallery.h"
 #include "Common/Effects/SceneEffects.h"
 #include "Common/Shell/VelmoraScenes.h"
 #include "Common/Shell/Shell.h"
@@ -45,6 +46,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddEffectComponents(types);
     AddToolkitComponents(types);
     AddShellComponents(types);
+    AddGalleryComponents(types);
     AddPieceComponents(types);
     AddBoardComponents(types);
     AddLevelSceneComponents(types);
@@ -60,6 +62,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddSound(project, "build/sounds", launch.Headless);
     Template::ReadFrom(assets, types);
 
+    AddToolkit(project);
     AddPlayer(project);
     AddShell(project);
     project.Get<SceneLoader>().Add("Game", ComposeLevelScene);
@@ -88,6 +91,7 @@ static void AddLevels(CommandLine& options, Launch& launch)
 
 void AddModes(CommandLine& options, Launch& launch)
 {
+    AddGalleryMode(options, launch);
     launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
     AddLevels(options, launch);
     options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address)

@@ -41,6 +41,7 @@ public:
     explicit VibrationController(Scope& project) : _project(project) {}
     void Start() override;
 
+    void SetVibrator(IVibrator* vibrator) { _vibrator = vibrator; }     // instead of the one found in the scope
     void Vibrate(VibrationReason reason) const;                 // nothing on a device that cannot
     Task<> GetConfig();                                         // keeps the patterns when there is no newer text
     void SetData(const std::string& json) override;

@@ -1,8 +1,42 @@
 #include "Common/Toolkit/Toolkit.h"
-#include "Common/Toolkit/AnimatedUI.h"
+#include "Common/Toolkit/AccordionController.h"
+#include "Common/Toolkit/LayoutHelpers.h"
+#include "Common/Toolkit/TabController.h"
+#include "Common/Toolkit/TimeUtility.h"
+#include "Common/Toolkit/Toast.h"
+#include "Common/Toolkit/WebDialog.h"
+#include "Framework/Utility/StaticVariables.h"
 
 void AddToolkitComponents(ComponentTypes& types)
 {
     types.Add<AnimatedUIOptions>();
     types.Add<AnimatedUI>();
+    types.Add<WebView>();
+    types.Add<WebDialog>();
+    types.Add<ToastView>();
+    types.Add<Toast>();
+    types.Add<ToastGift>();
+    types.Add<HorizontalScrollSnap>();
+    types.Add<VerticalScrollSnap>();
+    types.Add<ScrollBroadcaster>();
+    types.Add<BaseBoard>();
+    types.Add<LayoutController>();
+    types.Add<TabController>();
+    types.Add<AccordionList>();
+    types.Add<AccordionSlider>();
+    types.Add<AccordionController>();
+    types.Add<UISafeArea>();
+    types.Add<UIComponentFitter>();
+    types.Add<ComponentFollower>();
+    types.Add<RedirectRectSize>();
+}
+
+void AddToolkit(Scope& project)
+{
+    project.Add<TimeUtility>(project.Get<DynamicTexts>());
+    auto& assets = project.Get<Assets>();
+    project.Add<StaticVariables>(*assets.Load<StaticVariables>("settings/variables"));
+    SceneObject& root = project.Get<SceneTree>().Root();
+    project.Provide(assets.Load<Template>("toasts/toasts")->Copy(project, root).Get<Toast>());
+    BindTemplateAsync<WebDialog>(project, "dialogs/web", root);
 }

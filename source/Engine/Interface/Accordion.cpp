@@ -35,6 +35,7 @@ void Accordion::LateUpdate()
     const bool isNew = _sizes.size() != children.size();
     _sizes.resize(children.size());
     const auto step = static_cast<float>(Owner().Loop().RealDelta() / std::max(0.01f, _time)) * (_expandedSize - _collapsedSize);
+    const Vector2 around = Owner().Get<Rectangle>().Size();     // elements are as thick as the row
     float at = 0;
     for (size_t i = 0; i < children.size(); ++i)
     {
@@ -42,7 +43,11 @@ void Accordion::LateUpdate()
         float& size = _sizes[i];
         size = isNew ? wanted : size + std::clamp(wanted - size, -std::abs(step), std::abs(step));
         if (auto* rectangle = children[i]->Find<Rectangle>())
+        {
             rectangle->Take(ExpandVertical ? Direction::Vertical : Direction::Horizontal, at, size);
+            if (ExpandVertical) rectangle->Take(Direction::Horizontal, 0, around.X);
+            else rectangle->Take(Direction::Vertical, 0, around.Y);
+        }
         at += size;
     }
 }

@@ -1,0 +1,356 @@
+#include "App/Gallery/Gallery.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Sound/VibrationController.h"
+#include "Common/Text/Scrivo.h"
+#include "Common/Text/ScrivoStyle.h"
+#include "Common/Toolkit/AccordionController.h"
+#include "Common/Toolkit/AnimatedUI.h"
+#include "Common/Toolkit/ListView.h"
+#include "Common/Toolkit/TabController.h"
+#include "Common/Toolkit/TimeUtility.h"
+#include "Common/Toolkit/Toast.h"
+#include "Common/Toolkit/WebDialog.h"
+#include "Engine/Interface/RecyclingList.h"
+#include "Engine/Interface/Slider.h"
+
+// What the pages of the gallery do. None of this is part of the game.
+namespace
+{
+
+void SetText(SceneObject& of, std::string_view path, std::string text)
+{
+    (path.empty() ? of : *of.Child(path)).Get<Scrivo>().SetText(std::move(text));
+}
+
+// A dialog opens with its page and whenever the button is pressed.
+class SampleDialog : public AnimatedUIAsync<SampleDialog>
+{
+};
+
+class DialogPage : public Component
+{
+public:
+    void Created() override
+    {
+        BindTemplateAsync<SampleDialog>(Owner().In(), "gallery/sample-dialog", Owner());
+        _btnOpen->AddListener([this] { Open(); }, Life());
+    }
+    void Started() override { Open(); }
+    void Fields(FieldList& f) override { f("_btnOpen", _btnOpen); }
+
+private:
+    void Open() { Owner().In().Get<SampleDialog::Factory>().Create().Forget(); }
+    Ref<Button> _btnOpen;
+};
+
+class ToastPage : public Component
+{
+public:
+    void Init(Toast& toast, DynamicTexts& texts, TimeUtility& times)
+    {
+        _toast = &toast;
+        _texts = &texts;
+        _times = &times;
+    }
+    void Started() override
+    {
+        _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin", "")); }, Life());
+        _btnLong->AddListener([this] { _toast->Show(_texts->GetText("GalleryLongToast", "")); }, Life());
+        _btnBig->AddListener([this] { _toast->Show("+5", 150, 2); }, Life());
+        _btnGift->AddListener([this] { Give(); }, Life());
+        int row = 0;
+        for (auto [seconds, showSeconds] : {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
+            SetText(*_times_, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
+        _toast->Show(_texts->GetText("OutOfCoin", ""));
+        Give();
+    }
+    void Fields(FieldList& f) override
+    {
+        f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig)("_btnGift", _btnGift)("_giftPlace", _giftPlace)("_times", _times_);
+    }
+
+private:
+    void Give()
+    {
+        auto& gift = Owner().In().Get<Assets>().Load<Template>("toasts/gift")->Copy(Owner().In(), *_giftPlace).Get<ToastGift>();
+        gift.PlayToast({"Coin", 50}, true).Forget();
+    }
+
+    Ref<Button> _btnShort, _btnLong, _btnBig, _btnGift;
+    Ref<SceneObject> _giftPlace, _times_;
+    Toast* _toast = nullptr;
+    DynamicTexts* _texts = nullptr;
+    TimeUtility* _times = nullptr;
+};
+
+// Pages side by side and one below the other, moved by the finger or by buttons.
+class PagerPage : public Component
+{
+public:
+    void Started() override
+    {
+        Fill(*_across, *_pagesAcross);
+        Fill(*_down, *_pagesDown);
+        _btnBack->AddListener([this] { _across->SetTarget(_across->SelectedIndex() - 1); }, Life());
+        _btnNext->AddListener([this] { _across->SetTarget(_across->SelectedIndex() + 1); }, Life());
+    }
+    void Fields(FieldList& f) override
+    {
+        f("_across", _across)("_down", _down)("_pagesAcross", _pagesAcross)("_pagesDown", _pagesDown);
+        f("_btnBack", _btnBack)("_btnNext", _btnNext)("_txtShown", _txtShown);
+    }
+
+private:
+    static constexpr int Pages = 5;
+    void Fill(ScrollSnap& pager, BaseBoard& board)
+    {
+        static constexpr const char* Icons[] = {"1f34e+shadow", "1f48e+shadow", "1f340+shadow", "2b50+shadow", "1f347+shadow"};
+        for (int i = 0; i < Pages; ++i)
+        {
+            SceneObject& page = *board.AddItem();
+            SetText(page, "Label", std::to_string(i + 1));
+            page.Child("Icon")->Get<Image>().Shown = Owner().In().Get<Assets>().Load<Picture>(Icons[i]);
+        }
+        board.RefreshItems();
+        pager.Screens = Pages;
+        pager.StartingScreen = 2;
+        pager.OnSelectedIndexChanged = [this](int) { SetText(*_txtShown, "", Format("{0} / {1}", _across->SelectedIndex() + 1, _down->SelectedIndex() + 1)); };
+        pager.StartExecute().Forget();
+    }
+
+    Ref<HorizontalScrollSnap> _across;
+    Ref<VerticalScrollSnap> _down;
+    Ref<BaseBoard> _pagesAcross, _pagesDown;
+    Ref<Button> _btnBack, _btnNext;
+    Ref<SceneObject> _txtShown;
+};
+
+// A list and a grid of items, to add to and to empty.
+class BoardPage : public Component
+{
+public:
+    void Started() override
+    {
+        _btnAdd->AddListener([this] { Add(1); }, Life());
+        _btnClear->AddListener([this] { _list->DeleteAllItems(); _grid->DeleteAllItems(); }, Life());
+        Add(8);
+    }
+    void Fields(FieldList& f) override { f("_list", _list)("_grid", _grid)("_btnAdd", _btnAdd)("_btnClear", _btnClear); }
+
+private:
+    void Add(int count)
+    {
+        static constexpr const char* Icons[] = {"1f36f+shadow", "1f4a3+shadow", "1f680+shadow", "1faa9+shadow", "1f381+shadow", "1f511+shadow", "1f9c1+shadow"};
+        for (int i = 0; i < count; ++i, ++_added)
+            for (auto* board : {_list.Get(), _grid.Get()})
+            {
+                SceneObject& item = *board->AddItem();
+                item.Child("Icon")->Get<Image>().Shown = Owner().In().Get<Assets>().Load<Picture>(Icons[_added % int(std::size(Icons))]);
+                SetText(item, "Note/Label", std::to_string(_added + 1));
+            }
+        _list->RefreshItems();
+        _grid->RefreshItems();
+    }
+    Ref<BaseBoard> _list, _grid;
+    Ref<Button> _btnAdd, _btnClear;
+    int _added = 0;
+};
+
+// Tabs, and the bar of an accordion with its pages.
+class TabsPage : public Component
+{
+public:
+    void Started() override
+    {
+        auto buttons = _tabs->Owner().AllInChildren<Button>();
+        for (int i = 0; i < int(buttons.size()); ++i) buttons[size_t(i)]->AddListener([this, i] { _tabs->ActivateItem(i); }, Life());
+        _tabs->ActivateItem(0);
+
+        static constexpr const char* Icons[] = {"1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "1f3c6+shadow", "1f60e+shadow"};
+        for (const char* icon : Icons)
+        {
+            _bar->AddItem();
+            auto picture = Owner().In().Get<Assets>().Load<Picture>(icon);
+            for (auto* board : {_strip.Get(), &_pages->Content()->Owner()})
+                board->Children().back()->Child("Icon")->Get<Image>().Shown = picture;
+        }
+        _accordion->OnSelectedItemChanged.Subscribe(Life(), [this](const ElementSelected& selected) { _pager->SetTarget(selected.Index); });
+        _pager->OnSelectedIndexChanged = [this](int page)
+        {
+            _accordion->ActivateElement(page);
+            _slider->Select(page);
+        };
+        _pager->StartingScreen = 3;
+        _pager->StartExecute().Forget();
+    }
+    void Fields(FieldList& f) override
+    {
+        f("_tabs", _tabs)("_bar", _bar)("_accordion", _accordion)("_slider", _slider)("_pager", _pager)("_pages", _pages)("_strip", _strip);
+    }
+
+private:
+    Ref<TabController> _tabs;
+    Ref<AccordionController> _bar;
+    Ref<AccordionList> _accordion;
+    Ref<AccordionSlider> _slider;
+    Ref<HorizontalScrollSnap> _pager;
+    Ref<BaseBoard> _pages;
+    Ref<SceneObject> _strip;
+};
+
+// A list that keeps an element for each item, and one that makes only the rows in sight.
+class SampleRow : public ListElementBaseAsync<std::string, SampleRow>
+{
+public:
+    void UpdateContent(const std::string& data) override { SetText(Owner(), "Label", data); }
+};
+class SampleList : public ListViewBaseAsync<std::string, SampleRow>
+{
+};
+
+class ListPage : public Component
+{
+public:
+    void Init(DynamicTexts& texts) { _texts = &texts; }
+    void Created() override { BindTemplateAsync<SampleRow>(Owner().In(), "gallery/sample-row", Owner()); }
+    void Started() override
+    {
+        _short->SetData({_texts->GetText("KitGemsRow", ""), _texts->GetText("KitKeyRow", ""), _texts->GetText("KitHoneyRow", "")});
+        _long->SetRowTemplate(Owner().In().Get<Assets>().Load<Template>("gallery/sample-row"));
+        _long->SetRow = [this](SceneObject& row, int index) { SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow", ""), index + 1)); };
+        _long->SetRowCount(1000);
+    }
+    void Fields(FieldList& f) override { f("_short", _short)("_long", _long); }
+
+private:
+    Ref<SampleList> _short;
+    Ref<RecyclingList> _long;
+    DynamicTexts* _texts = nullptr;
+};
+
+// Every style of text: a block for each colour, medium and bold beside each other.
+class TextPage : public Component
+{
+public:
+    void Init(DynamicTexts& texts) { _texts = &texts; }
+    void Started() override
+    {
+        auto block = Owner().In().Get<Assets>().Load<Template>("gallery/sample-texts");
+        std::vector<SceneObject*> blocks;
+        constexpr int Sizes = 7, Colours = 5;
+        for (int colour = 0; colour < Colours; ++colour) blocks.push_back(&block->Copy(Owner().In(), *_blocks));
+        for (const auto& [name, value] : ScrivoStyle::GetNames())
+        {
+            int colour = value / (2 * Sizes), size = value % Sizes;
+            SceneObject& row = *blocks[size_t(colour)]->Child("Rows")->Children()[size_t(size)];
+            auto& text = *row.Children()[size_t(value / Sizes % 2)];
+            auto& style = text.Get<ScrivoStyle>();
+            style.Style = TextStyle(value);
+            style.SetStyle();
+            text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
+        }
+    }
+    void Fields(FieldList& f) override { f("_blocks", _blocks); }
+
+private:
+    Ref<SceneObject> _blocks;
+    DynamicTexts* _texts = nullptr;
+};
+
+// A button for every sound.
+class SoundPage : public Component
+{
+public:
+    void Started() override
+    {
+        auto& assets = Owner().In().Get<Assets>();
+        for (const std::string& address : assets.In("sounds"))
+        {
+            SceneObject& item = *_board->AddItem();
+            SetText(item, "Face/Label", address.substr(address.rfind('/') + 1));
+            item.Get<Button>().AddListener([this, address] { Play(address); }, Life());
+        }
+        _board->RefreshItems();
+    }
+    void OnDisabled() override { _played.Stop(); }
+    void Fields(FieldList& f) override { f("_board", _board); }
+
+private:
+    void Play(const std::string& address)
+    {
+        _played.Stop();
+        _sound = Owner().In().Get<Assets>().Load<AudioPlayer>(address);
+        _played = _sound->Play();
+    }
+    Ref<BaseBoard> _board;
+    std::shared_ptr<const AudioPlayer> _sound;
+    AudioHandle _played;
+};
+
+// What a computer lacks and a phone has. Each stand-in says that it is one.
+class DevicePage : public Component, public IVibrator
+{
+public:
+    void Init(VibrationController& vibration, Topic<PageRequested>& pages, DynamicTexts& texts)
+    {
+        _vibration = &vibration;
+        _pages = &pages;
+        _texts = &texts;
+    }
+    void Started() override
+    {
+        _btnWeb->AddListener([this] { Owner().In().Get<WebDialog::Factory>().Create("https://example.com/").Forget(); }, Life());
+        _btnBrowser->AddListener([this] { _pages->Publish({"https://example.com/"}); }, Life());
+        _btnVibrate->AddListener([this] { Shake(); }, Life());
+        _pages->Subscribe(Life(), [this](const PageRequested& page) { SetText(*_txtBrowser, "", page.Address); });
+        _vibration->SetVibrator(this);
+        Shake();
+    }
+    void Destroyed() override { _vibration->SetVibrator(nullptr); }
+    void Vibrate(const std::vector<int64_t>& milliseconds, const std::vector<int32_t>& amplitudes) override
+    {
+        int64_t all = 0;
+        for (int64_t time : milliseconds) all += time;
+        int32_t most = amplitudes.empty() ? 0 : *std::max_element(amplitudes.begin(), amplitudes.end());
+        ::Shake(*_phone, Property::LocalRotation, {0, 0, float(most) / 20}, std::max(0.1, double(all) / 1000), 30);
+        SetText(*_txtVibration, "", Format(_texts->GetText("GalleryVibration", "{0}"), all, most));
+    }
+    void Fields(FieldList& f) override
+    {
+        f("_btnWeb", _btnWeb)("_btnBrowser", _btnBrowser)("_btnVibrate", _btnVibrate)("_phone", _phone);
+        f("_txtVibration", _txtVibration)("_txtBrowser", _txtBrowser);
+    }
+
+private:
+    void Shake()                                                // for one reason after the other
+    {
+        constexpr int Reasons = int(VibrationReason::PopupClose) + 1;
+        _vibration->Vibrate(VibrationReason(_next++ % Reasons));
+    }
+
+    Ref<Button> _btnWeb, _btnBrowser, _btnVibrate;
+    Ref<SceneObject> _phone, _txtVibration, _txtBrowser;
+    VibrationController* _vibration = nullptr;
+    Topic<PageRequested>* _pages = nullptr;
+    DynamicTexts* _texts = nullptr;
+    int _next = 0;
+};
+
+}
+
+void AddGalleryComponents(ComponentTypes& types)
+{
+    types.Add<Gallery>();
+    types.Add<SampleDialog>();
+    types.Add<DialogPage>();
+    types.Add<ToastPage>();
+    types.Add<PagerPage>();
+    types.Add<BoardPage>();
+    types.Add<TabsPage>();
+    types.Add<SampleRow>();
+    types.Add<SampleList>();
+    types.Add<ListPage>();
+    types.Add<TextPage>();
+    types.Add<SoundPage>();
+    types.Add<DevicePage>();
+}
