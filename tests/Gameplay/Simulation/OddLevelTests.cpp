@@ -82,7 +82,7 @@ TEST(OddLevels, EndWithoutHarm)
         catch (const std::exception&) { continue; }             // large pieces over the edge or over others
 
         Player player(i % 2 ? Player::Style::Random : Player::Style::Hint, assets, i);
-        for (int move = 0; move < 10 && !game->IsEnded(); ++move) game->Do(player.Next(*game));
+        for (int move = 0; move < 10 && !game->IsEnded(); ++move) game->Do(player.Next(game->Model));
         if (game->IsWon())
         {
             game->Do({.What = Command::Kind::Consume});
