@@ -1,0 +1,83 @@
+#pragma once
+#include "App/Game.h"
+#include "App/Project.h"
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/LoadingPanel.h"
+#include "Common/Shell/VelmoraScenes.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Pointer.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/Visual/GridView.h"
+#include <gtest/gtest.h>
+
+// The whole game without a window, moved frame by frame.
+struct GameWorld : testing::Test
+{
+    static constexpr double Frame = 1.0 / 60;
+    const std::filesystem::path Data = "build/game-tests";
+    LogWatch Lines;
+    std::unique_ptr<Game> Running;
+
+    static void SetUpTestSuite() { ::Log::Off(); }
+    void SetUp() override
+    {
+        std::filesystem::remove_all(Data);
+        Start();
+    }
+
+    // Also a second time, with what the last run has left on disk.
+    void Start(std::filesystem::path data = {})
+    {
+        Running.reset();
+        Launch launch;
+        launch.Headless = true;
+        launch.Data = data.empty() ? Data : data;
+        launch.Language = "en";
+        Running = std::make_unique<Game>(launch);
+        Running->Project().Add<LevelSeed>();
+    }
+
+    template <class T> T& Get() { return Running->Project().Get<T>(); }
+    template <class T> T* Find() { return Get<SceneTree>().First<T>(); }
+
+    void Step(int frames = 1) { while (frames-- > 0) Running->Step(Frame); }
+    template <class Test> bool StepUntil(Test&& isTrue, double seconds = 20)
+    {
+        for (double passed = 0; passed < seconds && !isTrue(); passed += Frame) Step();
+        return isTrue();
+    }
+    void Wait(const Task<>& task)
+    {
+        EXPECT_TRUE(StepUntil([&] { return !task.IsPending(); }));
+        EXPECT_EQ(task.Status(), TaskStatus::Succeeded);
+    }
+
+    void OpenMenu() { Wait(Get<VelmoraScenes>().LoadMenu(true)); }
+    GridView& OpenLevel(int level, int seed = 1)                // as the player counts
+    {
+        Get<LevelSeed>().Value = seed;
+        Get<CurrentLevel>().Level = level - 1;
+        Wait(Get<VelmoraScenes>().LoadGame());
+        EXPECT_TRUE(StepUntil([&] { return Find<GridView>() && Find<GridView>()->Inited(); }));
+        return *Find<GridView>();
+    }
+
+    std::string Errors() const
+    {
+        std::string all;
+        for (const LogLine& line : Lines.Lines)
+            if (line.Level == LogLevel::Error) all += line.Text + "\n";
+        return all;
+    }
+
+    size_t Objects() { return Count(Get<SceneTree>().Root()); }
+    static size_t Count(const SceneObject& object)
+    {
+        size_t count = 1;
+        for (const SceneObject* child : object.Children()) count += Count(*child);
+        return count;
+    }
+};

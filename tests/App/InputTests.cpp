@@ -1,0 +1,87 @@
+#include "App/GameWorld.h"
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Interface/Image.h"
+#include "Gameplay/UI/InputController.h"
+
+using namespace Core;
+
+struct InputTests : GameWorld
+{
+    GridView* Board = nullptr;
+    InputController* Input = nullptr;
+    std::string Heard;                                          // what the board model was asked for
+
+    void SetUp() override
+    {
+        GameWorld::SetUp();
+        Board = &OpenLevel(1);
+        Input = Find<InputController>();
+        Board->Services().GridManager.LogicCalculated.Subscribe(Running->Project().Closing(), [this](const HistoryStep& step)
+        { Heard = step.From == step.To ? "tap " + step.From.ToString() : step.From.ToString() + " to " + step.To.ToString(); });
+    }
+
+    // In cells from the middle of a cell, y upwards.
+    Vector2 PixelOf(Vector2Int cell, Vector2 way = {})
+    {
+        return Get<Screen>().Main()->ToScreen(Board->GetWorldPosition(cell, PieceLayer::Middleground) + Vector3(way * Board->CellSize()));
+    }
+    std::string Drag(Vector2Int from, Vector2 way, int framesHeld = 3)
+    {
+        auto& pointer = Get<Pointer>();
+        Heard.clear();
+        pointer.Press(PixelOf(from));
+        Step(framesHeld);
+        pointer.MoveTo(PixelOf(from, way));
+        Step(framesHeld);
+        pointer.Release();
+        Step(4);
+        StepUntil([&] { return !Board->Moving; });
+        return Heard;
+    }
+};
+
+TEST_F(InputTests, TurnsFingersIntoMoves)
+{
+    EXPECT_EQ(Drag({3, 3}, {}), "tap (3, 3)");
+    EXPECT_EQ(Drag({3, 3}, {0.02f, 0.02f}), "tap (3, 3)");      // a finger is never quite still
+    EXPECT_EQ(Drag({3, 3}, {0.4f, 0.1f}), "(3, 3) to (4, 3)");
+    EXPECT_EQ(Drag({3, 3}, {-0.4f, 0.1f}), "(3, 3) to (2, 3)");
+    EXPECT_EQ(Drag({3, 3}, {0.1f, 0.4f}), "(3, 3) to (3, 2)");  // rows count downwards
+    EXPECT_EQ(Drag({3, 3}, {0.1f, -0.4f}), "(3, 3) to (3, 4)");
+    EXPECT_EQ(Drag({3, 3}, {0.8f, 0}, 0), "(3, 3) to (4, 3)");  // a flick within one frame
+}
+
+TEST_F(InputTests, RefusesWhatMayNotBeTouched)
+{
+    Get<LoadingPanel>().ActivateRCBlock();
+    EXPECT_EQ(Drag({3, 3}, {}), "");
+    Get<LoadingPanel>().DeactivateRCBlock();
+
+    Input->ForceBlocked = true;
+    EXPECT_EQ(Drag({3, 3}, {}), "");
+    Input->ForceBlocked = false;
+
+    Input->RejectSwapMode = true;
+    EXPECT_EQ(Drag({3, 3}, {0.4f, 0}), "");
+    EXPECT_EQ(Drag({3, 3}, {}), "tap (3, 3)");
+    Input->RejectSwapMode = false;
+
+    // Something of the interface lies over the right half of the board.
+    auto& tree = Get<SceneTree>();
+    SceneObject& canvas = tree.Make(Running->Project(), tree.Root(), "Cover");
+    canvas.Add<::Rectangle>();
+    canvas.Add<Canvas>();
+    SceneObject& cover = tree.Make(Running->Project(), canvas, "Picture");
+    cover.Add<::Rectangle>().SetAnchors({0.5f, 0}, {1, 1});
+    cover.Get<::Rectangle>().SetSizeDelta({0, 0});
+    cover.Get<::Rectangle>().SetAnchoredPosition({Canvas::Width * 0.05f, 0});
+    cover.Add<Image>();
+    Step(2);
+    EXPECT_EQ(Drag({5, 3}, {}), "");
+    EXPECT_EQ(Drag({3, 3}, {0.8f, 0}), "");
+    EXPECT_EQ(Drag({3, 3}, {-0.8f, 0}), "(3, 3) to (2, 3)");
+    canvas.Destroy();
+    Step(2);
+    EXPECT_EQ(Drag({5, 3}, {}), "tap (5, 3)");
+    EXPECT_EQ(Errors(), "");
+}

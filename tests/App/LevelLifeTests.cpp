@@ -1,0 +1,118 @@
+#include "App/GameWorld.h"
+#include "Common/Shell/LevelsData.h"
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Simulation/Player.h"
+#include "Gameplay/UI/LevelsCollection.h"
+
+using namespace Core;
+
+struct LevelLifeTests : GameWorld
+{
+    // One move of a player in a hurry.
+    void Move(Player& player)
+    {
+        GridView& board = *Find<GridView>();
+        Command move = player.Next(board.Owner().In().Get<LevelModel>());
+        move.What == Command::Kind::Swap ? board.Swap(move.From, move.To) : board.Click(move.From);
+    }
+};
+
+TEST_F(LevelLifeTests, EveryLevelOpensAndLeavesNothingBehind)
+{
+    OpenMenu();
+    OpenLevel(1);
+    OpenMenu();
+    const size_t waits = Running->Loop().Waiting(), objects = Objects();
+    for (int level = 1; level <= Get<LevelsData>().LevelCount(); ++level)
+    {
+        SCOPED_TRACE(level);
+        GridView& board = OpenLevel(level);
+        EXPECT_GT(board.GetRemainingMove(), 0);
+        OpenMenu();
+        EXPECT_EQ(Find<GridView>(), nullptr);
+        EXPECT_EQ(Running->Loop().Waiting(), waits);
+        EXPECT_EQ(Objects(), objects);
+        ASSERT_EQ(Errors(), "");
+    }
+}
+
+// Whatever moves, the level may be left or begun anew at any moment.
+TEST_F(LevelLifeTests, EndsInTheMiddleOfACascade)
+{
+    OpenMenu();
+    OpenLevel(1);
+    OpenMenu();
+    const size_t waits = Running->Loop().Waiting(), objects = Objects();
+    for (int frames : {1, 7, 20, 33, 48, 70})
+    {
+        SCOPED_TRACE(frames);
+        GridView* board = &OpenLevel(8, frames);
+        Player player(Player::Style::Hint, board->Owner().In().Get<BoardAssets>(), frames);
+        Move(player);
+        Step(frames);
+        Move(player);
+        Step(frames);
+        board = &OpenLevel(8, frames);                          // again, with a new board
+        EXPECT_EQ(board->GetRemainingMove(), board->Services().LevelData.MoveCount());
+        Move(player);
+        Step(frames);
+        board->Replay().Forget();                               // the same board from the start
+        ASSERT_TRUE(StepUntil([&] { return board->Inited(); }));
+        Move(player);
+        Step(frames);
+        OpenMenu();
+        Step(120);
+        EXPECT_EQ(Running->Loop().Waiting(), waits);
+        EXPECT_EQ(Objects(), objects);
+        EXPECT_EQ(Running->Loop().TimeScale, 1);
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
+{
+    OpenMenu();
+    OpenLevel(1);
+    auto& current = Get<CurrentLevel>();
+    Scope& scene = Find<GridView>()->Owner().In();
+    auto& levels = scene.Get<LevelsCollection>();
+    auto& data = Get<LevelsData>();
+    ASSERT_EQ(levels.LevelCount(), data.LevelCount());
+    ASSERT_EQ(levels.TutorialLevelCount(), data.TutorialLevelCount);
+    for (int i = 0; i < levels.LevelCount(); ++i)
+        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i)->Difficulty), int(data.DifficultyOf(i))) << "level " << i + 1 << " is announced wrongly";
+
+    current.Level = 6;
+    EXPECT_EQ(ChooseLevel(scene, current).MoveCount(), levels.GetLevel(Get<Assets>(), 6)->MoveCount());
+    EXPECT_EQ(current.LevelType, LevelType::Normal);
+    EXPECT_EQ(current.AnalyticLevelId, 6);
+
+    // Past the last one the stages come round again, harder each time.
+    const int stages = levels.ChampLevelCount();
+    current.Level = data.LevelCount();
+    for (int crowns : {0, 1, stages, 2 * stages + 1, 50 * stages})
+    {
+        Get<UserWallet>().Set("Crown", crowns);
+        int full = levels.GetChampLevel(Get<Assets>(), crowns % stages)->MoveCount();
+        EXPECT_EQ(ChooseLevel(scene, current).MoveCount(), std::max(7, full - crowns / stages - 3)) << crowns;
+        EXPECT_EQ(current.LevelType, LevelType::Champion);
+        EXPECT_EQ(current.AnalyticLevelId, crowns % stages);
+    }
+}
+
+// A level that cannot be opened leads back to the menu, not into an overlay for ever.
+TEST_F(LevelLifeTests, ComesBackFromALevelThatIsMissing)
+{
+    OpenMenu();
+    auto overlay = Get<LoadingPanel>().Activate(LoadingType::ToLevel);
+    EXPECT_TRUE(StepUntil([&] { return !overlay.IsPending(); }));
+    Get<CurrentLevel>().TutorialLevel = -1;
+    Task<> opening = Get<VelmoraScenes>().LoadGame();
+    EXPECT_TRUE(StepUntil([&] { return !opening.IsPending(); }));
+    EXPECT_EQ(opening.Status(), TaskStatus::Failed);
+    Step(120);
+    EXPECT_FALSE(Get<LoadingPanel>().IsActive());
+    EXPECT_TRUE(Find<MainMenuParent>()->IsActive());
+    Get<CurrentLevel>().TutorialLevel = 0;
+    OpenLevel(1);
+}
