@@ -7,7 +7,7 @@ using enum PieceAnimation;
 void PieceAnimationController::Created()
 {
     for (PieceAnimationData* data : Owner().AllInChildren<PieceAnimationData>())
-        if (data->Owner().FindInParents<PieceAnimationController>() == this) PieceAnimationDic.emplace(data->State, data);
+        if (data->Owner().FindInParents<PieceAnimationController>() == this) PieceAnimationDic.insert_or_assign(data->State, data);
 }
 
 void PieceAnimationController::SetPieceView(PieceView& view)

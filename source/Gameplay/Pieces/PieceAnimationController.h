@@ -39,7 +39,7 @@ private:
     bool _disableAnimInIdle = false;                            // its figures rest while it idles
     bool _launched = false;                                     // it neither sits nor rests any more
     Ref<PieceView> _pieceView;
-    std::map<PieceAnimation, Ref<PieceAnimationData>> PieceAnimationDic;        // of its object and all below
+    std::map<PieceAnimation, Ref<PieceAnimationData>> PieceAnimationDic;        // of its object and all below; the last for a state counts
     Ref<PieceAnimationData> _currentAnimData;
     int _plays = 0;                                             // tells the current play from those it has overtaken
     CancelSource _life;                                         // on the board
