@@ -230,23 +230,31 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
         return IsRTLCharacter(c) || c == Dropped || Within(c, 0xFEF5, 0xFEFC) || IsTashkeel(c);
     };
 
+    auto isSign = [&](size_t i)
+    {
+        const CharacterKind kind = KindOf(letters[i]);
+        return !inTag[i] && (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol);
+    };
+
     for (size_t i = count; i-- > 0;)
     {
         const char32_t c = letters[i];
-        const CharacterKind kind = KindOf(c);
-        const bool middle = i > 0 && i + 1 < count;
         if (inTag[i])
         {
             if (c == U'>') flush();
             held += c;
             if (c == U'<') flush();
         }
-        else if (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol)
+        else if (isSign(i))
         {
-            if ((i > 0 && isRtl(i - 1)) || (i + 1 < count && isRtl(i + 1))) letters[i] = Mirrored(c);
-            const bool flows = middle && ((isRtl(i + 1) && isRtl(i - 1)) || (isRtl(i - 1) && IsSpace(letters[i + 1])) ||
-                                             (isRtl(i + 1) && IsSpace(letters[i - 1])) ||
-                                             (Among(c, U".\u060C\u061B") && IsSpace(letters[i + 1])));
+            size_t before = i, after = i + 1;                   // of the signs that stand together here, such as "!)."
+            while (before > 0 && isSign(before - 1)) --before;
+            while (after < count && isSign(after)) ++after;
+            const bool rtlBefore = before > 0 && isRtl(before - 1), rtlAfter = after < count && isRtl(after);
+            const bool openBefore = before == 0 || IsSpace(letters[before - 1]), openAfter = after == count || IsSpace(letters[after]);
+            if (rtlBefore || rtlAfter) letters[i] = Mirrored(c);
+            const bool flows = (rtlBefore && (rtlAfter || openAfter)) || (openBefore && rtlAfter) ||
+                               (Among(c, U".\u060C\u061B") && (i + 1 == count || IsSpace(letters[i + 1])));
             (flows || i == 0 ? out : held) += letters[i];
         }
         else
@@ -257,6 +265,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
                 return k == CharacterKind::CasedLetter || k == CharacterKind::Digit || k == CharacterKind::Number ||
                        k == CharacterKind::Symbol;
             };
+            const bool middle = i > 0 && i + 1 < count;
             if (c > 0xFFFF || isRun(i) || (c == U' ' && middle && isRun(i - 1) && isRun(i + 1))) held += c;
             else
             {

@@ -42,6 +42,9 @@ TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
              {"(\u0628\u0628)", "(\uFE90\uFE91)"},                          // both brackets turned, then seen from the left
              {"(\u0628\u0644\u0627)", "(\uFEFC\uFE91)"},
              {"\u0627 (2/3)", "(2/3) \u0627"},
+             {"\u00AB\u0627!\u00BB \u0627", "\u0627 \u00AB!\u0627\u00BB"},     // signs that stand together keep their order
+             {"(\u0627).", ".(\u0627)"},
+             {"\u0627 Mia.", ".Mia \u0627"},
              {"\u0627 \U0001F600", "\U0001F600 \u0627"},
          })
         EXPECT_EQ(ScrivoCore::Fix(text), shown) << text;

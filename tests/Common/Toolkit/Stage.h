@@ -31,6 +31,7 @@ struct ToolkitStage : testing::Test
         AddInterfaceComponents(types);
         AddTextComponents(types);
         AddMotionComponents(types);
+        AddSoundComponents(types);
         AddToolkitComponents(types);
         scope.Add<Motions>(scope.Loop());
         scope.Add<SceneTree>(scope);
