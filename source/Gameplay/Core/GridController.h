@@ -21,6 +21,8 @@ struct GridResult
     bool IsGameEnded = false;
     bool IsWin = false;
     bool UpdateLastTree = false;                    // the root joins the trees that are still playing
+
+    void Fields(FieldList& f) const;                // for reports: the final grid alone
 };
 
 // A move as fault reports record it.

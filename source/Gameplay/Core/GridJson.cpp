@@ -1,5 +1,5 @@
 #include "Gameplay/Core/GridJson.h"
-#include "Gameplay/Core/NewPieceData.h"
+#include "Gameplay/Core/GridController.h"
 
 namespace Core
 {
@@ -110,6 +110,8 @@ struct CellJson
     }
 };
 }  // namespace
+
+void GridResult::Fields(FieldList& f) const { f("FinalGrid", FinalGrid ? &FinalGrid->Grid() : nullptr); }
 
 // Puts a written board together again.
 class GridReader

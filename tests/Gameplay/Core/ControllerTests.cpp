@@ -87,6 +87,7 @@ TEST(Controller, AFailedMoveLeavesEverythingAsItWas)
     GridResult failed = model.Controller.Click({0, 0}, PowerUpType(9));
     EXPECT_EQ(failed.Root, nullptr);
     EXPECT_FALSE(failed.UpdateLastTree);
+    EXPECT_TRUE(ToJson(failed).starts_with(R"({"FinalGrid":{"Cells":)"));
     EXPECT_EQ(faults, 1);
     EXPECT_EQ(model.Grid.PrettyPrint(), before);
     EXPECT_EQ(failed.RemainingMoves, 20);
