@@ -46,8 +46,9 @@ private:
 class ToastPage : public Component
 {
 public:
-    void Init(Toast& toast, DynamicTexts& texts, TimeUtility& times)
+    void Init(Toast& toast, DynamicTexts& texts, TimeUtility& times, Language& language)
     {
+        _language = &language;
         _toast = &toast;
         _texts = &texts;
         _times = &times;
@@ -56,11 +57,11 @@ public:
     {
         _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin", "")); }, Life());
         _btnLong->AddListener([this] { _toast->Show(_texts->GetText("GalleryLongToast", "")); }, Life());
-        _btnBig->AddListener([this] { _toast->Show("+5", 150, 2); }, Life());
+        _btnBig->AddListener([this] { _toast->Show(_language->Digits("+5"), 150, 2); }, Life());
         _btnGift->AddListener([this] { Give(); }, Life());
         int row = 0;
         for (auto [seconds, showSeconds] : {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
-            SetText(*_times_, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
+            SetText(*_times_, "Time" + std::to_string(++row), _language->Digits(_times->GetTimeString(seconds, showSeconds)));
         _toast->Show(_texts->GetText("OutOfCoin", ""));
         Give();
     }
@@ -81,6 +82,7 @@ private:
     Toast* _toast = nullptr;
     DynamicTexts* _texts = nullptr;
     TimeUtility* _times = nullptr;
+    Language* _language = nullptr;
 };
 
 // Pages side by side and one below the other, moved by the finger or by buttons.

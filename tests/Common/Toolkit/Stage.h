@@ -40,6 +40,7 @@ struct ToolkitStage : testing::Test
         AddInterface(scope);
         scope.Add<ScrivoLocalizationSettings>();
         scope.Add<DynamicTexts>(scope.Add<Language>(assets, "en"));
+        AddSound(scope, "build/sounds", true);
         Template::ReadFrom(assets, types);
     });
     SceneTree& Tree = Project->Get<SceneTree>();

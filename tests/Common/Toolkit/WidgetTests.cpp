@@ -240,7 +240,6 @@ TEST_F(Widgets, ListsKeepTheElementsTheyHave)
 
 TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
 {
-    AddSound(*Project, "build/sounds", true);
     Ref<Toast> toast = Project->Get<Assets>().Load<Template>("toasts/toasts")->Copy(*Project, Tree.Root()).Get<Toast>();
     auto& shown = toast->Owner().Children();
     toast->Show("a");
