@@ -232,6 +232,7 @@ bool GridView::Leave(const GridResult& result)
     bool isForced = std::exchange(_isForceCancelled, false), isRight = true;
     if (isForced || (_checkForAnimationErrors && !CheckForAnimationError(result)))
     {
+        ++_rebuilds;
         for (const auto& playing : _lastTree) playing->ForceCancelTree();       // nobody goes on with the old views
         ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
         isRight = isForced;
@@ -301,7 +302,6 @@ bool GridView::CheckForAnimationError(const GridResult& result) const
 // Makes every view anew.
 void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const LevelGoalData> goals)
 {
-    ++_rebuilds;
     ReleaseAll();
     for (const auto& cell : _grid)
     {

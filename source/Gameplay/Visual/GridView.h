@@ -33,7 +33,7 @@ public:
     std::span<Core::Change* const> PlayingTreeSubChanges(const Core::Change& root) const;      // all of it, as it began to play
     const Core::GridResult& Result() const { return _result; }  // shown last
     Topic<AnimationFaulted> AnimationFault;                     // something was not shown, or shown wrongly
-    int Rebuilds() const { return _rebuilds; }                  // how often the views had to be made anew
+    int Rebuilds() const { return _rebuilds; }                  // how often the views went wrong and were made anew
 
     // ---- state
     bool Moving = false;                                        // a tree is playing

@@ -1,0 +1,134 @@
+#include "Gameplay/BoardWorld.h"
+#include "Gameplay/Core/HintCoordinate.h"
+
+using namespace Core;
+
+namespace
+{
+struct Panel : ILoadingPanel
+{
+    int Blocks = 0;
+    bool IsActive() const override { return false; }
+    void ActivateRCBlock() override { ++Blocks; }
+    void DeactivateRCBlock() override { --Blocks; }
+};
+
+// A level from its start boosters to the end.
+struct LevelCourseTests : BoardWorld
+{
+    ::CurrentLevel Current;
+    Panel Loading;
+    LevelData Data = *Project->Get<Assets>().Load<LevelData>("levels/2");
+
+    GridView& Start()
+    {
+        return Open(Data, 3, [&](Scope& level)
+        {
+            level.Provide(Current);
+            level.Provide<ILoadingPanel>(Loading);
+        });
+    }
+
+    void SwapHint()
+    {
+        std::vector<HintCoordinate> hints;
+        Grid->Services().GridManager.GetHint(hints);
+        ASSERT_FALSE(hints.empty());
+        const HintCoordinate& hint = hints.front();
+        Grid->Swap(hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
+    }
+    int CountBoosters() const
+    {
+        auto isBooster = [](const auto& cell) { return cell->Middle() && cell->Middle()->Type() == PieceType::Booster; };
+        return int(std::ranges::count_if(Grid->GetCells(), isBooster));
+    }
+    bool Rest() { return StepUntil([&] { return !Grid->Moving; }, 60); }
+    void ExpectNoFault()
+    {
+        ExpectLikeModel();
+        EXPECT_EQ(Grid->Rebuilds(), 0);
+        for (const LogLine& line : Log.Lines) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
+    }
+};
+}  // namespace
+
+TEST_F(LevelCourseTests, StartBoostersAreThereBeforeTheFirstMove)
+{
+    Current.Boosters = {"Bomb", "Rocket", "Disco"};
+    Current.SeabirdBoosters = {"Propeller", "rocket"};          // the last is nothing
+    std::vector<int> seabirds;
+    AddLevelTopics(*Project);
+    Project->Get<Topic<PlaySeabirdAnim>>().Subscribe({}, [&](const PlaySeabirdAnim& anim) { seabirds.push_back(anim.Index); });
+    Start();
+    EXPECT_EQ(CountBoosters(), 4);
+    EXPECT_EQ(seabirds, std::vector{1});
+    EXPECT_EQ(Loading.Blocks, 0);
+    std::erase_if(Log.Lines, [](const LogLine& line) { return line.Text == "Booster at start cant be PieceId.None"; });
+    ExpectNoFault();
+}
+
+TEST_F(LevelCourseTests, SomeLevelsGiveThemAfterTheFirstMove)
+{
+    Data.BoosterOnSecondMove = true;
+    Current.Boosters = {"Disco", "Disco", "Disco"};
+    Start();
+    EXPECT_EQ(CountBoosters(), 0);
+    SwapHint();
+    Step(2);
+    EXPECT_EQ(Loading.Blocks, 1);                               // no second move before they are there
+    ASSERT_TRUE(StepUntil([&] { return Loading.Blocks == 0; }));
+    ASSERT_TRUE(Rest());
+    EXPECT_GE(CountBoosters(), 3);
+    SwapHint();
+    Step(2);
+    EXPECT_EQ(Loading.Blocks, 0);
+    ASSERT_TRUE(Rest());
+    ExpectNoFault();
+}
+
+TEST_F(LevelCourseTests, ALevelBeginsAnewInTheMiddleOfAMove)
+{
+    Start();
+    for (int frames : {5, 30, 60})
+    {
+        SwapHint();
+        Step(frames);
+        Grid->Replay().Forget();
+        EXPECT_FALSE(Grid->Inited());
+        ASSERT_TRUE(StepUntil([&] { return Grid->Inited(); }));
+        EXPECT_EQ(Grid->GetRemainingMove(), Data.MoveCount());
+        ExpectNoFault();
+        SwapHint();
+        ASSERT_TRUE(Rest());
+        ExpectNoFault();
+    }
+}
+
+TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
+{
+    Data.Goals = {{.Id = PieceId::Red, .Count = 1}, {.Id = PieceId::Blue, .Count = 1}};
+    Start();
+    for (int i = 0; i < 10 && !Grid->IsGameEnded(); ++i)
+    {
+        SwapHint();
+        Step(2);
+    }
+    ASSERT_TRUE(Grid->IsGameEnded());
+    ASSERT_TRUE(Rest());
+    int left = Grid->GetRemainingMove();
+    for (int i = 0; i < 5; ++i)
+    {
+        Grid->ConsumeRemainingMoves(false).Forget();
+        Step(12);
+    }
+    ASSERT_TRUE(Rest());
+    EXPECT_EQ(Grid->GetRemainingMove(), left - 5);
+    EXPECT_GE(CountBoosters(), 5);                              // each is there, however quickly they came
+    ExpectNoFault();
+
+    auto end = Grid->LaunchRemainingBoosters(false);
+    ASSERT_TRUE(StepUntil([&] { return !end.IsPending(); }, 60));
+    EXPECT_EQ(end.Status(), TaskStatus::Succeeded);
+    EXPECT_EQ(CountBoosters(), 0);
+    ExpectNoFault();
+}
