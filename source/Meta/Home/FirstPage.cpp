@@ -60,7 +60,7 @@ void FirstPage::RefreshHearts()
     bool isFull = heart == _services->Bank.Currencies.end() || GetHeart(wallet) >= BankUtility::GetMaxCapacity(heart->second, wallet, now);
     int64_t left = std::max<int64_t>(0, GetNextAutoSourceTime(wallet, "Heart") - now);
     _hearts->SetText(_services->Digits.Number(GetHeart(wallet)));
-    _heartTime->Owner().SetActive(!isFull);
+    _heartTimePanel->SetActive(!isFull);
     if (!isFull) _heartTime->SetText(_services->Digits.Digits(Format("{0:00}:{1:00}", left / 60, left % 60)));
 }
 
@@ -104,5 +104,5 @@ Task<> FirstPage::Play()
 void FirstPage::Fields(FieldList& f)
 {
     f("_btnPlay", _btnPlay)("_txtPlayButton", _txtPlayButton)("_txtPlayBtnSubTitle", _txtPlayBtnSubTitle);
-    f("_hearts", _hearts)("_heartTime", _heartTime)("_coins", _coins)("_stars", _stars)("_noHearts", _noHearts);
+    f("_hearts", _hearts)("_heartTime", _heartTime)("_heartTimePanel", _heartTimePanel)("_coins", _coins)("_stars", _stars)("_noHearts", _noHearts);
 }
