@@ -15,6 +15,7 @@ struct Launch
     std::string Language;                                       // "fa" or "en"; empty: as the player chose
     std::filesystem::path Data;                                 // empty: the player's folder, or a fresh one without a window
     Vector2 Size{720, 1280};                                    // pixels
+    float Notch = 0;                                            // pixels that the upper edge of the screen lacks
 
     bool Headless = false;
     std::optional<double> Seconds;                              // of play; none: until it has ended

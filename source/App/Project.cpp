@@ -56,6 +56,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Add<SceneTree>(project);
     AddDrawing(project, "node_modules");
     project.Get<Screen>().SetSize(launch.Size);
+    project.Get<Screen>().SetMargins(launch.Notch, 0);
     AddInterface(project);
     project.Add<ScrivoLocalizationSettings>();
     project.Add<DynamicTexts>(project.Add<Language>(assets, launch.Language.empty() ? "fa" : launch.Language));

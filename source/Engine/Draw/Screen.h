@@ -11,7 +11,8 @@ public:
 
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 pixels);
-    Bounds SafeArea() const { return {{}, _size}; }             // free of notches and rounded corners
+    Bounds SafeArea() const { return {{0, _bottomMargin}, _size - Vector2{0, _topMargin}}; }        // free of notches and rounded corners
+    void SetMargins(float top, float bottom) { _topMargin = top; _bottomMargin = bottom; }          // that those take, in pixels
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
     void DrawWith(Painter* painter) { _painter = painter; }     // none: nothing is drawn, and all else goes on
@@ -63,7 +64,7 @@ private:
     Painter* _painter = nullptr;
     std::vector<std::string> _layers;
     Vector2 _size{720, 1280};
-    float _density = 0;
+    float _density = 0, _topMargin = 0, _bottomMargin = 0;
     std::vector<Camera*> _cameras;                              // in their order
     int _drawCalls = 0;
 
