@@ -2,6 +2,9 @@
 #include "App/Game.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
+#include "Engine/Interface/RecyclingList.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Scene/Template.h"
 #include "Gameplay/Core/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
 #include <chrono>
@@ -82,6 +85,29 @@ double Megabytes()
     return 0;
 }
 
+// Through a list of a thousand rows, fifty a second.
+double ScrolledFrame(const Launch& launch)
+{
+    constexpr int Frames = 1200;
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    SceneObject& page = project.Get<Assets>().Load<Template>("gallery/lists")->Copy(project, project.Get<SceneTree>().Root());
+    for (int frame = 0; frame < 60; ++frame) game.Step(1.0 / 60);
+    auto* list = page.FindInChildren<RecyclingList>();
+    auto* view = list->Owner().FindInParents<ScrollView>();
+    auto begin = Clock::now();
+    for (int frame = 0; frame < Frames; ++frame)
+    {
+        view->SetNormalisedPosition({0, 1 - float(frame) / Frames});
+        game.Step(1.0 / 60);
+    }
+    double taken = Since(begin) / Frames;
+    if (!list->RowAt(list->RowCount() - 2)) throw std::logic_error("the list did not scroll");
+    return taken;
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }
 
@@ -131,6 +157,7 @@ int main()
     auto rest = Clock::now();
     for (int frame = 0; frame < 100; ++frame) game.Step(FrameTime);
     std::printf("resting_frame_ms: %.3f\nresting_allocations: %.2f\n", Since(rest) / 100, double(Allocations - before) / 100);
+    std::printf("list_frame_ms: %.3f\n", ScrolledFrame(launch));
 
     FrameLoop idle;
     for (int i = 0; i < 10000; ++i) Idle(idle, 1e6).Forget();

@@ -19,6 +19,7 @@ namespace
 
 void SetText(SceneObject& of, std::string_view path, std::string text)
 {
+    text = of.In().Get<Language>().Digits(std::move(text));
     (path.empty() ? of : *of.Child(path)).Get<Scrivo>().SetText(std::move(text));
 }
 
@@ -61,7 +62,7 @@ public:
         _btnGift->AddListener([this] { Give(); }, Life());
         int row = 0;
         for (auto [seconds, showSeconds] : {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
-            SetText(*_times_, "Time" + std::to_string(++row), _language->Digits(_times->GetTimeString(seconds, showSeconds)));
+            SetText(*_times_, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
         _toast->Show(_texts->GetText("OutOfCoin", ""));
         Give();
     }
@@ -251,6 +252,7 @@ public:
             style.SetStyle();
             text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
         }
+        blocks.back()->Get<Image>().Shown = Owner().In().Get<Assets>().Load<Picture>("kit/chip");       // white shows on dark
     }
     void Fields(FieldList& f) override { f("_blocks", _blocks); }
 

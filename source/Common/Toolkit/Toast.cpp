@@ -24,8 +24,9 @@ Task<> Toast::Play(Ref<ToastView> toast)
 
 void Toast::Fields(FieldList& f) { f("_template", _template)("_maxWaitTime", _maxWaitTime); }
 
-void ToastGift::Init(StaticVariables& staticVariables, Assets& assets)
+void ToastGift::Init(StaticVariables& staticVariables, Assets& assets, Language& language)
 {
+    _language = &language;
     _staticVariables = &staticVariables;
     _assets = &assets;
 }
@@ -33,7 +34,7 @@ void ToastGift::Init(StaticVariables& staticVariables, Assets& assets)
 Task<> ToastGift::PlayToast(BankItem gift, bool destroyAtEnd)
 {
     _imgIcon->Shown = _staticVariables->GetAddressableVariable<Picture>(gift.Id + "_Icon", *_assets);
-    _txtCount->Value = Format("+{0}", gift.Value);
+    _txtCount->Value = _language->Digits(Format("+{0}", gift.Value));
     co_await _animController->Play().Done();
     if (!Exists()) co_return;
     if (destroyAtEnd) Owner().Destroy();

@@ -5,6 +5,7 @@
 #include "Framework/Bank/BankItem.h"
 
 class Assets;
+class Language;
 class StaticVariables;
 class Template;
 
@@ -40,7 +41,7 @@ class ToastGift : public Component
 public:
     Task<> PlayToast(BankItem gift, bool destroyAtEnd);         // ends when it has played
 
-    void Init(StaticVariables& staticVariables, Assets& assets);
+    void Init(StaticVariables& staticVariables, Assets& assets, Language& language);
     void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_animController", _animController); }
 
 private:
@@ -49,4 +50,5 @@ private:
     Ref<Timeline> _animController;
     StaticVariables* _staticVariables = nullptr;
     Assets* _assets = nullptr;
+    Language* _language = nullptr;
 };
