@@ -17,7 +17,8 @@ public:
         std::vector<size_t> small, large;
         for (size_t i = 0; i < weights.size(); ++i)
         {
-            _places.push_back({weights[i] > 0 ? double(weights[i]) * double(weights.size()) / sum : 0, i, weights[i] > 0});
+            _places.push_back(
+                {weights[i] > 0 ? double(weights[i]) * double(weights.size()) / sum : 0, i, weights[i] > 0});
             (_places[i].Own < 1 ? small : large).push_back(i);
         }
         while (!small.empty() && !large.empty())
@@ -31,13 +32,13 @@ public:
             small.push_back(more);
         }
         for (size_t i : large) _places[i].Own = 1;
-        for (size_t i : small)                      // what rounding left over
+        for (size_t i : small)  // what rounding left over
             if (weights[i] > 0) _places[i].Own = 1;
     }
 
     bool IsEmpty() const { return _places.empty(); }
     bool CanAnswer(size_t index) const { return _places[index].HasWeight; }
-    size_t At(float unit) const                     // from 0 to 1; rounding may give 1 itself
+    size_t At(float unit) const  // from 0 to 1; rounding may give 1 itself
     {
         double at = double(unit) * double(_places.size());
         size_t i = at >= double(_places.size()) ? _places.size() - 1 : size_t(at);

@@ -1,10 +1,10 @@
 #include "Gameplay/Core/BoosterLauncher.h"
-#include <algorithm>
 #include "Engine/Base/Log.h"
 #include "Gameplay/Core/BoosterLauncherPropellerHandler.h"
 #include "Gameplay/Core/GoalTracker.h"
 #include "Gameplay/Core/LockedPieces.h"
 #include "Gameplay/Core/Nesting.h"
+#include <algorithm>
 
 namespace Core
 {
@@ -22,8 +22,7 @@ bool IsPendingBooster(const PieceData& piece)
 }
 
 // Column by column, in each cell the middle piece before those in the sky, until visit answers true.
-template <class Visit>
-bool FindBooster(GridCells& grid, Visit&& visit)
+template <class Visit> bool FindBooster(GridCells& grid, Visit&& visit)
 {
     for (const Cell& cell : grid.GetCells())
     {
@@ -36,8 +35,9 @@ bool FindBooster(GridCells& grid, Visit&& visit)
 }
 }  // namespace
 
-BoosterLauncher::BoosterLauncher(LogicRandom& random, PieceDestroyer& destroyer, GridData& gridData, GoalTracker& goalTracker,
-    LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput, BoosterLauncherPropellerHandler& propellerHandler)
+BoosterLauncher::BoosterLauncher(LogicRandom& random, PieceDestroyer& destroyer, GridData& gridData,
+    GoalTracker& goalTracker, LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput,
+    BoosterLauncherPropellerHandler& propellerHandler)
     : _random(random), _destroyer(destroyer), _gridData(gridData), _goalTracker(goalTracker),
       _lockedPiecesLogic(lockedPiecesLogic), _lockedPiecesInput(lockedPiecesInput), _propellerHandler(propellerHandler)
 {
@@ -77,7 +77,8 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
     if (_gridData.IsValid(booster.InstanceId()))
     {
         DestroyChange* removal = _gridData.DeletePiece({booster.InstanceId(), {}});
-        if (removal && !removal->GetAllPiecesToCreate().empty()) launch->PieceToCreate = removal->GetAllPiecesToCreate().front();
+        if (removal && !removal->GetAllPiecesToCreate().empty())
+            launch->PieceToCreate = removal->GetAllPiecesToCreate().front();
     }
     return launch;
 }
@@ -125,12 +126,15 @@ bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* othe
     };
     int power = booster.Data->Power;
 
-    if (blasts(BoosterDamageType::Radial, BoosterType::Bomb)) DamageArea(booster, {power, power}, booster.InstanceId(), launch);
+    if (blasts(BoosterDamageType::Radial, BoosterType::Bomb))
+        DamageArea(booster, {power, power}, booster.InstanceId(), launch);
     if (blasts(BoosterDamageType::Horizontal, BoosterType::Rocket)) DamageHorizontal(booster, launch, 0);
     if (blasts(BoosterDamageType::Vertical, BoosterType::Rocket))
     {
-        if (booster.Does(BoosterDamageType::ForceDestroy)) DamageVerticalForce(booster, launch);
-        else DamageVertical(booster, launch, 0);
+        if (booster.Does(BoosterDamageType::ForceDestroy))
+            DamageVerticalForce(booster, launch);
+        else
+            DamageVertical(booster, launch, 0);
     }
     if (blasts(BoosterDamageType::Plus, BoosterType::Propeller)) DamagePlus(booster, launch);
     if (blasts(BoosterDamageType::Cross, BoosterType::Rocket))
@@ -144,12 +148,14 @@ bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* othe
         DamageVertical(booster, launch, 1);
     }
     if (blasts(BoosterDamageType::WholeGrid, BoosterType::Disco)) DamageWholeGrid(booster, launch);
-    if (blasts(BoosterDamageType::TargetOrRandom, BoosterType::Propeller) && !DamageTargetOrRandom(booster, launch)) return false;
+    if (blasts(BoosterDamageType::TargetOrRandom, BoosterType::Propeller) && !DamageTargetOrRandom(booster, launch))
+        return false;
     if (blasts(BoosterDamageType::Disco, BoosterType::Disco)) DamageDisco(booster, other, launch);
     return true;
 }
 
-void BoosterLauncher::DamageCell(const BoosterToBlast& booster, Vector2Int target, PieceInstanceId damager, LaunchChange& launch)
+void BoosterLauncher::DamageCell(
+    const BoosterToBlast& booster, Vector2Int target, PieceInstanceId damager, LaunchChange& launch)
 {
     DamageType type = booster.Does(BoosterDamageType::ForceDestroy) ? DamageType::BackStab : DamageType::Booster;
     auto changes = _changeLists.Take();
@@ -158,10 +164,12 @@ void BoosterLauncher::DamageCell(const BoosterToBlast& booster, Vector2Int targe
 }
 
 // Row by row around the booster.
-void BoosterLauncher::DamageArea(const BoosterToBlast& booster, Vector2Int reach, PieceInstanceId damager, LaunchChange& launch)
+void BoosterLauncher::DamageArea(
+    const BoosterToBlast& booster, Vector2Int reach, PieceInstanceId damager, LaunchChange& launch)
 {
     for (int y = -reach.Y; y <= reach.Y; ++y)
-        for (int x = -reach.X; x <= reach.X; ++x) DamageCell(booster, booster.Coord + Vector2Int{x, y}, damager, launch);
+        for (int x = -reach.X; x <= reach.X; ++x)
+            DamageCell(booster, booster.Coord + Vector2Int{x, y}, damager, launch);
 }
 
 // A sweep of lines is one damager, so crossing lines strike twice where they meet.
@@ -230,8 +238,10 @@ void BoosterLauncher::DamageDisco(const BoosterToBlast& booster, const PieceData
     _destroyer.DamageSurroundings(booster.Coord, {DamageType::NearMatch, PieceId::Disco}, *changes);
     launch.AddRange(*changes);
     DamageCell(booster, booster.Coord, booster.InstanceId(), launch);
-    if (booster.Data->IsConverter) ConversionBooster(booster, launch);
-    else DamageNormalDisco(booster, other, launch);
+    if (booster.Data->IsConverter)
+        ConversionBooster(booster, launch);
+    else
+        DamageNormalDisco(booster, other, launch);
 }
 
 void BoosterLauncher::DamageNormalDisco(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
@@ -262,19 +272,23 @@ void BoosterLauncher::ConversionBooster(const BoosterToBlast& booster, LaunchCha
     if (cells.empty()) return;
     auto created = _pieceLists.Take();
     for (Cell* cell : cells)
-        if (cell->Middle() && !_lockedPiecesLogic.IsLocked(cell->Middle())) ConvertPieceToBooster(booster, launch, *cell, *created);
+        if (cell->Middle() && !_lockedPiecesLogic.IsLocked(cell->Middle()))
+            ConvertPieceToBooster(booster, launch, *cell, *created);
     LaunchCreatedBoosters(booster, launch, *created);
 }
 
-void BoosterLauncher::ConvertPieceToBooster(const BoosterToBlast& booster, LaunchChange& launch, Cell& cell, Pieces& boosters)
+void BoosterLauncher::ConvertPieceToBooster(
+    const BoosterToBlast& booster, LaunchChange& launch, Cell& cell, Pieces& boosters)
 {
     const auto& kinds = booster.Data->ConversionPieces;
     if (kinds.empty()) return;
     PieceId kind = kinds[size_t(_random.Next(int(kinds.size())))];
     DestroyChange* removal = _destroyer.Destroy(*cell.Middle(), false);
     PieceData* created = _gridData.CreatePiece(kind, cell.Coord);
-    if (created && removal) removal->AddPieceToCreate(NewPieceData::FromPiece(*created));
-    else if (created) launch.Add(_gridData.New<CreatePieceChange>(NewPieceData::FromPiece(*created)));
+    if (created && removal)
+        removal->AddPieceToCreate(NewPieceData::FromPiece(*created));
+    else if (created)
+        launch.Add(_gridData.New<CreatePieceChange>(NewPieceData::FromPiece(*created)));
     DamageCell(booster, cell.Coord, booster.InstanceId(), launch);
     launch.Add(removal);
     if (created) boosters.push_back(created);
@@ -332,13 +346,14 @@ void BoosterLauncher::CreateBoosterOnTarget(PieceId id, LaunchChange& launch, Ce
 
 void BoosterLauncher::LockReadyToLaunchBoosters(Pieces& lockedBoosters)
 {
-    FindBooster(_gridData, [&](PieceData& piece)
-    {
-        if (piece.LaunchTimer != 0 || _lockedPiecesLogic.IsLocked(&piece)) return false;
-        _lockedPiecesLogic.Lock(piece);
-        lockedBoosters.push_back(&piece);
-        return false;
-    });
+    FindBooster(_gridData,
+        [&](PieceData& piece)
+        {
+            if (piece.LaunchTimer != 0 || _lockedPiecesLogic.IsLocked(&piece)) return false;
+            _lockedPiecesLogic.Lock(piece);
+            lockedBoosters.push_back(&piece);
+            return false;
+        });
 }
 
 bool BoosterLauncher::DecreaseBlastTimers()

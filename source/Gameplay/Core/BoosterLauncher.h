@@ -12,14 +12,15 @@ public:
     using Pieces = std::vector<PieceData*>;
 
     BoosterLauncher(LogicRandom& random, PieceDestroyer& destroyer, GridData& gridData, GoalTracker& goalTracker,
-        LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput, BoosterLauncherPropellerHandler& propellerHandler);
+        LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput,
+        BoosterLauncherPropellerHandler& propellerHandler);
 
     // Null when it has blasted already. The other piece is the one that a disco was swapped with.
     LaunchChange* Launch(PieceData& piece, const PieceData* other = nullptr);
 
-    bool DecreaseBlastTimers();                     // one drop passes; false when nobody waits for it
+    bool DecreaseBlastTimers();  // one drop passes; false when nobody waits for it
     void LockReadyToLaunchBoosters(Pieces& lockedBoosters);
-    bool PendingBoosterExists() const;               // one that waits or is ready
+    bool PendingBoosterExists() const;  // one that waits or is ready
 
 private:
     // A piece of the board, or one of the boosters that it carries.
@@ -27,7 +28,7 @@ private:
     {
         PieceData& Piece;
         const BoosterData* Data;
-        Vector2Int Coord;                           // where the blast is centred
+        Vector2Int Coord;  // where the blast is centred
         bool IsChild = false;
 
         PieceId Id() const { return Piece.Id; }
@@ -36,7 +37,7 @@ private:
     };
 
     LaunchChange* LaunchInternal(const BoosterToBlast& booster, const PieceData* other);
-    bool HasGivenUp(Vector2Int coord);              // on launches that never end
+    bool HasGivenUp(Vector2Int coord);  // on launches that never end
     bool HandleBooster(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     bool Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     void UndoLaunch(const GridSnapshot& before, Vector2Int coord);
@@ -67,10 +68,10 @@ private:
     LockedPiecesLogic& _lockedPiecesLogic;
     LockedPiecesInput& _lockedPiecesInput;
     BoosterLauncherPropellerHandler& _propellerHandler;
-    ConversionLockPieceController* _tempLocker = nullptr;       // only while the bombs of a disco bomb go off
+    ConversionLockPieceController* _tempLocker = nullptr;  // only while the bombs of a disco bomb go off
     Recycled<ChangeList> _changeLists;
     Recycled<Pieces> _pieceLists;
     int _nestedLaunches = 0;
-    int _launches = 0;                              // since the outermost one began
+    int _launches = 0;  // since the outermost one began
 };
 }  // namespace Core

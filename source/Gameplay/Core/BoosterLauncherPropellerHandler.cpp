@@ -64,7 +64,8 @@ Cell* BoosterLauncherPropellerHandler::FindGoalTarget(PieceId boosterId, Cell* c
     if (goal == PieceId::None) return cell;
 
     cell = GetTargetCellById(boosterId, goal, cell);
-    for (size_t i = 0; i < _goals.size() && !HoldsPiece(cell); ++i) cell = GetTargetCellById(boosterId, _goals[i], cell);
+    for (size_t i = 0; i < _goals.size() && !HoldsPiece(cell); ++i)
+        cell = GetTargetCellById(boosterId, _goals[i], cell);
     return cell;
 }
 
@@ -100,10 +101,12 @@ Cell* BoosterLauncherPropellerHandler::GetTargetCellById(PieceId boosterId, Piec
 bool BoosterLauncherPropellerHandler::HoldsTarget(const Cell& cell, PieceId target, const Hit& hit)
 {
     bool holds = false;
-    cell.ForEachPiece([&](PieceData& piece) {
-        holds = holds || (_destroyer.CanBeDamaged(piece, hit) &&
-                             _itemsDataCollection.IsSamePieceId(piece.BoosterTargetId(), target));
-    });
+    cell.ForEachPiece(
+        [&](PieceData& piece)
+        {
+            holds = holds || (_destroyer.CanBeDamaged(piece, hit) &&
+                                 _itemsDataCollection.IsSamePieceId(piece.BoosterTargetId(), target));
+        });
     return holds;
 }
 

@@ -19,7 +19,8 @@ const PieceTemplate* ItemsDataCollection::GetPieceData(GridCellType cellType) co
 {
     if (cellType == GridCellType::Normal) return nullptr;
     PieceId id = ToPieceId(cellType);
-    if (id == PieceId::None && cellType != GridCellType::None) Log::Error("Cant Convert " + NameOf(cellType) + " to PieceId");
+    if (id == PieceId::None && cellType != GridCellType::None)
+        Log::Error("Cant Convert " + NameOf(cellType) + " to PieceId");
     return GetPieceData(id);
 }
 
@@ -42,9 +43,18 @@ static ShapeRecipe Turned(ShapeRecipe recipe, Vector2Int (*turn)(Vector2Int))
     return recipe;
 }
 
-ShapeRecipe ShapeRecipe::Rotate90() const { return Turned(*this, [](Vector2Int c) { return Vector2Int{-c.Y, c.X}; }); }
-ShapeRecipe ShapeRecipe::Rotate180() const { return Turned(*this, [](Vector2Int c) { return Vector2Int{-c.X, -c.Y}; }); }
-ShapeRecipe ShapeRecipe::Rotate270() const { return Turned(*this, [](Vector2Int c) { return Vector2Int{c.Y, -c.X}; }); }
+ShapeRecipe ShapeRecipe::Rotate90() const
+{
+    return Turned(*this, [](Vector2Int c) { return Vector2Int{-c.Y, c.X}; });
+}
+ShapeRecipe ShapeRecipe::Rotate180() const
+{
+    return Turned(*this, [](Vector2Int c) { return Vector2Int{-c.X, -c.Y}; });
+}
+ShapeRecipe ShapeRecipe::Rotate270() const
+{
+    return Turned(*this, [](Vector2Int c) { return Vector2Int{c.Y, -c.X}; });
+}
 
 std::string ShapeRecipe::ToString() const
 {
@@ -74,8 +84,10 @@ void LayOver(Json& base, const Json& over)
     for (const Json::Member& member : over.Members())
     {
         Json& below = base[member.Name];
-        if (below.IsObject() && member.Value.IsObject()) LayOver(below, member.Value);
-        else below = member.Value;
+        if (below.IsObject() && member.Value.IsObject())
+            LayOver(below, member.Value);
+        else
+            below = member.Value;
     }
 }
 
@@ -156,7 +168,8 @@ private:
         if (piece.Damage && !piece.Health) _reading.Fail("a piece that can be damaged needs HealthData");
         if (const auto& states = piece.StateChanger)
         {
-            if (!piece.Damage || states->StateCount < 1) _reading.Fail("a piece with states needs DamageData and a StateCount");
+            if (!piece.Damage || states->StateCount < 1)
+                _reading.Fail("a piece with states needs DamageData and a StateCount");
             if (states->Type == PieceStateChangerType::Damage && int(states->Damagers.size()) < states->StateCount)
                 _reading.Fail("each state needs a damager");
         }
@@ -164,15 +177,24 @@ private:
 
     Reading& _reading;
     std::map<PieceId, const Json*> _authored;
-    int _carried = 0;                               // boosters within boosters
+    int _carried = 0;  // boosters within boosters
 };
 }  // namespace
 
 template <> struct FieldRules<PieceTemplates>
 {
-    static void Read(PieceTemplates& to, const Json& json, Reading& reading, FieldRule) { TemplateReader(json, reading).ReadAll(to); }
-    static void Write(const PieceTemplates&, JsonWriter& writer, FieldRule) { writer.Null(); }  // authored, never written
-    static void Copy(PieceTemplates&, const PieceTemplates&, Copying&) { throw std::logic_error("templates are shared"); }
+    static void Read(PieceTemplates& to, const Json& json, Reading& reading, FieldRule)
+    {
+        TemplateReader(json, reading).ReadAll(to);
+    }
+    static void Write(const PieceTemplates&, JsonWriter& writer, FieldRule)
+    {
+        writer.Null();
+    }  // authored, never written
+    static void Copy(PieceTemplates&, const PieceTemplates&, Copying&)
+    {
+        throw std::logic_error("templates are shared");
+    }
 };
 
 // A shape is drawn as rows of signs: @ the anchor, # the other cells in reading order.
@@ -221,7 +243,8 @@ void ItemsDataCollection::Fields(FieldList& f) { f("Templates", _pieces)("Spawna
 
 void ItemsData::Fields(FieldList& f)
 {
-    f("ShapeRecipes", ShapeRecipes)("BoosterShapePrefabs", BoosterShapePrefabs)("CombinationRecipes", CombinationRecipes);
+    f("ShapeRecipes", ShapeRecipes)("BoosterShapePrefabs", BoosterShapePrefabs)(
+        "CombinationRecipes", CombinationRecipes);
     f("TutorialRecipes", TutorialRecipes)("BoosterCreationValue", BoosterCreationValue);
     f("BoosterCombinationValue", BoosterCombinationValue);
 }

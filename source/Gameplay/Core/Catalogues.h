@@ -10,16 +10,18 @@ class FieldList;
 namespace Core
 {
 // A template for each kind that has one.
-struct PieceTemplates : std::array<std::unique_ptr<const PieceTemplate>, EnumLimit<PieceId>> {};
+struct PieceTemplates : std::array<std::unique_ptr<const PieceTemplate>, EnumLimit<PieceId>>
+{
+};
 
 class ItemsDataCollection
 {
 public:
-    const PieceTemplate* GetPieceData(PieceId id) const;        // null when there is none
+    const PieceTemplate* GetPieceData(PieceId id) const;  // null when there is none
     const PieceTemplate* GetPieceData(GridCellType cellType) const;
     bool Contains(PieceId id) const { return bool(_pieces[size_t(id)]); }
-    bool IsSamePieceId(PieceId id, PieceId target) const;       // also when the kind turns into the target
-    const std::vector<PieceId>* SpawnableByOthers(PieceId target) const;       // kinds that turn into it
+    bool IsSamePieceId(PieceId id, PieceId target) const;                 // also when the kind turns into the target
+    const std::vector<PieceId>* SpawnableByOthers(PieceId target) const;  // kinds that turn into it
 
     void Fields(FieldList& f);
 
@@ -50,7 +52,7 @@ struct CombinationRecipe
 struct ShapeRecipe
 {
     Shapes Type{};
-    std::vector<Vector2Int> Coordinates;            // of the other cells, from the anchor
+    std::vector<Vector2Int> Coordinates;  // of the other cells, from the anchor
 
     ShapeRecipe Rotate90() const;
     ShapeRecipe Rotate180() const;
@@ -72,28 +74,36 @@ struct TutorialRecipe
     {
         return !_passed && HasSecondItem && CombinationRecipe{FirstItem, SecondItem}.IsMatchFor(p1, p2);
     }
-    void Fields(auto& f) { f("Id", Id)("FirstItem", FirstItem)("HasSecondItem", HasSecondItem)("SecondItem", SecondItem); }
+    void Fields(auto& f)
+    {
+        f("Id", Id)("FirstItem", FirstItem)("HasSecondItem", HasSecondItem)("SecondItem", SecondItem);
+    }
 
 private:
     bool _passed = false;
 };
 
-enum class RotationType : uint8_t { None, EighteenHundred, Ninety };
+enum class RotationType : uint8_t
+{
+    None,
+    EighteenHundred,
+    Ninety
+};
 
 // In order of preference: the first that fits wins.
 struct ShapeRecipes : std::vector<ShapeRecipe>
 {
-    void Add(const ShapeRecipe& recipe, RotationType rotation);     // followed by its turned copies
+    void Add(const ShapeRecipe& recipe, RotationType rotation);  // followed by its turned copies
 };
 
 class ItemsData
 {
 public:
-    std::map<Shapes, PieceId> BoosterShapePrefabs;              // what a match of the shape makes
+    std::map<Shapes, PieceId> BoosterShapePrefabs;  // what a match of the shape makes
     std::vector<CombinationRecipe> CombinationRecipes;
     std::vector<TutorialRecipe> TutorialRecipes;
     Core::ShapeRecipes ShapeRecipes;
-    std::map<Shapes, int> BoosterCreationValue;                 // for hints: the smallest is shown first
+    std::map<Shapes, int> BoosterCreationValue;  // for hints: the smallest is shown first
     std::map<PieceId, int> BoosterCombinationValue;
 
     void Fields(FieldList& f);

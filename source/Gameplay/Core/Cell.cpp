@@ -5,7 +5,8 @@ namespace Core
 {
 PieceData* Cell::Drop(PieceLayer layer) const
 {
-    Log::Error("Coordinates of a piece was changed without notifying the cell at " + Coord.ToString() + " " + Slot(layer)->ToString());
+    Log::Error("Coordinates of a piece was changed without notifying the cell at " + Coord.ToString() + " " +
+               Slot(layer)->ToString());
     _filled &= uint8_t(~(1 << int(layer)));
     return Slot(layer) = nullptr;
 }
@@ -18,13 +19,15 @@ void Cell::FailToAdd(const PieceData& piece, const PieceData& current) const
 
 void Cell::FailToTake(const PieceData& piece) const
 {
-    throw std::logic_error("first remove piece from its owner " + piece.Coord.ToString() + " new cell " + Coord.ToString());
+    throw std::logic_error(
+        "first remove piece from its owner " + piece.Coord.ToString() + " new cell " + Coord.ToString());
 }
 
 void Cell::AddToSky(PieceData& piece, PieceLayer layer)
 {
     if (layer != PieceLayer::Sky)
-        throw std::out_of_range("Piece " + NameOf(piece.Id) + " doesn't have a valid layer. Layer: " + NameOf(piece.Layer) + " (layer)");
+        throw std::out_of_range(
+            "Piece " + NameOf(piece.Id) + " doesn't have a valid layer. Layer: " + NameOf(piece.Layer) + " (layer)");
     VerifyIfPieceIsFree(piece);
     piece.Coord = Coord;
     _sky.push_back(&piece);
@@ -61,8 +64,7 @@ PieceData* Cell::GetPiece(PieceLayer layer) const
     throw std::out_of_range("no layer: " + NameOf(layer) + " (layer)");
 }
 
-template <class Test>
-PieceData* Cell::Find(Test&& test) const
+template <class Test> PieceData* Cell::Find(Test&& test) const
 {
     for (PieceLayer layer : SlotOrder)
         if (PieceData* piece = Read(layer); piece && test(*piece)) return piece;
@@ -71,23 +73,36 @@ PieceData* Cell::Find(Test&& test) const
     return nullptr;
 }
 
-PieceData* Cell::GetPiece(PieceInstanceId id) const { return Find([=](auto& piece) { return piece.UniqueId == id; }); }
-PieceData* Cell::GetPiece(PieceId target) const { return Find([=](auto& piece) { return piece.Id == target; }); }
+PieceData* Cell::GetPiece(PieceInstanceId id) const
+{
+    return Find([=](auto& piece) { return piece.UniqueId == id; });
+}
+PieceData* Cell::GetPiece(PieceId target) const
+{
+    return Find([=](auto& piece) { return piece.Id == target; });
+}
 bool Cell::HasInstanceId(PieceInstanceId id) const { return GetPiece(id); }
 bool Cell::HasId(PieceId target) const { return GetPiece(target); }
-bool Cell::HasTargetId(PieceId target) const { return Find([=](auto& piece) { return piece.TargetId() == target; }); }
-bool Cell::HasBoosterTargetId(PieceId target) const { return Find([=](auto& piece) { return piece.BoosterTargetId() == target; }); }
+bool Cell::HasTargetId(PieceId target) const
+{
+    return Find([=](auto& piece) { return piece.TargetId() == target; });
+}
+bool Cell::HasBoosterTargetId(PieceId target) const
+{
+    return Find([=](auto& piece) { return piece.BoosterTargetId() == target; });
+}
 
 PieceData* Cell::TryGetPieceWithTargetID(PieceId target, const GridCells& grid) const
 {
-    auto fits = [=](const PieceData* piece) { return piece && (piece->BoosterTargetId() == target || piece->TargetId() == target); };
-    for (PieceLayer layer : {PieceLayer::Middleground, PieceLayer::ParentTop, PieceLayer::Background, PieceLayer::Forground,
-             PieceLayer::ParentBottom, PieceLayer::ParentMiddle})
+    auto fits = [=](const PieceData* piece)
+    { return piece && (piece->BoosterTargetId() == target || piece->TargetId() == target); };
+    for (PieceLayer layer : {PieceLayer::Middleground, PieceLayer::ParentTop, PieceLayer::Background,
+             PieceLayer::Forground, PieceLayer::ParentBottom, PieceLayer::ParentMiddle})
     {
         PieceData* piece = Slot(layer);
         if (fits(piece)) return piece;
         if (layer != PieceLayer::Middleground || !piece) continue;
-        if (PieceData* root = grid.GetRootOf(*piece); fits(root)) return root;     // an orphan waits to be cleared away
+        if (PieceData* root = grid.GetRootOf(*piece); fits(root)) return root;  // an orphan waits to be cleared away
     }
     return nullptr;
 }
@@ -109,7 +124,9 @@ bool Cell::HasBoosterBlocker() const
     }
     const PieceData* middle = Slot(PieceLayer::Middleground);
     if (!middle) return false;
-    if (middle->Id == PieceId::FakeChild || middle->Id == PieceId::FakePotionChild || middle->Id == PieceId::fakeChildNoDamage) return false;
+    if (middle->Id == PieceId::FakeChild || middle->Id == PieceId::FakePotionChild ||
+        middle->Id == PieceId::fakeChildNoDamage)
+        return false;
     return !middle->IsDamagable();
 }
 

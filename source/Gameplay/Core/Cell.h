@@ -11,11 +11,14 @@ class GridCells;
 class Cell
 {
 public:
-    Cell(Vector2Int coord, bool isNull, bool isDropper) : Coord(coord), IsDropper(isDropper), _isNull(isNull || isDropper) {}
+    Cell(Vector2Int coord, bool isNull, bool isDropper)
+        : Coord(coord), IsDropper(isDropper), _isNull(isNull || isDropper)
+    {
+    }
 
     const Vector2Int Coord;
-    bool IsDropper;                                 // new pieces come in below it
-    bool IsNull() const { return _isNull; }         // a hole in the board
+    bool IsDropper;                          // new pieces come in below it
+    bool IsNull() const { return _isNull; }  // a hole in the board
     void SetAsNull() { _isNull = true; }
 
     PieceData* Bottom() const { return Read(PieceLayer::Background); }
@@ -24,8 +27,8 @@ public:
     PieceData* ParentBottom() const { return Read(PieceLayer::ParentBottom); }
     PieceData* ParentMiddle() const { return Read(PieceLayer::ParentMiddle); }
     PieceData* ParentTop() const { return Read(PieceLayer::ParentTop); }
-    std::span<PieceData* const> Sky() const { return _sky; }        // oldest first
-    PieceData* OnlyMiddle() const                   // the piece in the middle when nothing else lies in the cell
+    std::span<PieceData* const> Sky() const { return _sky; }  // oldest first
+    PieceData* OnlyMiddle() const  // the piece in the middle when nothing else lies in the cell
     {
         return _filled == 1 << int(PieceLayer::Middleground) && _sky.empty() ? Middle() : nullptr;
     }
@@ -33,8 +36,10 @@ public:
     void AddPiece(PieceData& piece) { AddPiece(piece, piece.Layer); }
     void AddPiece(PieceData& piece, PieceLayer layer)
     {
-        if (IsSlot(layer)) Assign(layer, &piece);
-        else AddToSky(piece, layer);
+        if (IsSlot(layer))
+            Assign(layer, &piece);
+        else
+            AddToSky(piece, layer);
     }
     PieceData* RemovePiece(PieceInstanceId id);
     PieceData* RemovePiece(PieceLayer layer) { return IsSlot(layer) ? Assign(layer, nullptr) : RemoveFromSky(layer); }
@@ -46,7 +51,7 @@ public:
     bool HasId(PieceId target) const;
     bool HasTargetId(PieceId target) const;
     bool HasBoosterTargetId(PieceId target) const;
-    PieceData* TryGetPieceWithTargetID(PieceId target, const GridCells& grid) const;    // what a goal or booster aims at
+    PieceData* TryGetPieceWithTargetID(PieceId target, const GridCells& grid) const;  // what a goal or booster aims at
 
     // What may happen in the cell
     bool IsBlocked(bool isGridGeneration) const
@@ -61,7 +66,7 @@ public:
         const PieceData* top = Top();
         return top && (top->IsBlocker || top->Type == PieceType::Target);
     }
-    bool HasBlocker(PieceId id) const;              // another than of this kind
+    bool HasBlocker(PieceId id) const;  // another than of this kind
     bool HasBoosterBlocker() const;
     bool IsMiddleSlotAvailable() const
     {
@@ -75,27 +80,29 @@ public:
         if (_isNull) return false;
         const PieceData *top = Top(), *middle = Middle();
         if ((top && top->IsMiddleBlocker) || !middle || !middle->IsMovable) return false;
-        return middle->LaunchTimer <= 0 || middle->IsLaunched || !middle->Booster();     // one that waits stays put
+        return middle->LaunchTimer <= 0 || middle->IsLaunched || !middle->Booster();  // one that waits stays put
     }
 
     // Every piece: sky, top, middle, bottom, parent bottom, middle and top.
-    template <class Visit>
-    void ForEachPiece(Visit&& visit) const
+    template <class Visit> void ForEachPiece(Visit&& visit) const
     {
         for (size_t i = 0; i < _sky.size(); ++i) visit(*_sky[i]);
         for (PieceLayer layer : SlotOrder)
             if (PieceData* piece = Read(layer)) visit(*piece);
     }
-    PieceData* FirstPiece() const;                  // of that order, or null
+    PieceData* FirstPiece() const;  // of that order, or null
 
     std::string ToString() const;
-    bool IsEquivalentTo(const Cell& other) const;   // but for instance numbers
+    bool IsEquivalentTo(const Cell& other) const;  // but for instance numbers
 
 private:
     friend class GridSnapshot;
     static constexpr std::array SlotOrder{PieceLayer::Forground, PieceLayer::Middleground, PieceLayer::Background,
         PieceLayer::ParentBottom, PieceLayer::ParentMiddle, PieceLayer::ParentTop};
-    static bool IsSlot(PieceLayer layer) { return layer >= PieceLayer::Background && layer <= PieceLayer::ParentTop && layer != PieceLayer::Sky; }
+    static bool IsSlot(PieceLayer layer)
+    {
+        return layer >= PieceLayer::Background && layer <= PieceLayer::ParentTop && layer != PieceLayer::Sky;
+    }
 
     PieceData*& Slot(PieceLayer layer) const { return _slots[size_t(layer)]; }
     PieceData* Read(PieceLayer layer) const
@@ -103,15 +110,17 @@ private:
         PieceData* piece = Slot(layer);
         return !piece || piece->Coord == Coord ? piece : Drop(layer);
     }
-    PieceData* Drop(PieceLayer layer) const;        // a piece that was moved behind the cell's back
-    PieceData* Assign(PieceLayer layer, PieceData* piece)      // answers what was there
+    PieceData* Drop(PieceLayer layer) const;               // a piece that was moved behind the cell's back
+    PieceData* Assign(PieceLayer layer, PieceData* piece)  // answers what was there
     {
         PieceData*& slot = Slot(layer);
         PieceData* current = slot;
         if (piece == current) return current;
         if (piece && current) FailToAdd(*piece, *current);
-        if (current) current->Coord = {-1, -1};
-        else VerifyIfPieceIsFree(*piece);
+        if (current)
+            current->Coord = {-1, -1};
+        else
+            VerifyIfPieceIsFree(*piece);
         slot = piece;
         _filled ^= uint8_t(1 << int(layer));
         if (piece) piece->Coord = Coord;
@@ -124,13 +133,12 @@ private:
     [[noreturn]] void FailToAdd(const PieceData& piece, const PieceData& current) const;
     [[noreturn]] void FailToTake(const PieceData& piece) const;
     void AddToSky(PieceData& piece, PieceLayer layer);
-    PieceData* RemoveFromSky(PieceLayer layer);     // the oldest
-    template <class Test>
-    PieceData* Find(Test&& test) const;
+    PieceData* RemoveFromSky(PieceLayer layer);  // the oldest
+    template <class Test> PieceData* Find(Test&& test) const;
 
     bool _isNull;
-    mutable uint8_t _filled = 0;                    // a bit for each slot with a piece
-    mutable std::array<PieceData*, 8> _slots{};     // by layer
+    mutable uint8_t _filled = 0;                 // a bit for each slot with a piece
+    mutable std::array<PieceData*, 8> _slots{};  // by layer
     std::vector<PieceData*> _sky;
 };
 }  // namespace Core

@@ -49,8 +49,10 @@ ViewGoalData ViewGoalData::RemoveGoal(int count)
 
 void Change::AddGoal(PieceId id, int count, PieceInstanceId instance)
 {
-    if (ViewGoalData* goal = _goalChanges.Find(id)) goal->AddGoal(instance, count);
-    else _goalChanges.FindOrAdd(id, instance, count, _memory);
+    if (ViewGoalData* goal = _goalChanges.Find(id))
+        goal->AddGoal(instance, count);
+    else
+        _goalChanges.FindOrAdd(id, instance, count, _memory);
 }
 
 void Change::AddGoal(const GoalMap& collectedGoals)
@@ -117,7 +119,10 @@ Change::StatusChanger Change::MarkPlaying()
     return StatusChanger(Share(this));
 }
 
-static bool HasStarted(const Change& change) { return change.Status == PlayStatus::Playing || change.Status == PlayStatus::Completed; }
+static bool HasStarted(const Change& change)
+{
+    return change.Status == PlayStatus::Playing || change.Status == PlayStatus::Completed;
+}
 
 bool Change::WillChangeBePlayed() const
 {
@@ -205,7 +210,7 @@ void Change::Dispose()
     _sources = nullptr;
     OnDispose();
     for (Change* change : _subChanges) change->Dispose();
-    if (!Parent) _memory->LetGo();                  // the copies of the board are large, and the tree may be kept for a report
+    if (!Parent) _memory->LetGo();  // the copies of the board are large, and the tree may be kept for a report
 }
 
 // ---- text ----
@@ -225,7 +230,8 @@ void Change::Print(std::string& out, const std::string& indent, bool last) const
     out += indent + "+- " + Name() + " (" + NameOf(Status) + "){";
     AppendPrettyPrintInfo(out);
     out += "}\n";
-    for (const Change* change : _subChanges) change->Print(out, indent + (last ? "   " : "|  "), change == _subChanges.back());
+    for (const Change* change : _subChanges)
+        change->Print(out, indent + (last ? "   " : "|  "), change == _subChanges.back());
 }
 
 int ChangeTreeUtils::GetTotalChanges(const Change& root)

@@ -17,18 +17,16 @@ public:
     ChangeMemory(const ChangeMemory&) = delete;
     ~ChangeMemory() override = default;
 
-    template <class T, class... A>
-    T* New(A&&... arguments)
+    template <class T, class... A> T* New(A&&... arguments)
     {
         return new (Take(sizeof(T), alignof(T))) T(*this, std::forward<A>(arguments)...);
     }
-    template <class T = Change*>
-    std::pmr::vector<T> List() { return std::pmr::vector<T>(this); }
+    template <class T = Change*> std::pmr::vector<T> List() { return std::pmr::vector<T>(this); }
 
     void Keep(std::shared_ptr<const void> owned) { _kept.push_back(std::move(owned)); }
-    void LetGo() { _kept.clear(); }                 // what the changes own, not the changes
-    void Clear();                                   // for the next request
-    size_t Used() const;                            // bytes
+    void LetGo() { _kept.clear(); }  // what the changes own, not the changes
+    void Clear();                    // for the next request
+    size_t Used() const;             // bytes
 
 private:
     void* do_allocate(size_t size, size_t alignment) override { return Take(size, alignment); }
@@ -49,21 +47,20 @@ private:
         size_t Size;
     };
     std::vector<Block> _blocks;
-    size_t _next = 0;                               // block
+    size_t _next = 0;  // block
     uintptr_t _at = 0, _end = 0;
     std::vector<std::shared_ptr<const void>> _kept;
 };
 
 // Hands out objects that nobody else holds any more before it makes new ones.
-template <class T>
-class Reused
+template <class T> class Reused
 {
 public:
     std::shared_ptr<T> Take()
     {
         for (auto& one : _all)
             if (one.use_count() == 1) return one;
-        if (_all.size() >= Most) _all.erase(_all.begin());      // its holders free it
+        if (_all.size() >= Most) _all.erase(_all.begin());  // its holders free it
         return _all.emplace_back(std::make_shared<T>());
     }
 

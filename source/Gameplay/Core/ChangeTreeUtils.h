@@ -5,8 +5,7 @@
 namespace Core::ChangeTreeUtils
 {
 // Depth first, the change before its children; stops when visit answers true.
-template <class Visit>
-Change* FindChange(Change* tree, Visit&& visit)
+template <class Visit> Change* FindChange(Change* tree, Visit&& visit)
 {
     if (!tree) return nullptr;
     if (visit(*tree)) return tree;
@@ -15,31 +14,28 @@ Change* FindChange(Change* tree, Visit&& visit)
     return nullptr;
 }
 
-template <class T>
-T* GetFirstChange(Change* tree)
+template <class T> T* GetFirstChange(Change* tree)
 {
     return static_cast<T*>(FindChange(tree, [](Change& change) { return T::Is(change.Type); }));
 }
 
-template <class T>
-T* GetChangeWithStatus(Change* tree, PlayStatus status)
+template <class T> T* GetChangeWithStatus(Change* tree, PlayStatus status)
 {
     return static_cast<T*>(FindChange(tree, [=](Change& c) { return T::Is(c.Type) && c.Status == status; }));
 }
 
-template <class T>
-void GetChangesWithStatus(Change* tree, PlayStatus status, std::vector<T*>& output)
+template <class T> void GetChangesWithStatus(Change* tree, PlayStatus status, std::vector<T*>& output)
 {
-    FindChange(tree, [&](Change& change)
-    {
-        if (T::Is(change.Type) && change.Status == status) output.push_back(static_cast<T*>(&change));
-        return false;
-    });
+    FindChange(tree,
+        [&](Change& change)
+        {
+            if (T::Is(change.Type) && change.Status == status) output.push_back(static_cast<T*>(&change));
+            return false;
+        });
 }
 
 // The one farthest from the root; the first of several.
-template <class T>
-T* GetDeepestChange(Change* root)
+template <class T> T* GetDeepestChange(Change* root)
 {
     T* deepest = nullptr;
     int most = -1;
@@ -57,6 +53,6 @@ T* GetDeepestChange(Change* root)
 }
 
 int GetTotalChanges(const Change& root);
-int GetDepth(const Change& change);                 // 1 without children
-float GetMaxCancelTime(const Change& change);       // seconds; fills play one after the other
+int GetDepth(const Change& change);            // 1 without children
+float GetMaxCancelTime(const Change& change);  // seconds; fills play one after the other
 }  // namespace Core::ChangeTreeUtils

@@ -27,7 +27,10 @@ std::string NewPieceData::ToString() const
 std::vector<PiecePointer> SwapChange::Pieces() const
 {
     std::vector<PiecePointer> pieces;
-    auto add = [&](const PiecePointer& piece) { if (std::find(pieces.begin(), pieces.end(), piece) == pieces.end()) pieces.push_back(piece); };
+    auto add = [&](const PiecePointer& piece)
+    {
+        if (std::find(pieces.begin(), pieces.end(), piece) == pieces.end()) pieces.push_back(piece);
+    };
     if (Swaps)
         for (const SwapData& swap : *Swaps)
         {
@@ -41,17 +44,20 @@ std::vector<DestroyChange*> MoveData::DestroyChanges() const
 {
     std::vector<DestroyChange*> related;
     for (DestroyChange* change : Destructions)
-        if (std::ranges::any_of(change->GetAllPiecesToCreate(), [this](const NewPieceData& piece)
-            {
-                return piece.Index == Destination && piece.Layer == PieceLayer::Middleground && piece.InstanceId.Value < PieceToMove.Id.Value;
-            }))
+        if (std::ranges::any_of(change->GetAllPiecesToCreate(),
+                [this](const NewPieceData& piece)
+                {
+                    return piece.Index == Destination && piece.Layer == PieceLayer::Middleground &&
+                           piece.InstanceId.Value < PieceToMove.Id.Value;
+                }))
             related.push_back(change);
     return related;
 }
 
 std::string MoveData::ToString() const
 {
-    return "PieceToMove: " + PieceToMove.ToString() + ", Destination: " + Destination.ToString() + ", Status: " + NameOf(Status);
+    return "PieceToMove: " + PieceToMove.ToString() + ", Destination: " + Destination.ToString() +
+           ", Status: " + NameOf(Status);
 }
 
 FillChange::FillChange(ChangeMemory& memory, std::shared_ptr<const GridSnapshot> gridBeforeChange)
@@ -107,7 +113,8 @@ std::string LaunchChange::ToString() const { return "BoosterPiece: " + BoosterPi
 
 void LaunchChange::AppendPrettyPrintInfo(std::string& out) const
 {
-    out += "BoosterPiece: " + BoosterPiece.ToString() + ", TargetPiece: " + (TargetPiece ? TargetPiece->ToString() : "") +
+    out += "BoosterPiece: " + BoosterPiece.ToString() +
+           ", TargetPiece: " + (TargetPiece ? TargetPiece->ToString() : "") +
            ", PieceToCreate: " + (PieceToCreate ? PieceToCreate->ToString() : "");
 }
 }  // namespace Core

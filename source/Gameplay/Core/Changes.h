@@ -8,8 +8,7 @@ namespace Core
 class GridSnapshot;
 
 // A list that may be absent, which is not the same as empty.
-template <class T>
-using OptionalList = std::optional<std::pmr::vector<T>>;
+template <class T> using OptionalList = std::optional<std::pmr::vector<T>>;
 
 struct SwapData
 {
@@ -18,8 +17,7 @@ struct SwapData
     void Fields(auto& f) { f("From", From)("To", To); }
 };
 
-template <ChangeType Kind>
-class ChangeOf : public Change
+template <ChangeType Kind> class ChangeOf : public Change
 {
 public:
     static constexpr bool Is(ChangeType type) { return type == Kind; }
@@ -28,8 +26,10 @@ public:
 
 protected:
     explicit ChangeOf(ChangeMemory& memory) : Change(memory, Kind) {}
-    template <class T>
-    std::pmr::vector<T>& Made(OptionalList<T>& list) { return list ? *list : list.emplace(&Memory()); }
+    template <class T> std::pmr::vector<T>& Made(OptionalList<T>& list)
+    {
+        return list ? *list : list.emplace(&Memory());
+    }
 };
 
 // Pieces change places.
@@ -39,8 +39,8 @@ public:
     static constexpr bool Is(ChangeType type)
     {
         using enum ChangeType;
-        return type == ValidMove || type == MatchFailed || type == MoveFailed || type == MergeFailed || type == Shuffle ||
-               type == BackwardMove;
+        return type == ValidMove || type == MatchFailed || type == MoveFailed || type == MergeFailed ||
+               type == Shuffle || type == BackwardMove;
     }
     OptionalList<SwapData> Swaps;
 
@@ -52,14 +52,15 @@ public:
     using Change::Add;
     const PiecePointer& From() const { return Swaps->front().From; }
     const PiecePointer& To() const { return Swaps->front().To; }
-    std::vector<PiecePointer> Pieces() const;       // each once, From before To
+    std::vector<PiecePointer> Pieces() const;  // each once, From before To
     float CancelTime() const override { return MinCancelTime; }
     bool NoCancelAfterPlay() const override { return true; }
     void Fields(FieldList& f) const override;
 
 protected:
     using Change::Change;
-    SwapChange(ChangeMemory& memory, ChangeType type, const PiecePointer& from, const PiecePointer& to) : Change(memory, type)
+    SwapChange(ChangeMemory& memory, ChangeType type, const PiecePointer& from, const PiecePointer& to)
+        : Change(memory, type)
     {
         Add(from, to);
     }
@@ -70,7 +71,9 @@ class ValidMoveChange : public SwapChange
 public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::ValidMove; }
     ValidMoveChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
-        : SwapChange(memory, ChangeType::ValidMove, from, to) {}
+        : SwapChange(memory, ChangeType::ValidMove, from, to)
+    {
+    }
 };
 
 class MatchFailedChange : public SwapChange
@@ -78,7 +81,9 @@ class MatchFailedChange : public SwapChange
 public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::MatchFailed; }
     MatchFailedChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
-        : SwapChange(memory, ChangeType::MatchFailed, from, to) {}
+        : SwapChange(memory, ChangeType::MatchFailed, from, to)
+    {
+    }
 };
 
 class MoveFailedChange : public SwapChange
@@ -86,9 +91,13 @@ class MoveFailedChange : public SwapChange
 public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::MoveFailed; }
     MoveFailedChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
-        : SwapChange(memory, ChangeType::MoveFailed, from, to) {}
-    MoveFailedChange(ChangeMemory& memory, Vector2Int from, Vector2Int to)      // of no particular pieces
-        : MoveFailedChange(memory, PiecePointer{{}, from}, PiecePointer{{}, to}) {}
+        : SwapChange(memory, ChangeType::MoveFailed, from, to)
+    {
+    }
+    MoveFailedChange(ChangeMemory& memory, Vector2Int from, Vector2Int to)  // of no particular pieces
+        : MoveFailedChange(memory, PiecePointer{{}, from}, PiecePointer{{}, to})
+    {
+    }
 };
 
 class MergeFailedChange : public SwapChange
@@ -96,9 +105,13 @@ class MergeFailedChange : public SwapChange
 public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::MergeFailed; }
     MergeFailedChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
-        : SwapChange(memory, ChangeType::MergeFailed, from, to) {}
+        : SwapChange(memory, ChangeType::MergeFailed, from, to)
+    {
+    }
     MergeFailedChange(ChangeMemory& memory, Vector2Int from, Vector2Int to)
-        : MergeFailedChange(memory, PiecePointer{{}, from}, PiecePointer{{}, to}) {}
+        : MergeFailedChange(memory, PiecePointer{{}, from}, PiecePointer{{}, to})
+    {
+    }
 };
 
 class ShuffleChange : public SwapChange
@@ -146,7 +159,10 @@ public:
     const PiecePointer Piece;
     OptionalList<NewPieceData> PiecesToCreate;
     void AddPieceToCreate(const NewPieceData& piece) { Made(PiecesToCreate).push_back(piece); }
-    std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>(); }
+    std::span<const NewPieceData> GetAllPiecesToCreate() const override
+    {
+        return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>();
+    }
     void AppendPrettyPrintInfo(std::string& out) const override;
     void Fields(FieldList& f) const override;
 };
@@ -156,17 +172,24 @@ class DestroyChange : public ChangeOf<ChangeType::Destroy>
 public:
     DestroyChange(ChangeMemory& memory, const PiecePointer& piece) : ChangeOf(memory), Piece(piece) {}
     PiecePointer Piece;
-    std::optional<PiecePointer> HitedChild;         // through which a parent was destroyed
-    OptionalList<NewPieceData> PiecesToCreate;      // what it leaves behind
-    OptionalList<PieceInstanceId> NeverCreate;      // of those, what a rollback found will never exist
+    std::optional<PiecePointer> HitedChild;     // through which a parent was destroyed
+    OptionalList<NewPieceData> PiecesToCreate;  // what it leaves behind
+    OptionalList<PieceInstanceId> NeverCreate;  // of those, what a rollback found will never exist
     bool IsDestroyAtBottom = false;
-    bool ForceDestroy = false;                      // whatever its health
-    bool IsCreateFake = false;                      // set by the view in the end-of-level sequence
+    bool ForceDestroy = false;  // whatever its health
+    bool IsCreateFake = false;  // set by the view in the end-of-level sequence
 
-    DestroyChange& SetAtBottom() { IsDestroyAtBottom = true; return *this; }
+    DestroyChange& SetAtBottom()
+    {
+        IsDestroyAtBottom = true;
+        return *this;
+    }
     void AddPieceToCreate(const NewPieceData& piece) { Made(PiecesToCreate).push_back(piece); }
     void AddNeverCreate(PieceInstanceId piece) { Made(NeverCreate).push_back(piece); }
-    std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>(); }
+    std::span<const NewPieceData> GetAllPiecesToCreate() const override
+    {
+        return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>();
+    }
     void AppendPrettyPrintInfo(std::string& out) const override;
     void Fields(FieldList& f) const override;
 };
@@ -174,9 +197,9 @@ public:
 // One movement inside a fill.
 struct MoveData
 {
-    PiecePointer PieceToMove;                       // as it stood before
+    PiecePointer PieceToMove;  // as it stood before
     Vector2Int Destination;
-    PlayStatus Status = PlayStatus::NotPlayed;      // set by the view's fill animation
+    PlayStatus Status = PlayStatus::NotPlayed;  // set by the view's fill animation
     std::span<DestroyChange* const> Destructions;
 
     // Those that leave an older piece in the middle of the destination. Found anew at each call.
@@ -189,19 +212,22 @@ class FillChange : public ChangeOf<ChangeType::Fill>
 {
 public:
     FillChange(ChangeMemory& memory, std::shared_ptr<const GridSnapshot> gridBeforeChange);
-    const GridSnapshot* GridBeforeChange() const { return _gridBeforeChange; }      // null once disposed
+    const GridSnapshot* GridBeforeChange() const { return _gridBeforeChange; }  // null once disposed
     std::pmr::vector<MoveData> Moves;
     std::pmr::vector<NewPieceData> PiecesToCreate;
-    bool IsGameEnded = false;                       // other kinds come in once the level is won
+    bool IsGameEnded = false;  // other kinds come in once the level is won
 
-    void AddMove(const PiecePointer& piece, Vector2Int destination) { Moves.push_back({piece, destination, PlayStatus::NotPlayed, {}}); }
+    void AddMove(const PiecePointer& piece, Vector2Int destination)
+    {
+        Moves.push_back({piece, destination, PlayStatus::NotPlayed, {}});
+    }
     void AddMove(const PieceData& piece, Vector2Int destination) { AddMove(piece.Pointer(), destination); }
     void AddPieceToCreate(const NewPieceData& piece) { PiecesToCreate.push_back(piece); }
     void AddDestroyChanges(MoveData& move, std::span<DestroyChange* const> changes);
 
     float CancelTime() const override;
     bool NoCancelAfterPlay() const override { return false; }
-    bool IsCompleted() const override;              // only when every single move is
+    bool IsCompleted() const override;  // only when every single move is
     std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate; }
     void Fields(FieldList& f) const override;
 
@@ -230,12 +256,14 @@ public:
 class LaunchChange : public ChangeOf<ChangeType::Launch>
 {
 public:
-    LaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece) : ChangeOf(memory), BoosterPiece(boosterPiece) {}
+    LaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece) : ChangeOf(memory), BoosterPiece(boosterPiece)
+    {
+    }
     const PiecePointer BoosterPiece;
     std::optional<PiecePointer> TargetPiece;
-    std::optional<NewPieceData> PieceToCreate;      // the first one its removal leaves behind
+    std::optional<NewPieceData> PieceToCreate;  // the first one its removal leaves behind
     Core::BoosterType BoosterType = Core::BoosterType::Rocket;
-    bool IsPropellerPropeller = false;              // of a pair of propellers
+    bool IsPropellerPropeller = false;  // of a pair of propellers
 
     float CancelTime() const override
     {
@@ -251,7 +279,7 @@ class MatchChange : public ChangeOf<ChangeType::Match>
 public:
     explicit MatchChange(ChangeMemory& memory, bool isAutoMatch = false) : ChangeOf(memory), IsAutoMatch(isAutoMatch) {}
     OptionalList<PiecePointer> DestroyedCells;
-    bool IsAutoMatch;                               // found while the board fills
+    bool IsAutoMatch;  // found while the board fills
     void AddCell(const PiecePointer& damagedCell) { Made(DestroyedCells).push_back(damagedCell); }
     void Fields(FieldList& f) const override;
 };
@@ -259,9 +287,10 @@ public:
 class MergeChange : public ChangeOf<ChangeType::Merge>
 {
 public:
-    MergeChange(ChangeMemory& memory, const NewPieceData& createdBooster, std::span<const PiecePointer> mergedPieces, bool isAutoMerge)
-        : ChangeOf(memory), CreatedBooster(createdBooster), MergedPieces(mergedPieces.begin(), mergedPieces.end(), &memory),
-          IsAutoMerge(isAutoMerge)
+    MergeChange(ChangeMemory& memory, const NewPieceData& createdBooster, std::span<const PiecePointer> mergedPieces,
+        bool isAutoMerge)
+        : ChangeOf(memory), CreatedBooster(createdBooster),
+          MergedPieces(mergedPieces.begin(), mergedPieces.end(), &memory), IsAutoMerge(isAutoMerge)
     {
     }
     const NewPieceData CreatedBooster;
@@ -283,7 +312,9 @@ class PowerUpChange : public ChangeOf<ChangeType::PowerUp>
 {
 public:
     PowerUpChange(ChangeMemory& memory, PowerUpType usedPowerup, Vector2Int clickedPiece)
-        : ChangeOf(memory), UsedPowerup(usedPowerup), ClickedPiece(clickedPiece) {}
+        : ChangeOf(memory), UsedPowerup(usedPowerup), ClickedPiece(clickedPiece)
+    {
+    }
     const PowerUpType UsedPowerup;
     const Vector2Int ClickedPiece;
     float CancelTime() const override { return 3.5f; }
@@ -293,7 +324,10 @@ public:
 class PreLaunchChange : public ChangeOf<ChangeType::PreLaunch>
 {
 public:
-    PreLaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece) : ChangeOf(memory), BoosterPiece(boosterPiece) {}
+    PreLaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece)
+        : ChangeOf(memory), BoosterPiece(boosterPiece)
+    {
+    }
     const PiecePointer BoosterPiece;
     std::string ToString() const override { return "BoosterPiece: " + BoosterPiece.ToString(); }
     void Fields(FieldList& f) const override;
@@ -303,8 +337,11 @@ public:
 class SelectPieceChange : public ChangeOf<ChangeType::SelectPiece>
 {
 public:
-    SelectPieceChange(ChangeMemory& memory, std::optional<PiecePointer> piece, std::span<const PiecePointer> mergeReadyPieces)
-        : ChangeOf(memory), Piece(piece), MergeReadyPieces(mergeReadyPieces.begin(), mergeReadyPieces.end(), &memory) {}
+    SelectPieceChange(
+        ChangeMemory& memory, std::optional<PiecePointer> piece, std::span<const PiecePointer> mergeReadyPieces)
+        : ChangeOf(memory), Piece(piece), MergeReadyPieces(mergeReadyPieces.begin(), mergeReadyPieces.end(), &memory)
+    {
+    }
     std::optional<PiecePointer> Piece;
     std::pmr::vector<PiecePointer> MergeReadyPieces;
     float CancelTime() const override { return 0; }
@@ -315,7 +352,9 @@ class DamagableStateChange : public ChangeOf<ChangeType::DamagableState>
 {
 public:
     DamagableStateChange(ChangeMemory& memory, const PiecePointer& piece, int stateIndex)
-        : ChangeOf(memory), Piece(piece), StateIndex(stateIndex) {}
+        : ChangeOf(memory), Piece(piece), StateIndex(stateIndex)
+    {
+    }
     const PiecePointer Piece;
     const int StateIndex;
     bool NoCancelAfterPlay() const override { return false; }

@@ -7,10 +7,10 @@ namespace Core
 // A group of matched pieces that forms a known shape.
 struct DetectedShape
 {
-    PieceData* SelectedPiece = nullptr;             // its anchor, when the player's move made it
+    PieceData* SelectedPiece = nullptr;  // its anchor, when the player's move made it
     Shapes ShapeType = Shapes::None;
-    std::vector<PieceData*> Pieces;                 // in the order of the recipe, the anchor last
-    Vector2Int SwapDirection;                       // of a trial swap: the step of the moved piece
+    std::vector<PieceData*> Pieces;  // in the order of the recipe, the anchor last
+    Vector2Int SwapDirection;        // of a trial swap: the step of the moved piece
 
     void Clear()
     {

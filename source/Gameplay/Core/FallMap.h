@@ -3,27 +3,30 @@
 
 namespace Core
 {
-// Which cells are open and which pieces may fall. A fill keeps it up to date while it moves pieces, so that the steps in
-// which nothing else happens need not look at the whole board. Cells go by their place in GetCells.
+// Which cells are open and which pieces may fall. A fill keeps it up to date while it moves pieces, so that the steps
+// in which nothing else happens need not look at the whole board. Cells go by their place in GetCells.
 class FallMap
 {
 public:
     void Start(GridCells& grid);
-    void Refresh();                                 // after anything but falls
+    void Refresh();  // after anything but falls
     void BeginStep() { ++_step; }
 
     bool IsAnyOpen() const { return _openCount > 0; }
     bool IsAnyOpen(int column) const { return _openInColumn[size_t(column)] > 0; }
-    void GetOpenColumns(std::vector<int>& output) const;        // only there anything falls straight down
+    void GetOpenColumns(std::vector<int>& output) const;  // only there anything falls straight down
 
     bool IsOpen(int place) const { return _places[size_t(place)].IsOpen; }
-    bool MayFall(int place) const { return _places[size_t(place)].MayFall && _places[size_t(place)].Arrived != _step; }     // once a step
-    int FindOpenPlaceBelow(int place) const         // or -1
+    bool MayFall(int place) const
+    {
+        return _places[size_t(place)].MayFall && _places[size_t(place)].Arrived != _step;
+    }                                        // once a step
+    int FindOpenPlaceBelow(int place) const  // or -1
     {
         int below = _places[size_t(place)].Below;
         return below >= 0 && IsOpen(below) ? below : -1;
     }
-    std::span<const int> SpawnPlaces() const { return _spawnPlaces; }       // column by column
+    std::span<const int> SpawnPlaces() const { return _spawnPlaces; }  // column by column
 
     Cell& CellAt(int place) const { return _cells[size_t(place)]; }
     void Leave(int place);
@@ -32,8 +35,8 @@ public:
 private:
     struct Place
     {
-        int Below = -1;                             // where a piece falls: past holes, but not past a spawner
-        int Arrived = 0;                            // step
+        int Below = -1;   // where a piece falls: past holes, but not past a spawner
+        int Arrived = 0;  // step
         int Column = 0;
         bool IsOpen = false, MayFall = false;
     };

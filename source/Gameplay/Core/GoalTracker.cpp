@@ -11,7 +11,8 @@ void GoalTracker::AddDamagePerGoal(const PieceData& piece)
 
     const auto& links = _levelData.NewChildData;
     if (links.empty()) return Log::Error("this level has a curtain but curtain data is missing");
-    auto link = std::ranges::find_if(links, [&](const NewPieceChildData& l) { return l.ParentIndex == piece.Coord && l.ParentId == piece.Id; });
+    auto link = std::ranges::find_if(
+        links, [&](const NewPieceChildData& l) { return l.ParentIndex == piece.Coord && l.ParentId == piece.Id; });
 
     auto& pieces = order->Pieces;
     if (link == links.end())
@@ -21,8 +22,10 @@ void GoalTracker::AddDamagePerGoal(const PieceData& piece)
     }
     auto at = size_t(std::max(link->Order, 0));
     if (at >= pieces.size()) pieces.resize(at, PieceInstanceId::None);
-    if (at < pieces.size() && pieces[at].IsNone()) pieces[at] = piece.UniqueId;
-    else pieces.insert(pieces.begin() + ptrdiff_t(at), piece.UniqueId);
+    if (at < pieces.size() && pieces[at].IsNone())
+        pieces[at] = piece.UniqueId;
+    else
+        pieces.insert(pieces.begin() + ptrdiff_t(at), piece.UniqueId);
 }
 
 PieceData* GoalTracker::GetDamagePerGoal(const GridCells& grid, PieceId id) const
@@ -38,13 +41,11 @@ PieceData* GoalTracker::GetDamagePerGoal(const GridCells& grid, PieceId id) cons
 
 bool GoalTracker::AreAllGoalsCollected() const
 {
-    return std::ranges::none_of(_levelGoals, [](const LevelGoalData& goal) { return !goal.Incremental && goal.Count > 0; });
+    return std::ranges::none_of(
+        _levelGoals, [](const LevelGoalData& goal) { return !goal.Incremental && goal.Count > 0; });
 }
 
-bool GoalTracker::HasIncrementalGoal() const
-{
-    return std::ranges::any_of(_levelGoals, &LevelGoalData::Incremental);
-}
+bool GoalTracker::HasIncrementalGoal() const { return std::ranges::any_of(_levelGoals, &LevelGoalData::Incremental); }
 
 const LevelGoalData* GoalTracker::Find(PieceId id) const
 {

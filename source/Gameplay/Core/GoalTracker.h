@@ -25,19 +25,20 @@ public:
     void OnClearGrid() { _damagePerGoal.clear(); }  // drops the ordered damage lists
 
     void AddDamagePerGoal(const PieceData& piece);
-    PieceData* GetDamagePerGoal(const GridCells& grid, PieceId id) const;       // next in line for hits of this kind, or null
+    PieceData* GetDamagePerGoal(
+        const GridCells& grid, PieceId id) const;  // next in line for hits of this kind, or null
 
     bool AreAllGoalsCollected() const;
     bool HasIncrementalGoal() const;
     bool IsGoal(PieceId id) const;
-    bool CollectGoal(PieceId id);                   // whether it counted
-    int GetRemainingGoal(PieceId id) const;         // -1 when it is no goal
+    bool CollectGoal(PieceId id);            // whether it counted
+    int GetRemainingGoal(PieceId id) const;  // -1 when it is no goal
     const std::vector<LevelGoalData>& GetGoals() const { return _levelGoals; }
-    void GetActiveGoals(std::vector<PieceId>& pieces, const GridCells& grid) const;     // appends what is worth aiming at
+    void GetActiveGoals(std::vector<PieceId>& pieces, const GridCells& grid) const;  // appends what is worth aiming at
     void UndoGoal(const GoalMap& changes);
-    void ExpandGoal(PieceId id, int count);         // asks for more of it
+    void ExpandGoal(PieceId id, int count);  // asks for more of it
     std::vector<PieceMadeCount> GetRemainingGoals() const;
-    void Revert(const std::vector<LevelGoalData>& goals) { _levelGoals = goals; }       // to what GetGoals answered before
+    void Revert(const std::vector<LevelGoalData>& goals) { _levelGoals = goals; }  // to what GetGoals answered before
 
 private:
     const LevelGoalData* Find(PieceId id) const;
@@ -51,6 +52,6 @@ private:
     };
     const LevelData& _levelData;
     std::vector<LevelGoalData> _levelGoals;
-    std::vector<DamageOrder> _damagePerGoal;        // by their first piece
+    std::vector<DamageOrder> _damagePerGoal;  // by their first piece
 };
 }  // namespace Core

@@ -17,7 +17,10 @@ GridAnalyzer::GridAnalyzer(
 {
 }
 
-void GridAnalyzer::BeginSearch(GridData& grid, bool isGridGeneration) { _map.Draw(grid, _lockedPieces, isGridGeneration); }
+void GridAnalyzer::BeginSearch(GridData& grid, bool isGridGeneration)
+{
+    _map.Draw(grid, _lockedPieces, isGridGeneration);
+}
 
 GridAnalyzer::Group GridAnalyzer::GetMatchingPiecesAround(GridData& grid, PieceData& piece)
 {
@@ -52,7 +55,7 @@ void GridAnalyzer::FindAllValidMatches(GridData& grid, std::vector<Shape>& outpu
         {
             if (_map.IsClosed({x, y})) continue;
             Group group = GetMatchingPiecesAround(grid, *grid.GetCell(x, y)->Middle());
-            _map.Close({x, y});                     // the next search must not begin with it either
+            _map.Close({x, y});  // the next search must not begin with it either
             if (!group) continue;
             group->SelectedPiece = nullptr;
             if (Shape shape = _shapeDetector.DetectShape(*group)) output.push_back(std::move(shape));
@@ -104,7 +107,8 @@ bool GridAnalyzer::IsBoosterInGrid(const GridCells& grid)
         [&](const PieceData* piece)
         {
             const Cell* cell = grid.GetCell(piece->Coord);
-            return cell && !cell->IsNull() && cell->Middle() == piece && piece->Id != PieceId::Disco && !cell->HasBlocker();
+            return cell && !cell->IsNull() && cell->Middle() == piece && piece->Id != PieceId::Disco &&
+                   !cell->HasBlocker();
         });
 }
 

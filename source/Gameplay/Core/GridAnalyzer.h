@@ -12,7 +12,7 @@ class IGridLogic;
 class GridAnalyzer
 {
 public:
-    using Group = Recycled<MatchingPieces>::Handle; // null for none
+    using Group = Recycled<MatchingPieces>::Handle;  // null for none
     using Shape = ShapeDetector::Shape;
 
     GridAnalyzer(ShapeDetector& shapeDetector, const ItemsData& itemsData, const LockedPiecesLogic& lockedPieces);
@@ -29,7 +29,7 @@ public:
     Shape GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other);
     void GetPossibleMatchesWithPiece(GridData& grid, PieceData& piece, std::vector<Shape>& output);
     static bool IsShapeValid(const GridCells& grid, const DetectedShape& shape);
-    static bool IsBoosterInGrid(const GridCells& grid);         // a disco alone does not count
+    static bool IsBoosterInGrid(const GridCells& grid);  // a disco alone does not count
     bool IsMatchPossible(GridData& grid);
     bool IsGridLocked(GridData& grid) { return !IsBoosterInGrid(grid) && !IsMatchPossible(grid); }
 
@@ -46,8 +46,8 @@ private:
     const LockedPiecesLogic& _lockedPieces;
     const IGridLogic* _gridLogic = nullptr;
     Recycled<MatchingPieces> _groups;
-    MatchMap _map;                                  // of the search at hand
-    MatchMap _trials;                               // for trial swaps
+    MatchMap _map;     // of the search at hand
+    MatchMap _trials;  // for trial swaps
     std::vector<Shape> _foundShapes;
 };
 }  // namespace Core

@@ -9,21 +9,32 @@ namespace Core
 class GridSnapshot;
 
 // Walks cells while the board may change under it: the next one is looked for only when it is asked for.
-template <class Test>
-class CellWalk
+template <class Test> class CellWalk
 {
 public:
-    CellWalk(Cell* first, Cell* last, int step, Test test) : _first(first), _last(last), _step(step), _test(std::move(test)) {}
+    CellWalk(Cell* first, Cell* last, int step, Test test)
+        : _first(first), _last(last), _step(step), _test(std::move(test))
+    {
+    }
 
     class Iterator
     {
     public:
         Iterator(const CellWalk& walk) : _walk(walk), _at(walk._first) { Find(); }
         Cell& operator*() const { return *_at; }
-        Iterator& operator++() { _at += _walk._step; Find(); return *this; }
+        Iterator& operator++()
+        {
+            _at += _walk._step;
+            Find();
+            return *this;
+        }
         bool operator==(std::nullptr_t) const { return _at == _walk._last; }
+
     private:
-        void Find() { while (_at != _walk._last && !_walk._test(*_at)) _at += _walk._step; }
+        void Find()
+        {
+            while (_at != _walk._last && !_walk._test(*_at)) _at += _walk._step;
+        }
         const CellWalk& _walk;
         Cell* _at;
     };
@@ -40,18 +51,22 @@ private:
 class GridCells
 {
 protected:
-    template <class Test>
-    auto Walk(Test test) { return CellWalk(_cells.data(), _cells.data() + _cells.size(), 1, std::move(test)); }
-    template <class Test>
-    auto WalkBack(Test test) { return CellWalk(_cells.data() + _cells.size() - 1, _cells.data() - 1, -1, std::move(test)); }
+    template <class Test> auto Walk(Test test)
+    {
+        return CellWalk(_cells.data(), _cells.data() + _cells.size(), 1, std::move(test));
+    }
+    template <class Test> auto WalkBack(Test test)
+    {
+        return CellWalk(_cells.data() + _cells.size() - 1, _cells.data() - 1, -1, std::move(test));
+    }
 
 public:
     GridCells() = default;
     GridCells(const GridCells&) = delete;
 
     int Width = 0, Height = 0;
-    int Layout = 0;                                 // changes with the holes and spawners
-    int WeightState = -2;                           // -1 uniform, 0 and more a space priority, -2 none chosen
+    int Layout = 0;        // changes with the holes and spawners
+    int WeightState = -2;  // -1 uniform, 0 and more a space priority, -2 none chosen
 
     Cell* GetCell(int x, int y) { return IsValid(x, y) ? &_cells[size_t(x * Height + y)] : nullptr; }
     Cell* GetCell(Vector2Int v) { return GetCell(v.X, v.Y); }
@@ -74,7 +89,10 @@ public:
     std::span<const Cell> GetCells() const { return _cells; }
 
     // A normal piece in the middle and no blocking cover. By the same way, but see GridData for the other queries.
-    auto GetNormalCells() { return Walk([](const Cell& cell) { return IsNormal(cell); }); }
+    auto GetNormalCells()
+    {
+        return Walk([](const Cell& cell) { return IsNormal(cell); });
+    }
     static bool IsNormal(const Cell& cell)
     {
         const PieceData* middle = cell.Middle();
@@ -83,7 +101,7 @@ public:
 
     PieceData* GetOnePieceWithId(PieceId id) const;
     template <class Visit>
-    void ForEachPieceWithId(PieceId id, Visit&& visit) const       // top, middle and bottom of every cell
+    void ForEachPieceWithId(PieceId id, Visit&& visit) const  // top, middle and bottom of every cell
     {
         for (size_t i = 0; i < _cells.size(); ++i)
             for (PieceLayer layer : {PieceLayer::Forground, PieceLayer::Middleground, PieceLayer::Background})
@@ -94,7 +112,7 @@ public:
     std::span<const int> FixedColumnsIndices() const { return _fixedColumnsIndices; }
     std::span<const RandomState> RandomStates() const { return _randomStatesPerColumn; }
 
-    std::string PrettyPrint() const;                // the kinds in the middle slots
+    std::string PrettyPrint() const;  // the kinds in the middle slots
 
     // Takes over the state of a copy, which stays as it is. Refuses a board of another size.
     void Revert(const GridSnapshot& copy);
@@ -102,10 +120,10 @@ public:
 protected:
     friend class GridSnapshot;
     friend class GridReader;
-    std::vector<Cell> _cells;                       // column by column
+    std::vector<Cell> _cells;  // column by column
     PieceStore _pieces;
-    std::vector<int> _fixedColumnsIndices;          // how far each column has come in its fixed sequence
+    std::vector<int> _fixedColumnsIndices;  // how far each column has come in its fixed sequence
     std::vector<RandomState> _randomStatesPerColumn;
-    std::vector<std::shared_ptr<const PieceTemplate>> _readKinds;       // of a board that was read from a report
+    std::vector<std::shared_ptr<const PieceTemplate>> _readKinds;  // of a board that was read from a report
 };
 }  // namespace Core

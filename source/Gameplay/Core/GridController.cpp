@@ -21,13 +21,14 @@ private:
     GridData& _grid;
 };
 
-GridController::GridController(const LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker, BoosterLauncher& boosterLauncher,
-    PieceDestroyer& pieceDestroyer, GridAnalyzer& gridAnalyzer, GridMovement& gridMovement, IGridLogic& gridLogic, GridData& grid,
-    IProgressionData& progression, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic)
-    : _movesCount(levelData.MoveCount()), _levelData(&levelData), _trustedSeeds(levelData.TrustedSeeds), _random(random),
-      _goalTracker(goalTracker), _boosterLauncher(boosterLauncher), _pieceDestroyer(pieceDestroyer), _gridAnalyzer(gridAnalyzer),
-      _gridMovement(gridMovement), _gridLogic(gridLogic), _grid(grid), _progression(progression), _lockedPiecesInput(lockedPiecesInput),
-      _lockedPiecesLogic(lockedPiecesLogic)
+GridController::GridController(const LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker,
+    BoosterLauncher& boosterLauncher, PieceDestroyer& pieceDestroyer, GridAnalyzer& gridAnalyzer,
+    GridMovement& gridMovement, IGridLogic& gridLogic, GridData& grid, IProgressionData& progression,
+    LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic)
+    : _movesCount(levelData.MoveCount()), _levelData(&levelData), _trustedSeeds(levelData.TrustedSeeds),
+      _random(random), _goalTracker(goalTracker), _boosterLauncher(boosterLauncher), _pieceDestroyer(pieceDestroyer),
+      _gridAnalyzer(gridAnalyzer), _gridMovement(gridMovement), _gridLogic(gridLogic), _grid(grid),
+      _progression(progression), _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic)
 {
 }
 
@@ -65,16 +66,24 @@ GridResult GridController::CreateGridResult(Change* root, GridCopy finalGrid, bo
 // A listener that fails must not cost the player a move.
 void GridController::Tell(Topic<HistoryStep>& topic, const HistoryStep& step)
 {
-    try { topic.Publish(step); }
-    catch (...) { Log::Exception(std::current_exception(), "recording a move"); }
+    try
+    {
+        topic.Publish(step);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "recording a move");
+    }
 }
 
-template <class Work>
-GridResult GridController::Safely(Work&& work)
+template <class Work> GridResult GridController::Safely(Work&& work)
 {
     Request request(_grid);
     Before before = Backup();
-    try { return work(); }
+    try
+    {
+        return work();
+    }
     catch (...)
     {
         Restore(before);
@@ -115,7 +124,8 @@ GridCopy GridController::GenerateGrid()
     if (!HasMove())
     {
         if (_trustedSeeds.empty())
-            for (int i = 0; i < 10 && !HasMove(); ++i) Build(_random.Next(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+            for (int i = 0; i < 10 && !HasMove(); ++i)
+                Build(_random.Next(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
         else
         {
             _random.Shuffle(_trustedSeeds);
@@ -160,8 +170,7 @@ GridCopy GridController::GenerateGridReplay()
 
 // The player may be faster than the view: first the board takes back what will not be shown of the last move. A refused
 // move still settles the board and ends the turn.
-template <class Move>
-GridResult GridController::Play(HistoryStep step, PlayingTrees lastTrees, Move&& move)
+template <class Move> GridResult GridController::Play(HistoryStep step, PlayingTrees lastTrees, Move&& move)
 {
     Request request(_grid);
     _gridMovement.SetStartOfTurn();
@@ -195,9 +204,15 @@ GridResult GridController::Play(HistoryStep step, PlayingTrees lastTrees, Move&&
     {
         Log::Exception(std::current_exception(), "playing a move");
         Restore(before);
-        _lockedPiecesInput.PopulateByTree(lastTrees);           // a power-up may have locked the whole board
-        try { PieceStateController::ChangeAllStates(_grid, root ? *root : *_grid.New<NothingChange>()); }
-        catch (...) { Log::Exception(std::current_exception(), "changing states after a failed move"); }
+        _lockedPiecesInput.PopulateByTree(lastTrees);  // a power-up may have locked the whole board
+        try
+        {
+            PieceStateController::ChangeAllStates(_grid, root ? *root : *_grid.New<NothingChange>());
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), "changing states after a failed move");
+        }
         finalGrid = _grid.Clone();
         Tell(LogicFault, step);
         return CreateGridResult(nullptr, std::move(finalGrid), false);
@@ -208,38 +223,43 @@ GridResult GridController::Play(HistoryStep step, PlayingTrees lastTrees, Move&&
 
 GridResult GridController::Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees)
 {
-    if (_lockedPiecesInput.IsLocked(from) || _lockedPiecesInput.IsLocked(to)) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Play({from, to, {}, {}}, lastTrees, [&](Change*& root, const Before& atStart)
-    {
-        Before before = lastTrees.empty() ? atStart : Backup();
-        try
+    if (_lockedPiecesInput.IsLocked(from) || _lockedPiecesInput.IsLocked(to))
+        return CreateGridResult(nullptr, _grid.Clone(), false);
+    return Play({from, to, {}, {}}, lastTrees,
+        [&](Change*& root, const Before& atStart)
         {
-            if (_gridLogic.Drag(from, to, root)) --_movesCount;
-        }
-        catch (...)                                 // the swap goes on as a refused one
-        {
-            Log::Exception(std::current_exception(), "swapping " + from.ToString() + " and " + to.ToString());
-            Restore(before);
-            root = nullptr;
-            _lockedPiecesInput.PopulateByTree(lastTrees);
-        }
-    });
+            Before before = lastTrees.empty() ? atStart : Backup();
+            try
+            {
+                if (_gridLogic.Drag(from, to, root)) --_movesCount;
+            }
+            catch (...)  // the swap goes on as a refused one
+            {
+                Log::Exception(std::current_exception(), "swapping " + from.ToString() + " and " + to.ToString());
+                Restore(before);
+                root = nullptr;
+                _lockedPiecesInput.PopulateByTree(lastTrees);
+            }
+        });
 }
 
 GridResult GridController::Click(Vector2Int coord, std::optional<PowerUpType> powerup, PlayingTrees lastTrees)
 {
     if (_lockedPiecesInput.IsLocked(coord)) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Play({coord, coord, powerup, {}}, lastTrees, [&](Change*& root, const Before&)
-    {
-        bool isMerge = _gridLogic.GamePlayType() == GamePlayType::Merge;
-        if (powerup)
+    return Play({coord, coord, powerup, {}}, lastTrees,
+        [&](Change*& root, const Before&)
         {
-            UsePowerUp(*powerup, coord, root);
-            if (!isMerge) _lockedPiecesInput.LockGrid(_grid);
-        }
-        else if (!isMerge) Tap(coord, root);
-        else if (_gridLogic.Click(coord, root)) --_movesCount;
-    });
+            bool isMerge = _gridLogic.GamePlayType() == GamePlayType::Merge;
+            if (powerup)
+            {
+                UsePowerUp(*powerup, coord, root);
+                if (!isMerge) _lockedPiecesInput.LockGrid(_grid);
+            }
+            else if (!isMerge)
+                Tap(coord, root);
+            else if (_gridLogic.Click(coord, root))
+                --_movesCount;
+        });
 }
 
 void GridController::Hurt(Cell* cell, PieceInstanceId damager, Change& root)
@@ -331,36 +351,40 @@ void GridController::PassOnDamage(const PieceData& removed, Change& change)
     if (!next) return;
     change.AddGoal(removed.Id, 1, next->UniqueId);
     ChangeList changes;
-    _pieceDestroyer.Damage(*next, {.Type = DamageType::SpecificPieceMatch, .By = removed.Id, .Damager = removed.UniqueId}, nullptr, changes);
+    _pieceDestroyer.Damage(*next,
+        {.Type = DamageType::SpecificPieceMatch, .By = removed.Id, .Damager = removed.UniqueId}, nullptr, changes);
     change.AddRange(changes);
 }
 
 GridResult GridController::AddBooster(std::span<const PieceId> data, bool isSeabird)
 {
     if (data.empty()) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Safely([&]
-    {
-        Change* root = nullptr;
-        std::vector<std::string> names;
-        for (PieceId id : data)
+    return Safely(
+        [&]
         {
-            if (id == PieceId::None)
+            Change* root = nullptr;
+            std::vector<std::string> names;
+            for (PieceId id : data)
             {
-                Log::Error("Booster at start cant be PieceId.None");
-                continue;
+                if (id == PieceId::None)
+                {
+                    Log::Error("Booster at start cant be PieceId.None");
+                    continue;
+                }
+                PieceData* replaced = nullptr;
+                MergeChange* change = PlaceBooster(id, replaced);
+                if (!change) continue;
+                (isSeabird ? change->IsSeabirdGift : change->IsStartBooster) = true;
+                if (replaced) PassOnDamage(*replaced, *change);
+                if (root)
+                    root->Add(change);
+                else
+                    root = change;
+                names.push_back(NameOf(id));
             }
-            PieceData* replaced = nullptr;
-            MergeChange* change = PlaceBooster(id, replaced);
-            if (!change) continue;
-            (isSeabird ? change->IsSeabirdGift : change->IsStartBooster) = true;
-            if (replaced) PassOnDamage(*replaced, *change);
-            if (root) root->Add(change);
-            else root = change;
-            names.push_back(NameOf(id));
-        }
-        _progression.BoostersOnStart(names);
-        return CreateGridResult(root, _grid.Clone(), true);
-    });
+            _progression.BoostersOnStart(names);
+            return CreateGridResult(root, _grid.Clone(), true);
+        });
 }
 
 GridResult GridController::AddExtraMove(const ExtraMovesData& data, int level, int lastLevelLostCount)
@@ -368,20 +392,23 @@ GridResult GridController::AddExtraMove(const ExtraMovesData& data, int level, i
     _progression.OnExtraMovesBuyed();
     _movesCount += data.GetMoveCount(level, lastLevelLostCount);
     if (data.Rewards.empty()) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Safely([&]
-    {
-        Change* root = nullptr;
-        for (const auto& [id, count] : data.Rewards)
-            for (int i = 0; i < count; ++i)
-            {
-                PieceData* replaced = nullptr;
-                MergeChange* change = PlaceBooster(id, replaced);
-                if (!change) continue;
-                if (root) root->Add(change);
-                else root = change;
-            }
-        return CreateGridResult(root, _grid.Clone(), true);
-    });
+    return Safely(
+        [&]
+        {
+            Change* root = nullptr;
+            for (const auto& [id, count] : data.Rewards)
+                for (int i = 0; i < count; ++i)
+                {
+                    PieceData* replaced = nullptr;
+                    MergeChange* change = PlaceBooster(id, replaced);
+                    if (!change) continue;
+                    if (root)
+                        root->Add(change);
+                    else
+                        root = change;
+                }
+            return CreateGridResult(root, _grid.Clone(), true);
+        });
 }
 
 // ---- after a win ----
@@ -390,22 +417,23 @@ GridResult GridController::ConsumeOneRemainingMove()
 {
     if (!IsWin()) throw std::logic_error("Cannot consume remaining moves when game is not won");
     if (!IsGameEnded()) throw std::logic_error("Cannot consume remaining moves when game is not ended");
-    return Safely([&]
-    {
-        Change* root = _grid.New<GameWinChange>();
-        if (_movesCount >= 1)
+    return Safely(
+        [&]
         {
-            --_movesCount;
-            if (std::vector<Cell*> cells = GetNormalCells(); !cells.empty())
+            Change* root = _grid.New<GameWinChange>();
+            if (_movesCount >= 1)
             {
-                const Cell& cell = *cells[size_t(_random.Next(int(cells.size())))];
-                PieceId rocket = _random.Next(2) == 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
-                root->Add(_grid.DeletePiece(cell.Middle()->Pointer(), rocket));
+                --_movesCount;
+                if (std::vector<Cell*> cells = GetNormalCells(); !cells.empty())
+                {
+                    const Cell& cell = *cells[size_t(_random.Next(int(cells.size())))];
+                    PieceId rocket = _random.Next(2) == 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
+                    root->Add(_grid.DeletePiece(cell.Middle()->Pointer(), rocket));
+                }
             }
-        }
-        Fill(root);
-        return CreateGridResult(root, _grid.Clone(), true);
-    });
+            Fill(root);
+            return CreateGridResult(root, _grid.Clone(), true);
+        });
 }
 
 static int GetCoins(PieceId booster)
@@ -423,42 +451,47 @@ static int GetCoins(PieceId booster)
 
 GridResult GridController::LaunchRemainingBoosters()
 {
-    return Safely([&]
-    {
-        _lockedPiecesLogic.Clear();
-        auto* root = _grid.New<GameWinChange>();
-        for (int pass = 0; pass < 10; ++pass)
+    return Safely(
+        [&]
         {
-            bool launched = false;
-            for (Cell& cell : _grid.GetCells())
+            _lockedPiecesLogic.Clear();
+            auto* root = _grid.New<GameWinChange>();
+            for (int pass = 0; pass < 10; ++pass)
             {
-                PieceData* piece = cell.Middle();
-                if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched)) continue;
-                PieceId kind = piece->Id;
-                LaunchChange* launch = _boosterLauncher.Launch(*piece);
-                if (!launch)
+                bool launched = false;
+                for (Cell& cell : _grid.GetCells())
                 {
-                    Log::Error("Failed to launch end game booster at " + std::to_string(cell.Coord.X) + ", " + std::to_string(cell.Coord.Y));
-                    continue;
-                }
-                launched = true;
-                int coins = pass == 0 ? 0 : GetCoins(kind);
-                if (pass == 0)                      // a coin for everything that goes
-                    launch->ForAllSubChanges([&](Change& change)
+                    PieceData* piece = cell.Middle();
+                    if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched))
+                        continue;
+                    PieceId kind = piece->Id;
+                    LaunchChange* launch = _boosterLauncher.Launch(*piece);
+                    if (!launch)
                     {
-                        if (change.Type != ChangeType::Destroy) return;
-                        change.AddGoal(PieceId::Coin, 1);
-                        ++coins;
-                    });
-                else if (coins) launch->AddGoal(PieceId::Coin, coins);
-                root->CoinsCollected += coins;
-                root->Add(launch);
+                        Log::Error("Failed to launch end game booster at " + std::to_string(cell.Coord.X) + ", " +
+                                   std::to_string(cell.Coord.Y));
+                        continue;
+                    }
+                    launched = true;
+                    int coins = pass == 0 ? 0 : GetCoins(kind);
+                    if (pass == 0)  // a coin for everything that goes
+                        launch->ForAllSubChanges(
+                            [&](Change& change)
+                            {
+                                if (change.Type != ChangeType::Destroy) return;
+                                change.AddGoal(PieceId::Coin, 1);
+                                ++coins;
+                            });
+                    else if (coins)
+                        launch->AddGoal(PieceId::Coin, coins);
+                    root->CoinsCollected += coins;
+                    root->Add(launch);
+                }
+                if (!launched) break;
+                Fill(root);
             }
-            if (!launched) break;
-            Fill(root);
-        }
-        return CreateGridResult(root, _grid.Clone(), true);
-    });
+            return CreateGridResult(root, _grid.Clone(), true);
+        });
 }
 
 // ---- the merge board, and hints ----

@@ -14,15 +14,15 @@ class PieceDestroyer;
 // The answer to a request.
 struct GridResult
 {
-    std::shared_ptr<Change> Root;                   // null when a move was refused or failed
+    std::shared_ptr<Change> Root;  // null when a move was refused or failed
     GridCopy FinalGrid;
     int RemainingMoves = 0;
     std::shared_ptr<const std::vector<LevelGoalData>> RemainingGoals;
     bool IsGameEnded = false;
     bool IsWin = false;
-    bool UpdateLastTree = false;                    // the root joins the trees that are still playing
+    bool UpdateLastTree = false;  // the root joins the trees that are still playing
 
-    void Fields(FieldList& f) const;                // for reports: the final grid alone
+    void Fields(FieldList& f) const;  // for reports: the final grid alone
 };
 
 // A move as fault reports record it.
@@ -30,7 +30,7 @@ struct HistoryStep
 {
     Vector2Int From, To;
     std::optional<PowerUpType> PowerUp;
-    std::shared_ptr<Change> LastChangeTree;         // the one that was still playing
+    std::shared_ptr<Change> LastChangeTree;  // the one that was still playing
 };
 
 // Who keeps the record of a level.
@@ -49,28 +49,30 @@ public:
 class GridController
 {
 public:
-    using PlayingTrees = std::span<const std::shared_ptr<Change>>;      // oldest first
+    using PlayingTrees = std::span<const std::shared_ptr<Change>>;  // oldest first
 
-    GridController(const LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker, BoosterLauncher& boosterLauncher,
-        PieceDestroyer& pieceDestroyer, GridAnalyzer& gridAnalyzer, GridMovement& gridMovement, IGridLogic& gridLogic,
-        GridData& grid, IProgressionData& progression, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic);
+    GridController(const LevelData& levelData, LogicRandom& random, GoalTracker& goalTracker,
+        BoosterLauncher& boosterLauncher, PieceDestroyer& pieceDestroyer, GridAnalyzer& gridAnalyzer,
+        GridMovement& gridMovement, IGridLogic& gridLogic, GridData& grid, IProgressionData& progression,
+        LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic);
     ~GridController();
 
-    Topic<HistoryStep> LogicFault;                  // a move failed and the board was restored
+    Topic<HistoryStep> LogicFault;  // a move failed and the board was restored
     Topic<HistoryStep> LogicCalculated;
-    int ExtraMoveStep = 0;                          // how many times extra moves have been offered
+    int ExtraMoveStep = 0;  // how many times extra moves have been offered
 
     GridData& GetGrid() { return _grid; }
     GridCopy GenerateGrid();
-    GridCopy GenerateGrid(std::span<const std::string> overrideData, int moveCount);    // the merge board's, from saved cell types
+    GridCopy GenerateGrid(
+        std::span<const std::string> overrideData, int moveCount);  // the merge board's, from saved cell types
     GridCopy GenerateGridReplay();
 
     GridResult Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees = {});
     GridResult Click(Vector2Int coord, std::optional<PowerUpType> powerup = {}, PlayingTrees lastTrees = {});
     GridResult AddBooster(std::span<const PieceId> data, bool isSeabird);
     GridResult AddExtraMove(const ExtraMovesData& data, int level, int lastLevelLostCount);
-    GridResult ConsumeOneRemainingMove();           // after a win
-    GridResult LaunchRemainingBoosters();           // after a win
+    GridResult ConsumeOneRemainingMove();  // after a win
+    GridResult LaunchRemainingBoosters();  // after a win
     std::optional<GridResult> AddMergePiece(PieceId id);
 
     void GetHint(std::vector<HintCoordinate>& hints);
@@ -81,17 +83,15 @@ public:
     void AddAdditionalMove(int count) { _movesCount += count; }
 
 private:
-    struct Before                                   // a state to go back to
+    struct Before  // a state to go back to
     {
         GridCopy Grid;
         std::shared_ptr<const std::vector<LevelGoalData>> Goals;
         int Moves;
     };
     class Request;
-    template <class Move>
-    GridResult Play(HistoryStep step, PlayingTrees lastTrees, Move&& move);
-    template <class Work>
-    GridResult Safely(Work&& work);
+    template <class Move> GridResult Play(HistoryStep step, PlayingTrees lastTrees, Move&& move);
+    template <class Work> GridResult Safely(Work&& work);
     Before Backup();
     void Restore(const Before& before);
     std::shared_ptr<const std::vector<LevelGoalData>> CopyGoals();
@@ -113,7 +113,7 @@ private:
     int _movesCount;
     const LevelData* _levelData;
     std::unique_ptr<LevelData> _overrideLevel;
-    std::vector<int> _trustedSeeds;                 // in the order in which they were last tried
+    std::vector<int> _trustedSeeds;  // in the order in which they were last tried
     LogicRandom& _random;
     GoalTracker& _goalTracker;
     BoosterLauncher& _boosterLauncher;

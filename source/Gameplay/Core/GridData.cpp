@@ -16,12 +16,14 @@ struct GridData::Selectors
     std::vector<AliasSelector> ByPriority;
 };
 
-GridData::GridData(const ItemsDataCollection& itemsDataCollection, const ItemsCollection& itemsCollection, const ItemsData& itemsData,
-    LogicRandom& logicRandom, const LevelData& levelData, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic,
-    GoalTracker& goalTracker, Topic<OnRandomSeedUpdated>& seeded, const IdPrioritizingData& prioritizingData, InstanceNumbers& numbers)
-    : _itemsDataCollection(itemsDataCollection), _itemsCollection(itemsCollection), _itemsData(itemsData), _logicRandom(logicRandom),
-      _levelData(levelData), _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic), _goalTracker(goalTracker),
-      _prioritizingData(prioritizingData), _numbers(numbers)
+GridData::GridData(const ItemsDataCollection& itemsDataCollection, const ItemsCollection& itemsCollection,
+    const ItemsData& itemsData, LogicRandom& logicRandom, const LevelData& levelData,
+    LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic, GoalTracker& goalTracker,
+    Topic<OnRandomSeedUpdated>& seeded, const IdPrioritizingData& prioritizingData, InstanceNumbers& numbers)
+    : _itemsDataCollection(itemsDataCollection), _itemsCollection(itemsCollection), _itemsData(itemsData),
+      _logicRandom(logicRandom), _levelData(levelData), _lockedPiecesInput(lockedPiecesInput),
+      _lockedPiecesLogic(lockedPiecesLogic), _goalTracker(goalTracker), _prioritizingData(prioritizingData),
+      _numbers(numbers)
 {
     BeginRequest();
     seeded.Subscribe(_life.Token(), [this](const OnRandomSeedUpdated&) { SeedColumns(); });
@@ -32,8 +34,8 @@ GridData::~GridData() { _life.Cancel(); }
 
 void GridData::Init(PieceDestroyer& pieceDestroyer)
 {
-    _instantiateOnDestroyController = std::make_unique<InstantiateOnDestroyController>(*this, _logicRandom, pieceDestroyer,
-        _itemsDataCollection, _goalTracker, _lockedPiecesLogic, _lockedPiecesInput);
+    _instantiateOnDestroyController = std::make_unique<InstantiateOnDestroyController>(*this, _logicRandom,
+        pieceDestroyer, _itemsDataCollection, _goalTracker, _lockedPiecesLogic, _lockedPiecesInput);
 }
 
 // ---- layout and spawns ----
@@ -77,7 +79,8 @@ void GridData::SeedColumns()
 {
     _randomStatesPerColumn.resize(size_t(Width));
     for (int column = 0; column < Width; ++column)
-        _randomStatesPerColumn[size_t(column)] = Random::GetInitialRandomStateForSeed(int(unsigned(column) * 30 + unsigned(_logicRandom.Seed)));
+        _randomStatesPerColumn[size_t(column)] =
+            Random::GetInitialRandomStateForSeed(int(unsigned(column) * 30 + unsigned(_logicRandom.Seed)));
 }
 
 void GridData::SetSpawnablePieces()
@@ -104,7 +107,8 @@ void GridData::CaculateSpace(bool reCaculate)
 
 void GridData::CaculateSpace(int madeCount)
 {
-    if (_levelData.BoosterOnSecondMove || _levelData.BonusLevel) WeightState = -2;
+    if (_levelData.BoosterOnSecondMove || _levelData.BonusLevel)
+        WeightState = -2;
     else if (auto index = _prioritizingData.GetIndex(madeCount))
     {
         size_t weights = _prioritizingData.SpacePriorities[size_t(*index)].Weight.size();
@@ -112,7 +116,8 @@ void GridData::CaculateSpace(int madeCount)
         _lastLimitCount = weights;
         WeightState = *index;
     }
-    else WeightState = -1;
+    else
+        WeightState = -1;
 }
 
 const LevelGoalData* GridData::FindGoal(PieceId id) const
@@ -126,7 +131,7 @@ const LevelGoalData* GridData::FindGoal(PieceId id) const
 const LevelGoalData* GridData::FindLimitedGoal(PieceId id, std::bitset<256>& path)
 {
     if (_levelData.Goals.empty()) return nullptr;
-    while (!path[size_t(id)])                       // else they turn into one another
+    while (!path[size_t(id)])  // else they turn into one another
     {
         path.set(size_t(id));
         if (const LevelGoalData* goal = FindGoal(id)) return goal->LimitedBuild ? goal : nullptr;
@@ -144,17 +149,18 @@ bool GridData::IsValidPieceToCreate(PieceId id)
     const LevelGoalData* goal = FindLimitedGoal(id, path);
     if (!goal) return true;
     int remaining = _goalTracker.GetRemainingGoal(goal->Id);
-    return remaining > 0 && remaining > std::ranges::count_if(_cells, [&](const Cell& cell)
-    {
-        return !cell.IsNull() && cell.Middle() && path[size_t(cell.Middle()->Id)];
-    });
+    return remaining > 0 &&
+           remaining > std::ranges::count_if(_cells, [&](const Cell& cell)
+                           { return !cell.IsNull() && cell.Middle() && path[size_t(cell.Middle()->Id)]; });
 }
 
 // What was recorded came by the same draws: only a limited kind may have been refused before it.
-PieceId GridData::GetNormalPieceForColumn(int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded)
+PieceId GridData::GetNormalPieceForColumn(
+    int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded)
 {
     RandomState& state = _randomStatesPerColumn[size_t(column)];
-    auto entryOf = [column](const auto& columns) { return size_t(column) < columns.size() ? std::span(columns[size_t(column)]) : std::span<const PieceId>(); };
+    auto entryOf = [column](const auto& columns)
+    { return size_t(column) < columns.size() ? std::span(columns[size_t(column)]) : std::span<const PieceId>(); };
 
     if (std::span kinds = std::span(_levelData.EndGamePieces); isGameEnded && !kinds.empty())
         return kinds[size_t(Random::Next(state, 0, int(kinds.size())))];
@@ -174,7 +180,8 @@ PieceId GridData::GetNormalPieceForColumn(int column, bool useFixedColumns, bool
     }
     auto draw = [&]
     {
-        return kinds[selector ? selector->At(float(Random::Unit(state))) : size_t(Random::Next(state, 0, int(kinds.size())))];
+        return kinds[selector ? selector->At(float(Random::Unit(state)))
+                              : size_t(Random::Next(state, 0, int(kinds.size())))];
     };
     auto isValid = [&](PieceId kind)
     {
@@ -192,7 +199,8 @@ PieceId GridData::GetNormalPieceForColumn(int column, bool useFixedColumns, bool
     return kind;
 }
 
-PieceData* GridData::CreatePieceForColumn(Vector2Int coord, bool usePredefinedPieces, bool isGameEnded, std::optional<PieceInstanceId> instanceId)
+PieceData* GridData::CreatePieceForColumn(
+    Vector2Int coord, bool usePredefinedPieces, bool isGameEnded, std::optional<PieceInstanceId> instanceId)
 {
     PieceId id = GetNormalPieceForColumn(coord.X, usePredefinedPieces, isGameEnded);
     const PieceTemplate* kind = GetPieceData(id);
@@ -212,7 +220,8 @@ const PieceTemplate* GridData::GetPieceData(PieceId id) { return _itemsDataColle
 
 bool GridData::IsBlock(PieceId id, PieceLayer layer)
 {
-    return (id == PieceId::BlockBot && layer == PieceLayer::Background) || (id == PieceId::BlockMid && layer == PieceLayer::Middleground) ||
+    return (id == PieceId::BlockBot && layer == PieceLayer::Background) ||
+           (id == PieceId::BlockMid && layer == PieceLayer::Middleground) ||
            (id == PieceId::BlockTop && layer == PieceLayer::Forground);
 }
 
@@ -223,7 +232,8 @@ PieceInstanceId GridData::NewInstanceId()
     return id;
 }
 
-PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::optional<PieceInstanceId> instanceId, PieceData* parent, const std::vector<int>* rootDamagers)
+PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::optional<PieceInstanceId> instanceId,
+    PieceData* parent, const std::vector<int>* rootDamagers)
 {
     if (!kind) return nullptr;
     PieceInstanceId id = instanceId && !IsValid(*instanceId) ? *instanceId : NewInstanceId();
@@ -241,8 +251,10 @@ PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::op
     if (!cell) throw std::runtime_error("Could not create piece " + NameOf(kind->Id) + " at " + index.ToString());
     if (const BoosterData* booster = piece.Booster(); booster && booster->AutoLaunch)
     {
-        if (booster->AutoLaunchTimer < 1) piece.LaunchNow();
-        else piece.LaunchAfterDrop(booster->AutoLaunchTimer);
+        if (booster->AutoLaunchTimer < 1)
+            piece.LaunchNow();
+        else
+            piece.LaunchAfterDrop(booster->AutoLaunchTimer);
     }
     cell->AddPiece(piece);
     _pieces.Enter(piece);
@@ -251,18 +263,21 @@ PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::op
         for (int x = 0; x < kind->Size.X; ++x)
             for (int y = 0; y < kind->Size.Y; ++y)
                 if (x || y) CreateFakePiece(*kind, index, piece, x, y);
-    if (piece.Damage() && Has(piece.AcceptedDamage(), DamageType::SpecificPieceMatch)) _goalTracker.AddDamagePerGoal(piece);
+    if (piece.Damage() && Has(piece.AcceptedDamage(), DamageType::SpecificPieceMatch))
+        _goalTracker.AddDamagePerGoal(piece);
     return &piece;
 }
 
-PieceData* GridData::CreatePiece(PieceId id, Vector2Int index, std::optional<PieceInstanceId> instanceId, const std::vector<int>* rootDamagers)
+PieceData* GridData::CreatePiece(
+    PieceId id, Vector2Int index, std::optional<PieceInstanceId> instanceId, const std::vector<int>* rootDamagers)
 {
     try
     {
         const PieceTemplate* kind = GetPieceData(id);
         if (!kind) throw std::runtime_error("Null piece returned from ItemDataCollection. Requested Id: " + NameOf(id));
         if (kind->Id != id)
-            throw std::runtime_error("Wrong piece returned from ItemDataCollection. Requested Id: " + NameOf(id) + ", Received Id: " + NameOf(kind->Id));
+            throw std::runtime_error("Wrong piece returned from ItemDataCollection. Requested Id: " + NameOf(id) +
+                                     ", Received Id: " + NameOf(kind->Id));
         return Create(kind, index, instanceId, nullptr, rootDamagers);
     }
     catch (const std::exception& error)
@@ -297,7 +312,8 @@ PieceData* GridData::CreatePiece(Shapes shape, Vector2Int index)
     return CreatePiece(booster->second, index);
 }
 
-PieceData& GridData::CreateFakePiece(const PieceTemplate& kind, Vector2Int index, PieceData& parentPiece, int xOffset, int yOffset)
+PieceData& GridData::CreateFakePiece(
+    const PieceTemplate& kind, Vector2Int index, PieceData& parentPiece, int xOffset, int yOffset)
 {
     Vector2Int coord = index + Vector2Int{xOffset, yOffset};
     Cell* cell = GetCell(coord);
@@ -312,7 +328,8 @@ PieceData& GridData::CreateFakePiece(const PieceTemplate& kind, Vector2Int index
     return piece;
 }
 
-DestroyChange* GridData::DeletePiece(const PiecePointer& pointer, std::optional<PieceId> overrideInstantiateOnDestroy, bool commingFromParent)
+DestroyChange* GridData::DeletePiece(
+    const PiecePointer& pointer, std::optional<PieceId> overrideInstantiateOnDestroy, bool commingFromParent)
 {
     if (!IsValid(pointer)) throw std::runtime_error("Pointer " + pointer.ToString() + " is invalid");
     PieceData& piece = (*this)[pointer.Id];
@@ -345,7 +362,8 @@ DestroyChange* GridData::DeletePiece(const PiecePointer& pointer, std::optional<
         }
     }
     _pieces.Remove(piece);
-    _instantiateOnDestroyController->InstantiateOnDestroy(overrideInstantiateOnDestroy, coord, piece, *change, commingFromParent);
+    _instantiateOnDestroyController->InstantiateOnDestroy(
+        overrideInstantiateOnDestroy, coord, piece, *change, commingFromParent);
     return change;
 }
 
@@ -370,10 +388,12 @@ void GridData::Swap(Vector2Int index1, Vector2Int index2, PieceLayer layer)
 std::vector<Cell*> GridData::GetNormalCells(PieceId initId, Vector2Int ignore)
 {
     std::vector<Cell*> cells;
-    for (Cell& cell : WalkBack([&](const Cell& cell)
-        {
-            return cell.Coord != ignore && IsNormal(cell) && cell.Middle()->Id != initId && !_lockedPiecesLogic.IsLocked(cell.Middle());
-        }))
+    for (Cell& cell : WalkBack(
+             [&](const Cell& cell)
+             {
+                 return cell.Coord != ignore && IsNormal(cell) && cell.Middle()->Id != initId &&
+                        !_lockedPiecesLogic.IsLocked(cell.Middle());
+             }))
         cells.push_back(&cell);
     return cells;
 }
@@ -428,12 +448,14 @@ std::vector<Cell*> GridData::GetFirstRowNormal(int count)
 std::vector<Cell*> GridData::GetSortedFirstRowNormal(int count)
 {
     std::vector<Cell*> cells = GetFirstRowNormal(count);
-    std::ranges::stable_sort(cells, {}, [this](const Cell* cell)
-    {
-        int below = 0;
-        for (int y = cell->Coord.Y + 1; y < Height; ++y) below += GetCell(cell->Coord.X, y)->IsMiddleSlotAvailable();
-        return below;
-    });
+    std::ranges::stable_sort(cells, {},
+        [this](const Cell* cell)
+        {
+            int below = 0;
+            for (int y = cell->Coord.Y + 1; y < Height; ++y)
+                below += GetCell(cell->Coord.X, y)->IsMiddleSlotAvailable();
+            return below;
+        });
     return cells;
 }
 

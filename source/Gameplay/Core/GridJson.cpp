@@ -5,8 +5,7 @@ namespace Core
 {
 namespace
 {
-template <class T>
-const T* IfAny(const std::optional<T>& value) { return value ? &*value : nullptr; }
+template <class T> const T* IfAny(const std::optional<T>& value) { return value ? &*value : nullptr; }
 
 struct BoosterJson
 {
@@ -25,7 +24,8 @@ struct BoosterJson
     void Fields(FieldList& f) const
     {
         f("Id", Data.Id)("DamageType", Data.DamageType)("Power", Data.Power)("AutoLaunch", Data.AutoLaunch);
-        f("AutoLaunchTimer", Data.AutoLaunchTimer)("CanLaunchInPlace", CanLaunchInPlace)("IsConverter", Data.IsConverter);
+        f("AutoLaunchTimer", Data.AutoLaunchTimer)("CanLaunchInPlace", CanLaunchInPlace)(
+            "IsConverter", Data.IsConverter);
         f("ConversionPieces", Data.ConversionPieces)("IsLaunched", IsLaunched)("LaunchTimer", LaunchTimer);
         f("Children", Children.empty() ? nullptr : &Children);
     }
@@ -71,14 +71,19 @@ struct PieceJson
         if (Piece.HasChildrenList) children = Piece.ChildrenPieces();
 
         f("InstantiateOnDestroy", kind.InstantiateOnDestroy)("Id", Piece.Id)("_customTargetId", kind.CustomTargetId);
-        f("BoosterTargetId", kind.BoosterTargetId)("Type", Piece.Type)("Layer", Piece.Layer)("UniqueId", Piece.UniqueId);
+        f("BoosterTargetId", kind.BoosterTargetId)("Type", Piece.Type)("Layer", Piece.Layer)(
+            "UniqueId", Piece.UniqueId);
         f("RootPiece", root)("Size", kind.Size)("Coord", Piece.Coord)("IsBlocker", bool(Piece.IsBlocker));
-        f("IsMiddleBlocker", bool(Piece.IsMiddleBlocker))("IsMovable", bool(Piece.IsMovable))("IsHittable", bool(Piece.IsHittable));
+        f("IsMiddleBlocker", bool(Piece.IsMiddleBlocker))("IsMovable", bool(Piece.IsMovable))(
+            "IsHittable", bool(Piece.IsHittable));
         f("DestroyAtBottom", kind.DestroyAtBottom)("AutoGenerateChild", kind.AutoGenerateChild)("DamageData", damage);
-        f("MoverData", mover)("StateChangerData", state)("StateChangable", Piece.StateChangable())("BoosterData", IfAny(booster));
+        f("MoverData", mover)("StateChangerData", state)("StateChangable", Piece.StateChangable())(
+            "BoosterData", IfAny(booster));
         f("HealthData", IfAny(health))("ChildrenPieces", children)("ShowChildren", kind.ShowChildren);
-        f("DeActiveAfterReachedGoal", kind.DeActiveAfterReachedGoal)("Pointer", Piece.Pointer())("X", Piece.Coord.X)("Y", Piece.Coord.Y);
-        f("HasHealth", bool(Piece.HasHealth))("HasInitOnDestroy", kind.InstantiateOnDestroy.has_value())("TargetId", Piece.TargetId());
+        f("DeActiveAfterReachedGoal", kind.DeActiveAfterReachedGoal)("Pointer", Piece.Pointer())("X", Piece.Coord.X)(
+            "Y", Piece.Coord.Y);
+        f("HasHealth", bool(Piece.HasHealth))("HasInitOnDestroy", kind.InstantiateOnDestroy.has_value())(
+            "TargetId", Piece.TargetId());
     }
 };
 
@@ -99,7 +104,8 @@ struct CellJson
         write("_bottom", Place.Bottom());
         write("_middle", Place.Middle());
         write("_top", Place.Top());
-        f("SkyPieces", std::as_const(sky))("IsDropper", Place.IsDropper)("Coord", Place.Coord)("IsNull", Place.IsNull());
+        f("SkyPieces", std::as_const(sky))("IsDropper", Place.IsDropper)("Coord", Place.Coord)(
+            "IsNull", Place.IsNull());
         write("Bottom", Place.Bottom());
         write("Middle", Place.Middle());
         write("Top", Place.Top());
@@ -129,9 +135,11 @@ public:
         size_t height = columns.empty() ? 0 : columns[0].Items().size();
         for (const Json& column : columns)
             if (column.Items().size() != height) _reading.Fail("columns of different heights");
-        if (fixed.size() != columns.size() || states.size() != columns.size()) _reading.Fail("not every column has its state");
+        if (fixed.size() != columns.size() || states.size() != columns.size())
+            _reading.Fail("not every column has its state");
         for (const RandomState& state : states)
-            if (state[56] < 0 || state[56] > 55 || state[57] < 0 || state[57] > 55) _reading.Fail("this is no state of a generator");
+            if (state[56] < 0 || state[56] > 55 || state[57] < 0 || state[57] > 55)
+                _reading.Fail("this is no state of a generator");
 
         _grid._pieces.Clear();
         _grid._cells.clear();
@@ -151,8 +159,9 @@ private:
         Cell& cell = _grid._cells.emplace_back(coord, json["IsNull"].AsBool(), false);
         cell.IsDropper = json["IsDropper"].AsBool();
         for (const Json& piece : json["SkyPieces"].Items()) ReadPiece(piece, cell, PieceLayer::Sky);
-        for (auto [name, layer] : {std::pair{"_top", PieceLayer::Forground}, {"_middle", PieceLayer::Middleground}, {"_bottom", PieceLayer::Background},
-                 {"ParentBottom", PieceLayer::ParentBottom}, {"ParentMiddle", PieceLayer::ParentMiddle}, {"ParentTop", PieceLayer::ParentTop}})
+        for (auto [name, layer] : {std::pair{"_top", PieceLayer::Forground}, {"_middle", PieceLayer::Middleground},
+                 {"_bottom", PieceLayer::Background}, {"ParentBottom", PieceLayer::ParentBottom},
+                 {"ParentMiddle", PieceLayer::ParentMiddle}, {"ParentTop", PieceLayer::ParentTop}})
             if (const Json& piece = json[name]; !piece.IsNull()) ReadPiece(piece, cell, layer);
     }
 
@@ -188,6 +197,7 @@ void FieldRules<GridCells>::Write(const GridCells& grid, JsonWriter& writer, Fie
     for (const Cell& cell : grid.GetCells()) cells[size_t(cell.Coord.X)].push_back({cell});
     FieldDetail::BeginRecord(writer, typeid(grid));
     FieldList fields(writer);
-    fields("Cells", std::as_const(cells))("FixedColumnsIndices", grid.FixedColumnsIndices())("RandomStates", grid.RandomStates());
+    fields("Cells", std::as_const(cells))("FixedColumnsIndices", grid.FixedColumnsIndices())(
+        "RandomStates", grid.RandomStates());
     writer.End('}');
 }

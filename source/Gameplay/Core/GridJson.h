@@ -2,8 +2,8 @@
 #include "Engine/Data/Fields.h"
 #include "Gameplay/Core/GridCells.h"
 
-// A board in reports: {"Cells": [column][row], "FixedColumnsIndices", "RandomStates"}. A board that is read has kinds of
-// its own, as they were when it was written; null leaves it as it is.
+// A board in reports: {"Cells": [column][row], "FixedColumnsIndices", "RandomStates"}. A board that is read has kinds
+// of its own, as they were when it was written; null leaves it as it is.
 template <> struct FieldRules<Core::GridCells>
 {
     static void Read(Core::GridCells& to, const Json& json, Reading& reading, FieldRule rule);

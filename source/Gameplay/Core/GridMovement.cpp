@@ -36,7 +36,7 @@ FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoost
     _generatedCount = 0;
     _launches = 0;
     FillChange* fill = nullptr;
-    bool onlyFell = false;                          // since the falls were last looked at as a whole
+    bool onlyFell = false;  // since the falls were last looked at as a whole
     for (int step = 0; step < MostSteps; ++step)
     {
         if (launchBoosters) onlyFell &= !LaunchReadyBoosters(fill ? fill : root);
@@ -47,7 +47,8 @@ FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoost
             if (root) root->Add(fill);
             _falls.Start(_gridData);
         }
-        else if (!onlyFell) _falls.Refresh();
+        else if (!onlyFell)
+            _falls.Refresh();
 
         _falls.BeginStep();
         _midAirPieces.Clear();
@@ -129,7 +130,7 @@ void GridMovement::GeneratePieceAndDrop(FillChange& fill, bool isGameEnded)
         fill.AddPieceToCreate(NewPieceData::FromPiece(*piece, _gridData.WeightState));
         fill.AddMove({piece->UniqueId, {}}, coord);
         NoteArrival(*piece, place);
-        if (piece->HasChildrenList) _falls.Refresh();           // it fills other cells too
+        if (piece->HasChildrenList) _falls.Refresh();  // it fills other cells too
         _gridData.CaculateSpace(++_generatedCount);
     }
 }

@@ -7,21 +7,22 @@
 
 namespace Core
 {
-// Settles the board after a move, one slice of time after the other: pieces fall by a cell, new ones come in at the top,
-// boosters whose time has come go off, and matches of landed pieces are cleared, until nothing moves any more.
+// Settles the board after a move, one slice of time after the other: pieces fall by a cell, new ones come in at the
+// top, boosters whose time has come go off, and matches of landed pieces are cleared, until nothing moves any more.
 class GridMovement
 {
 public:
-    GridMovement(GridAnalyzer& gridAnalyzer, PieceDestroyer& destroyLogic, LogicRandom& random, BoosterLauncher& boosterLauncher,
-        GridData& gridData, LockedPiecesLogic& midAirPieces, LockedPiecesInput& lockedPiecesInput, ShapeDetector& shapeDetector);
+    GridMovement(GridAnalyzer& gridAnalyzer, PieceDestroyer& destroyLogic, LogicRandom& random,
+        BoosterLauncher& boosterLauncher, GridData& gridData, LockedPiecesLogic& midAirPieces,
+        LockedPiecesInput& lockedPiecesInput, ShapeDetector& shapeDetector);
 
     FillChange* Fill(Change* root, bool checkMatches, bool launchBoosters, bool isGameEnded);
 
-    ShuffleChange* Shuffle(Change* root, bool powerUpUsed);     // null when no order of the pieces offers a move
+    ShuffleChange* Shuffle(Change* root, bool powerUpUsed);  // null when no order of the pieces offers a move
     void ShuffleAndFill(Change* root, bool powerUpUsed, bool fill);
 
     void SetStartOfTurn();
-    BackwardMoveChange* SetEndOfTurn();             // null when no piece wants to move back
+    BackwardMoveChange* SetEndOfTurn();  // null when no piece wants to move back
 
 private:
     bool LaunchReadyBoosters(Change* parent);
@@ -48,15 +49,15 @@ private:
     LogicRandom& _random;
     BoosterLauncher& _boosterLauncher;
     GridData& _gridData;
-    LockedPiecesLogic& _midAirPieces;               // moved or spawned in the current step
+    LockedPiecesLogic& _midAirPieces;  // moved or spawned in the current step
     LockedPiecesInput& _lockedPiecesInput;
     ShapeDetector& _shapeDetector;
 
-    PlaceSet _allMovedPieces;                       // in the current fill, not yet examined for matches
+    PlaceSet _allMovedPieces;  // in the current fill, not yet examined for matches
     FallMap _falls;
     std::vector<int> _openColumns;
-    std::vector<char> _movedColumns;                // in the current step
-    int _generatedCount = 0;                        // in the current fill
+    std::vector<char> _movedColumns;  // in the current step
+    int _generatedCount = 0;          // in the current fill
     int _launches = 0;
 
     CellSet _taken;

@@ -16,8 +16,10 @@ static bool IsShown(const FillChange& fill)
 // The fills that follow one another; a fill after a shuffle lies below the one before it and belongs to it.
 static void GetFills(Change& tree, std::vector<FillChange*>& output)
 {
-    if (FillChange* fill = As<FillChange>(&tree)) output.push_back(fill);
-    else for (Change* change : tree.SubChanges()) GetFills(*change, output);
+    if (FillChange* fill = As<FillChange>(&tree))
+        output.push_back(fill);
+    else
+        for (Change* change : tree.SubChanges()) GetFills(*change, output);
 }
 
 void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTree)
@@ -25,8 +27,9 @@ void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTr
     if (!lastTree) return;
     _fills.clear();
     GetFills(*lastTree, _fills);
-    auto first = std::ranges::find_if(_fills, [](FillChange* fill) { return !IsShown(*ChangeTreeUtils::GetDeepestChange<FillChange>(fill)); });
-    _fills.erase(_fills.begin(), first);            // those before it stay
+    auto first = std::ranges::find_if(
+        _fills, [](FillChange* fill) { return !IsShown(*ChangeTreeUtils::GetDeepestChange<FillChange>(fill)); });
+    _fills.erase(_fills.begin(), first);  // those before it stay
     if (_fills.empty() || !_fills.front()->GridBeforeChange()) return;
 
     GridCopy backup = grid.Clone();
@@ -55,13 +58,15 @@ void GridRevert::Replay(GridData& grid, Change& tree)
     _removed.Clear();
 
     GetPlayedAndCompletedChanges(*_fills.front());
-    tree.ForAllSubChanges([this](Change& change)
-    {
-        FillChange* fill = As<FillChange>(&change);
-        if (!fill || !IsTakenBack(*fill)) return;
-        for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
-        for (const NewPieceData& piece : fill->PiecesToCreate) _piecesToCreate.push_back({&piece, fill->IsGameEnded});
-    });
+    tree.ForAllSubChanges(
+        [this](Change& change)
+        {
+            FillChange* fill = As<FillChange>(&change);
+            if (!fill || !IsTakenBack(*fill)) return;
+            for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
+            for (const NewPieceData& piece : fill->PiecesToCreate)
+                _piecesToCreate.push_back({&piece, fill->IsGameEnded});
+        });
     std::ranges::reverse(_pendingChanges);
 
     ConsumePendingChanges(grid);
@@ -69,7 +74,9 @@ void GridRevert::Replay(GridData& grid, Change& tree)
     PlayMoves(grid, _ignoredMovesToPlay, false);
     if (_pendingChanges.empty()) return;
 
-    std::string text = "Failed to consume all pending changes.\nPending Changes Count: " + std::to_string(_pendingChanges.size()) + "\nChanges: ";
+    std::string text =
+        "Failed to consume all pending changes.\nPending Changes Count: " + std::to_string(_pendingChanges.size()) +
+        "\nChanges: ";
     for (const Change* change : _pendingChanges) text += "\n" + change->Name();
     throw RevertFailedException(text);
 }
@@ -91,12 +98,14 @@ void GridRevert::GetPlayedAndCompletedChanges(const Change& root)
             if (change->Type != ChangeType::Fill) _pendingChanges.push_back(change);
             continue;
         }
-        change->ForAllSubChanges([this](Change& dropped)
-        {
-            if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
-            if (const auto* destroy = As<DestroyChange>(&dropped))
-                for (const NewPieceData& piece : destroy->GetAllPiecesToCreate()) _neverCreated.Add(piece.InstanceId.Value);
-        });
+        change->ForAllSubChanges(
+            [this](Change& dropped)
+            {
+                if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
+                if (const auto* destroy = As<DestroyChange>(&dropped))
+                    for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())
+                        _neverCreated.Add(piece.InstanceId.Value);
+            });
     }
 }
 
@@ -104,15 +113,16 @@ bool GridRevert::IsNeverPlayChange(const PiecePointer& piece) const
 {
     if (_neverCreated.Contains(piece.Id.Value)) return true;
     auto move = std::ranges::find_if(_movesToPlay, [&](const MoveData* one)
-    {
-        return one->PieceToMove.Id == piece.Id && (!piece.Index || one->Destination == *piece.Index);
-    });
+        { return one->PieceToMove.Id == piece.Id && (!piece.Index || one->Destination == *piece.Index); });
     return move != _movesToPlay.end() && (*move)->Status == PlayStatus::NotPlayed;
 }
 
 bool GridRevert::IsNeverPlayChange(std::span<const PiecePointer> pieces) const
 {
-    return std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(PiecePointer{piece.Id, {}}); });
+    return std::ranges::any_of(pieces,
+        [this](const PiecePointer& piece) {
+            return IsNeverPlayChange(PiecePointer{piece.Id, {}});
+        });
 }
 
 bool GridRevert::ArePiecesReady(const GridData& grid, std::span<const PiecePointer> pieces)
@@ -149,7 +159,8 @@ bool GridRevert::Consume(GridData& grid, Change& change)
 {
     if (const auto* damage = As<DamageChange>(&change))
     {
-        if (!grid.IsValid(damage->Piece)) return IsNeverPlayChange(damage->Piece) || _removed.Contains(damage->Piece.Id.Value);
+        if (!grid.IsValid(damage->Piece))
+            return IsNeverPlayChange(damage->Piece) || _removed.Contains(damage->Piece.Id.Value);
         PieceData& piece = grid[damage->Piece.Id];
         if (!piece.HasHealth) throw std::runtime_error("a damaged piece without health: " + piece.ToString());
         piece.MinesHealth(false);
@@ -158,7 +169,8 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     }
     if (const auto* move = As<ValidMoveChange>(&change))
     {
-        if (!grid.IsValid(move->From()) || !grid.IsValid(move->To())) return IsNeverPlayChange(move->From()) || IsNeverPlayChange(move->To());
+        if (!grid.IsValid(move->From()) || !grid.IsValid(move->To()))
+            return IsNeverPlayChange(move->From()) || IsNeverPlayChange(move->To());
         grid.Swap(move->From().Index.value(), move->To().Index.value());
         return true;
     }
@@ -222,7 +234,7 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
         return true;
     }
     const PieceData& removed = grid[change.Piece.Id];
-    if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;     // a hit is still to come
+    if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;  // a hit is still to come
     if (IsChildPending(removed) || !IsRoomFor(grid, change, removed)) return false;
     Remove(grid, change.Piece, PieceId::None);
     for (const NewPieceData& piece : change.GetAllPiecesToCreate())
@@ -234,7 +246,8 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
             neverCreate(piece);
             Log::Warning("already there " + piece.InstanceId.ToString());
         }
-        else grid.CreatePiece(piece);
+        else
+            grid.CreatePiece(piece);
     }
     return true;
 }
@@ -243,22 +256,26 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
 bool GridRevert::IsChildPending(const PieceData& owner) const
 {
     const auto& children = owner.ChildrenPieces();
-    return !children.empty() && std::ranges::any_of(_pendingChanges, [&](const Change* change)
-    {
-        const auto* destroy = As<DestroyChange>(change);
-        return destroy && std::ranges::find(children, destroy->Piece.Id) != children.end();
-    });
+    return !children.empty() && std::ranges::any_of(_pendingChanges,
+                                    [&](const Change* change)
+                                    {
+                                        const auto* destroy = As<DestroyChange>(change);
+                                        return destroy &&
+                                               std::ranges::find(children, destroy->Piece.Id) != children.end();
+                                    });
 }
 
 // What the piece leaves behind may take the place of others that are still to go.
 bool GridRevert::IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed)
 {
-    return std::ranges::all_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& piece)
-    {
-        const Cell* cell = grid.GetCell(piece.Index);
-        const PieceData* there = cell && piece.Layer != PieceLayer::Sky ? cell->GetPiece(piece.Layer) : nullptr;
-        return !there || there == &removed || there->RootPiece == removed.UniqueId || (there->Id == piece.Id && piece.Layer == PieceLayer::Background);
-    });
+    return std::ranges::all_of(change.GetAllPiecesToCreate(),
+        [&](const NewPieceData& piece)
+        {
+            const Cell* cell = grid.GetCell(piece.Index);
+            const PieceData* there = cell && piece.Layer != PieceLayer::Sky ? cell->GetPiece(piece.Layer) : nullptr;
+            return !there || there == &removed || there->RootPiece == removed.UniqueId ||
+                   (there->Id == piece.Id && piece.Layer == PieceLayer::Background);
+        });
 }
 
 void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored)
@@ -273,13 +290,15 @@ void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, boo
                 if (const PieceData* there = destination ? destination->Middle() : nullptr)
                 {
                     if (there == piece) continue;
-                    throw RevertFailedException("Middle slot for move `" + move->ToString() + "` is occupied by " + there->ToString() + ".");
+                    throw RevertFailedException(
+                        "Middle slot for move `" + move->ToString() + "` is occupied by " + there->ToString() + ".");
                 }
                 grid.Swap(piece->Coord, move->Destination);
             }
             else
             {
-                auto created = std::ranges::find_if(_piecesToCreate, [&](const Spawn& one) { return one.Piece->InstanceId == move->PieceToMove.Id; });
+                auto created = std::ranges::find_if(
+                    _piecesToCreate, [&](const Spawn& one) { return one.Piece->InstanceId == move->PieceToMove.Id; });
                 if (created == _piecesToCreate.end())
                 {
                     Log::Error("data engar to create ha nabood data : " + NewPieceData().ToString());
@@ -302,7 +321,8 @@ void GridRevert::GeneratePiece(GridData& grid, const Spawn& spawn)
     const NewPieceData& piece = *spawn.Piece;
     if (piece.WeightState != NewPieceData::NoWeightState) grid.RevetWeight(piece.WeightState);
     if (!grid.RecreatePieceForColumn(piece, spawn.IsGameEnded))
-        throw RevertFailedException("Failed to generate the same piece in replay. Expected Piece Id: " + NameOf(piece.Id));
+        throw RevertFailedException(
+            "Failed to generate the same piece in replay. Expected Piece Id: " + NameOf(piece.Id));
 }
 
 void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)

@@ -39,13 +39,13 @@ private:
     bool IsNeverPlayChange(std::span<const PiecePointer> pieces) const;
     static bool ArePiecesReady(const GridData& grid, std::span<const PiecePointer> pieces);
 
-    std::vector<FillChange*> _fills;                // to take back, one after the other
-    std::vector<Change*> _pendingChanges;           // shown, and to be applied again; the last one first
+    std::vector<FillChange*> _fills;       // to take back, one after the other
+    std::vector<Change*> _pendingChanges;  // shown, and to be applied again; the last one first
     std::vector<MoveData*> _movesToPlay;
-    std::vector<MoveData*> _ignoredMovesToPlay;     // put off by the first pass
+    std::vector<MoveData*> _ignoredMovesToPlay;  // put off by the first pass
     std::vector<Spawn> _piecesToCreate;
-    NumberMap _neverCreated;                        // pieces that will never exist on the screen
-    NumberMap _removed;                             // pieces that went again while replaying
-    NumberMap _ignoredDamages;                      // pieces hit only in parts that will not be shown
+    NumberMap _neverCreated;    // pieces that will never exist on the screen
+    NumberMap _removed;         // pieces that went again while replaying
+    NumberMap _ignoredDamages;  // pieces hit only in parts that will not be shown
 };
 }  // namespace Core

@@ -20,16 +20,18 @@ void GridSnapshot::Take(const GridCells& grid)
     CellContent* content = _cells.data();
     for (const Cell& cell : grid._cells)
     {
-        if (const PieceData* middle = cell.OnlyMiddle(); middle && !middle->HasChildrenList) [[likely]] pieces[count++] = *middle;
+        if (const PieceData* middle = cell.OnlyMiddle(); middle && !middle->HasChildrenList) [[likely]]
+            pieces[count++] = *middle;
         else if (cell._filled || !cell._sky.empty())
         {
             _pieces.resize(std::max(_pieces.size(), count + cell._sky.size() + 8 + grid._cells.size()));
             pieces = _pieces.data();
-            cell.ForEachPiece([&](const PieceData& piece)
-            {
-                pieces[count++] = piece;
-                if (piece.HasChildrenList) CopyChildren(piece);
-            });
+            cell.ForEachPiece(
+                [&](const PieceData& piece)
+                {
+                    pieces[count++] = piece;
+                    if (piece.HasChildrenList) CopyChildren(piece);
+                });
         }
         *content++ = {cell._filled, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
     }

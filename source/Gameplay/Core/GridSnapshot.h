@@ -26,14 +26,14 @@ private:
 
     struct CellContent
     {
-        uint8_t Slots;                              // a bit for each filled slot
+        uint8_t Slots;  // a bit for each filled slot
         bool IsNull, IsDropper;
-        uint8_t Sky;                                // how many pieces
+        uint8_t Sky;  // how many pieces
     };
     int _width = 0, _height = 0;
     std::vector<CellContent> _cells;
-    std::vector<PieceData> _pieces;                 // cell by cell, in the cell's own order; room is left over
-    std::vector<PieceInstanceId> _children;         // for each piece with a list: how many, then which
+    std::vector<PieceData> _pieces;          // cell by cell, in the cell's own order; room is left over
+    std::vector<PieceInstanceId> _children;  // for each piece with a list: how many, then which
     std::vector<int> _fixedColumnsIndices;
     std::vector<RandomState> _randomStates;
     mutable std::unique_ptr<GridCells> _opened;

@@ -5,8 +5,8 @@ namespace Core
 {
 enum class HintType : uint8_t
 {
-    MatchPiece,                                     // a swap that completes a shape
-    CombineBooster,                                 // two boosters side by side
+    MatchPiece,      // a swap that completes a shape
+    CombineBooster,  // two boosters side by side
 };
 
 // One move that the player could be shown.
@@ -14,10 +14,10 @@ struct HintCoordinate
 {
     HintCoordinate(Vector2Int pieceToMove, const DetectedShape& shape, HintType type, PieceId result = PieceId::None);
 
-    Shapes ShapeType;                               // Two for boosters
+    Shapes ShapeType;  // Two for boosters
     HintType Type;
     Vector2Int PieceToMove;
-    std::vector<Vector2Int> Coordinates;            // to highlight: the shape's other pieces, then the cell moved into
-    PieceId Result;                                 // what the two boosters make
+    std::vector<Vector2Int> Coordinates;  // to highlight: the shape's other pieces, then the cell moved into
+    PieceId Result;                       // what the two boosters make
 };
 }  // namespace Core

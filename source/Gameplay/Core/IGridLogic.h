@@ -11,6 +11,6 @@ public:
     virtual Core::GamePlayType GamePlayType() const = 0;
     virtual bool Drag(Vector2Int from, Vector2Int to, Change*& change) = 0;
     virtual bool Click(Vector2Int coord, Change*& change) = 0;
-    virtual Change* AddPiece(PieceId) { return nullptr; }       // the merge board's; null when there is no room
+    virtual Change* AddPiece(PieceId) { return nullptr; }  // the merge board's; null when there is no room
 };
 }  // namespace Core

@@ -16,15 +16,16 @@ constexpr int MostSpawns = 2048;
 constexpr int MostOccupants = 64;
 }  // namespace
 
-InstantiateOnDestroyController::InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer,
-    const ItemsDataCollection& items, GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput)
-    : _grid(grid), _random(random), _destroyer(destroyer), _items(items), _goals(goals), _lockedPiecesLogic(lockedPiecesLogic),
-      _lockedPiecesInput(lockedPiecesInput)
+InstantiateOnDestroyController::InstantiateOnDestroyController(GridData& grid, LogicRandom& random,
+    PieceDestroyer& destroyer, const ItemsDataCollection& items, GoalTracker& goals,
+    LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput)
+    : _grid(grid), _random(random), _destroyer(destroyer), _items(items), _goals(goals),
+      _lockedPiecesLogic(lockedPiecesLogic), _lockedPiecesInput(lockedPiecesInput)
 {
 }
 
-void InstantiateOnDestroyController::InstantiateOnDestroy(
-    std::optional<PieceId> overrideKind, Vector2Int index, PieceData& piece, DestroyChange& change, bool commingFromParent)
+void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index,
+    PieceData& piece, DestroyChange& change, bool commingFromParent)
 {
     const InstantiateOnDestroyData* rule = piece.InstantiateOnDestroy();
     if (overrideKind ? *overrideKind == PieceId::None : !rule) return;
@@ -37,12 +38,17 @@ void InstantiateOnDestroyController::InstantiateOnDestroy(
     if (rule && isReal && rule->InitOnRandomPos)
     {
         PieceId id = overrideKind.value_or(rule->PieceIdRandom);
-        if (rule->InitAsSpawnable) InstantiatePrioritized(removal, id);
-        else InstantiateAnywhere(removal, id);
+        if (rule->InitAsSpawnable)
+            InstantiatePrioritized(removal, id);
+        else
+            InstantiateAnywhere(removal, id);
     }
-    else if (overrideKind) InstantiateOverride(removal, *overrideKind);
-    else if (isReal) InstantiateReal(removal);
-    else if (!commingFromParent) InstantiateFake(removal);
+    else if (overrideKind)
+        InstantiateOverride(removal, *overrideKind);
+    else if (isReal)
+        InstantiateReal(removal);
+    else if (!commingFromParent)
+        InstantiateFake(removal);
 
     for (const NewPieceData& record : *created) change.AddPieceToCreate(record);
 }
@@ -68,7 +74,8 @@ void InstantiateOnDestroyController::InstantiateFake(const Removal& removal)
 {
     if (!removal.Piece.HasRoot())
     {
-        Log::Error("why?! there is no parent . how could a child get destroyed after its parent" + removal.Piece.ToString());
+        Log::Error(
+            "why?! there is no parent . how could a child get destroyed after its parent" + removal.Piece.ToString());
         return;
     }
     PieceData* owner = _grid.GetRootOf(removal.Piece);
@@ -90,8 +97,10 @@ void InstantiateOnDestroyController::InstantiatePrioritized(const Removal& remov
     auto cells = _grid.GetSortedFirstRowNormal(itemCount);
     Log::Info("item count : {0} - normals : {1}", itemCount, cells.size());
     for (int i = 0; i < itemCount; ++i)
-        if (size_t(i) < cells.size()) InitAt(removal, cells[size_t(i)]->Coord, true);
-        else if (_goals.CollectGoal(id)) removal.Change.AddGoal(id, 1);         // no room for it: it counts at once
+        if (size_t(i) < cells.size())
+            InitAt(removal, cells[size_t(i)]->Coord, true);
+        else if (_goals.CollectGoal(id))
+            removal.Change.AddGoal(id, 1);  // no room for it: it counts at once
 }
 
 void InstantiateOnDestroyController::InstantiateAnywhere(const Removal& removal, PieceId id)
@@ -100,12 +109,16 @@ void InstantiateOnDestroyController::InstantiateAnywhere(const Removal& removal,
     InitAt(removal, removal.Index, false);
 
     int itemCount = removal.Rule->RandomItemNo;
-    if (removal.Rule->DeActiveAfterInitGoal) itemCount = std::min(itemCount, _grid.GetRemainingItemsTillGoalReached(removal.Piece));
-    if (normalCells.empty()) InstantiateOnEmptyCells(removal, id, itemCount);
-    else InstantiateOnNormalPieces(removal, itemCount, normalCells);
+    if (removal.Rule->DeActiveAfterInitGoal)
+        itemCount = std::min(itemCount, _grid.GetRemainingItemsTillGoalReached(removal.Piece));
+    if (normalCells.empty())
+        InstantiateOnEmptyCells(removal, id, itemCount);
+    else
+        InstantiateOnNormalPieces(removal, itemCount, normalCells);
 }
 
-void InstantiateOnDestroyController::InstantiateOnNormalPieces(const Removal& removal, int itemCount, std::vector<Cell*>& normalCells)
+void InstantiateOnDestroyController::InstantiateOnNormalPieces(
+    const Removal& removal, int itemCount, std::vector<Cell*>& normalCells)
 {
     for (int i = 0; i < itemCount && !normalCells.empty(); ++i)
     {
@@ -122,7 +135,8 @@ void InstantiateOnDestroyController::InstantiateOnEmptyCells(const Removal& remo
     for (int i = 0; i < itemCount && size_t(i) < cells.size(); ++i)
     {
         const Cell& cell = *cells[size_t(i)];
-        if (cell.Middle()) InitAt(removal, cell.Coord, true);
+        if (cell.Middle())
+            InitAt(removal, cell.Coord, true);
         else if (const PieceData* piece = CreatePiece(removal, id, cell.Coord))
             removal.Change.AddPieceToCreate(NewPieceData::FromPiece(*piece));
     }
@@ -136,7 +150,8 @@ void InstantiateOnDestroyController::InitAt(const Removal& removal, Vector2Int i
 
     const InstantiateOnDestroyData& rule = *removal.Rule;
     PieceId id = random ? rule.PieceIdRandom : rule.PieceIdBound;
-    const std::vector<int>* damagers = rule.LockDamageOnInstantiateOnlyForLastDamager ? &removal.Piece.Damagers() : nullptr;
+    const std::vector<int>* damagers =
+        rule.LockDamageOnInstantiateOnlyForLastDamager ? &removal.Piece.Damagers() : nullptr;
     PieceData* occupant = cell->GetPiece(rule.LayerBound);
     if (!occupant)
     {
@@ -149,7 +164,8 @@ void InstantiateOnDestroyController::InitAt(const Removal& removal, Vector2Int i
     DestroyChange* first = _destroyer.Destroy(*occupant, false);
     if (!first) return;
     if (DestroyChange* last = ClearLayer(*first, *cell, rule.LayerBound))
-        if (const PieceData* piece = CreatePiece(removal, id, index, damagers)) last->AddPieceToCreate(Describe(removal, *piece));
+        if (const PieceData* piece = CreatePiece(removal, id, index, damagers))
+            last->AddPieceToCreate(Describe(removal, *piece));
     removal.Change.Add(first);
 }
 

@@ -8,18 +8,20 @@ namespace Core
 class InstantiateOnDestroyController
 {
 public:
-    InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer, const ItemsDataCollection& items,
-        GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput);
+    InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer,
+        const ItemsDataCollection& items, GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic,
+        LockedPiecesInput& lockedPiecesInput);
 
     // An override names another kind to leave behind, or None for nothing.
-    void InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index, PieceData& piece, DestroyChange& change, bool commingFromParent);
+    void InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index, PieceData& piece,
+        DestroyChange& change, bool commingFromParent);
 
 private:
     using Records = std::vector<NewPieceData>;
     struct Removal
     {
         PieceData& Piece;
-        const InstantiateOnDestroyData* Rule;       // null for an override of a piece without one
+        const InstantiateOnDestroyData* Rule;  // null for an override of a piece without one
         Vector2Int Index;
         DestroyChange& Change;
         Records& Created;
@@ -34,9 +36,10 @@ private:
     void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
 
     void InitAt(const Removal& removal, Vector2Int index, bool random);
-    bool HasGivenUp(Vector2Int index);              // on spawns that never end
+    bool HasGivenUp(Vector2Int index);  // on spawns that never end
     DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
-    PieceData* CreatePiece(const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers = nullptr);
+    PieceData* CreatePiece(
+        const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers = nullptr);
     static NewPieceData Describe(const Removal& removal, const PieceData& piece);
 
     GridData& _grid;
@@ -48,6 +51,6 @@ private:
     LockedPiecesInput& _lockedPiecesInput;
     Recycled<Records> _records;
     int _nestedRemovals = 0;
-    int _spawns = 0;                                // since the outermost removal began
+    int _spawns = 0;  // since the outermost removal began
 };
 }  // namespace Core

@@ -23,7 +23,10 @@ public:
 
 private:
     [[noreturn]] void Fail(const std::string& what) const { throw BadData(_level.Name + ": " + what); }
-    [[noreturn]] void Fail(Vector2Int cell, const std::string& what) const { Fail("cell " + cell.ToString() + ": " + what); }
+    [[noreturn]] void Fail(Vector2Int cell, const std::string& what) const
+    {
+        Fail("cell " + cell.ToString() + ": " + what);
+    }
 
     void CheckCell(Vector2Int at)
     {
@@ -49,21 +52,25 @@ private:
 
     void Occupy(Vector2Int at, PieceLayer layer, const std::string& piece)
     {
-        if (layer != PieceLayer::Sky && !_taken.insert({at.X, at.Y, layer}).second) Fail(at, "no room for " + piece + " in layer " + NameOf(layer));
+        if (layer != PieceLayer::Sky && !_taken.insert({at.X, at.Y, layer}).second)
+            Fail(at, "no room for " + piece + " in layer " + NameOf(layer));
     }
 
     void CheckLinks() const
     {
         for (const NewPieceChildData& link : _level.NewChildData)
         {
-            if (!_level.IsCoordValid(link.ParentIndex)) Fail(link.ParentIndex, "the parent of a link is outside the board");
+            if (!_level.IsCoordValid(link.ParentIndex))
+                Fail(link.ParentIndex, "the parent of a link is outside the board");
             auto [start, end] = link.ChildrenCoord;
             if (link.ChildrenCoord != Rectangle{})
                 for (Vector2Int corner : {start, end})
-                    if (!_level.IsCoordValid(corner)) Fail(corner, "the children of " + NameOf(link.ParentId) + " reach out of the board");
+                    if (!_level.IsCoordValid(corner))
+                        Fail(corner, "the children of " + NameOf(link.ParentId) + " reach out of the board");
             for (const RowBase& span : link.RowBaseChild)
                 for (Vector2Int end : {Vector2Int{span.StartColumn, span.Row}, Vector2Int{span.EndColumn, span.Row}})
-                    if (!_level.IsCoordValid(end)) Fail(end, "the children of " + NameOf(link.ParentId) + " reach out of the board");
+                    if (!_level.IsCoordValid(end))
+                        Fail(end, "the children of " + NameOf(link.ParentId) + " reach out of the board");
         }
     }
 
@@ -84,7 +91,8 @@ private:
     void CheckKinds(const std::vector<PieceId>& kinds, const std::string& list) const
     {
         for (PieceId id : kinds)
-            if (size_t(id) >= EnumLimit<PieceId> || !_items.Contains(id)) Fail(list + ": there is no piece " + NameOf(id));
+            if (size_t(id) >= EnumLimit<PieceId> || !_items.Contains(id))
+                Fail(list + ": there is no piece " + NameOf(id));
     }
 
     const LevelData& _level;

@@ -25,12 +25,14 @@ std::string GridInitData::ToString() const
     std::string parents;
     for (GridCellType type : {ParentBottom, ParentMiddle, ParentTop})
         if (type != GridCellType::None) parents += (parents.empty() ? "" : ", ") + NameOf(type);
-    return "Bottom :" + NameOf(Bottom) + " - Middle :" + NameOf(Middle) + " - Top :" + NameOf(Top) + " - Parent :" + parents;
+    return "Bottom :" + NameOf(Bottom) + " - Middle :" + NameOf(Middle) + " - Top :" + NameOf(Top) +
+           " - Parent :" + parents;
 }
 
 LevelData::LevelData(int width, int height)
     : SpawnablePieces{PieceId::Blue, PieceId::Red, PieceId::Green, PieceId::Yellow, PieceId::Purple},
-      EndGamePieces{PieceId::Blue, PieceId::Red, PieceId::Green, PieceId::Purple, PieceId::Yellow}, Width(width), Height(height)
+      EndGamePieces{PieceId::Blue, PieceId::Red, PieceId::Green, PieceId::Purple, PieceId::Yellow}, Width(width),
+      Height(height)
 {
     InitGrid();
 }
@@ -53,7 +55,8 @@ void LevelData::InitGrid()
 
 void LevelData::InitTutorials()
 {
-    for (LevelTutorial& step : LevelTutorials) step.Cells = {{size_t(Width), std::vector<TutorialCell>(size_t(Height))}};
+    for (LevelTutorial& step : LevelTutorials)
+        step.Cells = {{size_t(Width), std::vector<TutorialCell>(size_t(Height))}};
 }
 
 void LevelData::AddNewTutorial()
@@ -63,11 +66,13 @@ void LevelData::AddNewTutorial()
 
 void LevelData::Fields(FieldList& f)
 {
-    f("UniqueId", _uniqueId)("Revision", _revision)("GameType", _gameType)("Difficulty", Difficulty)("MoveCount", _moveCount);
+    f("UniqueId", _uniqueId)("Revision", _revision)("GameType", _gameType)("Difficulty", Difficulty)(
+        "MoveCount", _moveCount);
     f("Goals", Goals)("Board", GridInit)("NewChildData", NewChildData)("StateDatas", StateDatas);
     f("SpawnablePieces", SpawnablePieces, Replace)("EndGamePieces", EndGamePieces, Replace);
     f("ColumnSpawnablePieces", ColumnSpawnablePieces, Replace)("PredefinedPieceSpawn", PredefinedPieceSpawn, Replace);
-    f("TrustedSeeds", TrustedSeeds)("SkipSeedGeneration", SkipSeedGeneration)("HighRisk", HighRisk)("BonusLevel", BonusLevel);
+    f("TrustedSeeds", TrustedSeeds)("SkipSeedGeneration", SkipSeedGeneration)("HighRisk", HighRisk)(
+        "BonusLevel", BonusLevel);
     f("BoosterOnSecondMove", BoosterOnSecondMove)("RandomGoalAcquisition", RandomGoalAcquisition);
     f("OnlyHintForGoals", OnlyHintForGoals)("LevelTutorials", LevelTutorials);
 }
@@ -80,7 +85,8 @@ void LevelData::Loaded()
 
 std::optional<int> IdPrioritizingData::GetIndex(int available) const
 {
-    auto next = std::ranges::find_if(SpacePriorities, [&](const SpacePriorityWeight& p) { return p.AvailableCell > available; });
+    auto next = std::ranges::find_if(
+        SpacePriorities, [&](const SpacePriorityWeight& p) { return p.AvailableCell > available; });
     if (next == SpacePriorities.end()) return {};
     return std::max(int(next - SpacePriorities.begin()) - 1, 0);
 }

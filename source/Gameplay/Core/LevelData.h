@@ -18,24 +18,24 @@ struct GridInitData
 {
     GridCellType Bottom{}, Middle{}, Top{}, ParentBottom{}, ParentMiddle{}, ParentTop{};
 
-    bool IsNull() const;                            // holds no cell of the board; a pure dropper is one of these
-    std::vector<GridCellType> Types() const;        // top, middle, bottom, then the parents'
+    bool IsNull() const;                      // holds no cell of the board; a pure dropper is one of these
+    std::vector<GridCellType> Types() const;  // top, middle, bottom, then the parents'
     std::string ToString() const;
 };
 
 struct LevelGoalData
 {
     PieceId Id{};
-    int Count = 0;                                  // still to collect; of an incremental goal, collected so far
+    int Count = 0;  // still to collect; of an incremental goal, collected so far
     bool Incremental = false;
-    bool LimitedBuild = false;                      // no more of it are spawned than are needed
+    bool LimitedBuild = false;  // no more of it are spawned than are needed
 
     void Fields(auto& f) { f("Id", Id)("Count", Count)("Incremental", Incremental)("LimitedBuild", LimitedBuild); }
 };
 
 struct Rectangle
 {
-    Vector2Int Start{-1, -1}, End{-1, -1};          // both included; these mean none
+    Vector2Int Start{-1, -1}, End{-1, -1};  // both included; these mean none
     bool operator==(const Rectangle&) const = default;
     static Rectangle NewSquare(Vector2Int parent) { return {parent, parent + Vector2Int{1, 1}}; }
     void Fields(auto& f) { f("Start", Start)("End", End); }
@@ -44,10 +44,15 @@ struct Rectangle
 enum class ChildType : uint8_t
 {
     Normal,
-    Curtain,                                        // also sets the parent's health
-    Irregular,                                      // also takes the cells of RowBaseChild
+    Curtain,    // also sets the parent's health
+    Irregular,  // also takes the cells of RowBaseChild
 };
-enum class LevelDifficulty : uint8_t { Easy, Hard, SuperHard };
+enum class LevelDifficulty : uint8_t
+{
+    Easy,
+    Hard,
+    SuperHard
+};
 
 struct RowBase
 {
@@ -65,7 +70,7 @@ struct NewPieceChildData
     PieceLayer ChildLayer = PieceLayer::Middleground;
     PieceId ChildId{};
     Rectangle ChildrenCoord;
-    int Order = 0;                                  // among the pieces that one kind damages in turn
+    int Order = 0;  // among the pieces that one kind damages in turn
     int Health = 1;
     std::vector<RowBase> RowBaseChild;
 
@@ -86,7 +91,9 @@ struct LevelPieceStateData
     void Fields(auto& f) { f("Coordination", Coordination)("StartingState", StartingState)("Layer", Layer); }
 };
 
-struct LevelGrid : std::vector<std::vector<GridInitData>> {};    // [column][row]
+struct LevelGrid : std::vector<std::vector<GridInitData>>
+{
+};  // [column][row]
 
 // An authored level. In play only the order of the trusted seeds changes, and what a champion round takes off the
 // moves; so every opened level works on a copy of the asset.
@@ -97,18 +104,18 @@ public:
 
     explicit LevelData(int width = 9, int height = 9);
 
-    std::string Name;                               // of the asset
-    std::vector<int> TrustedSeeds;                  // known to give a board with a move
-    bool SkipSeedGeneration = false;                // for authoring
-    bool HighRisk = false;                          // starts from a trusted seed
+    std::string Name;                 // of the asset
+    std::vector<int> TrustedSeeds;    // known to give a board with a move
+    bool SkipSeedGeneration = false;  // for authoring
+    bool HighRisk = false;            // starts from a trusted seed
     bool BonusLevel = false;
     LevelDifficulty Difficulty{};
-    bool BoosterOnSecondMove = false;               // start boosters come after the first move
+    bool BoosterOnSecondMove = false;  // start boosters come after the first move
     std::vector<PieceId> SpawnablePieces;
-    std::vector<PieceId> EndGamePieces;             // once the level is won
-    std::vector<std::vector<PieceId>> ColumnSpawnablePieces;    // instead of SpawnablePieces, where not empty
-    std::vector<std::vector<PieceId>> PredefinedPieceSpawn;     // what a column spawns first
-    bool RandomGoalAcquisition = true;              // a propeller may take any open goal, not the first
+    std::vector<PieceId> EndGamePieces;                       // once the level is won
+    std::vector<std::vector<PieceId>> ColumnSpawnablePieces;  // instead of SpawnablePieces, where not empty
+    std::vector<std::vector<PieceId>> PredefinedPieceSpawn;   // what a column spawns first
+    bool RandomGoalAcquisition = true;                        // a propeller may take any open goal, not the first
     int Width = 9, Height = 9;
     LevelGrid GridInit;
     std::vector<LevelGoalData> Goals;
@@ -117,19 +124,25 @@ public:
     std::vector<NewPieceChildData> NewChildData;
     std::vector<LevelPieceStateData> StateDatas;
 
-    const GridInitData* GetCell(Vector2Int coord) const { return IsCoordValid(coord) ? &GridInit[size_t(coord.X)][size_t(coord.Y)] : nullptr; }
-    bool IsCoordValid(Vector2Int coord) const { return unsigned(coord.X) < unsigned(Width) && unsigned(coord.Y) < unsigned(Height); }
+    const GridInitData* GetCell(Vector2Int coord) const
+    {
+        return IsCoordValid(coord) ? &GridInit[size_t(coord.X)][size_t(coord.Y)] : nullptr;
+    }
+    bool IsCoordValid(Vector2Int coord) const
+    {
+        return unsigned(coord.X) < unsigned(Width) && unsigned(coord.Y) < unsigned(Height);
+    }
     Core::GamePlayType GameType() const { return _gameType; }
     const std::string& UniqueId() const { return _uniqueId; }
     int Revision() const { return _revision; }
-    int MoveCount() const;                          // never below MinMoves
+    int MoveCount() const;  // never below MinMoves
     void SetMoveCount(int moves) { _moveCount = moves; }
     void SetChampLevel(bool state, int round) { _reduceMoveCount = state ? round + 3 : 0; }
 
     // Answers whoever needs the level, as long as it is open.
     void Init(Topic<NeedLevelData>& needed, Topic<LevelDataLoaded>& loaded, CancelToken closing);
 
-    void InitGrid();                                // after a change of size
+    void InitGrid();  // after a change of size
     void InitTutorials();
     void AddNewTutorial();
 
@@ -147,7 +160,7 @@ private:
 struct SpacePriorityWeight
 {
     int AvailableCell = 0;
-    std::vector<float> Weight;                      // in the order of the level's spawnable pieces
+    std::vector<float> Weight;  // in the order of the level's spawnable pieces
     void Fields(auto& f) { f("AvailableCell", AvailableCell)("Weight", Weight); }
 };
 
@@ -155,8 +168,8 @@ struct SpacePriorityWeight
 class IdPrioritizingData
 {
 public:
-    std::vector<SpacePriorityWeight> SpacePriorities;           // by AvailableCell, ascending
-    std::optional<int> GetIndex(int available) const;           // of the priority for so many cells
+    std::vector<SpacePriorityWeight> SpacePriorities;  // by AvailableCell, ascending
+    std::optional<int> GetIndex(int available) const;  // of the priority for so many cells
     void Fields(auto& f) { f("SpacePriorities", SpacePriorities); }
 };
 
@@ -164,9 +177,9 @@ public:
 struct ExtraMovesData
 {
     int Cost = 0, MovesCount = 0;
-    OrderedMap<PieceId, int> Rewards;               // put on the board with the moves
+    OrderedMap<PieceId, int> Rewards;  // put on the board with the moves
 
-    int GetMoveCount(int level, int lastLevelLostCount) const;      // late levels give more after many losses
+    int GetMoveCount(int level, int lastLevelLostCount) const;  // late levels give more after many losses
     void Fields(auto& f) { f("Cost", Cost)("MovesCount", MovesCount)("Rewards", Rewards); }
 };
 

@@ -13,14 +13,24 @@ struct TutorialCell
     bool Interactable = false;
 };
 
-struct TutorialCells : std::vector<std::vector<TutorialCell>> {};    // [column][row]
+struct TutorialCells : std::vector<std::vector<TutorialCell>>
+{
+};  // [column][row]
 
 // One scripted step of a level.
 struct LevelTutorial
 {
-    enum class AnimType : uint8_t { SwipeLeft, SwipeRight, SwipeUp, SwipeDown, Tap, Drag };
+    enum class AnimType : uint8_t
+    {
+        SwipeLeft,
+        SwipeRight,
+        SwipeUp,
+        SwipeDown,
+        Tap,
+        Drag
+    };
 
-    int MoveIndex = 0;                              // the move at which it shows
+    int MoveIndex = 0;  // the move at which it shows
     bool IsForced = false;
     std::string TextKey;
     Vector2 TextOffset;

@@ -9,7 +9,8 @@ namespace Core
 void LockedPieces::Lock(Vector2Int coord, bool force)
 {
     if (!force || IsLocked(coord)) return;
-    if (!_level.IsCoordValid(coord)) throw std::logic_error("Cannot lock coordinates " + coord.ToString() + " because it's not valid");
+    if (!_level.IsCoordValid(coord))
+        throw std::logic_error("Cannot lock coordinates " + coord.ToString() + " because it's not valid");
     _coords.push_back(coord);
 }
 
@@ -39,7 +40,8 @@ void LockedPieces::PopulateByTreeInternal(const Change& tree)
 
 void LockedPieces::LockPiecesOf(const Change& change)
 {
-    if (const auto* damage = As<DamageChange>(&change)) Lock(damage->Piece);
+    if (const auto* damage = As<DamageChange>(&change))
+        Lock(damage->Piece);
     else if (const auto* destroy = As<DestroyChange>(&change))
     {
         Lock(destroy->Piece);
@@ -57,7 +59,8 @@ void LockedPieces::LockPiecesOf(const Change& change)
     }
     else if (const auto* merge = As<MergeChange>(&change))
         for (const PiecePointer& piece : merge->MergedPieces) Lock(piece);
-    else if (change.Type == ChangeType::MatchFailed || change.Type == ChangeType::MoveFailed || change.Type == ChangeType::Shuffle)
+    else if (change.Type == ChangeType::MatchFailed || change.Type == ChangeType::MoveFailed ||
+             change.Type == ChangeType::Shuffle)
         if (const auto& swaps = static_cast<const SwapChange&>(change).Swaps)
             for (const SwapData& swap : *swaps)
             {

@@ -21,12 +21,19 @@ public:
     void Lock(PieceInstanceId id) { _pieces.Add(id.Value); }
     void Lock(const PieceData& piece) { Lock(piece.UniqueId); }
     void Lock(const PiecePointer& piece) { Lock(piece.Id); }
-    void Lock(Vector2Int coord, bool force);        // does nothing without force
-    void Unlock(const PieceData& piece) { Unlock(piece.UniqueId); Unlock(piece.Coord); }
+    void Lock(Vector2Int coord, bool force);  // does nothing without force
+    void Unlock(const PieceData& piece)
+    {
+        Unlock(piece.UniqueId);
+        Unlock(piece.Coord);
+    }
     void Unlock(PieceInstanceId id) { _pieces.Erase(id.Value); }
     void Unlock(Vector2Int coord);
 
-    bool IsLocked(const PieceData* piece) const { return piece && (IsLocked(piece->UniqueId) || IsLocked(piece->Coord)); }
+    bool IsLocked(const PieceData* piece) const
+    {
+        return piece && (IsLocked(piece->UniqueId) || IsLocked(piece->Coord));
+    }
     bool IsLocked(PieceInstanceId id) const { return _pieces.Contains(id.Value); }
     bool IsLocked(Vector2Int coord) const
     {
@@ -34,7 +41,7 @@ public:
     }
 
     void Clear();
-    void PopulateByTree(std::span<const std::shared_ptr<Change>> lastTrees);    // what they still show, and nothing else
+    void PopulateByTree(std::span<const std::shared_ptr<Change>> lastTrees);  // what they still show, and nothing else
 
 protected:
     virtual void LockPiecesOf(const Change& change);
@@ -52,7 +59,7 @@ class LockedPiecesInput : public LockedPieces
 {
 public:
     using LockedPieces::LockedPieces;
-    void LockGrid(const GridCells& grid);           // every cell
+    void LockGrid(const GridCells& grid);  // every cell
 
 protected:
     void LockPiecesOf(const Change& change) override;

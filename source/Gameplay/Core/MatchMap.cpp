@@ -27,7 +27,7 @@ void MatchMap::Draw(const GridCells& grid, const LockedPieces& locked, bool isGr
 
 bool MatchMap::MayMatch(const GridCells& grid, const PieceData& piece)
 {
-    Vector2Int first;                               // the like piece beside it, and how many there are
+    Vector2Int first;  // the like piece beside it, and how many there are
     int count = 0;
     auto look = [&](Vector2Int centre, bool isFirst)
     {
@@ -54,7 +54,7 @@ const std::vector<int>& MatchMap::GetRegion(Vector2Int start)
     _region.push_back(place);
     const uint16_t* kind = &_kinds[size_t(place)];
     if (kind[1] != _kind && kind[-1] != _kind && kind[-_stride] != _kind && kind[_stride] != _kind) return _region;
-    for (int step : {1, -1, -_stride, _stride}) Spread(place, step);          // down, up, left, right
+    for (int step : {1, -1, -_stride, _stride}) Spread(place, step);  // down, up, left, right
     return _region;
 }
 

@@ -27,10 +27,7 @@ MatchThreeLogic::MatchThreeLogic(PieceDestroyer& merger, BoosterLauncher& booste
 {
 }
 
-bool MatchThreeLogic::IsAdjacent(Vector2Int a, Vector2Int b)
-{
-    return std::abs(a.X - b.X) + std::abs(a.Y - b.Y) == 1;
-}
+bool MatchThreeLogic::IsAdjacent(Vector2Int a, Vector2Int b) { return std::abs(a.X - b.X) + std::abs(a.Y - b.Y) == 1; }
 
 bool MatchThreeLogic::Drag(Vector2Int from, Vector2Int to, Change*& output)
 {
@@ -39,7 +36,8 @@ bool MatchThreeLogic::Drag(Vector2Int from, Vector2Int to, Change*& output)
     Cell* fromCell = _grid.GetCell(from);
     if (!fromCell) return false;
 
-    auto fail = [&] {
+    auto fail = [&]
+    {
         output = _grid.New<MoveFailedChange>(from, to);
         return false;
     };

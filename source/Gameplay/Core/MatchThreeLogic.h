@@ -1,7 +1,7 @@
 #pragma once
 #include "Gameplay/Core/BoosterLauncher.h"
-#include "Gameplay/Core/IGridLogic.h"
 #include "Gameplay/Core/GridAnalyzer.h"
+#include "Gameplay/Core/IGridLogic.h"
 
 namespace Core
 {
@@ -15,7 +15,11 @@ public:
 
     Core::GamePlayType GamePlayType() const override { return Core::GamePlayType::MatchThree; }
     bool Drag(Vector2Int from, Vector2Int to, Change*& output) override;
-    bool Click(Vector2Int, Change*& output) override { output = nullptr; return false; }
+    bool Click(Vector2Int, Change*& output) override
+    {
+        output = nullptr;
+        return false;
+    }
 
     static bool IsAdjacent(Vector2Int a, Vector2Int b);
 

@@ -23,7 +23,8 @@ std::string MatchingPieces::PrettyPrint(int height, int width) const
         for (int x = 0; x < width; ++x)
         {
             auto piece = std::ranges::find(Pieces, Vector2Int{x, y}, &PieceData::Coord);
-            std::string cell = piece != Pieces.end() ? NameOf((*piece)->Id) : std::to_string(x) + "--" + std::to_string(y);
+            std::string cell =
+                piece != Pieces.end() ? NameOf((*piece)->Id) : std::to_string(x) + "--" + std::to_string(y);
             text += cell.substr(0, 4) + "\t";
         }
     return text;

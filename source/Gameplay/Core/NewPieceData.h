@@ -12,12 +12,12 @@ struct NewPieceData
     PieceInstanceId InstanceId;
     Vector2Int Index;
     PieceLayer Layer{};
-    bool UpdateTarget = false;                      // the piece raises the goal of TargetPieceId
-    bool IsCreateFake = false;                      // a placeholder
+    bool UpdateTarget = false;  // the piece raises the goal of TargetPieceId
+    bool IsCreateFake = false;  // a placeholder
     PieceId TargetPieceId{};
-    std::optional<Vector2Int> Center;               // where its creation starts on the screen
+    std::optional<Vector2Int> Center;  // where its creation starts on the screen
     std::optional<PieceInstanceId> ParentInstanceId;
-    int WeightState = NoWeightState;                // the board's spawn weights when it was drawn
+    int WeightState = NoWeightState;  // the board's spawn weights when it was drawn
 
     static NewPieceData FromPiece(const PieceData& piece, int weightState = NoWeightState);
 

@@ -31,7 +31,7 @@ public:
     }
     bool Contains(int key) const { return Find(key); }
 
-    bool Add(int key, int value = 0)                // false when it is there already
+    bool Add(int key, int value = 0)  // false when it is there already
     {
         if (size_t(_count) * 2 >= _entries.size()) Grow();
         size_t i = Home(key);
@@ -46,7 +46,7 @@ public:
         size_t i = Home(key);
         while (IsUsed(i) && _entries[i].Key != key) i = Next(i);
         if (!IsUsed(i)) return false;
-        for (size_t k = Next(i); IsUsed(k); k = Next(k))        // close the gap with what was pushed past it
+        for (size_t k = Next(i); IsUsed(k); k = Next(k))  // close the gap with what was pushed past it
         {
             size_t home = Home(_entries[k].Key);
             if (((k - home) & Mask()) < ((k - i) & Mask())) continue;

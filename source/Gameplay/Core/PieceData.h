@@ -10,21 +10,22 @@ namespace Core
 
 struct BoosterData
 {
-    PieceId Id{};                                   // its own kind
+    PieceId Id{};  // its own kind
     BoosterDamageType DamageType{};
-    int Power = 0;                                  // reach of the blast
-    bool AutoLaunch = false;                        // launches by itself once placed
-    int AutoLaunchTimer = 0;                        // after so many drops
-    bool CanLaunchInPlace = false;                  // at the start; a piece may be switched
+    int Power = 0;                  // reach of the blast
+    bool AutoLaunch = false;        // launches by itself once placed
+    int AutoLaunchTimer = 0;        // after so many drops
+    bool CanLaunchInPlace = false;  // at the start; a piece may be switched
     bool IsConverter = false;
     std::vector<PieceId> ConversionPieces;
-    std::vector<BoosterData> Children;              // boosters it launches as its own
-    int LaunchTimer = -1;                           // at the start
-    bool IsLaunched = false;                        // at the start
+    std::vector<BoosterData> Children;  // boosters it launches as its own
+    int LaunchTimer = -1;               // at the start
+    bool IsLaunched = false;            // at the start
 
     void Fields(auto& f)
     {
-        f("Id", Id)("DamageType", DamageType)("Power", Power)("AutoLaunch", AutoLaunch)("AutoLaunchTimer", AutoLaunchTimer);
+        f("Id", Id)("DamageType", DamageType)("Power", Power)("AutoLaunch", AutoLaunch)(
+            "AutoLaunchTimer", AutoLaunchTimer);
         f("CanLaunchInPlace", CanLaunchInPlace)("IsConverter", IsConverter)("ConversionPieces", ConversionPieces);
         f("IsLaunched", IsLaunched)("LaunchTimer", LaunchTimer)("Children", Children);
     }
@@ -32,15 +33,15 @@ struct BoosterData
 
 struct DamageData
 {
-    Core::DamageType DamageType{};                  // the hits it accepts; a switched-off piece accepts none of them
-    PieceId Damager{};                              // at the start: whose hits an OnlyDamagerPiece piece accepts
-    bool DamagePerCell = false;                     // one damager may hit it again and again
+    Core::DamageType DamageType{};  // the hits it accepts; a switched-off piece accepts none of them
+    PieceId Damager{};              // at the start: whose hits an OnlyDamagerPiece piece accepts
+    bool DamagePerCell = false;     // one damager may hit it again and again
     bool DestroyChildOnDamage = false;
     bool DestroyChildOnOrder = false;
     bool DestroyParentOnDestroy = false;
-    bool IsIndividual = false;                      // a child that is hurt for itself
+    bool IsIndividual = false;  // a child that is hurt for itself
     bool CheckParentDamagers = false;
-    bool IsDeactivated = false;                     // at the start
+    bool IsDeactivated = false;  // at the start
 
     void Fields(auto& f)
     {
@@ -53,9 +54,9 @@ struct DamageData
 
 struct HealthData
 {
-    int Health = 1;                                 // at the start
+    int Health = 1;  // at the start
     bool NeverDestroys = false;
-    bool TargetPerDamage = false;                   // every hit counts for the goal
+    bool TargetPerDamage = false;  // every hit counts for the goal
     bool DestroyOnGoalReached = false;
 
     void Fields(auto& f)
@@ -69,10 +70,13 @@ struct StateChangerData
 {
     PieceStateChangerType Type{};
     int StateCount = 0;
-    std::vector<PieceId> Damagers;                  // for the Damage type, one a state
-    int CurrentState = 0;                           // at the start
+    std::vector<PieceId> Damagers;  // for the Damage type, one a state
+    int CurrentState = 0;           // at the start
 
-    void Fields(auto& f) { f("Type", Type)("StateCount", StateCount)("Damagers", Damagers)("CurrentState", CurrentState); }
+    void Fields(auto& f)
+    {
+        f("Type", Type)("StateCount", StateCount)("Damagers", Damagers)("CurrentState", CurrentState);
+    }
 };
 
 struct MoverData
@@ -93,7 +97,7 @@ struct InstantiateOnDestroyData
     bool LockDamageOnInstantiate = true;
     bool LockDamageOnInstantiateOnlyForLastDamager = false;
     PieceLayer LayerBound{};
-    Vector2Int XBound, YBound;                      // smallest and largest offset
+    Vector2Int XBound, YBound;  // smallest and largest offset
     bool InitOnRandomPos = false;
     PieceId PieceIdRandom{};
     PieceLayer LayerRandom{};
@@ -118,8 +122,8 @@ struct InstantiateOnDestroyData
 struct PieceTemplate
 {
     PieceId Id{};
-    PieceId CustomTargetId{};                       // the goal it counts for, when that is another kind
-    PieceId BoosterTargetId{};                      // what boosters look for
+    PieceId CustomTargetId{};   // the goal it counts for, when that is another kind
+    PieceId BoosterTargetId{};  // what boosters look for
     PieceType Type{};
     PieceLayer Layer{};
     Vector2Int Size{1, 1};
@@ -158,25 +162,25 @@ struct PieceData
 {
     const PieceTemplate* Template = nullptr;
     PieceInstanceId UniqueId;
-    PieceInstanceId RootPiece = PieceInstanceId::None;     // the piece that owns it
-    Vector2Int Coord{-1, -1};                       // written by the cell it enters or leaves
+    PieceInstanceId RootPiece = PieceInstanceId::None;  // the piece that owns it
+    Vector2Int Coord{-1, -1};                           // written by the cell it enters or leaves
     int Health = 0, OriginalHealth = 0;
-    int LaunchTimer = -1;                           // -1 idle, 0 launch now, n after n more drops
+    int LaunchTimer = -1;  // -1 idle, 0 launch now, n after n more drops
     int CurrentState = 0;
 
     PieceId Id{};
     PieceType Type{};
     PieceLayer Layer{};
-    PieceId Damager{};                              // whose hits an OnlyDamagerPiece piece accepts
+    PieceId Damager{};  // whose hits an OnlyDamagerPiece piece accepts
 
     bool IsBlocker : 1 = false;
     bool IsMiddleBlocker : 1 = false;
     bool IsMovable : 1 = false;
     bool IsHittable : 1 = false;
     bool HasHealth : 1 = false;
-    bool IsMoved : 1 = false;                       // in this turn
-    bool IsDeactivated : 1 = false;                 // accepts no damage
-    bool IsLaunched : 1 = false;                    // the booster has blasted
+    bool IsMoved : 1 = false;        // in this turn
+    bool IsDeactivated : 1 = false;  // accepts no damage
+    bool IsLaunched : 1 = false;     // the booster has blasted
     bool CanLaunchInPlace : 1 = false;
     bool HasChildrenList : 1 = false;
 
@@ -202,33 +206,46 @@ struct PieceData
 
     // The numbers of its children in order, and of the damagers that hit it already.
     std::vector<PieceInstanceId>& ChildrenPieces() const { return _lists->Children; }
-    void AddChild(PieceInstanceId child) { HasChildrenList = true; _lists->Children.push_back(child); }
+    void AddChild(PieceInstanceId child)
+    {
+        HasChildrenList = true;
+        _lists->Children.push_back(child);
+    }
     std::vector<int>& Damagers() const { return _lists->Damagers; }
     bool HasDamager(int damager) const;
     void AddDamager(int damager);
     void RemoveDamager(int damager);
 
-    void SetRootPiece(PieceData& root);             // joins its children once, and gives it its health
+    void SetRootPiece(PieceData& root);  // joins its children once, and gives it its health
 
-    void MinesHealth(bool isBackStab);              // unless it never destroys
+    void MinesHealth(bool isBackStab);  // unless it never destroys
     void IncrementHealth(int count) { Health += count; }
 
     void LaunchNow();
     void LaunchAfterDrop(int dropCount);
-    void DecreaseLaunchTimer() { if (LaunchTimer > 0) --LaunchTimer; }
+    void DecreaseLaunchTimer()
+    {
+        if (LaunchTimer > 0) --LaunchTimer;
+    }
     void CancelLaunch();
 
-    void InitState(int state) { CurrentState = state; ChangeState(); }
+    void InitState(int state)
+    {
+        CurrentState = state;
+        ChangeState();
+    }
     void NextState();
 
     void MoveDown(Cell& from, Cell& to);
-    bool IsMoveUp() const { return !IsMoved && Template->Mover && Template->Mover->MovementType == PieceMovementType::BackwardIfNotMoved; }
+    bool IsMoveUp() const
+    {
+        return !IsMoved && Template->Mover && Template->Mover->MovementType == PieceMovementType::BackwardIfNotMoved;
+    }
 
 private:
     friend class PieceStore;
     friend class GridSnapshot;
-    template <class T>
-    static const T* Part(const std::optional<T>& part) { return part ? &*part : nullptr; }
+    template <class T> static const T* Part(const std::optional<T>& part) { return part ? &*part : nullptr; }
     void ChangeState();
 
     struct Lists
@@ -237,6 +254,6 @@ private:
         std::vector<int> Damagers;
     };
     Lists* _lists = nullptr;
-    bool _isOnBoard = false, _isDoubtful = false;   // the store's
+    bool _isOnBoard = false, _isDoubtful = false;  // the store's
 };
 }  // namespace Core

@@ -17,8 +17,14 @@ constexpr int MostNestedHits = 256;
 
 bool IsSoil(PieceId id) { return id == PieceId::Soil || id == PieceId::SoilChild; }
 bool TakesParent(const DamageData* rules) { return rules && rules->DestroyParentOnDestroy; }
-bool HitsAnyChild(const DamageData* rules) { return rules && rules->DestroyChildOnDamage && !rules->DestroyChildOnOrder; }
-bool HitsChildrenInOrder(const DamageData* rules) { return rules && rules->DestroyChildOnDamage && rules->DestroyChildOnOrder; }
+bool HitsAnyChild(const DamageData* rules)
+{
+    return rules && rules->DestroyChildOnDamage && !rules->DestroyChildOnOrder;
+}
+bool HitsChildrenInOrder(const DamageData* rules)
+{
+    return rules && rules->DestroyChildOnDamage && rules->DestroyChildOnOrder;
+}
 
 // The subject's own mask and state. A hit of the wrong kind was not felt, so its damager may come again.
 bool Accepts(PieceData& piece, const Hit& hit)
@@ -65,8 +71,8 @@ void PieceDestroyer::DamageSurroundings(Vector2Int centre, const Hit& hit, Chang
         Damage(_gridData->GetCell(centre + step), hit, output);
 }
 
-// A hit climbs to the topmost owner. Only a piece that takes its parent with it keeps the hits to itself, until its last
-// point of health.
+// A hit climbs to the topmost owner. Only a piece that takes its parent with it keeps the hits to itself, until its
+// last point of health.
 bool PieceDestroyer::Damage(PieceData& struck, const Hit& hit, PieceData* hittedPiece, ChangeList& output)
 {
     PieceData* piece = &struck;
@@ -157,7 +163,8 @@ bool PieceDestroyer::CanBeDamaged(PieceData& piece, const Hit& hit)
         if (registrar->HasDamager(damager)) return false;
         registrar->AddDamager(damager);
     }
-    if (!hit.Damager.IsNone() && registrar->Damage()->CheckParentDamagers && registrar->HasDamager(damager)) return false;
+    if (!hit.Damager.IsNone() && registrar->Damage()->CheckParentDamagers && registrar->HasDamager(damager))
+        return false;
 
     if (hit.Type == DamageType::BackStab) return true;
     bool isBehindChildren = !subject->ChildrenPieces().empty() && subject->Damage()->DestroyChildOnDamage;
@@ -212,12 +219,14 @@ void PieceDestroyer::ApplyDamageOnPiece(PieceData& piece, const Hit& hit, bool t
 // The goal is reached: every piece of the kind leaves the board, uncounted.
 void PieceDestroyer::DestroyKind(PieceId kind, Change& parent)
 {
-    _gridData->ForEachPieceWithId(kind, [&](PieceData& piece) {
-        if (piece.HasHealth && !piece.HealthRules()->NeverDestroys) piece.Health = 0;
-        DestroyChange* change = _gridData->DeletePiece(piece.Pointer());
-        if (change) change->ForceDestroy = true;
-        parent.Add(change);
-    });
+    _gridData->ForEachPieceWithId(kind,
+        [&](PieceData& piece)
+        {
+            if (piece.HasHealth && !piece.HealthRules()->NeverDestroys) piece.Health = 0;
+            DestroyChange* change = _gridData->DeletePiece(piece.Pointer());
+            if (change) change->ForceDestroy = true;
+            parent.Add(change);
+        });
 }
 
 // A blast takes the last child, any other hit the last one that feels it.
@@ -291,8 +300,10 @@ DestroyChange* PieceDestroyer::DestroyOwn(PieceData& piece, bool targetForEachCh
     if (!change) return nullptr;
 
     PieceId goal = piece.TargetId();
-    if (targetForEachChild) CollectGoalOfChildren(piece, *change);
-    else if (_goalTracker->CollectGoal(goal)) change->AddGoal(goal, 1);
+    if (targetForEachChild)
+        CollectGoalOfChildren(piece, *change);
+    else if (_goalTracker->CollectGoal(goal))
+        change->AddGoal(goal, 1);
 
     if (PieceData* next = _goalTracker->GetDamagePerGoal(*_gridData, piece.Id))
     {
@@ -374,7 +385,8 @@ Vector2Int PieceDestroyer::GetOriginalPieceCoord(DetectedShape& found)
     if (found.SelectedPiece && found.SelectedPiece->Coord != Nowhere) return found.SelectedPiece->Coord;
     if (found.Pieces.empty()) return Nowhere;
 
-    std::ranges::sort(found.Pieces, {}, [](const PieceData* piece) { return std::pair(piece->Coord.X, piece->Coord.Y); });
+    std::ranges::sort(
+        found.Pieces, {}, [](const PieceData* piece) { return std::pair(piece->Coord.X, piece->Coord.Y); });
     Vector2Int middle = found.Pieces[found.Pieces.size() / 2]->Coord;
     if (middle != Nowhere) return middle;
     auto onBoard = std::ranges::find_if(found.Pieces, [](const PieceData* piece) { return piece->Coord != Nowhere; });

@@ -15,9 +15,9 @@ using ChangeList = std::vector<Change*>;
 struct Hit
 {
     DamageType Type{};
-    PieceId By{};                                   // the kind that sent it
-    PieceInstanceId Damager = PieceInstanceId::None;            // the sweep it belongs to: most pieces feel each one once
-    ConversionLockPieceController* TempLock = nullptr;          // what this blast has struck already
+    PieceId By{};                                       // the kind that sent it
+    PieceInstanceId Damager = PieceInstanceId::None;    // the sweep it belongs to: most pieces feel each one once
+    ConversionLockPieceController* TempLock = nullptr;  // what this blast has struck already
 };
 
 // The one place where pieces are hurt. A hit is led to the piece that owns the one struck and judged there; it lowers
@@ -27,17 +27,18 @@ class PieceDestroyer
 public:
     void Init(GridData& gridData, GoalTracker& goalTracker, LockedPiecesLogic& lockedPiecesLogic);
 
-    void Damage(Cell* cell, const Hit& hit, ChangeList& output);            // top, middle and bottom, down to a blocker
-    void DamageSurroundings(Vector2Int centre, const Hit& hit, ChangeList& output);     // the four neighbours
-    bool Damage(PieceData& piece, const Hit& hit, PieceData* hittedPiece, ChangeList& output);      // false: not even judged
-    bool CanBeDamaged(PieceData& piece, const Hit& hit);        // and remembers the damager
+    void Damage(Cell* cell, const Hit& hit, ChangeList& output);  // top, middle and bottom, down to a blocker
+    void DamageSurroundings(Vector2Int centre, const Hit& hit, ChangeList& output);  // the four neighbours
+    bool Damage(
+        PieceData& piece, const Hit& hit, PieceData* hittedPiece, ChangeList& output);  // false: not even judged
+    bool CanBeDamaged(PieceData& piece, const Hit& hit);                                // and remembers the damager
 
     // Removes the piece, or the owner it stands for, whatever its health. A booster is set to launch instead.
     DestroyChange* Destroy(PieceData& piece, bool targetForEachChild);
 
     // Removes a match and makes its booster.
     Change* ApplyDetectedShape(DetectedShape& found, bool isAutoMatch);
-    static Vector2Int GetOriginalPieceCoord(DetectedShape& found);          // where the booster goes; may sort the pieces
+    static Vector2Int GetOriginalPieceCoord(DetectedShape& found);  // where the booster goes; may sort the pieces
 
     PieceInstanceId GetNewDamager() { return {_index++}; }
 
@@ -60,7 +61,7 @@ private:
     LockedPiecesLogic* _lockedPiecesLogic = nullptr;
     Recycled<ChangeList> _lists;
     std::vector<PiecePointer> _matched;
-    int _index = std::numeric_limits<int>::min();   // of the next damager
+    int _index = std::numeric_limits<int>::min();  // of the next damager
     int _nestedHits = 0;
 };
 }  // namespace Core

@@ -5,8 +5,7 @@ namespace Core
 static_assert(int(PieceId::Cheese10) == 203 && int(GridCellType::Cheese10) == 188);
 static_assert(int(GridCellType::Orange) == 52 && int(GridCellType::DroppingCell) == 165);
 
-template <class To, class From>
-static auto SameNames()
+template <class To, class From> static auto SameNames()
 {
     std::array<To, EnumLimit<From>> same{};
     for (size_t i = 0; i < same.size(); ++i)
@@ -32,19 +31,20 @@ PieceId ToPieceId(std::string_view name) { return ValueOf<PieceId>(name).value_o
 const NameTable& NamesOf(DamageType)
 {
     using enum DamageType;
-    static const NameTable names = NameTable::Flags({{"Match", Match}, {"Booster", Booster}, {"NearMatch", NearMatch},
-        {"SpecificPieceMatch", SpecificPieceMatch}, {"OnlyDamagerPiece", OnlyDamagerPiece}, {"PowerUp", PowerUp},
-        {"BackStab", BackStab}, {"None", None}});
+    static const NameTable names = NameTable::Flags(
+        {{"Match", Match}, {"Booster", Booster}, {"NearMatch", NearMatch}, {"SpecificPieceMatch", SpecificPieceMatch},
+            {"OnlyDamagerPiece", OnlyDamagerPiece}, {"PowerUp", PowerUp}, {"BackStab", BackStab}, {"None", None}});
     return names;
 }
 
 const NameTable& NamesOf(BoosterDamageType)
 {
     using enum BoosterDamageType;
-    static const NameTable names = NameTable::Flags({{"Vertical", Vertical}, {"Horizontal", Horizontal}, {"Radial", Radial},
-        {"Plus", Plus}, {"Cross", Cross}, {"CrossThreeLine", CrossThreeLine}, {"TargetOrRandom", TargetOrRandom},
-        {"WholeGrid", WholeGrid}, {"Disco", Disco}, {"LaunchChildBoosters", LaunchChildBoosters},
-        {"LaunchChildOnTarget", LaunchChildOnTarget}, {"ForceDestroy", ForceDestroy}});
+    static const NameTable names =
+        NameTable::Flags({{"Vertical", Vertical}, {"Horizontal", Horizontal}, {"Radial", Radial}, {"Plus", Plus},
+            {"Cross", Cross}, {"CrossThreeLine", CrossThreeLine}, {"TargetOrRandom", TargetOrRandom},
+            {"WholeGrid", WholeGrid}, {"Disco", Disco}, {"LaunchChildBoosters", LaunchChildBoosters},
+            {"LaunchChildOnTarget", LaunchChildOnTarget}, {"ForceDestroy", ForceDestroy}});
     return names;
 }
 }  // namespace Core

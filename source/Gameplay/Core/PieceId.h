@@ -5,6 +5,7 @@
 
 namespace Core
 {
+// clang-format off
 // The kinds of pieces; also the ids of goals. 8 and 9 are reserved. Levels and reports store the numbers.
 enum class PieceId : uint8_t
 {
@@ -52,9 +53,25 @@ enum class GridCellType : uint8_t
     Cheese5, Cheese6, Cheese7, Cheese8, Cheese9, Cheese10,
 };
 
-enum class PieceType : uint8_t { Normal, Booster, Target };
+// clang-format on
 
-enum class PieceLayer : uint8_t { Background = 1, Middleground, Forground, Sky, ParentBottom, ParentMiddle, ParentTop };
+enum class PieceType : uint8_t
+{
+    Normal,
+    Booster,
+    Target
+};
+
+enum class PieceLayer : uint8_t
+{
+    Background = 1,
+    Middleground,
+    Forground,
+    Sky,
+    ParentBottom,
+    ParentMiddle,
+    ParentTop
+};
 
 // The kinds of a hit, and the mask of hits that a piece accepts.
 enum class DamageType : int
@@ -85,20 +102,53 @@ enum class BoosterDamageType : int
     ForceDestroy = 2048,
 };
 
-enum class PieceMovementType : uint8_t { Normal, BackwardIfNotMoved };
-enum class PieceStateChangerType : uint8_t { Activation, Damage };
-enum class BoosterType : uint8_t { Rocket, Bomb, Disco, Propeller };
-enum class PowerUpType : uint8_t { ExplodeCell, Column, Row, Shuffle };
-enum class PieceExistenceType : uint8_t { Real = 1, Fake };
-enum class GamePlayType : uint8_t { MatchThree, Merge };
+enum class PieceMovementType : uint8_t
+{
+    Normal,
+    BackwardIfNotMoved
+};
+enum class PieceStateChangerType : uint8_t
+{
+    Activation,
+    Damage
+};
+enum class BoosterType : uint8_t
+{
+    Rocket,
+    Bomb,
+    Disco,
+    Propeller
+};
+enum class PowerUpType : uint8_t
+{
+    ExplodeCell,
+    Column,
+    Row,
+    Shuffle
+};
+enum class PieceExistenceType : uint8_t
+{
+    Real = 1,
+    Fake
+};
+enum class GamePlayType : uint8_t
+{
+    MatchThree,
+    Merge
+};
 
-template <class Flags> requires std::is_enum_v<Flags>
+template <class Flags>
+requires std::is_enum_v<Flags>
 constexpr bool Has(Flags mask, Flags flags) { return (int(mask) & int(flags)) == int(flags); }
 constexpr DamageType operator|(DamageType a, DamageType b) { return DamageType(int(a) | int(b)); }
-constexpr BoosterDamageType operator|(BoosterDamageType a, BoosterDamageType b) { return BoosterDamageType(int(a) | int(b)); }
+constexpr BoosterDamageType operator|(BoosterDamageType a, BoosterDamageType b)
+{
+    return BoosterDamageType(int(a) | int(b));
+}
 
 // Every enumeration here is known by name, for assets and the log.
-template <class E> requires std::is_enum_v<E>
+template <class E>
+requires std::is_enum_v<E>
 const NameTable& NamesOf(E)
 {
     static const NameTable names = []
@@ -113,13 +163,11 @@ const NameTable& NamesOf(E)
 const NameTable& NamesOf(DamageType);
 const NameTable& NamesOf(BoosterDamageType);
 
-GridCellType ToGridCellType(PieceId id);            // of the same name, else None
-PieceId ToPieceId(GridCellType type);               // of the same name, else None
-PieceId ToPieceId(std::string_view name);           // a name, letter for letter, or a number; else None
+GridCellType ToGridCellType(PieceId id);   // of the same name, else None
+PieceId ToPieceId(GridCellType type);      // of the same name, else None
+PieceId ToPieceId(std::string_view name);  // a name, letter for letter, or a number; else None
 inline bool EqualsTo(PieceId id, GridCellType type) { return ToGridCellType(id) == type; }
 }  // namespace Core
 
-template <>
-inline constexpr int EnumLimit<Core::PieceId> = 204;
-template <>
-inline constexpr int EnumLimit<Core::GridCellType> = 189;
+template <> inline constexpr int EnumLimit<Core::PieceId> = 204;
+template <> inline constexpr int EnumLimit<Core::GridCellType> = 189;

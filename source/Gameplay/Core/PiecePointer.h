@@ -10,7 +10,7 @@ struct PieceInstanceId
 {
     int Value = 0;
 
-    static const PieceInstanceId None;              // no piece, no damager
+    static const PieceInstanceId None;  // no piece, no damager
 
     constexpr bool IsNone() const { return Value == std::numeric_limits<int>::max(); }
     constexpr bool operator==(const PieceInstanceId&) const = default;
@@ -55,8 +55,7 @@ constexpr float IceAngle(Vector2Int start, Vector2Int end)
 }
 }  // namespace Core
 
-template <>
-struct std::hash<Core::PieceInstanceId>
+template <> struct std::hash<Core::PieceInstanceId>
 {
     size_t operator()(Core::PieceInstanceId id) const noexcept { return size_t(unsigned(id.Value)); }
 };

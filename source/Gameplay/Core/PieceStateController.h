@@ -10,6 +10,6 @@ class LevelData;
 namespace PieceStateController
 {
 void SetPieceInitialState(const LevelData& levelData, GridData& grid);
-void ChangeAllStates(GridData& grid, Change& change);           // recorded under the change
-}
+void ChangeAllStates(GridData& grid, Change& change);  // recorded under the change
+}  // namespace PieceStateController
 }  // namespace Core

@@ -14,8 +14,8 @@ public:
     PieceStore() = default;
     PieceStore(const PieceStore&) = delete;
 
-    PieceData& New(const PieceTemplate& kind);      // as its template says, not on the board yet
-    PieceData& New(const PieceData& copied);        // without its lists
+    PieceData& New(const PieceTemplate& kind);  // as its template says, not on the board yet
+    PieceData& New(const PieceData& copied);    // without its lists
     void Enter(PieceData& piece);
     void Remove(PieceData& piece);
     void Clear();
@@ -29,14 +29,13 @@ public:
         int FakeChildren = 0, DestroyedAtBottom = 0, StateChangers = 0, BackwardMovers = 0;
     };
     const Rarities& Rare() const { return _rare; }
-    std::span<PieceData* const> Boosters() const { return _boosters; }      // in no order
+    std::span<PieceData* const> Boosters() const { return _boosters; }  // in no order
     PieceData* Find(PieceInstanceId id) const
     {
         const int* place = _numbers.Find(id.Value);
         return place ? _places[size_t(*place)] : nullptr;
     }
-    template <class Visit>
-    void ForEach(Visit&& visit) const
+    template <class Visit> void ForEach(Visit&& visit) const
     {
         for (size_t i = 0; i < _places.size(); ++i)
             if (PieceData* piece = _places[i]) visit(*piece);
@@ -46,7 +45,7 @@ private:
     friend class GridSnapshot;
     PieceData& TakeSlot();
     void Register(PieceData& piece, int change);
-    void Doubt(PieceData& piece);                   // at the end of the request it may be free
+    void Doubt(PieceData& piece);  // at the end of the request it may be free
 
     static constexpr size_t BlockSize = 128;
     struct Block
@@ -57,7 +56,7 @@ private:
     std::vector<std::unique_ptr<Block>> _blocks;
     std::vector<PieceData*> _free, _doubtful;
 
-    NumberMap _numbers;                             // to places
+    NumberMap _numbers;  // to places
     std::vector<PieceData*> _places;
     std::vector<int> _freedPlaces;
     std::vector<PieceData*> _boosters;

@@ -7,24 +7,31 @@
 namespace Core
 {
 // A small map walked in order of insertion; an entry that goes leaves a place for the next one, the latest freed first.
-template <class K, class V>
-class PlaceMap
+template <class K, class V> class PlaceMap
 {
 public:
     PlaceMap() = default;
     explicit PlaceMap(std::pmr::memory_resource* memory) : _places(memory) {}
 
-    template <class Map, class Place>
-    class Walk
+    template <class Map, class Place> class Walk
     {
     public:
         Walk(Map* map, size_t at) : _map(map), _at(at) { Skip(); }
         Place& operator*() const { return _map->_places[_at].Entry; }
         Place* operator->() const { return &**this; }
-        Walk& operator++() { ++_at; Skip(); return *this; }
+        Walk& operator++()
+        {
+            ++_at;
+            Skip();
+            return *this;
+        }
         bool operator==(const Walk& o) const { return _at == o._at; }
+
     private:
-        void Skip() { while (_at < _map->_places.size() && !_map->_places[_at].Used) ++_at; }
+        void Skip()
+        {
+            while (_at < _map->_places.size() && !_map->_places[_at].Used) ++_at;
+        }
         Map* _map;
         size_t _at;
     };
@@ -46,8 +53,7 @@ public:
     }
     const V* Find(const K& key) const { return const_cast<PlaceMap*>(this)->Find(key); }
 
-    template <class... A>
-    V& FindOrAdd(const K& key, A&&... absent)
+    template <class... A> V& FindOrAdd(const K& key, A&&... absent)
     {
         if (V* found = Find(key)) return *found;
         ++_count;

@@ -37,8 +37,7 @@ public:
         _freed.push_back(*place);
         _numbers.Erase(number);
     }
-    template <class Visit>
-    void ForEach(Visit&& visit) const
+    template <class Visit> void ForEach(Visit&& visit) const
     {
         for (size_t i = 0; i < _places.size(); ++i)
             if (_places[i].IsUsed) visit(_places[i].Number);
@@ -50,7 +49,7 @@ private:
         int Number;
         bool IsUsed;
     };
-    NumberMap _numbers;                             // to places
+    NumberMap _numbers;  // to places
     std::vector<Place> _places;
     std::vector<int> _freed;
 };

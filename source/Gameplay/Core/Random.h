@@ -16,19 +16,19 @@ using RandomState = std::array<int, 58>;
 class Random
 {
 public:
-    Random();                                       // from a seed that nobody can repeat
+    Random();  // from a seed that nobody can repeat
     explicit Random(int seed) { SetSeed(seed); }
     explicit Random(std::string_view seed);
     explicit Random(const RandomState& state) { LoadState(state); }
     virtual ~Random() = default;
 
-    int Seed = 0;                                   // the last one given; setting it does not seed
+    int Seed = 0;  // the last one given; setting it does not seed
     void SetSeed(int seed);
     virtual void ChangeSeed(int seed) { SetSeed(seed); }
 
-    int Next() { return Sample(_state); }           // 0 .. 2147483646
+    int Next() { return Sample(_state); }  // 0 .. 2147483646
     int Next(int maxValue) { return Next(0, maxValue); }
-    int Next(int minValue, int maxValue);           // below maxValue; one sample even when only one answer is left
+    int Next(int minValue, int maxValue);  // below maxValue; one sample even when only one answer is left
     double NextDouble() { return Unit(_state); }
     void NextDoubles(std::span<double> buffer);
     double NextDouble(double minValue, double maxValue) { return (maxValue - minValue) * NextDouble() + minValue; }

@@ -6,16 +6,17 @@ namespace Core
 {
 // Lends short-lived objects and takes them back, cleared, when their handle ends: once its buffers have grown a move
 // allocates nothing. T has Clear() or clear(). Outlives its handles.
-template <class T>
-class Recycled
+template <class T> class Recycled
 {
     struct Return
     {
         Recycled* Home = nullptr;
         void operator()(T* item) const
         {
-            if constexpr (requires { item->Clear(); }) item->Clear();
-            else item->clear();
+            if constexpr (requires { item->Clear(); })
+                item->Clear();
+            else
+                item->clear();
             Home->_free.push_back(item);
         }
     };

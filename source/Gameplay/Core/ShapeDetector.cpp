@@ -18,7 +18,8 @@ bool ShapeDetector::HasLineOrBlock(int firstRow, int lastRow) const
 {
     for (int y = firstRow; y <= lastRow; ++y)
     {
-        uint64_t row = _rows[size_t(y)], next = y < lastRow ? _rows[size_t(y) + 1] : 0, third = y + 1 < lastRow ? _rows[size_t(y) + 2] : 0;
+        uint64_t row = _rows[size_t(y)], next = y < lastRow ? _rows[size_t(y) + 1] : 0,
+                 third = y + 1 < lastRow ? _rows[size_t(y) + 2] : 0;
         uint64_t pairs = row & row >> 1;
         if ((pairs & row >> 2) || (row & next & third) || (pairs & next & next >> 1)) return true;
     }
@@ -34,7 +35,7 @@ ShapeDetector::ShapeDetector(const ItemsData& itemsData)
             if (std::ranges::find(cells, offset) == cells.end()) cells.push_back(offset);
         _recipes.push_back({recipe, cells.size()});
 
-        constexpr int centre = 32;                  // recipes are much smaller than this
+        constexpr int centre = 32;  // recipes are much smaller than this
         for (Vector2Int cell : cells) _rows.at(size_t(centre + cell.Y)) |= uint64_t(1) << (centre + cell.X);
         _needsLineOrBlock &= HasLineOrBlock(0, int(_rows.size()) - 1);
         _rows = {};
@@ -45,7 +46,7 @@ ShapeDetector::Shape ShapeDetector::DetectShape(const MatchingPieces& group)
 {
     size_t cells = 0;
     int firstRow = int(_rows.size()), lastRow = 0;
-    for (const PieceData* piece : group.Pieces)     // one of them may be there twice
+    for (const PieceData* piece : group.Pieces)  // one of them may be there twice
     {
         cells += !Has(piece->Coord);
         firstRow = std::min(firstRow, piece->Coord.Y);

@@ -25,15 +25,18 @@ private:
     struct Recipe
     {
         const ShapeRecipe& Shape;
-        size_t Cells;                               // that it covers
+        size_t Cells;  // that it covers
     };
     bool HasLineOrBlock(int firstRow, int lastRow) const;
     bool Covers(Vector2Int anchor, const ShapeRecipe& recipe) const;
-    bool Has(Vector2Int cell) const { return unsigned(cell.X) < 64 && unsigned(cell.Y) < _rows.size() && _rows[size_t(cell.Y)] >> cell.X & 1; }
+    bool Has(Vector2Int cell) const
+    {
+        return unsigned(cell.X) < 64 && unsigned(cell.Y) < _rows.size() && _rows[size_t(cell.Y)] >> cell.X & 1;
+    }
 
     std::vector<Recipe> _recipes;
-    bool _needsLineOrBlock = true;                  // whatever the recipe; most groups have neither
-    std::array<uint64_t, 64> _rows{};               // the cells of the group at hand; larger boards there are not
+    bool _needsLineOrBlock = true;     // whatever the recipe; most groups have neither
+    std::array<uint64_t, 64> _rows{};  // the cells of the group at hand; larger boards there are not
     Recycled<DetectedShape> _shapes;
 };
 }  // namespace Core

@@ -8,7 +8,8 @@ namespace Core
 class TargetAI
 {
 public:
-    TargetAI(GridData& gridData, const GoalTracker& goalTracker, LogicRandom& random, const LockedPiecesLogic& lockedPieces);
+    TargetAI(
+        GridData& gridData, const GoalTracker& goalTracker, LogicRandom& random, const LockedPiecesLogic& lockedPieces);
 
     Vector2Int SinglePropeller();
     Vector2Int BombPropeller();

@@ -22,7 +22,7 @@ private:
         return *this;
     }
 
-    uint32_t _types = 0;                            // a bit for each
+    uint32_t _types = 0;  // a bit for each
     bool _inclusion = true;
 };
 }  // namespace Core

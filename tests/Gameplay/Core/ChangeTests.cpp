@@ -20,8 +20,17 @@ struct ChangeTest : testing::Test
 // The next request asks this of every change that is still on its way to the screen.
 TEST_F(ChangeTest, KnowsWhetherItWillStillBeShown)
 {
-    enum Parent { Match, FillParent };
-    struct Case { Parent Parent; PlayStatus ParentStatus, Status; bool Before, AfterCancel; };
+    enum Parent
+    {
+        Match,
+        FillParent
+    };
+    struct Case
+    {
+        Parent Parent;
+        PlayStatus ParentStatus, Status;
+        bool Before, AfterCancel;
+    };
     using enum PlayStatus;
     for (const Case& c : {
              Case{Match, NotPlayed, NotPlayed, false, false},
@@ -53,15 +62,16 @@ TEST_F(ChangeTest, SoftCancellationSparesWhatCannotBeInterrupted)
     root->Add(fill);
     fill->Add(below);
     EXPECT_FALSE(root->IsTreeCancelled());
-    root->CancelTree();                             // nobody has asked for a token yet
+    root->CancelTree();  // nobody has asked for a token yet
     EXPECT_FALSE(root->IsTreeCancelled());
 
     auto playing = root->MarkPlaying();
-    CancelToken rootToken = root->CancellationToken(), fillToken = fill->CancellationToken(), belowToken = below->CancellationToken();
+    CancelToken rootToken = root->CancellationToken(), fillToken = fill->CancellationToken(),
+                belowToken = below->CancellationToken();
     root->CancelTree();
     EXPECT_FALSE(rootToken.IsCancelled());
     EXPECT_TRUE(fillToken.IsCancelled());
-    EXPECT_TRUE(belowToken.IsCancelled());          // it has not started, so it goes with the fill
+    EXPECT_TRUE(belowToken.IsCancelled());  // it has not started, so it goes with the fill
     EXPECT_TRUE(below->IsTreeCancelled());
 
     root->ForceCancelTree();
@@ -79,7 +89,9 @@ TEST_F(ChangeTest, PlaysOnceAndHasOneParent)
     EXPECT_THROW(root->Add(child), std::logic_error);
     child->SetPending();
     EXPECT_THROW(child->SetPending(), ChangeAlreadyPlayedException);
-    { auto playing = child->MarkPlaying(); }
+    {
+        auto playing = child->MarkPlaying();
+    }
     EXPECT_EQ(child->Status, PlayStatus::Completed);
     EXPECT_THROW(static_cast<void>(child->MarkPlaying()), ChangeAlreadyPlayedException);
     EXPECT_EQ(root->PrettyPrint(), "+- MatchChange (NotPlayed){}\n|  +- MatchChange (Completed){}\n");
@@ -114,6 +126,6 @@ TEST_F(ChangeTest, GoalsAreShownUnitByUnit)
     EXPECT_TRUE(first->IsContainGoalFor({7}) && first->IsContainGoalFor({8}));
     EXPECT_EQ(change->ApplyGoalChange(PieceId::Blue, 5)->Count, 1);
     EXPECT_EQ(change->ApplyGoalChange(PieceId::Blue, 1), std::nullopt);
-    EXPECT_EQ(change->GoalChanges().Find(PieceId::Blue)->Count, 3);           // what the rules made of it stays
+    EXPECT_EQ(change->GoalChanges().Find(PieceId::Blue)->Count, 3);  // what the rules made of it stays
     EXPECT_EQ(change->GoalChanges().Find(PieceId::Blue)->GoalType, ViewGoalType::PieceUnlock);
 }

@@ -15,7 +15,8 @@ std::vector<std::shared_ptr<Change>> Playing(const GridResult& result)
 
 TEST(Controller, AnAcceptedSwapCostsAMoveARefusedOneDoesNot)
 {
-    RulesBoard board({"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
+    RulesBoard board(
+        {"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
     GridController& controller = board.Controller();
     std::vector<HistoryStep> steps;
     controller.LogicCalculated.Subscribe({}, [&](const HistoryStep& step) { steps.push_back(step); });
@@ -38,7 +39,8 @@ TEST(Controller, AnAcceptedSwapCostsAMoveARefusedOneDoesNot)
 
 TEST(Controller, APowerUpKeepsThePlayerOffTheBoardUntilItHasBeenShown)
 {
-    RulesBoard board({"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
+    RulesBoard board(
+        {"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
     GridResult row = board.Controller().Click({1, 1}, PowerUpType::Row);
     EXPECT_EQ(row.RemainingMoves, 20);
     EXPECT_EQ(row.Root->GetSubChangesOfType<DestroyChange>(false).size(), 3u);
@@ -60,20 +62,25 @@ TEST(Controller, AFailedMoveLeavesEverythingAsItWas)
         }
         bool Click(Vector2Int, Change*&) override { return false; }
     };
-    RulesBoard board({"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
+    RulesBoard board(
+        {"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
     Failing* rules = nullptr;
     Topic<OnRandomSeedUpdated> seeded;
     InstanceNumbers numbers;
     IProgressionData record;
     IdPrioritizingData priorities;
-    struct None : ItemsCollection { bool Contains(PieceId) const override { return false; } } shown;
-    LevelModel model(board.Level, {board.Items, board.Recipes, shown, priorities}, 100, seeded, numbers, record, [&](LevelModel& made)
+    struct None : ItemsCollection
     {
-        auto logic = std::make_unique<Failing>();
-        rules = logic.get();
-        rules->Grid = &made.Grid;
-        return logic;
-    });
+        bool Contains(PieceId) const override { return false; }
+    } shown;
+    LevelModel model(board.Level, {board.Items, board.Recipes, shown, priorities}, 100, seeded, numbers, record,
+        [&](LevelModel& made)
+        {
+            auto logic = std::make_unique<Failing>();
+            rules = logic.get();
+            rules->Grid = &made.Grid;
+            return logic;
+        });
     GridOrganizer::GenerateGrid(board.Level, model.Grid, model.Analyzer);
 
     std::string before = model.Grid.PrettyPrint();
@@ -96,7 +103,8 @@ TEST(Controller, AFailedMoveLeavesEverythingAsItWas)
 
 TEST(Controller, TurnsWhatIsLeftAfterAWinIntoCoins)
 {
-    RulesBoard board({"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 9, "Goals": [{"Id": "Blue", "Count": 3}])"});
+    RulesBoard board(
+        {"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 9, "Goals": [{"Id": "Blue", "Count": 3}])"});
     GridController& controller = board.Controller();
     EXPECT_THROW(controller.ConsumeOneRemainingMove(), std::logic_error);
     ASSERT_TRUE(controller.Swap({1, 1}, {1, 0}).IsWin);
@@ -110,7 +118,8 @@ TEST(Controller, TurnsWhatIsLeftAfterAWinIntoCoins)
 
 TEST(Controller, GiftsTakeThePlaceOfNormalPieces)
 {
-    RulesBoard board({"b g r", "r y b", "g r y"}, {.Level = R"("MoveCount": 9, "Goals": [{"Id": "Blue", "Count": 3}])"});
+    RulesBoard board(
+        {"b g r", "r y b", "g r y"}, {.Level = R"("MoveCount": 9, "Goals": [{"Id": "Blue", "Count": 3}])"});
     LogWatch log;
     std::vector<PieceId> gifts{PieceId::Bomb, PieceId::None, PieceId::Disco};
     GridResult result = board.Controller().AddBooster(gifts, false);

@@ -12,8 +12,11 @@ std::string LaunchesIn(const Change& change)
     {
         std::string inner = LaunchesIn(*sub);
         const auto* launch = As<LaunchChange>(sub);
-        if (launch) text += std::to_string(launch->BoosterPiece.Index->X) + std::to_string(launch->BoosterPiece.Index->Y) + "(" + inner + ")";
-        else text += inner;
+        if (launch)
+            text += std::to_string(launch->BoosterPiece.Index->X) + std::to_string(launch->BoosterPiece.Index->Y) +
+                    "(" + inner + ")";
+        else
+            text += inner;
     }
     return text;
 }
@@ -21,17 +24,26 @@ std::string LaunchesIn(const Change& change)
 
 TEST(Damage, ASweepIsFeltOnceUnlessThePieceCountsCells)
 {
-    struct Case { const char* Box; int Health; };
-    for (const Case& c : std::vector<Case>{
-             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}})", 4},
-             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamagePerCell": true}})", 2},
-             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["Booster"]}})", 5},
-             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Red"}})", 5},
-             {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Blue"}})", 4},
-         })
+    struct Case
+    {
+        const char* Box;
+        int Health;
+    };
+    for (const Case& c :
+        std::vector<Case>{
+            {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}})", 4},
+            {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamagePerCell": true}})", 2},
+            {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["Booster"]}})",
+                5},
+            {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Red"}})",
+                5},
+            {R"("Box02": {"base": "Box01", "HealthData": {"Health": 5}, "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Blue"}})",
+                4},
+        })
     {
         // An arch around the box
-        RulesBoard board({"b b b", "b X b", "g r g"}, {.Pieces = c.Box, .Shapes = R"({"ShapeRecipes": [{"Type": "Plus", "Cells": ["#@#", "#.#"]}]})"});
+        RulesBoard board({"b b b", "b X b", "g r g"},
+            {.Pieces = c.Box, .Shapes = R"({"ShapeRecipes": [{"Type": "Plus", "Cells": ["#@#", "#.#"]}]})"});
         std::vector<GridAnalyzer::Shape> shapes;
         board.Analyzer().FindAllValidMatches(board.Grid(), shapes);
         ASSERT_EQ(shapes.size(), 1u);
@@ -42,11 +54,17 @@ TEST(Damage, ASweepIsFeltOnceUnlessThePieceCountsCells)
 
 TEST(Damage, LayersAreHitDownToTheFirstBlocker)
 {
-    struct Case { const char* Cell; const char* Hit; };
-    for (const Case& c : std::vector<Case>{{"bCG", "Chain1 "}, {"bNG", "FlowerGrass Blue Grass01 "}, {"xG", "Box01 "}, {"bG", "Blue Grass01 "}})
+    struct Case
     {
-        RulesBoard board({std::string(c.Cell) + " r", "g r"}, {.Signs = R"({"Bottom": {"G": "Grass01"}, "Top": {"C": "Chain1", "N": "FlowerGrass"}})",
-            .Pieces = R"("FlowerGrass": {"base": "Grass01", "Layer": "Forground"})"});
+        const char* Cell;
+        const char* Hit;
+    };
+    for (const Case& c : std::vector<Case>{
+             {"bCG", "Chain1 "}, {"bNG", "FlowerGrass Blue Grass01 "}, {"xG", "Box01 "}, {"bG", "Blue Grass01 "}})
+    {
+        RulesBoard board({std::string(c.Cell) + " r", "g r"},
+            {.Signs = R"({"Bottom": {"G": "Grass01"}, "Top": {"C": "Chain1", "N": "FlowerGrass"}})",
+                .Pieces = R"("FlowerGrass": {"base": "Grass01", "Layer": "Forground"})"});
         ChangeList changes;
         std::string hit;
         std::map<PieceInstanceId, PieceId, decltype([](auto a, auto b) { return a.Value < b.Value; })> kinds;
@@ -59,9 +77,11 @@ TEST(Damage, LayersAreHitDownToTheFirstBlocker)
 
 TEST(Damage, AHitOnAnyCellOfALargePieceIsItsOwn)
 {
-    RulesBoard board({"C _ r", "_ _ g", "h g r"}, {.Signs = R"({"Middle": {"C": "Cupboard"}})",
-        .Pieces = R"("Cupboard": {"base": "Box01", "Size": {"x": 2, "y": 2}, "AutoGenerateChild": true, "HealthData": {"Health": 2}})",
-        .Level = R"("Goals": [{"Id": "Cupboard", "Count": 1}])"});
+    RulesBoard board({"C _ r", "_ _ g", "h g r"},
+        {.Signs = R"({"Middle": {"C": "Cupboard"}})",
+            .Pieces =
+                R"("Cupboard": {"base": "Box01", "Size": {"x": 2, "y": 2}, "AutoGenerateChild": true, "HealthData": {"Health": 2}})",
+            .Level = R"("Goals": [{"Id": "Cupboard", "Count": 1}])"});
     EXPECT_EQ(board.Grid().GetPiecesCountWithId(PieceId::Cupboard), 4);
     ChangeList changes;
     board.Destroyer().Damage(board.Grid().GetCell(1, 1), {DamageType::Booster, PieceId::Bomb, {77}}, changes);
@@ -84,8 +104,9 @@ TEST(Damage, BoostersSetOneAnotherOffFromWithin)
 
 TEST(Damage, AWaitingBoosterIsHitWithoutHarm)
 {
-    RulesBoard board({"D g r", "g r g", "r g y"}, {.Signs = R"({"Middle": {"D": "Stone"}})",
-        .Pieces = R"("Stone": {"base": "Bomb", "BoosterData": {"AutoLaunch": true, "AutoLaunchTimer": 3}})"});
+    RulesBoard board({"D g r", "g r g", "r g y"},
+        {.Signs = R"({"Middle": {"D": "Stone"}})",
+            .Pieces = R"("Stone": {"base": "Bomb", "BoosterData": {"AutoLaunch": true, "AutoLaunchTimer": 3}})"});
     ChangeList changes;
     board.Destroyer().Damage(board.Grid().GetCell(0, 0), {DamageType::Booster}, changes);
     EXPECT_EQ(changes, (ChangeList{nullptr}));
@@ -104,10 +125,17 @@ TEST(Damage, ADiscoTakesTheColourOfAPieceThatWasMatchedAway)
 
 TEST(Damage, PropellersDrawOnceForTheTargetAndOnceForEachFurtherGoal)
 {
-    struct Case { const char* Goals; std::vector<std::string> Rows; int Draws; const char* Target; };
+    struct Case
+    {
+        const char* Goals;
+        std::vector<std::string> Rows;
+        int Draws;
+        const char* Target;
+    };
     for (const Case& c : std::vector<Case>{
              {R"({"Id": "Box01", "Count": 3})", {"q g r x", "g r g r", "r g r g", "g r g r"}, 1, "30"},
-             {R"({"Id": "Box02", "Count": 3}, {"Id": "Box03", "Count": 3})", {"q g r g", "g r g r", "r g r g", "g r g X"}, 2, "33"},
+             {R"({"Id": "Box02", "Count": 3}, {"Id": "Box03", "Count": 3})",
+                 {"q g r g", "g r g r", "r g r g", "g r g X"}, 2, "33"},
          })
     {
         RulesBoard board(c.Rows, {.Level = std::string(R"("Goals": [)") + c.Goals + "]"});
@@ -115,7 +143,8 @@ TEST(Damage, PropellersDrawOnceForTheTargetAndOnceForEachFurtherGoal)
         for (int draw = 0; draw < c.Draws; ++draw) expected.Next();
         const LaunchChange* launch = board.Launcher().Launch(board.At(0, 0));
         ASSERT_TRUE(launch && launch->TargetPiece);
-        EXPECT_EQ(std::to_string(launch->TargetPiece->Index->X) + std::to_string(launch->TargetPiece->Index->Y), c.Target);
+        EXPECT_EQ(
+            std::to_string(launch->TargetPiece->Index->X) + std::to_string(launch->TargetPiece->Index->Y), c.Target);
         EXPECT_EQ(board.Random().SaveState(), expected.SaveState());
     }
 }
@@ -123,16 +152,24 @@ TEST(Damage, PropellersDrawOnceForTheTargetAndOnceForEachFurtherGoal)
 // Templates that feed on themselves must end, and say so.
 TEST(Damage, EndlessChainsEnd)
 {
-    struct Case { const char* Piece; const char* Fault; };
-    for (const Case& c : std::vector<Case>{
-             {R"("Box03": {"base": "Box01", "InstantiateOnDestroy": {"PieceIdBound": "Box03", "LayerBound": "Middleground",
-                 "XBound": {"x": -1, "y": 1}, "YBound": {"x": -1, "y": 1}, "LockDamageOnInstantiate": false}})", "without end"},
-             {R"("Box03": {"base": "Box01", "InstantiateOnDestroy": {"PieceIdBound": "BombInSky", "LayerBound": "Forground"}},
-                 "BombInSky": {"base": "Bomb", "Layer": "Sky", "BoosterData": {"AutoLaunch": true},
-                     "InstantiateOnDestroy": {"PieceIdBound": "BombInSky", "LayerBound": "Forground", "XBound": {"x": 0, "y": 1}}})", "maximumIterations"},
-         })
+    struct Case
     {
-        RulesBoard board({"r g r g", "g T T r", "r T T g", "g r g r"}, {.Signs = R"({"Middle": {"T": "Box03"}})", .Pieces = c.Piece});
+        const char* Piece;
+        const char* Fault;
+    };
+    for (const Case& c :
+        std::vector<Case>{
+            {R"("Box03": {"base": "Box01", "InstantiateOnDestroy": {"PieceIdBound": "Box03", "LayerBound": "Middleground",
+                 "XBound": {"x": -1, "y": 1}, "YBound": {"x": -1, "y": 1}, "LockDamageOnInstantiate": false}})",
+                "without end"},
+            {R"("Box03": {"base": "Box01", "InstantiateOnDestroy": {"PieceIdBound": "BombInSky", "LayerBound": "Forground"}},
+                 "BombInSky": {"base": "Bomb", "Layer": "Sky", "BoosterData": {"AutoLaunch": true},
+                     "InstantiateOnDestroy": {"PieceIdBound": "BombInSky", "LayerBound": "Forground", "XBound": {"x": 0, "y": 1}}})",
+                "maximumIterations"},
+        })
+    {
+        RulesBoard board({"r g r g", "g T T r", "r T T g", "g r g r"},
+            {.Signs = R"({"Middle": {"T": "Box03"}})", .Pieces = c.Piece});
         LogWatch heard;
         ChangeList changes;
         board.Destroyer().Damage(board.Grid().GetCell(1, 1), {DamageType::Booster}, changes);

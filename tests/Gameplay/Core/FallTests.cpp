@@ -12,7 +12,8 @@ std::string MovesOf(RulesBoard& board, const FillChange& fill)
     for (const MoveData& move : fill.Moves)
     {
         const PieceData* piece = board.Grid().Find(move.PieceToMove.Id);
-        moves += (piece ? NameOf(piece->Id)[0] : '?') + std::to_string(move.Destination.X) + std::to_string(move.Destination.Y) + " ";
+        moves += (piece ? NameOf(piece->Id)[0] : '?') + std::to_string(move.Destination.X) +
+                 std::to_string(move.Destination.Y) + " ";
     }
     return moves;
 }
@@ -20,7 +21,12 @@ std::string MovesOf(RulesBoard& board, const FillChange& fill)
 
 TEST(Fall, MovesPiecesOneCellAStep)
 {
-    struct Case { std::vector<std::string> Rows; const char* Spawns; const char* Moves; };
+    struct Case
+    {
+        std::vector<std::string> Rows;
+        const char* Spawns;
+        const char* Moves;
+    };
     for (const Case& c : std::vector<Case>{
              // a gap of three closes in three steps, while new pieces come in from the first on
              {{"r y", "g p", "_ y", "_ p", "_ y"}, R"([["Blue", "Yellow", "Blue"], []])",
@@ -43,7 +49,8 @@ TEST(Fall, MovesPiecesOneCellAStep)
 TEST(Fall, MatchesALineOnceItsLastPieceHasLanded)
 {
     RulesBoard board({"g r y y", "r g p _", "g r b _", "r g _ _", "b b _ _"},
-        {.Level = R"("PredefinedPieceSpawn": [["Yellow"], ["Purple"], ["Green", "Red"], ["Purple", "Green", "Purple"]])"});
+        {.Level =
+                R"("PredefinedPieceSpawn": [["Yellow"], ["Purple"], ["Green", "Red"], ["Purple", "Green", "Purple"]])"});
     std::string moves;
     for (const MoveData& move : board.Movement().Fill(nullptr, true, true, false)->Moves)
         moves += std::to_string(move.Destination.X) + std::to_string(move.Destination.Y) + " ";
@@ -53,9 +60,11 @@ TEST(Fall, MatchesALineOnceItsLastPieceHasLanded)
 
 TEST(Fall, TakesPiecesOutAtTheBottom)
 {
-    RulesBoard board({"r y", "B p", "B g", "_ y"}, {.Signs = R"({"Middle": {"B": "Bird"}})",
-        .Pieces = R"("Bird": {"Type": "Target", "Layer": "Middleground", "IsMovable": true, "MoverData": {}, "DestroyAtBottom": true})",
-        .Level = R"("Goals": [{"Id": "Bird", "Count": 3}])"});
+    RulesBoard board({"r y", "B p", "B g", "_ y"},
+        {.Signs = R"({"Middle": {"B": "Bird"}})",
+            .Pieces =
+                R"("Bird": {"Type": "Target", "Layer": "Middleground", "IsMovable": true, "MoverData": {}, "DestroyAtBottom": true})",
+            .Level = R"("Goals": [{"Id": "Bird", "Count": 3}])"});
     const FillChange* fill = board.Movement().Fill(nullptr, true, true, false);
     ASSERT_EQ(fill->SubChanges().size(), 2u);
     for (const Change* change : fill->SubChanges()) EXPECT_TRUE(As<DestroyChange>(change)->IsDestroyAtBottom);
@@ -64,15 +73,17 @@ TEST(Fall, TakesPiecesOutAtTheBottom)
 
 TEST(Fall, SendsBackWhatDidNotFall)
 {
-    RulesBoard board({"F r", "g _", "x y", "F F"}, {.Signs = R"({"Middle": {"F": "Frog"}})",
-        .Pieces = R"("Frog": {"base": "Blue", "Type": "Target", "MoverData": {"MovementType": "BackwardIfNotMoved"}})"});
+    RulesBoard board({"F r", "g _", "x y", "F F"},
+        {.Signs = R"({"Middle": {"F": "Frog"}})",
+            .Pieces =
+                R"("Frog": {"base": "Blue", "Type": "Target", "MoverData": {"MovementType": "BackwardIfNotMoved"}})"});
     board.Movement().SetStartOfTurn();
     board.At(1, 3).IsMoved = true;
     PieceInstanceId frog = board.At(0, 3).UniqueId;
     const BackwardMoveChange* change = board.Movement().SetEndOfTurn();
     ASSERT_TRUE(change);
-    EXPECT_EQ(change->FailedUpMoves->size(), 1u);       // in the top row
-    ASSERT_EQ(change->Swaps->size(), 1u);               // over the box to the green piece
+    EXPECT_EQ(change->FailedUpMoves->size(), 1u);  // in the top row
+    ASSERT_EQ(change->Swaps->size(), 1u);          // over the box to the green piece
     EXPECT_EQ(change->From(), (PiecePointer{frog, Vector2Int{0, 3}}));
     EXPECT_EQ(change->To().Index, (Vector2Int{0, 1}));
     EXPECT_EQ(board.At(0, 1).UniqueId, frog);

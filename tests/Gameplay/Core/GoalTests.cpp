@@ -34,7 +34,7 @@ TEST(Goals, OrdinaryOnesRunOutAndIncrementalOnesOnlyCount)
     EXPECT_EQ(goals.GetRemainingGoal(PieceId::Red), 1);
     EXPECT_EQ(goals.GetRemainingGoal(PieceId::Green), -1);
 
-    undone.Find(PieceId::Blue)->AddGoal({7}, 5);    // now it names a piece
+    undone.Find(PieceId::Blue)->AddGoal({7}, 5);  // now it names a piece
     goals.UndoGoal(undone);
     EXPECT_EQ(goals.GetRemainingGoal(PieceId::Blue), 2);
 }
@@ -42,9 +42,11 @@ TEST(Goals, OrdinaryOnesRunOutAndIncrementalOnesOnlyCount)
 // Three curtains of one colour, drawn in another order than the one they open in.
 TEST(Goals, CurtainsOpenInTheirOrder)
 {
-    RulesBoard board({"b b bB bB bB", "b r r r r"}, {.Signs = R"({"ParentTop": {"B": "CurtainBlue"}})", .Pieces = R"("CurtainBlue": {
+    RulesBoard board({"b b bB bB bB", "b r r r r"}, {.Signs = R"({"ParentTop": {"B": "CurtainBlue"}})",
+                                                        .Pieces = R"("CurtainBlue": {
         "Type": "Target", "Layer": "ParentTop", "ShowChildren": true, "HealthData": {"Health": 1},
-        "DamageData": {"DamageType": ["SpecificPieceMatch"], "Damager": "Blue"}})", .Level = R"("NewChildData": [
+        "DamageData": {"DamageType": ["SpecificPieceMatch"], "Damager": "Blue"}})",
+                                                        .Level = R"("NewChildData": [
         {"Type": "Curtain", "ParentId": "CurtainBlue", "ParentIndex": [2, 0], "Order": 2, "Health": 2},
         {"Type": "Curtain", "ParentId": "CurtainBlue", "ParentIndex": [3, 0], "Order": 0, "Health": 2},
         {"Type": "Curtain", "ParentId": "CurtainBlue", "ParentIndex": [4, 0], "Order": 1, "Health": 2}])"});
@@ -63,7 +65,7 @@ TEST(Goals, CurtainsOpenInTheirOrder)
     board.Goals().GetActiveGoals(active, board.Grid());
     EXPECT_EQ(active, std::vector{PieceId::Blue});
     LogWatch log;
-    board.Build();                                  // the lists begin anew
+    board.Build();  // the lists begin anew
     EXPECT_EQ(next()->Coord, (Vector2Int{3, 0}));
     EXPECT_EQ(log.Faults(), "");
 }

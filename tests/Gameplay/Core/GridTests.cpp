@@ -6,13 +6,15 @@ using namespace Core;
 
 namespace
 {
-constexpr const char* Cupboard = R"("Cupboard": {"Type": "Target", "Layer": "Middleground", "IsBlocker": true, "Size": {"x": 2, "y": 2},
+constexpr const char* Cupboard =
+    R"("Cupboard": {"Type": "Target", "Layer": "Middleground", "IsBlocker": true, "Size": {"x": 2, "y": 2},
     "HealthData": {"Health": 2}, "DamageData": {"DamageType": ["NearMatch", "Booster"]}})";
 }  // namespace
 
 TEST(Grid, APieceOfSeveralCellsFillsAndLeavesThemAll)
 {
-    RulesBoard board({"b g r y", "g C _ b", "r _ _ g", "y b g r"}, {.Signs = R"({"Middle": {"C": "Cupboard"}})", .Pieces = Cupboard});
+    RulesBoard board({"b g r y", "g C _ b", "r _ _ g", "y b g r"},
+        {.Signs = R"({"Middle": {"C": "Cupboard"}})", .Pieces = Cupboard});
     GridData& grid = board.Grid();
     EXPECT_EQ(grid.GetPiecesCountWithId(PieceId::Cupboard), 4);
     PieceData& cupboard = board.At(1, 1);
@@ -50,8 +52,9 @@ TEST(Grid, ALimitedKindComesOnlyWhileItIsNeeded)
 {
     for (int needed : {0, 2, 3})
     {
-        RulesBoard board({"r r", "_ _", "_ _"}, {.Level = R"("SpawnablePieces": ["Red", "Blue"], "Goals": [{"Id": "Red", "Count": )" +
-            std::to_string(needed) + R"(, "LimitedBuild": true}])"});
+        RulesBoard board({"r r", "_ _", "_ _"},
+            {.Level = R"("SpawnablePieces": ["Red", "Blue"], "Goals": [{"Id": "Red", "Count": )" +
+                      std::to_string(needed) + R"(, "LimitedBuild": true}])"});
         bool came = false;
         for (int i = 0; i < 50; ++i)
         {
@@ -60,7 +63,8 @@ TEST(Grid, ALimitedKindComesOnlyWhileItIsNeeded)
         }
         EXPECT_EQ(came, needed == 3) << needed;
     }
-    RulesBoard hopeless({"_ _", "_ _"}, {.Level = R"("SpawnablePieces": ["Red"], "Goals": [{"Id": "Red", "Count": 0, "LimitedBuild": true}])"});
+    RulesBoard hopeless({"_ _", "_ _"},
+        {.Level = R"("SpawnablePieces": ["Red"], "Goals": [{"Id": "Red", "Count": 0, "LimitedBuild": true}])"});
     EXPECT_EQ(hopeless.Grid().CreatePieceForColumn({0, 0}, false, false)->Id, PieceId::Red);
 }
 
@@ -110,10 +114,12 @@ TEST(Grid, ACellKeepsItsPiecesAndTheirPlace)
 
 TEST(Grid, ComesBackFromItsReport)
 {
-    RulesBoard board({"b g r v", "o C _ -", "r _ _ y"}, {.Signs = R"({"Middle": {"C": "Cupboard"}})", .Pieces = Cupboard});
+    RulesBoard board(
+        {"b g r v", "o C _ -", "r _ _ y"}, {.Signs = R"({"Middle": {"C": "Cupboard"}})", .Pieces = Cupboard});
     board.At(0, 1).LaunchAfterDrop(2);
     std::string text = ToJson<GridCells>(board.Grid());
-    EXPECT_TRUE(text.starts_with(R"({"Cells":[[{"_bottom":null,"_middle":{"InstantiateOnDestroy":null,"Id":1,)")) << text.substr(0, 90);
+    EXPECT_TRUE(text.starts_with(R"({"Cells":[[{"_bottom":null,"_middle":{"InstantiateOnDestroy":null,"Id":1,)"))
+        << text.substr(0, 90);
     GridCells read;
     Reading reading("report");
     FieldRules<GridCells>::Read(read, Json::Parse(text), reading, {});

@@ -17,26 +17,34 @@ TEST_F(Authored, EveryLevelCanBeBuilt)
 {
     auto levels = Source.In("levels");
     EXPECT_GE(levels.size(), 12u);
-    for (const std::string& address : levels) EXPECT_NO_THROW(CheckLevel(*Source.Load<LevelData>(address), *Items)) << address;
+    for (const std::string& address : levels)
+        EXPECT_NO_THROW(CheckLevel(*Source.Load<LevelData>(address), *Items)) << address;
 }
 
 TEST_F(Authored, AFaultyLevelNamesItsPlace)
 {
-    struct { const char *Level, *Fault; } cases[] = {
+    struct
+    {
+        const char *Level, *Fault;
+    } cases[] = {
         {R"({"Board": {"Rows": [". .", ". ?"]}})", "Board.Rows[1]: cell (1, 1): the sign ? has no meaning"},
         {R"({"Board": {"Rows": [". .", ". . ."]}})", "Board.Rows[1]: the row has 3 cells, the first one 2"},
         {R"({"Board": {"Rows": [". ."]}})", "Board.Rows: a board has 2 to 11 rows"},
-        {R"({"Board": {"Signs": {"Middle": {"q": "Quux"}}, "Rows": [". .", ". ."]}})", "Board.Signs.Middle.q: there is no Quux"},
-        {R"({"Board": {"Signs": {"Top": {"t": "test"}}, "Rows": [". .t", ". ."]}})", "cell (1, 0): there is no piece test"},
-        {R"({"Board": {"Signs": {"Middle": {"K": "Cupboard"}}, "Rows": [". .", ". K"]}})", "cell (1, 1): Cupboard reaches out of the board"},
-        {R"({"Board": {"Signs": {"Middle": {"K": "Cupboard"}}, "Rows": ["K _", "_ ."]}})", "cell (1, 1): no room for a random piece in layer Middleground"},
-        {R"({"Board": {"Rows": [". .", ". ."]}, "SpawnablePieces": [], "ColumnSpawnablePieces": [["Blue"]]})", "column 1 has nothing to spawn"},
+        {R"({"Board": {"Signs": {"Middle": {"q": "Quux"}}, "Rows": [". .", ". ."]}})",
+            "Board.Signs.Middle.q: there is no Quux"},
+        {R"({"Board": {"Signs": {"Top": {"t": "test"}}, "Rows": [". .t", ". ."]}})",
+            "cell (1, 0): there is no piece test"},
+        {R"({"Board": {"Signs": {"Middle": {"K": "Cupboard"}}, "Rows": [". .", ". K"]}})",
+            "cell (1, 1): Cupboard reaches out of the board"},
+        {R"({"Board": {"Signs": {"Middle": {"K": "Cupboard"}}, "Rows": ["K _", "_ ."]}})",
+            "cell (1, 1): no room for a random piece in layer Middleground"},
+        {R"({"Board": {"Rows": [". .", ". ."]}, "SpawnablePieces": [], "ColumnSpawnablePieces": [["Blue"]]})",
+            "column 1 has nothing to spawn"},
         {R"({"Board": {"Rows": [". .", ". ."]}, "EndGamePieces": []})", "EndGamePieces is empty"},
         {R"({"Board": {"Rows": [". .", ". ."]}, "NewChildData": [{"ParentId": "Soil", "ChildrenCoord": {"Start": [0, 0], "End": [0, 2]}}]})",
             "cell (0, 2): the children of Soil reach out of the board"},
     };
-    for (const auto& [text, fault] : cases)
-        try
+    for (const auto& [text, fault] : cases) try
         {
             LevelData level;
             Reading reading("level", true);
@@ -45,15 +53,21 @@ TEST_F(Authored, AFaultyLevelNamesItsPlace)
             CheckLevel(level, *Items);
             ADD_FAILURE() << text;
         }
-        catch (const BadData& error) { EXPECT_NE(std::string(error.what()).find(fault), std::string::npos) << error.what(); }
+        catch (const BadData& error)
+        {
+            EXPECT_NE(std::string(error.what()).find(fault), std::string::npos) << error.what();
+        }
 }
 
 TEST(Level, PartsJoinTheirOwner)
 {
-    auto childrenOf = [](const std::string& link) {
-        RulesBoard board({"b b b b b", "b b b b b", "b b b b b", "b b b b b", "b b b b bO"}, {.Signs = R"({"ParentMiddle": {"O": "Soil"}})",
-            .Pieces = R"("Soil": {"Type": "Target", "Layer": "ParentMiddle", "ShowChildren": true, "HealthData": {"Health": 1}})",
-            .Level = R"("NewChildData": [{"ParentId": "Soil", "ParentIndex": [4, 4], )" + link + "}]"});
+    auto childrenOf = [](const std::string& link)
+    {
+        RulesBoard board({"b b b b b", "b b b b b", "b b b b b", "b b b b b", "b b b b bO"},
+            {.Signs = R"({"ParentMiddle": {"O": "Soil"}})",
+                .Pieces =
+                    R"("Soil": {"Type": "Target", "Layer": "ParentMiddle", "ShowChildren": true, "HealthData": {"Health": 1}})",
+                .Level = R"("NewChildData": [{"ParentId": "Soil", "ParentIndex": [4, 4], )" + link + "}]"});
         PieceData& owner = *board.Grid().GetCell(4, 4)->ParentMiddle();
         std::string children = std::to_string(owner.Health) + ":";
         if (owner.HasChildrenList)
@@ -64,8 +78,11 @@ TEST(Level, PartsJoinTheirOwner)
     EXPECT_EQ(childrenOf(R"("ChildrenCoord": {"Start": [1, 2], "End": [2, 3]})"), "5: (1, 2) (1, 3) (2, 2) (2, 3)");
     EXPECT_EQ(childrenOf(R"("ChildrenCoord": {"Start": [2, 3], "End": [1, 2]})"), "5: (2, 3) (2, 2) (1, 3) (1, 2)");
     EXPECT_EQ(childrenOf(R"("ChildrenCoord": {"Start": [1, 3], "End": [2, 2]})"), "1:");
-    EXPECT_EQ(childrenOf(R"("Type": "Curtain", "Health": 3, "ChildrenCoord": {"Start": [0, 0], "End": [0, 1]})"), "5: (0, 0) (0, 1)");
-    EXPECT_EQ(childrenOf(R"("Type": "Irregular", "RowBaseChild": [{"Row": 1, "StartColumn": 0, "EndColumn": 1}, {"Row": 0, "StartColumn": 1, "EndColumn": 1}])"),
+    EXPECT_EQ(childrenOf(R"("Type": "Curtain", "Health": 3, "ChildrenCoord": {"Start": [0, 0], "End": [0, 1]})"),
+        "5: (0, 0) (0, 1)");
+    EXPECT_EQ(
+        childrenOf(
+            R"("Type": "Irregular", "RowBaseChild": [{"Row": 1, "StartColumn": 0, "EndColumn": 1}, {"Row": 0, "StartColumn": 1, "EndColumn": 1}])"),
         "4: (0, 1) (1, 1) (1, 0)");
 }
 
@@ -98,8 +115,13 @@ TEST(Level, ADragIsJudgedByBothPieces)
     RulesBoard board({"b x", "o _"});
     PieceData *piece = &board.At(0, 0), *box = &board.At(1, 0), *bomb = &board.At(0, 1);
     using enum MatchRelation;
-    struct { PieceData *First, *Second; MatchRelation Relation; } cases[] = {{piece, piece, Pieces}, {piece, box, PieceAndBlocker},
-        {box, piece, NotMovable}, {box, bomb, BoosterAndPiece}, {bomb, bomb, Boosters}, {bomb, nullptr, PieceAndEmpty}, {nullptr, box, PieceAndEmpty}};
+    struct
+    {
+        PieceData *First, *Second;
+        MatchRelation Relation;
+    } cases[] = {{piece, piece, Pieces}, {piece, box, PieceAndBlocker}, {box, piece, NotMovable},
+        {box, bomb, BoosterAndPiece}, {bomb, bomb, Boosters}, {bomb, nullptr, PieceAndEmpty},
+        {nullptr, box, PieceAndEmpty}};
     for (const auto& [first, second, relation] : cases) EXPECT_EQ(GetRelation(first, second), relation);
     EXPECT_THROW(GetRelation(nullptr, nullptr), std::invalid_argument);
 }
@@ -107,7 +129,12 @@ TEST(Level, ADragIsJudgedByBothPieces)
 TEST(Level, NumbersThatDependOnThePlayer)
 {
     LevelData level;
-    struct { int Moves; bool IsChampion; int Round, Played; } moves[] = {{20, false, 4, 20}, {9, true, 0, 7}, {5, false, 0, 7}, {20, true, 2, 15}};
+    struct
+    {
+        int Moves;
+        bool IsChampion;
+        int Round, Played;
+    } moves[] = {{20, false, 4, 20}, {9, true, 0, 7}, {5, false, 0, 7}, {20, true, 2, 15}};
     for (const auto& [authored, isChampion, round, played] : moves)
     {
         level.SetMoveCount(authored);

@@ -7,7 +7,8 @@ namespace
 std::string CoordsOf(const auto& pointers)
 {
     std::string text;
-    for (const PiecePointer& pointer : pointers) text += std::to_string(pointer.Index->X) + std::to_string(pointer.Index->Y) + " ";
+    for (const PiecePointer& pointer : pointers)
+        text += std::to_string(pointer.Index->X) + std::to_string(pointer.Index->Y) + " ";
     return text;
 }
 
@@ -21,11 +22,16 @@ std::string CoordsOf(const std::vector<PieceData*>& pieces)
 
 TEST(Match, GroupsGrowDepthFirstFromTheirFirstPiece)
 {
-    struct Case { std::vector<std::string> Rows; Vector2Int Start; const char* Group; };
+    struct Case
+    {
+        std::vector<std::string> Rows;
+        Vector2Int Start;
+        const char* Group;
+    };
     for (const Case& c : std::vector<Case>{
-             {{"b b g", "b b r", "g r g"}, {0, 0}, "00 01 11 10 00 "},          // the start is found again
-             {{"b b g", "b g r", "g r g"}, {0, 0}, "00 01 10 "},                // a corner, from the corner
-             {{"b b g", "b g r", "g r g"}, {0, 1}, "none"},                     // and from its end
+             {{"b b g", "b b r", "g r g"}, {0, 0}, "00 01 11 10 00 "},  // the start is found again
+             {{"b b g", "b g r", "g r g"}, {0, 0}, "00 01 10 "},        // a corner, from the corner
+             {{"b b g", "b g r", "g r g"}, {0, 1}, "none"},             // and from its end
              {{"b b b", "b g r", "g r g"}, {0, 1}, "01 00 10 20 "},
              {{"b b g", "g r r", "r g g"}, {0, 0}, "none"},
              {{"o o o", "g r r", "r g g"}, {0, 0}, "none"},
@@ -40,7 +46,8 @@ TEST(Match, GroupsGrowDepthFirstFromTheirFirstPiece)
 
 TEST(Match, OnlyTheMovedPieceIsAnAnchorButAnyPieceOfACascade)
 {
-    RulesBoard board({"b g b", "r b r", "g r g"}, {.Shapes = R"({"ShapeRecipes": [{"Type": "Three", "Cells": ["@##"]}]})"});
+    RulesBoard board(
+        {"b g b", "r b r", "g r g"}, {.Shapes = R"({"ShapeRecipes": [{"Type": "Three", "Cells": ["@##"]}]})"});
     Change* change = nullptr;
     EXPECT_FALSE(board.Rules().Drag({1, 1}, {1, 0}, change));
     EXPECT_EQ(change->Type, ChangeType::MatchFailed);
@@ -57,9 +64,10 @@ TEST(Match, OnlyTheMovedPieceIsAnAnchorButAnyPieceOfACascade)
 // grows there. Fresh grass is locked, so it is pushed out by nobody.
 TEST(Match, TellsWhatItCausedPieceByPiece)
 {
-    RulesBoard board({"r  p  g  r", "pG bG pG x", "gG pG rG g", "x  p  r  g"}, {
-        .Signs = R"({"Bottom": {"G": "Grass01"}})",
-        .Pieces = R"("Purple": {"base": "Blue", "InstantiateOnDestroy": {"PieceIdBound": "Grass01", "LayerBound": "Background",
+    RulesBoard board({"r  p  g  r", "pG bG pG x", "gG pG rG g", "x  p  r  g"},
+        {.Signs = R"({"Bottom": {"G": "Grass01"}})",
+            .Pieces =
+                R"("Purple": {"base": "Blue", "InstantiateOnDestroy": {"PieceIdBound": "Grass01", "LayerBound": "Background",
             "XBound": {"x": -1, "y": 1}}})"});
     Change* change = nullptr;
     ASSERT_TRUE(board.Rules().Drag({1, 0}, {1, 1}, change));
@@ -71,5 +79,5 @@ TEST(Match, TellsWhatItCausedPieceByPiece)
     std::vector<PiecePointer> told;
     for (const Change* sub : merge->SubChanges()) told.push_back(As<DestroyChange>(sub)->Piece);
     EXPECT_EQ(CoordsOf(merge->MergedPieces), "01 21 12 13 11 ");
-    EXPECT_EQ(CoordsOf(told), "11 01 31 21 22 12 02 03 ");      // the causes of each removal backwards, boxes before them
+    EXPECT_EQ(CoordsOf(told), "11 01 31 21 22 12 02 03 ");  // the causes of each removal backwards, boxes before them
 }

@@ -8,10 +8,15 @@ using namespace Core;
 // Boards are remembered by their seed: another sequence is another game.
 TEST(Random, DrawsTheSameForEverFromASeed)
 {
-    struct Case { int Seed; std::array<int, 3> Draws; };
+    struct Case
+    {
+        int Seed;
+        std::array<int, 3> Draws;
+    };
     for (const Case& c : {Case{0, {1559595546, 1755192844, 1649316166}}, Case{100, {2080427802, 341851734, 1431988776}},
-             Case{2000000000, {224431583, 2141996799, 1553033465}},            // these wrap while seeding
-             Case{2147483647, {1559595546, 1755192844, 1649316172}}, Case{-2147483647 - 1, {1559595546, 1755192844, 1649316172}}})
+             Case{2000000000, {224431583, 2141996799, 1553033465}},  // these wrap while seeding
+             Case{2147483647, {1559595546, 1755192844, 1649316172}},
+             Case{-2147483647 - 1, {1559595546, 1755192844, 1649316172}}})
     {
         Random random(c.Seed);
         for (int draw : c.Draws) EXPECT_EQ(random.Next(), draw) << c.Seed;
@@ -38,7 +43,8 @@ TEST(Random, UsesAsManySamplesAsEachRangeNeeds)
         return samples;
     };
     EXPECT_EQ(samplesOf([](Random& r) { EXPECT_EQ(r.Next(5, 5), 5); }), 1);
-    EXPECT_EQ(samplesOf([](Random& r) { r.Next(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()); }), 2);
+    EXPECT_EQ(
+        samplesOf([](Random& r) { r.Next(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()); }), 2);
     EXPECT_EQ(samplesOf([](Random& r) { EXPECT_THROW(r.Next(2, 1), std::out_of_range); }), 0);
 }
 
@@ -47,11 +53,12 @@ TEST(Random, TellsWhenTheLevelsGeneratorIsSeededAgain)
     Topic<OnRandomSeedUpdated> seeded;
     LogicRandom random(1, seeded);
     int heard = 0;
-    seeded.Subscribe({}, [&](const OnRandomSeedUpdated&)
-    {
-        ++heard;
-        EXPECT_EQ(random.SaveState(), Random::GetInitialRandomStateForSeed(5));
-    });
+    seeded.Subscribe({},
+        [&](const OnRandomSeedUpdated&)
+        {
+            ++heard;
+            EXPECT_EQ(random.SaveState(), Random::GetInitialRandomStateForSeed(5));
+        });
     random.ChangeSeed(5);
     EXPECT_EQ(heard, 1);
 }

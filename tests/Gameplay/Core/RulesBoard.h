@@ -14,10 +14,10 @@ class RulesBoard
 public:
     struct Setup
     {
-        std::string Signs = "";                     // {"Top": {"c": "Chain1"}}
-        std::string Pieces = "";                    // "Box01": {...}, over those below
-        std::string Level = "";                     // further members of the level
-        std::string Shapes = "";                    // instead of the usual recipes
+        std::string Signs = "";   // {"Top": {"c": "Chain1"}}
+        std::string Pieces = "";  // "Box01": {...}, over those below
+        std::string Level = "";   // further members of the level
+        std::string Shapes = "";  // instead of the usual recipes
         int Seed = 100;
     };
 
@@ -82,7 +82,8 @@ public:
     int LogicSeed = 0;
 
 private:
-    static constexpr const char* UsualSigns = R"({"b": "Blue", "g": "Green", "r": "Red", "y": "Yellow", "p": "Purple", "o": "Bomb",
+    static constexpr const char* UsualSigns =
+        R"({"b": "Blue", "g": "Green", "r": "Red", "y": "Yellow", "p": "Purple", "o": "Bomb",
         "h": "RocketHorizontal", "i": "RocketVertical", "q": "Propeller", "d": "Disco", "x": "Box01", "X": "Box02"})";
     static constexpr const char* UsualPieces = R"({
         "Blue": {"Type": "Normal", "Layer": "Middleground", "IsMovable": true, "MoverData": {},
@@ -114,8 +115,7 @@ private:
             {"Type": "Three", "Cells": ["#", "@", "#"]}],
         "BoosterShapePrefabs": {"FiveinRow": "Disco", "TShape": "Bomb", "FourinhorizontalRow": "RocketVertical", "Square": "Propeller"}})";
 
-    template <class T>
-    static void Read(T& to, const Json& json)
+    template <class T> static void Read(T& to, const Json& json)
     {
         Reading reading("test", true);
         FieldRules<T>::Read(to, json, reading, {});
@@ -142,7 +142,8 @@ private:
     struct Services
     {
         explicit Services(RulesBoard& b)
-            : Shown(b.Items), Model(b.Level, {b.Items, b.Recipes, Shown, Priorities}, b.LogicSeed, Seeded, Numbers, Record)
+            : Shown(b.Items),
+              Model(b.Level, {b.Items, b.Recipes, Shown, Priorities}, b.LogicSeed, Seeded, Numbers, Record)
         {
         }
         Topic<OnRandomSeedUpdated> Seeded;

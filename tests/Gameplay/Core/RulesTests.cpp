@@ -11,19 +11,25 @@ std::string TextOf(Vector2Int at) { return std::to_string(at.X) + std::to_string
 TEST(Rules, ADragIsAMoveAFailureOrNothing)
 {
     const std::vector<std::string> rows{"b r x h", "g _ bC g", "b y r -", "b g y r"};
-    struct Case { Vector2Int From, To; const char* Answer; const char* From1; const char* To1; };
+    struct Case
+    {
+        Vector2Int From, To;
+        const char* Answer;
+        const char* From1;
+        const char* To1;
+    };
     for (const Case& c : std::vector<Case>{
-             {{0, 1}, {1, 1}, "MoveFailed", "01", "11"},        // completes nothing in the empty cell
+             {{0, 1}, {1, 1}, "MoveFailed", "01", "11"},  // completes nothing in the empty cell
              {{1, 0}, {1, 1}, "MoveFailed", "10", "11"},
-             {{0, 1}, {0, 0}, "ValidMove", "01", "00"},         // the other piece completes a line
-             {{0, 0}, {2, 3}, "ValidMove", "00", "01"},         // a long drag is its first step, in doubt down
-             {{1, 0}, {3, 1}, "MoveFailed", "10", "31"},        // whose first step must be possible
+             {{0, 1}, {0, 0}, "ValidMove", "01", "00"},   // the other piece completes a line
+             {{0, 0}, {2, 3}, "ValidMove", "00", "01"},   // a long drag is its first step, in doubt down
+             {{1, 0}, {3, 1}, "MoveFailed", "10", "31"},  // whose first step must be possible
              {{1, 0}, {2, 0}, "MoveFailed", "10", "20"},
              {{1, 3}, {1, 2}, "MatchFailed", "13", "12"},
-             {{3, 1}, {3, 2}, "MoveFailed", "31", "32"},        // a hole
+             {{3, 1}, {3, 2}, "MoveFailed", "31", "32"},  // a hole
              {{0, 0}, {-1, 0}, "MoveFailed", "00", "-10"},
-             {{2, 0}, {1, 0}, "none", "", ""},                  // a box
-             {{2, 1}, {2, 2}, "none", "", ""},                  // under a chain
+             {{2, 0}, {1, 0}, "none", "", ""},  // a box
+             {{2, 1}, {2, 2}, "none", "", ""},  // under a chain
              {{-1, 0}, {0, 0}, "none", "", ""},
          })
     {
@@ -45,7 +51,8 @@ TEST(Rules, ADragIsAMoveAFailureOrNothing)
 TEST(Rules, TwoPropellersFlyAsThree)
 {
     RulesBoard board({"q q g", "r g r", "g r g"},
-        {.Pieces = R"("PropellerInSky": {"base": "Propeller", "Layer": "Sky", "BoosterData": {"DamageType": ["TargetOrRandom"]}})"});
+        {.Pieces =
+                R"("PropellerInSky": {"base": "Propeller", "Layer": "Sky", "BoosterData": {"DamageType": ["TargetOrRandom"]}})"});
     Change* change = nullptr;
     ASSERT_TRUE(board.Rules().Drag({0, 0}, {1, 0}, change));
     std::string told;
@@ -77,7 +84,8 @@ TEST(Rules, HintsGoColumnByColumnBoostersFirst)
 TEST(Rules, TheBombsOfOneDiscoStrikeAPieceOnceBetweenThem)
 {
     RulesBoard board({"_ x x x x", "x x x x x", "x x b X b"},
-        {.Pieces = R"("DiscoBomb": {"base": "Disco", "BoosterData": {"IsConverter": true, "ConversionPieces": ["Bomb"]}})"});
+        {.Pieces =
+                R"("DiscoBomb": {"base": "Disco", "BoosterData": {"IsConverter": true, "ConversionPieces": ["Bomb"]}})"});
     PieceData* disco = board.Grid().CreatePiece(PieceId::DiscoBomb, 0, 0);
     ASSERT_TRUE(board.Launcher().Launch(*disco));
     EXPECT_EQ(board.At(3, 2).Health, 4);
@@ -87,13 +95,13 @@ TEST(Rules, TheBombsOfOneDiscoStrikeAPieceOnceBetweenThem)
 // A shelf takes no hit itself: its last part that feels the hit does, and the shelf loses a point with it.
 TEST(Rules, AnOwnerIsHurtThroughItsParts)
 {
-    RulesBoard board({"RS G r", "g r g", "r g r"}, {
-        .Signs = R"({"Middle": {"R": "PotionRed", "G": "PotionGreen"}, "ParentMiddle": {"S": "PotionParent"}})",
-        .Pieces = R"("PotionParent": {"Type": "Target", "Layer": "ParentMiddle", "ShowChildren": true,
+    RulesBoard board({"RS G r", "g r g", "r g r"},
+        {.Signs = R"({"Middle": {"R": "PotionRed", "G": "PotionGreen"}, "ParentMiddle": {"S": "PotionParent"}})",
+            .Pieces = R"("PotionParent": {"Type": "Target", "Layer": "ParentMiddle", "ShowChildren": true,
                 "HealthData": {"Health": 0}, "DamageData": {"DamageType": [], "DestroyChildOnDamage": true}},
             "PotionRed": {"base": "Box01", "DamageData": {"DamageType": ["NearMatch", "OnlyDamagerPiece"], "Damager": "Red", "DestroyChildOnDamage": true}},
             "PotionGreen": {"base": "PotionRed", "DamageData": {"Damager": "Green"}})",
-        .Level = R"("NewChildData": [{"ParentId": "PotionParent", "ParentIndex": {"x": 0, "y": 0},
+            .Level = R"("NewChildData": [{"ParentId": "PotionParent", "ParentIndex": {"x": 0, "y": 0},
             "ChildrenCoord": {"Start": {"x": 0, "y": 0}, "End": {"x": 1, "y": 0}}}])"});
     const PieceData& owner = *board.Grid().GetCell(0, 0)->ParentMiddle();
     ASSERT_EQ(owner.Health, 2);
@@ -106,7 +114,7 @@ TEST(Rules, AnOwnerIsHurtThroughItsParts)
         return told + std::to_string(owner.Health);
     };
     EXPECT_EQ(hit(0, PieceId::Blue, 5), "2");
-    EXPECT_EQ(hit(1, PieceId::Red, 5), "Destroy Damage 1");     // the red part, though the green one was struck
-    EXPECT_EQ(hit(1, PieceId::Green, 5), "1");                  // of the same sweep
+    EXPECT_EQ(hit(1, PieceId::Red, 5), "Destroy Damage 1");  // the red part, though the green one was struck
+    EXPECT_EQ(hit(1, PieceId::Green, 5), "1");               // of the same sweep
     EXPECT_EQ(hit(1, PieceId::Green, 6), "Destroy Destroy 0");
 }

@@ -12,5 +12,6 @@ TEST(Golden, GamesGoAsTheyWent)
     BoardAssets assets(source);
     auto games = GoldenGame::Read("tests/Gameplay/Simulation/golden-games.txt");
     ASSERT_GE(games.size(), 30u);
-    for (const GoldenGame& game : games) EXPECT_EQ(game.Play(source, assets), game.Hash) << game.Level << " with seed " << game.Seed;
+    for (const GoldenGame& game : games)
+        EXPECT_EQ(game.Play(source, assets), game.Hash) << game.Level << " with seed " << game.Seed;
 }

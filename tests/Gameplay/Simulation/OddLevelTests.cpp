@@ -10,7 +10,8 @@ namespace
 // A level that no designer would draw: any piece anywhere, links between anything.
 LevelData OddLevel(Random& random, const ItemsDataCollection& pieces)
 {
-    LevelData level(random.Next(LevelData::MinSize, LevelData::MaxWidth + 1), random.Next(LevelData::MinSize, LevelData::MaxHeight + 1));
+    LevelData level(random.Next(LevelData::MinSize, LevelData::MaxWidth + 1),
+        random.Next(LevelData::MinSize, LevelData::MaxHeight + 1));
     std::map<PieceLayer, std::vector<GridCellType>> types;
     std::vector<PieceId> kinds;
     for (int id = 1; id < EnumLimit<PieceId>; ++id)
@@ -20,7 +21,7 @@ LevelData OddLevel(Random& random, const ItemsDataCollection& pieces)
             kinds.push_back(PieceId(id));
         }
 
-    std::vector<GridCellType> few;                  // so that kinds meet their like
+    std::vector<GridCellType> few;  // so that kinds meet their like
     for (int i = 0; i < 4; ++i) few.push_back(random.Choose(types[PieceLayer::Middleground]));
     auto maybe = [&](int percent, PieceLayer layer, GridCellType& slot)
     {
@@ -31,10 +32,14 @@ LevelData OddLevel(Random& random, const ItemsDataCollection& pieces)
         for (GridInitData& cell : column)
         {
             int kind = random.Next(100);
-            if (kind < filled) cell.Middle = random.Choose(few);
-            else if (kind < 30) cell = {};
-            else if (kind < 32) cell = {.Middle = GridCellType::DroppingCell};
-            else if (kind < 36) cell.Middle = GridCellType::Empty;
+            if (kind < filled)
+                cell.Middle = random.Choose(few);
+            else if (kind < 30)
+                cell = {};
+            else if (kind < 32)
+                cell = {.Middle = GridCellType::DroppingCell};
+            else if (kind < 36)
+                cell.Middle = GridCellType::Empty;
             if (cell.IsNull()) continue;
             maybe(filled / 2, PieceLayer::Background, cell.Bottom);
             maybe(filled / 2, PieceLayer::Forground, cell.Top);
@@ -78,8 +83,14 @@ TEST(OddLevels, EndWithoutHarm)
     {
         LevelData level = OddLevel(random, *assets.Pieces);
         std::unique_ptr<SimulatedGame> game;
-        try { game = std::make_unique<SimulatedGame>(level, assets, i); }
-        catch (const std::exception&) { continue; }             // large pieces over the edge or over others
+        try
+        {
+            game = std::make_unique<SimulatedGame>(level, assets, i);
+        }
+        catch (const std::exception&)
+        {
+            continue;
+        }  // large pieces over the edge or over others
 
         Player player(i % 2 ? Player::Style::Random : Player::Style::Hint, assets, i);
         for (int move = 0; move < 10 && !game->IsEnded(); ++move) game->Do(player.Next(game->Model));
