@@ -78,6 +78,20 @@ void RedirectRectSize::Copy()
     if (_targetRect && !(_targetRect->SizeDelta() == size)) _targetRect->SetSizeDelta(size);
 }
 
+TransformInfo TransformInfo::Of(const Rectangle& r)
+{
+    return {r.AnchorMin(), r.AnchorMax(), r.AnchoredPosition(), r.SizeDelta(), r.Owner().LocalScale(), r.Owner().Rotation()};
+}
+
+void TransformInfo::ApplyTo(Rectangle& rectangle) const
+{
+    rectangle.SetAnchors(AnchorMin, AnchorMax);
+    rectangle.SetAnchoredPosition(AnchoredPosition);
+    rectangle.SetSizeDelta(SizeDelta);
+    rectangle.Owner().SetRotation(Rotation);
+    rectangle.Owner().SetLocalScale(Scale);
+}
+
 Motion DOMoveX(Rectangle& rectangle, float endValue, double seconds, bool snapping, bool unscaled)
 {
     return Slide(rectangle.Owner(), {endValue, 0}, seconds, {.Only = Axes::X, .Unscaled = unscaled, .Whole = snapping});

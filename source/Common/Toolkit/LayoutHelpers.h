@@ -79,6 +79,17 @@ private:
     bool _persistantCheck = false;
 };
 
+// How a rectangle lies, to put it back later.
+struct TransformInfo
+{
+    Vector2 AnchorMin, AnchorMax, AnchoredPosition, SizeDelta;
+    Vector3 Scale;
+    float Rotation = 0;                                         // degrees, in the world
+
+    static TransformInfo Of(const Rectangle& rectangle);
+    void ApplyTo(Rectangle& rectangle) const;
+};
+
 // The rectangle's distance from its anchors, sideways only.
 Motion DOMoveX(Rectangle& rectangle, float endValue, double seconds, bool snapping = false, bool unscaled = false);
 

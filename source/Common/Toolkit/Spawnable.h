@@ -51,6 +51,24 @@ private:
     Ref<SceneObject> _place;
 };
 
+// The same for objects outside the scene. A pool that hands one out tells it how to go back.
+class SpawnableObject
+{
+public:
+    virtual ~SpawnableObject() = default;
+    virtual void Dispose() { if (auto giveBack = std::exchange(_giveBack, nullptr)) giveBack(); }
+    virtual void OnPoolDespawned() {}
+    void GiveBackWith(std::function<void()> giveBack) { _giveBack = std::move(giveBack); }
+
+private:
+    std::function<void()> _giveBack;
+};
+template <class T, class... Params>
+struct SpawnableObjectFactory
+{
+    std::unique_ptr<T> Create(Params... params) const { return std::make_unique<T>(std::move(params)...); }
+};
+
 namespace SpawnableDetail
 {
 
@@ -75,6 +93,7 @@ using For = typename Sort<Base, Maker, std::tuple<>, ParamsAndClass...>::Type;
 }
 
 template <class... ParamsAndClass> using MonoSpawnable = SpawnableDetail::For<SpawnableComponent, SpawnableFactory, ParamsAndClass...>;
+template <class... ParamsAndClass> using Spawnable = SpawnableDetail::For<SpawnableObject, SpawnableObjectFactory, ParamsAndClass...>;
 template <class... ParamsAndClass> using MonoSpawnableAsync = SpawnableDetail::For<SpawnableComponent, SpawnableFactoryAsync, ParamsAndClass...>;
 
 // Offers T::Factory in a scope. What it makes stands under the given place and ends with the scope.

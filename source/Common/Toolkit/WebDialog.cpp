@@ -28,6 +28,8 @@ void WebView::LoadURL(const std::string& address)
 
 void WebView::EvaluateJS(const std::string&) {}                 // there is no page to run it in
 
+void WebView::Fields(FieldList& f) { f("_txtAddress", _txtAddress)("_btnBrowser", _btnBrowser); }
+
 void WebDialog::Init(std::string url, Files& files)
 {
     _url = std::move(url);
@@ -59,6 +61,8 @@ std::string WebDialog::Unpack() const
     }
     return "file://" + std::filesystem::absolute(page).string();
 }
+
+void WebDialog::Fields(FieldList& f) { f("_webView", _webView)("_margins", _margins); }
 
 void WebDialog::Hear(WebView::Event event, const std::string& message)
 {

@@ -3,6 +3,7 @@
 #include "Engine/Services/AppEvents.h"
 
 class Files;
+class Rectangle;
 class Text;
 
 struct WebMargins { int Left = 0, Top = 0, Right = 0, Bottom = 0; };    // in units of the canvas
@@ -25,7 +26,7 @@ public:
 
     void Init(Topic<PageRequested>* pages) { _pages = pages; }
     void Created() override;
-    void Fields(FieldList& f) override { f("_txtAddress", _txtAddress)("_btnBrowser", _btnBrowser); }
+    void Fields(FieldList& f) override;
 
 private:
     void Tell(Event event, const std::string& message) const { if (_listener) _listener(event, message); }
@@ -45,7 +46,7 @@ class WebDialog : public AnimatedUIAsync<std::string, WebDialog>
 public:
     void Init(std::string url, Files& files);
     void Started() override { Open(); }
-    void Fields(FieldList& f) override { f("_webView", _webView)("_margins", _margins); }
+    void Fields(FieldList& f) override;
 
 private:
     void Open();

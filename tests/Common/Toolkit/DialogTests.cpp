@@ -1,5 +1,7 @@
 #include "Common/Toolkit/AnimatedUI.h"
 #include "Common/Toolkit/Stage.h"
+#include "Common/Toolkit/WebDialog.h"
+#include "Engine/Data/Files.h"
 
 namespace
 {
@@ -116,6 +118,26 @@ TEST_F(Dialogs, ClickedTwiceEndOnceAndLeaveNothingBehind)
     Loop.Step(0.4);
     EXPECT_EQ(count(count, Tree.Root()), objects);
     EXPECT_EQ(Loop.Waiting(), waits);
+}
+
+TEST_F(Dialogs, ShowPagesOfTheWebAndPackagedOnes)
+{
+    BindTemplateAsync<WebDialog>(*Project, "dialogs/web", Sheet);
+    auto shown = [&](const char* address)
+    {
+        LogWatch watch;
+        Task<Ref<WebDialog>> opened = Project->Get<WebDialog::Factory>().Create(address);
+        Step();
+        WebView& view = *Sheet.FindInChildren<WebView>();
+        std::string loaded = view.Address();
+        view.Owner().FindInParents<WebDialog>()->Owner().DestroyNow();
+        return loaded;
+    };
+    EXPECT_EQ(shown("http:a b"), "http:a%20b");
+    std::string page = shown("welcome.html");
+    EXPECT_TRUE(page.starts_with("file:///") && page.ends_with("/welcome.html")) << page;
+    EXPECT_EQ(Project->Get<Files>().Read(Project->Get<Files>().Data() / "welcome.js"), Project->Get<Files>().Read("assets/pages/welcome.js"));
+    EXPECT_EQ(shown("../settings/levels.html"), "") << "only pages";
 }
 
 TEST_F(Dialogs, ThatBelongToASceneStayUntilTheirHolderActs)
