@@ -1,5 +1,6 @@
 #include "Gameplay/Visual/Animations/BackwardMoveAnimation.h"
 #include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Visual/Animations/PieceExchange.h"
 
 using namespace Core;
 
@@ -40,21 +41,11 @@ Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<Backw
 
 Task<> BackwardMoveAnimation::Exchange(GridView& grid, std::shared_ptr<BackwardMoveChange> change, SwapData swap) const
 {
-    // Above may be nothing at all.
-    auto isThere = [&](const PiecePointer& piece)
-    {
-        return piece.Id.IsNone() || (grid.IsValid(piece, true) && !grid.GetPiece(piece)->IsMovingByFill);
-    };
-    while (!isThere(swap.From) || !isThere(swap.To)) co_await NextFrame(change->CancellationToken());
-    PieceViewHandle from = grid.GetPiece(swap.From), to = grid.GetPiece(swap.To);
-    Task<> up = Glide(from, grid.GetWorldPosition(*swap.To.Index, PieceLayer::Middleground), _duration, {}, change->CancellationToken());
-    Task<> down = Glide(to, grid.GetWorldPosition(*swap.From.Index, PieceLayer::Middleground), _duration, {}, change->CancellationToken());
+    PieceExchange exchange = co_await PieceExchange::Begin(grid, change, swap);
+    Task<> up = Glide(exchange.From, exchange.ToPosition, _duration, {}, change->CancellationToken());
+    Task<> down = Glide(exchange.To, exchange.FromPosition, _duration, {}, change->CancellationToken());
     SetAnimationChanged(grid, _duration);
     co_await All(up, down);
     change->CancellationToken().ThrowIfCancelled();
-
-    grid.GetCell(swap.From).RemovePiece(from);
-    grid.GetCell(swap.To).RemovePiece(to);
-    if (from) grid.GetCell(swap.To).AddPiece(from);
-    if (to) grid.GetCell(swap.From).AddPiece(to);
+    exchange.Complete(grid);
 }

@@ -95,8 +95,13 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
     for (size_t i = 0; i < _pendingMoves.size();)
     {
         MovePointer move = _pendingMoves[i];
-        if (!CanStart(grid, *move, kept))
+        // The board model draws the new pieces of a column one after the other, wherever in it they come in.
+        bool isNew = !move->PieceToMove.Index;
+        bool isInTurn = !isNew || !kept.Columns.contains(move->Destination.X);
+        if (!isInTurn) kept.Keep(move->Destination);
+        if (!isInTurn || !CanStart(grid, *move, kept))
         {
+            if (isNew && move->Status == PlayStatus::NotPlayed) kept.Columns.insert(move->Destination.X);
             ++i;
             continue;
         }

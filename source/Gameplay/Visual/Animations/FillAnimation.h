@@ -38,7 +38,7 @@ private:
     struct Kept
     {
         std::set<std::pair<int, int>> Coords;
-        std::set<int> Pieces;
+        std::set<int> Pieces, Columns;
         void Keep(Vector2Int coord) { Coords.emplace(coord.X, coord.Y); }
         void Keep(Core::PieceInstanceId piece) { Pieces.insert(piece.Value); }
         bool Has(Vector2Int coord) const { return Coords.contains({coord.X, coord.Y}); }
