@@ -2,23 +2,33 @@
 
 using namespace Core;
 
-static bool IsReady(const GridView& grid, const PiecePointer& pointer)
+// A piece that is expected there and still to come must find its slot free.
+static bool CanKeep(const GridView& grid, const PiecePointer& pointer)
 {
     const CellView& cell = grid.GetCell(pointer);
     PieceViewHandle piece = grid.GetPiece(pointer);
-    if (cell.IsMiddleReserved() || (piece && (piece->Coord() != cell.Coord || piece->IsMovingByFill))) return false;
-    PieceViewHandle there = cell.Middle();
-    return !there || there == piece;
+    return !cell.IsMiddleReserved() && (!piece || piece->Coord() == cell.Coord);
 }
 
+static bool IsReady(const GridView& grid, const PiecePointer& pointer)
+{
+    PieceViewHandle piece = grid.GetPiece(pointer), there = grid.GetCell(pointer).Middle();
+    return !(piece && piece->IsMovingByFill) && (!there || there == piece);
+}
+
+// The cells are taken one by one, as soon as that is possible: what falls because of later moves must not get in.
 Task<PieceExchange> PieceExchange::Begin(GridView& grid, std::shared_ptr<Change> change, SwapData swap)
 {
-    while (!IsReady(grid, swap.From) || !IsReady(grid, swap.To)) co_await NextFrame(change->CancellationToken());
     PieceExchange exchange;
     exchange._from = *swap.From.Index;
     exchange._to = *swap.To.Index;
-    exchange._atFrom = grid.GetCell(swap.From).ReserveMiddleSlot();
-    exchange._atTo = grid.GetCell(swap.To).ReserveMiddleSlot();
+    for (;;)
+    {
+        if (!exchange._atFrom && CanKeep(grid, swap.From)) exchange._atFrom = grid.GetCell(swap.From).ReserveMiddleSlot();
+        if (!exchange._atTo && CanKeep(grid, swap.To)) exchange._atTo = grid.GetCell(swap.To).ReserveMiddleSlot();
+        if (exchange._atFrom && exchange._atTo && IsReady(grid, swap.From) && IsReady(grid, swap.To)) break;
+        co_await NextFrame(change->CancellationToken());
+    }
     exchange.From = grid.GetPiece(swap.From);
     exchange.To = grid.GetPiece(swap.To);
     exchange.FromPosition = grid.GetWorldPosition(exchange._from, PieceLayer::Middleground);

@@ -1,12 +1,14 @@
 #include "Gameplay/Visual/Animations/ShuffleAnimation.h"
 #include "Engine/Motion/Fields.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Gameplay/Pieces/PowerUpAnimData.h"
 
 using namespace Core;
 
 void ShuffleAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_shuffleTime", _shuffleTime)("_restTime", _restTime)("_ease", _ease);
+    f("_powerUpAnimData", _powerUpAnimData)("_shuffleTime", _shuffleTime)("_restTime", _restTime)("_ease", _ease);
 }
 
 Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shuffle)
@@ -23,6 +25,7 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
     {
         auto playing = shuffle->MarkPlaying();
         SetAnimationChanged(grid);
+        if (shuffle->PowerUpUsed) co_await WaitForTask(grid, PlayShuffleAnimation(grid), grid.Life());
         Tasks gliding;
         for (const SwapData& swap : *shuffle->Swaps) std::ranges::move(Exchange(grid, swap), std::back_inserter(gliding));
         co_await All(std::move(gliding));
@@ -55,4 +58,12 @@ AnimationHandler::Tasks ShuffleAnimation::Exchange(GridView& grid, const SwapDat
     toCell->AddPiece(from);
     fromCell->AddPiece(to);
     return gliding;
+}
+
+Task<> ShuffleAnimation::PlayShuffleAnimation(GridView& grid) const
+{
+    const PowerUpAnimation* effect = _powerUpAnimData ? _powerUpAnimData->GetAnimation(PowerUpType::Shuffle) : nullptr;
+    if (!effect || !effect->SequencerController) co_return;
+    effect->SequencerController->Copy(grid.Owner().In(), grid.Owner());
+    co_await Delay(effect->Duration, grid.Life());
 }
