@@ -21,7 +21,8 @@ enum class PictureLook : uint8_t
 //
 // An address is a file below assets/pictures without its ending ("frames/panel"), or the code point of a
 // figure of the art package ("1f34e"). "+shadow" after it lets the picture cast a soft shadow. An SVG may
-// say more in its first tag: data-borders="left bottom right top" for slicing, data-shadow="x y blur #colour".
+// say more in its first tag: data-borders="left bottom right top" for slicing, data-shadow="x y blur #colour",
+// data-pixels="128" to be made no larger than that: for glows and smoke.
 class Picture
 {
 public:

@@ -50,9 +50,10 @@ public:
         uint64_t frame = _atlas->Frame();
         if (!level.IsPacked())
         {
-            if (std::exchange(level.Asked, frame) != frame) ++level.Frames;
+            uint64_t last = std::exchange(level.Asked, frame);
+            if (last != frame) level.Frames = last + 1 == frame ? level.Frames + 1 : 1;
             Level* near = _atlas->IsExact ? nullptr : Nearest(step, look);
-            if (near && (level.Frames < 4 || !_atlas->TakeTurn())) return Show(*near, frame);
+            if (near && (level.Frames < 12 || !_atlas->TakeTurn())) return Show(*near, frame);
             Make(level);
         }
         return Show(level, frame);
@@ -72,7 +73,7 @@ private:
         float Scale = 1;
         int Outset = 0;
         uint64_t Asked = 0;                                     // the frame
-        int Frames = 0;                                         // that asked before it was made
+        int Frames = 0;                                         // in a row that asked before it was made
         bool IsPacked() const { return Pixels && Pixels->In; }
     };
 
@@ -166,6 +167,7 @@ private:
         Size = {numbers("width")[0], numbers("height")[0]};
         if (box[2] > 0 && box[3] > 0) Size = {box[2], box[3]};
         if (Size.X <= 0 || Size.Y <= 0) throw std::runtime_error(_file.string() + ": no width and height");
+        if (float pixels = numbers("data-pixels")[0]; pixels > 0) _largest = pixels / std::max(Size.X, Size.Y);
         auto slices = numbers("data-borders");
         Slices = {slices[0], slices[1], slices[2], slices[3]};
 
@@ -193,7 +195,7 @@ private:
         if (!bitmap) throw std::runtime_error(_file.string() + " is no picture");
         return std::move(*bitmap);
     }
-    float Largest() const override { return _isSvg ? float(Atlas::PageSize - 64) / std::max(Size.X, Size.Y) : 1; }
+    float Largest() const override { return !_isSvg ? 1 : _largest > 0 ? _largest : float(Atlas::PageSize - 64) / std::max(Size.X, Size.Y); }
     Bitmap Render(int width, int height) const override
     {
         if (!_isSvg) return Load().Scaled(width, height);
@@ -204,6 +206,7 @@ private:
 
     std::filesystem::path _file;
     bool _isSvg;
+    float _largest = 0;                                         // texels for a unit, when the SVG says so
 };
 
 class MemoryPicture : public PackedPicture
