@@ -1,12 +1,14 @@
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 
-void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel)
+void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel,
+    Topic<Core::PlaySeabirdAnim>& playSeabirdAnim)
 {
     _scenes = &scenes;
     _loadingPanel = panel;
     gameOpened.Subscribe(Life(), [this](const GameOpened& opened) { OnGameOpened(opened); });
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { DestroyLastCore(); });
+    playSeabirdAnim.Subscribe(Life(), [this](const Core::PlaySeabirdAnim& play) { OnPlaySeabirdAnim(play.Index).Forget(); });
 }
 
 void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
@@ -21,4 +23,25 @@ void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
         if (_loadingPanel) _loadingPanel->Deactivate();
         throw;
     }
+}
+
+Task<> GameplayCoreInstaller::OnPlaySeabirdAnim(int index)
+{
+    PlayWoosh().Forget();
+    co_await Delay(_animTime, Life());
+    if (_wooshSFX) _wooshSFX->Play();
+    const int gifts = std::clamp(index, 1, 3);
+    for (size_t i = 0; i < _seabirdGifts.size(); ++i) _seabirdGifts[i]->SetActive(int(i) + 1 == gifts);
+    if (_seabirdAnim) _seabirdAnim->Play();
+}
+
+Task<> GameplayCoreInstaller::PlayWoosh()
+{
+    co_await Delay(0.8, Life());
+    if (_wooshSFX) _wooshSFX->Play();
+}
+
+void GameplayCoreInstaller::Fields(FieldList& f)
+{
+    f("_place", _place)("_seabirdAnim", _seabirdAnim)("_seabirdGifts", _seabirdGifts)("_wooshSFX", _wooshSFX)("_animTime", _animTime);
 }

@@ -1,23 +1,33 @@
 #pragma once
 #include "Common/Shell/LoadingPanel.h"
 #include "Common/Shell/VelmoraScenes.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Gameplay/Core/LevelTopics.h"
 
-// Opens a fresh level whenever the level scene is shown, and ends it when the menu is.
+// Opens a fresh level whenever the level scene is shown, and ends it when the menu is. Also lets the bird bring its gifts.
 class GameplayCoreInstaller : public Component
 {
 public:
     Scope* Level() const { return _gamePlayCore ? &*_gamePlayCore : nullptr; }      // none while there is no level
 
-    void Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel);
+    void Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel,
+        Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
     void Destroyed() override { DestroyLastCore(); }
-    void Fields(FieldList& f) override { f("_place", _place); }
+    void Fields(FieldList& f) override;
 
 private:
     void OnGameOpened(const GameOpened& opened);
     void DestroyLastCore() { _gamePlayCore.reset(); }
+    Task<> OnPlaySeabirdAnim(int index);
+    Task<> PlayWoosh();
 
     VelmoraScenes* _scenes = nullptr;
     LoadingPanel* _loadingPanel = nullptr;
     Ref<SceneObject> _place;
     OwnedScope _gamePlayCore;
+
+    Ref<Timeline> _seabirdAnim;
+    std::vector<Ref<SceneObject>> _seabirdGifts;                // one, two and three of them
+    std::shared_ptr<const AudioPlayer> _wooshSFX;
+    float _animTime = 2;                                        // seconds until the bird is seen
 };
