@@ -3,6 +3,8 @@
 
 namespace Core
 {
+static constexpr uint8_t InSky = 1 << int(PieceLayer::Sky);
+
 PieceData* Cell::Drop(PieceLayer layer) const
 {
     Log::Error("Coordinates of a piece was changed without notifying the cell at " + Coord.ToString() + " " +
@@ -31,6 +33,7 @@ void Cell::AddToSky(PieceData& piece, PieceLayer layer)
     VerifyIfPieceIsFree(piece);
     piece.Coord = Coord;
     _sky.push_back(&piece);
+    _filled |= InSky;
 }
 
 PieceData* Cell::RemovePiece(PieceInstanceId id)
@@ -42,6 +45,7 @@ PieceData* Cell::RemovePiece(PieceInstanceId id)
         PieceData* piece = _sky[i];
         if (piece->UniqueId != id) continue;
         _sky.erase(_sky.begin() + ptrdiff_t(i));
+        if (_sky.empty()) _filled &= uint8_t(~InSky);
         piece->Coord = {-1, -1};
         return piece;
     }
@@ -53,6 +57,7 @@ PieceData* Cell::RemoveFromSky(PieceLayer layer)
     if (layer != PieceLayer::Sky || _sky.empty()) return nullptr;
     PieceData* piece = _sky.front();
     _sky.erase(_sky.begin());
+    if (_sky.empty()) _filled &= uint8_t(~InSky);
     piece->Coord = {-1, -1};
     return piece;
 }

@@ -8,7 +8,7 @@ class GridCells;
 
 // One place of the board: a piece in each of six slots and any number in the sky over it. A piece that lies in a cell
 // has the cell's coordinate, every other one (-1, -1).
-class Cell
+class alignas(64) Cell
 {
 public:
     Cell(Vector2Int coord, bool isNull, bool isDropper)
@@ -30,7 +30,7 @@ public:
     std::span<PieceData* const> Sky() const { return _sky; }  // oldest first
     PieceData* OnlyMiddle() const  // the piece in the middle when nothing else lies in the cell
     {
-        return _filled == 1 << int(PieceLayer::Middleground) && _sky.empty() ? Middle() : nullptr;
+        return _filled == 1 << int(PieceLayer::Middleground) ? Middle() : nullptr;
     }
 
     void AddPiece(PieceData& piece) { AddPiece(piece, piece.Layer); }
@@ -137,7 +137,7 @@ private:
     template <class Test> PieceData* Find(Test&& test) const;
 
     bool _isNull;
-    mutable uint8_t _filled = 0;                 // a bit for each slot with a piece
+    mutable uint8_t _filled = 0;                 // a bit for each layer with a piece
     mutable std::array<PieceData*, 8> _slots{};  // by layer
     std::vector<PieceData*> _sky;
 };

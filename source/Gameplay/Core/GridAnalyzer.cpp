@@ -42,6 +42,20 @@ GridAnalyzer::Shape GridAnalyzer::GetValidMatchAroundPiece(GridData& grid, Piece
     return group ? _shapeDetector.DetectShape(*group) : Shape{};
 }
 
+std::pair<GridAnalyzer::Shape, GridAnalyzer::Shape> GridAnalyzer::GetValidMatchesAround(
+    GridData& grid, PieceData& piece1, PieceData& piece2)
+{
+    std::pair<Shape, Shape> shapes;
+    bool may1 = MatchMap::MayMatch(grid, piece1), may2 = MatchMap::MayMatch(grid, piece2);
+    if (may1 || may2) BeginSearch(grid);
+    if (Group group = may1 ? GetMatchingPiecesAround(grid, piece1) : Group{})
+        shapes.first = _shapeDetector.DetectShape(*group);
+    if (may1 && may2) _map.Reopen();
+    if (Group group = may2 ? GetMatchingPiecesAround(grid, piece2) : Group{})
+        shapes.second = _shapeDetector.DetectShape(*group);
+    return shapes;
+}
+
 bool GridAnalyzer::IsThereValidMatchAround(GridData& grid, PieceData& piece, bool isGridGeneration)
 {
     return GetValidMatchAroundPiece(grid, piece, isGridGeneration) != nullptr;
@@ -53,7 +67,7 @@ void GridAnalyzer::FindAllValidMatches(GridData& grid, std::vector<Shape>& outpu
     for (int y = grid.Height - 1; y >= 0; --y)
         for (int x = grid.Width - 1; x >= 0; --x)
         {
-            if (_map.IsClosed({x, y})) continue;
+            if (_map.IsClosed({x, y}) || !_map.IsBesideLike({x, y})) continue;
             Group group = GetMatchingPiecesAround(grid, *grid.GetCell(x, y)->Middle());
             _map.Close({x, y});  // the next search must not begin with it either
             if (!group) continue;

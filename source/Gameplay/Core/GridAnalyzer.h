@@ -22,6 +22,7 @@ public:
     void BeginSearch(GridData& grid, bool isGridGeneration = false);
     Group GetMatchingPiecesAround(GridData& grid, PieceData& piece);
     Shape GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration = false);
+    std::pair<Shape, Shape> GetValidMatchesAround(GridData& grid, PieceData& piece1, PieceData& piece2);
     bool IsThereValidMatchAround(GridData& grid, PieceData& piece, bool isGridGeneration);
     void FindAllValidMatches(GridData& grid, std::vector<Shape>& output);
 

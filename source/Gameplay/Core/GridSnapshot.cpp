@@ -22,7 +22,7 @@ void GridSnapshot::Take(const GridCells& grid)
     {
         if (const PieceData* middle = cell.OnlyMiddle(); middle && !middle->HasChildrenList) [[likely]]
             pieces[count++] = *middle;
-        else if (cell._filled || !cell._sky.empty())
+        else if (cell._filled)
         {
             _pieces.resize(std::max(_pieces.size(), count + cell._sky.size() + 8 + grid._cells.size()));
             pieces = _pieces.data();

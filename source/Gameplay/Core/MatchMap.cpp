@@ -52,8 +52,7 @@ const std::vector<int>& MatchMap::GetRegion(Vector2Int start)
     _kind = _kinds[size_t(place)];
     if (_kind == None) return _region;
     _region.push_back(place);
-    const uint16_t* kind = &_kinds[size_t(place)];
-    if (kind[1] != _kind && kind[-1] != _kind && kind[-_stride] != _kind && kind[_stride] != _kind) return _region;
+    if (!IsBesideLike(start)) return _region;
     for (int step : {1, -1, -_stride, _stride}) Spread(place, step);  // down, up, left, right
     return _region;
 }
@@ -70,6 +69,11 @@ void MatchMap::Spread(int place, int step)
     }
 }
 
+void MatchMap::Reopen()
+{
+    for (int place : _region) _kinds[size_t(place)] = _kind;
+}
+
 // Three make a group only in a row.
 bool MatchMap::IsGroup(const std::vector<int>& region, int stride)
 {
@@ -83,7 +87,7 @@ bool MatchMap::WouldMatch(Vector2Int from, Vector2Int to)
     uint16_t &a = _kinds[size_t(IndexOf(from))], &b = _kinds[size_t(IndexOf(to))];
     std::swap(a, b);
     bool isGroup = IsGroup(GetRegion(to), _stride);
-    for (int place : _region) _kinds[size_t(place)] = _kind;
+    Reopen();
     std::swap(a, b);
     return isGroup;
 }

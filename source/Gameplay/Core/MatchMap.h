@@ -16,6 +16,12 @@ public:
     // entered once are closed to later searches, but not the one where a search began.
     const std::vector<int>& GetRegion(Vector2Int start);
     void Close(Vector2Int cell) { _kinds[size_t(IndexOf(cell))] = None; }
+    void Reopen();  // what the last search closed
+    bool IsBesideLike(Vector2Int cell) const
+    {
+        const uint16_t* kind = &_kinds[size_t(IndexOf(cell))];
+        return kind[1] == *kind || kind[-1] == *kind || kind[-_stride] == *kind || kind[_stride] == *kind;
+    }
     bool IsClosed(Vector2Int cell) const { return _kinds[size_t(IndexOf(cell))] == None; }
 
     // A quick look without a map. False: fewer than three like pieces touch here.

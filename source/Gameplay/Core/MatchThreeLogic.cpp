@@ -86,8 +86,7 @@ bool MatchThreeLogic::SwapPieces(PieceData& piece1, PieceData& piece2, Change*& 
     PiecePointer from = piece1.Pointer(), to = piece2.Pointer();
     _grid.Swap(cell1, cell2);
 
-    auto shape1 = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece1);
-    auto shape2 = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece2);
+    auto [shape1, shape2] = _gridAnalyzer.GetValidMatchesAround(_grid, piece1, piece2);
     if (!shape1 && !shape2)
     {
         _grid.Swap(cell1, cell2);

@@ -158,7 +158,7 @@ struct PieceTemplate
 class Cell;
 
 // One piece of a board. Its address holds until the request that removed it has ended.
-struct PieceData
+struct alignas(64) PieceData
 {
     const PieceTemplate* Template = nullptr;
     PieceInstanceId UniqueId;
