@@ -3,10 +3,14 @@
 #include "Gameplay/Pieces/ChangableOnHealth.h"
 #include "Gameplay/Pieces/CustomEffectFactory.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"
+#include "Gameplay/Pieces/LineManager.h"
+#include "Gameplay/Pieces/MovablePiece.h"
 #include "Gameplay/Pieces/PeriodicShake.h"
 #include "Gameplay/Pieces/PieceArea.h"
 #include "Gameplay/Pieces/PieceHealthText.h"
+#include "Gameplay/Pieces/PieceInteractable.h"
 #include "Gameplay/Pieces/PieceParticle.h"
+#include "Gameplay/Pieces/PieceParticleSpawner.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
 #include "Gameplay/Pieces/PowerUpAnimData.h"
 
@@ -26,11 +30,17 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PooledEffect>();
     types.Add<PeriodicShake>();
     types.Add<ColumnPowerUp>();
+    types.Add<PieceInteractable>();
+    types.Add<MovablePiece>();
+    types.Add<LineManager>();
 }
 
 void AddPieceFactories(Scope& level, SceneObject& board)
 {
     auto& items = level.Get<ItemsCollection>();
-    level.Add<CustomEffectFactory, IEffectFactory>(level, items, board);
+    auto& effects = level.Add<CustomEffectFactory, IEffectFactory>(level, items, board);
+    using enum EffectType;                                      // what every level soon needs
+    level.Add<PieceParticleSpawner>(effects, std::vector{BlueTileParticles, RedTileParticles, GreenTileParticles, YellowTileParticles,
+        PurpleTileParticles, TileParticle, BombLaunchParticle});
     level.Add<CustomPieceFactory, IPieceFactory>(level, items, *level.Get<Core::BoardAssets>().Pieces, board);
 }

@@ -1,4 +1,6 @@
 #include "Engine/Draw/Sprite.h"
+#include "Gameplay/Pieces/LineManager.h"
+#include "Gameplay/Pieces/PeriodicShake.h"
 #include "Gameplay/Pieces/PieceHealthText.h"
 #include "PieceWorld.h"
 
@@ -147,5 +149,33 @@ TEST_F(PieceWorld, PartsGoOneByOneWithTheHealth)
     EXPECT_EQ(view.Health()->CurrentHealth, 3);
     view.Health()->Hit();
     EXPECT_EQ(states(), "Damage Damage Destroy ");
+}
+
+TEST_F(PieceWorld, ABlastLeavesTheBoardWhereItWas)
+{
+    SceneObject& board = Level->Get<SceneTree>().Make(*Level, Level->Get<SceneTree>().Root(), "Shaken");
+    board.SetLocalPosition({0, 0, 7});
+    auto& shake = board.Add<PeriodicShake>();
+    shake.PlayShake({.Duration = 0.5f, .Speed = 30, .Magnitude = 0.2f, .Delay = 0.1f});
+    Step(0.3);
+    EXPECT_NE(board.LocalPosition(), Vector3(0, 0, 7));
+    shake.PlayShake({.Duration = 0.2f, .Speed = 30, .Magnitude = 0.2f, .Delay = 0});       // a second one in the middle of the first
+    Step(0.5);
+    EXPECT_EQ(board.LocalPosition(), Vector3(0, 0, 7));
+    EXPECT_EQ(Loop.Waiting(), 0u);
+}
+
+TEST_F(PieceWorld, LinesGrowPointByPoint)
+{
+    SceneObject& object = Level->Get<SceneTree>().Make(*Level, Level->Get<SceneTree>().Root(), "Line");
+    Template look("line", Json::Parse(R"({"name": "Line", "position": [1, 0, 0], "components": [{"type": "Line", "enabled": false}, {"type": "LineManager", "lineRenderer": ""}]})"), Level->Get<ComponentTypes>());
+    auto& manager = look.Copy(*Level, object).Get<LineManager>();
+    auto& line = manager.Owner().Get<Line>();
+    manager.SetPos({5, 0, 0});
+    EXPECT_TRUE(line.Points.empty()) << "not before it is shown";
+    manager.setActive({1, 0, 0});
+    manager.SetPos({2, 0, 0});
+    manager.SetPos({3, 1, 0});
+    EXPECT_EQ(line.Points, (std::vector<Vector3>{{0, 0, 0}, {1, 0, 0}, {2, 1, 0}}));
 }
 }  // namespace

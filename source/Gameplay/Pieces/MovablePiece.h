@@ -1,0 +1,11 @@
+#pragma once
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Scene.h"
+
+// A piece that moves by itself. What moves it stands in its rules; here it shows that it cannot.
+class MovablePiece : public Component
+{
+public:
+    void CantMove() { Shake(Owner(), Property::LocalPosition, {0.5f, 0.5f, 0}, 0.3, 20, 90); }
+    void Actions(ActionList& a) override { a("CantMove", &MovablePiece::CantMove); }
+};
