@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/Board.h"
+#include "Engine/Base/Need.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Gameplay/Core/BoardAssets.h"
@@ -51,6 +52,8 @@ GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, 
         handler->Init(level.All<AnimationHandler>(), level.Get<Topic<NeedTargetUpdate>>(), level.Find<IEndGameTrailFactory>());
     level.Add<GridViewServices>(level);
     GridView& view = board.Add<MatchThreeGridView>();
+    const Json settings = level.Get<Assets>().ReadJson("board/animations");
+    FromJson(view, Need(settings.Find("MatchThreeGridView"), "the board in board/animations"), Reading("board/animations.json MatchThreeGridView", true));
     level.Provide(view);
 
     // Its middle stands at the place. The view counts from its first cell and the number of cells, whatever their size.
