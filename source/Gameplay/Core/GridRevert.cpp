@@ -199,7 +199,9 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     if (const auto* shuffle = As<ShuffleChange>(&change))
     {
         std::vector<PiecePointer> pieces = shuffle->Pieces();
-        if (!ArePiecesReady(grid, pieces)) return IsNeverPlayChange(pieces);
+        // Where they fall after it does not matter: it has begun, so they all were in their places.
+        if (!ArePiecesReady(grid, pieces))
+            return std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
         for (const SwapData& swap : *shuffle->Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
         return true;
     }

@@ -1,0 +1,107 @@
+#include "Gameplay/BoardWorld.h"
+#include "Gameplay/Core/HintCoordinate.h"
+
+using namespace Core;
+
+namespace
+{
+// Somebody who plays without waiting: the next move comes while the last ones still play.
+struct PlayTests : BoardWorld
+{
+    Core::Random Dice{1};
+    std::vector<std::string> Moves;                             // to repeat what went wrong
+
+    // Enough moves, and goals that are never reached.
+    LevelData Endless(const std::string& address)
+    {
+        LevelData level = *Project->Get<Assets>().Load<LevelData>(address);
+        level.SetMoveCount(100000);
+        for (LevelGoalData& goal : level.Goals) goal.Count += 100000;
+        return level;
+    }
+
+    void MakeMove(GridView& grid)
+    {
+        auto at = [&] { return Vector2Int{Dice.Next(grid.Width()), Dice.Next(grid.Height())}; };
+        int what = Dice.Next(100);
+        bool hasPowerUps = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::PowerUp);
+        if (what < 4 && hasPowerUps) grid.PowerUp(PowerUpType(Dice.Next(4)));
+        if (what < 15) return Tap(grid, at());
+        if (what < 30)
+            for (const auto& cell : grid.GetCells())
+                if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster) return Tap(grid, cell->Coord);
+        std::vector<HintCoordinate> hints;
+        grid.Services().GridManager.GetHint(hints);
+        Vector2Int from = at(), to = from + (Dice.Next(2) ? Vector2Int{1, 0} : Vector2Int{0, 1});
+        if (!hints.empty() && what < 90)
+        {
+            const HintCoordinate& hint = Dice.Choose(hints);
+            from = hint.PieceToMove;
+            to = hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front();
+        }
+        if (!grid.IsValid(to)) return;
+        Moves.push_back("swap " + from.ToString() + " " + to.ToString());
+        grid.Swap(from, to);
+    }
+    void Tap(GridView& grid, Vector2Int at)
+    {
+        Moves.push_back("tap " + at.ToString());
+        grid.Click(at);
+    }
+
+    void Play(GridView& grid, int moves)
+    {
+        while (moves-- > 0)
+        {
+            MakeMove(grid);
+            Step(Dice.Next(4) == 0 ? Dice.Next(150) : Dice.Next(25));
+        }
+    }
+    std::string Errors()
+    {
+        std::string errors;
+        for (const LogLine& line : std::exchange(Log.Lines, {}))
+            if (line.Level == LogLevel::Error && !line.Text.starts_with("Failed to find move failed piece")) errors += line.Text + "\n";       // swapped air
+        return errors;
+    }
+    bool Settle(GridView& grid) { return StepUntil([&] { return !grid.Moving; }, 60); }
+};
+}  // namespace
+
+TEST_F(PlayTests, TheBoardFollowsTheModelWhateverIsPlayed)
+{
+    for (const std::string& address : Project->Get<Assets>().In("levels"))
+    {
+        SCOPED_TRACE(address);
+        GridView& grid = Open(Endless(address), 7);
+        for (int round = 0; round < 20 && !HasFailure(); ++round)
+        {
+            Moves.clear();
+            Play(grid, 10);
+            ASSERT_TRUE(Settle(grid));
+            ExpectLikeModel();
+            EXPECT_EQ(grid.Rebuilds(), 0);
+            EXPECT_EQ(Errors(), "");
+        }
+        if (!HasFailure()) continue;
+        for (const std::string& move : Moves) std::cout << move << "\n";
+        break;
+    }
+}
+
+TEST_F(PlayTests, ALevelEndsInTheMiddleOfAnythingAndLeavesNothing)
+{
+    size_t waiting = Loop.Waiting(), objects = Project->Get<SceneTree>().Root().Children().size();
+    for (int frames = 0; frames < 100; ++frames)
+    {
+        GridView& grid = Open(Endless("levels/" + std::to_string(1 + frames % 20)), frames);
+        Play(grid, 3);
+        Step(frames);
+        Grid = nullptr;
+        Level.reset();
+        Step(2);
+        ASSERT_TRUE(StepUntil([&] { return Loop.Waiting() <= waiting; }, 3)) << frames;         // its sounds may fade away
+        ASSERT_EQ(Project->Get<SceneTree>().Root().Children().size(), objects);
+        ASSERT_EQ(Errors(), "") << frames;
+    }
+}
