@@ -34,7 +34,7 @@ void AddPlayer(Scope& project)
     auto& time = project.Add<DeviceTime, IOnlineTime>(project.Get<Clock>());
     auto& def = project.Add<BankDef>();
     FromJson(def, project.Get<Assets>().ReadJson("definitions/" + def.DefinitionId()));
-    project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate>();
+    project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate, NeedUserUpdate, NeedTeamUpdate>();
 
     auto& wallet = project.Add<UserWallet>();
     if (!storage.Load(wallet)) wallet.InitializeWallet(def, time.UtcNowOffset());

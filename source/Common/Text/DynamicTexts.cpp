@@ -23,3 +23,10 @@ std::string DynamicTexts::GetText(std::string_view key, std::string_view default
     std::optional<std::string> text = (*this)[key];
     return text && !text->empty() ? *text : std::string(defaultValue);
 }
+
+std::string DynamicTexts::GetText(std::string_view key, int number) const
+{
+    std::string text = GetText(key, "#");
+    if (size_t place = text.find('#'); place != std::string::npos) text.replace(place, 1, std::to_string(number));
+    return text;
+}

@@ -12,6 +12,7 @@ public:
     void Initialize();
     std::optional<std::string> operator[](std::string_view key) const;         // none for an unknown key
     std::string GetText(std::string_view key, std::string_view defaultValue) const;     // also for an empty text
+    std::string GetText(std::string_view key, int number) const;               // with the number where the text has a "#"
 
 private:
     void Start() override { Initialize(); }

@@ -7,3 +7,6 @@ struct DoneWalletUpdate {};
 struct NeedWalletUpdate {};
 // Asks for everything that was read to be kept on the device.
 struct SaveOfflineData {};
+// Ask for the own profile and for the player's team to be read again.
+struct NeedUserUpdate {};
+struct NeedTeamUpdate {};

@@ -1,5 +1,62 @@
 #include "Gameplay/UI/Hud.h"
+#include "Gameplay/UI/Goals/GoalItem.h"
+#include "Gameplay/UI/Goals/LevelTargetPopUp.h"
+#include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/InGameMenu.h"
+#include "Gameplay/UI/InputController.h"
+#include "Gameplay/UI/LevelEnd/EndGameTrailFactory.h"
+#include "Gameplay/UI/LevelEnd/LevelManager.h"
+#include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Gameplay/UI/LevelEnd/WinSequencePlayer.h"
+#include "Gameplay/UI/LevelsCollection.h"
+#include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Gameplay/UI/SettingsPopOut.h"
 
-void AddHudComponents(ComponentTypes&) {}
-void AddHudToScene(Scope&) {}
-void AddHudToLevel(Scope&, SceneObject&) {}
+void AddHudComponents(ComponentTypes& types)
+{
+    types.Add<AnimateTargetItem>();
+    types.Add<AnimateTargetParent>();
+    types.Add<GoalCounter>();
+    types.Add<TargetItem, GoalCounter>();
+    types.Add<InGameMenu>();
+    types.Add<SettingsPopOut>();
+    types.Add<TutorialHighlight>();
+    types.Add<PowerUpItem>();
+    types.Add<PowerUpPanel>();
+    types.Add<GoalItem>();
+    types.Add<LevelTargetPopUp>();
+    types.Add<WinSequencePlayer>();
+    types.Add<WinDialog>();
+    types.Add<OutOfMovePopUp>();
+    types.Add<OutOfMoveDialog>();
+    types.Add<OutOfMoveBoosterItem>();
+    types.Add<ReplayDialog>();
+    types.Add<QuitPanelDialog>();
+}
+
+void AddHudToScene(Scope& scene)
+{
+    auto& assets = scene.Get<Assets>();
+    scene.Add<HudServices>(scene);
+    scene.Add<AnimateTargetFactory>(scene);
+    scene.Add<EndGameTrailFactory, IEndGameTrailFactory>(scene, assets.Load<Template>("hud/end-trail"));
+    scene.Add<PowerUpsSettings>(*assets.Load<PowerUpsSettings>("settings/power-ups"));
+}
+
+void AddHudToLevel(Scope& level, SceneObject&)
+{
+    SceneObject& place = level.Get<SceneRoots>().Game->Interface();
+    level.Provide(*place.FindInChildren<InGameMenu>());
+    BindTemplateAsync<LevelTargetPopUp>(level, "hud/goals-notice", place);
+    BindTemplateAsync<OutOfMovePopUp>(level, "hud/moves-notice", place);
+    BindTemplateAsync<OutOfMoveDialog>(level, "dialogs/out-of-moves", place);
+    BindTemplateAsync<ReplayDialog>(level, "dialogs/replay", place);
+    BindTemplateAsync<QuitPanelDialog>(level, "dialogs/quit", place);
+    BindTemplateAsync<WinDialog>(level, "dialogs/win", place);
+    BindTemplateAsync<PowerUpPanel>(level, "hud/power-up-panel", place);
+    level.Add<LevelManager>(level);
+    level.Add<QuitButtonListener>(level);
+    level.Get<Assets>().Load<Template>("hud/win-sequence")->Copy(level, place);
+}

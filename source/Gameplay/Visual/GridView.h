@@ -24,6 +24,7 @@ public:
     bool Click(Vector2Int point);
     bool PowerUp(Core::PowerUpType powerUpType);                // for the next tap; a shuffle needs none
     void CancelPowerup() { _selectedPowerup.reset(); }
+    bool HasPowerUp() const { return _selectedPowerup.has_value(); }       // a tap that is refused takes it, too
 
     // ---- playing
     Task<> Show(Core::GridResult result, bool userInput);

@@ -1,0 +1,61 @@
+#include "Gameplay/UI/Goals/AnimateTargetItem.h"
+
+void AnimateTargetItem::InitItem(Vector3 startPos, Vector3 endPos, PictureRef icon, TargetState state)
+{
+    _state = state;
+    _imgTargetImage->Shown = std::move(icon);
+    _root->SetPosition(startPos);
+    _targetTrans->SetPosition(endPos);
+}
+
+Task<> AnimateTargetItem::Play()
+{
+    Ref<Timeline> sequence = _state == TargetState::EndLevel && _endSequencer ? _endSequencer : _sequencer;
+    if (sequence) co_await sequence->Play().Done();
+}
+
+void AnimateTargetItem::SetAnimCurve(const AnimateTargetItem& animItem, bool horizontal)
+{
+    for (size_t i = 0; i < std::min(_downTargets.size(), animItem._downTargets.size()); ++i)
+        _downTargets[i]->SetPosition(animItem._downTargets[i]->Position());
+    if (!horizontal || _downTargets.empty() || &animItem == this) return;
+    Vector3 place = _downTargets.front()->Position();
+    place.Y -= std::abs(_imgTargetImage->Owner().Position().X - place.X) * 0.5f;
+    _downTargets.front()->SetPosition(place);
+}
+
+void AnimateTargetItem::OnPoolSpawned() { ReturnLater().Forget(); }
+
+Task<> AnimateTargetItem::ReturnLater()
+{
+    co_await Delay(_disposeTime, Owner().Use());
+    Dispose();
+}
+
+void AnimateTargetItem::OnPoolDespawned()
+{
+    for (const Ref<Timeline>& sequence : {_sequencer, _endSequencer})
+        if (sequence)
+        {
+            sequence->Stop();
+            sequence->Restore();
+        }
+}
+
+void AnimateTargetItem::Fields(FieldList& f)
+{
+    f("_sequencer", _sequencer)("_endSequencer", _endSequencer)("_root", _root)("_targetTrans", _targetTrans);
+    f("DownTargets", _downTargets)("_imgTargetImage", _imgTargetImage)("_disposeTime", _disposeTime);
+}
+
+// ---- pools ----
+
+AnimateTargetItem& AnimateTargetFactory::Create(const std::shared_ptr<const Template>& from) { return PoolOf(from).Take(); }
+
+Pool<AnimateTargetItem>& AnimateTargetFactory::PoolOf(const std::shared_ptr<const Template>& from)
+{
+    if (!from) throw std::invalid_argument("a flight needs a template");
+    Pool<AnimateTargetItem>*& pool = _pools[from.get()];
+    if (!pool) pool = &_scene.Add<Pool<AnimateTargetItem>>(from, _scene, *_itemParent, PoolOrder::NewestFirst);
+    return *pool;
+}

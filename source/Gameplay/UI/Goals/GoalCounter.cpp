@@ -1,0 +1,125 @@
+#include "Gameplay/UI/Goals/GoalCounter.h"
+#include "Engine/Draw/Camera.h"
+
+using namespace Core;
+
+void GoalCounter::Init(AnimateTargetFactory& factory, Screen& screen, Topic<NeedTargetUpdate>& needTargetUpdate,
+    Topic<DoneTargetUpdate>& doneTargetUpdate, Topic<NeedTargetSet>& needTargetSet)
+{
+    _factory = &factory;
+    _screen = &screen;
+    _doneTargetUpdatePub = &doneTargetUpdate;
+    needTargetUpdate.Subscribe(Life(), [this](const NeedTargetUpdate& update) { OnNeedTargetUpdateReceived(update); });
+    needTargetSet.Subscribe(Life(), [this](const NeedTargetSet& set) { OnNeedTargetSetReceived(set); });
+}
+
+void GoalCounter::Created()
+{
+    for (const auto& flight : {_leftAnimTargetItem, _rightAnimTargetItem})
+        if (flight) _factory->Prepare(flight);
+}
+
+void GoalCounter::Fields(FieldList& f)
+{
+    f("_leftAnimTargetItem", _leftAnimTargetItem)("_rightAnimTargetItem", _rightAnimTargetItem);
+    f("_delayBetweenItems", _delayBetweenItems)("_particle", _particle);
+}
+
+void GoalCounter::Begin(PieceId id, int count, bool animateMove, bool incremental, TargetState state)
+{
+    _pieceId = id;
+    _count = _animatedCount = count;
+    _animateMove = animateMove;
+    _incremental = incremental;
+    _state = state;
+    SetTargetCount();
+}
+
+// ---- what the board tells ----
+
+void GoalCounter::OnNeedTargetUpdateReceived(const NeedTargetUpdate& update)
+{
+    if (update.TargetId != _pieceId) return;
+    int units = UnitsOf(update);
+    _count = Moved(_count, units);
+    if (_animateMove) Fly(update.ParticlesStartPos, units).Forget();
+    else UpdateTarget(units);
+}
+
+void GoalCounter::OnNeedTargetSetReceived(const NeedTargetSet& set)
+{
+    if (set.TargetId != _pieceId) return;
+    Log::Info("Target Error. Updated target {0} from {1} to {2}", NameOf(_pieceId), _count, set.Count);
+    _count = _animatedCount = set.Count;
+    SetTargetCount();
+    _doneTargetUpdatePub->Publish({_pieceId, _count});
+}
+
+void GoalCounter::UpdateTarget(int count)
+{
+    // Several moves may be on their way at once: the shown number never passes the true one.
+    int moved = Moved(_animatedCount, count);
+    _animatedCount = _incremental ? std::min(moved, _count) : std::max(moved, _count);
+    SetTargetCount();
+    _doneTargetUpdatePub->Publish({_pieceId, _count});
+}
+
+// ---- flights ----
+
+std::vector<GoalCounter::Flight> GoalCounter::TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal)
+{
+    Camera* camera = _screen->Main();
+    auto onScreen = [&](Vector3 world) { return camera ? Vector3(camera->ToScreen(world)) : world; };
+    bool isLeft = !from.empty() && onScreen(from.front()).X < EndOfFlights().X;
+    std::vector<Flight> flights;
+    Vector3 last;
+    for (Vector3 place : from)
+    {
+        horizontal = place.X != last.X;
+        last = place;
+        AnimateTargetItem& flight = _factory->Create(FlightTemplate(isLeft));
+        flight.InitItem(onScreen(place), EndOfFlights(), FlyingIcon(), _state);
+        flights.push_back({flight, flight.Owner().Use()});
+        if (int(flights.size()) >= units) break;
+    }
+    if (flights.size() > 3) horizontal = false;
+    return flights;
+}
+
+Task<> GoalCounter::Fly(std::vector<Vector3> from, int units)
+{
+    std::ranges::stable_sort(from, {}, [](Vector3 place) { return (place + Vector3{100, 100, 100}).SquaredLength(); });
+    bool horizontal = false;
+    std::vector<Flight> flights = TakeFlights(from, units, horizontal);
+    if (flights.empty()) co_return;
+
+    co_await Frames(2, Life());
+    Task<> last;
+    for (size_t i = 0; i < flights.size(); ++i)
+    {
+        if (i > 0 && !flights[i].Use.IsCancelled()) flights[i].Item->SetAnimCurve(*flights[0].Item, horizontal);
+        co_await NextFrame(Life());
+        last = PlayAnimatedTargetItem(flights[i]);
+        co_await DelayIfAny(_delayBetweenItems, Life());
+    }
+    co_await last;
+    if (Exists()) co_await Sparkle();
+}
+
+// A flight that its pool has called back counts like one that has arrived.
+Task<> GoalCounter::PlayAnimatedTargetItem(Flight flight)
+{
+    if (!flight.Use.IsCancelled()) co_await flight.Item->Play();
+    if (!flight.Use.IsCancelled()) flight.Item->Dispose();
+    if (!Exists()) co_return;
+    Arrived();
+    UpdateTarget(1);
+}
+
+Task<> GoalCounter::Sparkle()
+{
+    if (!_particle) co_return;
+    _particle->Stop();
+    co_await NextFrame(Life());
+    _particle->Play();
+}

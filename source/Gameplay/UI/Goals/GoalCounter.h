@@ -1,0 +1,56 @@
+#pragma once
+#include "Engine/Draw/Particles.h"
+#include "Engine/Draw/Screen.h"
+#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/UI/Goals/AnimateTargetItem.h"
+
+// Counts the pieces of a goal. Its count changes at once with the board; the number that it shows follows one by one, as
+// their pictures arrive.
+class GoalCounter : public Component
+{
+public:
+    int Count() const { return _count; }
+    int AnimatedCount() const { return _animatedCount; }        // as shown
+    void SetState(TargetState state) { _state = state; }        // of later flights
+
+    void Init(AnimateTargetFactory& factory, Screen& screen, Topic<Core::NeedTargetUpdate>& needTargetUpdate,
+        Topic<Core::DoneTargetUpdate>& doneTargetUpdate, Topic<Core::NeedTargetSet>& needTargetSet);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    void Begin(Core::PieceId id, int count, bool animateMove, bool incremental, TargetState state);
+    Core::PieceId Id() const { return _pieceId; }
+    bool IsIncremental() const { return _incremental; }
+
+    virtual int UnitsOf(const Core::NeedTargetUpdate& update) const { return update.Count(); }     // that count here
+    virtual Vector3 EndOfFlights() const { return Owner().Position(); }                            // pixels
+    virtual PictureRef FlyingIcon() const = 0;
+    virtual std::shared_ptr<const Template> FlightTemplate(bool left) const { return left ? _leftAnimTargetItem : _rightAnimTargetItem; }
+    virtual void SetTargetCount() = 0;                          // shows the number
+    virtual void Arrived() {}                                   // a picture has, and is about to be counted
+    virtual void UpdateTarget(int count);
+
+private:
+    void OnNeedTargetUpdateReceived(const Core::NeedTargetUpdate& update);
+    void OnNeedTargetSetReceived(const Core::NeedTargetSet& set);
+    int Moved(int from, int by) const { return std::max(0, _incremental ? from + by : from - by); }
+
+    struct Flight { Ref<AnimateTargetItem> Item; CancelToken Use; };        // its pool may call it back early
+    Task<> Fly(std::vector<Vector3> from, int units);
+    std::vector<Flight> TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal);
+    Task<> PlayAnimatedTargetItem(Flight flight);
+    Task<> Sparkle();
+
+    AnimateTargetFactory* _factory = nullptr;
+    Screen* _screen = nullptr;
+    Topic<Core::DoneTargetUpdate>* _doneTargetUpdatePub = nullptr;
+    std::shared_ptr<const Template> _leftAnimTargetItem, _rightAnimTargetItem;     // by the side they come from
+    float _delayBetweenItems = 0.5f;                            // seconds
+    Ref<Particles> _particle;
+
+    Core::PieceId _pieceId{};
+    int _count = 0, _animatedCount = 0;
+    bool _animateMove = false, _incremental = false;
+    TargetState _state{};
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
+#include "Gameplay/Core/PieceId.h"
+
+class HudServices;
+
+// A goal in a list: with its count, or with a tick or a cross.
+class GoalItem : public Component
+{
+public:
+    void SetItemData(Core::PieceId pieceId, int remainingCount, bool showCount);
+
+    void Init(HudServices& services) { _services = &services; }
+    void Fields(FieldList& f) override { f("_imgGoalIcon", _imgGoalIcon)("_objTick", _objTick)("_objCross", _objCross)("_txtCount", _txtCount); }
+
+private:
+    HudServices* _services = nullptr;
+    Ref<Image> _imgGoalIcon;
+    Ref<SceneObject> _objTick, _objCross;
+    Ref<Scrivo> _txtCount;
+};

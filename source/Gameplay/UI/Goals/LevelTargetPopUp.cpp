@@ -1,0 +1,20 @@
+#include "Gameplay/UI/Goals/LevelTargetPopUp.h"
+#include "Gameplay/UI/Goals/GoalItem.h"
+
+void LevelTargetPopUp::Init(const Core::LevelData& levelData, Pointer& pointer)
+{
+    _levelData = &levelData;
+    _pointer = &pointer;
+}
+
+Task<> LevelTargetPopUp::Play()
+{
+    for (const Core::LevelGoalData& goal : _levelData->Goals)
+        _goalItem->Copy(Owner().In(), *_boardController).Get<GoalItem>().SetItemData(goal.Id, goal.Count, true);
+    try
+    {
+        if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done(_ct.Token());
+    }
+    catch (const Cancelled&) {}                                 // touched
+    if (Exists()) Dispose();
+}

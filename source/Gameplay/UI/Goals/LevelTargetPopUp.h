@@ -1,0 +1,22 @@
+#pragma once
+#include "Common/Toolkit/AnimatedUI.h"
+#include "Engine/Interface/Pointer.h"
+#include "Gameplay/Core/LevelTopics.h"
+
+// What is to be collected, shown for a moment when a level begins. The first touch ends it, and already plays.
+class LevelTargetPopUp : public AnimatedUIAsync<LevelTargetPopUp>
+{
+public:
+    Task<> Play();
+
+    void Init(const Core::LevelData& levelData, Pointer& pointer);
+    void Update() override { if (_pointer->WentDown()) _ct.Cancel(); }
+    void Fields(FieldList& f) override { f("_boardController", _boardController)("_goalItem", _goalItem); }
+
+private:
+    const Core::LevelData* _levelData = nullptr;
+    Pointer* _pointer = nullptr;
+    Ref<SceneObject> _boardController;
+    std::shared_ptr<const Template> _goalItem;
+    CancelSource _ct;
+};

@@ -1,0 +1,52 @@
+#include "Gameplay/UI/Goals/TargetItem.h"
+#include "Gameplay/UI/HudServices.h"
+
+void TargetItem::Init(HudServices& services, IIngameSoundManager* sounds, VibrationController* vibration)
+{
+    _services = &services;
+    _sounds = sounds;
+    _vibration = vibration;
+}
+
+void TargetItem::Fields(FieldList& f)
+{
+    GoalCounter::Fields(f);
+    f("_imgTargetIcon", _imgTargetIcon)("_txtTargetCount", _txtTargetCount)("_tickObj", _tickObj)("_doneTargetSFX", _doneTargetSFX);
+    f("_customTargets", _customTargets)("_sequencer", _sequencer);
+}
+
+void TargetItem::InitItem(Core::PieceId pieceId, int count, bool animateMove, bool incremental, TargetState state)
+{
+    _imgTargetIcon->Shown = _services->IconOf(pieceId);
+    Begin(pieceId, count, animateMove, incremental, state);
+}
+
+std::shared_ptr<const Template> TargetItem::FlightTemplate(bool left) const
+{
+    auto custom = std::ranges::find(_customTargets, PieceId(), &AnimateTarget::PieceId);
+    if (custom == _customTargets.end()) return GoalCounter::FlightTemplate(left);
+    return left ? custom->LeftAnim : custom->RightAnim;
+}
+
+void TargetItem::SetTargetCount()
+{
+    Vibrate(VibrationReason::TargetAcquired);
+    if (!IsIncremental() && AnimatedCount() < 1) return Complete();
+    if (_txtTargetCount) _txtTargetCount->SetText(std::to_string(AnimatedCount()));
+    if (_tickObj) _tickObj->SetActive(false);
+}
+
+void TargetItem::Complete()
+{
+    if (!_txtTargetCount || !_tickObj) return;
+    if (!_tickObj->IsActiveSelf() && _doneTargetSFX) _doneTargetSFX->PlayForget();
+    _txtTargetCount->SetText("");
+    _tickObj->SetActive(true);
+    Vibrate(VibrationReason::TargetCompleted);
+}
+
+void TargetItem::Arrived()
+{
+    if (_sounds && PieceId() == Core::PieceId::Coin) _sounds->PlaySound(SoundType::CoinTargetCollect);
+    if (_sequencer) _sequencer->Play();
+}

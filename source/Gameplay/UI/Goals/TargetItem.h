@@ -1,0 +1,43 @@
+#pragma once
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Sound/VibrationController.h"
+#include "Common/Text/Scrivo.h"
+#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/UI/Goals/GoalCounter.h"
+
+class HudServices;
+
+// A goal in the panel above the board: its picture, and how many are left, or a tick.
+class TargetItem : public GoalCounter
+{
+public:
+    void InitItem(Core::PieceId pieceId, int count, bool animateMove, bool incremental, TargetState state);
+    Core::PieceId PieceId() const { return Id(); }
+
+    void Init(HudServices& services, IIngameSoundManager* sounds, VibrationController* vibration);
+    void Fields(FieldList& f) override;
+
+private:
+    struct AnimateTarget                                        // pieces of one kind that fly in their own way
+    {
+        Core::PieceId PieceId{};
+        std::shared_ptr<const Template> LeftAnim, RightAnim;
+        void Fields(auto& f) { f("PieceId", PieceId)("LeftAnim", LeftAnim)("RightAnim", RightAnim); }
+    };
+    PictureRef FlyingIcon() const override { return _imgTargetIcon->Shown; }
+    std::shared_ptr<const Template> FlightTemplate(bool left) const override;
+    void SetTargetCount() override;
+    void Arrived() override;
+    void Complete();
+    void Vibrate(VibrationReason reason) const { if (_vibration) _vibration->Vibrate(reason); }
+
+    HudServices* _services = nullptr;
+    IIngameSoundManager* _sounds = nullptr;
+    VibrationController* _vibration = nullptr;
+    Ref<Image> _imgTargetIcon;
+    Ref<Scrivo> _txtTargetCount;
+    Ref<SceneObject> _tickObj;
+    std::shared_ptr<const AudioPlayer> _doneTargetSFX;
+    std::vector<AnimateTarget> _customTargets;
+    Ref<Timeline> _sequencer;                                   // the bump with which it takes one in
+};

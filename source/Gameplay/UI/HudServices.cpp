@@ -1,0 +1,80 @@
+#include "Gameplay/UI/HudServices.h"
+#include "Common/Toolkit/AnimatedUI.h"
+#include "Common/Toolkit/TimeUtility.h"
+#include "Common/Toolkit/Toast.h"
+#include "Gameplay/Pieces/PieceView.h"
+
+HudServices::HudServices(Scope& scene)
+    : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()), Storage(scene.Get<IStorageApi>()),
+      Time(scene.Get<IOnlineTime>()), Level(scene.Get<CurrentLevel>()), Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()),
+      Texts(scene.Get<DynamicTexts>()), Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()),
+      Scenes(scene.Get<VelmoraScenes>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
+      Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()), Analytics(scene.Find<IAnalyticsManager>()), _scene(scene),
+      _motions(scene.Get<Motions>())
+{
+}
+
+bool HudServices::IsTutorialLevel() const
+{
+    return Level.TutorialLevel < Levels.TutorialLevelCount && (Level.Level == 0 || Preferences.GetInt("ShowTutorial") == 1);
+}
+
+std::string HudServices::LevelTitle() const
+{
+    if (IsTutorialLevel()) return Texts.GetText("TutorialLevelTitle", Level.TutorialLevel + 1);
+    if (IsRegularLevel(Level.Level)) return Texts.GetText("PlayDialogTitle", Level.Level + 1);
+    return Texts.GetText("StageTitle", Wallet["Crown"] + 1);
+}
+
+std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
+{
+    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", "");
+}
+
+bool HudServices::MayPlay() const { return GetHeart(Wallet) > 0 || Wallet.IsCurrencyInfinite("Heart", Now()); }
+
+void HudServices::Say(std::string_view key) const 
+{
+    _scene.Get<Toast>().Show(Texts.GetText(key, ""));
+}
+
+std::string HudServices::TimeLeft(int64_t seconds) const { return _scene.Get<TimeUtility>().GetTimeString(seconds, true); }
+
+PictureRef HudServices::IconOf(Core::PieceId piece) const
+{
+    ItemsCollection::Found look = Items.GetPiece(piece);
+    const PieceView* view = look ? look->Root().Find<PieceView>() : nullptr;
+    return view ? view->PieceIcon() : nullptr;
+}
+
+void HudServices::Animate(CharacterAnimation state) const
+{
+    if (auto* character = _scene.Find<ICharacterManager>()) character->SetAnimState(state).Forget();
+}
+
+bool HudServices::IsCharacterNervous() const
+{
+    auto* character = _scene.Find<ICharacterManager>();
+    return character && character->IsNervous();
+}
+
+Task<> HudServices::GoToMenu(AnimatedDialog& from)
+{
+    Ref<AnimatedDialog> dialog = from;
+    LoadingPanel::Handle cover = co_await Loading.Activate(LoadingType::ToMenu);
+    _motions.KillAll();
+    if (dialog) dialog->CloseAnimatedAsync().Forget();
+    co_await Scenes.LoadMenu(true);
+    co_await NextFrame();
+}
+
+Task<> HudServices::LoadLevel(AnimatedDialog& from)
+{
+    Ref<AnimatedDialog> dialog = from;
+    Task<DoneLoadGame> stands = LevelStands.Next();
+    _motions.KillAll();
+    if (dialog) dialog->CloseAnimatedAsync().Forget();
+    co_await Scenes.LoadGame();
+    co_await stands;
+    Level.StartTime = float(_scene.Loop().Time());
+}

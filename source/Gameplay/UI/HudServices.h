@@ -1,0 +1,68 @@
+#pragma once
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/IAnalyticsManager.h"
+#include "Common/Shell/LevelResults.h"
+#include "Common/Shell/LevelsData.h"
+#include "Common/Shell/LoadingPanel.h"
+#include "Common/Shell/VelmoraScenes.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Engine/Motion/Motions.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Network/IBankApi.h"
+#include "Framework/Network/IStorageApi.h"
+#include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Storage/WinStreakData.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Pieces/ItemsCollection.h"
+#include "Gameplay/UI/ICharacterManager.h"
+
+class AnimatedDialog;
+
+// What everything around the board uses of the game.
+class HudServices : public Object
+{
+public:
+    explicit HudServices(Scope& scene);
+
+    UserWallet& Wallet;
+    const BankDef& Bank;
+    IBankApi& BankApi;
+    IStorageApi& Storage;
+    const IOnlineTime& Time;
+    CurrentLevel& Level;
+    LevelResults& Results;
+    const LevelsData& Levels;
+    const DynamicTexts& Texts;
+    PlayerPrefsPro& Preferences;
+    LoadingPanel& Loading;
+    VelmoraScenes& Scenes;
+    Topic<DoneLoadGame>& LevelStands;
+    SeagullGiftData& Gift;
+    WinStreakData& Streak;
+    const ItemsCollection& Items;
+    IAnalyticsManager* Analytics;                               // none: nobody counts
+
+    int64_t Now() const { return Time.UtcNowOffset(); }         // Unix seconds
+    bool IsTutorialLevel() const;                               // the one that is played
+    bool IsRegularLevel(int level) const { return level < Levels.LevelCount(); }    // else a stage after the last one
+    std::string LevelTitle() const;                             // "Level 12"
+    std::string DifficultyTitle(LevelDifficulty difficulty) const;      // "Hard"; none for easy ones
+    bool MayPlay() const;                                       // there is a heart to spend
+    void Say(std::string_view key) const;                       // a short message over everything
+    std::string TimeLeft(int64_t seconds) const;                // "12:40"
+    PictureRef IconOf(Core::PieceId piece) const;
+
+    // The character beside the board, if there is one.
+    void Animate(CharacterAnimation state) const;
+    bool IsCharacterNervous() const;
+
+    // They leave the level from its last dialog, and run on when both have gone.
+    Task<> GoToMenu(AnimatedDialog& from);
+    Task<> LoadLevel(AnimatedDialog& from);                     // behind an overlay that the caller holds
+
+private:
+    Scope& _scene;
+    Motions& _motions;
+};

@@ -1,0 +1,128 @@
+#include "Gameplay/UI/InGameMenu.h"
+#include "Gameplay/UI/HudServices.h"
+
+using namespace Core;
+
+void InGameMenu::Init(HudServices& services, Topic<LevelDataLoaded>& levelData, Topic<BeforeMovePlay>& moveUpdate,
+    Topic<OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, Language& language)
+{
+    _services = &services;
+    _topPanel = _topPanelAB.at("Character");
+    _topPanel.PanelObject->SetActive(true);
+    levelData.Subscribe(Life(), [this](const LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
+    moveUpdate.Subscribe(Life(), [this](const BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
+    onReplay.Subscribe(Life(), [this](const OnReplayClicked&) { Refill(); });
+    gameOpened.Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { _levelData = nullptr; });
+    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { if (_levelData) SetDifficultyPanel(); });
+}
+
+void InGameMenu::Fields(FieldList& f)
+{
+    f("TopPanelAB", _topPanelAB)("_targetItem", _targetItem)("_widestTarget", _widestTarget);
+    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon)("_imgBackground", _imgBackground);
+}
+
+void InGameMenu::OnLevelDataLoaded(const LevelDataLoaded& loaded)
+{
+    _levelData = &loaded.LevelData;
+    SetDifficultyPanel();
+}
+
+Task<> InGameMenu::InitializeUI()
+{
+    DestroyTargets();
+    co_await WaitWhile([this] { return !_levelData; }, Life());
+    Refill();
+    if (!_services->Level.Background.empty() && _imgBackground)
+        _imgBackground->Shown = Owner().In().Get<Assets>().Load<Picture>(_services->Level.Background);
+}
+
+void InGameMenu::Refill()
+{
+    DestroyTargets();
+    if (!_levelData) return;
+    GenerateLevelTargets();
+    _moveCount = 0;                                             // nothing rolls
+    SetMoveCount(_levelData->MoveCount());
+}
+
+// ---- title and moves ----
+
+void InGameMenu::SetDifficultyPanel()
+{
+    std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
+    if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
+    _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
+}
+
+void InGameMenu::SetMoveCount(int count)
+{
+    bool isOneLess = count == _moveCount - 1;
+    _moveCount = count;
+    _topPanel.TxtMoveCount->SetText(std::to_string(count));
+    _topPanel.TxtLastMoveCount->SetText(count > 0 ? std::to_string(count - 1) : "");
+    _topPanel.TxtNextMoveCount->SetText(_levelData && count < _levelData->MoveCount() ? std::to_string(count + 1) : "");
+    if (isOneLess && _topPanel.MoveRoll) _topPanel.MoveRoll->Play();
+    if (isOneLess && count > 0 && count <= 5 && _topPanel.FewMoves) _topPanel.FewMoves->Play();
+}
+
+Vector3 InGameMenu::PlaceOfMoves() const { return _topPanel.TxtMoveCount->Owner().Position(); }
+
+// ---- goals ----
+
+void InGameMenu::GenerateLevelTargets()
+{
+    for (const LevelGoalData& goal : _levelData->Goals) AddTarget(goal.Id, goal.Count, true, goal.Incremental, TargetState::PlayTime);
+    ArrangeTargets();
+    _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Goals", "Goals"));
+}
+
+TargetItem& InGameMenu::AddTarget(PieceId id, int count, bool animateMove, bool incremental, TargetState state)
+{
+    auto& target = _targetItem->Copy(Owner().In(), _topPanel.TargetParentTrans->Owner()).Get<TargetItem>();
+    target.InitItem(id, count, animateMove, incremental, state);
+    _targets.push_back(target);
+    return target;
+}
+
+// Side by side around the middle; four goals are a little smaller than two.
+void InGameMenu::ArrangeTargets()
+{
+    float step = std::min(_widestTarget, _topPanel.TargetParentTrans->Size().X / float(std::max<size_t>(1, _targets.size())));
+    float fit = std::min(1.0f, step * 1.2f / _widestTarget);
+    for (size_t i = 0; i < _targets.size(); ++i)
+    {
+        SceneObject& target = _targets[i]->Owner();
+        target.SetLocalScale(_topPanel.TargetScale * fit);
+        target.Get<::Rectangle>().SetAnchoredPosition({(float(i) - float(_targets.size() - 1) * 0.5f) * step, 0});
+    }
+}
+
+void InGameMenu::DestroyTargets()
+{
+    for (const Ref<TargetItem>& target : _targets)
+        if (target) target->Owner().Destroy();
+    _targets.clear();
+}
+
+void InGameMenu::DestroyNotCoinTargets()
+{
+    std::erase_if(_targets, [](const Ref<TargetItem>& target)
+    {
+        if (target->PieceId() == PieceId::Coin) return target->SetState(TargetState::EndLevel), false;
+        target->Owner().Destroy();
+        return true;
+    });
+}
+
+void InGameMenu::ShowCoinTarget(int initialCount)
+{
+    DestroyNotCoinTargets();
+    if (_targets.empty())
+    {
+        AddTarget(PieceId::Coin, initialCount, true, true, TargetState::EndLevel);
+        _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Reward", "Reward"));
+    }
+    ArrangeTargets();
+}

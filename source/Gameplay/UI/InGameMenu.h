@@ -1,0 +1,65 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Framework/SDictionary.h"
+#include "Gameplay/UI/Goals/TargetItem.h"
+
+class HudServices;
+
+// One layout of the panel above the board.
+struct TopPanelABTestData
+{
+    Ref<SceneObject> PanelObject;
+    Ref<Rectangle> TargetParentTrans;                           // goals stand in it side by side
+    Ref<Scrivo> TxtTargetHeader;
+    Ref<Scrivo> TxtMoveCount, TxtLastMoveCount, TxtNextMoveCount;       // and what it will be after a move, and was before
+    Ref<Timeline> MoveRoll;                                     // from the number before to this one
+    Ref<Timeline> FewMoves;                                     // draws the eye to the last moves
+    Vector3 TargetScale{1, 1, 1};
+
+    void Fields(auto& f)
+    {
+        f("panelObject", PanelObject)("targetParentTrans", TargetParentTrans)("txtTargetHeader", TxtTargetHeader);
+        f("txtMoveCount", TxtMoveCount)("txtLastMoveCount", TxtLastMoveCount)("txtNextMoveCount", TxtNextMoveCount);
+        f("moveRoll", MoveRoll)("fewMoves", FewMoves)("targetScale", TargetScale);
+    }
+};
+
+// The panel above the board: title, goals, remaining moves. Made once and filled anew for every level.
+class InGameMenu : public Component
+{
+public:
+    // The goals make room for the coins that the end of a won level brings.
+    void ShowCoinTarget(int initialCount);
+    const std::vector<Ref<TargetItem>>& Targets() const { return _targets; }
+    Vector3 PlaceOfMoves() const;                               // pixels
+
+    void Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData, Topic<Core::BeforeMovePlay>& moveUpdate,
+        Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, Language& language);
+    void Fields(FieldList& f) override;
+
+private:
+    void OnLevelDataLoaded(const Core::LevelDataLoaded& loaded);
+    Task<> InitializeUI();
+    void SetDifficultyPanel();
+    void SetMoveCount(int count);
+    void Refill();
+
+    void GenerateLevelTargets();
+    TargetItem& AddTarget(Core::PieceId id, int count, bool animateMove, bool incremental, TargetState state);
+    void ArrangeTargets();
+    void DestroyTargets();
+    void DestroyNotCoinTargets();
+
+    HudServices* _services = nullptr;
+    SDictionary<std::string, TopPanelABTestData> _topPanelAB;
+    TopPanelABTestData _topPanel;                               // the chosen one
+    std::shared_ptr<const Template> _targetItem;
+    float _widestTarget = 150;                                  // units from one goal to the next, where there is room
+    Ref<Scrivo> _txtLevelDiff;
+    Ref<SceneObject> _objDiffIcon;
+    Ref<Image> _imgBackground;
+
+    const Core::LevelData* _levelData = nullptr;                // none between levels
+    std::vector<Ref<TargetItem>> _targets;
+    int _moveCount = 0;                                         // as shown
+};

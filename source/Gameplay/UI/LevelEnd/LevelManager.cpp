@@ -1,0 +1,34 @@
+#include "Gameplay/UI/LevelEnd/LevelManager.h"
+#include "Gameplay/UI/Goals/LevelTargetPopUp.h"
+#include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+
+LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<HudServices>())
+{
+    level.Get<Topic<Core::AfterMovePlay>>().Subscribe(Life(), [this](const Core::AfterMovePlay& move) { OnMoveFinished(move); });
+    _services.LevelStands.Subscribe(Life(), [this](const DoneLoadGame&) { ShowLevelTargets().Forget(); });
+}
+
+Task<> LevelManager::ShowLevelTargets()
+{
+    if (_services.Loading.IsActive()) co_await _level.Get<Topic<DoneLoadGameAnim>>().Next(Life());
+    Ref<LevelTargetPopUp> notice = co_await _level.Get<LevelTargetPopUp::Factory>().Create();
+    co_await notice->Play();
+}
+
+void LevelManager::OnMoveFinished(const Core::AfterMovePlay& move)
+{
+    if (!move.GridResult->IsGameEnded || move.GridResult->IsWin) return;
+    Log::Info("Failed");
+    ExecuteOutOfMoveTasks().Forget();
+}
+
+Task<> LevelManager::ExecuteOutOfMoveTasks()
+{
+    _services.Results.HasResult = true;
+    _services.Results.Win = false;
+    _services.Results.Results.clear();
+    TouchBlock untilOffered(&_services.Loading);
+    Ref<OutOfMovePopUp> notice = co_await _level.Get<OutOfMovePopUp::Factory>().Create();
+    co_await notice->Play();
+    co_await _level.Get<OutOfMoveDialog::Factory>().Create();
+}

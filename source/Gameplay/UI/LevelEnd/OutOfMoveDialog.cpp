@@ -1,0 +1,166 @@
+#include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Gameplay/Visual/GridView.h"
+
+using namespace Core;
+
+Task<> OutOfMovePopUp::Play()
+{
+    if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done();
+    if (Exists()) Dispose();
+}
+
+// ---- the dialog ----
+
+void OutOfMoveDialog::Init(HudServices& services, GridView& gridView, GridController& gridController, const Core::LevelData& levelData,
+    Topic<BeforeMovePlay>& beforeMove, IAdManager* ads)
+{
+    _services = &services;
+    _gridView = &gridView;
+    _gridController = &gridController;
+    _levelData = &levelData;
+    _beforeMovePub = &beforeMove;
+    _ads = ads;
+}
+
+void OutOfMoveDialog::Created()
+{
+    AnimatedDialog::Created();
+    ShowTitle();
+}
+
+void OutOfMoveDialog::Started()
+{
+    _services->Animate(CharacterAnimation::Sad);
+    int& step = _gridController->ExtraMoveStep;
+    bool isFirstOffer = step == 0;
+    if (_btnAd) _btnAd->Owner().SetActive(isFirstOffer && _ads);
+    if (_ads && isFirstOffer) ShowTimer().Forget();
+
+    step = std::min(step, int(_steps->Steps.size()) - 1);       // the last offer repeats
+    _data = _steps->Steps.at(size_t(step));
+    ++step;
+    ShowMoveCount().Forget();
+    _textCost->SetText(Format("{0:N0}", _data.Cost));
+    if (_txtCoins) _txtCoins->SetText(Format("{0:N0}", _services->Wallet["Coin"]));
+    ShowRewards();
+
+    _btnKeepPlaying->AddListener([this] { OnKeepPlayingClicked().Forget(); }, Life());
+    if (_btnAd) _btnAd->AddListener([this] { PlayAd().Forget(); }, Life());
+}
+
+void OutOfMoveDialog::Fields(FieldList& f)
+{
+    f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_txtMoveCount", _txtMoveCount);
+    f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost)("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)("_txtCoins", _txtCoins);
+    f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
+    f("_rewardBoard", _rewardBoard)("_rewardItem", _rewardItem)("_audioPlayer", _audioPlayer)("Steps", _steps);
+}
+
+void OutOfMoveDialog::ShowTitle()
+{
+    std::string hard = _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
+    if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
+    if (_txtLevelDiff) _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
+}
+
+Task<> OutOfMoveDialog::ShowMoveCount()
+{
+    int moves = _data.GetMoveCount(_services->Level.Level, _services->Preferences.GetInt("LastLevelLostCount"));
+    _textMoves->SetText(_services->Texts.GetText("OutOfMoveDesc", moves));
+    if (moves >= 6 && _extraMoveAnim)
+    {
+        _txtMoveCount->SetText("+5");
+        _txtExtraMove->SetText(Format("+{0}", moves - 5));
+        _extraMoveAnim->Owner().SetActive(true);
+        co_await _extraMoveAnim->Play().Done(Life());
+    }
+    _txtMoveCount->SetText(Format("+{0}", moves));
+}
+
+void OutOfMoveDialog::ShowRewards()
+{
+    if (!_rewardBoard) return;
+    _rewardBoard->SetActive(!_data.Rewards.empty());
+    for (const auto& [piece, count] : _data.Rewards)
+        _rewardItem->Copy(Owner().In(), *_rewardBoard).Get<OutOfMoveBoosterItem>().SetItem(piece, count);
+}
+
+// ---- for an advert ----
+
+Task<> OutOfMoveDialog::ShowTimer()
+{
+    int64_t end = _services->Wallet["AdTime"];
+    _btnAd->Interactable = _services->Now() >= end;
+    _txtAdTimer->Owner().SetActive(!_btnAd->Interactable);
+    for (; _services->Now() < end; co_await Delay(1, Life())) _txtAdTimer->SetText(_services->TimeLeft(end - _services->Now()));
+    _btnAd->Interactable = true;
+    _txtAdTimer->Owner().SetActive(false);
+}
+
+Task<> OutOfMoveDialog::PlayAd()
+{
+    if (std::exchange(_clicked, true)) co_return;
+    if (!_ads->IsReady()) _services->Say("AdsNotReady");
+    else if (co_await _ads->ShowRewardedAd(AdPlacement::OutOfMove))
+    {
+        constexpr int Pause = 240;                              // seconds until the next one
+        int64_t wait = _services->Now() + Pause - _services->Wallet["AdTime"];
+        if (wait > 0) _services->BankApi.Source(BankItem{"AdTime", int32_t(wait)}).Forget();
+        _services->Animate(CharacterAnimation::BuyExtraMove);
+        co_return co_await GrantMoves();
+    }
+    _clicked = false;
+}
+
+// ---- for coins ----
+
+Task<> OutOfMoveDialog::OnKeepPlayingClicked()
+{
+    if (_services->Wallet["Coin"] < _data.Cost)
+    {
+        _services->Say("OutOfCoin");
+        co_return;
+    }
+    if (std::exchange(_clicked, true)) co_return;
+    _services->Animate(CharacterAnimation::BuyExtraMove);
+    auto price = BankItemsDTO({"Coin", _data.Cost}).WithMeta("reason", "extra_move").WithMeta("level", _services->Wallet["Level"]);
+    Task<Response> paying = _services->BankApi.CurrenciesSink(std::move(price));
+    if (co_await paying.Ended() != TaskStatus::Succeeded || !(co_await paying).IsSuccessful()) _clicked = false;     // the player may try again
+    (co_await paying).ThrowIfFaulty();
+    co_await GrantMoves();
+}
+
+Task<> OutOfMoveDialog::GrantMoves()
+{
+    if (_audioPlayer) _audioPlayer->PlayForget();
+    _gridView->GetExtraMoveBonus(_data, _services->Preferences.GetInt("LastLevelLostCount"));
+    auto moves = std::make_shared<GridResult>();
+    moves->RemainingMoves = _gridView->GetRemainingMove();
+    _beforeMovePub->Publish({std::move(moves)});
+    co_await CloseAnimatedAsync();
+}
+
+// ---- giving up ----
+
+void OutOfMoveDialog::CloseAnimated()
+{
+    if (_clicked) return;
+    if (_services->Gift.BackupIndex() >= 1 && _panelSwitcherAnim && !std::exchange(_panelSwitched, true)) _panelSwitcherAnim->Play();
+    else OnCloseClicked().Forget();
+}
+
+Task<> OutOfMoveDialog::OnCloseClicked()
+{
+    _clicked = true;
+    auto& replay = Owner().In().Get<ReplayDialog::Factory>();
+    co_await CloseAnimatedAsync();
+    co_await replay.Create();
+}
+
+void OutOfMoveBoosterItem::SetItem(PieceId pieceId, int count)
+{
+    _imgIcon->Shown = _services->IconOf(pieceId);
+    _txtCount->SetText(Format("x{0}", count));
+}

@@ -1,0 +1,78 @@
+#pragma once
+#include "Common/Shell/IAdManager.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/AnimatedUI.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Layout.h"
+#include "Gameplay/Core/GridController.h"
+#include "Gameplay/Core/LevelTopics.h"
+
+class GridView;
+class HudServices;
+
+// Says that there are no moves left, and goes.
+class OutOfMovePopUp : public AnimatedUIAsync<OutOfMovePopUp>
+{
+public:
+    Task<> Play();
+};
+
+// Offers more moves: for coins, the first time in a level also for an advert.
+class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
+{
+public:
+    void Init(HudServices& services, GridView& gridView, Core::GridController& gridController, const Core::LevelData& levelData,
+        Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads);
+    void Created() override;
+    void Started() override;
+    void CloseAnimated() override;                              // the close button: the player gives up
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowTitle();
+    Task<> ShowMoveCount();
+    void ShowRewards();
+    Task<> ShowTimer();
+
+    Task<> OnKeepPlayingClicked();
+    Task<> PlayAd();
+    Task<> GrantMoves();
+    Task<> OnCloseClicked();
+
+    HudServices* _services = nullptr;
+    GridView* _gridView = nullptr;
+    Core::GridController* _gridController = nullptr;
+    const Core::LevelData* _levelData = nullptr;
+    Topic<Core::BeforeMovePlay>* _beforeMovePub = nullptr;
+    IAdManager* _ads = nullptr;
+
+    Ref<Button> _btnKeepPlaying, _btnAd;
+    Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
+    Ref<Scrivo> _txtCoins;                                      // what the player owns
+    Ref<SceneObject> _objDiffIcon;
+    Ref<Timeline> _extraMoveAnim;                               // a second number of moves joins the first
+    Ref<Timeline> _panelSwitcherAnim;                           // to the warning that a gift will be lost
+    Ref<SceneObject> _rewardBoard;
+    std::shared_ptr<const Template> _rewardItem;
+    std::shared_ptr<const AudioPlayer> _audioPlayer;            // of moves that were granted
+    std::shared_ptr<const Core::ExtraMoveSteps> _steps;
+
+    Core::ExtraMovesData _data;                                 // of this opening
+    bool _clicked = false;                                      // the player has decided; nothing else counts
+    bool _panelSwitched = false;
+};
+
+// Pieces that come with the moves.
+class OutOfMoveBoosterItem : public Component
+{
+public:
+    void SetItem(Core::PieceId pieceId, int count);
+    void Init(HudServices& services) { _services = &services; }
+    void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount); }
+
+private:
+    HudServices* _services = nullptr;
+    Ref<Image> _imgIcon;
+    Ref<Scrivo> _txtCount;
+};

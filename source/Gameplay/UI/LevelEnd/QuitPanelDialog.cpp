@@ -1,0 +1,63 @@
+#include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
+#include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Gameplay/UI/TutorialHighlight.h"
+#include "Gameplay/Visual/GridView.h"
+
+void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit)
+{
+    _services = &services;
+    _userQuitPub = &userQuit;
+}
+
+void QuitPanelDialog::Started()
+{
+    _quit->AddListener([this] { OnQuitClicked().Forget(); }, Life());
+    _stay->AddListener([this] { CloseAnimated(); }, Life());
+}
+
+void QuitPanelDialog::Fields(FieldList& f)
+{
+    f("_quit", _quit)("_stay", _stay)("_panelSwitcherAnim", _panelSwitcherAnim)("_imgSeabirdGift", _imgSeabirdGift)("_seabirdGiftSprites", _seabirdGiftSprites);
+}
+
+Task<> QuitPanelDialog::OnQuitClicked()
+{
+    int gift = _services->Gift.BackupIndex();
+    if (gift >= 1 && _panelSwitcherAnim && !std::exchange(_panelSwitched, true))
+    {
+        if (!_seabirdGiftSprites.empty()) _imgSeabirdGift->Shown = _seabirdGiftSprites[std::min(size_t(gift), _seabirdGiftSprites.size()) - 1];
+        _panelSwitcherAnim->Play();
+        co_return;
+    }
+    if (!std::exchange(_quit->Interactable, false)) co_return;
+    auto& factory = Owner().In().Get<ReplayDialog::Factory>();
+    _userQuitPub->Publish();
+    co_await CloseAnimatedAsync();
+    Ref<ReplayDialog> replay = co_await factory.Create();
+    replay->InitState(LevelCompletionState::Left);
+}
+
+// ---- who opens it ----
+
+QuitButtonListener::QuitButtonListener(Scope& level) : _level(level), _gridView(level.Get<GridView>()), _pointer(level.Get<Pointer>())
+{
+    level.Get<Topic<Core::NeedQuitPanel>>().Subscribe(Life(), [this](const Core::NeedQuitPanel&) { Open().Forget(); });
+    level.Get<Topic<Core::UserQuit>>().Subscribe(Life(), [this](const Core::UserQuit&) { _hasQuit = true; });
+}
+
+void QuitButtonListener::Tick()
+{
+    if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
+    if (_level.Get<SceneTree>().First<TutorialHighlight>()) return;     // the key closes that
+    Open().Forget();
+}
+
+Task<> QuitButtonListener::Open()
+{
+    if (_isOpening || _instance || _hasQuit) co_return;
+    _isOpening = true;
+    co_await NextFrame(Life());
+    _instance = co_await _level.Get<QuitPanelDialog::Factory>().Create();
+    _isOpening = false;
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "Common/Toolkit/AnimatedUI.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Pointer.h"
+#include "Gameplay/Core/LevelTopics.h"
+
+class GridView;
+class HudServices;
+
+// Asks whether the player really wants to leave the level.
+class QuitPanelDialog : public AnimatedUIAsync<QuitPanelDialog>
+{
+public:
+    void Init(HudServices& services, Topic<Core::UserQuit>& userQuit);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> OnQuitClicked();
+
+    HudServices* _services = nullptr;
+    Topic<Core::UserQuit>* _userQuitPub = nullptr;
+    Ref<Button> _quit, _stay;
+    Ref<Timeline> _panelSwitcherAnim;                           // to the warning that a gift will be lost
+    Ref<Image> _imgSeabirdGift;
+    std::vector<PictureRef> _seabirdGiftSprites;                // by its step
+    bool _panelSwitched = false;
+};
+
+// Opens it: for the back key, and for whoever asks.
+class QuitButtonListener : public Object, public ITick
+{
+public:
+    explicit QuitButtonListener(Scope& level);
+    void Tick() override;
+
+private:
+    Task<> Open();
+
+    Scope& _level;
+    GridView& _gridView;
+    Pointer& _pointer;
+    Ref<QuitPanelDialog> _instance;
+    bool _isOpening = false, _hasQuit = false;
+};

@@ -1,0 +1,93 @@
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Engine/Base/EnumNames.h"
+#include "Gameplay/UI/Goals/GoalItem.h"
+#include "Gameplay/UI/HudServices.h"
+
+void ReplayDialog::Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData, IViewProgressionData* progression)
+{
+    _services = &services;
+    _goals = &goals;
+    _levelData = &levelData;
+    _progression = progression;
+}
+
+void ReplayDialog::Started()
+{
+    ShowTitle();
+    ShowLevelGoals();
+    _btnPlay->AddListener([this] { Replay().Forget(); }, Life());
+    _services->Animate(CharacterAnimation::Cry);
+    Report();
+}
+
+void ReplayDialog::Fields(FieldList& f)
+{
+    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtMessage", _txtMessage)("_btnPlay", _btnPlay);
+    f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
+}
+
+void ReplayDialog::ShowTitle()
+{
+    _txtTitle->SetText(_services->LevelTitle());
+    std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(LevelDifficulty(_levelData->Difficulty));
+    _txtDiffSubTitle->Owner().SetActive(!hard.empty());
+    _txtDiffSubTitle->SetText(hard);
+    _txtMessage->SetText(_services->Texts.GetText(_state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost", ""));
+}
+
+void ReplayDialog::ShowLevelGoals()
+{
+    for (const Core::LevelGoalData& goal : _goals->GetGoals())
+        _goalItem->Copy(Owner().In(), *_goalBoard).Get<GoalItem>().SetItemData(goal.Id, goal.Incremental ? 0 : goal.Count, false);
+}
+
+void ReplayDialog::Report()
+{
+    const CurrentLevel& level = _services->Level;
+    if (_services->Analytics)
+        _services->Analytics->SendLevelFailed(std::string(EnumNames<LevelType>[size_t(level.LevelType)]), level.AnalyticLevelId,
+            std::string(EnumNames<LevelCompletionState>[size_t(_state)]), level.StartTime);
+    if (_progression) _progression->OnLevelEnded(_state, 0, _goals->GetRemainingGoals());
+}
+
+void ReplayDialog::CloseAnimated()
+{
+    if (std::exchange(_isLeaving, true)) return;
+    _services->GoToMenu(*this).Forget();
+}
+
+Task<> ReplayDialog::Replay()
+{
+    if (_isLeaving) co_return;
+    if (!_services->MayPlay())
+    {
+        _services->Say("NoHearts");
+        co_return;
+    }
+    _isLeaving = true;
+    _btnPlay->Interactable = false;
+    HudServices& game = *_services;
+    LoadingPanel::Handle cover = co_await game.Loading.Activate(LoadingType::RePlay);
+    game.Level.Boosters.clear();
+    game.Level.SeabirdBoosters.clear();
+    if (!game.IsTutorialLevel()) ResetStreaks();
+    SpendHeart();
+    co_await game.LoadLevel(*this);
+}
+
+// A level that was not won at the first try ends what such wins have built up.
+void ReplayDialog::ResetStreaks()
+{
+    HudServices& game = *_services;
+    const int level = game.Level.Level;
+    game.Gift.ResetIndex(false);
+    game.Gift.SetLevelIndex(game.IsRegularLevel(level) ? level : level + game.Wallet["Crown"]);
+    game.Storage.Set(game.Gift, true).Forget();
+    game.Streak.ResetIndex(false);
+    game.Storage.Set(game.Streak, true).Forget();
+}
+
+void ReplayDialog::SpendHeart()
+{
+    _services->BankApi.CurrenciesSink(BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start")).Forget();
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/AnimatedUI.h"
+#include "Gameplay/Core/GoalTracker.h"
+#include "Gameplay/Visual/IViewProgressionData.h"
+
+class HudServices;
+
+// The end of a lost level, or of one that was left: what was reached, and another try for another heart.
+class ReplayDialog : public AnimatedUIAsync<ReplayDialog>
+{
+public:
+    void InitState(LevelCompletionState state) { _state = state; }      // before it starts
+
+    void Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData, IViewProgressionData* progression);
+    void Started() override;
+    void CloseAnimated() override;                              // back to the menu
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowTitle();
+    void ShowLevelGoals();
+    void Report();
+    Task<> Replay();
+    void SpendHeart();
+    void ResetStreaks();
+
+    HudServices* _services = nullptr;
+    Core::GoalTracker* _goals = nullptr;
+    const Core::LevelData* _levelData = nullptr;
+    IViewProgressionData* _progression = nullptr;
+
+    Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
+    Ref<Button> _btnPlay;
+    Ref<SceneObject> _goalBoard;
+    std::shared_ptr<const Template> _goalItem;
+    LevelCompletionState _state = LevelCompletionState::Lost;
+    bool _isLeaving = false;
+};

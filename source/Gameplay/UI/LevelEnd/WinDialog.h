@@ -1,0 +1,35 @@
+#pragma once
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/AnimatedUI.h"
+
+class HudServices;
+
+// What the player has won, and the way back to the menu.
+class WinDialog : public AnimatedUIAsync<WinDialog>
+{
+public:
+    void Init(HudServices& services) { _services = &services; }
+    void Started() override;
+    void Destroyed() override;
+    void Fields(FieldList& f) override;
+
+private:
+    std::string Subtitle() const;
+    Task<> ShowTitles();
+    void ShowPrizes();
+    void CountUp(const Ref<Scrivo>& text, int to);
+    Task<> PlaySound(CancelToken token);
+    void CancelAudio();
+    void OnContinueClicked();
+
+    HudServices* _services = nullptr;
+    Ref<Button> _btnContinue;
+    Ref<Scrivo> _titleJuicer, _subTitleJuicer;                  // written letter by letter
+    Ref<Scrivo> _txtCoins, _txtStars;
+    Ref<SceneObject> _starPrize;                                // hidden when a level brings none
+    std::vector<Ref<SceneObject>> _stars;                       // as many as were won are shown
+    std::shared_ptr<const AudioPlayer> _startSFX, _loopSFX;
+    AudioHandle _audioHandle, _loopHandle;
+    CancelSource _sound;
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "Common/Toolkit/Spawnable.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Network/IRecordApi.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/IGameMusic.h"
+#include "Gameplay/UI/LevelEnd/WinDialog.h"
+
+class GridView;
+class InGameMenu;
+class LevelsCollection;
+struct WinFacts;
+namespace Core { class GoalTracker; }
+
+// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a feast that the player
+// may skip: the moves that are left become boosters, these go off, and bring coins.
+class WinSequencePlayer : public Component
+{
+public:
+    void Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels, GridView& gridView, InGameMenu& menu,
+        Core::GoalTracker& goals, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove);
+    void Created() override;
+    void Destroyed() override { _listening.Cancel(); }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> BeforeMovePlayed(Core::BeforeMovePlay move);
+    void AfterMovePlayed(const Core::AfterMovePlay& move);
+    void Skip();
+    void ShowSkipButton(bool state);
+
+    // The record, and what follows from it.
+    Task<> SendPreWinRequest(DifficultyPrize prize);
+    WinFacts FindFacts(DifficultyPrize prize);
+    void FillHeart(BankMeta meta);
+    void JoinTournament();
+
+    // The feast.
+    Task<> PlayWin(int remainingMove);
+    Task<> Praise();
+    Task<int> ConvertMoves(int remainingMove);                  // the coins that it brings
+    Task<> SkipFirstLevel();
+    Task<> AddCoinToWin(int coins);
+    int FinishedLessons() const;
+    DifficultyPrize Prize() const;
+
+    HudServices* _services = nullptr;
+    IRecordApi* _records = nullptr;
+    const LevelsCollection* _levels = nullptr;
+    GridView* _gridView = nullptr;
+    InGameMenu* _menu = nullptr;
+    Core::GoalTracker* _goals = nullptr;
+    const Core::LevelData* _levelData = nullptr;
+
+    std::shared_ptr<const Template> _beforeRemMoveConversion;   // a word of praise
+    Ref<Button> _skipButton;
+    Ref<SceneObject> _objTapToSkip;
+    float _delayBetweenParticles = 0.1f;                        // seconds between two moves that become boosters
+
+    CancelSource _listening;                                    // until the feast begins
+    Task<> _preWin, _feast;
+    bool _played = false;                                       // the winning move has begun
+    bool _afterMoveReceived = false;                            // and ended
+    bool _hasHandledWin = false, _skip = false, _skipShowed = false;
+    int _remainingMove = 0;
+};

@@ -1,0 +1,52 @@
+#include "Gameplay/UI/PowerUps/PowerUpItem.h"
+#include "Gameplay/UI/GameplayCoreInstaller.h"
+#include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Gameplay/Visual/PowerUpPlaying.h"
+
+void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree, Topic<GameOpened>& gameOpened,
+    Topic<DoneWalletUpdate>& walletChanged)
+{
+    _services = &services;
+    _tree = &tree;
+    if (auto own = settings.Settings.find(_powerUpType); own != settings.Settings.end()) _activateLevel = own->second.UnlockLevel;
+    gameOpened.Subscribe(Life(), [this](const GameOpened&) { SetItem(); });
+    walletChanged.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });
+}
+
+void PowerUpItem::Created()
+{
+    _btnBuyBooster->AddListener([this] { Btn_BuyPowerUp_Click(); }, Life());
+    _btnUsePowerUp->AddListener([this] { Btn_UsePowerUp_Click().Forget(); }, Life());
+}
+
+void PowerUpItem::Fields(FieldList& f)
+{
+    f("_powerUpType", _powerUpType)("_tabController", _tabController)("_txtActiveBoosterCount", _txtActiveBoosterCount);
+    f("_txtUnlockLevel", _txtUnlockLevel)("_btnBuyBooster", _btnBuyBooster)("_btnUsePowerUp", _btnUsePowerUp);
+}
+
+void PowerUpItem::SetItem() { SetItem(_services->Wallet[PowerUpName()], _services->Level.Level); }
+
+void PowerUpItem::SetItem(int boosterCount, int currentLevel)
+{
+    _tabController->ActivateItem(currentLevel < _activateLevel ? "Lock" : boosterCount == 0 ? "Buy" : "Active");
+    _txtActiveBoosterCount->SetText(std::to_string(boosterCount));
+    if (_txtUnlockLevel) _txtUnlockLevel->SetText(std::to_string(_activateLevel + 1));
+}
+
+// ---- its buttons ----
+
+Task<> PowerUpItem::Btn_UsePowerUp_Click()
+{
+    auto* installer = _tree->First<GameplayCoreInstaller>();
+    Scope* level = installer ? installer->Level() : nullptr;
+    if (!level || _tree->First<PowerUpPanel>() || level->Get<GridView>().IsGameEnded() || level->Get<PowerUpPlaying>()) co_return;
+    if (_services->Wallet[PowerUpName()] < 1) co_return SetItem();
+    OnClickedForUse.Publish();
+    TouchBlock untilOpen(&_services->Loading);
+    Ref<PowerUpPanel> panel = co_await level->Get<PowerUpPanel::Factory>().Create();
+    panel->SetPowerUpItem(*this);
+}
+
+void PowerUpItem::Btn_BuyPowerUp_Click() { _services->Say("NoPowerUps"); }

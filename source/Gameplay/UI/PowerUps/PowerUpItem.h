@@ -1,0 +1,38 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/TabController.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Gameplay/UI/PowerUps/PowerUpsSettings.h"
+
+class HudServices;
+
+// A power-up below the board: locked, to be bought, or to be used.
+class PowerUpItem : public Component
+{
+public:
+    Core::PowerUpType PowerUpType() const { return _powerUpType; }
+    std::string PowerUpName() const { return NameOf(_powerUpType) + "PowerUp"; }        // in the wallet
+    void SetItem();                                             // as the wallet has it
+    struct ClickedForUse {};
+    Topic<ClickedForUse> OnClickedForUse;
+
+    void Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree, Topic<GameOpened>& gameOpened,
+        Topic<DoneWalletUpdate>& walletChanged);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void SetItem(int boosterCount, int currentLevel);
+    void Btn_BuyPowerUp_Click();
+    Task<> Btn_UsePowerUp_Click();
+
+    HudServices* _services = nullptr;
+    SceneTree* _tree = nullptr;
+    Core::PowerUpType _powerUpType{};
+    Ref<TabController> _tabController;                          // "Lock", "Buy" and "Active"
+    Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;
+    Ref<Button> _btnBuyBooster, _btnUsePowerUp;
+    int _activateLevel = 0;
+};

@@ -1,0 +1,82 @@
+#include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Gameplay/Core/Changes.h"
+#include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/InputController.h"
+
+using namespace Core;
+
+void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen, Topic<BeforeMovePlay>& needMoveUpdate,
+    Topic<NeedSwapModeChange>& needSwapMode)
+{
+    _services = &services;
+    _gridView = gridView;
+    _input = input;
+    _screen = &screen;
+    _needSwapModePub = &needSwapMode;
+    needMoveUpdate.Subscribe(Life(), [this](const BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
+}
+
+void PowerUpPanel::Fields(FieldList& f)
+{
+    f("_tabController", _tabController)("_btnShuffle", _btnShuffle)("_highlight", _highlight)("_margin", _margin);
+}
+
+void PowerUpPanel::Started()
+{
+    _tabController->ActivateItem(NameOf(_powerUpItem->PowerUpType()));
+    _btnShuffle->AddListener([this] { ExecutePowerUpTask(); }, Life());
+    if (IsShuffle()) _input->ForceBlocked = true;
+    _needSwapModePub->Publish({true});
+    CreateGridHighlight();
+}
+
+void PowerUpPanel::CreateGridHighlight()
+{
+    _highlight->OnDisposed.Subscribe(Life(), [this](const TutorialHighlight::Disposed&) { Close(); });
+    Camera* camera = _screen->Main();
+    if (IsShuffle() || !camera) return;
+    const float half = _gridView->CellSize() * 0.5f + _margin;
+    for (const auto& cell : _gridView->GetCells())
+    {
+        if (!cell->Background) continue;
+        Vector3 centre = _gridView->GetWorldPosition(cell->Coord, PieceLayer::Background);
+        _highlight->UnmaskOn(Bounds{camera->ToScreen(centre - Vector3{half, half}), camera->ToScreen(centre + Vector3{half, half})}, false);
+    }
+}
+
+// A tap on a cell that takes no power-up clears the choice on the board: it is made again.
+void PowerUpPanel::Update()
+{
+    if (_called) return;
+    if (_gridView->IsGameEnded()) Close();
+    else if (!IsShuffle() && !_gridView->HasPowerUp()) _gridView->PowerUp(_powerUpItem->PowerUpType());
+}
+
+void PowerUpPanel::ExecutePowerUpTask()
+{
+    if (std::exchange(_btnShuffle->Interactable, false)) _gridView->PowerUp(Core::PowerUpType::Shuffle);
+}
+
+// Moves that were queued before may still come: only the power-up itself costs one.
+void PowerUpPanel::OnNeedMoveUpdate(const BeforeMovePlay& move)
+{
+    if (_called || !As<PowerUpChange>(move.GridResult->Root.get())) return;
+    _services->BankApi.CurrenciesSink(BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up")).Forget();
+    Close();
+}
+
+void PowerUpPanel::Close()
+{
+    if (std::exchange(_called, true)) return;
+    if (_gridView) _gridView->CancelPowerup();
+    if (_highlight) _highlight->Dispose();
+    CloseAnimated();
+}
+
+void PowerUpPanel::Destroyed()
+{
+    if (_gridView) _gridView->CancelPowerup();
+    if (_input) _input->ForceBlocked = false;
+    _needSwapModePub->Publish({false});
+    AnimatedDialog::Destroyed();
+}

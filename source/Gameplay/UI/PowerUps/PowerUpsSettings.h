@@ -1,0 +1,19 @@
+#pragma once
+#include "Framework/SDictionary.h"
+#include "Gameplay/Core/Change.h"
+
+struct PowerUpSettings
+{
+    Core::PowerUpType PowerUpType{};
+    int UnlockLevel = 0;                                        // from 0
+
+    std::string Key() const { return NameOf(PowerUpType) + "PowerUp"; }         // in the wallet
+    void Fields(auto& f) { f("PowerUpType", PowerUpType)("UnlockLevel", UnlockLevel); }
+};
+
+// The power-ups of a level; an authored asset.
+struct PowerUpsSettings
+{
+    SDictionary<Core::PowerUpType, PowerUpSettings> Settings;
+    void Fields(auto& f) { f("Settings", Settings); }
+};

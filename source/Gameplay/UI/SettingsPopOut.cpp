@@ -1,0 +1,51 @@
+#include "Gameplay/UI/SettingsPopOut.h"
+
+using namespace Core;
+
+void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<NeedQuitPanel>& needQuit, Topic<GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
+{
+    _audioSettings = &audioSettings;
+    _needQuitPub = &needQuit;
+    gridView.Subscribe(Life(), [this](const GridViewLoaded& loaded) { _gridView = loaded.GridView; });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { if (_highlight) _highlight->Dispose(); });
+}
+
+void SettingsPopOut::Created()
+{
+    _objSettingsPanel->SetActive(false);
+    _btnSettings->AddListener([this] { BtnSettingsClicked(); }, Life());
+    _btnCloseGame->AddListener([this] { BtnCloseGameClicked(); }, Life());
+    _toggleMusic->Changed.Subscribe(Life(), [this](const bool& on) { Mute("MusicVolume", on); });
+    _toggleSound->Changed.Subscribe(Life(), [this](const bool& on) { Mute("SoundVolume", on); });
+}
+
+void SettingsPopOut::Fields(FieldList& f)
+{
+    f("_btnSettings", _btnSettings)("_btnCloseGame", _btnCloseGame)("_objSettingsPanel", _objSettingsPanel)("_settingSequencer", _settingSequencer);
+    f("_highlightPlace", _highlightPlace)("_highlightTemplate", _highlightTemplate)("_toggleMusic", _toggleMusic)("_toggleSound", _toggleSound);
+}
+
+void SettingsPopOut::BtnSettingsClicked()
+{
+    if (!std::exchange(_btnSettings->Interactable, false)) return;
+    _highlight = _highlightTemplate->Copy(Owner().In(), *_highlightPlace).Get<TutorialHighlight>();
+    _highlight->OnDisposed.Subscribe(Life(), [this](const TutorialHighlight::Disposed&) { BtnCloseSettingsClicked().Forget(); });
+    _objSettingsPanel->SetActive(true);
+    _toggleMusic->Set(_audioSettings->GetVolume("MusicVolume") <= 0.5f, false);
+    _toggleSound->Set(_audioSettings->GetVolume("SoundVolume") <= 0.5f, false);
+    _settingSequencer->Play();
+}
+
+Task<> SettingsPopOut::BtnCloseSettingsClicked()
+{
+    _highlight = {};
+    co_await _settingSequencer->PlayBackwards(2).Done();
+    _btnSettings->Interactable = true;
+    _objSettingsPanel->SetActive(false);
+}
+
+void SettingsPopOut::BtnCloseGameClicked()
+{
+    if (_gridView && !_gridView->IsGameEnded()) _needQuitPub->Publish();
+    if (_highlight) _highlight->Dispose();
+}

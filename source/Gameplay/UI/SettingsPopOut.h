@@ -1,0 +1,36 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Common/Sound/AudioVolumeSettings.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Toggle.h"
+#include "Engine/Motion/Timeline.h"
+#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/UI/TutorialHighlight.h"
+#include "Gameplay/Visual/GridView.h"
+
+// The button with the cog, and what it opens: music, sound, and the way out of the level.
+class SettingsPopOut : public Component
+{
+public:
+    void Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit, Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void BtnSettingsClicked();
+    Task<> BtnCloseSettingsClicked();
+    void BtnCloseGameClicked();
+    void Mute(const std::string& mixerKey, bool isMuted) { _audioSettings->SetVolume(mixerKey, isMuted ? 0 : 1, 0, true); }
+
+    AudioVolumeSettings* _audioSettings = nullptr;
+    Topic<Core::NeedQuitPanel>* _needQuitPub = nullptr;
+    Ref<GridView> _gridView;
+    Ref<Button> _btnSettings, _btnCloseGame;
+    Ref<SceneObject> _objSettingsPanel;
+    Ref<Timeline> _settingSequencer;
+    Ref<SceneObject> _highlightPlace;                           // behind the panel, before all else
+    std::shared_ptr<const Template> _highlightTemplate;
+    Ref<Toggle> _toggleMusic, _toggleSound;                     // on: muted
+    Ref<TutorialHighlight> _highlight;                          // while it is open
+};
