@@ -13,7 +13,7 @@ void InGameMenu::Init(HudServices& services, Topic<LevelDataLoaded>& levelData, 
     moveUpdate.Subscribe(Life(), [this](const BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
     onReplay.Subscribe(Life(), [this](const OnReplayClicked&) { Refill(); });
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { _levelData = nullptr; });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { DestroyTargets(); _levelData = nullptr; });
     language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { if (_levelData) SetDifficultyPanel(); });
 }
 

@@ -1,0 +1,269 @@
+#include "App/GameWorld.h"
+#include "Common/Shell/LevelResults.h"
+#include "Engine/Interface/Button.h"
+#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Simulation/Player.h"
+#include "Gameplay/UI/Goals/TargetItem.h"
+#include "Gameplay/UI/InGameMenu.h"
+#include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Gameplay/UI/LevelEnd/WinDialog.h"
+#include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+
+using namespace Core;
+
+// Levels from their goals to their end, through the buttons that a player presses.
+struct LevelEndTests : GameWorld
+{
+    Scope& Level() { return Find<GridView>()->Owner().In(); }
+    int Owned(const char* id) { return Get<UserWallet>()[id]; }
+
+    // A move that a player would make; with its goals met it wins, as the last one it loses.
+    void Move()
+    {
+        Player player(Player::Style::Hint, Level().Get<BoardAssets>(), 1);
+        Command move = player.Next(Level().Get<LevelModel>());
+        move.What == Command::Kind::Swap ? Find<GridView>()->Swap(move.From, move.To) : Find<GridView>()->Click(move.From);
+    }
+    void BeginToWin(int movesLeft)
+    {
+        auto goals = Level().Get<GoalTracker>().GetGoals();
+        for (LevelGoalData& goal : goals) goal.Count = 0;
+        Level().Get<GoalTracker>().Revert(goals);
+        LeaveMoves(movesLeft + 1);
+        Move();
+    }
+    void LeaveMoves(int count) { Level().Get<GridController>().AddAdditionalMove(count - Find<GridView>()->GetRemainingMove()); }
+    void RunOut()
+    {
+        LeaveMoves(1);
+        Move();
+        ASSERT_TRUE(StepUntil([&] { return Find<OutOfMoveDialog>() != nullptr; }));
+        Step(30);
+    }
+
+    // Twice, as impatient fingers do.
+    template <class Dialog> void Press(const char* button)
+    {
+        Ref<Button> pressed = Find<Dialog>()->Owner().Child(button)->template Get<Button>();
+        pressed->Submit();
+        if (pressed) pressed->Submit();
+        Step(3);
+        if (pressed) pressed->Submit();
+    }
+};
+
+TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
+{
+    OpenMenu();
+    OpenLevel(1);
+    TargetItem& goal = *Find<TargetItem>();
+    Level().Get<Topic<NeedTargetSet>>().Publish({goal.PieceId(), 12});
+    std::vector<int> told;
+    Level().Get<Topic<DoneTargetUpdate>>().Subscribe({}, [&](const DoneTargetUpdate& update) { told.push_back(update.Count); });
+    NeedTargetUpdate update{goal.PieceId(), PieceLayer::Middleground, {}, {{-2, 0}, {2, 1}, {0, 0}, {1, 1}, {3, -2}}};
+    update.GoalData.Count = 5;
+    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
+    EXPECT_EQ(goal.Count(), 7);
+    EXPECT_EQ(goal.AnimatedCount(), 12);
+    std::vector<int> shown;
+    ASSERT_TRUE(StepUntil([&]
+    {
+        if (shown.empty() || shown.back() != goal.AnimatedCount()) shown.push_back(goal.AnimatedCount());
+        return goal.AnimatedCount() == 7;
+    }));
+    EXPECT_EQ(shown, (std::vector{12, 11, 10, 9, 8, 7}));
+    EXPECT_EQ(told, (std::vector{7, 7, 7, 7, 7}));              // never what is shown
+
+    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);     // and the level is left while they fly
+    Step(10);
+    OpenMenu();
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelEndTests, AWinCountsOnce)
+{
+    for (bool skips : {false, true})
+    {
+        SCOPED_TRACE(skips ? "skipped" : "watched");
+        SetUp();
+        OpenMenu();
+        Get<UserWallet>().Set("Heart", 3);
+        Get<UserWallet>().Set("Level", 2);
+        const int coins = Owned("Coin"), stars = Owned("Star");
+        OpenLevel(3);
+        BeginToWin(4);
+        Step();
+        EXPECT_EQ(Owned("Level"), 3) << "the record leaves when the winning move begins";
+        EXPECT_EQ(Owned("Coin"), coins + 20);
+        EXPECT_EQ(Owned("Star"), stars + 1);
+        EXPECT_EQ(Owned("Heart"), 4);
+        if (skips)
+        {
+            SceneObject& skip = *Get<SceneTree>().First<InGameMenu>()->Owner().FindInParents<Canvas>()->Owner().Child("WinSequence/Skip");
+            skip.SetActive(true);
+            skip.Get<Button>().Submit();
+        }
+        ASSERT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }, skips ? 1 : 40));
+        EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 0) << "what was left has become boosters";
+        EXPECT_GT(Owned("Coin"), coins + 20);
+        auto& results = Get<LevelResults>();
+        EXPECT_TRUE(results.HasResult && results.Win);
+        EXPECT_EQ(std::ranges::find_if(results.Results, IsCoin)->Value, Owned("Coin") - coins);
+        Step(60);
+        Press<WinDialog>("Window/Content/Continue");
+        ASSERT_TRUE(StepUntil([&] { return !Find<GridView>() && !Get<LoadingPanel>().IsActive(); }));
+        EXPECT_EQ(Owned("Level"), 3);
+        EXPECT_EQ(Errors(), "");
+    }
+}
+
+// However the game is cut off, what is on disk then is either before or after, and never twice.
+TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
+{
+    OpenMenu();
+    const int coins = Owned("Coin");
+    OpenLevel(1);
+    BeginToWin(3);
+    const std::filesystem::path copy = "build/game-tests-cut-off";
+    std::vector<std::filesystem::path> copies;
+    for (int moment = 0; !Find<WinDialog>() && moment < 60; ++moment, Step(30))
+    {
+        copies.push_back(copy / std::to_string(moment));
+        std::filesystem::remove_all(copies.back());
+        std::filesystem::create_directories(copies.back());
+        std::filesystem::copy(Data, copies.back(), std::filesystem::copy_options::recursive);
+    }
+    Step(10);
+    const int won = Owned("Coin") - coins;
+    EXPECT_GT(won, 20);
+    for (size_t i = 1; i < copies.size(); i += 4)
+    {
+        Start(copies[i]);
+        EXPECT_EQ(Owned("Level"), 1);
+        EXPECT_TRUE(Owned("Coin") == coins + 20 || Owned("Coin") == coins + won) << Owned("Coin");
+    }
+
+    // Closed in the usual way, nothing is lost: the coins of the moves that were left are counted first.
+    SetUp();
+    OpenMenu();
+    OpenLevel(1);
+    BeginToWin(3);
+    Step(30);
+    Running->Quit();
+    Start();
+    EXPECT_EQ(Owned("Level"), 1);
+    EXPECT_GT(Owned("Coin"), coins + 20);
+}
+
+TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)
+{
+    OpenMenu();
+    Get<UserWallet>().Set("Coin", 10000);
+    OpenLevel(4);
+    for (auto [cost, left] : {std::pair{900, 9100}, {1900, 7200}, {2900, 4300}, {2900, 1400}})
+    {
+        SCOPED_TRACE(cost);
+        RunOut();
+        EXPECT_FALSE(Get<LevelResults>().Win);
+        Press<OutOfMoveDialog>("Window/Content/KeepPlaying");
+        EXPECT_EQ(Owned("Coin"), left);
+        ASSERT_TRUE(StepUntil([&] { return !Find<OutOfMoveDialog>(); }));
+        EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 5);
+        EXPECT_FALSE(Find<GridView>()->IsGameEnded());
+        ASSERT_TRUE(StepUntil([&] { return !Find<GridView>()->Moving; }));
+    }
+    RunOut();
+    Press<OutOfMoveDialog>("Window/Content/KeepPlaying");       // too few coins: the offer stands
+    EXPECT_EQ(Owned("Coin"), 1400);
+    Press<OutOfMoveDialog>("Window/Close");
+    ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() && !Find<OutOfMoveDialog>(); }));
+    Step(30);
+    EXPECT_EQ(Find<ReplayDialog>()->Owner().Parent()->Children().back(), &Find<ReplayDialog>()->Owner());
+
+    const int hearts = Owned("Heart");
+    Ref<GridView> lost = *Find<GridView>();
+    Press<ReplayDialog>("Window/Content/Play");
+    ASSERT_TRUE(StepUntil([&] { return !lost && Find<GridView>() && Find<GridView>()->Inited(); }));
+    EXPECT_EQ(Owned("Heart"), hearts - 1);
+    EXPECT_EQ(Find<GridView>()->GetRemainingMove(), Find<GridView>()->Services().LevelData.MoveCount());
+    EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
+    EXPECT_EQ(Errors(), "");
+}
+
+// The player leaves while pieces fall; then plays again or goes home.
+TEST_F(LevelEndTests, TheLevelMayBeLeftAtAnyMoment)
+{
+    OpenMenu();
+    for (int frames : {1, 9, 25, 50})
+    {
+        SCOPED_TRACE(frames);
+        Get<UserWallet>().Set("Heart", 1);
+        OpenLevel(8, frames);
+        Move();
+        Step(frames);
+        Get<Pointer>().PressBack();
+        Step(2);
+        Get<Pointer>().PressBack();
+        Step(frames);
+        ASSERT_EQ(Get<SceneTree>().Root().AllInChildren<QuitPanelDialog>().size(), 1u);
+        Press<QuitPanelDialog>("Window/Content/Quit");
+        ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() != nullptr; }));
+        Get<Pointer>().PressBack();
+        Step(frames);
+        EXPECT_EQ(Get<SceneTree>().Root().AllInChildren<ReplayDialog>().size(), 1u);
+        EXPECT_FALSE(Find<QuitPanelDialog>());
+
+        Ref<GridView> left = *Find<GridView>();
+        Press<ReplayDialog>("Window/Content/Play");
+        ASSERT_TRUE(StepUntil([&] { return !left && Find<GridView>() && Find<GridView>()->Inited(); }));
+        EXPECT_EQ(Owned("Heart"), 0);
+        Move();
+        Step(frames);
+        Level().Get<Topic<NeedQuitPanel>>().Publish();
+        ASSERT_TRUE(StepUntil([&] { return Find<QuitPanelDialog>() != nullptr; }));
+        Press<QuitPanelDialog>("Window/Content/Quit");
+        ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() != nullptr; }));
+        Press<ReplayDialog>("Window/Content/Play");             // there is no heart left for it
+        Step(60);
+        EXPECT_TRUE(Find<ReplayDialog>());
+        Press<ReplayDialog>("Window/Close");
+        ASSERT_TRUE(StepUntil([&] { return !Find<GridView>() && !Get<LoadingPanel>().IsActive(); }));
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
+{
+    OpenMenu();
+    OpenLevel(1);
+    auto open = [&](const char* which)
+    {
+        SceneObject& button = *Find<InGameMenu>()->Owner().Child(which);
+        button.Child("Active")->Get<Button>().Submit();
+        button.Child("Active")->Get<Button>().Submit();
+        Step(30);
+        ASSERT_EQ(Get<SceneTree>().Root().AllInChildren<PowerUpPanel>().size(), 1u);
+    };
+    open("PowerUps/Row");
+    Get<Pointer>().PressBack();
+    ASSERT_TRUE(StepUntil([&] { return !Find<PowerUpPanel>(); }, 2));
+    EXPECT_FALSE(Find<QuitPanelDialog>());
+    EXPECT_EQ(Owned("RowPowerUp"), 3);
+
+    open("PowerUps/Row");
+    Find<GridView>()->Click({-3, -3});                          // refused: it still waits
+    Step(10);
+    EXPECT_EQ(Owned("RowPowerUp"), 3);
+    Find<GridView>()->Click({2, 2});
+    ASSERT_TRUE(StepUntil([&] { return !Find<PowerUpPanel>(); }, 5));
+    EXPECT_EQ(Owned("RowPowerUp"), 2);
+    ASSERT_TRUE(StepUntil([&] { return !Find<GridView>()->Moving; }));
+
+    open("PowerUps/Shuffle");
+    Press<PowerUpPanel>("Note/Shuffle/Button");
+    ASSERT_TRUE(StepUntil([&] { return !Find<PowerUpPanel>(); }, 5));
+    EXPECT_EQ(Owned("ShufflePowerUp"), 2);
+    EXPECT_EQ(Errors(), "");
+}
