@@ -10,6 +10,7 @@
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/Goals/AnimateTargetItem.h"
 #include "Gameplay/Visual/GridView.h"
 #include <gtest/gtest.h>
 
@@ -77,6 +78,7 @@ struct GameWorld : testing::Test
     static size_t Count(const SceneObject& object)
     {
         size_t count = 1;
+        if (object.Find<AnimateTargetParent>()) return count;   // a pool, which may grow
         for (const SceneObject* child : object.Children()) count += Count(*child);
         return count;
     }

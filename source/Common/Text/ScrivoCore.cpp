@@ -254,7 +254,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
             const bool openBefore = before == 0 || IsSpace(letters[before - 1]), openAfter = after == count || IsSpace(letters[after]);
             if (rtlBefore || rtlAfter) letters[i] = Mirrored(c);
             const bool flows = (rtlBefore && (rtlAfter || openAfter)) || (openBefore && rtlAfter) ||
-                               (Among(c, U".\u060C\u061B") && (i + 1 == count || IsSpace(letters[i + 1])));
+                               (Among(c, U".:\u060C\u061B") && (i + 1 == count || IsSpace(letters[i + 1])));
             (flows || i == 0 ? out : held) += letters[i];
         }
         else

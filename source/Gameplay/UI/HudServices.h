@@ -51,6 +51,7 @@ public:
     std::string DifficultyTitle(LevelDifficulty difficulty) const;      // "Hard"; none for easy ones
     bool MayPlay() const;                                       // there is a heart to spend
     void Say(std::string_view key) const;                       // a short message over everything
+    std::string Number(int64_t value) const { return _language.Number(value); }     // as the language writes it
     std::string TimeLeft(int64_t seconds) const;                // "12:40"
     PictureRef IconOf(Core::PieceId piece) const;
 
@@ -65,4 +66,5 @@ public:
 private:
     Scope& _scene;
     Motions& _motions;
+    const Language& _language;
 };

@@ -60,10 +60,15 @@ void InGameMenu::SetMoveCount(int count)
 {
     bool isOneLess = count == _moveCount - 1;
     _moveCount = count;
-    _topPanel.TxtMoveCount->SetText(std::to_string(count));
-    _topPanel.TxtLastMoveCount->SetText(count > 0 ? std::to_string(count - 1) : "");
-    _topPanel.TxtNextMoveCount->SetText(_levelData && count < _levelData->MoveCount() ? std::to_string(count + 1) : "");
-    if (isOneLess && _topPanel.MoveRoll) _topPanel.MoveRoll->Play();
+    _topPanel.TxtMoveCount->SetText(_services->Number(count));
+    _topPanel.TxtLastMoveCount->SetText(count > 0 ? _services->Number(count - 1) : "");
+    _topPanel.TxtNextMoveCount->SetText(_levelData && count < _levelData->MoveCount() ? _services->Number(count + 1) : "");
+    if (isOneLess && _topPanel.MoveRoll)
+    {
+        _topPanel.MoveRoll->Stop();
+        _topPanel.MoveRoll->Restore();                          // several moves may go at once
+        _topPanel.MoveRoll->Play();
+    }
     if (isOneLess && count > 0 && count <= 5 && _topPanel.FewMoves) _topPanel.FewMoves->Play();
 }
 

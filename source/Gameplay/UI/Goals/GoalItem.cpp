@@ -6,5 +6,5 @@ void GoalItem::SetItemData(Core::PieceId pieceId, int remainingCount, bool showC
     _imgGoalIcon->Shown = _services->IconOf(pieceId);
     _objTick->SetActive(!showCount && remainingCount < 1);
     _objCross->SetActive(!showCount && remainingCount >= 1);
-    _txtCount->SetText(showCount ? std::to_string(remainingCount) : "");
+    _txtCount->SetText(showCount ? _services->Number(remainingCount) : "");
 }

@@ -32,7 +32,7 @@ void TargetItem::SetTargetCount()
 {
     Vibrate(VibrationReason::TargetAcquired);
     if (!IsIncremental() && AnimatedCount() < 1) return Complete();
-    if (_txtTargetCount) _txtTargetCount->SetText(std::to_string(AnimatedCount()));
+    if (_txtTargetCount) _txtTargetCount->SetText(_services->Number(AnimatedCount()));
     if (_tickObj) _tickObj->SetActive(false);
 }
 

@@ -42,8 +42,8 @@ void OutOfMoveDialog::Started()
     _data = _steps->Steps.at(size_t(step));
     ++step;
     ShowMoveCount().Forget();
-    _textCost->SetText(Format("{0:N0}", _data.Cost));
-    if (_txtCoins) _txtCoins->SetText(Format("{0:N0}", _services->Wallet["Coin"]));
+    _textCost->SetText(_services->Number(_data.Cost));
+    if (_txtCoins) _txtCoins->SetText(_services->Number(_services->Wallet["Coin"]));
     ShowRewards();
 
     _btnKeepPlaying->AddListener([this] { OnKeepPlayingClicked().Forget(); }, Life());
@@ -71,12 +71,12 @@ Task<> OutOfMoveDialog::ShowMoveCount()
     _textMoves->SetText(_services->Texts.GetText("OutOfMoveDesc", moves));
     if (moves >= 6 && _extraMoveAnim)
     {
-        _txtMoveCount->SetText("+5");
-        _txtExtraMove->SetText(Format("+{0}", moves - 5));
+        _txtMoveCount->SetText("+" + _services->Number(5));
+        _txtExtraMove->SetText("+" + _services->Number(moves - 5));
         _extraMoveAnim->Owner().SetActive(true);
         co_await _extraMoveAnim->Play().Done(Life());
     }
-    _txtMoveCount->SetText(Format("+{0}", moves));
+    _txtMoveCount->SetText("+" + _services->Number(moves));
 }
 
 void OutOfMoveDialog::ShowRewards()
@@ -162,5 +162,5 @@ Task<> OutOfMoveDialog::OnCloseClicked()
 void OutOfMoveBoosterItem::SetItem(PieceId pieceId, int count)
 {
     _imgIcon->Shown = _services->IconOf(pieceId);
-    _txtCount->SetText(Format("x{0}", count));
+    _txtCount->SetText("x" + _services->Number(count));
 }

@@ -41,15 +41,15 @@ void WinDialog::ShowPrizes()
     int stars = won("CurrentStar");
     CountUp(_txtCoins, won("Coin"));
     if (_starPrize) _starPrize->SetActive(stars > 0);
-    if (_txtStars) _txtStars->SetText(std::to_string(stars));
+    if (_txtStars) _txtStars->SetText(_services->Number(stars));
     for (size_t i = 0; i < _stars.size(); ++i) _stars[i]->SetActive(int(i) < std::max(1, stars));
 }
 
 void WinDialog::CountUp(const Ref<Scrivo>& text, int to)
 {
     if (!text) return;
-    text->SetText("0");
-    Animate(*text, 0, float(to), std::min(1.2, 0.3 + to * 0.01), [text](float value) { text->SetText(std::to_string(int(value))); },
+    text->SetText(_services->Number(0));
+    Animate(*text, 0, float(to), std::min(1.2, 0.3 + to * 0.01), [this, text](float value) { text->SetText(_services->Number(int(value))); },
         {.Curve = OutCubic, .Delay = 0.5, .Whole = true});
 }
 

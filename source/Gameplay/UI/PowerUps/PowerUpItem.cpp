@@ -31,8 +31,8 @@ void PowerUpItem::SetItem() { SetItem(_services->Wallet[PowerUpName()], _service
 void PowerUpItem::SetItem(int boosterCount, int currentLevel)
 {
     _tabController->ActivateItem(currentLevel < _activateLevel ? "Lock" : boosterCount == 0 ? "Buy" : "Active");
-    _txtActiveBoosterCount->SetText(std::to_string(boosterCount));
-    if (_txtUnlockLevel) _txtUnlockLevel->SetText(std::to_string(_activateLevel + 1));
+    _txtActiveBoosterCount->SetText(_services->Number(boosterCount));
+    if (_txtUnlockLevel) _txtUnlockLevel->SetText(_services->Number(_activateLevel + 1));
 }
 
 // ---- its buttons ----

@@ -60,7 +60,9 @@ void PowerUpPanel::ExecutePowerUpTask()
 // Moves that were queued before may still come: only the power-up itself costs one.
 void PowerUpPanel::OnNeedMoveUpdate(const BeforeMovePlay& move)
 {
-    if (_called || !As<PowerUpChange>(move.GridResult->Root.get())) return;
+    const Change* root = move.GridResult->Root.get();
+    bool isPowerUp = IsShuffle() ? !_btnShuffle->Interactable && As<NothingChange>(root) : As<PowerUpChange>(root) != nullptr;
+    if (_called || !isPowerUp) return;
     _services->BankApi.CurrenciesSink(BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up")).Forget();
     Close();
 }
