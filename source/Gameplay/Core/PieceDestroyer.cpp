@@ -352,7 +352,9 @@ Change* PieceDestroyer::ApplyDetectedShape(DetectedShape& found, bool isAutoMatc
         Damage(_gridData->GetCell(coord), {DamageType::Match, piece->Id, piece->UniqueId}, *output);
     }
 
-    Change* result = MakeMatchChange(_gridData->CreatePiece(found.ShapeType, origin), isAutoMatch);
+    // Of two shapes that share their pieces the first takes them all: then there is no place for a second booster.
+    const PieceData* booster = _gridData->IsValid(origin) ? _gridData->CreatePiece(found.ShapeType, origin) : nullptr;
+    Change* result = MakeMatchChange(booster, isAutoMatch);
     result->AddGoal(goals);
     result->AddRange(*output);
     return result;
