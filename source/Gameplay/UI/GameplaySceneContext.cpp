@@ -8,6 +8,7 @@
 #include "Gameplay/UI/Hud.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/LevelCamera.h"
+#include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/Board.h"
 
@@ -16,6 +17,8 @@ void AddLevelSceneComponents(ComponentTypes& types)
     types.Add<GameplayCoreInstaller>();
     types.Add<InputController>();
     types.Add<LevelCamera>();
+    types.Add<IngameSoundManager>();
+    types.Add<GameMusic>();
     AddHudComponents(types);
 }
 
@@ -29,4 +32,6 @@ void ComposeLevelScene(Scope& scene)
     AddHudToScene(scene);
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());
     scene.Provide(*root.FindInChildren<LevelCamera>());
+    scene.Provide(*root.FindInChildren<GameMusic>());
+    scene.Provide<IIngameSoundManager>(*root.FindInChildren<IngameSoundManager>());
 }

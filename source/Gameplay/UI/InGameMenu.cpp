@@ -95,7 +95,7 @@ TargetItem& InGameMenu::AddTarget(PieceId id, int count, bool animateMove, bool 
 void InGameMenu::ArrangeTargets()
 {
     float step = std::min(_widestTarget, _topPanel.TargetParentTrans->Size().X / float(std::max<size_t>(1, _targets.size())));
-    float fit = std::min(1.0f, step * 1.2f / _widestTarget);
+    float fit = std::min(1.0f, step * 1.3f / _widestTarget);
     for (size_t i = 0; i < _targets.size(); ++i)
     {
         SceneObject& target = _targets[i]->Owner();

@@ -22,7 +22,7 @@ void ReplayDialog::Started()
 
 void ReplayDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtMessage", _txtMessage)("_btnPlay", _btnPlay);
+    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtMessage", _txtMessage)("_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
     f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
 }
 
@@ -30,7 +30,7 @@ void ReplayDialog::ShowTitle()
 {
     _txtTitle->SetText(_services->LevelTitle());
     std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(LevelDifficulty(_levelData->Difficulty));
-    _txtDiffSubTitle->Owner().SetActive(!hard.empty());
+    _layoutDiff->SetActive(!hard.empty());
     _txtDiffSubTitle->SetText(hard);
     _txtMessage->SetText(_services->Texts.GetText(_state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost", ""));
 }

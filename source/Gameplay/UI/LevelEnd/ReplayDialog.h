@@ -31,6 +31,7 @@ private:
     IViewProgressionData* _progression = nullptr;
 
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
+    Ref<SceneObject> _layoutDiff;                               // shown for hard levels
     Ref<Button> _btnPlay;
     Ref<SceneObject> _goalBoard;
     std::shared_ptr<const Template> _goalItem;

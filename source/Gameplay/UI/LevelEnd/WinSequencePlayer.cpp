@@ -9,6 +9,7 @@
 #include "Framework/Users/MyProfile.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/WinRecord.h"
+#include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
@@ -68,7 +69,7 @@ void WinSequencePlayer::AfterMovePlayed(const AfterMovePlay& move)
 {
     if (!move.GridResult->IsWin || !move.GridResult->IsGameEnded) return;
     Log::Info("Win");
-    if (IIngameSoundManager* sounds = Owner().In().Find<IIngameSoundManager>()) sounds->SetState(GameState::End);
+    Owner().In().Get<IIngameSoundManager>().SetState(GameState::End);
     _afterMoveReceived = true;
     _feast = PlayWin(move.RemainingMove());
 }
@@ -183,7 +184,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     if (game.Analytics) game.Analytics->SendLevelFinish(std::string(EnumNames<LevelType>[size_t(level.LevelType)]), level.AnalyticLevelId, level.StartTime);
     if (auto* record = Owner().In().Find<IViewProgressionData>()) record->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
-    if (auto* music = Owner().In().Find<IGameMusic>()) music->Stop();
+    Owner().In().Get<GameMusic>().Stop();
     co_await Praise();
 
     if (_objTapToSkip && _skipButton && _skipButton->IsActive()) _objTapToSkip->SetActive(true);

@@ -4,9 +4,7 @@
 #include "Framework/Network/IRecordApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Core/LevelTopics.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
 #include "Gameplay/UI/HudServices.h"
-#include "Gameplay/UI/IGameMusic.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 
 class GridView;
