@@ -51,10 +51,12 @@ Task<> AutoPlay::PlayLevel()
     for (int unheard = 0; !board.IsGameEnded();)
     {
         Command move = player.Next(model);
+        const int before = board.GetRemainingMove();
         bool isHeard = co_await Do(move);
         unheard = isHeard ? 0 : unheard + 1;                    // in a hurry the piece may not have come down yet
         if (unheard > (_launch.Hurries ? 100 : 0)) throw std::runtime_error("the board does not answer to " + move.ToString());
         if (!_launch.Hurries) co_await WaitUntil([&] { return !board.Moving; }, Life());
+        else if (board.GetRemainingMove() == before) co_await Frames(30, Life());       // refused: nobody tries that again at once
     }
     co_await WaitWhile([&] { return board.Moving; }, Life());
     _isWon = board.Result().IsWin;

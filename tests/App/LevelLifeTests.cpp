@@ -100,6 +100,16 @@ TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
     }
 }
 
+TEST_F(LevelLifeTests, TheBirdBringsItsGifts)
+{
+    Get<CurrentLevel>().SeabirdBoosters = {"Rocket", "Bomb", "Disco"};
+    GridView& board = OpenLevel(1);
+    int boosters = 0;
+    for (const auto& cell : board.GetCells()) boosters += cell->Middle() && cell->Middle()->Type() == PieceType::Booster;
+    EXPECT_EQ(boosters, 3);
+    EXPECT_EQ(Errors(), "");
+}
+
 // A level that cannot be opened leads back to the menu, not into an overlay for ever.
 TEST_F(LevelLifeTests, ComesBackFromALevelThatIsMissing)
 {
