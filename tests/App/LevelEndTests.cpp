@@ -11,6 +11,7 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Framework/Time/IOnlineTime.h"
 
 using namespace Core;
 
@@ -270,4 +271,41 @@ TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
     Press<PowerUpPanel>("Note/Shuffle/Button");
     ASSERT_TRUE(StepUntil([&] { return !Find<PowerUpPanel>(); }, 5));
     EXPECT_EQ(Owned("ShufflePowerUp"), 2);
+}
+
+// An advert is offered once in a level, and not again for a while.
+TEST_F(LevelEndTests, AnAdvertGivesMovesOnce)
+{
+    struct Adverts : Object, IAdManager
+    {
+        bool Earns = false;
+        int Shown = 0;
+        bool IsReady() override { return true; }
+        Task<bool> ShowRewardedAd(AdPlacement) override { ++Shown; co_return Earns; }
+    };
+    auto& adverts = Running->Project().Add<Adverts, IAdManager>();
+    OpenMenu();
+    OpenLevel(4);
+    RunOut();
+    Press<OutOfMoveDialog>("Window/Content/Advert");            // closed too early, each time
+    EXPECT_TRUE(Find<OutOfMoveDialog>());
+    adverts.Earns = true;
+    adverts.Shown = 0;
+    Press<OutOfMoveDialog>("Window/Content/Advert");
+    EXPECT_EQ(adverts.Shown, 1);
+    ASSERT_TRUE(StepUntil([&] { return !Find<OutOfMoveDialog>(); }));
+    EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 5);
+    EXPECT_EQ(Owned("Coin"), 1000);
+    const int64_t left = Owned("AdTime") - Get<IOnlineTime>().UtcNowOffset();
+    EXPECT_TRUE(left >= 235 && left <= 240) << left;
+    ASSERT_TRUE(StepUntil([&] { return !Find<GridView>()->Moving; }));
+    RunOut();
+    EXPECT_FALSE(Find<OutOfMoveDialog>()->Owner().Child("Window/Content/Advert")->IsActive());
+
+    OpenLevel(4);
+    RunOut();
+    SceneObject& advert = *Find<OutOfMoveDialog>()->Owner().Child("Window/Content/Advert");
+    EXPECT_TRUE(advert.IsActive());
+    EXPECT_FALSE(advert.Get<Button>().Interactable);
+    EXPECT_EQ(Errors(), "");
 }

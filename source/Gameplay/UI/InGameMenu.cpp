@@ -20,7 +20,7 @@ void InGameMenu::Init(HudServices& services, Topic<LevelDataLoaded>& levelData, 
 void InGameMenu::Fields(FieldList& f)
 {
     f("TopPanelAB", _topPanelAB)("_targetItem", _targetItem)("_widestTarget", _widestTarget);
-    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon)("_imgBackground", _imgBackground);
+    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon)("_imgBackground", _imgBackground)("_barLeaves", _barLeaves);
 }
 
 void InGameMenu::OnLevelDataLoaded(const LevelDataLoaded& loaded)
@@ -43,6 +43,11 @@ void InGameMenu::Refill()
     DestroyTargets();
     if (!_levelData) return;
     GenerateLevelTargets();
+    if (_barLeaves)
+    {
+        _barLeaves->Stop();
+        _barLeaves->Restore();
+    }
     _moveCount = 0;                                             // nothing rolls
     SetMoveCount(_levelData->MoveCount());
 }
@@ -123,6 +128,7 @@ void InGameMenu::DestroyNotCoinTargets()
 
 void InGameMenu::ShowCoinTarget(int initialCount)
 {
+    if (_barLeaves) _barLeaves->Play();
     DestroyNotCoinTargets();
     if (_targets.empty())
     {

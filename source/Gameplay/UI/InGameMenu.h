@@ -58,6 +58,7 @@ private:
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;
     Ref<Image> _imgBackground;
+    Ref<Timeline> _barLeaves;                                   // the buttons below the board, when nothing is left to play
 
     const Core::LevelData* _levelData = nullptr;                // none between levels
     std::vector<Ref<TargetItem>> _targets;
