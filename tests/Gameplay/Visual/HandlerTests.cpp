@@ -1,4 +1,7 @@
+#include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Visual/PlayedBoard.h"
+#include <random>
 
 using namespace Core;
 
@@ -20,6 +23,21 @@ struct HandlerTests : PlayedBoard
         }
         if (Grid->IsValid(to)) chance() % 6 ? Grid->Swap(from, to) : Grid->Click(from);
     }
+
+    // A hint whose move makes a plain match.
+    bool SwapForMatch()
+    {
+        for (const HintCoordinate& hint : Hints())
+            if (hint.Type == HintType::MatchPiece) return Grid->Swap(hint.PieceToMove, hint.Coordinates.back());
+        return false;
+    }
+
+    std::shared_ptr<Change> NextTree()
+    {
+        size_t before = Grid->PlayingTree().size();
+        EXPECT_TRUE(StepUntil([&] { return Grid->PlayingTree().size() > before; }, 1));
+        return Grid->PlayingTree().empty() ? nullptr : Grid->PlayingTree().back();
+    }
 };
 }  // namespace
 
@@ -31,18 +49,111 @@ TEST_F(HandlerTests, PlaysEveryLevelWithoutAMistake)
         {
             SCOPED_TRACE("level " + std::to_string(level) + (isHasty ? ", hasty" : ""));
             Start(std::to_string(level), level);
-            std::mt19937 chance(unsigned(level) * 7u);
+            std::mt19937 chance(unsigned(level) * 7u + 1);
             for (int move = 0; move < 25 && !Grid->IsGameEnded(); ++move)
             {
                 SwapAnywhere(chance);
                 if (isHasty) Step(1 + int(chance() % 40));
                 else ASSERT_TRUE(Rest()) << move;
-                if (Grid->Rebuilds()) { ADD_FAILURE() << "move " << Grid->DebugMoveNum() << "\n" << Log.Faults(); break; }
             }
             ASSERT_TRUE(Rest());
             ExpectLikeModel();
+            for (const auto& cell : Grid->GetCells()) EXPECT_FALSE(cell->IsMiddleReserved() || cell->IsBackgroundReserved() || cell->StopFill) << cell->Coord.ToString();
             EXPECT_EQ(Grid->Rebuilds(), 0) << Log.Faults();
             EXPECT_EQ(Faults, 0);
             Faults = 0;
         }
+}
+
+TEST_F(HandlerTests, MatchesAfterTheSwapAndFillsAfterTheMatch)
+{
+    Start("1");
+    ASSERT_TRUE(SwapForMatch());
+    auto move = NextTree();
+    ASSERT_TRUE(As<ValidMoveChange>(move.get()));
+    const auto& swap = static_cast<const SwapChange&>(*move);
+    PieceViewHandle from = Grid->GetPiece(swap.From()), to = Grid->GetPiece(swap.To());
+    auto isBegun = [](const Change& change) { return change.Status != PlayStatus::NotPlayed; };
+
+    double begun = Loop.Time();
+    while (move->Status != PlayStatus::Completed)
+    {
+        EXPECT_TRUE(Grid->GetCell(swap.From()).IsMiddleReserved());        // nothing falls in meanwhile
+        for (const Change* change : move->SubChanges()) EXPECT_EQ(isBegun(*change), change->Type == ChangeType::Fill);
+        Step();
+        ASSERT_LT(Loop.Time() - begun, 1);
+    }
+    EXPECT_NEAR(Loop.Time() - begun, 0.2, 0.05);
+    EXPECT_EQ(from->Coord(), *swap.To().Index);
+    EXPECT_EQ(to->Coord(), *swap.From().Index);
+
+    auto* fill = ChangeTreeUtils::GetDeepestChange<FillChange>(move.get());
+    while (from && to)                                          // until the first of them has popped
+    {
+        EXPECT_EQ(fill->Moves.front().Status, PlayStatus::NotPlayed);
+        Step();
+        ASSERT_LT(Loop.Time() - begun, 2);
+    }
+    EXPECT_TRUE(Rest());
+    EXPECT_EQ(Grid->Rebuilds(), 0);
+}
+
+TEST_F(HandlerTests, FallsEvenlyAndNeverOverTheNextPiece)
+{
+    Start("2", 3);
+    float fastest = 0;
+    std::map<int, float> heights;
+    for (int move = 0; move < 8; ++move)
+    {
+        ASSERT_TRUE(SwapForMatch());
+        NextTree();
+        while (Grid->Moving)
+        {
+            std::map<int, float> now;
+            for (const auto& cell : Grid->GetCells())
+            {
+                PieceViewHandle piece = cell->Middle();
+                CellView* next = Grid->GetCell(cell->Coord + Vector2Int{0, 1});
+                PieceViewHandle below = next ? next->Middle() : PieceViewHandle();
+                if (!piece || !piece->IsMovingByFill) continue;
+                float height = now[piece.InstanceId.Value] = piece->Owner().Position().Y;
+                if (below && below->IsMovingByFill) EXPECT_GT(height - below->Owner().Position().Y, Grid->CellSize() * 0.75f) << piece.ToString();
+                if (auto before = heights.find(piece.InstanceId.Value); before != heights.end())
+                {
+                    EXPECT_LE(height, before->second + 0.001f) << piece.ToString();
+                    fastest = std::max(fastest, before->second - height);
+                }
+            }
+            heights = std::move(now);
+            Step();
+        }
+    }
+    EXPECT_GT(fastest, 0.1f);
+    EXPECT_LT(fastest, 0.3f);                                   // no jumps
+}
+
+// A box with two points of health shows the first hit before it goes.
+TEST_F(HandlerTests, HitsBeforeItDestroys)
+{
+    Start("1");
+    auto& model = Level->Get<GridData>();
+    PieceViewHandle box = Grid->CreatePiece(PieceId::Box02, PieceView::NoCell);
+    ASSERT_TRUE(box->Health());
+    box->Health()->CurrentHealth = 2;
+    auto* root = model.New<NothingChange>();
+    auto* destroy = model.New<DestroyChange>(PiecePointer{box.InstanceId, {}});
+    auto* hit = model.New<DamageChange>(PiecePointer{box.InstanceId, {}});
+    root->Add(destroy);
+    root->Add(hit);
+    std::shared_ptr<Change> tree = Share<Change>(root);
+    (void)tree->CancellationToken();
+    AnimationHandler* handler = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::Nothing);
+    Task<> playing = handler->Play(*Grid, tree);
+    EXPECT_EQ(box->Health()->CurrentHealth, 1);
+    EXPECT_FALSE(box->IsDestroyed);
+    Step(2);
+    EXPECT_TRUE(!box || box->IsDestroyed);
+    EXPECT_TRUE(StepUntil([&] { return !playing.IsPending(); }, 3));
+    EXPECT_FALSE(box);
+    EXPECT_EQ(playing.Status(), TaskStatus::Succeeded);
 }

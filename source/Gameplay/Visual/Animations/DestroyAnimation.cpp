@@ -161,7 +161,7 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(GridView& grid, std::shar
     // One that counts for a goal flies to its counter instead.
     bool fliesAway = view.Type() == PieceType::Normal && isCounted;
     Task<> leaving = fliesAway ? Task<>() : LeaveAfterwards(grid, destroy, piece);
-    while (leaving.IsPending() || removal.IsPending()) co_await NextFrame(destroy->CancellationToken());
+    co_await WaitForTask(grid, All(leaving, removal), destroy->CancellationToken());
     if (fliesAway) grid.DestroyPieceObject(piece, piece.Get(), destroy);
     _counter.OnPieceDestroyed(kind, 1, origin.Place, origin.Icon);
     co_return origin;

@@ -271,6 +271,15 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     if (!journey.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
 }
 
+// How far it can fall before it touches the one that falls slower below it.
+float FillAnimation::GetRoomBelow(const GridView& grid, const PieceView& piece, float height)
+{
+    CellView* cell = grid.GetCell(piece.Coord() + Vector2Int{0, 1});
+    PieceViewHandle below = cell ? cell->Middle() : PieceViewHandle();
+    if (!below || !below->IsMovingByFill) return std::numeric_limits<float>::max();
+    return height - below->Owner().Position().Y - grid.CellSize();
+}
+
 // Ends in the frame in which it arrives, and leaves the rest of that step to the next move of the piece: a long way of
 // many moves is one even fall.
 Task<> FillAnimation::Fall(GridView& grid, PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving, CancelToken use)
@@ -289,6 +298,11 @@ Task<> FillAnimation::Fall(GridView& grid, PieceInstanceId id, Vector3 target, s
         float step = std::max(seconds * piece->Velocity(), 0.f) + std::exchange(rest, 0.f);
         Vector3 here = piece->Owner().Position(), way = target - here;
         float left = way.Length();
+        if (float room = GetRoomBelow(grid, *piece, here.Y); room < step)
+        {
+            step = std::max(room, 0.f);
+            piece->SetVelocity(step / std::max(seconds, 0.001f));
+        }
         if (left <= step + 0.01f)
         {
             piece->Owner().SetPosition(target);

@@ -14,8 +14,10 @@ Task<> LaunchAnimation::Play(GridView& grid, std::shared_ptr<LaunchChange> launc
 Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launch, std::shared_ptr<Tasks> beside) const
 {
     const PiecePointer& pointer = launch->BoosterPiece;
-    launch->CancellationToken().ThrowIfCancelled();
-    while (!grid.IsValid(pointer, true) && !NeverComes(grid, *launch, pointer)) co_await NextFrame(launch->CancellationToken());
+    // The board model never takes back a move itself, only what follows from it: that waits as long as its tree plays.
+    auto isWanted = [&] { return launch->Parent ? !launch->CancellationToken().IsCancelled() : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end(); };
+    while (isWanted() && !grid.IsValid(pointer, true) && !NeverComes(grid, *launch, pointer)) co_await NextFrame(grid.Life());
+    if (!isWanted()) throw Cancelled{};
     if (!grid.IsValid(pointer, true))                           // it will never get there, but others may be struck all the same
     {
         (void)launch->MarkPlaying();

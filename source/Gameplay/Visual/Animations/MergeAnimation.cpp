@@ -19,6 +19,9 @@ Task<> MergeAnimation::Play(GridView& grid, std::shared_ptr<MergeChange> merge)
 
 Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, std::shared_ptr<Tasks> beside)
 {
+    // The board model never takes back a move itself, only what follows from it.
+    std::optional<Change::StatusChanger> playing;
+    if (!merge->Parent) playing.emplace(merge->MarkPlaying());
     beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Fill)));
     co_await WaitForAffectingPiecesToBeReady(grid, merge);
     Pieces pieces = co_await WaitForMergedPieces(grid, merge);
@@ -26,8 +29,8 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
     merge->CancellationToken().ThrowIfCancelled();
 
     const NewPieceData& booster = merge->CreatedBooster;
+    if (!playing) playing.emplace(merge->MarkPlaying());
     {
-        auto playing = merge->MarkPlaying();
         CellView::Reservation reserved = grid.GetCell(PiecePointer{{}, booster.Index}).ReserveMiddleSlot();
         beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
         co_await WaitForUpperLayerToDestroy(grid, merge);
@@ -50,6 +53,7 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
         PlayForget(own == MergeSFXPerId.end() ? MergeSFX : own->second);
         if (!pieces.empty() && created) created->SetVelocity(0);
     }
+    playing.reset();
     beside->push_back(PlayInParallel(grid, merge->SubChanges()));
 }
 
