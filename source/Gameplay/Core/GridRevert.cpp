@@ -199,9 +199,10 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     if (const auto* shuffle = As<ShuffleChange>(&change))
     {
         std::vector<PiecePointer> pieces = shuffle->Pieces();
-        // Where they fall after it does not matter: it has begun, so they all were in their places.
+        // One that has begun found them all in their places: so will this replay. Where they fall after it does not matter.
+        bool hasBegun = shuffle->Status == PlayStatus::Playing || shuffle->Status == PlayStatus::Completed;
         if (!ArePiecesReady(grid, pieces))
-            return std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
+            return !hasBegun && std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
         for (const SwapData& swap : *shuffle->Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
         return true;
     }

@@ -93,31 +93,25 @@ Task<> AnimationHandler::WaitForAffectingPiecesToBeReady(GridView& grid, ChangeP
     return WaitForPiecesToBeReady(grid, std::move(pieces), std::move(change));
 }
 
-bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePointer& piece, std::span<Change* const> ownChanges)
+static bool Creates(const Change& change, PieceInstanceId piece)
 {
-    for (const ChangePointer& tree : grid.PlayingTree())
-        for (Change* change : grid.PlayingTreeSubChanges(*tree))
-            for (const NewPieceData& created : change->GetAllPiecesToCreate())
-                if (created.InstanceId == piece.Id && std::find(ownChanges.begin(), ownChanges.end(), change) == ownChanges.end()) return true;
-    return false;
+    const auto* merge = As<MergeChange>(&change);
+    const auto* creation = As<CreatePieceChange>(&change);
+    const auto* launch = As<LaunchChange>(&change);
+    return (merge && merge->CreatedBooster.InstanceId == piece) || (creation && creation->Piece.InstanceId == piece) ||
+           (launch && launch->PieceToCreate && launch->PieceToCreate->InstanceId == piece) ||
+           std::ranges::any_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& one) { return one.InstanceId == piece; });
 }
 
-// Whether a change that has not been shown yet is to bring the piece into the world.
-static bool IsToBeCreated(const GridView& grid, PieceInstanceId piece)
+bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePointer& piece, std::span<Change* const> ownChanges)
 {
-    auto creates = [&](const Change& change)
+    auto willCreate = [&](const Change* change)
     {
-        if (change.Status == PlayStatus::Completed && change.Type != ChangeType::Fill) return false;
-        const auto* merge = As<MergeChange>(&change);
-        const auto* creation = As<CreatePieceChange>(&change);
-        const auto* launch = As<LaunchChange>(&change);
-        return (merge && merge->CreatedBooster.InstanceId == piece) || (creation && creation->Piece.InstanceId == piece) ||
-               (launch && launch->PieceToCreate && launch->PieceToCreate->InstanceId == piece) ||
-               std::ranges::any_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& one) { return one.InstanceId == piece; });
+        return change->Status != PlayStatus::Completed && Creates(*change, piece.Id) && std::ranges::find(ownChanges, change) == ownChanges.end();
     };
-    return std::ranges::any_of(grid.PlayingTree(), [&](const auto& tree)
+    return std::ranges::any_of(grid.PlayingTree(), [&](const ChangePointer& tree)
     {
-        return creates(*tree) || std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), [&](Change* change) { return creates(*change); });
+        return willCreate(tree.get()) || std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), willCreate);
     });
 }
 
@@ -144,7 +138,7 @@ bool AnimationHandler::NeverComes(const GridView& grid, const Change& change, co
 {
     const MoveData* way = change.IsTreeCancelled() ? FindWay(change.GetRoot(), piece) : nullptr;
     if (way) return way->Status == PlayStatus::NotPlayed;
-    return !grid.GetPiece(piece) && !IsToBeCreated(grid, piece.Id);
+    return !grid.GetPiece(piece) && !WillPieceToBeCreating(grid, piece, {});
 }
 
 Task<> AnimationHandler::Glide(PieceViewHandle piece, Vector3 to, double seconds, Ease curve, CancelToken token) const

@@ -1,13 +1,15 @@
 #include "Gameplay/Visual/Animations/PieceExchange.h"
+#include "Gameplay/Visual/AnimationHandler.h"
 
 using namespace Core;
 
-// A piece that is expected there and still to come must find its slot free.
+// A piece that is still to come must find its slot free.
 static bool CanKeep(const GridView& grid, const PiecePointer& pointer)
 {
     const CellView& cell = grid.GetCell(pointer);
+    if (cell.IsMiddleReserved()) return false;
     PieceViewHandle piece = grid.GetPiece(pointer);
-    return !cell.IsMiddleReserved() && (!piece || piece->Coord() == cell.Coord);
+    return piece ? piece->Coord() == cell.Coord : !AnimationHandler::WillPieceToBeCreating(grid, pointer, {});
 }
 
 static bool IsReady(const GridView& grid, const PiecePointer& pointer)
