@@ -64,6 +64,7 @@ class InGameLoading : public Component
 public:
     void Init(DynamicTexts& texts) { _dynamicTexts = &texts; }
     void OnEnabled() override;
+    void Update() override { if (_anim && !_anim->IsPlaying()) _anim->Play(); }     // a change of scenes ends all motions
     void Fields(FieldList& f) override;
 
 private:
@@ -75,6 +76,7 @@ private:
     };
     Ref<Scrivo_MeshText> _txtCharName;
     Ref<Image> _imgChar;
+    Ref<Timeline> _anim;
     std::vector<CharData> _charData;
     size_t _counter = 0;
     DynamicTexts* _dynamicTexts = nullptr;
