@@ -12,11 +12,12 @@ pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal vorbisfile)
 pkg_check_modules(VORBIS REQUIRED IMPORTED_TARGET vorbisenc vorbis ogg)
 
 # room(Engine/Base USES Other/Room LIBRARIES library): source/Engine/Base becomes the library Engine.Base,
-# tests/Engine/Base the program Engine.Base.Tests.
+# tests/Engine/Base the program Engine.Base.Tests. TESTED_WITH: rooms above it that the assets in its tests name classes of.
 function(room PLACE)
-    cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
+    cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES;TESTED_WITH" ${ARGN})
     string(REPLACE "/" "." name ${PLACE})
     list(TRANSFORM ROOM_USES REPLACE "/" ".")
+    list(TRANSFORM ROOM_TESTED_WITH REPLACE "/" ".")
 
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/source/${PLACE}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/Main.cpp$")
@@ -35,7 +36,7 @@ function(room PLACE)
         find_package(GTest REQUIRED)
         add_executable(${name}.Tests ${tests})
         target_include_directories(${name}.Tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-        target_link_libraries(${name}.Tests PRIVATE ${name} GTest::gtest_main)
+        target_link_libraries(${name}.Tests PRIVATE ${name} ${ROOM_TESTED_WITH} GTest::gtest_main)
         add_test(NAME ${name} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endif()
 endfunction()
@@ -57,9 +58,10 @@ target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 room(Common USES Framework Engine/Interface Engine/Sound)
 room(Gameplay/Core USES Engine/Services Engine/Data)
 room(Gameplay/Simulation USES Gameplay/Core)
-room(Gameplay/Pieces USES Gameplay/Core Common)
-room(Gameplay/Visual USES Gameplay/Pieces)
-room(Gameplay/UI USES Gameplay/Visual)
+room(Gameplay/Pieces USES Gameplay/Core Common TESTED_WITH Gameplay/Animation)
+room(Gameplay/Visual USES Gameplay/Pieces TESTED_WITH Gameplay/Animation)
+room(Gameplay/Animation USES Gameplay/Visual)
+room(Gameplay/UI USES Gameplay/Animation)
 room(Meta USES Common)
 room(App USES Gameplay/UI Gameplay/Simulation Meta)
 

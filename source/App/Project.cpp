@@ -21,6 +21,7 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Animation/Launches.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/UI/GameplaySceneContext.h"
@@ -49,6 +50,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddGalleryComponents(types);
     AddPieceComponents(types);
     AddBoardComponents(types);
+    AddLaunchComponents(types);
     AddLevelSceneComponents(types);
     AddMenuComponents(types);
 

@@ -9,6 +9,7 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Motion/Clips.h"
 #include "Engine/Scene/Template.h"
+#include "Gameplay/Animation/Launches.h"
 #include "Gameplay/Core/BoardAssets.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/Visual/AnimationHandler.h"
@@ -34,6 +35,7 @@ struct BoardWorld : testing::Test
         AddEffectComponents(types);
         AddPieceComponents(types);
         AddBoardComponents(types);
+        AddLaunchComponents(types);
         project.Add<Motions>(project.Loop());
         project.Add<SceneTree>(project);
         AddDrawing(project, "node_modules");

@@ -6,6 +6,7 @@
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Pieces/PeriodicShake.h"
 #include "Gameplay/UI/Hud.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/LevelCamera.h"
@@ -62,6 +63,7 @@ void ComposeLevel(Scope& level, SceneObject& place)
     level.Get<LevelResults>().LevelIndex = current.Level;
 
     SceneObject& root = level.Get<SceneTree>().Make(level, place, "GamePlayParent");
+    level.Provide(root.Add<PeriodicShake>());                   // blasts let the board sway
     ComposeBoard(level, root, data, NewSeed(level));
     auto& own = level.Get<Core::LevelData>();
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());

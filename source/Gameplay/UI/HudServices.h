@@ -16,7 +16,7 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/UI/ICharacterManager.h"
+#include "Gameplay/Pieces/ICharacterManager.h"
 
 class AnimatedDialog;
 

@@ -55,6 +55,7 @@ public:
     bool ApplyGoalChange(Core::Change& change, std::span<const PieceViewHandle> pieces) const;
     bool ApplyCoinGoalChange(Core::Change& change, const PieceView& from) const;
 
+    static void Animate(const PieceViewHandle& piece, PieceAnimation state, CancelToken token = {});    // nobody waits
     // Brings the piece there, unless it becomes another piece or begins to fall. Nothing for an invalid one.
     Task<> Glide(PieceViewHandle piece, Vector3 to, double seconds, Ease curve = {}, CancelToken token = {}) const;
 
@@ -69,7 +70,6 @@ protected:
     std::span<AnimationHandler* const> Handlers() const { return _handlers; }
     Topic<Core::NeedTargetUpdate>& TargetUpdate() const { return *_targetUpdatePublisher; }
     static void PlayForget(const std::shared_ptr<const AudioPlayer>& sound) { if (sound) sound->PlayForget(); }
-    static void Animate(const PieceViewHandle& piece, PieceAnimation state, CancelToken token = {});    // nobody waits
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const;
     std::shared_ptr<const AudioPlayer> _moveEndSFX;
 

@@ -6,6 +6,7 @@
 #include "Engine/Draw/Draw.h"
 #include "Engine/Motion/Clips.h"
 #include "Engine/Motion/Motions.h"
+#include "Gameplay/Animation/Launches.h"
 #include "Gameplay/Core/BoardAssets.h"
 #include "Gameplay/Pieces/EffectFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
@@ -40,6 +41,7 @@ struct PieceWorld : testing::Test
         AddMotionComponents(types);
         AddSoundComponents(types);
         AddPieceComponents(types);
+        AddLaunchComponents(types);
         types.Add<Journal>();
         level.Add<Motions>(level.Loop());
         auto& tree = level.Add<SceneTree>(level);

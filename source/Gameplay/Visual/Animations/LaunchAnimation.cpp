@@ -26,7 +26,13 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
 
     PieceViewHandle booster = grid.RemovePiece(pointer, false);
     for (auto* own : booster->Owner().All<PieceAnimationHandler<LaunchChange>>())
-        if (own->IsPrimary()) co_return co_await own->Play(grid, launch);
+        if (own->IsPrimary())
+        {
+            Task<> play = own->Play(grid, launch);
+            co_await play.Ended();
+            co_await PlayInParallel(grid, launch->SubChanges());        // what it had no part for
+            co_return co_await play;
+        }
     {
         auto playing = launch->MarkPlaying();
         co_await Default(grid, booster, launch, beside);

@@ -1,0 +1,5 @@
+#pragma once
+
+class ComponentTypes;
+
+void AddLaunchComponents(ComponentTypes& types);                // how boosters go off: named by their templates

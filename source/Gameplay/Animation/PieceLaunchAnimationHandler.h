@@ -1,0 +1,55 @@
+#pragma once
+#include "Common/Sound/VibrationController.h"
+#include "Gameplay/Pieces/ICharacterManager.h"
+#include "Gameplay/Visual/AnimationHandler.h"
+#include "Gameplay/Visual/PieceAnimationHandler.h"
+
+// How a booster goes off: a component of its template. Its view has been taken out of its cell before. In the end it is
+// gone, what it leaves behind is there, and no cell is kept closed, whatever happens meanwhile.
+class PieceLaunchAnimationHandler : public PieceAnimationHandler<Core::LaunchChange>
+{
+public:
+    using LaunchPointer = std::shared_ptr<Core::LaunchChange>;
+    using Tasks = AnimationHandler::Tasks;
+
+    void Init(std::vector<AnimationHandler*> handlers);
+    Task<> Play(GridView& grid, LaunchPointer launch) override;
+    void Created() override;
+    void Destroyed() override { UnfreezeCells(); }
+
+protected:
+    // A launch marks itself as playing before its first wait: its booster lies in no cell any more, so nothing may take
+    // it back. Tasks beside it are awaited in the end.
+    virtual Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) = 0;
+
+    Core::PieceId Id() const { return _view ? _view->Id() : Core::PieceId::None; }
+    const AnimationHandler& Handlers() const { return *_launches; }             // through this one all others
+    template <class T> T* Find() const { return Owner().In().template Find<T>(); }
+
+    static Vector2Int CentreOf(const Core::LaunchChange& launch);
+    Task<> PlayAll(GridView& grid, const Core::LaunchChange& launch, Core::TypeQuery query) const;
+    Task<> PlayFills(GridView& grid, const Core::LaunchChange& launch) const { return PlayAll(grid, launch, Core::TypeQuery::With(Core::ChangeType::Fill)); }
+    Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;   // until what it hits has come down
+    Task<> WaitForAnimation(GridView& grid, PieceViewHandle booster, Core::Change& launch, PieceAnimation state) const;
+
+    // Closed to the fill. A cell that somebody else has closed stays his.
+    void FreezeCell(CellView* cell);
+    void UnfreezeCells();
+
+    void ApplyCoinTarget(GridView& grid, Core::LaunchChange& launch, const PieceViewHandle& booster) const;     // after a win
+    void DestroyBooster(GridView& grid, const PieceViewHandle& booster, Core::LaunchChange& launch) const;      // once
+    Task<> PlayDestroy(GridView& grid, PieceViewHandle booster, LaunchPointer launch) const;                    // with its animation
+
+    void React(CharacterAnimation animation) const;             // the character beside the board, if it likes
+    void Vibrate(VibrationReason reason) const;
+    void PlayNormalPieceSFX(const GridView& grid, const Core::LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const;
+
+private:
+    Task<> PlayInternal(GridView& grid, LaunchPointer launch) final;
+    Task<> PostPlay(GridView& grid, LaunchPointer launch) final;
+
+    const AnimationHandler* _launches = nullptr;
+    Ref<PieceView> _view;
+    PieceViewHandle _boosterPiece;                              // of the latest play
+    std::vector<Ref<CellView>> _frozenCells;
+};

@@ -1,0 +1,117 @@
+#include "Gameplay/Visual/PlayedBoard.h"
+
+using namespace Core;
+
+namespace
+{
+// Boards strewn with boosters, in pairs and alone.
+struct LaunchTests : PlayedBoard
+{
+    std::mt19937 Chance;
+
+    int Below(size_t limit) { return int(Chance() % unsigned(limit)); }
+
+    void Strew(const std::string& address, unsigned seed, int boosters = 12)
+    {
+        static constexpr std::array kinds{GridCellType::RocketHorizontal, GridCellType::RocketVertical, GridCellType::Bomb, GridCellType::Propeller,
+            GridCellType::Disco};
+        Chance.seed(seed);
+        LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/" + address);
+        for (LevelGoalData& goal : data.Goals) goal.Count += 500;
+        data.SetMoveCount(60);
+        for (int i = 0, tries = 0; i < boosters && tries < 500; ++tries)
+        {
+            GridInitData& cell = data.GridInit[size_t(Below(size_t(data.Width)))][size_t(Below(size_t(data.Height)))];
+            if (cell.Middle != GridCellType::Normal) continue;
+            cell.Middle = kinds[size_t(Below(kinds.size()))];
+            ++i;
+        }
+        Open(data, int(seed));
+        Grid->AnimationFault.Subscribe(Grid->Life(), [this](const AnimationFaulted&) { ++Faults; });
+        Log.Lines.clear();
+    }
+
+    // The board model says so itself where a fill has left a match lying.
+    std::string Errors()
+    {
+        std::erase_if(Log.Lines, [](const LogLine& line) { return line.Text.starts_with("Full grid scan after fill"); });
+        return Log.Faults();
+    }
+
+    std::vector<Vector2Int> Boosters() const
+    {
+        std::vector<Vector2Int> places;
+        for (const auto& cell : Grid->GetCells())
+            if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster && !cell->Top()) places.push_back(cell->Coord);
+        return places;
+    }
+
+    // A pair when there is one, else one alone: tapped, or swapped with what lies beside it.
+    std::string LaunchOne()
+    {
+        std::vector<Vector2Int> places = Boosters();
+        if (places.empty()) return "";
+        std::ranges::shuffle(places, Chance);
+        auto name = [&](Vector2Int place) { return NameOf(Grid->GetCell(place)->Middle()->Id()) + place.ToString(); };
+        for (Vector2Int from : places)
+            for (Vector2Int step : {Vector2Int{1, 0}, Vector2Int{0, 1}})
+                if (std::ranges::find(places, from + step) != places.end())
+                {
+                    std::string what = name(from) + " with " + name(from + step);
+                    Grid->Swap(from, from + step);
+                    return what;
+                }
+        std::string what = name(places.front());
+        Vector2Int beside = places.front() + Vector2Int{1, 0};
+        if (Below(2) && Grid->IsValid(beside)) Grid->Swap(places.front(), beside);
+        else Grid->Click(places.front());
+        return what;
+    }
+};
+}  // namespace
+
+// Every kind of booster and pair, at rest and in the middle of the last launch: the views are never made anew.
+TEST_F(LaunchTests, LeaveTheBoardAsTheModelHasIt)
+{
+    int launches = 0;
+    for (bool isHasty : {false, true})
+        for (const char* level : {"1", "3", "6", "9", "12", "15", "18", "20"})
+            for (unsigned seed = 1; seed <= 3; ++seed)
+            {
+                Strew(level, seed);
+                std::string course = std::string("level ") + level + ", seed " + std::to_string(seed) + (isHasty ? ", hasty: " : ": ");
+                for (int move = 0; move < 10; ++move)
+                {
+                    std::string what = LaunchOne();
+                    if (what.empty()) break;
+                    course += what + "; ";
+                    ++launches;
+                    if (isHasty) Step(1 + Below(70));
+                    else ASSERT_TRUE(Rest()) << course;
+                    if (Grid->Rebuilds()) break;
+                }
+                ASSERT_TRUE(Rest()) << course;
+                ExpectLikeModel();
+                EXPECT_EQ(Grid->Rebuilds(), 0) << course << Errors();
+                EXPECT_EQ(Errors(), "") << course;
+            }
+    EXPECT_GE(launches, 200);
+}
+
+// Whatever is on its way then belongs to a board that is gone.
+TEST_F(LaunchTests, EndWithTheLevel)
+{
+    for (unsigned seed = 1; seed <= 12; ++seed)
+    {
+        Strew("3", seed);
+        for (int i = 0; i < 3; ++i)
+        {
+            LaunchOne();
+            Step(5 + Below(40));
+        }
+        Grid = nullptr;
+        Level = {};
+        Step(200);
+        EXPECT_EQ(Errors(), "") << seed;
+    }
+}
