@@ -178,7 +178,8 @@ CancelToken Change::CancellationToken()
     if (_isDisposed || !_sources) return CancelToken::Cancelled();
     if (_sources->Force.IsCancelled()) return _sources->Force.Token();
     if (NoCancelAfterPlay() && HasStarted(*this)) return {};
-    if (!Parent) return _sources->Soft.Token();
+    // What a move itself does is never taken back, only the fills after it: it will be shown even if it still waits.
+    if (!Parent) return NoCancelAfterPlay() ? CancelToken() : _sources->Soft.Token();
     if (NoCancelAfterPlay()) return Parent->CancellationToken();
     return GetRoot()._isDisposed ? CancelToken::Cancelled() : _sources->Soft.Token();
 }

@@ -130,7 +130,7 @@ bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
 
     PieceViewHandle piece = grid.GetPiece(id);
     if (!piece) piece = Spawn(grid, move);
-    if (!piece) return _piecesToBeCreated.contains(id.Value) ? keepDestination() : false;
+    if (!piece) return _piecesToBeCreated.contains(id.Value) || IsLeftBehindSoon(id) ? keepDestination() : false;
     if (kept.Has(id)) return keepDestination();
     if (move.PieceToMove.Index && piece->Coord() != *move.PieceToMove.Index)
     {
@@ -172,6 +172,15 @@ bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) 
         if (destroy->Status == PlayStatus::Completed) return false;
         if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
         return grid.IsValid(destroy->Piece, true);
+    });
+}
+
+// What a destruction beside the fill leaves behind falls in its turn too.
+bool FillAnimation::IsLeftBehindSoon(PieceInstanceId piece) const
+{
+    return std::ranges::any_of(_creators, [&](const DestroyChange* destroy)
+    {
+        return !destroy->IsCompleted() && std::ranges::find(destroy->GetAllPiecesToCreate(), piece, &NewPieceData::InstanceId) != destroy->GetAllPiecesToCreate().end();
     });
 }
 
