@@ -4,6 +4,8 @@
 #include "Engine/Interface/Canvas.h"
 #include "Gameplay/Core/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Pieces/ICurtainChain.h"
+#include "Gameplay/UI/Goals/GridTargetItem.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
@@ -81,6 +83,44 @@ TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
     Level().Get<Topic<NeedTargetUpdate>>().Publish(update);     // and the level is left while they fly
     Step(10);
     OpenMenu();
+    EXPECT_EQ(Errors(), "");
+}
+
+// A piece that waits for others counts only what is meant for it.
+TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
+{
+    struct Chain : Component, ICurtainChain
+    {
+        std::string Played;
+        void PlayHit(bool) override { Played += "hit "; }
+        void PlayDestroy() override { Played += "gone"; }
+    };
+    Get<ComponentTypes>().Add<Chain>("Chain");
+    OpenMenu();
+    OpenLevel(1);
+    Template piece("piece", Json::Parse(R"({"components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "Text"}, {"type": "PieceAnimationData"}, {"type": "Chain#chain"},
+        {"type": "GridTargetItem", "_pieceView": "", "_targetPieceId": "Green", "_txtTargetCount": "", "_targetTrans": "", "_destroyAnim": "", "_curtainChain": "#chain", "_targetSprite": "1f340",
+            "_leftAnimTargetItem": "hud/flight-left", "_rightAnimTargetItem": "hud/flight-right", "_delayBetweenItems": 0.1}]})"), Get<ComponentTypes>(), &Get<Assets>());
+    SceneObject& object = piece.Copy(Level(), Get<SceneTree>().Root());
+    auto& item = object.Get<GridTargetItem>();
+    auto& health = object.Get<PieceHealth>();
+    object.Get<PieceView>().UniqueId = PieceInstanceId{77};
+    health.CurrentHealth = 3;
+    health.DataSetFrom = true;
+    Step(2);
+    EXPECT_EQ(object.Get<Text>().Value, "3");
+
+    NeedTargetUpdate update{PieceId::Green, PieceLayer::Middleground, ViewGoalData(PieceInstanceId{5}, 3), {{-2, 0}, {2, 1}, {0, 0}}};
+    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
+    EXPECT_EQ(item.Count(), 3) << "these fly to another piece";
+    update.GoalData = ViewGoalData(PieceInstanceId{77}, 3);
+    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
+    EXPECT_EQ(item.Count(), 0);
+    EXPECT_FALSE(object.Get<PieceAnimationData>().DynamicWaitCompleted);
+    ASSERT_TRUE(StepUntil([&] { return item.AnimatedCount() == 0; }));
+    EXPECT_EQ(object.Get<Chain>().Played, "hit gone");
+    EXPECT_EQ(object.Get<Text>().Value, "");
+    EXPECT_TRUE(object.Get<PieceAnimationData>().DynamicWaitCompleted);
     EXPECT_EQ(Errors(), "");
 }
 

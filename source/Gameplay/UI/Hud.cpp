@@ -1,5 +1,7 @@
 #include "Gameplay/UI/Hud.h"
+#include "Gameplay/UI/Goals/EventIcons.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
+#include "Gameplay/UI/Goals/GridTargetItem.h"
 #include "Gameplay/UI/Goals/LevelTargetPopUp.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InGameMenu.h"
@@ -20,6 +22,8 @@ void AddHudComponents(ComponentTypes& types)
     types.Add<AnimateTargetParent>();
     types.Add<GoalCounter>();
     types.Add<TargetItem, GoalCounter>();
+    types.Add<GridTargetItem, GoalCounter>();
+    types.Add<AnimateEventItem>();
     types.Add<InGameMenu>();
     types.Add<SettingsPopOut>();
     types.Add<TutorialHighlight>();
@@ -42,6 +46,7 @@ void AddHudToScene(Scope& scene)
     scene.Add<HudServices>(scene);
     scene.Add<AnimateTargetFactory>(scene);
     scene.Add<EndGameTrailFactory, IEndGameTrailFactory>(scene, assets.Load<Template>("hud/end-trail"));
+    scene.Add<AnimateEventItemFactory, IAnimateEventItemFactory>(scene, assets.Load<Template>("hud/event-icon"));
     scene.Add<PowerUpsSettings>(*assets.Load<PowerUpsSettings>("settings/power-ups"));
 }
 

@@ -7,7 +7,12 @@ class EndGameTrail : public Component
 public:
     Timeline* Sequencer() const { return _sequencer.Get(); }
     void OnPoolSpawned() {}
-    void OnPoolDespawned() {}
+    void OnPoolDespawned()
+    {
+        if (!_sequencer) return;
+        _sequencer->Stop();
+        _sequencer->Restore();                                  // the next flight begins at its start
+    }
     void Fields(FieldList& f) override { f("_sequencer", _sequencer); }
 
 private:

@@ -40,10 +40,11 @@ void GoalCounter::Begin(PieceId id, int count, bool animateMove, bool incrementa
 void GoalCounter::OnNeedTargetUpdateReceived(const NeedTargetUpdate& update)
 {
     if (update.TargetId != _pieceId) return;
-    int units = UnitsOf(update);
-    _count = Moved(_count, units);
-    if (_animateMove) Fly(update.ParticlesStartPos, units).Forget();
-    else UpdateTarget(units);
+    std::optional<int> units = UnitsOf(update);
+    if (!units) return;
+    _count = Next(_count, *units);
+    if (_animateMove) Fly(update.ParticlesStartPos, *units).Forget();
+    else UpdateTarget(*units);
 }
 
 void GoalCounter::OnNeedTargetSetReceived(const NeedTargetSet& set)
@@ -58,19 +59,24 @@ void GoalCounter::OnNeedTargetSetReceived(const NeedTargetSet& set)
 void GoalCounter::UpdateTarget(int count)
 {
     // Several moves may be on their way at once: the shown number never passes the true one.
-    int moved = Moved(_animatedCount, count);
+    int moved = Next(_animatedCount, count);
     _animatedCount = _incremental ? std::min(moved, _count) : std::max(moved, _count);
     SetTargetCount();
+    Moved();
     _doneTargetUpdatePub->Publish({_pieceId, _count});
 }
 
 // ---- flights ----
 
-std::vector<GoalCounter::Flight> GoalCounter::TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal)
+Vector3 GoalCounter::OnScreen(Vector3 world) const
 {
     Camera* camera = _screen->Main();
-    auto onScreen = [&](Vector3 world) { return camera ? Vector3(camera->ToScreen(world)) : world; };
-    bool isLeft = !from.empty() && onScreen(from.front()).X < EndOfFlights().X;
+    return camera ? Vector3(camera->ToScreen(world)) : world;
+}
+
+std::vector<GoalCounter::Flight> GoalCounter::TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal)
+{
+    bool isLeft = !from.empty() && OnScreen(from.front()).X < EndOfFlights().X;
     std::vector<Flight> flights;
     Vector3 last;
     for (Vector3 place : from)
@@ -78,7 +84,7 @@ std::vector<GoalCounter::Flight> GoalCounter::TakeFlights(const std::vector<Vect
         horizontal = place.X != last.X;
         last = place;
         AnimateTargetItem& flight = _factory->Create(FlightTemplate(isLeft));
-        flight.InitItem(onScreen(place), EndOfFlights(), FlyingIcon(), _state);
+        flight.InitItem(OnScreen(place), EndOfFlights(), FlyingIcon(), _state);
         flights.push_back({flight, flight.Owner().Use()});
         if (int(flights.size()) >= units) break;
     }
@@ -99,12 +105,12 @@ Task<> GoalCounter::Fly(std::vector<Vector3> from, int units)
     } calledBack{flights};
 
     co_await Frames(2, Life());
+    for (size_t i = 1; i < flights.size(); ++i) flights[i].Item->SetAnimCurve(*flights[0].Item, horizontal);
     Task<> last;
     for (size_t i = 0; i < flights.size(); ++i)
     {
-        if (i > 0 && !flights[i].Use.IsCancelled()) flights[i].Item->SetAnimCurve(*flights[0].Item, horizontal);
         co_await NextFrame(Life());
-        last = PlayAnimatedTargetItem(flights[i]);
+        last = PlayAnimatedTargetItem(flights[i], i == 0);
         co_await DelayIfAny(_delayBetweenItems, Life());
     }
     co_await last;
@@ -112,13 +118,14 @@ Task<> GoalCounter::Fly(std::vector<Vector3> from, int units)
 }
 
 // A flight that its pool has called back counts like one that has arrived.
-Task<> GoalCounter::PlayAnimatedTargetItem(Flight flight)
+Task<> GoalCounter::PlayAnimatedTargetItem(Flight flight, bool isFirst)
 {
     if (!flight.Use.IsCancelled()) co_await flight.Item->Play();
     if (!flight.Use.IsCancelled()) flight.Item->Dispose();
     if (!Exists()) co_return;
     Arrived();
     UpdateTarget(1);
+    Counted(isFirst);
 }
 
 Task<> GoalCounter::Sparkle()

@@ -23,23 +23,26 @@ protected:
     Core::PieceId Id() const { return _pieceId; }
     bool IsIncremental() const { return _incremental; }
 
-    virtual int UnitsOf(const Core::NeedTargetUpdate& update) const { return update.Count(); }     // that count here
+    virtual std::optional<int> UnitsOf(const Core::NeedTargetUpdate& update) const { return update.Count(); }      // none: not for this one
     virtual Vector3 EndOfFlights() const { return Owner().Position(); }                            // pixels
     virtual PictureRef FlyingIcon() const = 0;
     virtual std::shared_ptr<const Template> FlightTemplate(bool left) const { return left ? _leftAnimTargetItem : _rightAnimTargetItem; }
     virtual void SetTargetCount() = 0;                          // shows the number
     virtual void Arrived() {}                                   // a picture has, and is about to be counted
-    virtual void UpdateTarget(int count);
+    virtual void Moved() {}                                     // the shown number has
+    virtual void Counted(bool /*isFirst*/) {}                   // a picture was; isFirst: of its move
+    Vector3 OnScreen(Vector3 world) const;                      // in pixels
 
 private:
     void OnNeedTargetUpdateReceived(const Core::NeedTargetUpdate& update);
     void OnNeedTargetSetReceived(const Core::NeedTargetSet& set);
-    int Moved(int from, int by) const { return std::max(0, _incremental ? from + by : from - by); }
+    void UpdateTarget(int count);
+    int Next(int from, int by) const { return std::max(0, _incremental ? from + by : from - by); }
 
     struct Flight { Ref<AnimateTargetItem> Item; CancelToken Use; };        // its pool may call it back early
     Task<> Fly(std::vector<Vector3> from, int units);
     std::vector<Flight> TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal);
-    Task<> PlayAnimatedTargetItem(Flight flight);
+    Task<> PlayAnimatedTargetItem(Flight flight, bool isFirst);
     Task<> Sparkle();
 
     AnimateTargetFactory* _factory = nullptr;

@@ -42,7 +42,7 @@ Task<> QuitPanelDialog::OnQuitClicked()
 
 QuitButtonListener::QuitButtonListener(Scope& level) : _level(level), _gridView(level.Get<GridView>()), _pointer(level.Get<Pointer>())
 {
-    level.Get<Topic<Core::NeedQuitPanel>>().Subscribe(Life(), [this](const Core::NeedQuitPanel&) { Open().Forget(); });
+    level.Get<Topic<Core::NeedQuitPanel>>().Subscribe(Life(), [this](const Core::NeedQuitPanel&) { Open(); });
     level.Get<Topic<Core::UserQuit>>().Subscribe(Life(), [this](const Core::UserQuit&) { _hasQuit = true; });
 }
 
@@ -50,14 +50,16 @@ void QuitButtonListener::Tick()
 {
     if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
     if (_level.Get<SceneTree>().First<TutorialHighlight>()) return;     // the key closes that
-    Open().Forget();
+    Open();
 }
 
-Task<> QuitButtonListener::Open()
+void QuitButtonListener::Open()
 {
-    if (_isOpening || _instance || _hasQuit) co_return;
-    _isOpening = true;
+    if (!_opening.IsPending() && !_instance && !_hasQuit) _opening = Create();
+}
+
+Task<> QuitButtonListener::Create()
+{
     co_await NextFrame(Life());
     _instance = co_await _level.Get<QuitPanelDialog::Factory>().Create();
-    _isOpening = false;
 }

@@ -35,11 +35,13 @@ public:
     void Tick() override;
 
 private:
-    Task<> Open();
+    void Open();
+    Task<> Create();
 
     Scope& _level;
     GridView& _gridView;
     Pointer& _pointer;
     Ref<QuitPanelDialog> _instance;
-    bool _isOpening = false, _hasQuit = false;
+    Task<> _opening;
+    bool _hasQuit = false;
 };

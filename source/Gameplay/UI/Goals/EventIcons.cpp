@@ -1,0 +1,47 @@
+#include "Gameplay/UI/Goals/EventIcons.h"
+#include "Common/Shell/CurrentLevel.h"
+#include "Common/Shell/IMadnessLogic.h"
+
+void AnimateEventItem::Init(const CurrentLevel& currentLevel, Language& language)
+{
+    _currentLevel = &currentLevel;
+    _language = &language;
+}
+
+void AnimateEventItem::Fields(FieldList& f)
+{
+    f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage)("_txtCount", _txtCount)("_disposeTime", _disposeTime);
+}
+
+Task<> AnimateEventItem::Play(Vector3 startPos, PictureRef icon, int count)
+{
+    Owner().SetActive(_currentLevel->Level >= IMadnessLogic::UnlockLevel);
+    if (!Owner().IsActiveSelf()) co_return;
+    Owner().SetPosition(startPos);
+    _imgTargetImage->Shown = std::move(icon);
+    _txtCount->Value = "+" + _language->Number(count);
+    co_await _sequencer->Play().Done();
+}
+
+void AnimateEventItem::OnPoolDespawned()
+{
+    _sequencer->Stop();
+    _sequencer->Restore();
+}
+
+Task<> AnimateEventItem::ReturnLater()
+{
+    co_await Delay(_disposeTime, Owner().Use());
+    Dispose();
+}
+
+IAnimateEventItem& AnimateEventItemFactory::Create()
+{
+    if (!_pool)
+    {
+        SceneObject& home = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), "EventIcons");
+        _pool = &_scene.Add<Pool<AnimateEventItem>>(_from, _scene, home, PoolOrder::NewestFirst);
+        _pool->Fill(5);
+    }
+    return _pool->Take();
+}

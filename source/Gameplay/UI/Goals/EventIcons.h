@@ -1,0 +1,45 @@
+#pragma once
+#include "Common/Shell/SceneRoots.h"
+#include "Common/Text/Language.h"
+#include "Engine/Draw/Sprite.h"
+#include "Engine/Draw/Text.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/Pool.h"
+#include "Gameplay/Visual/AnimateEventItem.h"
+
+struct CurrentLevel;
+
+// "+1" with the picture of a piece that the running event has counted, where the piece was.
+class AnimateEventItem : public Component, public IAnimateEventItem
+{
+public:
+    Task<> Play(Vector3 startPos, PictureRef icon, int count) override;
+    void Dispose() override { Owner().Dispose(); }
+
+    void Init(const CurrentLevel& currentLevel, Language& language);
+    void OnPoolSpawned() { ReturnLater().Forget(); }
+    void OnPoolDespawned();
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> ReturnLater();
+
+    const CurrentLevel* _currentLevel = nullptr;
+    Language* _language = nullptr;
+    Ref<Timeline> _sequencer;
+    Ref<Sprite> _imgTargetImage;
+    Ref<Text> _txtCount;
+    float _disposeTime = 2;                                     // game seconds
+};
+
+class AnimateEventItemFactory : public Object, public IAnimateEventItemFactory
+{
+public:
+    AnimateEventItemFactory(Scope& scene, std::shared_ptr<const Template> from) : _scene(scene), _from(std::move(from)) {}
+    IAnimateEventItem& Create() override;
+
+private:
+    Scope& _scene;
+    std::shared_ptr<const Template> _from;
+    Pool<AnimateEventItem>* _pool = nullptr;
+};
