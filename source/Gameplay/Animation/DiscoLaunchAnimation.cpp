@@ -43,7 +43,7 @@ Task<> DiscoLaunchAnimation::Take(GridView& grid, LaunchPointer launch, PieceVie
     co_await Delay(0.3, grid.Life());
 
     ApplyCoinTarget(grid, *launch, booster);
-    beside->push_back(PlayAll(grid, *launch, TypeQuery::WithNo(ChangeType::Fill)));
+    beside->push_back(PlayAll(grid, *launch, Hits()));
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
     if (colour != PieceAnimation::Launch && _normalPieceSFX) _normalPieceSFX->PlayForget();
     beside->push_back(PlayDestroy(grid, booster, launch));

@@ -46,6 +46,16 @@ Vector2Int PieceLaunchAnimationHandler::CentreOf(const LaunchChange& launch)
     return *launch.BoosterPiece.Index;
 }
 
+TypeQuery PieceLaunchAnimationHandler::Hits()
+{
+    return TypeQuery::With(ChangeType::Damage).Or(ChangeType::Destroy).Or(ChangeType::Launch).Or(ChangeType::CreatePiece);
+}
+
+TypeQuery PieceLaunchAnimationHandler::Fills()
+{
+    return TypeQuery::WithNo(ChangeType::Damage).Nor(ChangeType::Destroy).Nor(ChangeType::Launch).Nor(ChangeType::CreatePiece);
+}
+
 Task<> PieceLaunchAnimationHandler::PlayAll(GridView& grid, const LaunchChange& launch, TypeQuery query) const
 {
     return Handlers().PlayInParallel(grid, launch.SubChanges(), query);

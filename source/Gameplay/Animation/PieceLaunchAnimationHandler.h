@@ -28,7 +28,9 @@ protected:
 
     static Vector2Int CentreOf(const Core::LaunchChange& launch);
     Task<> PlayAll(GridView& grid, const Core::LaunchChange& launch, Core::TypeQuery query) const;
-    Task<> PlayFills(GridView& grid, const Core::LaunchChange& launch) const { return PlayAll(grid, launch, Core::TypeQuery::With(Core::ChangeType::Fill)); }
+    static Core::TypeQuery Hits();                              // what the blast itself does
+    static Core::TypeQuery Fills();                             // what follows: the fill, and what must climb before it
+    Task<> PlayFills(GridView& grid, const Core::LaunchChange& launch) const { return PlayAll(grid, launch, Fills()); }
     Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;   // until what it hits has come down
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle booster, Core::Change& launch, PieceAnimation state) const;
 

@@ -46,7 +46,7 @@ Task<> PropellerInSkyAnimation::Launch(GridView& grid, LaunchPointer launch, Pie
 
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
     AnimationHandler::Animate(booster, PieceAnimation::Launch, launch->CancellationToken());
-    beside->push_back(Handlers().PlayInParallel(grid, *around, TypeQuery::With(ChangeType::Fill)));
+    beside->push_back(Handlers().PlayInParallel(grid, *around, Fills()));
     if (target)
     {
         drifting.Cancel();

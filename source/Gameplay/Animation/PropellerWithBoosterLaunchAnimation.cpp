@@ -20,7 +20,7 @@ Task<> PropellerWithBoosterLaunchAnimation::Launch(GridView& grid, LaunchPointer
     PlayNormalPieceSFX(grid, *launch, _normalPieceSFX);
     co_await Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Damage));
     co_await Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Destroy));
-    beside->push_back(Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Fill)));
+    beside->push_back(Handlers().PlayInParallel(grid, around, Fills()));
     beside->push_back(Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Launch)));
 
     drifting.Cancel();
