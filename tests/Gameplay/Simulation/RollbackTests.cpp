@@ -2,6 +2,7 @@
 #include "Gameplay/Core/ChangeTreeUtils.h"
 #include "Gameplay/Simulation/GameReport.h"
 #include "Gameplay/Simulation/Player.h"
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 using namespace Core;
@@ -181,9 +182,9 @@ TEST_F(WholeGames, TheSameMoveOnTheSameBoardIsTheSame)
                 for (size_t i = 0; i < line.size();)  // numbers go on, so new pieces are counted from here
                 {
                     size_t found = line.find("{\"Value\":", i);
-                    counted += line.substr(i, found - i);
+                    counted.append(line, i, found - i);
                     if (found == line.npos) break;
-                    int value = std::stoi(line.substr(found + 9));
+                    int value = std::atoi(&line[found + 9]);
                     counted += value > before && value < 2147483647 ? "new " + std::to_string(value - before)
                                                                     : std::to_string(value);
                     i = line.find('}', found);
