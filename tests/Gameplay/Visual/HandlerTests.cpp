@@ -53,12 +53,16 @@ TEST_F(HandlerTests, PlaysEveryLevelWithoutAMistake)
             for (int move = 0; move < 25 && !Grid->IsGameEnded(); ++move)
             {
                 SwapAnywhere(chance);
-                if (isHasty) Step(1 + int(chance() % 40));
-                else ASSERT_TRUE(Rest()) << move;
+                if (isHasty)
+                    Step(1 + int(chance() % 40));
+                else
+                    ASSERT_TRUE(Rest()) << move;
             }
             ASSERT_TRUE(Rest());
             ExpectLikeModel();
-            for (const auto& cell : Grid->GetCells()) EXPECT_FALSE(cell->IsMiddleReserved() || cell->IsBackgroundReserved() || cell->StopFill) << cell->Coord.ToString();
+            for (const auto& cell : Grid->GetCells())
+                EXPECT_FALSE(cell->IsMiddleReserved() || cell->IsBackgroundReserved() || cell->StopFill)
+                    << cell->Coord.ToString();
             EXPECT_EQ(Grid->Rebuilds(), 0) << Log.Faults();
             EXPECT_EQ(Faults, 0);
             Faults = 0;
@@ -78,7 +82,7 @@ TEST_F(HandlerTests, MatchesAfterTheSwapAndFillsAfterTheMatch)
     double begun = Loop.Time();
     while (move->Status != PlayStatus::Completed)
     {
-        EXPECT_TRUE(Grid->GetCell(swap.From()).IsMiddleReserved());        // nothing falls in meanwhile
+        EXPECT_TRUE(Grid->GetCell(swap.From()).IsMiddleReserved());  // nothing falls in meanwhile
         for (const Change* change : move->SubChanges()) EXPECT_EQ(isBegun(*change), change->Type == ChangeType::Fill);
         Step();
         ASSERT_LT(Loop.Time() - begun, 1);
@@ -88,7 +92,7 @@ TEST_F(HandlerTests, MatchesAfterTheSwapAndFillsAfterTheMatch)
     EXPECT_EQ(to->Coord(), *swap.From().Index);
 
     auto* fill = ChangeTreeUtils::GetDeepestChange<FillChange>(move.get());
-    while (from && to)                                          // until the first of them has popped
+    while (from && to)  // until the first of them has popped
     {
         EXPECT_EQ(fill->Moves.front().Status, PlayStatus::NotPlayed);
         Step();
@@ -117,7 +121,8 @@ TEST_F(HandlerTests, FallsEvenlyAndNeverOverTheNextPiece)
                 PieceViewHandle below = next ? next->Middle() : PieceViewHandle();
                 if (!piece || !piece->IsMovingByFill) continue;
                 float height = now[piece.InstanceId.Value] = piece->Owner().Position().Y;
-                if (below && below->IsMovingByFill) EXPECT_GT(height - below->Owner().Position().Y, Grid->CellSize() * 0.75f) << piece.ToString();
+                if (below && below->IsMovingByFill)
+                    EXPECT_GT(height - below->Owner().Position().Y, Grid->CellSize() * 0.75f) << piece.ToString();
                 if (auto before = heights.find(piece.InstanceId.Value); before != heights.end())
                 {
                     EXPECT_LE(height, before->second + 0.001f) << piece.ToString();
@@ -129,7 +134,7 @@ TEST_F(HandlerTests, FallsEvenlyAndNeverOverTheNextPiece)
         }
     }
     EXPECT_GT(fastest, 0.1f);
-    EXPECT_LT(fastest, 0.3f);                                   // no jumps
+    EXPECT_LT(fastest, 0.3f);  // no jumps
 }
 
 // A box with two points of health shows the first hit before it goes.

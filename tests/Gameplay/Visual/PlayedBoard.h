@@ -22,13 +22,17 @@ struct PlayedBoard : BoardWorld
         return hints;
     }
 
-    bool Rest(double seconds = 30) { return StepUntil([&] { return !Grid->Moving; }, seconds); }
+    bool Rest(double seconds = 30)
+    {
+        return StepUntil([&] { return !Grid->Moving; }, seconds);
+    }
 
     void ExpectLikeModel()
     {
         const Core::GridData& model = Level->Get<Core::GridData>();
         std::string reason;
         for (const auto& cell : Grid->GetCells())
-            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << cell->Coord.ToString() << " " << reason;
+            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason))
+                << cell->Coord.ToString() << " " << reason;
     }
 };

@@ -22,11 +22,12 @@ Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveC
 static bool IsShown(FillChange* fill)
 {
     const FillChange& last = *ChangeTreeUtils::GetDeepestChange<FillChange>(fill);
-    return last.Status == PlayStatus::Completed && std::ranges::none_of(last.Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
+    return last.Status == PlayStatus::Completed &&
+           std::ranges::none_of(last.Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
 }
 
-// It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes back
-// this one too; once that fill has been shown, this one must be.
+// It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes
+// back this one too; once that fill has been shown, this one must be.
 Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<BackwardMoveChange> change) const
 {
     if (!change->Parent) co_return;

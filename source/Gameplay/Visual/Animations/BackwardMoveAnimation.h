@@ -14,5 +14,5 @@ protected:
 private:
     Task<> WaitForFills(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change) const;
     Task<> Exchange(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change, Core::SwapData swap) const;
-    float _duration = 0.2f;                                     // seconds
+    float _duration = 0.2f;  // seconds
 };

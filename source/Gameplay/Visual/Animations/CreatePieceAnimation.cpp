@@ -15,7 +15,8 @@ static bool IsSpotAvailable(const GridView& grid, const NewPieceData& piece)
     return !cell.GetPieceByLayer(piece.Layer) && !(piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved());
 }
 
-Task<> CreatePieceAnimation::Show(GridView& grid, std::shared_ptr<CreatePieceChange> change, std::shared_ptr<Tasks> beside) const
+Task<> CreatePieceAnimation::Show(
+    GridView& grid, std::shared_ptr<CreatePieceChange> change, std::shared_ptr<Tasks> beside) const
 {
     while (!IsSpotAvailable(grid, change->Piece)) co_await NextFrame(change->CancellationToken());
     {

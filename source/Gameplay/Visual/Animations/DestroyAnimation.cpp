@@ -11,21 +11,28 @@ Task<> DestroyAnimation::Play(GridView& grid, std::shared_ptr<DestroyChange> des
     return PlayBeside(grid, Show(grid, destroy, beside), beside);
 }
 
-static CellView& CellOf(const GridView& grid, const NewPieceData& piece) { return grid.GetCell(PiecePointer{{}, piece.Index}); }
+static CellView& CellOf(const GridView& grid, const NewPieceData& piece)
+{
+    return grid.GetCell(PiecePointer{{}, piece.Index});
+}
 
 // From some places things do not fly in a curve: they roll along the ground.
 static bool SpreadsStraight(PieceId origin) { return origin == PieceId::Bush || origin == PieceId::Flower; }
-static bool GrowsStraight(PieceId created) { return created == PieceId::Grass01 || created == PieceId::Grass02 || created == PieceId::FlowerGrass; }
+static bool GrowsStraight(PieceId created)
+{
+    return created == PieceId::Grass01 || created == PieceId::Grass02 || created == PieceId::FlowerGrass;
+}
 static bool ComesFromElsewhere(const NewPieceData& piece) { return piece.Center && *piece.Center != piece.Index; }
 
-Task<> DestroyAnimation::Show(GridView& grid, std::shared_ptr<DestroyChange> destroy, std::shared_ptr<Tasks> beside) const
+Task<> DestroyAnimation::Show(
+    GridView& grid, std::shared_ptr<DestroyChange> destroy, std::shared_ptr<Tasks> beside) const
 {
     auto playing = destroy->MarkPlaying();
     SetAnimationChanged(grid);
     PieceViewHandle piece = co_await WaitForTurn(grid, destroy);
     std::vector<KeptSlot> slots;
     if (piece) slots = KeepCells(grid, *destroy);
-    if (!piece || !Take(grid, *destroy, piece))                 // there is nothing to destroy, but what follows concerns others
+    if (!piece || !Take(grid, *destroy, piece))  // there is nothing to destroy, but what follows concerns others
     {
         beside->push_back(PlayInParallel(grid, destroy->SubChanges()));
         co_return;
@@ -53,7 +60,8 @@ Task<PieceViewHandle> DestroyAnimation::WaitForTurn(GridView& grid, std::shared_
     // What a match hits goes when the match has been seen; only what lies on its own pieces goes before them.
     Change* parent = destroy->Parent;
     auto isBelow = [&](const PiecePointer& taken) { return taken.Index == piece->Coord(); };
-    bool isLid = piece->Layer() == PieceLayer::Forground && parent && std::ranges::any_of(GetTakenPieces(*parent), isBelow);
+    bool isLid =
+        piece->Layer() == PieceLayer::Forground && parent && std::ranges::any_of(GetTakenPieces(*parent), isBelow);
     if (!isLid && parent && (parent->Type == ChangeType::Match || parent->Type == ChangeType::Merge))
         while (parent->Status != PlayStatus::Completed)
         {
@@ -64,7 +72,8 @@ Task<PieceViewHandle> DestroyAnimation::WaitForTurn(GridView& grid, std::shared_
     co_await WaitForUncovered(grid, destroy, piece);
 
     // Hits come first. Those that will never be shown are not waited for.
-    for (PieceHealth* health = piece->Health(); health && health->CurrentHealth > 1 && !destroy->ForceDestroy; piece.ThrowIfNull())
+    for (PieceHealth* health = piece->Health(); health && health->CurrentHealth > 1 && !destroy->ForceDestroy;
+         piece.ThrowIfNull())
         co_await NextFrame(destroy->CancellationToken());
     co_await WaitForCells(grid, destroy);
     piece.ThrowIfNull();
@@ -79,13 +88,14 @@ Task<> DestroyAnimation::WaitForCells(GridView& grid, std::shared_ptr<DestroyCha
 
 bool DestroyAnimation::AreCellsFree(const GridView& grid, const DestroyChange& destroy)
 {
-    return std::ranges::all_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece)
-    {
-        const CellView& cell = CellOf(grid, piece);
-        if (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) return false;
-        if (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved()) return false;
-        return !IsCreatedBefore(grid, destroy, piece);
-    });
+    return std::ranges::all_of(destroy.GetAllPiecesToCreate(),
+        [&](const NewPieceData& piece)
+        {
+            const CellView& cell = CellOf(grid, piece);
+            if (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) return false;
+            if (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved()) return false;
+            return !IsCreatedBefore(grid, destroy, piece);
+        });
 }
 
 // Whether another piece has yet to appear in this cell before this one.
@@ -93,13 +103,15 @@ bool DestroyAnimation::IsCreatedBefore(const GridView& grid, const DestroyChange
 {
     bool isBefore = false;
     if (const auto& root = grid.Result().Root)
-        root->ForAllSubChanges([&](Change& change)
-        {
-            const auto* other = isBefore || change.Status == PlayStatus::Completed ? nullptr : As<DestroyChange>(&change);
-            if (!other || other == &destroy) return;
-            for (const NewPieceData& created : other->GetAllPiecesToCreate())
-                isBefore |= created.Index == piece.Index && created.InstanceId.Value < piece.InstanceId.Value;
-        });
+        root->ForAllSubChanges(
+            [&](Change& change)
+            {
+                const auto* other =
+                    isBefore || change.Status == PlayStatus::Completed ? nullptr : As<DestroyChange>(&change);
+                if (!other || other == &destroy) return;
+                for (const NewPieceData& created : other->GetAllPiecesToCreate())
+                    isBefore |= created.Index == piece.Index && created.InstanceId.Value < piece.InstanceId.Value;
+            });
     return isBefore;
 }
 
@@ -111,7 +123,8 @@ DestroyAnimation::KeptSlot::KeptSlot(CellView& cell, PieceLayer layer)
         _stopped = cell;
         cell.StopFill = true;
     }
-    else if (layer == PieceLayer::Background) _reservation = cell.ReserveBackgroundSlot();
+    else if (layer == PieceLayer::Background)
+        _reservation = cell.ReserveBackgroundSlot();
 }
 
 // One for each new piece. Two for one slot share the first one's.
@@ -123,8 +136,10 @@ std::vector<DestroyAnimation::KeptSlot> DestroyAnimation::KeepCells(const GridVi
         CellView& cell = CellOf(grid, piece);
         bool isKept = (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) ||
                       (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved());
-        if (isKept) slots.emplace_back();
-        else slots.emplace_back(cell, piece.Layer);
+        if (isKept)
+            slots.emplace_back();
+        else
+            slots.emplace_back(cell, piece.Layer);
     }
     return slots;
 }
@@ -145,9 +160,11 @@ bool DestroyAnimation::Take(GridView& grid, const DestroyChange& destroy, const 
     return true;
 }
 
-Task<DestroyAnimation::Origin> DestroyAnimation::Leave(GridView& grid, std::shared_ptr<DestroyChange> destroy, PieceViewHandle piece) const
+Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
+    GridView& grid, std::shared_ptr<DestroyChange> destroy, PieceViewHandle piece) const
 {
-    if (piece->Id() == PieceId::ShelfChild) co_await WaitForAnimation(grid, piece, PieceAnimation::PreDestroy, destroy->CancellationToken());
+    if (piece->Id() == PieceId::ShelfChild)
+        co_await WaitForAnimation(grid, piece, PieceAnimation::PreDestroy, destroy->CancellationToken());
     bool isCounted = ApplyGoalChange(*destroy, piece);
     if (!isCounted && grid.IsGameEnded() && grid.IsFinalBoostersLaunched()) ApplyCoinGoalChange(*destroy, *piece);
     co_await WaitForAnimation(grid, piece, PieceAnimation::Destroy, destroy->CancellationToken());
@@ -155,7 +172,8 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(GridView& grid, std::shar
     PieceView& view = *piece;
     PieceId kind = view.Id();
     Origin origin{view.Owner().Position(), view.PieceIcon()};
-    int delay = view.AnimationController() ? view.AnimationController()->GetExternalDelay(PieceAnimation::PostDestroy) : 0;
+    int delay =
+        view.AnimationController() ? view.AnimationController()->GetExternalDelay(PieceAnimation::PostDestroy) : 0;
     Task<> removal = grid.RemovePieceData(piece, delay, destroy);
 
     // One that counts for a goal flies to its counter instead.
@@ -167,21 +185,26 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(GridView& grid, std::shar
     co_return origin;
 }
 
-Task<> DestroyAnimation::LeaveAfterwards(GridView& grid, std::shared_ptr<DestroyChange> destroy, PieceViewHandle piece) const
+Task<> DestroyAnimation::LeaveAfterwards(
+    GridView& grid, std::shared_ptr<DestroyChange> destroy, PieceViewHandle piece) const
 {
     PieceView& view = *piece;
     CancelToken use = view.Owner().Use();
-    if (auto* controller = view.AnimationController()) co_await controller->Play(PieceAnimation::PostDestroy, destroy->CancellationToken());
+    if (auto* controller = view.AnimationController())
+        co_await controller->Play(PieceAnimation::PostDestroy, destroy->CancellationToken());
     if (!use.IsCancelled()) grid.DestroyPieceObject(piece, &view, destroy);
 }
 
 // ---- what it leaves behind ----
 
-Task<> DestroyAnimation::Create(GridView& grid, std::shared_ptr<DestroyChange> destroy, NewPieceData piece, KeptSlot slot, bool isStraight, Origin origin) const
+Task<> DestroyAnimation::Create(GridView& grid, std::shared_ptr<DestroyChange> destroy, NewPieceData piece,
+    KeptSlot slot, bool isStraight, Origin origin) const
 {
     while (CellOf(grid, piece).GetPieceByLayer(piece.Layer))
     {
-        if (destroy->NeverCreate && std::ranges::find(*destroy->NeverCreate, piece.InstanceId) != destroy->NeverCreate->end()) co_return;
+        if (destroy->NeverCreate &&
+            std::ranges::find(*destroy->NeverCreate, piece.InstanceId) != destroy->NeverCreate->end())
+            co_return;
         co_await NextFrame(destroy->CancellationToken());
     }
     slot.ReleaseSlot();
@@ -191,7 +214,8 @@ Task<> DestroyAnimation::Create(GridView& grid, std::shared_ptr<DestroyChange> d
     Enter(grid, *destroy, piece, view, isStraight);
 }
 
-void DestroyAnimation::Enter(GridView& grid, DestroyChange& destroy, const NewPieceData& piece, const PieceViewHandle& view, bool isStraight) const
+void DestroyAnimation::Enter(GridView& grid, DestroyChange& destroy, const NewPieceData& piece,
+    const PieceViewHandle& view, bool isStraight) const
 {
     if (ComesFromElsewhere(piece))
     {
@@ -199,7 +223,9 @@ void DestroyAnimation::Enter(GridView& grid, DestroyChange& destroy, const NewPi
         (isStraight ? PlayLinearMove(*view, from) : PlayCurveMove(*view, from)).Forget();
         Animate(view, PieceAnimation::CreatePiece, destroy.CancellationToken());
     }
-    else Animate(view, PieceAnimation::Start, destroy.CancellationToken());
+    else
+        Animate(view, PieceAnimation::Start, destroy.CancellationToken());
     if (!piece.UpdateTarget) return;
-    TargetUpdate().Publish({piece.TargetPieceId, piece.Layer, ViewGoalData(PieceInstanceId::None, -1), {}});       // one more to collect
+    TargetUpdate().Publish(
+        {piece.TargetPieceId, piece.Layer, ViewGoalData(PieceInstanceId::None, -1), {}});  // one more to collect
 }

@@ -5,7 +5,8 @@
 using namespace Core;
 
 EndGameAnimation::EndGameAnimation(Scope& level)
-    : _endGameTrailFactory(level.Find<IEndGameTrailFactory>()), _soundManager(level.Find<IIngameSoundManager>()), _states(level.Find<StateManager>())
+    : _endGameTrailFactory(level.Find<IEndGameTrailFactory>()), _soundManager(level.Find<IIngameSoundManager>()),
+      _states(level.Find<StateManager>())
 {
 }
 
@@ -28,7 +29,8 @@ Task<> EndGameAnimation::Show(GridView& grid, std::shared_ptr<GameWinChange> win
         auto playing = win->MarkPlaying();
         SetAnimationChanged(grid);
         if (!_startPos)
-            if (auto* marker = grid.Owner().In().Get<SceneTree>().First<ParticleStartPos>()) _startPos = marker->Owner();
+            if (auto* marker = grid.Owner().In().Get<SceneTree>().First<ParticleStartPos>())
+                _startPos = marker->Owner();
         beside->push_back(PlayInParallel(grid, win->SubChanges(), TypeQuery::With(ChangeType::Fill)));
 
         Tasks trails;
@@ -40,7 +42,8 @@ Task<> EndGameAnimation::Show(GridView& grid, std::shared_ptr<GameWinChange> win
         co_await WaitForTask(grid, All(std::move(trails)), win->CancellationToken());
         for (LaunchChange* launch : win->GetSubChangesOfType<LaunchChange>(false))
         {
-            if (AnimationHandler* handler = GetHandler(ChangeType::Launch)) beside->push_back(handler->Play(grid, Share(launch)));
+            if (AnimationHandler* handler = GetHandler(ChangeType::Launch))
+                beside->push_back(handler->Play(grid, Share(launch)));
             co_await DelayIfAny(_delayBetweenLaunches, win->CancellationToken());
             SetAnimationChanged(grid);
         }
@@ -59,10 +62,13 @@ Task<> EndGameAnimation::AnimateDestroy(GridView& grid, std::shared_ptr<DestroyC
 
 Task<> EndGameAnimation::PlayTrail(GridView& grid, PiecePointer to, CancelToken token) const
 {
-    struct Returned                                             // to its pool on every way out
+    struct Returned  // to its pool on every way out
     {
         Ref<SceneObject> Trail;
-        ~Returned() { if (Trail) Trail->Dispose(); }
+        ~Returned()
+        {
+            if (Trail) Trail->Dispose();
+        }
     };
     {
         EndGameTrail& trail = _endGameTrailFactory->Create();
@@ -70,7 +76,8 @@ Task<> EndGameAnimation::PlayTrail(GridView& grid, PiecePointer to, CancelToken 
         flying.Trail->SetActive(false);
         if (_startPos) flying.Trail->SetPosition({_startPos->Position().X, _startPos->Position().Y, 0});
         PieceViewHandle piece = grid.GetPiece(to);
-        if (SceneObject* target = flying.Trail->Child("Target")) target->SetPosition(piece ? piece->Owner().Position() : Vector3());
+        if (SceneObject* target = flying.Trail->Child("Target"))
+            target->SetPosition(piece ? piece->Owner().Position() : Vector3());
         flying.Trail->SetActive(true);
         if (Timeline* sequence = trail.Sequencer()) co_await sequence->Play().Done(token);
     }

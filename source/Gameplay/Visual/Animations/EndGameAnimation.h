@@ -3,8 +3,8 @@
 #include "Gameplay/Pieces/IngameSoundManager.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 
-// The end of a won level: trails fly to the pieces that the remaining moves turn into boosters, and the boosters that are
-// left go off one by one.
+// The end of a won level: trails fly to the pieces that the remaining moves turn into boosters, and the boosters that
+// are left go off one by one.
 class EndGameAnimation : public AnimationHandlerOf<Core::GameWinChange>
 {
 public:
@@ -20,8 +20,8 @@ private:
     Task<> AnimateDestroy(GridView& grid, std::shared_ptr<Core::DestroyChange> destroy, CancelToken token) const;
     Task<> PlayTrail(GridView& grid, Core::PiecePointer to, CancelToken token) const;
 
-    float _delayBetweenParticles = 0.15f, _delayBetweenLaunches = 0.1f;        // seconds
-    Ref<SceneObject> _startPos;                                 // found in the scene
+    float _delayBetweenParticles = 0.15f, _delayBetweenLaunches = 0.1f;  // seconds
+    Ref<SceneObject> _startPos;                                          // found in the scene
     IEndGameTrailFactory* _endGameTrailFactory;
     IIngameSoundManager* _soundManager;
     StateManager* _states;

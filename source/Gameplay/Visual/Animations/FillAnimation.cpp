@@ -22,8 +22,10 @@ static bool IsClimbingBefore(const FillChange& fill)
 {
     if (!fill.Parent) return false;
     for (const Change* change : fill.Parent->SubChanges())
-        if (change == &fill) break;
-        else if (change->Type == ChangeType::BackwardMove && change->Status != PlayStatus::Completed) return true;
+        if (change == &fill)
+            break;
+        else if (change->Type == ChangeType::BackwardMove && change->Status != PlayStatus::Completed)
+            return true;
     return false;
 }
 
@@ -39,7 +41,8 @@ Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std
     beside->push_back(PlayInParallel(grid, fill->SubChanges()));
 
     auto isOver = [](const MoveData& move) { return move.Status == PlayStatus::Completed; };
-    while (!std::ranges::all_of(fill->Moves, isOver) && !fill->CancellationToken().IsCancelled()) co_await At(Moment::Motion, grid.Life());
+    while (!std::ranges::all_of(fill->Moves, isOver) && !fill->CancellationToken().IsCancelled())
+        co_await At(Moment::Motion, grid.Life());
     // The board model counts on every move that has started. Once the pieces have changed cells, nothing can go wrong.
     while (IsLeaving(*fill)) co_await NextFrame(grid.Life());
     if (!std::ranges::all_of(fill->Moves, isOver)) fill->CancellationToken().ThrowIfCancelled();
@@ -47,16 +50,23 @@ Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std
 
 bool FillAnimation::IsLeaving(const FillChange& fill) const
 {
-    return !_leaving.empty() && std::ranges::any_of(fill.Moves, [&](const MoveData& move) { return _leaving.contains(&move); });
+    return !_leaving.empty() &&
+           std::ranges::any_of(fill.Moves, [&](const MoveData& move) { return _leaving.contains(&move); });
 }
 
 std::vector<PieceInstanceId> FillAnimation::GetPiecesToBeCreatedInThisFill(const FillChange& fill)
 {
     std::vector<PieceInstanceId> pieces;
-    auto add = [&](std::span<const NewPieceData> created) { for (const NewPieceData& piece : created) pieces.push_back(piece.InstanceId); };
-    for (const MergeChange* merge : fill.GetSubChangesOfType<MergeChange>(false)) pieces.push_back(merge->CreatedBooster.InstanceId);
-    for (const DestroyChange* destroy : fill.GetSubChangesOfType<DestroyChange>(false)) add(destroy->GetAllPiecesToCreate());
-    for (const DamageChange* damage : fill.GetSubChangesOfType<DamageChange>(false)) add(damage->GetAllPiecesToCreate());
+    auto add = [&](std::span<const NewPieceData> created)
+    {
+        for (const NewPieceData& piece : created) pieces.push_back(piece.InstanceId);
+    };
+    for (const MergeChange* merge : fill.GetSubChangesOfType<MergeChange>(false))
+        pieces.push_back(merge->CreatedBooster.InstanceId);
+    for (const DestroyChange* destroy : fill.GetSubChangesOfType<DestroyChange>(false))
+        add(destroy->GetAllPiecesToCreate());
+    for (const DamageChange* damage : fill.GetSubChangesOfType<DamageChange>(false))
+        add(damage->GetAllPiecesToCreate());
     add(fill.PiecesToCreate);
     return pieces;
 }
@@ -84,7 +94,8 @@ void FillAnimation::PrepareForFill(const GridView& grid)
     _creators.clear();
     for (const auto& tree : grid.PlayingTree())
         for (Change* change : grid.PlayingTreeSubChanges(*tree))
-            if (auto* destroy = As<DestroyChange>(change); destroy && !destroy->GetAllPiecesToCreate().empty()) _creators.push_back(destroy);
+            if (auto* destroy = As<DestroyChange>(change); destroy && !destroy->GetAllPiecesToCreate().empty())
+                _creators.push_back(destroy);
 }
 
 void FillAnimation::ProcessPendingChanges(GridView& grid)
@@ -111,14 +122,22 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
     }
 }
 
-// The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that none
-// behind it in the list gets there first.
+// The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
+// none behind it in the list gets there first.
 bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
 {
     PieceInstanceId id = move.PieceToMove.Id;
     Vector2Int destination = move.Destination;
-    auto keepPiece = [&] { kept.Keep(id); return false; };
-    auto keepDestination = [&] { kept.Keep(destination); return false; };
+    auto keepPiece = [&]
+    {
+        kept.Keep(id);
+        return false;
+    };
+    auto keepDestination = [&]
+    {
+        kept.Keep(destination);
+        return false;
+    };
 
     if (kept.Has(destination)) return keepPiece();
     if (grid.AlreadyForceDestroyed.contains(id.Value))
@@ -153,12 +172,15 @@ bool FillAnimation::IsClosed(const CellView& cell)
 
 bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
 {
-    return _lastRoot && std::ranges::any_of(_lastRoot->SubChanges(), [&](const Change* change)
-    {
-        const auto* creation = As<CreatePieceChange>(change);
-        return creation && creation->Piece.Layer == PieceLayer::Middleground && creation->Piece.Index == destination &&
-               (creation->Status == PlayStatus::NotPlayed || creation->Status == PlayStatus::Pending);
-    });
+    return _lastRoot &&
+           std::ranges::any_of(_lastRoot->SubChanges(),
+               [&](const Change* change)
+               {
+                   const auto* creation = As<CreatePieceChange>(change);
+                   return creation && creation->Piece.Layer == PieceLayer::Middleground &&
+                          creation->Piece.Index == destination &&
+                          (creation->Status == PlayStatus::NotPlayed || creation->Status == PlayStatus::Pending);
+               });
 }
 
 bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) const
@@ -167,21 +189,24 @@ bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) 
     move.Destructions = _creators;
     std::vector<DestroyChange*> related = move.DestroyChanges();
     move.Destructions = {};
-    return std::ranges::any_of(related, [&](DestroyChange* destroy)
-    {
-        if (destroy->Status == PlayStatus::Completed) return false;
-        if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
-        return grid.IsValid(destroy->Piece, true);
-    });
+    return std::ranges::any_of(related,
+        [&](DestroyChange* destroy)
+        {
+            if (destroy->Status == PlayStatus::Completed) return false;
+            if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
+            return grid.IsValid(destroy->Piece, true);
+        });
 }
 
 // What a destruction beside the fill leaves behind falls in its turn too.
 bool FillAnimation::IsLeftBehindSoon(PieceInstanceId piece) const
 {
-    return std::ranges::any_of(_creators, [&](const DestroyChange* destroy)
-    {
-        return !destroy->IsCompleted() && std::ranges::find(destroy->GetAllPiecesToCreate(), piece, &NewPieceData::InstanceId) != destroy->GetAllPiecesToCreate().end();
-    });
+    return std::ranges::any_of(_creators,
+        [&](const DestroyChange* destroy)
+        {
+            return !destroy->IsCompleted() && std::ranges::find(destroy->GetAllPiecesToCreate(), piece,
+                                                  &NewPieceData::InstanceId) != destroy->GetAllPiecesToCreate().end();
+        });
 }
 
 bool FillAnimation::IsMovePending(PieceInstanceId piece) const
@@ -198,7 +223,7 @@ PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
     if (data == _pendingCreates.end() || std::ranges::find(_tops, move.Destination) == _tops.end()) return {};
     const Vector2Int index = data->Index;
     PieceViewHandle piece = grid.CreateFreePiece(*data);
-    _pendingCreates.erase(data);                                // once
+    _pendingCreates.erase(data);  // once
     piece->SetMask(true);
     piece->Owner().SetPosition(grid.GetWorldPosition(index + Vector2Int{0, -1}, PieceLayer::Middleground));
     DelayResetMask(piece).Forget();
@@ -206,7 +231,8 @@ PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
     PieceViewHandle& last = _lastPieceInColumns[size_t(index.X)];
     CellView* below = grid.GetCell(index + Vector2Int{0, 1});
     PieceViewHandle before = last || !below ? last : below->Middle();
-    piece->SetVelocity(before ? std::max(before->Velocity() - _delayBetweenSpawn * _gravity, 0.f) : piece->StartingVelocity());
+    piece->SetVelocity(
+        before ? std::max(before->Velocity() - _delayBetweenSpawn * _gravity, 0.f) : piece->StartingVelocity());
     last = piece;
     return piece;
 }
@@ -223,7 +249,10 @@ Task<> FillAnimation::DelayResetMask(PieceViewHandle piece) const
 class FillAnimation::Journey
 {
 public:
-    Journey(FillAnimation& fill, MovePointer move) : _fill(fill), _move(std::move(move)) { _fill._leaving.insert(_move.get()); }
+    Journey(FillAnimation& fill, MovePointer move) : _fill(fill), _move(std::move(move))
+    {
+        _fill._leaving.insert(_move.get());
+    }
     Journey(const Journey&) = delete;
     ~Journey()
     {
@@ -250,7 +279,8 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     const PieceInstanceId id = move->PieceToMove.Id;
     Ref<CellView> cell = grid.GetCell(PiecePointer{{}, move->Destination});
     if (PieceViewHandle there = cell->Middle(); there && !there->IsDestroyed)
-        throw std::logic_error("Middle slot is not available for piece. Cannot play move. Cell: " + move->Destination.ToString());
+        throw std::logic_error(
+            "Middle slot is not available for piece. Cannot play move. Cell: " + move->Destination.ToString());
     CellView::Reservation reserved = cell->ReserveMiddleSlot();
     while (_movingPieceDic.contains(id.Value)) co_await NextFrame(grid.Life());
 
@@ -258,7 +288,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     SetAnimationChanged(grid);
     PieceViewHandle piece = journey.Piece = grid.GetPiece(id);
     piece->IsMovingByFill = true;
-    CancelToken use = piece->Owner().Use();                     // the same piece may come back in another life of its view
+    CancelToken use = piece->Owner().Use();  // the same piece may come back in another life of its view
     if (grid.Owner().Loop().Time() - piece->LastMoveTime() > 0.1)
     {
         piece->SetVelocity(piece->StartingVelocity());
@@ -274,7 +304,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     reserved.Release();
     cell->AddPiece(piece);
     journey.HasLeft();
-    _motions.KillOf(piece->Owner());                            // nothing else moves it from now on
+    _motions.KillOf(piece->Owner());  // nothing else moves it from now on
     Animate(piece, PieceAnimation::Fall);
     co_await Fall(grid, id, grid.GetWorldPosition(move->Destination, PieceLayer::Middleground), journey.Moving, use);
     if (!journey.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
@@ -291,14 +321,16 @@ float FillAnimation::GetRoomBelow(const GridView& grid, const PieceView& piece, 
 
 // Ends in the frame in which it arrives, and leaves the rest of that step to the next move of the piece: a long way of
 // many moves is one even fall.
-Task<> FillAnimation::Fall(GridView& grid, PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving, CancelToken use)
+Task<> FillAnimation::Fall(
+    GridView& grid, PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving, CancelToken use)
 {
     const FrameLoop& loop = grid.Owner().Loop();
     PieceViewHandle piece = grid.GetPiece(id);
     const Vector3 start = piece->Owner().Position();
     const float oneCell = grid.CellSize() + 0.01f;
     float rest = 0;
-    if (auto unspent = _unspent.extract(id.Value); !unspent.empty() && unspent.mapped().second + 1 >= loop.Frame()) rest = unspent.mapped().first;
+    if (auto unspent = _unspent.extract(id.Value); !unspent.empty() && unspent.mapped().second + 1 >= loop.Frame())
+        rest = unspent.mapped().first;
     for (;;)
     {
         SetAnimationChanged(grid);

@@ -8,8 +8,8 @@
 
 // Pieces fall and slide into what has become free, and new ones come in from above.
 //
-// All fills that play share one list of moves. Every frame it is walked from the beginning, and each move starts whose way
-// is free by then. What must wait keeps its piece and its destination from all that come later in the list.
+// All fills that play share one list of moves. Every frame it is walked from the beginning, and each move starts whose
+// way is free by then. What must wait keeps its piece and its destination from all that come later in the list.
 class FillAnimation : public AnimationHandlerOf<Core::FillChange>, public IFillAnimation
 {
 public:
@@ -24,13 +24,13 @@ protected:
     Task<> Play(GridView& grid, std::shared_ptr<Core::FillChange> fill) override;
 
 private:
-    using MovePointer = std::shared_ptr<Core::MoveData>;        // keeps the tree that it belongs to
+    using MovePointer = std::shared_ptr<Core::MoveData>;  // keeps the tree that it belongs to
 
     // A move on its way.
     struct MovingPieceData
     {
-        bool Canceled = false;                                  // a later move has taken its piece over
-        bool CanOverride = false;                               // it may
+        bool Canceled = false;     // a later move has taken its piece over
+        bool CanOverride = false;  // it may
     };
     class Journey;
 
@@ -60,25 +60,26 @@ private:
     Task<> DelayResetMask(PieceViewHandle piece) const;
 
     Task<> PlayMove(GridView& grid, MovePointer move);
-    Task<> Fall(GridView& grid, Core::PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving, CancelToken use);
+    Task<> Fall(GridView& grid, Core::PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving,
+        CancelToken use);
     static float GetRoomBelow(const GridView& grid, const PieceView& piece, float height);
     bool IsLeftBehindSoon(Core::PieceInstanceId piece) const;
     bool IsMovePending(Core::PieceInstanceId piece) const;
 
-    float _delayBetweenPieces = 0.05f;                          // seconds a piece at rest waits before it falls
-    float _delayBetweenSpawn = 0.1f;                            // by so many seconds of falling a new piece is slower than the last
-    float _gravity = 10;                                        // units a second, each second
+    float _delayBetweenPieces = 0.05f;  // seconds a piece at rest waits before it falls
+    float _delayBetweenSpawn = 0.1f;    // by so many seconds of falling a new piece is slower than the last
+    float _gravity = 10;                // units a second, each second
 
-    std::map<int, std::shared_ptr<MovingPieceData>> _movingPieceDic;           // by piece
-    std::vector<MovePointer> _pendingMoves;                     // in the order of the board model
+    std::map<int, std::shared_ptr<MovingPieceData>> _movingPieceDic;  // by piece
+    std::vector<MovePointer> _pendingMoves;                           // in the order of the board model
     std::vector<Core::NewPieceData> _pendingCreates;
     std::set<int> _piecesToBeCreated;
-    std::set<const Core::MoveData*> _leaving;                   // started, but their pieces have not left their cells
-    std::map<int, std::pair<float, uint64_t>> _unspent;         // what was left of a piece's last step, and in which frame
-    std::vector<PieceViewHandle> _lastPieceInColumns;           // the last new one of each
-    std::vector<Vector2Int> _tops;                              // where new pieces come in
-    std::vector<Core::DestroyChange*> _creators;                // destructions on the board that leave something behind
-    std::shared_ptr<Core::Change> _lastRoot;                    // of the fill played last
+    std::set<const Core::MoveData*> _leaving;            // started, but their pieces have not left their cells
+    std::map<int, std::pair<float, uint64_t>> _unspent;  // what was left of a piece's last step, and in which frame
+    std::vector<PieceViewHandle> _lastPieceInColumns;    // the last new one of each
+    std::vector<Vector2Int> _tops;                       // where new pieces come in
+    std::vector<Core::DestroyChange*> _creators;         // destructions on the board that leave something behind
+    std::shared_ptr<Core::Change> _lastRoot;             // of the fill played last
     Motions& _motions;
     const ActiveDiscoCounts& _discos;
 };

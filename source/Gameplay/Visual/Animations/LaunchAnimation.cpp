@@ -15,10 +15,15 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
 {
     const PiecePointer& pointer = launch->BoosterPiece;
     // The board model never takes back a move itself, only what follows from it: that waits as long as its tree plays.
-    auto isWanted = [&] { return launch->Parent ? !launch->CancellationToken().IsCancelled() : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end(); };
-    while (isWanted() && !grid.IsValid(pointer, true) && !NeverComes(grid, *launch, pointer)) co_await NextFrame(grid.Life());
+    auto isWanted = [&]
+    {
+        return launch->Parent ? !launch->CancellationToken().IsCancelled()
+                              : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end();
+    };
+    while (isWanted() && !grid.IsValid(pointer, true) && !NeverComes(grid, *launch, pointer))
+        co_await NextFrame(grid.Life());
     if (!isWanted()) throw Cancelled{};
-    if (!grid.IsValid(pointer, true))                           // it will never get there, but others may be struck all the same
+    if (!grid.IsValid(pointer, true))  // it will never get there, but others may be struck all the same
     {
         (void)launch->MarkPlaying();
         co_return co_await PlayInParallel(grid, launch->SubChanges());
@@ -30,7 +35,7 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
         {
             Task<> play = own->Play(grid, launch);
             co_await play.Ended();
-            co_await PlayInParallel(grid, launch->SubChanges());        // what it had no part for
+            co_await PlayInParallel(grid, launch->SubChanges());  // what it had no part for
             co_return co_await play;
         }
     {
@@ -40,7 +45,8 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
     co_await PlayInParallel(grid, launch->SubChanges());
 }
 
-Task<> LaunchAnimation::Default(GridView& grid, PieceViewHandle booster, std::shared_ptr<LaunchChange> launch, std::shared_ptr<Tasks> beside) const
+Task<> LaunchAnimation::Default(
+    GridView& grid, PieceViewHandle booster, std::shared_ptr<LaunchChange> launch, std::shared_ptr<Tasks> beside) const
 {
     beside->push_back(DestroyBooster(grid, booster, launch));
     SetAnimationChanged(grid);
@@ -49,12 +55,14 @@ Task<> LaunchAnimation::Default(GridView& grid, PieceViewHandle booster, std::sh
     if (all.Status() == TaskStatus::Failed) Log::Exception(all.Error(), "launching " + booster.ToString());
 }
 
-Task<> LaunchAnimation::DestroyBooster(GridView& grid, PieceViewHandle booster, std::shared_ptr<LaunchChange> launch) const
+Task<> LaunchAnimation::DestroyBooster(
+    GridView& grid, PieceViewHandle booster, std::shared_ptr<LaunchChange> launch) const
 {
     if (!booster) co_return;
     ApplyGoalChange(*launch, booster);
     if (_vibration) _vibration->Vibrate(VibrationReason::BoosterLaunch);
-    if (auto* controller = booster->AnimationController()) co_await controller->Play(PieceAnimation::Destroy, launch->CancellationToken());
+    if (auto* controller = booster->AnimationController())
+        co_await controller->Play(PieceAnimation::Destroy, launch->CancellationToken());
     if (launch->CancellationToken().IsCancelled()) co_return;
     if (booster) grid.DestroyPiece(booster);
     if (launch->PieceToCreate) grid.CreatePiece(*launch->PieceToCreate, false);

@@ -7,7 +7,10 @@
 class LaunchAnimation : public AnimationHandlerOf<Core::LaunchChange>
 {
 public:
-    explicit LaunchAnimation(Scope& level) : _states(level.Find<StateManager>()), _vibration(level.Find<VibrationController>()) {}
+    explicit LaunchAnimation(Scope& level)
+        : _states(level.Find<StateManager>()), _vibration(level.Find<VibrationController>())
+    {
+    }
     Core::ChangeType Type() const override { return Core::ChangeType::Launch; }
 
 protected:
@@ -15,7 +18,8 @@ protected:
 
 private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::LaunchChange> launch, std::shared_ptr<Tasks> beside) const;
-    Task<> Default(GridView& grid, PieceViewHandle booster, std::shared_ptr<Core::LaunchChange> launch, std::shared_ptr<Tasks> beside) const;
+    Task<> Default(GridView& grid, PieceViewHandle booster, std::shared_ptr<Core::LaunchChange> launch,
+        std::shared_ptr<Tasks> beside) const;
     Task<> DestroyBooster(GridView& grid, PieceViewHandle booster, std::shared_ptr<Core::LaunchChange> launch) const;
 
     StateManager* _states;

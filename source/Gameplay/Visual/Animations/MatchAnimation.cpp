@@ -29,7 +29,8 @@ Task<> MatchAnimation::Show(GridView& grid, std::shared_ptr<MatchChange> match, 
     // In one go: either all of it has begun, or the player's next move takes back all of it.
     {
         auto playing = match->MarkPlaying();
-        beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
+        beside->push_back(
+            PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
         while (AreCovered(grid, *match)) co_await NextFrame(match->CancellationToken());
         std::erase_if(pieces, [](const PieceViewHandle& piece) { return !piece; });
         SetAnimationChanged(grid);
@@ -38,7 +39,8 @@ Task<> MatchAnimation::Show(GridView& grid, std::shared_ptr<MatchChange> match, 
         co_await Delay(_shrinkDuration + _delay, match->CancellationToken());
     }
     PlayMatchSound(match->IsAutoMatch);
-    beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::WithNo(ChangeType::Destroy).Nor(ChangeType::Damage).Nor(ChangeType::Fill)));
+    beside->push_back(PlayInParallel(grid, match->SubChanges(),
+        TypeQuery::WithNo(ChangeType::Destroy).Nor(ChangeType::Damage).Nor(ChangeType::Fill)));
 }
 
 AnimationHandler::Pointers MatchAnimation::GetDependentPieces(const MatchChange& match)
@@ -52,7 +54,8 @@ AnimationHandler::Pointers MatchAnimation::GetDependentPieces(const MatchChange&
 
 bool MatchAnimation::AreCovered(const GridView& grid, const MatchChange& match)
 {
-    return std::ranges::any_of(GetTakenPieces(match), [&](const PiecePointer& piece) { return piece.Index && IsCovered(grid, *piece.Index, match); });
+    return std::ranges::any_of(GetTakenPieces(match),
+        [&](const PiecePointer& piece) { return piece.Index && IsCovered(grid, *piece.Index, match); });
 }
 
 // Until everything that it strikes is there, and its own pieces rest.
@@ -76,7 +79,8 @@ void MatchAnimation::Pop(GridView& grid, MatchChange& match, const Pieces& piece
     for (const PieceViewHandle& piece : pieces) sum += piece->Owner().Position();
     PieceId kind = pieces.back()->Id();
     PictureRef icon = pieces.back()->PieceIcon();
-    for (const PieceViewHandle& piece : pieces) beside.push_back(PlayDestroyAnim(grid, piece, isGoal, match.CancellationToken()));
+    for (const PieceViewHandle& piece : pieces)
+        beside.push_back(PlayDestroyAnim(grid, piece, isGoal, match.CancellationToken()));
     _counter.OnPieceDestroyed(kind, int(pieces.size()), sum / float(pieces.size()), icon);
 }
 

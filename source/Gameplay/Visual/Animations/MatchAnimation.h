@@ -23,8 +23,8 @@ private:
     Task<> PlayDestroyAnim(GridView& grid, PieceViewHandle piece, bool isGoal, CancelToken token) const;
     void PlayMatchSound(bool isAutoMatch);
 
-    float _shrinkDuration = 0.3f, _delay = 0.1f;                // seconds
-    std::shared_ptr<const AudioPlayer> MatchSFX;                // a clip for each step of a cascade, the player's own match first
-    int _matchIndex = 0;                                        // of the next step within this move
+    float _shrinkDuration = 0.3f, _delay = 0.1f;  // seconds
+    std::shared_ptr<const AudioPlayer> MatchSFX;  // a clip for each step of a cascade, the player's own match first
+    int _matchIndex = 0;                          // of the next step within this move
     PieceCounter _counter;
 };

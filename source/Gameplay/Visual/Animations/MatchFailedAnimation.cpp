@@ -14,7 +14,8 @@ Task<> MatchFailedAnimation::Play(GridView& grid, std::shared_ptr<MatchFailedCha
     return PlayBeside(grid, Show(grid, move, beside), beside);
 }
 
-Task<> MatchFailedAnimation::Show(GridView& grid, std::shared_ptr<MatchFailedChange> move, std::shared_ptr<Tasks> beside) const
+Task<> MatchFailedAnimation::Show(
+    GridView& grid, std::shared_ptr<MatchFailedChange> move, std::shared_ptr<Tasks> beside) const
 {
     co_await WaitForPiecesToBeReady(grid, {move->From(), move->To()}, move);
     beside->push_back(PlayInParallel(grid, move->SubChanges()));
@@ -24,7 +25,7 @@ Task<> MatchFailedAnimation::Show(GridView& grid, std::shared_ptr<MatchFailedCha
     if (!from || !to) co_return;
     Vector3 fromPosition = grid.GetWorldPosition(from->Coord(), PieceLayer::Middleground);
     Vector3 toPosition = grid.GetWorldPosition(to->Coord(), PieceLayer::Middleground);
-    for (PieceViewHandle* piece : {&from, &to})                 // one that falls is left to the fill
+    for (PieceViewHandle* piece : {&from, &to})  // one that falls is left to the fill
         if ((*piece)->IsMovingByFill) *piece = {};
     Animate(from, PieceAnimation::MatchFailed, move->CancellationToken());
     Animate(to, PieceAnimation::MatchFailed, move->CancellationToken());

@@ -5,7 +5,7 @@
 class MatchFailedAnimation : public AnimationHandlerOf<Core::MatchFailedChange>
 {
 public:
-    static constexpr float TotalTime = 0.3f;                    // seconds
+    static constexpr float TotalTime = 0.3f;  // seconds
     Core::ChangeType Type() const override { return Core::ChangeType::MatchFailed; }
     void Fields(FieldList& f) override;
 

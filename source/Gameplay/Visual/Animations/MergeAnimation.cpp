@@ -32,7 +32,8 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
     if (!playing) playing.emplace(merge->MarkPlaying());
     {
         CellView::Reservation reserved = grid.GetCell(PiecePointer{{}, booster.Index}).ReserveMiddleSlot();
-        beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
+        beside->push_back(
+            PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
         co_await WaitForUpperLayerToDestroy(grid, merge);
         SetAnimationChanged(grid);
         Vector3 centre = grid.GetWorldPosition(booster.Index, PieceLayer::Middleground);
@@ -47,8 +48,10 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
         co_await Welcome(grid, merge, created, beside);
 
         for (const PieceViewHandle& piece : pieces)
-            if (piece) grid.DestroyPiece(piece);
-            else Log::Info("[ERROR] Failed to destroy merge piece because it was null");
+            if (piece)
+                grid.DestroyPiece(piece);
+            else
+                Log::Info("[ERROR] Failed to destroy merge piece because it was null");
         auto own = MergeSFXPerId.find(booster.Id);
         PlayForget(own == MergeSFXPerId.end() ? MergeSFX : own->second);
         if (!pieces.empty() && created) created->SetVelocity(0);
@@ -65,9 +68,11 @@ Task<> MergeAnimation::WaitForUpperLayerToDestroy(GridView& grid, std::shared_pt
     while (std::ranges::any_of(merge->MergedPieces, isCovered)) co_await NextFrame(merge->CancellationToken());
 }
 
-Task<MergeAnimation::Pieces> MergeAnimation::WaitForMergedPieces(GridView& grid, std::shared_ptr<MergeChange> merge) const
+Task<MergeAnimation::Pieces> MergeAnimation::WaitForMergedPieces(
+    GridView& grid, std::shared_ptr<MergeChange> merge) const
 {
-    Pieces pieces = co_await WaitForPiecesToBeReady(grid, {merge->MergedPieces.begin(), merge->MergedPieces.end()}, merge);
+    Pieces pieces =
+        co_await WaitForPiecesToBeReady(grid, {merge->MergedPieces.begin(), merge->MergedPieces.end()}, merge);
     auto isFalling = [](const PieceViewHandle& piece) { return piece && piece->IsMovingByFill; };
     while (std::ranges::any_of(pieces, isFalling)) co_await NextFrame(merge->CancellationToken());
     co_return pieces;
@@ -78,7 +83,8 @@ bool MergeAnimation::IsMergeCenterAvailable(const GridView& grid, const MergeCha
     const NewPieceData& booster = merge.CreatedBooster;
     CellView& cell = grid.GetCell(PiecePointer{{}, booster.Index});
     PieceViewHandle there = cell.GetPieceByLayer(booster.Layer);
-    bool isMerged = std::ranges::any_of(merge.MergedPieces, [&](const PiecePointer& piece) { return piece.Id == there.InstanceId; });
+    bool isMerged = std::ranges::any_of(
+        merge.MergedPieces, [&](const PiecePointer& piece) { return piece.Id == there.InstanceId; });
     return (!there || isMerged) && !cell.IsMiddleReserved();
 }
 
@@ -104,7 +110,8 @@ Task<> MergeAnimation::Gather(GridView& grid, std::shared_ptr<MergeChange> merge
     ApplyGoalChange(*merge, pieces);
 }
 
-Task<> MergeAnimation::Welcome(GridView& grid, std::shared_ptr<MergeChange> merge, PieceViewHandle created, std::shared_ptr<Tasks> beside) const
+Task<> MergeAnimation::Welcome(
+    GridView& grid, std::shared_ptr<MergeChange> merge, PieceViewHandle created, std::shared_ptr<Tasks> beside) const
 {
     if (merge->IsSeabirdGift)
     {
@@ -112,7 +119,8 @@ Task<> MergeAnimation::Welcome(GridView& grid, std::shared_ptr<MergeChange> merg
         co_await WaitForTask(grid, PlayCurveMove(*created, {}), grid.Life());
         InstantiateEffect(created, EffectType::SeabirdEndParticle);
     }
-    else if (merge->IsStartBooster) InstantiateEffect(created, EffectType::StartBoosterParticle);
+    else if (merge->IsStartBooster)
+        InstantiateEffect(created, EffectType::StartBoosterParticle);
 }
 
 void MergeAnimation::InstantiateEffect(const PieceViewHandle& at, EffectType type)
@@ -120,7 +128,8 @@ void MergeAnimation::InstantiateEffect(const PieceViewHandle& at, EffectType typ
     if (!at || !at->EffectFactory()) return;
     try
     {
-        if (PooledEffect* effect = at->EffectFactory()->Create(type)) effect->Owner().SetPosition(at->Owner().Position());
+        if (PooledEffect* effect = at->EffectFactory()->Create(type))
+            effect->Owner().SetPosition(at->Owner().Position());
     }
     catch (...)
     {

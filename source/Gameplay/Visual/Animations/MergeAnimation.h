@@ -22,11 +22,12 @@ private:
     Task<Pieces> WaitForMergedPieces(GridView& grid, std::shared_ptr<Core::MergeChange> merge) const;
     static bool IsMergeCenterAvailable(const GridView& grid, const Core::MergeChange& merge);
     Task<> Gather(GridView& grid, std::shared_ptr<Core::MergeChange> merge, Pieces pieces, Vector3 centre);
-    Task<> Welcome(GridView& grid, std::shared_ptr<Core::MergeChange> merge, PieceViewHandle created, std::shared_ptr<Tasks> beside) const;
+    Task<> Welcome(GridView& grid, std::shared_ptr<Core::MergeChange> merge, PieceViewHandle created,
+        std::shared_ptr<Tasks> beside) const;
     static void InstantiateEffect(const PieceViewHandle& at, EffectType type);
 
-    float Duration = 0.2f;                                      // seconds until all have come together
+    float Duration = 0.2f;  // seconds until all have come together
     std::shared_ptr<const AudioPlayer> MergeSFX;
-    std::map<Core::PieceId, std::shared_ptr<const AudioPlayer>> MergeSFXPerId;         // by what is created
+    std::map<Core::PieceId, std::shared_ptr<const AudioPlayer>> MergeSFXPerId;  // by what is created
     PieceCounter _counter;
 };

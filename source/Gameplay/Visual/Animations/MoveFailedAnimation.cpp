@@ -37,7 +37,8 @@ Task<> MoveFailedAnimation::Show(GridView& grid, std::shared_ptr<MoveFailedChang
     }
     Animate(piece, PieceAnimation::MoveFailed, move->CancellationToken());
     if (piece->IsMovingByFill) co_return;
-    Vector3 way = grid.GetWorldPosition(grid.GetIndex(move->To()), PieceLayer::Middleground) - grid.GetWorldPosition(grid.GetIndex(move->From()), PieceLayer::Middleground);
+    Vector3 way = grid.GetWorldPosition(grid.GetIndex(move->To()), PieceLayer::Middleground) -
+                  grid.GetWorldPosition(grid.GetIndex(move->From()), PieceLayer::Middleground);
     SetAnimationChanged(grid, TotalTime);
     CancelSource over(piece->Owner().Use(), move->CancellationToken());
     co_await Punch(piece->Owner(), Property::Position, way * 0.2f, TotalTime, 1, 0).KillWith(over.Token()).Done();

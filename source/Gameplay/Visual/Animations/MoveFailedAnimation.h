@@ -6,7 +6,7 @@
 class MoveFailedAnimation : public AnimationHandlerOf<Core::MoveFailedChange>
 {
 public:
-    static constexpr float TotalTime = 0.1f;                    // seconds
+    static constexpr float TotalTime = 0.1f;  // seconds
     explicit MoveFailedAnimation(Scope& level) : _vibration(level.Find<VibrationController>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::MoveFailed; }
     void Fields(FieldList& f) override;

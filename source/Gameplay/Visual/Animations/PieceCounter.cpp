@@ -28,7 +28,8 @@ void PieceCounter::OnBoosterCreated(PieceId kind, Vector3 place, const PictureRe
 {
     auto booster = BoosterOf(kind);
     if (!_record || !booster) return;
-    if (_record->OnBoosterCreated(NameOf(*booster), 1) && booster == BoosterType::Propeller) ShowEventItem(place, icon, 1).Forget();
+    if (_record->OnBoosterCreated(NameOf(*booster), 1) && booster == BoosterType::Propeller)
+        ShowEventItem(place, icon, 1).Forget();
 }
 
 Task<> PieceCounter::ShowEventItem(Vector3 place, PictureRef icon, int count)

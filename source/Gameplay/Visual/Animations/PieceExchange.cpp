@@ -26,7 +26,8 @@ Task<PieceExchange> PieceExchange::Begin(GridView& grid, std::shared_ptr<Change>
     exchange._to = *swap.To.Index;
     for (;;)
     {
-        if (!exchange._atFrom && CanKeep(grid, swap.From)) exchange._atFrom = grid.GetCell(swap.From).ReserveMiddleSlot();
+        if (!exchange._atFrom && CanKeep(grid, swap.From))
+            exchange._atFrom = grid.GetCell(swap.From).ReserveMiddleSlot();
         if (!exchange._atTo && CanKeep(grid, swap.To)) exchange._atTo = grid.GetCell(swap.To).ReserveMiddleSlot();
         if (exchange._atFrom && exchange._atTo && IsReady(grid, swap.From) && IsReady(grid, swap.To)) break;
         co_await NextFrame(change->CancellationToken());
@@ -46,7 +47,8 @@ void PieceExchange::Complete(const GridView& grid, std::optional<PieceLayer> ofB
     to->RemovePiece(To);
     _atFrom.Release();
     _atTo.Release();
-    auto layerOf = [&](const PieceViewHandle& piece) { return piece->Type() == PieceType::Booster ? ofBoosters : std::nullopt; };
+    auto layerOf = [&](const PieceViewHandle& piece)
+    { return piece->Type() == PieceType::Booster ? ofBoosters : std::nullopt; };
     if (From) to->AddPiece(From, layerOf(From));
     if (To) from->AddPiece(To, layerOf(To));
 }

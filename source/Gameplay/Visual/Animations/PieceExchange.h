@@ -5,8 +5,8 @@
 class PieceExchange
 {
 public:
-    // Waits until both lie where the change expects them, at rest, and nobody else is in their cells or on the way there:
-    // earlier moves may still play.
+    // Waits until both lie where the change expects them, at rest, and nobody else is in their cells or on the way
+    // there: earlier moves may still play.
     static Task<PieceExchange> Begin(GridView& grid, std::shared_ptr<Core::Change> change, Core::SwapData swap);
 
     PieceViewHandle From, To;

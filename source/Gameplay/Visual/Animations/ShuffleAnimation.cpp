@@ -27,7 +27,8 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
         SetAnimationChanged(grid);
         if (shuffle->PowerUpUsed) co_await WaitForTask(grid, PlayShuffleAnimation(grid), grid.Life());
         Tasks gliding;
-        for (const SwapData& swap : *shuffle->Swaps) std::ranges::move(Exchange(grid, swap), std::back_inserter(gliding));
+        for (const SwapData& swap : *shuffle->Swaps)
+            std::ranges::move(Exchange(grid, swap), std::back_inserter(gliding));
         co_await All(std::move(gliding));
         SetAnimationChanged(grid, _restTime);
         co_await Delay(_restTime, shuffle->CancellationToken());
@@ -46,7 +47,7 @@ AnimationHandler::Tasks ShuffleAnimation::Exchange(GridView& grid, const SwapDat
         Log::Error("Nothing to shuffle at {0}", swap.From.ToString());
         return {};
     }
-    if (from == to) return {};                                  // it drew itself
+    if (from == to) return {};  // it drew itself
     CellView* fromCell = grid.GetCell(from->Coord());
     CellView* toCell = grid.GetCell(to->Coord());
     if (!fromCell || !toCell) return {};

@@ -20,7 +20,7 @@ private:
     Tasks Exchange(GridView& grid, const Core::SwapData& swap) const;
 
     std::shared_ptr<const PowerUpAnimData> _powerUpAnimData;
-    float _shuffleTime = 0.5f, _restTime = 0.5f;                // seconds
+    float _shuffleTime = 0.5f, _restTime = 0.5f;  // seconds
     Ease _ease = Linear;
     PowerUpPlaying& _powerUpPlaying;
 };

@@ -28,18 +28,20 @@ bool IsCovered(const GridView& grid, Vector2Int coord, const Change& event)
     PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();
     if (!top) return false;
     if (top->Rules() && top->Rules()->IsBlocker) return true;
-    return std::ranges::any_of(event.SubChanges(), [&](const Change* change)
-    {
-        const auto* destroy = As<DestroyChange>(change);
-        return destroy && destroy->Piece.Id == top.InstanceId;
-    });
+    return std::ranges::any_of(event.SubChanges(),
+        [&](const Change* change)
+        {
+            const auto* destroy = As<DestroyChange>(change);
+            return destroy && destroy->Piece.Id == top.InstanceId;
+        });
 }
 
 std::span<const PiecePointer> GetTakenPieces(const Change& event)
 {
     if (const auto* merge = As<MergeChange>(&event)) return merge->MergedPieces;
     const auto* match = As<MatchChange>(&event);
-    return match && match->DestroyedCells ? std::span<const PiecePointer>(*match->DestroyedCells) : std::span<const PiecePointer>();
+    return match && match->DestroyedCells ? std::span<const PiecePointer>(*match->DestroyedCells)
+                                          : std::span<const PiecePointer>();
 }
 
 static bool CanBeCovered(PieceLayer layer)

@@ -1,14 +1,14 @@
 #pragma once
 #include "Gameplay/Visual/AnimationHandler.h"
 
-// What every change waits for that strikes one piece. The change's cancellation ends these waits, and so does the loss of
-// the view.
+// What every change waits for that strikes one piece. The change's cancellation ends these waits, and so does the loss
+// of the view.
 
 // Until the piece has come to its place and rests. No handle when it never will, or went away before.
 Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Core::Change> change, Core::PiecePointer piece);
 
-// Whether something on top goes before what lies below it: a piece that closes the cell, or one that the same event takes
-// away. Any other stays and hides nothing.
+// Whether something on top goes before what lies below it: a piece that closes the cell, or one that the same event
+// takes away. Any other stays and hides nothing.
 bool IsCovered(const GridView& grid, Vector2Int coord, const Core::Change& event);
 
 // The pieces that a match or a merge takes off the board.

@@ -15,7 +15,8 @@ Task<> ValidMoveAnimation::Play(GridView& grid, std::shared_ptr<ValidMoveChange>
     return PlayBeside(grid, Show(grid, move, beside), beside);
 }
 
-Task<> ValidMoveAnimation::Show(GridView& grid, std::shared_ptr<ValidMoveChange> move, std::shared_ptr<Tasks> beside) const
+Task<> ValidMoveAnimation::Show(
+    GridView& grid, std::shared_ptr<ValidMoveChange> move, std::shared_ptr<Tasks> beside) const
 {
     {
         auto playing = move->MarkPlaying();
@@ -24,7 +25,8 @@ Task<> ValidMoveAnimation::Show(GridView& grid, std::shared_ptr<ValidMoveChange>
     beside->push_back(PlayInParallel(grid, move->SubChanges(), TypeQuery::WithNo(ChangeType::Fill)));
 }
 
-Task<> ValidMoveAnimation::Exchange(GridView& grid, std::shared_ptr<ValidMoveChange> move, std::shared_ptr<Tasks> beside) const
+Task<> ValidMoveAnimation::Exchange(
+    GridView& grid, std::shared_ptr<ValidMoveChange> move, std::shared_ptr<Tasks> beside) const
 {
     PieceExchange exchange = co_await PieceExchange::Begin(grid, move, {move->From(), move->To()});
     beside->push_back(PlayInParallel(grid, move->SubChanges(), TypeQuery::With(ChangeType::Fill)));

@@ -17,7 +17,7 @@ private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::ValidMoveChange> move, std::shared_ptr<Tasks> beside) const;
     Task<> Exchange(GridView& grid, std::shared_ptr<Core::ValidMoveChange> move, std::shared_ptr<Tasks> beside) const;
 
-    float _duration = 0.2f;                                     // seconds
+    float _duration = 0.2f;  // seconds
     std::shared_ptr<const AudioPlayer> _moveSFX;
     const VibrationController* _vibration;
 };
