@@ -1,7 +1,17 @@
 #include "Gameplay/UI/TutorialHighlight.h"
 #include "Engine/Motion/Tween.h"
 
-void TutorialHighlight::Created() { Fade(Owner().Get<Overlay>(), 0, FadeTime, {.From = true}); }
+void TutorialHighlight::Created()
+{
+    _shownAt = Owner().Loop().Time();
+    Fade(Owner().Get<Overlay>(), 0, FadeTime, {.From = true});
+}
+
+// The second tap of an impatient finger, meant for the button that opened it, does not end it.
+void TutorialHighlight::PointerClick(PointerEvent&)
+{
+    if (_isSkippable && Owner().Loop().Time() - _shownAt > DoubleTapTime) Dispose();
+}
 
 void TutorialHighlight::UnmaskOn(Rectangle& target, bool raycastTarget)
 {

@@ -20,12 +20,13 @@ public:
     void Init(Pointer& pointer) { _pointer = &pointer; }
     void Created() override;
     void Update() override { if (_isSkippable && _pointer->BackPressed()) Dispose(); }
-    void PointerClick(PointerEvent&) override { if (_isSkippable) Dispose(); }
+    void PointerClick(PointerEvent&) override;
     void Fields(FieldList& f) override { f("Skippable", _isSkippable)("HoleShape", _holeShape); }
 
 private:
     Pointer* _pointer = nullptr;
     PictureRef _holeShape;                                      // none: a rectangle
-    static constexpr double FadeTime = 0.15;                    // seconds
+    static constexpr double FadeTime = 0.15, DoubleTapTime = 0.35;      // seconds
+    double _shownAt = 0;
     bool _isSkippable = true, _isDisposed = false;
 };
