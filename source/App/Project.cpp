@@ -83,7 +83,7 @@ static void AddLevels(CommandLine& options, Launch& launch)
             *play = project.Add<AutoPlay>(project, *level);
             (*play)->Run().Forget();
         };
-        if (level->PlaysItself) launch.HasEnded = [play] { return *play && (*play)->IsOver(); };
+        if (level->PlaysItself) launch.HasEnded = [&launch, play] { return !launch.Seconds && *play && (*play)->IsOver(); };
     };
     options.Add("--level", "N", "begins with this level", [=](auto& text) { level->Level = int(CommandLine::Number(text)); begin(); });
     options.Add("--seed", "S", "of that level's board", [=](auto& text) { level->Seed = int(CommandLine::Number(text)); begin(); });
