@@ -1,7 +1,7 @@
 #include "Gameplay/Pieces/PowerUpAnimData.h"
 #include "Engine/Data/Assets.h"
 
-const PowerUpAnimation* PowerUpAnimData::GetAnimation(Core::PowerUpType type) const
+const PowerUpEffect* PowerUpAnimData::GetAnimation(Core::PowerUpType type) const
 {
     auto found = _powerUpAnims.find(type);
     return found == _powerUpAnims.end() ? nullptr : &found->second;
@@ -9,7 +9,7 @@ const PowerUpAnimation* PowerUpAnimData::GetAnimation(Core::PowerUpType type) co
 
 void PowerUpAnimData::Fields(FieldList& f) { f("_powerUpAnims", _powerUpAnims); }
 
-void PowerUpAnimation::Fields(FieldList& f)
+void PowerUpEffect::Fields(FieldList& f)
 {
     f("PowerUpType", PowerUpType)("SequencerController", SequencerController)("Duration", Duration);
 }

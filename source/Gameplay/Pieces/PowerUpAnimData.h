@@ -4,10 +4,10 @@
 #include "Gameplay/Core/PieceId.h"
 #include <map>
 
-struct PowerUpAnimation
+struct PowerUpEffect
 {
     Core::PowerUpType PowerUpType{};
-    std::shared_ptr<const Template> SequencerController;        // plays and removes itself
+    std::shared_ptr<const Template> SequencerController;        // plays by itself
     float Duration = 0;                                         // seconds
     void Fields(FieldList& f);
 };
@@ -15,11 +15,11 @@ struct PowerUpAnimation
 // What is shown when the player uses a power-up: board/power-ups.
 struct PowerUpAnimData
 {
-    const PowerUpAnimation* GetAnimation(Core::PowerUpType type) const;
+    const PowerUpEffect* GetAnimation(Core::PowerUpType type) const;
     void Fields(FieldList& f);
 
 private:
-    std::map<Core::PowerUpType, PowerUpAnimation> _powerUpAnims;
+    std::map<Core::PowerUpType, PowerUpEffect> _powerUpAnims;
 };
 
 // The fire that runs up a column.

@@ -13,6 +13,7 @@
 #include "Gameplay/Visual/Animations/MergeAnimation.h"
 #include "Gameplay/Visual/Animations/MoveFailedAnimation.h"
 #include "Gameplay/Visual/Animations/NothingAnimation.h"
+#include "Gameplay/Visual/Animations/PowerUpAnimation.h"
 #include "Gameplay/Visual/Animations/PreLaunchAnimation.h"
 #include "Gameplay/Visual/Animations/SelectPieceAnimation.h"
 #include "Gameplay/Visual/Animations/ShuffleAnimation.h"
@@ -57,6 +58,6 @@ void AddAnimationHandlers(Scope& level)
     level.Add<PowerUpPlaying>(level.Loop());
     level.Add<ActiveDiscoCounts>();
     AddAll<ValidMoveAnimation, MatchAnimation, MergeAnimation, FillAnimation, DestroyAnimation, DamageAnimation, CreatePieceAnimation,
-        PreLaunchAnimation, LaunchAnimation, HitAnimation, DamagableStateAnimation, BackwardMoveAnimation, MatchFailedAnimation, MoveFailedAnimation,
+        PreLaunchAnimation, LaunchAnimation, PowerUpAnimation, HitAnimation, DamagableStateAnimation, BackwardMoveAnimation, MatchFailedAnimation, MoveFailedAnimation,
         NothingAnimation, ShuffleAnimation, SelectPieceAnimation, EndGameAnimation>(level, level.Get<Assets>().ReadJson("board/animations"));
 }

@@ -17,8 +17,12 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
     Pointers pointers;
     for (const SwapData& swap : *shuffle->Swaps) pointers.insert(pointers.end(), {swap.From, swap.To});
     auto pieces = co_await WaitForPiecesToBeReady(grid, std::move(pointers), shuffle);
-    auto isFalling = [](const PieceViewHandle& piece) { return piece && piece->IsMovingByFill; };
-    while (std::ranges::any_of(pieces, isFalling)) co_await NextFrame(shuffle->CancellationToken());
+    auto isBusy = [&](const PieceViewHandle& piece)             // it falls, or an earlier swap is still to end there
+    {
+        CellView* cell = piece ? grid.GetCell(piece->Coord()) : nullptr;
+        return piece && (piece->IsMovingByFill || (cell && cell->IsMiddleReserved()));
+    };
+    while (std::ranges::any_of(pieces, isBusy)) co_await NextFrame(shuffle->CancellationToken());
     shuffle->CancellationToken().ThrowIfCancelled();
 
     _powerUpPlaying.Set(true);
@@ -63,7 +67,7 @@ AnimationHandler::Tasks ShuffleAnimation::Exchange(GridView& grid, const SwapDat
 
 Task<> ShuffleAnimation::PlayShuffleAnimation(GridView& grid) const
 {
-    const PowerUpAnimation* effect = _powerUpAnimData ? _powerUpAnimData->GetAnimation(PowerUpType::Shuffle) : nullptr;
+    const PowerUpEffect* effect = _powerUpAnimData ? _powerUpAnimData->GetAnimation(PowerUpType::Shuffle) : nullptr;
     if (!effect || !effect->SequencerController) co_return;
     effect->SequencerController->Copy(grid.Owner().In(), grid.Owner());
     co_await Delay(effect->Duration, grid.Life());
