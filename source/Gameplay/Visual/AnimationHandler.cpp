@@ -56,6 +56,24 @@ Task<> AnimationHandler::WaitForPieceToBeReady(GridView& grid, PiecePointer piec
     while (!grid.IsValid(piece, true)) co_await NextFrame(token);
 }
 
+static const MoveData* FindMoveTo(const FillChange& fill, const PiecePointer& piece)
+{
+    auto found = std::ranges::find_if(fill.Moves, [&](const MoveData& move)
+    {
+        return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
+    });
+    return found == fill.Moves.end() ? nullptr : &*found;
+}
+
+// After an earlier move of the player a piece may lie where this one wants it, and yet have to leave and to fall back first.
+static bool IsStillToFall(const Change& change, const PiecePointer& piece)
+{
+    for (const Change* above = change.Parent; above && !change.IsTreeCancelled(); above = above->Parent)
+        if (const auto* fill = As<FillChange>(above))
+            if (const MoveData* move = FindMoveTo(*fill, piece)) return move->Status == PlayStatus::NotPlayed;
+    return false;
+}
+
 Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck) const
 {
     std::vector<PieceViewHandle> ready;
@@ -72,7 +90,7 @@ Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(Grid
             {
                 if (forceCheck || WillPieceToBeCreating(grid, piece, own)) return false;
             }
-            else if (!piece.Index || view->Coord().Y >= piece.Index->Y) ready.push_back(view);
+            else if (!piece.Index || (view->Coord().Y >= piece.Index->Y && !IsStillToFall(*change, piece))) ready.push_back(view);
             else return false;                                  // it still falls
         }
         return true;
@@ -122,12 +140,7 @@ static const MoveData* FindWay(const Change& root, const PiecePointer& piece)
     auto search = [&](const Change& change)
     {
         const auto* fill = way ? nullptr : As<FillChange>(&change);
-        if (!fill) return;
-        auto found = std::ranges::find_if(fill->Moves, [&](const MoveData& move)
-        {
-            return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
-        });
-        if (found != fill->Moves.end()) way = &*found;
+        if (fill) way = FindMoveTo(*fill, piece);
     };
     search(root);
     root.ForAllSubChanges(search);

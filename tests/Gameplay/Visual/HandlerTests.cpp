@@ -162,3 +162,30 @@ TEST_F(HandlerTests, HitsBeforeItDestroys)
     EXPECT_FALSE(box);
     EXPECT_EQ(playing.Status(), TaskStatus::Succeeded);
 }
+
+// The player's last move still has to lift a piece from which this one lets it fall again.
+TEST_F(HandlerTests, WaitsForAPieceThatHasToComeAndFallBack)
+{
+    Start("1");
+    constexpr Vector2Int above{4, 2}, place{4, 3}, below{4, 4};
+    Grid->GetCell(place)->RemovePiece(PieceLayer::Middleground)->Owner().SetActive(false);
+    PieceViewHandle piece = Grid->GetCell(below)->Middle(), next = Grid->GetCell(above)->Middle();
+
+    auto& model = Level->Get<GridData>();
+    auto* fill = model.New<FillChange>(model.Clone());
+    fill->AddMove({piece.InstanceId, place}, below);
+    fill->AddMove({next.InstanceId, above}, place);
+    auto* match = model.New<MatchChange>();
+    match->AddCell({piece.InstanceId, below});
+    fill->Add(match);
+    Task<> playing = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::Fill)->Play(*Grid, Share<Change>(fill));
+    Step(30);
+    for (const MoveData& move : fill->Moves) EXPECT_EQ(move.Status, PlayStatus::NotPlayed) << move.ToString();
+    EXPECT_EQ(match->Status, PlayStatus::Pending);
+
+    Grid->GetCell(below)->RemovePiece(piece);
+    Grid->GetCell(place)->AddPiece(piece);
+    EXPECT_TRUE(StepUntil([&] { return !playing.IsPending(); }, 3));
+    EXPECT_FALSE(piece);
+    EXPECT_EQ(next->Coord(), place);
+}

@@ -113,6 +113,7 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
         if (!isInTurn || !CanStart(grid, *move, kept))
         {
             if (isNew && move->Status == PlayStatus::NotPlayed) kept.Columns.insert(move->Destination.X);
+            if (!isNew && WillCome(grid, move->PieceToMove)) kept.Keep(*move->PieceToMove.Index);
             ++i;
             continue;
         }
@@ -120,6 +121,13 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
         move->Status = PlayStatus::Playing;
         PlayMove(grid, move).Forget();
     }
+}
+
+// An earlier move of the player may still have to bring the piece to where it falls from. Until it has come and left
+// again, that place is its own.
+bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
+{
+    return grid.GetPiece(piece.Id) || WillPieceToBeCreating(grid, piece, {});
 }
 
 // The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
