@@ -86,12 +86,15 @@ bool GridView::IsReady(PendingInput& input)
             history->ApplyChangeToExpectedTree();
         }
     }
+    // A shuffle moves everything. It waits for a board at rest, and the next move waits for it.
+    if (Moving && (_isShuffling || input.Powerup == PowerUpType::Shuffle)) return false;
     return input.TimeDelay <= 0;
 }
 
 void GridView::Handle(PendingInput input)
 {
     ++_debugMoveNum;
+    _isShuffling = input.Powerup == PowerUpType::Shuffle;
     GridResult result;
     if (input.IsClick())
     {

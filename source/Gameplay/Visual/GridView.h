@@ -164,4 +164,5 @@ private:
     double _lastChangeTime = 0;                                 // until when something is known to move; game seconds
     int _debugMoveNum = 0, _rebuilds = 0, _start = 0;           // _start: how often the level was started anew
     bool _inited = false, _gridGenerated = false, _isGameEnded = false, _isFinalBoostersLaunched = false, _isForceCancelled = false;
+    bool _isShuffling = false;                                  // the last move was a shuffle
 };

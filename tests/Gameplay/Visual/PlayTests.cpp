@@ -25,7 +25,7 @@ struct PlayTests : BoardWorld
         auto at = [&] { return Vector2Int{Dice.Next(grid.Width()), Dice.Next(grid.Height())}; };
         int what = Dice.Next(100);
         bool hasPowerUps = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::PowerUp);
-        if (what < 4 && hasPowerUps) grid.PowerUp(PowerUpType(Dice.Next(int(PowerUpType::Shuffle))));     // a shuffle wants a board at rest
+        if (what < 4 && hasPowerUps) grid.PowerUp(PowerUpType(Dice.Next(4)));
         if (what < 15) return Tap(grid, at());
         if (what < 30)
             for (const auto& cell : grid.GetCells())
