@@ -98,6 +98,27 @@ TEST_F(LaunchTests, LeaveTheBoardAsTheModelHasIt)
     EXPECT_GE(launches, 200);
 }
 
+// One sees it race along its line: everything goes when the rocket is there, and the fill waits for its end.
+TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
+{
+    LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");
+    data.GridInit[1][5].Middle = GridCellType::RocketHorizontal;
+    Open(data, 1);
+    std::vector<PieceViewHandle> row;
+    for (int x = 0; x < Grid->Width(); ++x) row.push_back(Grid->GetCell(x, 5)->Middle());
+    std::vector<double> gone(row.size(), -1);
+    Grid->Click({1, 5});
+    ASSERT_TRUE(StepUntil([&]
+    {
+        for (size_t x = 0; x < row.size(); ++x)
+            if (gone[x] < 0 && (!row[x] || row[x]->IsDestroyed)) gone[x] = Loop.Time();
+        EXPECT_TRUE(gone.back() >= 0 || !Grid->GetCell(0, 5)->Middle() || Grid->GetCell(0, 5)->Middle() == row[0]);
+        return !Grid->Moving && Grid->DebugMoveNum() == 1;
+    }));
+    for (size_t x = 3; x < row.size(); ++x) EXPECT_NEAR(gone[x] - gone[2], double(x - 2) / 15.15, 0.02) << x;
+    EXPECT_NEAR(gone[0], gone[2], 0.02);
+}
+
 // Whatever is on its way then belongs to a board that is gone.
 TEST_F(LaunchTests, EndWithTheLevel)
 {
