@@ -155,8 +155,38 @@ static std::span<const PiecePointer> PiecesOf(const OptionalList<PiecePointer>& 
     return list ? std::span<const PiecePointer>(*list) : std::span<const PiecePointer>();
 }
 
+// The pieces that a match or merge takes.
+static std::span<const PiecePointer> TakenBy(const Change& change)
+{
+    if (const auto* match = As<MatchChange>(&change)) return PiecesOf(match->DestroyedCells);
+    if (const auto* merge = As<MergeChange>(&change)) return merge->MergedPieces;
+    return {};
+}
+
+// What a hit leaves behind appears with the match or launch that hits, not earlier: until then others may fall through
+// its place, or come there and be matched.
+bool GridRevert::IsTooEarly(const GridData& grid, const Change& change) const
+{
+    std::span<const NewPieceData> created = change.GetAllPiecesToCreate();
+    if (created.empty()) return false;
+    auto isPending = [&](const Change* one) { return std::ranges::find(_pendingChanges, one) != _pendingChanges.end(); };
+    for (const Change* cause = change.Parent; cause && cause->Type != ChangeType::Fill; cause = cause->Parent)
+    {
+        const auto* launch = As<LaunchChange>(cause);
+        bool isReady = launch ? grid.IsValid(launch->BoosterPiece) : ArePiecesReady(grid, TakenBy(*cause));
+        if (!isReady && isPending(cause)) return true;
+    }
+    auto isInTheWay = [&](const PiecePointer& taken) {
+        return std::ranges::any_of(created, [&](const NewPieceData& piece) { return taken.Index == piece.Index; });
+    };
+    auto own = std::ranges::find(_pendingChanges, &change);
+    return std::any_of(own, _pendingChanges.end(),
+        [&](const Change* earlier) { return std::ranges::any_of(TakenBy(*earlier), isInTheWay); });
+}
+
 bool GridRevert::Consume(GridData& grid, Change& change)
 {
+    if (IsTooEarly(grid, change)) return false;
     if (const auto* damage = As<DamageChange>(&change))
     {
         if (!grid.IsValid(damage->Piece))

@@ -23,6 +23,7 @@ private:
     void GetPlayedAndCompletedChanges(const Change& root);
     void ConsumePendingChanges(GridData& grid);
     bool Consume(GridData& grid, Change& change);
+    bool IsTooEarly(const GridData& grid, const Change& change) const;
     bool ConsumeDestruction(GridData& grid, DestroyChange& change);
     void Remove(GridData& grid, const PiecePointer& piece, std::optional<PieceId> overrideInstantiateOnDestroy = {});
     bool IsChildPending(const PieceData& owner) const;

@@ -160,7 +160,7 @@ TEST_F(WholeGames, TheBoardTakesBackExactlyWhatTheScreenNeverShows)
             game.Model.Goals.Revert(goals);
         });
     EXPECT_GT(rollbacks, 1000);
-    EXPECT_LE(failures * 1000, rollbacks);  // spawns that met others on their way
+    EXPECT_EQ(failures, 0);
 }
 
 // Nothing that a move depends on lies outside the board, the goals and the generator.
