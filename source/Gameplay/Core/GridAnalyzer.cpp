@@ -84,7 +84,10 @@ GridAnalyzer::Shape GridAnalyzer::GetPossibleMatchWithSwap(GridData& grid, Vecto
 
     auto swap = grid.SwapTemporarily(*from, *to);
     PieceData* moved = to->Middle();
-    Shape shape = moved ? GetValidMatchAroundPiece(grid, *moved, false) : Shape{};
+    if (!moved) return {};
+    _map.DrawSwapped(_trials, fingerCell, other);
+    Group group = GetMatchingPiecesAround(grid, *moved);
+    Shape shape = group ? _shapeDetector.DetectShape(*group) : Shape{};
     if (shape) shape->SwapDirection = other - fingerCell;
     return shape;
 }

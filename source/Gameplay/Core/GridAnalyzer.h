@@ -27,7 +27,6 @@ public:
     void FindAllValidMatches(GridData& grid, std::vector<Shape>& output);
 
     // Possible moves
-    Shape GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other);
     void GetPossibleMatchesWithPiece(GridData& grid, PieceData& piece, std::vector<Shape>& output);
     static bool IsShapeValid(const GridCells& grid, const DetectedShape& shape);
     static bool IsBoosterInGrid(const GridCells& grid);  // a disco alone does not count
@@ -40,7 +39,9 @@ public:
     std::optional<HintCoordinate> GetBoosterCombinationHint(GridData& grid, PieceData& piece, Vector2Int neighbor);
 
 private:
+    // Both need the trials drawn as the board stands.
     void TrySwaps(GridData& grid, PieceData& piece, std::vector<Shape>& output);
+    Shape GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other);
 
     ShapeDetector& _shapeDetector;
     const ItemsData& _itemsData;

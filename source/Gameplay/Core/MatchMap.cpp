@@ -25,6 +25,13 @@ void MatchMap::Draw(const GridCells& grid, const LockedPieces& locked, bool isGr
     }
 }
 
+void MatchMap::DrawSwapped(const MatchMap& other, Vector2Int from, Vector2Int to)
+{
+    _stride = other._stride;
+    _kinds = other._kinds;
+    std::swap(_kinds[size_t(IndexOf(from))], _kinds[size_t(IndexOf(to))]);
+}
+
 bool MatchMap::MayMatch(const GridCells& grid, const PieceData& piece)
 {
     Vector2Int first;  // the like piece beside it, and how many there are
@@ -85,9 +92,14 @@ bool MatchMap::IsGroup(const std::vector<int>& region, int stride)
 bool MatchMap::WouldMatch(Vector2Int from, Vector2Int to)
 {
     uint16_t &a = _kinds[size_t(IndexOf(from))], &b = _kinds[size_t(IndexOf(to))];
+    if (a == None) return false;
     std::swap(a, b);
-    bool isGroup = IsGroup(GetRegion(to), _stride);
-    Reopen();
+    bool isGroup = false;
+    if (IsBesideLike(to))
+    {
+        isGroup = IsGroup(GetRegion(to), _stride);
+        Reopen();
+    }
     std::swap(a, b);
     return isGroup;
 }

@@ -11,6 +11,7 @@ class MatchMap
 {
 public:
     void Draw(const GridCells& grid, const LockedPieces& locked, bool isGridGeneration);
+    void DrawSwapped(const MatchMap& other, Vector2Int from, Vector2Int to);  // as if two movable pieces changed places
 
     // The region of like pieces around a cell, depth first, the cell itself first; empty when it cannot match. Cells
     // entered once are closed to later searches, but not the one where a search began.
