@@ -18,6 +18,15 @@ double WorkedSeconds()
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
+// Looking at that clock takes more than a tenth of a move.
+double SecondsToLook()
+{
+    constexpr int count = 10'000;
+    double start = WorkedSeconds();
+    for (int i = 0; i < count; ++i) WorkedSeconds();
+    return (WorkedSeconds() - start) / count;
+}
+
 struct Cost
 {
     int Swaps = 0;
@@ -42,6 +51,7 @@ public:
     Cost Swap(int count, const std::function<size_t()>& allocations)
     {
         Cost cost;
+        const double look = SecondsToLook();
         GridController& board = Game.Model.Controller;
         while (cost.Swaps < count)
         {
@@ -58,7 +68,7 @@ public:
             size_t allocated = allocations();
             double start = WorkedSeconds();
             GridResult result = board.Swap(hint.PieceToMove, to, {});
-            double seconds = WorkedSeconds() - start;
+            double seconds = WorkedSeconds() - start - look;
             if (result.RemainingMoves == moves) continue;
             cost.Seconds += seconds;
             cost.Allocations += allocations() - allocated;
