@@ -12,7 +12,8 @@ void BlastLaunchAnimation::Fields(FieldList& f)
     f("_speed", _speed)("_launchSFX", _launchSFX);
 }
 
-Task<> BlastLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> BlastLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     auto playing = launch->MarkPlaying();
     co_await WaitForAffectedPieces(grid, launch);

@@ -2,20 +2,22 @@
 #include "Gameplay/Animation/PieceLaunchAnimationHandler.h"
 #include "Gameplay/Animation/TargetHold.h"
 
-// A great blast: the wave spreads while the board already fills up behind it, and the player cannot touch what it will hit.
+// A great blast: the wave spreads while the board already fills up behind it, and the player cannot touch what it will
+// hit.
 class BlastLaunchAnimation : public PieceLaunchAnimationHandler
 {
 public:
     void Fields(FieldList& f) override;
 
 protected:
-    virtual int* Count() const = 0;                             // of the launches of its kind that are under way
-    virtual Vector2 GetCentre(const GridView& grid, const Core::LaunchChange& launch) const = 0;       // cells
+    virtual int* Count() const = 0;  // of the launches of its kind that are under way
+    virtual Vector2 GetCentre(const GridView& grid, const Core::LaunchChange& launch) const = 0;  // cells
     virtual Task<> GetReady(GridView&, LaunchPointer, PieceViewHandle) const { return {}; }
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
-    float _speed = 12;                                          // cells a second
+    float _speed = 12;  // cells a second
     std::shared_ptr<const AudioPlayer> _launchSFX;
 };
 

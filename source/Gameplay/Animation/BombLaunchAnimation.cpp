@@ -11,7 +11,8 @@ void BombLaunchAnimation::Fields(FieldList& f)
     f("_speed", _speed)("_playLaunchAnimation", _playLaunchAnimation)("_shakeParams", _shakeParams);
 }
 
-Task<> BombLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> BombLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     const Vector2Int centre = CentreOf(*launch);
     auto playing = launch->MarkPlaying();
@@ -24,7 +25,8 @@ Task<> BombLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceVi
     }
     ApplyCoinTarget(grid, *launch, booster);
 
-    Wave::Hits hits = Wave{.Centre = {float(centre.X), float(centre.Y)}, .Speed = _speed, .DamageLead = 1}.Play(grid, Handlers(), *launch);
+    Wave::Hits hits = Wave{.Centre = {float(centre.X), float(centre.Y)}, .Speed = _speed, .DamageLead = 1}.Play(
+        grid, Handlers(), *launch);
     co_await NextFrame(grid.Life());
     beside->push_back(PlayFills(grid, *launch));
     co_await All(std::move(hits.Struck));
@@ -38,7 +40,7 @@ Task<> BombLaunchAnimation::Swell(GridView& grid, LaunchPointer launch, PieceVie
     const bool isDouble = Id() == PieceId::BombBomb;
     if (isDouble) React(CharacterAnimation::BombBomb);
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
-    if (Id() != PieceId::BombMadeByDisco)                       // of those there are many at once
+    if (Id() != PieceId::BombMadeByDisco)  // of those there are many at once
     {
         Vibrate(VibrationReason::BoosterLaunch);
         SendScreenWave(booster);

@@ -10,7 +10,8 @@ void DiscoLaser::Fields(FieldList& f) { f("_delayBetweenLaser", _delayBetweenLas
 
 void DiscoLaser::Created()
 {
-    if (auto* view = Owner().Find<PieceView>()) view->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { DisposeLaser(); });
+    if (auto* view = Owner().Find<PieceView>())
+        view->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { DisposeLaser(); });
 }
 
 void DiscoLaser::DisposeLaser()
@@ -22,7 +23,8 @@ void DiscoLaser::DisposeLaser()
 bool DiscoLaser::IsLaserValid(const GridView& grid, const LaunchChange& launch, const DestroyChange& target) const
 {
     auto created = target.GetAllPiecesToCreate();
-    if (_withBooster && (created.size() != 1 || grid.GetPieceType(created.front().Id) != PieceType::Booster)) return false;
+    if (_withBooster && (created.size() != 1 || grid.GetPieceType(created.front().Id) != PieceType::Booster))
+        return false;
     PieceViewHandle piece = grid.GetPiece(target.Piece.Id);
     if (!piece || !grid.GetPiece(launch.BoosterPiece.Id)) return false;
     using enum PieceId;

@@ -10,9 +10,10 @@ public:
     using LaunchPointer = std::shared_ptr<Core::LaunchChange>;
     using DestroyPointer = std::shared_ptr<Core::DestroyChange>;
 
-    Task<> PlayLaser(GridView& grid, LaunchPointer launch);     // all of them
-    Task<> PlayOneLaser(GridView& grid, LaunchPointer launch, DestroyPointer target);          // at once done when it is no target
-    void DisposeLaser();                                        // the beams disappear
+    Task<> PlayLaser(GridView& grid, LaunchPointer launch);  // all of them
+    Task<> PlayOneLaser(
+        GridView& grid, LaunchPointer launch, DestroyPointer target);  // at once done when it is no target
+    void DisposeLaser();                                               // the beams disappear
 
     void Created() override;
     void Destroyed() override { _beams.clear(); }
@@ -21,7 +22,7 @@ public:
 private:
     bool IsLaserValid(const GridView& grid, const Core::LaunchChange& launch, const Core::DestroyChange& target) const;
 
-    float _delayBetweenLaser = 0.05f;                           // seconds
-    bool _withBooster = false;                                  // only at pieces that turn into a booster
+    float _delayBetweenLaser = 0.05f;  // seconds
+    bool _withBooster = false;         // only at pieces that turn into a booster
     std::vector<Ref<PooledEffect>> _beams;
 };

@@ -11,7 +11,8 @@ void DiscoLaunchAnimation::Fields(FieldList& f)
     f("_launchSFX", _launchSFX)("_normalPieceSFX", _normalPieceSFX);
 }
 
-Task<> DiscoLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> DiscoLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     {
         auto playing = launch->MarkPlaying();
@@ -25,7 +26,8 @@ Task<> DiscoLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceV
     beside->push_back(PlayFills(grid, *launch));
 }
 
-Task<> DiscoLaunchAnimation::Take(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) const
+Task<> DiscoLaunchAnimation::Take(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) const
 {
     auto* counts = Find<ActiveDiscoCounts>();
     TargetHold hold(Find<VisualLockedPieces>(), launch->BoosterPiece, counts ? &counts->Disco : nullptr);
@@ -38,7 +40,8 @@ Task<> DiscoLaunchAnimation::Take(GridView& grid, LaunchPointer launch, PieceVie
     if (_launchSFX) _launchSFX->PlayForget();
     grid.SetAnimationChanged(0.5);
     co_await Delay(0.5, grid.Life());
-    if (auto* laser = Owner().Find<DiscoLaser>()) co_await Handlers().WaitForTask(grid, laser->PlayLaser(grid, launch), grid.Life());
+    if (auto* laser = Owner().Find<DiscoLaser>())
+        co_await Handlers().WaitForTask(grid, laser->PlayLaser(grid, launch), grid.Life());
     grid.SetAnimationChanged(0.3);
     co_await Delay(0.3, grid.Life());
 

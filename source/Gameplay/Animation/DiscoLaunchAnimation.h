@@ -9,11 +9,12 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
     Task<> Take(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) const;
     static PieceAnimation GetColour(const GridView& grid, const Core::LaunchChange& launch);
 
-    std::shared_ptr<const AudioPlayer> _launchSFX, _normalPieceSFX;     // the latter when it has taken a colour
+    std::shared_ptr<const AudioPlayer> _launchSFX, _normalPieceSFX;  // the latter when it has taken a colour
 };

@@ -10,7 +10,8 @@ void DiscoWithBoosterLaunchAnimation::Fields(FieldList& f)
     f("_delayBetweenLaser", _delayBetweenLaser)("_launchSFX", _launchSFX);
 }
 
-Task<> DiscoWithBoosterLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> DiscoWithBoosterLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     auto playing = launch->MarkPlaying();
     co_await WaitForAffectedPieces(grid, launch);
@@ -34,8 +35,8 @@ Task<> DiscoWithBoosterLaunchAnimation::Launch(GridView& grid, LaunchPointer lau
 }
 
 // Nothing falls before all have been reached.
-Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> conversions,
-    std::shared_ptr<Tasks> beside) const
+Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer launch, PieceViewHandle booster,
+    std::shared_ptr<Tasks> conversions, std::shared_ptr<Tasks> beside) const
 {
     auto* counts = Find<ActiveDiscoCounts>();
     TargetHold hold(Find<VisualLockedPieces>(), launch->BoosterPiece, counts ? &counts->DiscoWithBooster : nullptr);
@@ -56,7 +57,8 @@ Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer la
     beside->push_back(PlayDestroy(grid, booster, launch));
 }
 
-Task<> DiscoWithBoosterLaunchAnimation::ConvertOne(GridView& grid, LaunchPointer launch, DiscoLaser::DestroyPointer target) const
+Task<> DiscoWithBoosterLaunchAnimation::ConvertOne(
+    GridView& grid, LaunchPointer launch, DiscoLaser::DestroyPointer target) const
 {
     if (auto* laser = Owner().Find<DiscoLaser>()) co_await laser->PlayOneLaser(grid, launch, target).Ended();
     Vibrate(VibrationReason::DiscoCreateBooster);

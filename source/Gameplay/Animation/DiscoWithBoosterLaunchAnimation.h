@@ -10,12 +10,14 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
-    Task<> Convert(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> conversions, std::shared_ptr<Tasks> beside) const;
+    Task<> Convert(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> conversions,
+        std::shared_ptr<Tasks> beside) const;
     Task<> ConvertOne(GridView& grid, LaunchPointer launch, DiscoLaser::DestroyPointer target) const;
 
-    float _delayBetweenLaser = 0.1f;                            // seconds
+    float _delayBetweenLaser = 0.1f;  // seconds
     std::shared_ptr<const AudioPlayer> _launchSFX;
 };

@@ -3,7 +3,8 @@
 
 using namespace Core;
 
-Task<> FreeRocketsLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> FreeRocketsLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     const Vector2Int centre = CentreOf(*launch);
     const FrameLoop& loop = Owner().Loop();
@@ -17,11 +18,13 @@ Task<> FreeRocketsLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, 
     for (const RocketData& rocket : data) rockets.push_back(CreateFreeRocket(grid, rocket));
     Announce();
     if (_rocketSFX) _rocketSFX->PlayForget();
-    for (const PieceViewHandle& rocket : rockets) AnimationHandler::Animate(rocket, PieceAnimation::Launch, launch->CancellationToken());
-    DestroyBooster(grid, booster, *launch);                     // it has become the rockets
+    for (const PieceViewHandle& rocket : rockets)
+        AnimationHandler::Animate(rocket, PieceAnimation::Launch, launch->CancellationToken());
+    DestroyBooster(grid, booster, *launch);  // it has become the rockets
 
     const double start = loop.Time(), flight = GetLaunchDelay(grid, data);
-    for (const PieceViewHandle& rocket : rockets) beside->push_back(Remove(grid, rocket, start + std::max<double>(_destroyTime, flight)));
+    for (const PieceViewHandle& rocket : rockets)
+        beside->push_back(Remove(grid, rocket, start + std::max<double>(_destroyTime, flight)));
     grid.SetAnimationChanged(flight);
     Wave::Hits hits = PlayWave(grid, *launch);
     co_await All(std::move(hits.Struck));
@@ -33,7 +36,7 @@ Task<> FreeRocketsLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, 
 PieceViewHandle FreeRocketsLaunchAnimation::CreateFreeRocket(GridView& grid, const RocketData& rocket) const
 {
     PieceViewHandle view = grid.CreatePiece(rocket.RocketType);
-    view->IsLaunchFake = true;                                  // the launch is heard once, not once a rocket
+    view->IsLaunchFake = true;  // the launch is heard once, not once a rocket
     view->Owner().SetPosition(grid.GetWorldPosition(rocket.Index, PieceLayer::Middleground));
     return view;
 }
@@ -46,7 +49,8 @@ Task<> FreeRocketsLaunchAnimation::Remove(GridView& grid, PieceViewHandle rocket
 
 // ---- two rockets ----
 
-FreeRocketsLaunchAnimation::Rockets RocketRocketLaunchAnimation::CreateRocketsData(const GridView&, Vector2Int centre) const
+FreeRocketsLaunchAnimation::Rockets RocketRocketLaunchAnimation::CreateRocketsData(
+    const GridView&, Vector2Int centre) const
 {
     return {{PieceId::RocketHorizontal, centre}, {PieceId::RocketVertical, centre}};
 }
@@ -58,7 +62,8 @@ double RocketRocketLaunchAnimation::GetLaunchDelay(const GridView& grid, const R
 
 // ---- rocket and bomb ----
 
-FreeRocketsLaunchAnimation::Rockets RocketBombLaunchAnimation::CreateRocketsData(const GridView& grid, Vector2Int centre) const
+FreeRocketsLaunchAnimation::Rockets RocketBombLaunchAnimation::CreateRocketsData(
+    const GridView& grid, Vector2Int centre) const
 {
     Rockets rockets;
     for (int aside : {0, 1, -1}) rockets.push_back({PieceId::RocketVertical, centre + Vector2Int{aside, 0}});

@@ -6,11 +6,12 @@
 class LaserController : public Component
 {
 public:
-    Task<> PlayLaser(Vector3 startPos, Vector3 endPos, CancelToken token);      // ends when it has arrived, or quietly before
+    Task<> PlayLaser(
+        Vector3 startPos, Vector3 endPos, CancelToken token);  // ends when it has arrived, or quietly before
     void ResetTrail();
     void Fields(FieldList& f) override;
 
 private:
     Ref<SceneObject> _trail;
-    float _duration = 0.18f;                                    // seconds
+    float _duration = 0.18f;  // seconds
 };

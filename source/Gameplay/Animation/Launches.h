@@ -2,4 +2,4 @@
 
 class ComponentTypes;
 
-void AddLaunchComponents(ComponentTypes& types);                // how boosters go off: named by their templates
+void AddLaunchComponents(ComponentTypes& types);  // how boosters go off: named by their templates

@@ -12,11 +12,12 @@ void PieceLaunchAnimationHandler::Created()
 {
     _view = Owner().Find<PieceView>();
     if (_view)
-        _view->BackToPool.Subscribe(Life(), [this](const PieceReturned&)
-        {
-            _boosterPiece = {};
-            UnfreezeCells();
-        });
+        _view->BackToPool.Subscribe(Life(),
+            [this](const PieceReturned&)
+            {
+                _boosterPiece = {};
+                UnfreezeCells();
+            });
 }
 
 Task<> PieceLaunchAnimationHandler::Play(GridView& grid, LaunchPointer launch)
@@ -48,12 +49,18 @@ Vector2Int PieceLaunchAnimationHandler::CentreOf(const LaunchChange& launch)
 
 TypeQuery PieceLaunchAnimationHandler::Hits()
 {
-    return TypeQuery::With(ChangeType::Damage).Or(ChangeType::Destroy).Or(ChangeType::Launch).Or(ChangeType::CreatePiece);
+    return TypeQuery::With(ChangeType::Damage)
+        .Or(ChangeType::Destroy)
+        .Or(ChangeType::Launch)
+        .Or(ChangeType::CreatePiece);
 }
 
 TypeQuery PieceLaunchAnimationHandler::Fills()
 {
-    return TypeQuery::WithNo(ChangeType::Damage).Nor(ChangeType::Destroy).Nor(ChangeType::Launch).Nor(ChangeType::CreatePiece);
+    return TypeQuery::WithNo(ChangeType::Damage)
+        .Nor(ChangeType::Destroy)
+        .Nor(ChangeType::Launch)
+        .Nor(ChangeType::CreatePiece);
 }
 
 Task<> PieceLaunchAnimationHandler::PlayAll(GridView& grid, const LaunchChange& launch, TypeQuery query) const
@@ -70,15 +77,18 @@ Task<> PieceLaunchAnimationHandler::WaitForAffectedPieces(GridView& grid, Launch
         if (!destroy && !damage) return false;
         const PiecePointer& pointer = destroy ? destroy->Piece : damage->Piece;
         PieceViewHandle piece = grid.GetPiece(pointer);
-        return piece && pointer.Index && piece->Coord().Y < pointer.Index->Y && !AnimationHandler::NeverComes(grid, *hit, pointer);
+        return piece && pointer.Index && piece->Coord().Y < pointer.Index->Y &&
+               !AnimationHandler::NeverComes(grid, *hit, pointer);
     };
     while (std::ranges::any_of(launch->SubChanges(), isComing)) co_await NextFrame(launch->CancellationToken());
 }
 
-Task<> PieceLaunchAnimationHandler::WaitForAnimation(GridView& grid, PieceViewHandle booster, Change& launch, PieceAnimation state) const
+Task<> PieceLaunchAnimationHandler::WaitForAnimation(
+    GridView& grid, PieceViewHandle booster, Change& launch, PieceAnimation state) const
 {
     PieceAnimationController* controller = booster ? booster->AnimationController() : nullptr;
-    return controller ? Handlers().WaitForTask(grid, controller->Play(state, launch.CancellationToken()), grid.Life()) : Task<>();
+    return controller ? Handlers().WaitForTask(grid, controller->Play(state, launch.CancellationToken()), grid.Life())
+                      : Task<>();
 }
 
 // ---- cells ----
@@ -98,12 +108,15 @@ void PieceLaunchAnimationHandler::UnfreezeCells()
 
 // ---- the booster ----
 
-void PieceLaunchAnimationHandler::ApplyCoinTarget(GridView& grid, LaunchChange& launch, const PieceViewHandle& booster) const
+void PieceLaunchAnimationHandler::ApplyCoinTarget(
+    GridView& grid, LaunchChange& launch, const PieceViewHandle& booster) const
 {
-    if (booster && grid.IsGameEnded() && grid.IsFinalBoostersLaunched()) Handlers().ApplyCoinGoalChange(launch, *booster);
+    if (booster && grid.IsGameEnded() && grid.IsFinalBoostersLaunched())
+        Handlers().ApplyCoinGoalChange(launch, *booster);
 }
 
-void PieceLaunchAnimationHandler::DestroyBooster(GridView& grid, const PieceViewHandle& booster, LaunchChange& launch) const
+void PieceLaunchAnimationHandler::DestroyBooster(
+    GridView& grid, const PieceViewHandle& booster, LaunchChange& launch) const
 {
     if (!booster) return;
     Handlers().ApplyGoalChange(launch, booster);
@@ -129,7 +142,8 @@ void PieceLaunchAnimationHandler::Vibrate(VibrationReason reason) const
     if (auto* vibration = Find<VibrationController>()) vibration->Vibrate(reason);
 }
 
-void PieceLaunchAnimationHandler::PlayNormalPieceSFX(const GridView& grid, const LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const
+void PieceLaunchAnimationHandler::PlayNormalPieceSFX(
+    const GridView& grid, const LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const
 {
     auto isPlain = [&](const DestroyChange* destroy)
     {

@@ -20,31 +20,34 @@ public:
 protected:
     // A launch marks itself as playing before its first wait: its booster lies in no cell any more, so nothing may take
     // it back. Tasks beside it are awaited in the end.
-    virtual Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) = 0;
+    virtual Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) = 0;
 
     Core::PieceId Id() const { return _view ? _view->Id() : Core::PieceId::None; }
-    const AnimationHandler& Handlers() const { return *_launches; }             // through this one all others
+    const AnimationHandler& Handlers() const { return *_launches; }  // through this one all others
     template <class T> T* Find() const { return Owner().In().template Find<T>(); }
 
     static Vector2Int CentreOf(const Core::LaunchChange& launch);
     Task<> PlayAll(GridView& grid, const Core::LaunchChange& launch, Core::TypeQuery query) const;
-    static Core::TypeQuery Hits();                              // what the blast itself does
-    static Core::TypeQuery Fills();                             // what follows: the fill, and what must climb before it
+    static Core::TypeQuery Hits();   // what the blast itself does
+    static Core::TypeQuery Fills();  // what follows: the fill, and what must climb before it
     Task<> PlayFills(GridView& grid, const Core::LaunchChange& launch) const { return PlayAll(grid, launch, Fills()); }
-    Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;   // until what it hits has come down
+    Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;  // until what it hits has come down
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle booster, Core::Change& launch, PieceAnimation state) const;
 
     // Closed to the fill. A cell that somebody else has closed stays his.
     void FreezeCell(CellView* cell);
     void UnfreezeCells();
 
-    void ApplyCoinTarget(GridView& grid, Core::LaunchChange& launch, const PieceViewHandle& booster) const;     // after a win
-    void DestroyBooster(GridView& grid, const PieceViewHandle& booster, Core::LaunchChange& launch) const;      // once
-    Task<> PlayDestroy(GridView& grid, PieceViewHandle booster, LaunchPointer launch) const;                    // with its animation
+    void ApplyCoinTarget(
+        GridView& grid, Core::LaunchChange& launch, const PieceViewHandle& booster) const;  // after a win
+    void DestroyBooster(GridView& grid, const PieceViewHandle& booster, Core::LaunchChange& launch) const;  // once
+    Task<> PlayDestroy(GridView& grid, PieceViewHandle booster, LaunchPointer launch) const;  // with its animation
 
-    void React(CharacterAnimation animation) const;             // the character beside the board, if it likes
+    void React(CharacterAnimation animation) const;  // the character beside the board, if it likes
     void Vibrate(VibrationReason reason) const;
-    void PlayNormalPieceSFX(const GridView& grid, const Core::LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const;
+    void PlayNormalPieceSFX(
+        const GridView& grid, const Core::LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const;
 
 private:
     Task<> PlayInternal(GridView& grid, LaunchPointer launch) final;
@@ -52,6 +55,6 @@ private:
 
     const AnimationHandler* _launches = nullptr;
     Ref<PieceView> _view;
-    PieceViewHandle _boosterPiece;                              // of the latest play
+    PieceViewHandle _boosterPiece;  // of the latest play
     std::vector<Ref<CellView>> _frozenCells;
 };

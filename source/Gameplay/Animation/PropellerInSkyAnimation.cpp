@@ -16,10 +16,12 @@ void PropellerInSkyAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
     f("_propellerCurveFactor", _propellerCurveFactor)("_propellerSpeed", _propellerSpeed);
-    f("_postLaunchDelayMillisecond", _postLaunchDelayMillisecond)("_normalPieceSFX", _normalPieceSFX)("_flightSFX", _flightSFX);
+    f("_postLaunchDelayMillisecond", _postLaunchDelayMillisecond)("_normalPieceSFX", _normalPieceSFX)(
+        "_flightSFX", _flightSFX);
 }
 
-Task<> PropellerInSkyAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> PropellerInSkyAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     auto playing = launch->MarkPlaying();
     grid.SetAnimationChanged();
@@ -36,7 +38,7 @@ Task<> PropellerInSkyAnimation::Launch(GridView& grid, LaunchPointer launch, Pie
     }
     co_await PlayAround(grid, around, beside);
     PlayNormalPieceSFX(grid, *launch, _normalPieceSFX);
-    if (launch->IsPropellerPropeller && launch->Parent)         // they do not rise together
+    if (launch->IsPropellerPropeller && launch->Parent)  // they do not rise together
     {
         auto siblings = launch->Parent->SubChanges();
         double pause = 0.1 * double(1 + (std::ranges::find(siblings, launch.get()) - siblings.begin()));
@@ -55,12 +57,14 @@ Task<> PropellerInSkyAnimation::Launch(GridView& grid, LaunchPointer launch, Pie
         if (_normalPieceSFX && struck && struck->Type() == PieceType::Normal) _normalPieceSFX->PlayForget();
         beside->push_back(Handlers().PlayInParallel(grid, there));
     }
-    else co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
+    else
+        co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
     beside->push_back(PlayDestroy(grid, booster, launch));
 }
 
 // Boosters that it sets off go one by one, the last first.
-Task<> PropellerInSkyAnimation::PlayAround(GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const
+Task<> PropellerInSkyAnimation::PlayAround(
+    GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const
 {
     for (size_t i = around->size(); i-- > 0;)
     {
@@ -94,7 +98,8 @@ static std::optional<Vector2Int> PlaceOf(const Change& change)
     return {};
 }
 
-PropellerInSkyAnimation::Changes PropellerInSkyAnimation::RemoveDestinationChanges(const GridView& grid, const PiecePointer& target, Changes& changes)
+PropellerInSkyAnimation::Changes PropellerInSkyAnimation::RemoveDestinationChanges(
+    const GridView& grid, const PiecePointer& target, Changes& changes)
 {
     const CellView* cell = target.Index ? grid.GetCell(*target.Index) : nullptr;
     auto isElsewhere = [&](const Change* change)
@@ -116,7 +121,8 @@ bool PropellerInSkyAnimation::IsCorrespondTo(const CellView* cell, Vector2Int co
     const PieceView& root = piece->Root ? *piece->Root : *piece;
     auto isThere = [&](const Ref<PieceView>& part) { return part && part->Coord() == coord; };
     bool isLarge = piece->Root || !root.ChildrenPieces.empty() || !root.VisualChildrens.empty();
-    return isLarge && (root.Coord() == coord || std::ranges::any_of(root.ChildrenPieces, isThere) || std::ranges::any_of(root.VisualChildrens, isThere));
+    return isLarge && (root.Coord() == coord || std::ranges::any_of(root.ChildrenPieces, isThere) ||
+                          std::ranges::any_of(root.VisualChildrens, isThere));
 }
 
 // ---- the flight ----
@@ -167,15 +173,18 @@ Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, Piec
 
     SceneObject& flying = booster->Owner();
     const Vector3 end = grid.GetWorldPosition(target->Coord, PieceLayer::Middleground);
-    auto way = CatmullRomCurve::GetTwoPointCurve(flying.Position(), end, _random && _random->NextFloat() > 0.5f, _propellerCurveFactor);
-    booster->SetLayerAndOrder("Effects", 0);                    // over everything
+    auto way = CatmullRomCurve::GetTwoPointCurve(
+        flying.Position(), end, _random && _random->NextFloat() > 0.5f, _propellerCurveFactor);
+    booster->SetLayerAndOrder("Effects", 0);  // over everything
     if (_flightSFX) _flightSFX->PlayForget();
-    Motion flight = Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InOutQuad, .BySpeed = true});
+    Motion flight =
+        Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InOutQuad, .BySpeed = true});
     const double length = flight.Length(), dive = std::max(0.0, length - _postLaunchDelayMillisecond / 1000.0);
     grid.SetAnimationChanged(std::min(length, 3.0));
     co_await DelayIfAny(dive, grid.Life());
     AnimationHandler::Animate(booster, PieceAnimation::PostLaunch, launch->CancellationToken());
     co_await flight.Done();
     if (PieceAnimationController* controller = booster ? booster->AnimationController() : nullptr)
-        co_await Handlers().WaitForTask(grid, controller->ExternalWait(PieceAnimation::PostLaunch, launch->CancellationToken()), grid.Life());
+        co_await Handlers().WaitForTask(
+            grid, controller->ExternalWait(PieceAnimation::PostLaunch, launch->CancellationToken()), grid.Life());
 }

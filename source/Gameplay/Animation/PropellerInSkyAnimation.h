@@ -15,12 +15,13 @@ public:
 protected:
     using Changes = std::vector<Core::Change*>;
 
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
     static CellView* FindTarget(const GridView& grid, const Core::LaunchChange& launch);
     // Takes out of the list what happens at the target, in any cell of the piece that stands there.
     static Changes RemoveDestinationChanges(const GridView& grid, const Core::PiecePointer& target, Changes& changes);
-    Task<> Drift(PieceViewHandle booster, CancelToken flying) const;            // aside, until it flies
+    Task<> Drift(PieceViewHandle booster, CancelToken flying) const;  // aside, until it flies
     Task<> FlyTo(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const;
 
     std::shared_ptr<const AudioPlayer> _normalPieceSFX, _flightSFX;
@@ -32,7 +33,7 @@ private:
 
     AnimRandom* _random = nullptr;
     VisualLockedPieces* _visualLockedPieces = nullptr;
-    float _propellerCurveFactor = 2;                            // how far its way is bent; 1: straight
-    float _propellerSpeed = 9;                                  // units a second
-    int _postLaunchDelayMillisecond = 150;                      // before it lands it begins to dive
+    float _propellerCurveFactor = 2;        // how far its way is bent; 1: straight
+    float _propellerSpeed = 9;              // units a second
+    int _postLaunchDelayMillisecond = 150;  // before it lands it begins to dive
 };

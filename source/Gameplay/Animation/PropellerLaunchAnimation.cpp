@@ -8,7 +8,8 @@ void PropellerLaunchAnimation::Fields(FieldList& f)
     f("_normalPieceSFX", _normalPieceSFX);
 }
 
-Task<> PropellerLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> PropellerLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     auto playing = launch->MarkPlaying();
     grid.SetAnimationChanged();

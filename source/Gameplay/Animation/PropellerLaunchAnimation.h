@@ -8,8 +8,9 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
-    std::shared_ptr<const AudioPlayer> _normalPieceSFX;         // once, when a plain piece goes
+    std::shared_ptr<const AudioPlayer> _normalPieceSFX;  // once, when a plain piece goes
 };

@@ -2,7 +2,8 @@
 
 using namespace Core;
 
-Task<> PropellerWithBoosterLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> PropellerWithBoosterLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     auto playing = launch->MarkPlaying();
     grid.SetAnimationChanged();
@@ -24,8 +25,10 @@ Task<> PropellerWithBoosterLaunchAnimation::Launch(GridView& grid, LaunchPointer
     beside->push_back(Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Launch)));
 
     drifting.Cancel();
-    if (hasTarget) co_await FlyTo(grid, launch, booster);
-    else co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
+    if (hasTarget)
+        co_await FlyTo(grid, launch, booster);
+    else
+        co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
     beside->push_back(PlayDestroy(grid, booster, launch));
     co_await Handlers().PlayInParallel(grid, there);
     grid.SetAnimationChanged();

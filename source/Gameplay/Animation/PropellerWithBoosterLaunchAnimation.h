@@ -5,5 +5,6 @@
 class PropellerWithBoosterLaunchAnimation : public PropellerInSkyAnimation
 {
 protected:
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 };

@@ -4,10 +4,14 @@
 void RocketFlight::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_rocketSpeed", _rocketSpeed)("_destroyTime", _destroyTime)("_rocketSFX", _rocketSFX)("_normalPieceSFX", _normalPieceSFX);
+    f("_rocketSpeed", _rocketSpeed)("_destroyTime", _destroyTime)("_rocketSFX", _rocketSFX)(
+        "_normalPieceSFX", _normalPieceSFX);
 }
 
-static double TimeToFartherEnd(int first, int at, int last, float speed) { return speed > 0 ? std::max(last - at, at - first) / speed : 0; }
+static double TimeToFartherEnd(int first, int at, int last, float speed)
+{
+    return speed > 0 ? std::max(last - at, at - first) / speed : 0;
+}
 
 double RocketFlight::GetRowTime(const GridView& grid, Vector2Int from) const
 {
@@ -22,5 +26,6 @@ double RocketFlight::GetColumnTime(const GridView& grid, Vector2Int from) const
 Wave::Hits RocketFlight::PlayWave(GridView& grid, const Core::LaunchChange& launch) const
 {
     Vector2Int centre = CentreOf(launch);
-    return Wave{.Centre = {float(centre.X), float(centre.Y)}, .Speed = _rocketSpeed, .NormalPieceSFX = _normalPieceSFX}.Play(grid, Handlers(), launch);
+    return Wave{.Centre = {float(centre.X), float(centre.Y)}, .Speed = _rocketSpeed, .NormalPieceSFX = _normalPieceSFX}
+        .Play(grid, Handlers(), launch);
 }

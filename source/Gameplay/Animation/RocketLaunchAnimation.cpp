@@ -2,7 +2,8 @@
 
 using namespace Core;
 
-Task<> RocketLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+Task<> RocketLaunchAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
 {
     const Vector2Int centre = CentreOf(*launch);
     const FrameLoop& loop = Owner().Loop();
@@ -17,7 +18,8 @@ Task<> RocketLaunchAnimation::Launch(GridView& grid, LaunchPointer launch, Piece
     AnimationHandler::Animate(booster, PieceAnimation::Launch, launch->CancellationToken());
     ApplyCoinTarget(grid, *launch, booster);
 
-    const double start = loop.Time(), flight = Id() == PieceId::RocketHorizontal ? GetRowTime(grid, centre) : GetColumnTime(grid, centre);
+    const double start = loop.Time(),
+                 flight = Id() == PieceId::RocketHorizontal ? GetRowTime(grid, centre) : GetColumnTime(grid, centre);
     grid.SetAnimationChanged(flight);
     Wave::Hits hits = PlayWave(grid, *launch);
     co_await DelayIfAny(flight, launch->CancellationToken());

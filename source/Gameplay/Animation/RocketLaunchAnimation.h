@@ -5,7 +5,8 @@
 class RocketLaunchAnimation : public RocketFlight
 {
 protected:
-    Task<> Launch(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
+    Task<> Launch(
+        GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
     void FreezeLine(const GridView& grid, const Core::LaunchChange& launch);

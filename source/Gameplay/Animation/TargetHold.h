@@ -7,7 +7,8 @@
 class TargetHold
 {
 public:
-    TargetHold(VisualLockedPieces* locked, const Core::PiecePointer& booster, int* count = nullptr) : _locked(locked), _booster(booster), _count(count)
+    TargetHold(VisualLockedPieces* locked, const Core::PiecePointer& booster, int* count = nullptr)
+        : _locked(locked), _booster(booster), _count(count)
     {
         if (_count) ++*_count;
     }
@@ -18,7 +19,10 @@ public:
         if (_locked) _locked->Unlock(_booster);
     }
 
-    void Lock(Vector2Int cell) { if (_locked) _locked->Lock(_booster, cell); }
+    void Lock(Vector2Int cell)
+    {
+        if (_locked) _locked->Lock(_booster, cell);
+    }
     void LockTargets(const GridView& grid, const Core::LaunchChange& launch)
     {
         for (const auto* destroy : launch.GetSubChangesOfType<Core::DestroyChange>(false))

@@ -2,8 +2,8 @@
 
 using namespace Core;
 
-static Task<> Reach(GridView& grid, const AnimationHandler& handlers, std::shared_ptr<Change> hit, PieceViewHandle piece, double seconds,
-    std::shared_ptr<const AudioPlayer> sound)
+static Task<> Reach(GridView& grid, const AnimationHandler& handlers, std::shared_ptr<Change> hit,
+    PieceViewHandle piece, double seconds, std::shared_ptr<const AudioPlayer> sound)
 {
     if (seconds > 0)
     {
@@ -29,8 +29,11 @@ Wave::Hits Wave::Play(GridView& grid, const AnimationHandler& handlers, const Ch
         return Reach(grid, handlers, Share(&hit), piece, seconds, std::move(sound));
     };
     Hits hits;
-    for (auto* damage : blast.GetSubChangesOfType<DamageChange>(false)) hits.Struck.push_back(reach(*damage, damage->Piece, DamageLead, {}));
-    for (auto* destroy : blast.GetSubChangesOfType<DestroyChange>(false)) hits.Struck.push_back(reach(*destroy, destroy->Piece, 0, NormalPieceSFX));
-    for (auto* launch : blast.GetSubChangesOfType<LaunchChange>(false)) hits.Launched.push_back(reach(*launch, launch->BoosterPiece, 0, {}));
+    for (auto* damage : blast.GetSubChangesOfType<DamageChange>(false))
+        hits.Struck.push_back(reach(*damage, damage->Piece, DamageLead, {}));
+    for (auto* destroy : blast.GetSubChangesOfType<DestroyChange>(false))
+        hits.Struck.push_back(reach(*destroy, destroy->Piece, 0, NormalPieceSFX));
+    for (auto* launch : blast.GetSubChangesOfType<LaunchChange>(false))
+        hits.Launched.push_back(reach(*launch, launch->BoosterPiece, 0, {}));
     return hits;
 }

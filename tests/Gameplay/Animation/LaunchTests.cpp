@@ -13,8 +13,8 @@ struct LaunchTests : PlayedBoard
 
     void Strew(const std::string& address, unsigned seed, int boosters = 12)
     {
-        static constexpr std::array kinds{GridCellType::RocketHorizontal, GridCellType::RocketVertical, GridCellType::Bomb, GridCellType::Propeller,
-            GridCellType::Disco};
+        static constexpr std::array kinds{GridCellType::RocketHorizontal, GridCellType::RocketVertical,
+            GridCellType::Bomb, GridCellType::Propeller, GridCellType::Disco};
         Chance.seed(seed);
         LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/" + address);
         for (LevelGoalData& goal : data.Goals) goal.Count += 500;
@@ -34,7 +34,8 @@ struct LaunchTests : PlayedBoard
     // The board model says so itself where a fill has left a match lying.
     std::string Errors()
     {
-        std::erase_if(Log.Lines, [](const LogLine& line) { return line.Text.starts_with("Full grid scan after fill"); });
+        std::erase_if(
+            Log.Lines, [](const LogLine& line) { return line.Text.starts_with("Full grid scan after fill"); });
         return Log.Faults();
     }
 
@@ -42,7 +43,8 @@ struct LaunchTests : PlayedBoard
     {
         std::vector<Vector2Int> places;
         for (const auto& cell : Grid->GetCells())
-            if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster && !cell->Top()) places.push_back(cell->Coord);
+            if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster && !cell->Top())
+                places.push_back(cell->Coord);
         return places;
     }
 
@@ -63,8 +65,10 @@ struct LaunchTests : PlayedBoard
                 }
         std::string what = name(places.front());
         Vector2Int beside = places.front() + Vector2Int{1, 0};
-        if (Below(2) && Grid->IsValid(beside)) Grid->Swap(places.front(), beside);
-        else Grid->Click(places.front());
+        if (Below(2) && Grid->IsValid(beside))
+            Grid->Swap(places.front(), beside);
+        else
+            Grid->Click(places.front());
         return what;
     }
 };
@@ -79,15 +83,18 @@ TEST_F(LaunchTests, LeaveTheBoardAsTheModelHasIt)
             for (unsigned seed = 1; seed <= 3; ++seed)
             {
                 Strew(level, seed);
-                std::string course = std::string("level ") + level + ", seed " + std::to_string(seed) + (isHasty ? ", hasty: " : ": ");
+                std::string course =
+                    std::string("level ") + level + ", seed " + std::to_string(seed) + (isHasty ? ", hasty: " : ": ");
                 for (int move = 0; move < 10; ++move)
                 {
                     std::string what = LaunchOne();
                     if (what.empty()) break;
                     course += what + "; ";
                     ++launches;
-                    if (isHasty) Step(1 + Below(70));
-                    else ASSERT_TRUE(Rest()) << course;
+                    if (isHasty)
+                        Step(1 + Below(70));
+                    else
+                        ASSERT_TRUE(Rest()) << course;
                     if (Grid->Rebuilds()) break;
                 }
                 ASSERT_TRUE(Rest()) << course;
@@ -108,13 +115,14 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
     for (int x = 0; x < Grid->Width(); ++x) row.push_back(Grid->GetCell(x, 5)->Middle());
     std::vector<double> gone(row.size(), -1);
     Grid->Click({1, 5});
-    ASSERT_TRUE(StepUntil([&]
-    {
-        for (size_t x = 0; x < row.size(); ++x)
-            if (gone[x] < 0 && (!row[x] || row[x]->IsDestroyed)) gone[x] = Loop.Time();
-        EXPECT_TRUE(gone.back() >= 0 || !Grid->GetCell(0, 5)->Middle() || Grid->GetCell(0, 5)->Middle() == row[0]);
-        return !Grid->Moving && Grid->DebugMoveNum() == 1;
-    }));
+    ASSERT_TRUE(StepUntil(
+        [&]
+        {
+            for (size_t x = 0; x < row.size(); ++x)
+                if (gone[x] < 0 && (!row[x] || row[x]->IsDestroyed)) gone[x] = Loop.Time();
+            EXPECT_TRUE(gone.back() >= 0 || !Grid->GetCell(0, 5)->Middle() || Grid->GetCell(0, 5)->Middle() == row[0]);
+            return !Grid->Moving && Grid->DebugMoveNum() == 1;
+        }));
     for (size_t x = 3; x < row.size(); ++x) EXPECT_NEAR(gone[x] - gone[2], double(x - 2) / 15.15, 0.02) << x;
     EXPECT_NEAR(gone[0], gone[2], 0.02);
 }

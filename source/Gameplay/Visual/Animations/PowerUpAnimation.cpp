@@ -8,7 +8,8 @@ using namespace Core;
 void PowerUpAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_powerUpAnimData", _powerUpAnimData)("_rowPowerUpSpeed", _rowPowerUpSpeed)("_columnPowerUpSpeed", _columnPowerUpSpeed);
+    f("_powerUpAnimData", _powerUpAnimData)("_rowPowerUpSpeed", _rowPowerUpSpeed)(
+        "_columnPowerUpSpeed", _columnPowerUpSpeed);
     f("_explodeCellShakeParams", _explodeCellShakeParams);
 }
 
@@ -19,7 +20,8 @@ Task<> PowerUpAnimation::Play(GridView& grid, std::shared_ptr<PowerUpChange> cha
     return PlayBeside(grid, Show(grid, change, beside), beside);
 }
 
-Task<> PowerUpAnimation::Show(GridView& grid, std::shared_ptr<PowerUpChange> change, std::shared_ptr<Tasks> beside) const
+Task<> PowerUpAnimation::Show(
+    GridView& grid, std::shared_ptr<PowerUpChange> change, std::shared_ptr<Tasks> beside) const
 {
     auto playing = change->MarkPlaying();
     SetAnimationChanged(grid);
@@ -28,7 +30,8 @@ Task<> PowerUpAnimation::Show(GridView& grid, std::shared_ptr<PowerUpChange> cha
         if (auto* shake = grid.Owner().In().Find<PeriodicShake>()) shake->PlayShake(_explodeCellShakeParams);
         co_await PlayPowerUpAnimation(grid, change->UsedPowerup, change->ClickedPiece);
     }
-    else if (change->UsedPowerup != PowerUpType::Shuffle) co_await PlayRocketAnimation(grid, change, beside);
+    else if (change->UsedPowerup != PowerUpType::Shuffle)
+        co_await PlayRocketAnimation(grid, change, beside);
     _powerUpPlaying.Set(false);
     co_await PlayInParallel(grid, change->SubChanges());
     SetAnimationChanged(grid);
@@ -40,21 +43,27 @@ Task<> PowerUpAnimation::PlayPowerUpAnimation(GridView& grid, PowerUpType type, 
     if (!effect || !effect->SequencerController) co_return;
     SceneObject& shown = effect->SequencerController->Copy(grid.Owner().In(), grid.Owner());
     shown.SetPosition(grid.GetWorldPosition(cell, PieceLayer::Middleground));
-    shown.Destroy(effect->Duration + 1.5);                      // the wave runs on when the effect has begun it
+    shown.Destroy(effect->Duration + 1.5);  // the wave runs on when the effect has begun it
     if (auto* fire = type == PowerUpType::Column ? shown.Find<ColumnPowerUp>() : nullptr)
-        fire->SetFireEndPos(grid.GetWorldPosition({cell.X, GetFirstRowInColumn(grid, cell.X) + 1}, PieceLayer::Middleground));
+        fire->SetFireEndPos(
+            grid.GetWorldPosition({cell.X, GetFirstRowInColumn(grid, cell.X) + 1}, PieceLayer::Middleground));
     SetAnimationChanged(grid, effect->Duration);
     co_await DelayIfAny(effect->Duration, grid.Life());
 }
 
-Task<> PowerUpAnimation::PlayRocketAnimation(GridView& grid, std::shared_ptr<PowerUpChange> change, std::shared_ptr<Tasks> beside) const
+Task<> PowerUpAnimation::PlayRocketAnimation(
+    GridView& grid, std::shared_ptr<PowerUpChange> change, std::shared_ptr<Tasks> beside) const
 {
     const bool isRow = change->UsedPowerup == PowerUpType::Row;
     const Vector2Int tapped = change->ClickedPiece;
-    const Vector2Int start = isRow ? Vector2Int{0, tapped.Y} : Vector2Int{tapped.X, GetLastRowInColumn(grid, tapped.X) + 1};
-    beside->push_back(PlayInParallel(grid, change->SubChanges(), TypeQuery::With(ChangeType::Fill).Or(ChangeType::BackwardMove)));
+    const Vector2Int start =
+        isRow ? Vector2Int{0, tapped.Y} : Vector2Int{tapped.X, GetLastRowInColumn(grid, tapped.X) + 1};
+    beside->push_back(
+        PlayInParallel(grid, change->SubChanges(), TypeQuery::With(ChangeType::Fill).Or(ChangeType::BackwardMove)));
     co_await PlayPowerUpAnimation(grid, change->UsedPowerup, start);
-    Wave::Hits hits = Wave{.Centre = {float(start.X), float(start.Y)}, .Speed = isRow ? _rowPowerUpSpeed : _columnPowerUpSpeed}.Play(grid, *this, *change);
+    Wave::Hits hits =
+        Wave{.Centre = {float(start.X), float(start.Y)}, .Speed = isRow ? _rowPowerUpSpeed : _columnPowerUpSpeed}.Play(
+            grid, *this, *change);
     co_await All(std::move(hits.Struck));
     SetAnimationChanged(grid);
     co_await All(std::move(hits.Launched));

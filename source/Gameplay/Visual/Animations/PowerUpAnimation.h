@@ -5,7 +5,8 @@
 
 struct PowerUpAnimData;
 
-// A power-up that the player has used: its effect first, then what it does. Through a row or a column that runs as a wave.
+// A power-up that the player has used: its effect first, then what it does. Through a row or a column that runs as a
+// wave.
 class PowerUpAnimation : public AnimationHandlerOf<Core::PowerUpChange>
 {
 public:
@@ -19,10 +20,11 @@ protected:
 private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::PowerUpChange> change, std::shared_ptr<Tasks> beside) const;
     Task<> PlayPowerUpAnimation(GridView& grid, Core::PowerUpType type, Vector2Int cell) const;
-    Task<> PlayRocketAnimation(GridView& grid, std::shared_ptr<Core::PowerUpChange> change, std::shared_ptr<Tasks> beside) const;
+    Task<> PlayRocketAnimation(
+        GridView& grid, std::shared_ptr<Core::PowerUpChange> change, std::shared_ptr<Tasks> beside) const;
 
     std::shared_ptr<const PowerUpAnimData> _powerUpAnimData;
-    float _rowPowerUpSpeed = 15, _columnPowerUpSpeed = 45;      // cells a second
+    float _rowPowerUpSpeed = 15, _columnPowerUpSpeed = 45;  // cells a second
     ShakeParams _explodeCellShakeParams{.Duration = 0.25f, .Speed = 30, .Magnitude = 0.08f, .Delay = 0.2f};
     PowerUpPlaying& _powerUpPlaying;
 };
