@@ -6,12 +6,18 @@
 using namespace Core;
 
 // The order in which slots are searched and compared.
-static constexpr PieceLayer Slots[]{PieceLayer::Forground, PieceLayer::Middleground, PieceLayer::Background, PieceLayer::ParentBottom,
-    PieceLayer::ParentMiddle, PieceLayer::ParentTop};
+static constexpr PieceLayer Slots[]{PieceLayer::Forground, PieceLayer::Middleground, PieceLayer::Background,
+    PieceLayer::ParentBottom, PieceLayer::ParentMiddle, PieceLayer::ParentTop};
 
-static bool IsSlot(PieceLayer layer) { return layer >= PieceLayer::Background && layer <= PieceLayer::ParentTop && layer != PieceLayer::Sky; }
+static bool IsSlot(PieceLayer layer)
+{
+    return layer >= PieceLayer::Background && layer <= PieceLayer::ParentTop && layer != PieceLayer::Sky;
+}
 
-[[noreturn]] static void ThrowBadLayer(PieceLayer layer) { throw std::out_of_range("layer " + std::to_string(int(layer))); }
+[[noreturn]] static void ThrowBadLayer(PieceLayer layer)
+{
+    throw std::out_of_range("layer " + std::to_string(int(layer)));
+}
 
 static PieceViewHandle HandleOf(PieceView* view) { return view ? PieceViewHandle(*view) : PieceViewHandle(); }
 
@@ -34,7 +40,8 @@ PieceViewHandle CellView::GetPieceByLayer(PieceLayer layer) const
 void CellView::VerifyIfPieceIsFree(const PieceView& view) const
 {
     if (view.Coord() == PieceView::NoCell || view.Coord() == Coord) return;
-    throw std::logic_error(Format("First remove piece from its owner {0} and then assign it to the new cell {1}", view.Coord().ToString(), Coord.ToString()));
+    throw std::logic_error(Format("First remove piece from its owner {0} and then assign it to the new cell {1}",
+        view.Coord().ToString(), Coord.ToString()));
 }
 
 PieceViewHandle CellView::AssignPieceView(PieceLayer layer, PieceView* view)
@@ -43,14 +50,15 @@ PieceViewHandle CellView::AssignPieceView(PieceLayer layer, PieceView* view)
     PieceView* before = slot.Get();
     if (before == view) return HandleOf(before);
     if (before && view)
-        throw std::logic_error(Format("Cannot add piece {0} to layer `{1}` because it is already occupied with {2}", view->ToString(),
-            before->Layer(), before->ToString()));
+        throw std::logic_error(Format("Cannot add piece {0} to layer `{1}` because it is already occupied with {2}",
+            view->ToString(), before->Layer(), before->ToString()));
     if (view)
     {
         VerifyIfPieceIsFree(*view);
         view->SetCoord(Coord);
     }
-    else before->SetCoord(PieceView::NoCell);
+    else
+        before->SetCoord(PieceView::NoCell);
     slot = view;
     return HandleOf(before);
 }
@@ -86,8 +94,10 @@ bool CellView::RemovePiece(const PieceViewHandle& piece) { return piece && Remov
 PieceViewHandle CellView::RemovePiece(PieceInstanceId id)
 {
     for (PieceLayer layer : Slots)
-        if (PieceView* view = _slots[size_t(layer)].Get(); view && view->UniqueId == id) return AssignPieceView(layer, nullptr);
-    auto found = std::find_if(_sky.begin(), _sky.end(), [&](const PieceViewHandle& one) { return one.InstanceId == id; });
+        if (PieceView* view = _slots[size_t(layer)].Get(); view && view->UniqueId == id)
+            return AssignPieceView(layer, nullptr);
+    auto found =
+        std::find_if(_sky.begin(), _sky.end(), [&](const PieceViewHandle& one) { return one.InstanceId == id; });
     if (found == _sky.end()) return {};
     PieceViewHandle piece = *found;
     _sky.erase(found);
@@ -103,10 +113,29 @@ void CellView::ClearAllPieces()
 
 // ---- reservations ----
 
+CellView::Turn CellView::JoinLine()
+{
+    _line.push_back(++_lastInLine);
+    return {*this, _lastInLine};
+}
+
+void CellView::Turn::Leave()
+{
+    Ref<CellView> left = std::exchange(_cell, {});
+    if (CellView* cell = left.Get()) std::erase(cell->_line, _number);
+}
+
+bool CellView::Turn::HasCome() const
+{
+    return _cell && !_cell->IsMiddleReserved() && !_cell->_line.empty() && _cell->_line.front() == _number;
+}
+
 CellView::Reservation CellView::Reserve(PieceLayer layer)
 {
     uint32_t& holder = ReservationOf(layer);
-    if (holder) throw std::logic_error(std::string(layer == PieceLayer::Middleground ? "Middle" : "Background") + " slot is already reserved by someone else");
+    if (holder)
+        throw std::logic_error(std::string(layer == PieceLayer::Middleground ? "Middle" : "Background") +
+                               " slot is already reserved by someone else");
     holder = ++_lastReservation;
     return {*this, layer, holder};
 }
@@ -126,9 +155,12 @@ void CellView::Reservation::Release()
     if (!_cell) return;
     Ref<CellView> cell = std::exchange(_cell, {});
     uint32_t& holder = cell->ReservationOf(_layer);
-    if (holder == _number) holder = 0;
-    else Log::Info(_layer == PieceLayer::Middleground ? "Somebody else cleared middle slot reserve of cell {0}." : "Somebody else cleared Background slot reserve of cell {0}.",
-             cell->Coord.ToString());
+    if (holder == _number)
+        holder = 0;
+    else
+        Log::Info(_layer == PieceLayer::Middleground ? "Somebody else cleared middle slot reserve of cell {0}."
+                                                     : "Somebody else cleared Background slot reserve of cell {0}.",
+            cell->Coord.ToString());
 }
 
 // ---- comparing with the board model ----
@@ -139,7 +171,8 @@ bool CellView::IsShown(const PieceData& piece, const GridCells& grid)
     return !root || root->Template->ShowChildren;
 }
 
-bool CellView::IsPieceCorresponding(const PieceView* view, const PieceData* piece, PieceLayer layer, const GridCells& grid, std::string& reason) const
+bool CellView::IsPieceCorresponding(
+    const PieceView* view, const PieceData* piece, PieceLayer layer, const GridCells& grid, std::string& reason) const
 {
     if (!view && !piece) return true;
     if (piece && piece->Id == PieceId::DroppingCell) return true;
@@ -149,14 +182,18 @@ bool CellView::IsPieceCorresponding(const PieceView* view, const PieceData* piec
         return view && view->Root;
     }
     if (view && piece) return view->IsCorrespondingTo(*piece, reason);
-    reason = Format("piece view nullity {0} {1} \nView:{2} Data:{3}", Coord.ToString(), int(layer), view ? view->ToString() : std::string(),
-        piece ? piece->ToString() : std::string());
+    reason = Format("piece view nullity {0} {1} \nView:{2} Data:{3}", Coord.ToString(), int(layer),
+        view ? view->ToString() : std::string(), piece ? piece->ToString() : std::string());
     return false;
 }
 
 bool CellView::IsCorrespondingTo(const Cell& cell, const GridCells& grid, std::string& reason) const
 {
-    auto differs = [&](std::string why) { reason = std::move(why); return false; };
+    auto differs = [&](std::string why)
+    {
+        reason = std::move(why);
+        return false;
+    };
     if (IsNull != cell.IsNull()) return differs(Format("cell nullity {0} {1}", cell.IsNull(), IsNull));
     if (Coord != cell.Coord) return differs(Format("cell coord {0} {1}", cell.Coord.ToString(), Coord.ToString()));
     if (_sky.size() != cell.Sky().size()) return differs("sky count not equal");
@@ -172,6 +209,7 @@ std::string CellView::ToString() const
     std::string sky;
     for (const PieceViewHandle& piece : _sky) sky += (sky.empty() ? "" : ", ") + piece.ToString();
     std::string text = "([" + sky + "]";
-    for (const PieceViewHandle& piece : {Top(), Middle(), Bottom(), ParentTop(), ParentMiddle(), ParentBottom()}) text += ", " + piece.ToString();
+    for (const PieceViewHandle& piece : {Top(), Middle(), Bottom(), ParentTop(), ParentMiddle(), ParentBottom()})
+        text += ", " + piece.ToString();
     return text + ")";
 }

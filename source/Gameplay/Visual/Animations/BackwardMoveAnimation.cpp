@@ -1,6 +1,5 @@
 #include "Gameplay/Visual/Animations/BackwardMoveAnimation.h"
 #include "Gameplay/Core/ChangeTreeUtils.h"
-#include "Gameplay/Visual/Animations/PieceExchange.h"
 
 using namespace Core;
 
@@ -16,7 +15,9 @@ Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveC
     auto playing = change->MarkPlaying();
     SetAnimationChanged(grid);
     if (!change->Swaps) co_return;
-    for (size_t i = 0; i < change->Swaps->size(); ++i) co_await Exchange(grid, change, (*change->Swaps)[i]);
+    std::vector<PieceExchange::Line> lines;  // before the player's next moves, all of them
+    for (const SwapData& swap : *change->Swaps) lines.emplace_back(grid, swap);
+    for (size_t i = 0; i < lines.size(); ++i) co_await Exchange(grid, change, (*change->Swaps)[i], std::move(lines[i]));
 }
 
 static bool IsShown(FillChange* fill)
@@ -27,7 +28,7 @@ static bool IsShown(FillChange* fill)
 }
 
 // It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes
-// back this one too; once that fill has been shown, this one must be.
+// back this one too; once that fill has been shown, this one must be: it begins before that move can come.
 Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<BackwardMoveChange> change) const
 {
     if (!change->Parent) co_return;
@@ -35,14 +36,15 @@ Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<Backw
         if (FillChange* fill = As<FillChange>(change->Parent->SubChanges()[i]))
             while (!IsShown(fill))
             {
+                co_await At(Moment::FrameEnd, grid.Life());
                 if (change->IsTreeCancelled()) throw Cancelled{};
-                co_await NextFrame(grid.Life());
             }
 }
 
-Task<> BackwardMoveAnimation::Exchange(GridView& grid, std::shared_ptr<BackwardMoveChange> change, SwapData swap) const
+Task<> BackwardMoveAnimation::Exchange(
+    GridView& grid, std::shared_ptr<BackwardMoveChange> change, SwapData swap, PieceExchange::Line line) const
 {
-    PieceExchange exchange = co_await PieceExchange::Begin(grid, change, swap);
+    PieceExchange exchange = co_await PieceExchange::Begin(grid, change, swap, std::move(line));
     Task<> up = Glide(exchange.From, exchange.ToPosition, _duration, {}, change->CancellationToken());
     Task<> down = Glide(exchange.To, exchange.FromPosition, _duration, {}, change->CancellationToken());
     SetAnimationChanged(grid, _duration);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Gameplay/Visual/AnimationHandler.h"
+#include "Gameplay/Visual/Animations/PieceExchange.h"
 
 // Pieces that climb at the end of a turn change places with what lies above them, one pair after the other.
 class BackwardMoveAnimation : public AnimationHandlerOf<Core::BackwardMoveChange>
@@ -13,6 +14,7 @@ protected:
 
 private:
     Task<> WaitForFills(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change) const;
-    Task<> Exchange(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change, Core::SwapData swap) const;
+    Task<> Exchange(GridView& grid, std::shared_ptr<Core::BackwardMoveChange> change, Core::SwapData swap,
+        PieceExchange::Line line) const;
     float _duration = 0.2f;  // seconds
 };

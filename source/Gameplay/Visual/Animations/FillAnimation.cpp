@@ -157,7 +157,9 @@ bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
 
     PieceViewHandle piece = grid.GetPiece(id);
     if (!piece) piece = Spawn(grid, move);
-    if (!piece) return _piecesToBeCreated.contains(id.Value) || IsLeftBehindSoon(id) ? keepDestination() : false;
+    if (!piece)
+        return _piecesToBeCreated.contains(id.Value) || WillPieceToBeCreating(grid, {id, {}}, {}) ? keepDestination()
+                                                                                                  : false;
     if (kept.Has(id)) return keepDestination();
     if (move.PieceToMove.Index && piece->Coord() != *move.PieceToMove.Index)
     {
@@ -175,7 +177,8 @@ bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
 bool FillAnimation::IsClosed(const CellView& cell)
 {
     PieceViewHandle top = cell.Top();
-    return cell.IsMiddleReserved() || cell.Middle() || cell.StopFill || (top && top->IsMiddleBlocker());
+    return cell.IsMiddleReserved() || cell.IsAwaited() || cell.Middle() || cell.StopFill ||
+           (top && top->IsMiddleBlocker());
 }
 
 bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
@@ -203,17 +206,6 @@ bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) 
             if (destroy->Status == PlayStatus::Completed) return false;
             if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
             return grid.IsValid(destroy->Piece, true);
-        });
-}
-
-// What a destruction beside the fill leaves behind falls in its turn too.
-bool FillAnimation::IsLeftBehindSoon(PieceInstanceId piece) const
-{
-    return std::ranges::any_of(_creators,
-        [&](const DestroyChange* destroy)
-        {
-            return !destroy->IsCompleted() && std::ranges::find(destroy->GetAllPiecesToCreate(), piece,
-                                                  &NewPieceData::InstanceId) != destroy->GetAllPiecesToCreate().end();
         });
 }
 

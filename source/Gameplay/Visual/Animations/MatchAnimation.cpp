@@ -66,7 +66,8 @@ Task<MatchAnimation::Pieces> MatchAnimation::WaitForPieces(GridView& grid, std::
     Pieces pieces = co_await WaitForPiecesToBeReady(grid, {own.begin(), own.end()}, match);
 
     auto isFalling = [](const PieceViewHandle& piece) { return piece && piece->IsMovingByFill; };
-    while (std::ranges::any_of(pieces, isFalling)) co_await NextFrame(match->CancellationToken());
+    while (std::ranges::any_of(pieces, isFalling) || IsClosedByOthers(grid, *match))
+        co_await NextFrame(match->CancellationToken());
     match->CancellationToken().ThrowIfCancelled();
     co_return pieces;
 }

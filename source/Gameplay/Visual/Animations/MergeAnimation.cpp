@@ -25,7 +25,8 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
     beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Fill)));
     co_await WaitForAffectingPiecesToBeReady(grid, merge);
     Pieces pieces = co_await WaitForMergedPieces(grid, merge);
-    while (!IsMergeCenterAvailable(grid, *merge)) co_await NextFrame(merge->CancellationToken());
+    while (!IsMergeCenterAvailable(grid, *merge) || IsClosedByOthers(grid, *merge))
+        co_await NextFrame(merge->CancellationToken());
     merge->CancellationToken().ThrowIfCancelled();
 
     const NewPieceData& booster = merge->CreatedBooster;

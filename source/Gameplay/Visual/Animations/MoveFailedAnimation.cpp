@@ -36,7 +36,9 @@ Task<> MoveFailedAnimation::Show(GridView& grid, std::shared_ptr<MoveFailedChang
         co_return;
     }
     Animate(piece, PieceAnimation::MoveFailed, move->CancellationToken());
-    if (piece->IsMovingByFill) co_return;
+    Vector3 home = grid.GetWorldPosition(piece->Coord(), PieceLayer::Middleground);
+    // The nudge ends where it begins.
+    if (piece->IsMovingByFill || Vector2(piece->Owner().Position() - home).Length() > 0.01f) co_return;
     Vector3 way = grid.GetWorldPosition(grid.GetIndex(move->To()), PieceLayer::Middleground) -
                   grid.GetWorldPosition(grid.GetIndex(move->From()), PieceLayer::Middleground);
     SetAnimationChanged(grid, TotalTime);

@@ -4,10 +4,10 @@
 using namespace Core;
 
 // A piece that is still to come must find its slot free.
-static bool CanKeep(const GridView& grid, const PiecePointer& pointer)
+static bool CanKeep(const GridView& grid, const PiecePointer& pointer, const CellView::Turn& turn)
 {
+    if (!turn.HasCome()) return false;
     const CellView& cell = grid.GetCell(pointer);
-    if (cell.IsMiddleReserved()) return false;
     PieceViewHandle piece = grid.GetPiece(pointer);
     return piece ? piece->Coord() == cell.Coord : !AnimationHandler::WillPieceToBeCreating(grid, pointer, {});
 }
@@ -18,17 +18,23 @@ static bool IsReady(const GridView& grid, const PiecePointer& pointer)
     return !(piece && piece->IsMovingByFill) && (!there || there == piece);
 }
 
+static void Keep(const GridView& grid, const PiecePointer& pointer, CellView::Turn& turn, CellView::Reservation& kept)
+{
+    if (kept || !CanKeep(grid, pointer, turn)) return;
+    kept = grid.GetCell(pointer).ReserveMiddleSlot();
+    turn.Leave();
+}
+
 // The cells are taken one by one, as soon as that is possible: what falls because of later moves must not get in.
-Task<PieceExchange> PieceExchange::Begin(GridView& grid, std::shared_ptr<Change> change, SwapData swap)
+Task<PieceExchange> PieceExchange::Begin(GridView& grid, std::shared_ptr<Change> change, SwapData swap, Line line)
 {
     PieceExchange exchange;
     exchange._from = *swap.From.Index;
     exchange._to = *swap.To.Index;
     for (;;)
     {
-        if (!exchange._atFrom && CanKeep(grid, swap.From))
-            exchange._atFrom = grid.GetCell(swap.From).ReserveMiddleSlot();
-        if (!exchange._atTo && CanKeep(grid, swap.To)) exchange._atTo = grid.GetCell(swap.To).ReserveMiddleSlot();
+        Keep(grid, swap.From, line.From, exchange._atFrom);
+        Keep(grid, swap.To, line.To, exchange._atTo);
         if (exchange._atFrom && exchange._atTo && IsReady(grid, swap.From) && IsReady(grid, swap.To)) break;
         co_await NextFrame(change->CancellationToken());
     }

@@ -28,7 +28,8 @@ Task<> ValidMoveAnimation::Show(
 Task<> ValidMoveAnimation::Exchange(
     GridView& grid, std::shared_ptr<ValidMoveChange> move, std::shared_ptr<Tasks> beside) const
 {
-    PieceExchange exchange = co_await PieceExchange::Begin(grid, move, {move->From(), move->To()});
+    SwapData swap{move->From(), move->To()};
+    PieceExchange exchange = co_await PieceExchange::Begin(grid, move, swap, {grid, swap});
     beside->push_back(PlayInParallel(grid, move->SubChanges(), TypeQuery::With(ChangeType::Fill)));
     SetAnimationChanged(grid);
     Task<> there = Glide(exchange.From, exchange.ToPosition, _duration, {}, move->CancellationToken());
