@@ -1,0 +1,94 @@
+#include "Gameplay/Visual/PlayedBoard.h"
+
+using namespace Core;
+
+namespace
+{
+// What a player makes who does not wait: changes that begin while earlier ones still play on the same pieces.
+struct HastyMoveTests : PlayedBoard
+{
+    GridData& Model() { return Level->Get<GridData>(); }
+    Task<> Play(Change* change)
+    {
+        AnimationHandler* handler = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), change->Type);
+        return handler->Play(*Grid, Share(change));
+    }
+    bool End(const Task<>& playing)
+    {
+        return StepUntil([&] { return !playing.IsPending(); }, 3);
+    }
+    PieceViewHandle At(Vector2Int cell) const { return Grid->GetCell(cell)->Middle(); }
+    PiecePointer PointerAt(Vector2Int cell, Vector2Int later) const { return {At(cell).InstanceId, later}; }
+    PiecePointer PointerAt(Vector2Int cell) const { return PointerAt(cell, cell); }
+    void Clear(Vector2Int cell) { Grid->DestroyPiece(At(cell)); }
+    void ExpectInItsPlace(const PieceViewHandle& piece, Vector2Int cell)
+    {
+        EXPECT_EQ(piece->Coord(), cell);
+        Vector3 away = piece->Owner().Position() - Grid->GetWorldPosition(cell, PieceLayer::Middleground);
+        EXPECT_LT(Vector2(away).Length(), 0.01f) << piece.ToString() << " lies beside its cell";
+    }
+};
+}  // namespace
+
+TEST_F(HastyMoveTests, RefusedSwapsLeaveAPieceInItsCellWhileAnotherStillMovesIt)
+{
+    constexpr Vector2Int left{2, 3}, right{3, 3}, below{2, 4};
+    for (bool isNudge : {false, true})
+        for (int frames : {0, 4, 8, 11})
+        {
+            SCOPED_TRACE(frames);
+            Start("1");
+            PieceViewHandle moved = At(right), other = At(left), next = At(below);
+            Task<> swap = Play(Model().New<ValidMoveChange>(PointerAt(left), PointerAt(right)));
+            Step(frames);
+            PiecePointer from = PointerAt(right, left), to = PointerAt(below);
+            Task<> refused = Play(isNudge ? static_cast<Change*>(Model().New<MoveFailedChange>(from, to))
+                                          : Model().New<MatchFailedChange>(from, to));
+            EXPECT_TRUE(End(swap) && End(refused));
+            ExpectInItsPlace(moved, left);
+            ExpectInItsPlace(other, right);
+            ExpectInItsPlace(next, below);
+        }
+}
+
+TEST_F(HastyMoveTests, ACellGoesFromSwapToSwapBeforeAnythingFallsIntoIt)
+{
+    constexpr Vector2Int empty{2, 3}, middle{3, 3}, last{4, 3}, above{3, 2};
+    Start("1");
+    Clear(empty);
+    PieceViewHandle first = At(middle), second = At(last), falling = At(above);
+    Task<> one = Play(Model().New<ValidMoveChange>(PointerAt(middle), PiecePointer{{}, empty}));
+    Task<> two = Play(Model().New<ValidMoveChange>(PointerAt(last), PiecePointer{{}, middle}));
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    fill->AddMove(PointerAt(above), middle);
+    Task<> filling = Play(fill);
+    EXPECT_TRUE(End(one) && End(two));
+    ExpectInItsPlace(first, empty);
+    ExpectInItsPlace(second, middle);
+    ExpectInItsPlace(falling, above);
+    EXPECT_EQ(fill->Moves.front().Status, PlayStatus::NotPlayed);
+}
+
+// The next move may take back what was to open the cell. Then it must take back this match, too.
+TEST_F(HastyMoveTests, AMatchBeginsOnceOthersHaveOpenedItsCells)
+{
+    constexpr Vector2Int cells[]{{2, 3}, {3, 3}, {4, 3}};
+    for (bool isOwn : {false, true})
+    {
+        Start("1");
+        PieceViewHandle lid = Grid->CreatePiece(PieceId::Chain1, cells[1]);
+        auto* match = Model().New<MatchChange>();
+        for (Vector2Int cell : cells) match->AddCell(PointerAt(cell));
+        if (isOwn) match->Add(Model().New<DestroyChange>(PiecePointer{lid.InstanceId, cells[1]}));
+        Task<> playing = Play(match);
+        EXPECT_EQ(match->Status, isOwn ? PlayStatus::Playing : PlayStatus::Pending);
+        if (!isOwn)
+        {
+            Step(30);
+            EXPECT_EQ(match->Status, PlayStatus::Pending);
+            Grid->DestroyPiece(lid);
+        }
+        EXPECT_TRUE(End(playing));
+        for (Vector2Int cell : cells) EXPECT_FALSE(At(cell));
+    }
+}
