@@ -71,7 +71,14 @@ struct BoardWorld : testing::Test
     {
         const auto& model = Level->Get<Core::GridData>();
         std::string reason;
-        for (const auto& cell : Grid->GetCells()) EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << reason;
+        for (const auto& cell : Grid->GetCells())
+        {
+            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << cell->Coord.ToString() << " " << reason;
+            PieceViewHandle piece = cell->Middle();
+            if (!piece || piece->Root || piece->IsMovingByFill) continue;   // the last ones may still fall
+            Vector3 away = piece->Owner().Position() - Grid->GetWorldPosition(cell->Coord, Core::PieceLayer::Middleground);
+            EXPECT_LT(Vector2(away).Length(), 0.05f) << piece.ToString() << " lies beside its cell";
+        }
     }
 
     void Step(int frames = 1) { while (frames-- > 0) Loop.Step(Frame); }

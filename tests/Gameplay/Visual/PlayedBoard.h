@@ -26,13 +26,4 @@ struct PlayedBoard : BoardWorld
     {
         return StepUntil([&] { return !Grid->Moving; }, seconds);
     }
-
-    void ExpectLikeModel()
-    {
-        const Core::GridData& model = Level->Get<Core::GridData>();
-        std::string reason;
-        for (const auto& cell : Grid->GetCells())
-            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason))
-                << cell->Coord.ToString() << " " << reason;
-    }
 };
