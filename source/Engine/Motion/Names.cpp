@@ -1,22 +1,10 @@
-#include "Engine/Base/EnumNames.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Motion/Fields.h"
 
-template <class E> static const NameTable& Declared()
-{
-    static const NameTable names = []
-    {
-        std::vector<NameTable::Entry> entries;
-        for (size_t i = 0; i < EnumNames<E>.size(); ++i)
-            if (!EnumNames<E>[i].empty()) entries.emplace_back(EnumNames<E>[i], i);
-        return NameTable(std::move(entries));
-    }();
-    return names;
-}
-
-const NameTable& NamesOf(EaseName) { return Declared<EaseName>(); }
-const NameTable& NamesOf(LoopKind) { return Declared<LoopKind>(); }
-const NameTable& NamesOf(Axes) { return Declared<Axes>(); }
-const NameTable& NamesOf(Property) { return Declared<Property>(); }
+const NameTable& NamesOf(EaseName) { return EnumTable<EaseName>(); }
+const NameTable& NamesOf(LoopKind) { return EnumTable<LoopKind>(); }
+const NameTable& NamesOf(Axes) { return EnumTable<Axes>(); }
+const NameTable& NamesOf(Property) { return EnumTable<Property>(); }
 
 void FieldRules<Ease>::Read(Ease& to, const Json& json, Reading& reading, FieldRule rule)
 {

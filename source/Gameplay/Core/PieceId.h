@@ -1,6 +1,5 @@
 #pragma once
-#include "Engine/Base/EnumNames.h"
-#include "Engine/Data/Names.h"
+#include "Engine/Data/EnumTable.h"
 #include <cstdint>
 
 namespace Core
@@ -151,14 +150,7 @@ template <class E>
 requires std::is_enum_v<E>
 const NameTable& NamesOf(E)
 {
-    static const NameTable names = []
-    {
-        std::vector<NameTable::Entry> entries;
-        for (size_t i = 0; i < EnumNames<E>.size(); ++i)
-            if (!EnumNames<E>[i].empty()) entries.emplace_back(EnumNames<E>[i], i);
-        return NameTable(std::move(entries));
-    }();
-    return names;
+    return EnumTable<E>();
 }
 const NameTable& NamesOf(DamageType);
 const NameTable& NamesOf(BoosterDamageType);
