@@ -194,9 +194,27 @@ bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
                });
 }
 
+// All that waits to fall belongs to the player's last move: what an earlier one leaves behind lies there before.
+static bool IsLeftByEarlierMove(const GridView& grid, const DestroyChange& destroy, Vector2Int destination)
+{
+    if (destroy.Status == PlayStatus::Completed || &destroy.GetRoot() == grid.PlayingTree().back().get()) return false;
+    if (destroy.IsFillInParentChange() && !destroy.WillChangeBePlayed()) return false;  // taken back
+    return std::ranges::any_of(destroy.GetAllPiecesToCreate(),
+        [&](const NewPieceData& piece)
+        {
+            bool isNever = destroy.NeverCreate &&
+                           std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
+            return piece.Layer == PieceLayer::Middleground && piece.Index == destination && !isNever &&
+                   !grid.IsValid(piece.InstanceId);
+        });
+}
+
 bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) const
 {
     if (_creators.empty()) return false;
+    if (std::ranges::any_of(
+            _creators, [&](DestroyChange* destroy) { return IsLeftByEarlierMove(grid, *destroy, move.Destination); }))
+        return true;
     move.Destructions = _creators;
     std::vector<DestroyChange*> related = move.DestroyChanges();
     move.Destructions = {};
