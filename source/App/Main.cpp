@@ -25,7 +25,7 @@ void AddPlaying(CommandLine& options, Launch& launch)
     options.Add("--every", "SECONDS", "the time between those", [&](auto& text) { launch.PicturesEvery = CommandLine::Number(text); });
     options.Add("--size", "WxH", "of the screen, in pixels", [&](auto& text) { launch.Size = SizeIn(text); });
     options.Add("--notch", "PIXELS", "at the top of the screen, to keep clear of", [&](auto& text) { launch.Notch = float(CommandLine::Number(text)); });
-    options.Add("--language", "fa|en", "else as chosen in the game", [&](auto& text)
+    options.Add("--language", "fa|en", "else Persian in Iran, English elsewhere", [&](auto& text)
     {
         if (text != "fa" && text != "en") throw std::invalid_argument("the language is fa or en");
         launch.Language = text;

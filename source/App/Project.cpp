@@ -28,13 +28,24 @@
 #include "Gameplay/Visual/Board.h"
 #include "Meta/MenuScene.h"
 
+// The player's choice; at the first start Persian where the clocks show the time of Iran, else English.
+static std::string ChooseLanguage(PlayerPrefsPro& preferences, const Clock& clock)
+{
+    using namespace std::chrono_literals;
+    std::string chosen = preferences.GetString("selected-locale");
+    if (chosen == "fa" || chosen == "en") return chosen;
+    chosen = clock.BaseOffset() == 3h + 30min ? "fa" : "en";
+    preferences.SetString("selected-locale", chosen);
+    return chosen;
+}
+
 void ComposeProject(Scope& project, const Launch& launch)
 {
     auto& files = project.Add<Files>(launch.Data, "assets");
     auto& assets = project.Add<Assets>(files);
-    project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
+    auto& preferences = project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
     AddAppEvents(project);
-    project.Add<Clock>();
+    auto& clock = project.Add<Clock>();
     if (launch.Headless) project.Add<Random>(1);                // the same looks in every run
     else project.Add<Random>();
 
@@ -61,7 +72,8 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Get<Screen>().SetMargins(launch.Notch, 0);
     AddInterface(project);
     project.Add<ScrivoLocalizationSettings>();
-    project.Add<DynamicTexts>(project.Add<Language>(assets, launch.Language.empty() ? "fa" : launch.Language));
+    std::string language = launch.Language.empty() ? ChooseLanguage(preferences, clock) : launch.Language;
+    project.Add<DynamicTexts>(project.Add<Language>(assets, language));
     AddSound(project, "build/sounds", launch.Headless);
     Template::ReadFrom(assets, types);
 
