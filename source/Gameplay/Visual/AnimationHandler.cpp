@@ -123,9 +123,11 @@ static bool Creates(const Change& change, PieceInstanceId piece)
 
 bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePointer& piece, std::span<Change* const> ownChanges)
 {
-    auto willCreate = [&](const Change* change)
+    auto willCreate = [&](Change* change)
     {
-        return change->Status != PlayStatus::Completed && Creates(*change, piece.Id) && std::ranges::find(ownChanges, change) == ownChanges.end();
+        if (change->Status == PlayStatus::Completed || !Creates(*change, piece.Id)) return false;
+        bool isTakenBack = change->Status != PlayStatus::Playing && change->CancellationToken().IsCancelled();
+        return !isTakenBack && std::ranges::find(ownChanges, change) == ownChanges.end();
     };
     return std::ranges::any_of(grid.PlayingTree(), [&](const ChangePointer& tree)
     {
