@@ -17,21 +17,23 @@ Task<> FillAnimation::Play(GridView& grid, std::shared_ptr<FillChange> fill)
     return PlayBeside(grid, Show(grid, fill, beside), beside);
 }
 
-// What climbs at the end of a turn takes its cells before anything else falls into them.
-static bool IsClimbingBefore(const FillChange& fill)
+// What climbs at the end of a turn takes its cells before anything else falls into them, and what a shuffle lets fall
+// comes before the fills after it.
+static bool IsAnotherBefore(const FillChange& fill)
 {
     if (!fill.Parent) return false;
     for (const Change* change : fill.Parent->SubChanges())
         if (change == &fill)
             break;
-        else if (change->Type == ChangeType::BackwardMove && change->Status != PlayStatus::Completed)
+        else if ((change->Type == ChangeType::BackwardMove || change->Type == ChangeType::Shuffle) &&
+                 change->Status != PlayStatus::Completed)
             return true;
     return false;
 }
 
 Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std::shared_ptr<Tasks> beside)
 {
-    while (IsClimbingBefore(*fill)) co_await NextFrame(fill->CancellationToken());
+    while (IsAnotherBefore(*fill)) co_await NextFrame(fill->CancellationToken());
     fill->CancellationToken().ThrowIfCancelled();
     auto playing = fill->MarkPlaying();
     _lastRoot = Share(&fill->GetRoot());
