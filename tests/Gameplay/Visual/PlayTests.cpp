@@ -65,15 +65,11 @@ struct PlayTests : BoardWorld
         return errors;
     }
     bool Settle(GridView& grid) { return StepUntil([&] { return !grid.Moving; }, 60); }
-};
-}  // namespace
 
-TEST_F(PlayTests, TheBoardFollowsTheModelWhateverIsPlayed)
-{
-    for (const std::string& address : Project->Get<Assets>().In("levels"))
+    void PlayRounds(const std::string& address, int seed)
     {
         SCOPED_TRACE(address);
-        GridView& grid = Open(Endless(address), 7);
+        GridView& grid = Open(Endless(address), seed);
         for (int round = 0; round < 20 && !HasFailure(); ++round)
         {
             Moves.clear();
@@ -83,9 +79,25 @@ TEST_F(PlayTests, TheBoardFollowsTheModelWhateverIsPlayed)
             EXPECT_EQ(grid.Rebuilds(), 0);
             EXPECT_EQ(Errors(), "");
         }
-        if (!HasFailure()) continue;
+        if (!HasFailure()) return;
         for (const std::string& move : Moves) std::cout << move << "\n";
-        break;
+    }
+};
+}  // namespace
+
+TEST_F(PlayTests, TheBoardFollowsTheModelWhateverIsPlayed)
+{
+    for (const std::string& address : Project->Get<Assets>().In("levels"))
+        if (PlayRounds(address, 7); HasFailure()) break;
+}
+
+// Their boards run out of moves while pieces still fall and frogs are about to climb.
+TEST_F(PlayTests, AShuffleHasItsTurnAmongWhatFallsAndClimbs)
+{
+    for (int dice : {519, 540})
+    {
+        Dice = Core::Random(dice);
+        for (const char* address : {"levels/1", "levels/10"}) PlayRounds(address, 7 * dice + 3);
     }
 }
 

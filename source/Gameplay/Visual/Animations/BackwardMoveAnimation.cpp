@@ -20,11 +20,12 @@ Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveC
     for (size_t i = 0; i < lines.size(); ++i) co_await Exchange(grid, change, (*change->Swaps)[i], std::move(lines[i]));
 }
 
-static bool IsShown(FillChange* fill)
+static bool IsShown(Change& change)
 {
-    const FillChange& last = *ChangeTreeUtils::GetDeepestChange<FillChange>(fill);
-    return last.Status == PlayStatus::Completed &&
-           std::ranges::none_of(last.Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
+    const FillChange* last = ChangeTreeUtils::GetDeepestChange<FillChange>(&change);
+    if (!last) return change.Status == PlayStatus::Completed;
+    return last->Status == PlayStatus::Completed &&
+           std::ranges::none_of(last->Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
 }
 
 // It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes
@@ -33,8 +34,9 @@ Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<Backw
 {
     if (!change->Parent) co_return;
     for (size_t i = 0; change->Parent->SubChanges()[i] != change.get(); ++i)
-        if (FillChange* fill = As<FillChange>(change->Parent->SubChanges()[i]))
-            while (!IsShown(fill))
+        if (Change& before = *change->Parent->SubChanges()[i];
+            before.Type == ChangeType::Fill || before.Type == ChangeType::Shuffle)  // a shuffle has a fill of its own
+            while (!IsShown(before))
             {
                 co_await At(Moment::FrameEnd, grid.Life());
                 if (change->IsTreeCancelled()) throw Cancelled{};
