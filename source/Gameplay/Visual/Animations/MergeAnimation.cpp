@@ -39,6 +39,7 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
         SetAnimationChanged(grid);
         Vector3 centre = grid.GetWorldPosition(booster.Index, PieceLayer::Middleground);
         if (!pieces.empty()) co_await Gather(grid, merge, pieces, centre);
+        merge->CancellationToken().ThrowIfCancelled();  // the level may have begun anew meanwhile
         reserved.Release();
 
         PieceViewHandle created = grid.CreatePiece(booster, false);
