@@ -9,7 +9,8 @@ static bool CanKeep(const GridView& grid, const PiecePointer& pointer, const Cel
     if (!turn.HasCome()) return false;
     const CellView& cell = grid.GetCell(pointer);
     PieceViewHandle piece = grid.GetPiece(pointer);
-    return piece ? piece->Coord() == cell.Coord : !AnimationHandler::WillPieceToBeCreating(grid, pointer, {});
+    if (piece) return piece->Coord() == cell.Coord;
+    return !cell.Middle() && !AnimationHandler::WillPieceToBeCreating(grid, pointer, {});
 }
 
 static bool IsReady(const GridView& grid, const PiecePointer& pointer)
