@@ -57,6 +57,7 @@ room(Framework USES Engine/Scene LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 room(Common USES Framework Engine/Interface Engine/Sound)
 room(Gameplay/Core USES Engine/Services Engine/Data)
+target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 room(Gameplay/Simulation USES Gameplay/Core)
 room(Gameplay/Pieces USES Gameplay/Core Common TESTED_WITH Gameplay/Animation)
 room(Gameplay/Visual USES Gameplay/Pieces TESTED_WITH Gameplay/Animation)

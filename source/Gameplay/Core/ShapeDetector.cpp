@@ -33,7 +33,14 @@ ShapeDetector::ShapeDetector(const ItemsData& itemsData)
         std::vector<Vector2Int> cells{{0, 0}};
         for (Vector2Int offset : recipe.Coordinates)
             if (std::ranges::find(cells, offset) == cells.end()) cells.push_back(offset);
-        _recipes.push_back({recipe, cells.size()});
+        std::vector<Row> rows;
+        for (Vector2Int cell : cells)
+        {
+            auto row = std::ranges::find(rows, cell.Y, &Row::Y);
+            if (row == rows.end()) row = rows.insert(row, {cell.Y, 0});
+            row->Cells |= uint64_t(1) << (MostLeft + cell.X);
+        }
+        _recipes.push_back({recipe, cells.size(), std::move(rows)});
 
         constexpr int centre = 32;  // recipes are much smaller than this
         for (Vector2Int cell : cells) _rows.at(size_t(centre + cell.Y)) |= uint64_t(1) << (centre + cell.X);
@@ -61,18 +68,18 @@ ShapeDetector::Shape ShapeDetector::DetectShape(const MatchingPieces& group)
 
 ShapeDetector::Shape ShapeDetector::DetectCovered(const MatchingPieces& group, size_t cells)
 {
-    for (const auto& [recipe, needed] : _recipes)
+    for (const Recipe& recipe : _recipes)
     {
-        if (needed > cells) continue;
+        if (recipe.Cells > cells) continue;
         if (group.SelectedPiece)
         {
-            if (Covers(group.SelectedPiece->Coord, recipe)) return MakeShape(*group.SelectedPiece, group, recipe);
+            if (Covers(group.SelectedPiece->Coord, recipe)) return MakeShape(*group.SelectedPiece, group, recipe.Shape);
             continue;
         }
         for (PieceData* anchor : group.Pieces)
         {
             if (!Covers(anchor->Coord, recipe)) continue;
-            Shape shape = MakeShape(*anchor, group, recipe);
+            Shape shape = MakeShape(*anchor, group, recipe.Shape);
             shape->SelectedPiece = nullptr;
             return shape;
         }
@@ -80,10 +87,13 @@ ShapeDetector::Shape ShapeDetector::DetectCovered(const MatchingPieces& group, s
     return {};
 }
 
-bool ShapeDetector::Covers(Vector2Int anchor, const ShapeRecipe& recipe) const
+bool ShapeDetector::Covers(Vector2Int anchor, const Recipe& recipe) const
 {
-    for (Vector2Int offset : recipe.Coordinates)
-        if (!Has(anchor + offset)) return false;
+    for (const Row& row : recipe.Rows)
+    {
+        size_t y = size_t(anchor.Y + row.Y);
+        if (y >= _rows.size() || row.Cells & ~(_rows[y] << MostLeft >> anchor.X)) return false;
+    }
     return true;
 }
 

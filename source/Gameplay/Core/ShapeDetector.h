@@ -22,13 +22,20 @@ public:
 private:
     Shape DetectCovered(const MatchingPieces& group, size_t cells);
     Shape MakeShape(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe);
+    struct Row
+    {
+        int Y;           // from the anchor
+        uint64_t Cells;  // from MostLeft cells left of the anchor on
+    };
     struct Recipe
     {
         const ShapeRecipe& Shape;
         size_t Cells;  // that it covers
+        std::vector<Row> Rows;
     };
+    static constexpr int MostLeft = 16;  // boards are narrower
     bool HasLineOrBlock(int firstRow, int lastRow) const;
-    bool Covers(Vector2Int anchor, const ShapeRecipe& recipe) const;
+    bool Covers(Vector2Int anchor, const Recipe& recipe) const;
     bool Has(Vector2Int cell) const
     {
         return unsigned(cell.X) < 64 && unsigned(cell.Y) < _rows.size() && _rows[size_t(cell.Y)] >> cell.X & 1;

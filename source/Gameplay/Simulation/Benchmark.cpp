@@ -1,7 +1,6 @@
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/SimulatedGame.h"
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 namespace Core
@@ -10,27 +9,13 @@ namespace
 {
 using Clock = std::chrono::steady_clock;
 
-// What this thread has worked, whatever else the machine does.
-double WorkedSeconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
-// Looking at that clock takes more than a tenth of a move.
-double SecondsToLook()
-{
-    constexpr int count = 10'000;
-    double start = WorkedSeconds();
-    for (int i = 0; i < count; ++i) WorkedSeconds();
-    return (WorkedSeconds() - start) / count;
-}
+// Of a clock that is quick to read: one that counts only this thread's work asks the system, which slows the next move.
+double Seconds() { return std::chrono::duration<double>(Clock::now().time_since_epoch()).count(); }
 
 struct Cost
 {
     int Swaps = 0;
-    double Seconds = 0;                             // within requests; looking for moves is the player's business
+    double Spent = 0;                               // within requests; looking for moves is the player's business
     size_t Allocations = 0, TreeBytes = 0;
 
 };
@@ -51,7 +36,6 @@ public:
     Cost Swap(int count, const std::function<size_t()>& allocations)
     {
         Cost cost;
-        const double look = SecondsToLook();
         GridController& board = Game.Model.Controller;
         while (cost.Swaps < count)
         {
@@ -66,11 +50,11 @@ public:
             Vector2Int to = hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front();
             int moves = board.GetRemainingMoves();
             size_t allocated = allocations();
-            double start = WorkedSeconds();
+            double start = Seconds();
             GridResult result = board.Swap(hint.PieceToMove, to, {});
-            double seconds = WorkedSeconds() - start - look;
+            double seconds = Seconds() - start;
             if (result.RemainingMoves == moves) continue;
-            cost.Seconds += seconds;
+            cost.Spent += seconds;
             cost.Allocations += allocations() - allocated;
             cost.TreeBytes += Game.Model.Grid.Changes().Used();
             ++cost.Swaps;
@@ -81,9 +65,9 @@ public:
     double SnapshotNanoseconds()
     {
         constexpr int count = 100'000;
-        double start = WorkedSeconds();
+        double start = Seconds();
         for (int i = 0; i < count; ++i) Game.Model.Grid.Clone();
-        return (WorkedSeconds() - start) * 1e9 / count;
+        return (Seconds() - start) * 1e9 / count;
     }
 
 private:
@@ -114,7 +98,7 @@ std::vector<Measure> RunBenchmark(const BoardAssets& assets, const std::function
     Runner runner(assets, 1);
     runner.Swap(5'000, allocations);                // until every buffer has its size
     Cost cost = runner.Swap(50'000, allocations);
-    return {{"swaps_per_second", cost.Swaps / cost.Seconds}, {"snapshot_ns", runner.SnapshotNanoseconds()},
+    return {{"swaps_per_second", cost.Swaps / cost.Spent}, {"snapshot_ns", runner.SnapshotNanoseconds()},
         {"bytes_per_tree", double(cost.TreeBytes) / cost.Swaps}, {"allocations_per_move", double(cost.Allocations) / cost.Swaps},
         {"speedup_8_threads", SwapsPerSecondOn(8, assets) / SwapsPerSecondOn(1, assets)}};
 }
