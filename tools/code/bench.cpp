@@ -7,6 +7,7 @@
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Core/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
+#include "CountAllocations.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -70,8 +71,6 @@ private:
     int _next = 0;
 };
 
-size_t Allocations = 0;
-
 double Megabytes()
 {
     std::ifstream in("/proc/self/status");
@@ -110,16 +109,6 @@ double ScrolledFrame(const Launch& launch)
 
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }
-
-// Counted, to find what a frame without any change still asks for.
-void* operator new(size_t size)
-{
-    ++Allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 int main()
 {

@@ -5,6 +5,7 @@
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/GameReport.h"
+#include "CountAllocations.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -17,8 +18,6 @@ using namespace Core;
 
 namespace
 {
-thread_local size_t Allocations = 0;
-
 constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a number of ours, or a level file
 ./tools/simulate --bench              what playing costs
 ./tools/simulate --record FILE        plays the golden games anew and writes them down
@@ -226,17 +225,6 @@ int Run(const Options& options)
     return 0;
 }
 }  // namespace
-
-#if !__has_feature(address_sanitizer)               // which has its own
-void* operator new(size_t size)
-{
-    ++Allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
-#endif
 
 int main(int count, char** arguments)
 {
