@@ -2,6 +2,7 @@
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Network/LocalStorage.h"
 #include "Framework/Utility/AddCapped.h"
+#include <map>
 
 static bool IsInfinite(const BankItem& item) { return item.Id.starts_with("Infinite"); }
 

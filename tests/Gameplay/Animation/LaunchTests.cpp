@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/PlayedBoard.h"
+#include <random>
 
 using namespace Core;
 
