@@ -19,7 +19,11 @@ AutoPlay::AutoPlay(Scope& project, LevelLaunch launch) : _project(project), _lau
 
 Task<> AutoPlay::Run()
 {
-    struct AtEnd { bool& IsOver; ~AtEnd() { IsOver = true; } } atEnd{_isOver};
+    struct AtEnd
+    {
+        bool& IsOver;
+        ~AtEnd() { IsOver = true; }
+    } atEnd{_isOver};
     co_await Open();
     if (!_launch.PlaysItself) co_return;
     co_await PlayLevel();
@@ -53,10 +57,12 @@ Task<> AutoPlay::PlayLevel()
         Command move = player.Next(model);
         const int before = board.GetRemainingMove();
         bool isHeard = co_await Do(move);
-        unheard = isHeard ? 0 : unheard + 1;                    // in a hurry the piece may not have come down yet
-        if (unheard > (_launch.Hurries ? 100 : 0)) throw std::runtime_error("the board does not answer to " + move.ToString());
+        unheard = isHeard ? 0 : unheard + 1;  // in a hurry the piece may not have come down yet
+        if (unheard > (_launch.Hurries ? 100 : 0))
+            throw std::runtime_error("the board does not answer to " + move.ToString());
         if (!_launch.Hurries) co_await WaitUntil([&] { return !board.Moving; }, Life());
-        else if (board.GetRemainingMove() == before) co_await Frames(30, Life());       // refused: nobody tries that again at once
+        else if (board.GetRemainingMove() == before)
+            co_await Frames(30, Life());  // refused: nobody tries that again at once
     }
     co_await WaitWhile([&] { return board.Moving; }, Life());
     _isWon = board.Result().IsWin;
@@ -76,7 +82,9 @@ Task<> AutoPlay::Touch(Vector2Int from, Vector2Int to)
 {
     GridView& board = Board();
     auto& pointer = _project.Get<Pointer>();
-    auto pixelOf = [&](Vector2Int cell) { return _project.Get<Screen>().Main()->ToScreen(board.GetWorldPosition(cell, PieceLayer::Middleground)); };
+    auto pixelOf = [&](Vector2Int cell) {
+        return _project.Get<Screen>().Main()->ToScreen(board.GetWorldPosition(cell, PieceLayer::Middleground));
+    };
     pointer.Press(pixelOf(from));
     co_await Frames(2, Life());
     if (from != to) pointer.MoveTo(Lerp(pixelOf(from), pixelOf(to), 0.6f));
@@ -87,7 +95,8 @@ Task<> AutoPlay::Touch(Vector2Int from, Vector2Int to)
 void AutoPlay::Report(const GridView& board, int moves)
 {
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - _begun).count();
-    std::cout << Format("level={0} seed={1} result={2} moves={3} frames={4} seconds={5:0.0} rebuilds={6}", _launch.Level, _launch.Seed,
-                     _isWon ? "won" : "lost", moves, _project.Loop().Frame() - _firstFrame, seconds, board.Rebuilds())
+    std::cout << Format("level={0} seed={1} result={2} moves={3} frames={4} seconds={5:0.0} rebuilds={6}",
+                     _launch.Level, _launch.Seed, _isWon ? "won" : "lost", moves, _project.Loop().Frame() - _firstFrame,
+                     seconds, board.Rebuilds())
               << std::endl;
 }

@@ -9,11 +9,11 @@ class Scope;
 // How a level is opened without the menu.
 struct LevelLaunch
 {
-    int Level = 1;                                              // as the player counts
+    int Level = 1;  // as the player counts
     int Seed = 1;
     bool PlaysItself = false;
-    bool PlaysAgain = false;                                    // once more after a loss
-    bool Hurries = false;                                       // never waits for the board to rest
+    bool PlaysAgain = false;  // once more after a loss
+    bool Hurries = false;     // never waits for the board to rest
 };
 
 // Plays levels as a player would, by touches, and prints a line for each:
@@ -29,7 +29,7 @@ public:
 private:
     Task<> Open();
     Task<> PlayLevel();
-    Task<bool> Do(Core::Command move);                          // whether the board has heard of it
+    Task<bool> Do(Core::Command move);  // whether the board has heard of it
     Task<> Touch(Vector2Int from, Vector2Int to);
     GridView& Board() const;
     void Report(const GridView& board, int moves);

@@ -3,7 +3,8 @@
 #include <cmath>
 #include <stdexcept>
 
-void CommandLine::Add(std::string name, std::string value, std::string help, std::function<void(const std::string&)> take)
+void CommandLine::Add(
+    std::string name, std::string value, std::string help, std::function<void(const std::string&)> take)
 {
     _options.push_back({std::move(name), std::move(value), std::move(help), std::move(take)});
 }
@@ -13,9 +14,11 @@ void CommandLine::Read(const std::vector<std::string>& words) const
     for (size_t i = 0; i < words.size(); ++i)
     {
         const Option* option = nullptr;
-        for (const Option& one : _options) if (one.Name == words[i]) option = &one;
+        for (const Option& one : _options)
+            if (one.Name == words[i]) option = &one;
         if (!option) throw std::invalid_argument("unknown option " + words[i]);
-        if (!option->Value.empty() && i + 1 == words.size()) throw std::invalid_argument(option->Name + " needs " + option->Value);
+        if (!option->Value.empty() && i + 1 == words.size())
+            throw std::invalid_argument(option->Name + " needs " + option->Value);
         option->Take(option->Value.empty() ? std::string() : words[++i]);
     }
 }
@@ -36,6 +39,7 @@ double CommandLine::Number(const std::string& text)
 {
     double number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) throw std::invalid_argument(text + " is no number");
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number))
+        throw std::invalid_argument(text + " is no number");
     return number;
 }

@@ -9,12 +9,16 @@ class CommandLine
 public:
     // The value names what follows the option in the help; empty: nothing follows.
     void Add(std::string name, std::string value, std::string help, std::function<void(const std::string&)> take);
-    void Read(const std::vector<std::string>& words) const;     // throws std::invalid_argument
+    void Read(const std::vector<std::string>& words) const;  // throws std::invalid_argument
     std::string Help() const;
 
-    static double Number(const std::string& text);              // throws std::invalid_argument
+    static double Number(const std::string& text);  // throws std::invalid_argument
 
 private:
-    struct Option { std::string Name, Value, Help; std::function<void(const std::string&)> Take; };
+    struct Option
+    {
+        std::string Name, Value, Help;
+        std::function<void(const std::string&)> Take;
+    };
     std::vector<Option> _options;
 };

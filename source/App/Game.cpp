@@ -12,6 +12,7 @@ void Game::Quit()
     if (!_project) return;
     constexpr double FrameTime = 1.0 / 60, Patience = 2;
     Task<> quitting = AnnounceQuitting(*_project);
-    for (double waited = 0; waited < Patience && quitting.Status() == TaskStatus::Pending; waited += FrameTime) Step(FrameTime);
+    for (double waited = 0; waited < Patience && quitting.Status() == TaskStatus::Pending; waited += FrameTime)
+        Step(FrameTime);
     _project.reset();
 }

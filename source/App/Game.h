@@ -10,7 +10,7 @@ public:
     ~Game() { Quit(); }
 
     void Step(double seconds) { _loop.Step(seconds); }
-    void Quit();                                                // what must be finished first gets two seconds
+    void Quit();  // what must be finished first gets two seconds
     Scope& Project() { return *_project; }
     FrameLoop& Loop() { return _loop; }
 

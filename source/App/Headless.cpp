@@ -10,7 +10,7 @@
 namespace
 {
 constexpr int FramesPerSecond = 60;
-constexpr double LongestPlay = 3600;                            // seconds, for what should end by itself
+constexpr double LongestPlay = 3600;  // seconds, for what should end by itself
 
 // A data folder of its own for one run, unless one is named.
 class FreshFolder
@@ -32,7 +32,7 @@ private:
     std::filesystem::path _made;
 };
 
-std::string Numbered(int64_t picture)                           // in the order of their names
+std::string Numbered(int64_t picture)  // in the order of their names
 {
     std::string number = std::to_string(picture);
     return std::string(5 - std::min<size_t>(5, number.size()), '0') + number + ".png";
@@ -40,9 +40,10 @@ std::string Numbered(int64_t picture)                           // in the order 
 
 bool HasErrors(const LogWatch& watch)
 {
-    return std::any_of(watch.Lines.begin(), watch.Lines.end(), [](const LogLine& line) { return line.Level == LogLevel::Error; });
+    return std::any_of(
+        watch.Lines.begin(), watch.Lines.end(), [](const LogLine& line) { return line.Level == LogLevel::Error; });
 }
-}
+}  // namespace
 
 int PlayHeadless(const Launch& asked)
 {
@@ -61,17 +62,19 @@ int PlayHeadless(const Launch& asked)
         game.Project().Get<Pictures>().Packing().IsExact = true;
         screen.DrawWith(&painter);
         screen.DrawsFrames = false;
-        auto save = [&](const std::filesystem::path& file)
-        {
+        auto save = [&](const std::filesystem::path& file) {
             screen.Draw();
             painter.Pixels().SavePng(file);
         };
-        for (int64_t frame = 1; frame == 1 || (double(frame) <= seconds * FramesPerSecond + 0.5 && !(launch.HasEnded && launch.HasEnded())); ++frame)
+        for (int64_t frame = 1; frame == 1 || (double(frame) <= seconds * FramesPerSecond + 0.5 &&
+                                                  !(launch.HasEnded && launch.HasEnded()));
+             ++frame)
         {
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());
             game.Step(1.0 / FramesPerSecond);
             if (launch.Pictures.empty()) continue;
-            if (std::string name = launch.NextPicture ? launch.NextPicture() : ""; !name.empty()) save(launch.Pictures / (name + ".png"));
+            if (std::string name = launch.NextPicture ? launch.NextPicture() : ""; !name.empty())
+                save(launch.Pictures / (name + ".png"));
             if (!launch.NextPicture && frame % every == 0) save(launch.Pictures / Numbered(frame / every));
         }
         if (!launch.Picture.empty()) save(launch.Picture);

@@ -10,16 +10,16 @@ class Scope;
 // How the program is to run.
 struct Launch
 {
-    std::function<void(Scope& project)> Begin;                  // opens what is seen first
-    std::function<bool()> HasEnded;                             // what it opened is over; none: it goes on for ever
-    std::string Language;                                       // "fa" or "en"; empty: as the player chose
-    std::filesystem::path Data;                                 // empty: the player's folder, or a fresh one without a window
-    Vector2 Size{720, 1280};                                    // pixels
-    float Notch = 0;                                            // pixels that the upper edge of the screen lacks
+    std::function<void(Scope& project)> Begin;  // opens what is seen first
+    std::function<bool()> HasEnded;             // what it opened is over; none: it goes on for ever
+    std::string Language;                       // "fa" or "en"; empty: as the player chose
+    std::filesystem::path Data;                 // empty: the player's folder, or a fresh one without a window
+    Vector2 Size{720, 1280};                    // pixels
+    float Notch = 0;                            // pixels that the upper edge of the screen lacks
 
     bool Headless = false;
-    std::optional<double> Seconds;                              // of play; none: until it has ended
+    std::optional<double> Seconds;  // of play; none: until it has ended
     std::filesystem::path Input, Picture, Pictures;
-    double PicturesEvery = 1;                                   // seconds
-    std::function<std::string()> NextPicture;                   // instead: the name of one to take after this frame, or none
+    double PicturesEvery = 1;                  // seconds
+    std::function<std::string()> NextPicture;  // instead: the name of one to take after this frame, or none
 };

@@ -10,23 +10,34 @@ namespace
 Vector2 SizeIn(const std::string& text)
 {
     size_t cross = std::min(text.find('x'), text.size());
-    Vector2 size{float(CommandLine::Number(text.substr(0, cross))), float(CommandLine::Number(text.substr(std::min(cross + 1, text.size()))))};
-    if (size.X < 16 || size.Y < 16 || size.X > 8192 || size.Y > 8192) throw std::invalid_argument("a size is like 720x1280");
+    Vector2 size{float(CommandLine::Number(text.substr(0, cross))),
+        float(CommandLine::Number(text.substr(std::min(cross + 1, text.size()))))};
+    if (size.X < 16 || size.Y < 16 || size.X > 8192 || size.Y > 8192)
+        throw std::invalid_argument("a size is like 720x1280");
     return size;
 }
 
 void AddPlaying(CommandLine& options, Launch& launch)
 {
     options.Add("--headless", "", "plays without a window, as fast as it can", [&](auto&) { launch.Headless = true; });
-    options.Add("--seconds", "N", "of play; else until the input has ended", [&](auto& text) { launch.Seconds = CommandLine::Number(text); });
-    options.Add("--input", "FILE", "touches, one a line: 0.5 tap 360 1040 (drag, down, move, up, back, type)", [&](auto& text) { launch.Input = text; });
-    options.Add("--picture", "FILE", "a PNG of the last frame", [&](auto& text) { launch.Picture = text; launch.Headless = true; });
-    options.Add("--pictures", "FOLDER", "a PNG every second", [&](auto& text) { launch.Pictures = text; launch.Headless = true; });
-    options.Add("--every", "SECONDS", "the time between those", [&](auto& text) { launch.PicturesEvery = CommandLine::Number(text); });
+    options.Add("--seconds", "N", "of play; else until the input has ended",
+        [&](auto& text) { launch.Seconds = CommandLine::Number(text); });
+    options.Add("--input", "FILE", "touches, one a line: 0.5 tap 360 1040 (drag, down, move, up, back, type)",
+        [&](auto& text) { launch.Input = text; });
+    options.Add("--picture", "FILE", "a PNG of the last frame", [&](auto& text) {
+        launch.Picture = text;
+        launch.Headless = true;
+    });
+    options.Add("--pictures", "FOLDER", "a PNG every second", [&](auto& text) {
+        launch.Pictures = text;
+        launch.Headless = true;
+    });
+    options.Add("--every", "SECONDS", "the time between those",
+        [&](auto& text) { launch.PicturesEvery = CommandLine::Number(text); });
     options.Add("--size", "WxH", "of the screen, in pixels", [&](auto& text) { launch.Size = SizeIn(text); });
-    options.Add("--notch", "PIXELS", "at the top of the screen, to keep clear of", [&](auto& text) { launch.Notch = float(CommandLine::Number(text)); });
-    options.Add("--language", "fa|en", "else Persian in Iran, English elsewhere", [&](auto& text)
-    {
+    options.Add("--notch", "PIXELS", "at the top of the screen, to keep clear of",
+        [&](auto& text) { launch.Notch = float(CommandLine::Number(text)); });
+    options.Add("--language", "fa|en", "else Persian in Iran, English elsewhere", [&](auto& text) {
         if (text != "fa" && text != "en") throw std::invalid_argument("the language is fa or en");
         launch.Language = text;
     });
@@ -38,7 +49,7 @@ std::filesystem::path PlayersFolder()
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "match-three"), SDL_free);
     return folder ? folder.get() : "build/data";
 }
-}
+}  // namespace
 
 int main(int count, char** words)
 {

@@ -3,8 +3,8 @@
 #include "App/CommandLine.h"
 #include "App/Gallery/Gallery.h"
 #include "Common/Effects/SceneEffects.h"
-#include "Common/Shell/VelmoraScenes.h"
 #include "Common/Shell/Shell.h"
+#include "Common/Shell/VelmoraScenes.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/ScrivoLocalizationSettings.h"
@@ -46,7 +46,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     auto& preferences = project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
     AddAppEvents(project);
     auto& clock = project.Add<Clock>();
-    if (launch.Headless) project.Add<Random>(1);                // the same looks in every run
+    if (launch.Headless) project.Add<Random>(1);  // the same looks in every run
     else project.Add<Random>();
 
     auto& types = project.Add<ComponentTypes>();
@@ -88,20 +88,34 @@ static void AddLevels(CommandLine& options, Launch& launch)
 {
     auto level = std::make_shared<LevelLaunch>();
     auto play = std::make_shared<Ref<AutoPlay>>();
-    auto begin = [&launch, level, play]
-    {
-        launch.Begin = [level, play](Scope& project)
-        {
+    auto begin = [&launch, level, play] {
+        launch.Begin = [level, play](Scope& project) {
             *play = project.Add<AutoPlay>(project, *level);
             (*play)->Run().Forget();
         };
-        if (level->PlaysItself) launch.HasEnded = [&launch, play] { return !launch.Seconds && *play && (*play)->IsOver(); };
+        if (level->PlaysItself)
+            launch.HasEnded = [&launch, play] { return !launch.Seconds && *play && (*play)->IsOver(); };
     };
-    options.Add("--level", "N", "begins with this level", [=](auto& text) { level->Level = int(CommandLine::Number(text)); begin(); });
-    options.Add("--seed", "S", "of that level's board", [=](auto& text) { level->Seed = int(CommandLine::Number(text)); begin(); });
-    options.Add("--auto", "", "plays it by the hints and prints how it went", [=](auto&) { level->PlaysItself = true; begin(); });
-    options.Add("--hurry", "", "the same, without waiting for the board to rest", [=](auto&) { level->PlaysItself = level->Hurries = true; begin(); });
-    options.Add("--again", "", "the same, and once more when it was lost", [=](auto&) { level->PlaysItself = level->PlaysAgain = true; begin(); });
+    options.Add("--level", "N", "begins with this level", [=](auto& text) {
+        level->Level = int(CommandLine::Number(text));
+        begin();
+    });
+    options.Add("--seed", "S", "of that level's board", [=](auto& text) {
+        level->Seed = int(CommandLine::Number(text));
+        begin();
+    });
+    options.Add("--auto", "", "plays it by the hints and prints how it went", [=](auto&) {
+        level->PlaysItself = true;
+        begin();
+    });
+    options.Add("--hurry", "", "the same, without waiting for the board to rest", [=](auto&) {
+        level->PlaysItself = level->Hurries = true;
+        begin();
+    });
+    options.Add("--again", "", "the same, and once more when it was lost", [=](auto&) {
+        level->PlaysItself = level->PlaysAgain = true;
+        begin();
+    });
 }
 
 void AddModes(CommandLine& options, Launch& launch)
@@ -109,26 +123,22 @@ void AddModes(CommandLine& options, Launch& launch)
     AddGalleryMode(options, launch);
     launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
     AddLevels(options, launch);
-    options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address)
-    {
-        launch.Begin = [address](Scope& project)
-        {
-            project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
-        };
-    });
-    options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](const std::string& level)
-    {
-        launch.Begin = [level](Scope& project)
-        {
+    options.Add(
+        "--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address) {
+            launch.Begin = [address](Scope& project) {
+                project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
+            };
+        });
+    options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](const std::string& level) {
+        launch.Begin = [level](Scope& project) {
             auto& tree = project.Get<SceneTree>();
             auto& camera = tree.Make(project, tree.Root(), "Camera").Add<Camera>();
-            camera.HalfHeight = 9.4f;                           // nine columns fit
+            camera.HalfHeight = 9.4f;  // nine columns fit
             camera.Background = *Colour::Parse("#5cbcf2");
             ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1);
         };
     });
-    options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion", [&launch](const std::string& names)
-    {
-        launch.Begin = [names](Scope& project) { ShowPieces(project, names); };
-    });
+    options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion",
+        [&launch](
+            const std::string& names) { launch.Begin = [names](Scope& project) { ShowPieces(project, names); }; });
 }

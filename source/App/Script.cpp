@@ -7,18 +7,23 @@
 
 namespace
 {
-constexpr double DragTime = 0.15;                               // seconds
+constexpr double DragTime = 0.15;  // seconds
 constexpr int DragSteps = 5;
-}
+}  // namespace
 
 Script::Script(const std::filesystem::path& file)
 {
     std::ifstream in(file);
     if (!in) throw std::runtime_error("cannot read " + file.string());
     std::string line;
-    for (int number = 1; std::getline(in, line); ++number)
-        try { Read(line); }
-        catch (const std::exception& error) { throw std::runtime_error(file.string() + ", line " + std::to_string(number) + ": " + error.what()); }
+    for (int number = 1; std::getline(in, line); ++number) try
+        {
+            Read(line);
+        }
+        catch (const std::exception& error)
+        {
+            throw std::runtime_error(file.string() + ", line " + std::to_string(number) + ": " + error.what());
+        }
     std::stable_sort(_steps.begin(), _steps.end(), [](const Step& a, const Step& b) { return a.At < b.At; });
 }
 
@@ -30,20 +35,27 @@ void Script::Read(const std::string& line)
     if (!(in >> std::ws) || in.peek() == '#' || in.eof()) return;
     double at = 0;
     if (!(in >> at >> what)) throw std::runtime_error("a time and what happens are needed");
-    auto place = [&]
-    {
+    auto place = [&] {
         Vector2 read;
         if (!(in >> read.X >> read.Y)) throw std::runtime_error(what + " needs a place");
         return read;
     };
-    auto add = [&](double when, const char* kind, Vector2 where = {}) { _steps.push_back({when, kind, where.X, where.Y, {}}); };
-    if (what == "tap") { Vector2 where = place(); add(at, "down", where); add(at + 0.05, "up"); }
+    auto add = [&](double when, const char* kind, Vector2 where = {}) {
+        _steps.push_back({when, kind, where.X, where.Y, {}});
+    };
+    if (what == "tap")
+    {
+        Vector2 where = place();
+        add(at, "down", where);
+        add(at + 0.05, "up");
+    }
     else if (what == "down" || what == "move") add(at, what == "down" ? "down" : "move", place());
     else if (what == "drag")
     {
         Vector2 from = place(), to = place();
         add(at, "down", from);
-        for (int i = 1; i <= DragSteps; ++i) add(at + DragTime * i / DragSteps, "move", Lerp(from, to, float(i) / DragSteps));
+        for (int i = 1; i <= DragSteps; ++i)
+            add(at + DragTime * i / DragSteps, "move", Lerp(from, to, float(i) / DragSteps));
         add(at + DragTime + 0.02, "up");
     }
     else if (what == "up" || what == "back") add(at, what == "up" ? "up" : "back");

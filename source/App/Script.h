@@ -17,12 +17,18 @@ class Scope;
 class Script
 {
 public:
-    explicit Script(const std::filesystem::path& file);         // throws with the line that cannot be read
-    void Play(double until, Scope& project);                    // everything up to this time that has not been played
+    explicit Script(const std::filesystem::path& file);  // throws with the line that cannot be read
+    void Play(double until, Scope& project);             // everything up to this time that has not been played
     double End() const { return _steps.empty() ? 0 : _steps.back().At; }
 
 private:
-    struct Step { double At; std::string What; float X, Y; std::string Text; };
+    struct Step
+    {
+        double At;
+        std::string What;
+        float X, Y;
+        std::string Text;
+    };
     void Read(const std::string& line);
     std::vector<Step> _steps;
     size_t _next = 0;

@@ -14,22 +14,27 @@
 
 namespace
 {
-constexpr double LongestFrame = 0.1;                            // seconds: a hang is no long animation
-constexpr std::chrono::duration<double> ShortestFrame(0.014);    // the screen's own rhythm does the rest, up to 60 a second
+constexpr double LongestFrame = 0.1;  // seconds: a hang is no long animation
+constexpr std::chrono::duration<double> ShortestFrame(
+    0.014);  // the screen's own rhythm does the rest, up to 60 a second
 
 struct Video
 {
     Video()
     {
-        if (!IsThere() || SDL_InitSubSystem(SDL_INIT_VIDEO) || std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        if (!IsThere() || SDL_InitSubSystem(SDL_INIT_VIDEO) ||
+            std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
             throw std::runtime_error("There is no display here; ./play --headless --picture FILE plays without one.");
     }
     ~Video() { SDL_Quit(); }
 
-    static bool IsThere()                                       // trying would print more than one sentence
+    static bool IsThere()  // trying would print more than one sentence
     {
 #ifdef __linux__
-        auto isSet = [](const char* name) { const char* value = std::getenv(name); return value && *value; };
+        auto isSet = [](const char* name) {
+            const char* value = std::getenv(name);
+            return value && *value;
+        };
         return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("SDL_VIDEODRIVER");
 #else
         return true;
@@ -43,8 +48,8 @@ SDL_Window* Open(Vector2 size)
     SDL_Rect free{0, 0, 1 << 14, 1 << 14};
     SDL_GetDisplayUsableBounds(0, &free);
     float scale = std::min({1.0f, float(free.w) / size.X, float(free.h) * 0.95f / size.Y});
-    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale), int(size.Y * scale),
-        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale),
+        int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
     return window;
 }
@@ -65,7 +70,7 @@ void Handle(const SDL_Event& event, Scope& project, bool& plays)
     project.Get<Pointer>().Handle(event);
     project.Get<Keyboard>().Handle(event);
 }
-}
+}  // namespace
 
 int PlayInWindow(const Launch& launch)
 {
@@ -74,12 +79,12 @@ int PlayInWindow(const Launch& launch)
     std::unique_ptr<Painter> painter = PainterFor(window.get());
     Game game(launch);
     auto& screen = game.Project().Get<Screen>();
-    game.Project().Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page)
-    {
+    game.Project().Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page) {
         if (SDL_OpenURL(page.Address.c_str()) != 0) Log::Error("The browser does not open: {0}", SDL_GetError());
     });
     float dots = 0;
-    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0) screen.SetPixelsPerCentimetre(dots / 2.54f);
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0)
+        screen.SetPixelsPerCentimetre(dots / 2.54f);
     screen.DrawWith(painter.get());
 
     using Clock = std::chrono::steady_clock;
@@ -87,9 +92,14 @@ int PlayInWindow(const Launch& launch)
     double played = 0;
     for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
-        for (SDL_Event event; SDL_PollEvent(&event);)
-            try { Handle(event, game.Project(), plays); }
-            catch (...) { Log::Exception(std::current_exception(), "handling an event of the window"); }
+        for (SDL_Event event; SDL_PollEvent(&event);) try
+            {
+                Handle(event, game.Project(), plays);
+            }
+            catch (...)
+            {
+                Log::Exception(std::current_exception(), "handling an event of the window");
+            }
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
 

@@ -20,7 +20,8 @@ public:
     }
     void Add(K key, V value)
     {
-        if (!this->emplace(std::move(key), std::move(value)).second) throw std::invalid_argument("the key is there already");
+        if (!this->emplace(std::move(key), std::move(value)).second)
+            throw std::invalid_argument("the key is there already");
     }
     bool Remove(const auto& key) { return this->erase(key) > 0; }
     bool Remove(const K& key, const V& value) { return Contains(key, value) && Remove(key); }

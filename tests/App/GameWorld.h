@@ -44,7 +44,10 @@ struct GameWorld : testing::Test
     template <class T> T& Get() { return Running->Project().Get<T>(); }
     template <class T> T* Find() { return Get<SceneTree>().First<T>(); }
 
-    void Step(int frames = 1) { while (frames-- > 0) Running->Step(Frame); }
+    void Step(int frames = 1)
+    {
+        while (frames-- > 0) Running->Step(Frame);
+    }
     template <class Test> bool StepUntil(Test&& isTrue, double seconds = 20)
     {
         for (double passed = 0; passed < seconds && !isTrue(); passed += Frame) Step();
@@ -57,7 +60,7 @@ struct GameWorld : testing::Test
     }
 
     void OpenMenu() { Wait(Get<VelmoraScenes>().LoadMenu(true)); }
-    GridView& OpenLevel(int level, int seed = 1)                // as the player counts
+    GridView& OpenLevel(int level, int seed = 1)  // as the player counts
     {
         Get<LevelSeed>().Value = seed;
         Get<CurrentLevel>().Level = level - 1;
@@ -78,7 +81,7 @@ struct GameWorld : testing::Test
     static size_t Count(const SceneObject& object)
     {
         size_t count = 1;
-        if (object.Find<AnimateTargetParent>()) return count;   // a pool, which may grow
+        if (object.Find<AnimateTargetParent>()) return count;  // a pool, which may grow
         for (const SceneObject* child : object.Children()) count += Count(*child);
         return count;
     }

@@ -9,21 +9,25 @@ struct InputTests : GameWorld
 {
     GridView* Board = nullptr;
     InputController* Input = nullptr;
-    std::string Heard;                                          // what the board model was asked for
+    std::string Heard;  // what the board model was asked for
 
     void SetUp() override
     {
         GameWorld::SetUp();
         Board = &OpenLevel(1);
         Input = Find<InputController>();
-        Board->Services().GridManager.LogicCalculated.Subscribe(Running->Project().Closing(), [this](const HistoryStep& step)
-        { Heard = step.From == step.To ? "tap " + step.From.ToString() : step.From.ToString() + " to " + step.To.ToString(); });
+        Board->Services().GridManager.LogicCalculated.Subscribe(
+            Running->Project().Closing(), [this](const HistoryStep& step) {
+                Heard = step.From == step.To ? "tap " + step.From.ToString()
+                                             : step.From.ToString() + " to " + step.To.ToString();
+            });
     }
 
     // In cells from the middle of a cell, y upwards.
     Vector2 PixelOf(Vector2Int cell, Vector2 way = {})
     {
-        return Get<Screen>().Main()->ToScreen(Board->GetWorldPosition(cell, PieceLayer::Middleground) + Vector3(way * Board->CellSize()));
+        return Get<Screen>().Main()->ToScreen(
+            Board->GetWorldPosition(cell, PieceLayer::Middleground) + Vector3(way * Board->CellSize()));
     }
     std::string Drag(Vector2Int from, Vector2 way, int framesHeld = 3)
     {
@@ -43,7 +47,7 @@ struct InputTests : GameWorld
 TEST_F(InputTests, TurnsFingersIntoMoves)
 {
     EXPECT_EQ(Drag({3, 3}, {}), "tap (3, 3)");
-    EXPECT_EQ(Drag({3, 3}, {0.02f, 0.02f}), "tap (3, 3)");      // a finger is never quite still
+    EXPECT_EQ(Drag({3, 3}, {0.02f, 0.02f}), "tap (3, 3)");  // a finger is never quite still
     EXPECT_EQ(Drag({3, 3}, {0.4f, 0.1f}), "(3, 3) to (4, 3)");
     EXPECT_EQ(Drag({3, 3}, {-0.4f, 0.1f}), "(3, 3) to (2, 3)");
     EXPECT_EQ(Drag({3, 3}, {0.1f, 0.4f}), "(3, 3) to (3, 2)");  // rows count downwards

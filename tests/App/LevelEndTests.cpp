@@ -2,9 +2,10 @@
 #include "Common/Shell/LevelResults.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Gameplay/Core/BoardAssets.h"
-#include "Gameplay/Simulation/Player.h"
 #include "Gameplay/Pieces/ICurtainChain.h"
+#include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Goals/GridTargetItem.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
 #include "Gameplay/UI/InGameMenu.h"
@@ -13,7 +14,6 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
-#include "Framework/Time/IOnlineTime.h"
 
 using namespace Core;
 
@@ -28,7 +28,8 @@ struct LevelEndTests : GameWorld
     {
         Player player(Player::Style::Hint, Level().Get<BoardAssets>(), 1);
         Command move = player.Next(Level().Get<LevelModel>());
-        move.What == Command::Kind::Swap ? Find<GridView>()->Swap(move.From, move.To) : Find<GridView>()->Click(move.From);
+        move.What == Command::Kind::Swap ? Find<GridView>()->Swap(move.From, move.To)
+                                         : Find<GridView>()->Click(move.From);
     }
     void BeginToWin(int movesLeft)
     {
@@ -38,7 +39,10 @@ struct LevelEndTests : GameWorld
         LeaveMoves(movesLeft + 1);
         Move();
     }
-    void LeaveMoves(int count) { Level().Get<GridController>().AddAdditionalMove(count - Find<GridView>()->GetRemainingMove()); }
+    void LeaveMoves(int count)
+    {
+        Level().Get<GridController>().AddAdditionalMove(count - Find<GridView>()->GetRemainingMove());
+    }
     void RunOut()
     {
         LeaveMoves(1);
@@ -65,22 +69,22 @@ TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
     TargetItem& goal = *Find<TargetItem>();
     Level().Get<Topic<NeedTargetSet>>().Publish({goal.PieceId(), 12});
     std::vector<int> told;
-    Level().Get<Topic<DoneTargetUpdate>>().Subscribe({}, [&](const DoneTargetUpdate& update) { told.push_back(update.Count); });
+    Level().Get<Topic<DoneTargetUpdate>>().Subscribe(
+        {}, [&](const DoneTargetUpdate& update) { told.push_back(update.Count); });
     NeedTargetUpdate update{goal.PieceId(), PieceLayer::Middleground, {}, {{-2, 0}, {2, 1}, {0, 0}, {1, 1}, {3, -2}}};
     update.GoalData.Count = 5;
     Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
     EXPECT_EQ(goal.Count(), 7);
     EXPECT_EQ(goal.AnimatedCount(), 12);
     std::vector<int> shown;
-    ASSERT_TRUE(StepUntil([&]
-    {
+    ASSERT_TRUE(StepUntil([&] {
         if (shown.empty() || shown.back() != goal.AnimatedCount()) shown.push_back(goal.AnimatedCount());
         return goal.AnimatedCount() == 7;
     }));
     EXPECT_EQ(shown, (std::vector{12, 11, 10, 9, 8, 7}));
-    EXPECT_EQ(told, (std::vector{7, 7, 7, 7, 7}));              // never what is shown
+    EXPECT_EQ(told, (std::vector{7, 7, 7, 7, 7}));  // never what is shown
 
-    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);     // and the level is left while they fly
+    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);  // and the level is left while they fly
     Step(10);
     OpenMenu();
     EXPECT_EQ(Errors(), "");
@@ -98,9 +102,12 @@ TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
     Get<ComponentTypes>().Add<Chain>("Chain");
     OpenMenu();
     OpenLevel(1);
-    Template piece("piece", Json::Parse(R"({"components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "Text"}, {"type": "PieceAnimationData"}, {"type": "Chain#chain"},
+    Template piece("piece",
+        Json::Parse(
+            R"({"components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "Text"}, {"type": "PieceAnimationData"}, {"type": "Chain#chain"},
         {"type": "GridTargetItem", "_pieceView": "", "_targetPieceId": "Green", "_txtTargetCount": "", "_targetTrans": "", "_destroyAnim": "", "_curtainChain": "#chain", "_targetSprite": "1f340",
-            "_leftAnimTargetItem": "hud/flight-left", "_rightAnimTargetItem": "hud/flight-right", "_delayBetweenItems": 0.1}]})"), Get<ComponentTypes>(), &Get<Assets>());
+            "_leftAnimTargetItem": "hud/flight-left", "_rightAnimTargetItem": "hud/flight-right", "_delayBetweenItems": 0.1}]})"),
+        Get<ComponentTypes>(), &Get<Assets>());
     SceneObject& object = piece.Copy(Level(), Get<SceneTree>().Root());
     auto& item = object.Get<GridTargetItem>();
     auto& health = object.Get<PieceHealth>();
@@ -110,7 +117,8 @@ TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
     Step(2);
     EXPECT_EQ(object.Get<Text>().Value, "3");
 
-    NeedTargetUpdate update{PieceId::Green, PieceLayer::Middleground, ViewGoalData(PieceInstanceId{5}, 3), {{-2, 0}, {2, 1}, {0, 0}}};
+    NeedTargetUpdate update{
+        PieceId::Green, PieceLayer::Middleground, ViewGoalData(PieceInstanceId{5}, 3), {{-2, 0}, {2, 1}, {0, 0}}};
     Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
     EXPECT_EQ(item.Count(), 3) << "these fly to another piece";
     update.GoalData = ViewGoalData(PieceInstanceId{77}, 3);
@@ -143,7 +151,8 @@ TEST_F(LevelEndTests, AWinCountsOnce)
         EXPECT_EQ(Owned("Heart"), 4);
         if (skips)
         {
-            SceneObject& skip = *Get<SceneTree>().First<InGameMenu>()->Owner().FindInParents<Canvas>()->Owner().Child("WinSequence/Skip");
+            SceneObject& skip = *Get<SceneTree>().First<InGameMenu>()->Owner().FindInParents<Canvas>()->Owner().Child(
+                "WinSequence/Skip");
             skip.SetActive(true);
             skip.Get<Button>().Submit();
         }
@@ -218,7 +227,7 @@ TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)
         ASSERT_TRUE(StepUntil([&] { return !Find<GridView>()->Moving; }));
     }
     RunOut();
-    Press<OutOfMoveDialog>("Window/Content/KeepPlaying");       // too few coins: the offer stands
+    Press<OutOfMoveDialog>("Window/Content/KeepPlaying");  // too few coins: the offer stands
     EXPECT_EQ(Owned("Coin"), 1400);
     Press<OutOfMoveDialog>("Window/Close");
     ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() && !Find<OutOfMoveDialog>(); }));
@@ -268,7 +277,7 @@ TEST_F(LevelEndTests, TheLevelMayBeLeftAtAnyMoment)
         ASSERT_TRUE(StepUntil([&] { return Find<QuitPanelDialog>() != nullptr; }));
         Press<QuitPanelDialog>("Window/Content/Quit");
         ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() != nullptr; }));
-        Press<ReplayDialog>("Window/Content/Play");             // there is no heart left for it
+        Press<ReplayDialog>("Window/Content/Play");  // there is no heart left for it
         Step(60);
         EXPECT_TRUE(Find<ReplayDialog>());
         Press<ReplayDialog>("Window/Close");
@@ -281,8 +290,7 @@ TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 {
     OpenMenu();
     OpenLevel(1);
-    auto open = [&](const char* which)
-    {
+    auto open = [&](const char* which) {
         SceneObject& button = *Find<InGameMenu>()->Owner().Child(which);
         button.Child("Active")->Get<Button>().Submit();
         button.Child("Active")->Get<Button>().Submit();
@@ -297,7 +305,7 @@ TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 
     open("PowerUps/Row");
     auto& locked = Level().Get<LockedPiecesInput>();
-    locked.Lock(Vector2Int{2, 2}, true);                        // as while something still happens there
+    locked.Lock(Vector2Int{2, 2}, true);  // as while something still happens there
     Find<GridView>()->Click({2, 2});
     Step(10);
     locked.Unlock(Vector2Int{2, 2});
@@ -321,13 +329,17 @@ TEST_F(LevelEndTests, AnAdvertGivesMovesOnce)
         bool Earns = false;
         int Shown = 0;
         bool IsReady() override { return true; }
-        Task<bool> ShowRewardedAd(AdPlacement) override { ++Shown; co_return Earns; }
+        Task<bool> ShowRewardedAd(AdPlacement) override
+        {
+            ++Shown;
+            co_return Earns;
+        }
     };
     auto& adverts = Running->Project().Add<Adverts, IAdManager>();
     OpenMenu();
     OpenLevel(4);
     RunOut();
-    Press<OutOfMoveDialog>("Window/Content/Advert");            // closed too early, each time
+    Press<OutOfMoveDialog>("Window/Content/Advert");  // closed too early, each time
     EXPECT_TRUE(Find<OutOfMoveDialog>());
     adverts.Earns = true;
     adverts.Shown = 0;

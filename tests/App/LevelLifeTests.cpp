@@ -52,11 +52,11 @@ TEST_F(LevelLifeTests, EndsInTheMiddleOfACascade)
         Step(frames);
         Move(player);
         Step(frames);
-        board = &OpenLevel(8, frames);                          // again, with a new board
+        board = &OpenLevel(8, frames);  // again, with a new board
         EXPECT_EQ(board->GetRemainingMove(), board->Services().LevelData.MoveCount());
         Move(player);
         Step(frames);
-        board->Replay().Forget();                               // the same board from the start
+        board->Replay().Forget();  // the same board from the start
         ASSERT_TRUE(StepUntil([&] { return board->Inited(); }));
         Move(player);
         Step(frames);
@@ -80,7 +80,8 @@ TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
     ASSERT_EQ(levels.LevelCount(), data.LevelCount());
     ASSERT_EQ(levels.TutorialLevelCount(), data.TutorialLevelCount);
     for (int i = 0; i < levels.LevelCount(); ++i)
-        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i)->Difficulty), int(data.DifficultyOf(i))) << "level " << i + 1 << " is announced wrongly";
+        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i)->Difficulty), int(data.DifficultyOf(i)))
+            << "level " << i + 1 << " is announced wrongly";
 
     current.Level = 6;
     EXPECT_EQ(ChooseLevel(scene, current).MoveCount(), levels.GetLevel(Get<Assets>(), 6)->MoveCount());
@@ -105,7 +106,8 @@ TEST_F(LevelLifeTests, TheBirdBringsItsGifts)
     Get<CurrentLevel>().SeabirdBoosters = {"Rocket", "Bomb", "Disco"};
     GridView& board = OpenLevel(1);
     int boosters = 0;
-    for (const auto& cell : board.GetCells()) boosters += cell->Middle() && cell->Middle()->Type() == PieceType::Booster;
+    for (const auto& cell : board.GetCells())
+        boosters += cell->Middle() && cell->Middle()->Type() == PieceType::Booster;
     EXPECT_EQ(boosters, 3);
     EXPECT_EQ(Errors(), "");
 }

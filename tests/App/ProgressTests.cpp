@@ -32,7 +32,7 @@ TEST_F(ProgressTests, AWinCountsOnceHoweverTheGameEnds)
     }
     ASSERT_TRUE(board.Result().IsWin);
 
-    std::vector<std::string> states{Saved()};                   // every one that a kill could leave on disk
+    std::vector<std::string> states{Saved()};  // every one that a kill could leave on disk
     for (int frame = 0; frame < 60 * 60; ++frame)
     {
         Step();

@@ -28,20 +28,22 @@ struct LocalBankTests : testing::Test
         std::filesystem::remove_all(Folder);
         Start();
     }
-    void Start()                                                // with what is on disk
+    void Start()  // with what is on disk
     {
-        Device = Scope::Open(Loop, [this](Scope& scope)
-        {
+        Device = Scope::Open(Loop, [this](Scope& scope) {
             auto& storage = scope.Add<LocalStorage>(scope.Add<Files>(Folder, "assets"));
             auto& def = scope.Add<BankDef>();
-            def.Currencies.insert_or_assign("Heart", CurrencyDef{.Id = "Heart", .HasMax = true, .MaxCapacity = 5, .IsAutoSource = true, .AutoSourceInterval = 100});
+            def.Currencies.insert_or_assign("Heart",
+                CurrencyDef{
+                    .Id = "Heart", .HasMax = true, .MaxCapacity = 5, .IsAutoSource = true, .AutoSourceInterval = 100});
             def.Bundles.insert_or_assign("Chest", BundleDef{});
             Clock = &scope.Add<Time>();
             scope.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData>();
             Wallet = &scope.Add<UserWallet>();
             storage.Load(*Wallet);
             Bank = &scope.Add<LocalBank>(*Wallet, def, storage, *Clock, scope.Get<Topic<DoneWalletUpdate>>());
-            scope.Add<LocalAutoSourceTicker>(*Wallet, def, scope.Get<Topic<NeedWalletUpdate>>(), scope.Get<Topic<SaveOfflineData>>(), *Clock);
+            scope.Add<LocalAutoSourceTicker>(
+                *Wallet, def, scope.Get<Topic<NeedWalletUpdate>>(), scope.Get<Topic<SaveOfflineData>>(), *Clock);
         });
     }
     std::string Owned() const
@@ -51,18 +53,18 @@ struct LocalBankTests : testing::Test
         return all;
     }
 };
-}
+}  // namespace
 
 TEST_F(LocalBankTests, KeepsEveryChangeWholeOrNotAtAll)
 {
     Bank->Source(BankItemsDTO({{"Coin", 100}, {"Row", 2}, {"Coin", -30}})).Forget();
     EXPECT_EQ(Owned(), "Coin:100 Row:2 ");
-    Bank->Sink(BankItemsDTO({{"Row", 1}, {"Coin", 60}, {"Coin", 60}})).Forget();        // too much together
+    Bank->Sink(BankItemsDTO({{"Row", 1}, {"Coin", 60}, {"Coin", 60}})).Forget();  // too much together
     Bank->Sink(BankItemsDTO({{"Coin", 1}, {"Chest", 1}})).Forget();
     EXPECT_EQ(Owned(), "Coin:100 Row:2 ");
     Bank->Sink(BankItemsDTO({{"Row", 1}, {"Coin", 60}})).Forget();
     EXPECT_EQ(Owned(), "Coin:40 Row:1 ");
-    Start();                                                    // killed without a word
+    Start();  // killed without a word
     EXPECT_EQ(Owned(), "Coin:40 Row:1 ");
 }
 
@@ -71,7 +73,7 @@ TEST_F(LocalBankTests, CountsWhatALevelEarned)
     Bank->AddRecord(BankItemsDTO({{"Crown", 1}, {"Coin", 5}})).Forget();
     Bank->AddRecord(BankItemsDTO(BankItem{"Crown", 1})).Forget();
     EXPECT_EQ(Owned(), "Crown:2 Coin:5 ");
-    Bank->AddRecord(BankItemsDTO({{"Level", 1}, {"Coin", 20}})).Forget();               // crowns begin anew
+    Bank->AddRecord(BankItemsDTO({{"Level", 1}, {"Coin", 20}})).Forget();  // crowns begin anew
     EXPECT_EQ((*Wallet)["Crown"], 0);
     EXPECT_EQ((*Wallet)["Coin"], 25);
     EXPECT_EQ((*Wallet)["Level"], 1);
@@ -79,7 +81,7 @@ TEST_F(LocalBankTests, CountsWhatALevelEarned)
 
 TEST_F(LocalBankTests, UnlimitedHeartsCostNothing)
 {
-    Bank->Source(BankItemsDTO({"InfiniteHeart", 10})).Forget(); // minutes
+    Bank->Source(BankItemsDTO({"InfiniteHeart", 10})).Forget();  // minutes
     EXPECT_EQ(GetHeart(*Wallet), 5);
     Bank->Sink(BankItemsDTO({"Heart", 1})).Forget();
     EXPECT_EQ(GetHeart(*Wallet), 5);
@@ -90,19 +92,18 @@ TEST_F(LocalBankTests, UnlimitedHeartsCostNothing)
 
 TEST_F(LocalBankTests, HeartsComeBackWithTime)
 {
-    auto pass = [this](int64_t seconds)
-    {
+    auto pass = [this](int64_t seconds) {
         Clock->Now += seconds;
         for (int i = 0; i < 30; ++i) Loop.Step(1.0 / 60);
         return GetHeart(*Wallet);
     };
-    EXPECT_EQ(pass(0), 5);                                      // a new wallet is full
+    EXPECT_EQ(pass(0), 5);  // a new wallet is full
     Bank->Sink(BankItemsDTO({"Heart", 4})).Forget();
     EXPECT_EQ(pass(99), 1);
     EXPECT_EQ(pass(1), 2);
     EXPECT_EQ(pass(250), 4);
-    EXPECT_EQ(GetNextAutoSourceTime(*Wallet, "Heart") - Clock->Now, 50);       // still on the same grid
-    EXPECT_EQ(pass(40'000'000), 5);                             // never more, however long the player was away
+    EXPECT_EQ(GetNextAutoSourceTime(*Wallet, "Heart") - Clock->Now, 50);  // still on the same grid
+    EXPECT_EQ(pass(40'000'000), 5);  // never more, however long the player was away
 }
 
 TEST_F(LocalBankTests, KeepsADamagedWalletAside)

@@ -77,7 +77,8 @@ TEST(Records, KeepTheirMemberNames)
     HasMembers<BankItem>("Id Value");
     HasMembers<BankItemList>("Items");
     HasMembers<BankItemsDTO>("Items Meta");
-    HasMembers<CurrencyDef>("Id BaseValue HasMax MaxCapacity IsAutoSource AutoSourceInterval AutoSourceCount InitialCount");
+    HasMembers<CurrencyDef>(
+        "Id BaseValue HasMax MaxCapacity IsAutoSource AutoSourceInterval AutoSourceCount InitialCount");
     HasMembers<CollectibleDef>("Id");
     HasMembers<ItemDef>("Id Rarity");
     HasMembers<BundleDef>("Id Rarity UnlockDuration Contents");
@@ -127,13 +128,17 @@ TEST(Records, KeepTheirMemberNames)
     HasMembers<TeamMessage>("MessageId Code Content CreateTime SenderId Username");
     HasMembers<TeamMessageList>("messages existMoreMessages realMessageCount");
 
-    HasMembers<EventDef>("Id AliasId Title Description StartTs EndTs AutoStart JoinLimitNum AutoStartInterval EntryFee Levels "
-                         "Rewards DailyLevel LevelCount", "LevelCount");
+    HasMembers<EventDef>(
+        "Id AliasId Title Description StartTs EndTs AutoStart JoinLimitNum AutoStartInterval EntryFee Levels "
+        "Rewards DailyLevel LevelCount",
+        "LevelCount");
     HasMembers<EventLevelDef>("Id Title Description Missions Rewards TimeoutDuration");
     HasMembers<EventMissionDef>("Id Title Description Collectible Count Rewards Skippable SkipPrice");
     HasMembers<EventDefList>("Events");
-    HasMembers<UserEvent>("Id AliasId EndTs CurrentLevelIndex Missions ActivationTs TimeoutTs LevelRewards EventRewards");
-    HasMembers<UserMission>("Id Collectible Progress IsClaimed RequiredCount Rewards IsDone ExtraProgress", "IsDone ExtraProgress");
+    HasMembers<UserEvent>(
+        "Id AliasId EndTs CurrentLevelIndex Missions ActivationTs TimeoutTs LevelRewards EventRewards");
+    HasMembers<UserMission>(
+        "Id Collectible Progress IsClaimed RequiredCount Rewards IsDone ExtraProgress", "IsDone ExtraProgress");
     HasMembers<UserEventList>("ActiveEvents Recent");
     HasMembers<ActiveEventsDTO>("Events");
     HasMembers<JoinDTO>("Id AliasId MidNightTs");
@@ -162,8 +167,9 @@ TEST(Records, KeepTheirMemberNames)
     HasMembers<CreateLeaderboardDTO>("Id Authoritative Operator Sort Reset Metadata");
     HasMembers<ExchangeRule>("Currency Amount MaxPersonalExchange MaxExchange AutoSource");
     HasMembers<GiftRules>("Rules DelayDuration ActiveDuration");
-    HasMembers<ExchangeItem>("Id RequesterId RequesterName Currency targetId Amount ReceivedAmount MaxAmount DonatedAmount Type "
-                             "CreateTS ExpireTS");
+    HasMembers<ExchangeItem>(
+        "Id RequesterId RequesterName Currency targetId Amount ReceivedAmount MaxAmount DonatedAmount Type "
+        "CreateTS ExpireTS");
     HasMembers<ExchangesInbox>("Items");
     HasMembers<RequestExchangeDTO>("Currency TargetUser");
     HasMembers<SendExchangeDTO>("ExchangeId Amount");
@@ -203,7 +209,8 @@ TEST(Records, ReadingKeepsFillsOrRenews)
     MyProfile profile;
     profile.CreateGuestProfile("device");
     auto* before = profile.Profile();
-    FromJson(profile, R"({"Profile":{"Username":"sara","Collectibles":[{"Id":"Level","Value":3}],"Metadata":{"a":{"b":[1]}}}})");
+    FromJson(profile,
+        R"({"Profile":{"Username":"sara","Collectibles":[{"Id":"Level","Value":3}],"Metadata":{"a":{"b":[1]}}}})");
     FromJson(profile, R"({"Profile":{"Collectibles":[{"Id":"Crown","Value":2}],"Metadata":{"c":null}}})");
     EXPECT_EQ(profile.Profile(), before);
     EXPECT_EQ(before->Id, "Guest device");
@@ -221,10 +228,12 @@ TEST(Records, ReadingKeepsFillsOrRenews)
     EXPECT_FALSE(team.Team);
 
     EXPECT_EQ(ToJson(ChangeProfileDTO{}), R"({"DisplayName":null,"Avatar":null,"AvatarURL":null})");
-    EXPECT_EQ(ToJson(SearchTeamDTO{}), R"({"Name":"","UnlockLevel":-1,"OpenState":-1,"MaxUserCount":-1,"LangTag":"","Limit":-1})");
+    EXPECT_EQ(ToJson(SearchTeamDTO{}),
+        R"({"Name":"","UnlockLevel":-1,"OpenState":-1,"MaxUserCount":-1,"LangTag":"","Limit":-1})");
 
     // A document that is wrong somewhere changes nothing.
     std::string whole = ToJson(profile);
-    EXPECT_THROW(FromJson(profile, R"({"Profile":{"Username":"lost","Collectibles":[{"Id":"Level","Value":"many"}]}})"), BadData);
+    EXPECT_THROW(FromJson(profile, R"({"Profile":{"Username":"lost","Collectibles":[{"Id":"Level","Value":"many"}]}})"),
+        BadData);
     EXPECT_EQ(ToJson(profile), whole);
 }

@@ -46,13 +46,15 @@ TEST(UserWallet, UnlimitedPeriodsEndAndGrow)
 TEST(UserWallet, CountsTheChangesThatAServerCopyMustNotUndo)
 {
     BankDef def;
-    FromJson(def, R"({"Currencies":{"Coin":{"Id":"Coin","InitialCount":100},"Heart":{"Id":"Heart","InitialCount":5,"IsAutoSource":true}}})");
+    FromJson(def,
+        R"({"Currencies":{"Coin":{"Id":"Coin","InitialCount":100},"Heart":{"Id":"Heart","InitialCount":5,"IsAutoSource":true}}})");
     UserWallet wallet;
     wallet.Set("Coin", 7);
     EXPECT_EQ(wallet.Version(), 1);
     wallet.InitializeWallet(def, 500);
     EXPECT_EQ(wallet.Version(), 2);
-    EXPECT_EQ(ToJson(wallet), R"({"Wallet":{"Coin":100,"Heart":5},"AutoSourceRemTimes":{"Heart":500},"InfiniteCurrencies":{}})");
+    EXPECT_EQ(ToJson(wallet),
+        R"({"Wallet":{"Coin":100,"Heart":5},"AutoSourceRemTimes":{"Heart":500},"InfiniteCurrencies":{}})");
     wallet.WalletAdd("Gem", 1);
     EXPECT_ANY_THROW(wallet.WalletAdd("Gem", 1));
     EXPECT_EQ(wallet["Gem"], 1);
@@ -71,7 +73,9 @@ TEST(UserWallet, CountsTheChangesThatAServerCopyMustNotUndo)
     wallet.Clear();
     EXPECT_EQ(wallet.Version(), 0);
 
-    EXPECT_EQ(ToJson(BankItemsDTO(BankItem{"Coin", 3}, {{"reason", "play_start"}}).WithItem("Heart", 1).WithMeta("level", 12)),
+    EXPECT_EQ(
+        ToJson(
+            BankItemsDTO(BankItem{"Coin", 3}, {{"reason", "play_start"}}).WithItem("Heart", 1).WithMeta("level", 12)),
         R"({"Items":[{"Id":"Coin","Value":3},{"Id":"Heart","Value":1}],"Meta":{"reason":"play_start","level":"12"}})");
 }
 
@@ -146,8 +150,8 @@ TEST(Streaks, GrowByFirstTriesOnly)
     };
     EXPECT_FALSE(play(30, 1));
     EXPECT_EQ(gift.Index(), 0);
-    for (auto [level, tries, grew, index] : {std::tuple(40, 1, true, 1), {41, 1, true, 2}, {42, 1, true, 3}, {43, 1, false, 3},
-             {44, 3, true, 1}, {45, 1, true, 2}})
+    for (auto [level, tries, grew, index] : {std::tuple(40, 1, true, 1), {41, 1, true, 2}, {42, 1, true, 3},
+             {43, 1, false, 3}, {44, 3, true, 1}, {45, 1, true, 2}})
     {
         EXPECT_EQ(play(level, tries), grew) << level;
         EXPECT_EQ(gift.Index(), index) << level;
@@ -222,14 +226,16 @@ TEST(PeriodClocks, FindTheCurrentPeriodFromAnyStart)
 TEST(Events, AreFoundByAliasOrId)
 {
     UserEventList list;
-    FromJson(list, R"({"ActiveEvents":{"a":{"Id":"a","AliasId":null},"b":{"Id":"b","AliasId":""},"c":{"Id":"c","AliasId":"x"}}})");
+    FromJson(list,
+        R"({"ActiveEvents":{"a":{"Id":"a","AliasId":null},"b":{"Id":"b","AliasId":""},"c":{"Id":"c","AliasId":"x"}}})");
     EXPECT_EQ(list.GetActiveByAlias("a")->Id, "a");
     EXPECT_EQ(list.GetActiveByAlias("b"), nullptr);
     EXPECT_EQ(list.GetActiveByAlias("")->Id, "b");
     EXPECT_EQ(list.GetActiveByAlias("x")->Id, "c");
 
     EventDef event;
-    FromJson(event, R"({"Id":"e","StartTs":1,"EndTs":9,"Levels":[{"Id":"l","Missions":[{"Rewards":[{"Id":"Coin"}]}]}]})");
+    FromJson(
+        event, R"({"Id":"e","StartTs":1,"EndTs":9,"Levels":[{"Id":"l","Missions":[{"Rewards":[{"Id":"Coin"}]}]}]})");
     EXPECT_TRUE(event.IsValid());
     EXPECT_TRUE(event.IsActive(1));
     EXPECT_FALSE(event.IsActive(9));
@@ -256,7 +262,8 @@ TEST(Players, CarryTheirPictureAsText)
     EXPECT_NE(ToJson(change).find(R"("AvatarURL":"elsewhere")"), std::string::npos);
     EXPECT_EQ(change.Avatar().Avatar, "elsewhere");
 
-    for (const char* text : {"", "{", "[1]", R"({"a":"many"})", "null"}) EXPECT_EQ(AvatarData::FromString(text, "u").UserId, "u") << text;
+    for (const char* text : {"", "{", "[1]", R"({"a":"many"})", "null"})
+        EXPECT_EQ(AvatarData::FromString(text, "u").UserId, "u") << text;
 }
 
 TEST(Teams, CountScoresAndHelps)
@@ -275,7 +282,8 @@ TEST(Teams, CountScoresAndHelps)
 TEST(FriendList, AFriendStandsInOneList)
 {
     FriendList list;
-    FromJson(list, R"({"ReceivedFriends":[{"State":2,"UserHeader":{"Id":"a"}}],"Friends":[{"UserHeader":{"Id":"b","Username":"bob"}}]})");
+    FromJson(list,
+        R"({"ReceivedFriends":[{"State":2,"UserHeader":{"Id":"a"}}],"Friends":[{"UserHeader":{"Id":"b","Username":"bob"}}]})");
     list.AddFriendLocal({.UserHeader = list.FindFriendById("a")->UserHeader});
     EXPECT_EQ(list.GetAllWithState(FriendStateType::Friends)->size(), 2u);
     EXPECT_TRUE(list.GetAllWithState(FriendStateType::RequestReceived)->empty());

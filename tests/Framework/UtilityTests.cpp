@@ -18,7 +18,8 @@ using namespace std::chrono_literals;
 
 TEST(SDictionary, ReadsObjectsAndPairs)
 {
-    auto map = FromJson<SDictionary<std::string, int>>(R"([{"Key":"a","Value":1},{"Key":"b","Value":2},{"Key":"a","Value":3}])");
+    auto map = FromJson<SDictionary<std::string, int>>(
+        R"([{"Key":"a","Value":1},{"Key":"b","Value":2},{"Key":"a","Value":3}])");
     EXPECT_EQ(map.ToString(), "[a:1, b:2]");
     EXPECT_THROW(map.Add("a", 5), std::invalid_argument);
     EXPECT_FALSE(map.Remove("a", 2));
@@ -36,15 +37,18 @@ TEST(SDictionary, ReadsObjectsAndPairs)
 TEST(GZip, PacksTextsThatOtherToolsRead)
 {
     // Made by Python's gzip and base64 modules.
-    EXPECT_EQ(GZip::Unzip(R"(+,^C)z!X#K(]!;'CbDkUB>Eu:SDQLV+G.ZqWEeP%qH[:s!Pk('?U()7(FGs^F!Q]jM@42*U!!)"), "{\"سلام\":\"دنیا 🌍\",\"n\":[1,2,3]}");
-    for (std::string text : {std::string(), std::string("a"), std::string("سلام"), std::string(100'000, 'x'), std::string(9, '\0')})
+    EXPECT_EQ(GZip::Unzip(R"(+,^C)z!X#K(]!;'CbDkUB>Eu:SDQLV+G.ZqWEeP%qH[:s!Pk('?U()7(FGs^F!Q]jM@42*U!!)"),
+        "{\"سلام\":\"دنیا 🌍\",\"n\":[1,2,3]}");
+    for (std::string text :
+        {std::string(), std::string("a"), std::string("سلام"), std::string(100'000, 'x'), std::string(9, '\0')})
         EXPECT_EQ(GZip::Unzip(GZip::Zip(text)), text);
-    EXPECT_EQ(Serialization::Deserialize<std::vector<int>>(Serialization::Serialize(std::vector{1, 2}, true), true), (std::vector{1, 2}));
+    EXPECT_EQ(Serialization::Deserialize<std::vector<int>>(Serialization::Serialize(std::vector{1, 2}, true), true),
+        (std::vector{1, 2}));
     EXPECT_EQ(Serialization::Serialize(std::string("as it is")), "as it is");
     EXPECT_EQ(Serialization::Serialize(std::optional<int>()), "null");
 
-    for (auto [bytes, text] : {std::pair(std::string(4, '\0'), "z"), {std::string(5, '\0'), "z!!"}, {"a", "@/"}, {"ab", "@:B"},
-             {"abc", "@:E^"}, {std::string(3, '\0'), "!!!!"}, {"\xff\xff\xff\xff", "s8W-!"}})
+    for (auto [bytes, text] : {std::pair(std::string(4, '\0'), "z"), {std::string(5, '\0'), "z!!"}, {"a", "@/"},
+             {"ab", "@:B"}, {"abc", "@:E^"}, {std::string(3, '\0'), "!!!!"}, {"\xff\xff\xff\xff", "s8W-!"}})
     {
         EXPECT_EQ(ToAscii85(bytes), text);
         EXPECT_EQ(FromAscii85(text), bytes);
@@ -55,8 +59,8 @@ TEST(GZip, RefusesWhatIsNoPackedText)
 {
     std::string bomb(GZip::MaxSize + 1, ' ');
     std::string good = GZip::Zip("some text");
-    for (std::string text : {std::string(R"({"a":1})"), std::string("!"), std::string("s8W-\""), std::string("a!z!!"), good.substr(0, good.size() - 6),
-             "z" + good, good + "!!!!!", GZip::Zip(bomb), std::string()})
+    for (std::string text : {std::string(R"({"a":1})"), std::string("!"), std::string("s8W-\""), std::string("a!z!!"),
+             good.substr(0, good.size() - 6), "z" + good, good + "!!!!!", GZip::Zip(bomb), std::string()})
     {
         try
         {
@@ -82,11 +86,16 @@ TEST(DeferredCall, RunsOnce)
     moved.Dispose();
     call.Dispose();
     EXPECT_EQ(count, 2);
-    { auto scope = DeferredCall::Create([&] { ++count; }); }
+    {
+        auto scope = DeferredCall::Create([&] { ++count; });
+    }
     EXPECT_EQ(count, 3);
 
     bool fails = true;
-    auto unsure = DeferredCall::Create([&] { if (std::exchange(fails, false)) throw std::runtime_error("not yet"); ++count; });
+    auto unsure = DeferredCall::Create([&] {
+        if (std::exchange(fails, false)) throw std::runtime_error("not yet");
+        ++count;
+    });
     EXPECT_THROW(unsure.Dispose(), std::runtime_error);
     EXPECT_TRUE(unsure.IsArmed());
     unsure.Dispose();
@@ -94,7 +103,10 @@ TEST(DeferredCall, RunsOnce)
 
     // Its own holder may go while it runs.
     auto holder = std::make_unique<DeferredCall>();
-    *holder = DeferredCall::Create([&] { holder.reset(); ++count; });
+    *holder = DeferredCall::Create([&] {
+        holder.reset();
+        ++count;
+    });
     holder->Dispose();
     EXPECT_EQ(count, 5);
 }
@@ -243,7 +255,8 @@ TEST_F(DeviceData, CrashReportsSayWhatWasGoingOn)
         ShopDialog::Open();
         EXPECT_NE(CrashTrack::ThreadData().find("1: ShopDialog.Open"), std::string::npos) << CrashTrack::ThreadData();
         for (int i = 0; i < 10; ++i) CrashTrack::SetMethod("mark " + std::to_string(i));
-        EXPECT_NE(CrashTrack::ThreadData().find("\nCM: 0\nST0 :\nmark 9\nST1 :\nmark 0\n"), std::string::npos) << CrashTrack::ThreadData();
+        EXPECT_NE(CrashTrack::ThreadData().find("\nCM: 0\nST0 :\nmark 9\nST1 :\nmark 0\n"), std::string::npos)
+            << CrashTrack::ThreadData();
     }
     EXPECT_FALSE(Store.Read(Store.Data() / "crash.txt"));
 
@@ -267,7 +280,9 @@ TEST(MidnightUtility, IsTheNextOneOfTheDevice)
     setenv("TZ", "UTC-3:30", 1);  // 3.5 hours ahead
     tzset();
     std::chrono::local_days day{std::chrono::year(2024) / 2 / 28};
-    int64_t midnight = std::chrono::sys_seconds(std::chrono::sys_days{std::chrono::year(2024) / 2 / 29}).time_since_epoch().count() - 12'600;
+    int64_t midnight =
+        std::chrono::sys_seconds(std::chrono::sys_days{std::chrono::year(2024) / 2 / 29}).time_since_epoch().count() -
+        12'600;
     EXPECT_EQ(MidnightUtility::GetMidNight(day + 23h + 59min + 59s), midnight);
     EXPECT_EQ(MidnightUtility::GetMidNight(day + 0s), midnight);
     EXPECT_EQ(MidnightUtility::GetMidNight(day + 24h), midnight + 86400);

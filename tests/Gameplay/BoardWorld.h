@@ -21,8 +21,7 @@ struct BoardWorld : testing::Test
 {
     FrameLoop Loop;
     LogWatch Log;
-    OwnedScope Project = Scope::Open(Loop, [](Scope& project)
-    {
+    OwnedScope Project = Scope::Open(Loop, [](Scope& project) {
         auto& files = project.Add<Files>("build/board-tests", "assets");
         auto& assets = project.Add<Assets>(files);
         project.Add<Random>(1);
@@ -54,8 +53,7 @@ struct BoardWorld : testing::Test
     {
         Grid = nullptr;
         Level = {};
-        Level = Scope::Open(*Project, [&](Scope& scope)
-        {
+        Level = Scope::Open(*Project, [&](Scope& scope) {
             if (before) before(scope);
             Grid = &ComposeBoard(scope, Project->Get<SceneTree>().Root(), level, seed);
         });
@@ -73,17 +71,21 @@ struct BoardWorld : testing::Test
         std::string reason;
         for (const auto& cell : Grid->GetCells())
         {
-            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason)) << cell->Coord.ToString() << " " << reason;
+            EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason))
+                << cell->Coord.ToString() << " " << reason;
             PieceViewHandle piece = cell->Middle();
-            if (!piece || piece->Root || piece->IsMovingByFill) continue;   // the last ones may still fall
-            Vector3 away = piece->Owner().Position() - Grid->GetWorldPosition(cell->Coord, Core::PieceLayer::Middleground);
+            if (!piece || piece->Root || piece->IsMovingByFill) continue;  // the last ones may still fall
+            Vector3 away =
+                piece->Owner().Position() - Grid->GetWorldPosition(cell->Coord, Core::PieceLayer::Middleground);
             EXPECT_LT(Vector2(away).Length(), 0.05f) << piece.ToString() << " lies beside its cell";
         }
     }
 
-    void Step(int frames = 1) { while (frames-- > 0) Loop.Step(Frame); }
-    template <class Test>
-    bool StepUntil(Test&& isTrue, double seconds = 20)
+    void Step(int frames = 1)
+    {
+        while (frames-- > 0) Loop.Step(Frame);
+    }
+    template <class Test> bool StepUntil(Test&& isTrue, double seconds = 20)
     {
         for (double passed = 0; passed < seconds; passed += Frame)
         {

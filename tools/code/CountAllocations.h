@@ -5,7 +5,7 @@
 // Counts what each thread of a program asks of the heap. Included by its main file alone: it replaces operator new.
 static thread_local size_t Allocations = 0;
 
-#if !__has_feature(address_sanitizer)               // which has its own
+#if !__has_feature(address_sanitizer)  // which has its own
 void* operator new(size_t size)
 {
     ++Allocations;

@@ -1,5 +1,6 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
 #include "App/Game.h"
+#include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/RecyclingList.h"
@@ -7,7 +8,6 @@
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Core/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
-#include "CountAllocations.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -28,7 +28,10 @@ struct Clock
         return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
     }
 };
-double Since(Clock::time_point begin) { return std::chrono::duration<double, std::milli>(Clock::now() - begin).count(); }
+double Since(Clock::time_point begin)
+{
+    return std::chrono::duration<double, std::milli>(Clock::now() - begin).count();
+}
 
 class NoPainter : public Painter
 {
@@ -63,7 +66,8 @@ public:
         _grid->Services().GridManager.GetHint(hints);
         if (hints.empty()) return;
         const Core::HintCoordinate& hint = hints[size_t(_next++) % hints.size()];
-        _grid->Swap(hint.PieceToMove, hint.Type == Core::HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
+        _grid->Swap(hint.PieceToMove,
+            hint.Type == Core::HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
     }
 
 private:
@@ -92,7 +96,8 @@ double ScrolledFrame(const Launch& launch)
     NoPainter painter;
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
-    SceneObject& page = project.Get<Assets>().Load<Template>("gallery/lists")->Copy(project, project.Get<SceneTree>().Root());
+    SceneObject& page =
+        project.Get<Assets>().Load<Template>("gallery/lists")->Copy(project, project.Get<SceneTree>().Root());
     for (int frame = 0; frame < 60; ++frame) game.Step(1.0 / 60);
     auto* list = page.FindInChildren<RecyclingList>();
     auto* view = list->Owner().FindInParents<ScrollView>();
@@ -108,7 +113,7 @@ double ScrolledFrame(const Launch& launch)
 }
 
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
-}
+}  // namespace
 
 int main()
 {
@@ -130,7 +135,7 @@ int main()
 
     double sum = 0, most = 0;
     int calls = 0;
-    for (int frame = -120; frame < Frames; ++frame)             // the first two seconds only warm up
+    for (int frame = -120; frame < Frames; ++frame)  // the first two seconds only warm up
     {
         if (frame % 15 == 0) board.Play();
         auto now = Clock::now();
@@ -139,13 +144,15 @@ int main()
         if (frame >= 0) sum += taken, most = std::max(most, taken);
         calls = std::max(calls, screen.DrawCalls());
     }
-    std::printf("frame_ms: %.3f\nframe_ms_max: %.3f\ndraw_calls: %d\nmoves: %d\n", sum / Frames, most, calls, board.Moves());
+    std::printf(
+        "frame_ms: %.3f\nframe_ms_max: %.3f\ndraw_calls: %d\nmoves: %d\n", sum / Frames, most, calls, board.Moves());
 
     for (int frame = 0; frame < 600 || !board.Rests(); ++frame) game.Step(FrameTime);
     size_t before = Allocations;
     auto rest = Clock::now();
     for (int frame = 0; frame < 100; ++frame) game.Step(FrameTime);
-    std::printf("resting_frame_ms: %.3f\nresting_allocations: %.2f\n", Since(rest) / 100, double(Allocations - before) / 100);
+    std::printf(
+        "resting_frame_ms: %.3f\nresting_allocations: %.2f\n", Since(rest) / 100, double(Allocations - before) / 100);
     std::printf("list_frame_ms: %.3f\n", ScrolledFrame(launch));
 
     FrameLoop idle;

@@ -1,11 +1,11 @@
 // Plays levels without a window, by script or by the thousand.
+#include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/LevelCheck.h"
-#include "Gameplay/Simulation/Player.h"
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/GameReport.h"
-#include "CountAllocations.h"
+#include "Gameplay/Simulation/Player.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -61,9 +61,14 @@ Options Read(const std::vector<std::string>& arguments)
         const std::string& text = value();
         size_t end = 0;
         long long number = 0;
-        try { number = std::stoll(text, &end); }
-        catch (const std::exception&) {}
-        if (end != text.size() || number < least || number > std::numeric_limits<int>::max()) throw Misuse(name + ": this is no number for it: " + text);
+        try
+        {
+            number = std::stoll(text, &end);
+        }
+        catch (const std::exception&)
+        {}
+        if (end != text.size() || number < least || number > std::numeric_limits<int>::max())
+            throw Misuse(name + ": this is no number for it: " + text);
         return int(number);
     };
     for (; at < arguments.size(); ++at)
@@ -80,14 +85,17 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--record") options.Record = value();
         else if (option == "--play")
         {
-            options.Play = ValueOf<Player::Style>(value() == "random" ? "Random" : arguments[at] == "hint" ? "Hint" : "");
+            options.Play = ValueOf<Player::Style>(value() == "random"       ? "Random"
+                                                  : arguments[at] == "hint" ? "Hint"
+                                                                            : "");
             if (!options.Play) throw Misuse("--play takes random or hint");
         }
         else if (option.starts_with("--")) throw Misuse("there is no option " + option);
         else if (options.Level.empty()) options.Level = option;
         else throw Misuse("one level at a time, please: " + option);
     }
-    if (options.Level.empty() && !options.IsBench && !options.IsHelp && options.Record.empty()) throw Misuse("which level? --help tells more");
+    if (options.Level.empty() && !options.IsBench && !options.IsHelp && options.Record.empty())
+        throw Misuse("which level? --help tells more");
     return options;
 }
 
@@ -119,8 +127,13 @@ void Show(const Options& options, SimulatedGame& game, const std::string& what, 
         return;
     }
     std::cout << '\n' << what << ": " << result.RemainingMoves << " moves left";
-    for (const PieceMadeCount& goal : game.Model.Goals.GetRemainingGoals()) std::cout << ", " << goal.Id << ' ' << goal.Count;
-    std::cout << (result.IsWin ? ", won" : result.IsGameEnded ? ", lost" : "") << '\n' << BoardText(result.FinalGrid->Grid(), isatty(STDOUT_FILENO));
+    for (const PieceMadeCount& goal : game.Model.Goals.GetRemainingGoals())
+        std::cout << ", " << goal.Id << ' ' << goal.Count;
+    std::cout << (result.IsWin            ? ", won"
+                     : result.IsGameEnded ? ", lost"
+                                          : "")
+              << '\n'
+              << BoardText(result.FinalGrid->Grid(), isatty(STDOUT_FILENO));
 }
 
 void PlayScript(const Options& options, SimulatedGame& game)
@@ -134,12 +147,21 @@ void PlayScript(const Options& options, SimulatedGame& game)
     {
         if (line.find_first_not_of(" \t\r") == std::string::npos || line[0] == '#') continue;
         Command command;
-        try { command = Command::Parse(line); }
-        catch (const std::invalid_argument& error) { throw Misuse(options.Script + " line " + std::to_string(number) + ": " + error.what()); }
+        try
+        {
+            command = Command::Parse(line);
+        }
+        catch (const std::invalid_argument& error)
+        {
+            throw Misuse(options.Script + " line " + std::to_string(number) + ": " + error.what());
+        }
         int moves = game.Model.Controller.GetRemainingMoves();
         GridResult result;
-        try { result = game.Do(command); }
-        catch (const std::logic_error& error)       // asked for at the wrong time: nothing happened
+        try
+        {
+            result = game.Do(command);
+        }
+        catch (const std::logic_error& error)  // asked for at the wrong time: nothing happened
         {
             std::cerr << line << ": " << error.what() << '\n';
             result = game.Result();
@@ -155,9 +177,10 @@ void PlayOneGame(const Options& options, const LevelData& level, const BoardAsse
     Show(options, game, "start", game.Result(), false);
     if (!options.Script.empty()) return PlayScript(options, game);
     if (!options.Play) return;
-    PlayToEnd(game, *options.Play, assets, options.Seed, [&](const Command& command, const GridResult& result, bool moved) {
-        Show(options, game, command.ToString(), result, moved);
-    });
+    PlayToEnd(
+        game, *options.Play, assets, options.Seed, [&](const Command& command, const GridResult& result, bool moved) {
+            Show(options, game, command.ToString(), result, moved);
+        });
 }
 
 void PlayManyGames(const Options& options, const LevelData& level, const BoardAssets& assets)
@@ -169,14 +192,16 @@ void PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     for (int i = 0; i < options.Threads; ++i)
         workers.emplace_back([&] {
             for (int game; (game = next++) < options.Games; ++done)
-                records[size_t(game)] = PlayLevel(level, assets, options.Seed + game, options.Play.value_or(Player::Style::Hint));
+                records[size_t(game)] =
+                    PlayLevel(level, assets, options.Seed + game, options.Play.value_or(Player::Style::Hint));
         });
     if (isatty(STDERR_FILENO))
     {
         for (; done < options.Games; std::this_thread::sleep_for(std::chrono::milliseconds(100)))
         {
             int filled = int(40ll * done / options.Games);
-            std::cerr << "\r[" << std::string(size_t(filled), '#') << std::string(size_t(40 - filled), ' ') << "] " << done << " of " << options.Games << std::flush;
+            std::cerr << "\r[" << std::string(size_t(filled), '#') << std::string(size_t(40 - filled), ' ') << "] "
+                      << done << " of " << options.Games << std::flush;
         }
         std::cerr << "\r\033[K";
     }
@@ -193,7 +218,8 @@ void PlayManyGames(const Options& options, const LevelData& level, const BoardAs
         sum.Swaps += record.Swaps;
         sum.Faults += record.Faults;
     }
-    std::printf("won: %.1f %%\nmoves_used: %.1f of %d\n", 100.0 * won / options.Games, double(sum.MovesUsed) / options.Games, level.MoveCount());
+    std::printf("won: %.1f %%\nmoves_used: %.1f of %d\n", 100.0 * won / options.Games,
+        double(sum.MovesUsed) / options.Games, level.MoveCount());
     if (stuck) std::printf("never_ended: %d\n", stuck);
     if (sum.Faults) std::printf("failed_requests: %d\n", sum.Faults);
     std::printf("games_per_second: %.0f\nswaps_per_second: %.0f\n", options.Games / seconds, sum.Swaps / seconds);
@@ -212,7 +238,8 @@ int Run(const Options& options)
     if (options.IsBench || options.Games) Log::Off();
     if (options.IsBench)
     {
-        for (const Measure& measure : RunBenchmark(assets, [] { return Allocations; })) std::printf("%s: %.6g\n", measure.Name.c_str(), measure.Value);
+        for (const Measure& measure : RunBenchmark(assets, [] { return Allocations; }))
+            std::printf("%s: %.6g\n", measure.Name.c_str(), measure.Value);
         return 0;
     }
     if (!options.Record.empty())
@@ -228,7 +255,13 @@ int Run(const Options& options)
 
 int main(int count, char** arguments)
 {
-    try { return Run(Read({arguments + 1, arguments + count})); }
-    catch (const std::exception& error) { std::cerr << error.what() << '\n'; }
+    try
+    {
+        return Run(Read({arguments + 1, arguments + count}));
+    }
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << '\n';
+    }
     return 1;
 }

@@ -34,7 +34,7 @@ double Tone(int n)
 struct Random
 {
     uint32_t State = 12345;
-    double Next() { return double((State = State * 1664525u + 1013904223u) >> 8) / (1u << 23) - 1; }    // −1 to 1
+    double Next() { return double((State = State * 1664525u + 1013904223u) >> 8) / (1u << 23) - 1; }  // −1 to 1
 };
 
 // Two channels that grow as needed. In a loop, what rings past the end is heard at its beginning.
@@ -67,7 +67,10 @@ private:
 
 double Attack(double t, double seconds) { return t < seconds ? 0.5 - 0.5 * std::cos(t / seconds * Tau / 2) : 1; }
 
-struct Partial { double Ratio, Level, Decay; };
+struct Partial
+{
+    double Ratio, Level, Decay;
+};
 
 void Ring(
     Track& to, double at, double hertz, double level, double decay, double pan, std::initializer_list<Partial> partials)
@@ -103,9 +106,8 @@ void Pluck(Track& to, double at, double hertz, double level, double length = 1.2
     for (double& value : string) value -= mean;
     double keep = std::exp(-6.9 / (hertz * length)), last = 0, before = 0;
     size_t place = 0;
-    to.Add(at, length * 1.1, pan, [&](double t)
-    {
-        double now = string[place], read = before * rest + now * (1 - rest);    // between two samples: in tune
+    to.Add(at, length * 1.1, pan, [&](double t) {
+        double now = string[place], read = before * rest + now * (1 - rest);  // between two samples: in tune
         before = now;
         string[place] = keep * (read + last) / 2;
         last = read;
@@ -118,8 +120,7 @@ void Pluck(Track& to, double at, double hertz, double level, double length = 1.2
 void Thump(Track& to, double at, double from, double down, double level, double decay, double pan = 0)
 {
     double phase = 0;
-    to.Add(at, decay * 7, pan, [=](double t) mutable
-    {
+    to.Add(at, decay * 7, pan, [=](double t) mutable {
         phase += Tau * (down + (from - down) * std::exp(-t / (decay * 0.35))) / Rate;
         double body =
             std::sin(phase) + std::exp(-t / (decay * 0.5)) *
@@ -134,19 +135,17 @@ void Air(Track& to, double at, double length, double from, double down, double l
 {
     Random random{uint32_t(from + down * 3 + length * 1000)};
     double low = 0, band = 0;
-    to.Add(at, length, pan,
-        [=](double t) mutable
+    to.Add(at, length, pan, [=](double t) mutable {
+        double part = t / length,
+               f = 2 * std::sin(Tau / 4 * std::min(from * std::pow(down / from, part), 9000.0) / Rate);
+        for (int i = 0; i < 2; ++i)  // twice a sample keeps it steady at high pitches
         {
-            double part = t / length,
-                   f = 2 * std::sin(Tau / 4 * std::min(from * std::pow(down / from, part), 9000.0) / Rate);
-            for (int i = 0; i < 2; ++i)  // twice a sample keeps it steady at high pitches
-            {
-                low += f * band;
-                band += f * (random.Next() - low - width * band);
-            }
-            double shape = part < peak ? std::pow(part / peak, 2) : std::pow((1 - part) / (1 - peak), 2);
-            return level * band * shape;
-        });
+            low += f * band;
+            band += f * (random.Next() - low - width * band);
+        }
+        double shape = part < peak ? std::pow(part / peak, 2) : std::pow((1 - part) / (1 - peak), 2);
+        return level * band * shape;
+    });
 }
 
 // Many small hits, as of something that breaks.
@@ -176,8 +175,7 @@ void Run(
 void Pad(Track& to, double at, double length, double hertz, double level, double pan)
 {
     for (double detune : {-0.0025, 0.0, 0.0031})
-        to.Add(at, length + 1.2, std::clamp(pan + detune * 100, -1.0, 1.0), [=](double t)
-        {
+        to.Add(at, length + 1.2, std::clamp(pan + detune * 100, -1.0, 1.0), [=](double t) {
             double x = Tau * hertz * (1 + detune) * t;
             double shape = Attack(t, 0.9) * (t > length ? 0.5 + 0.5 * std::cos((t - length) / 1.2 * Tau / 2) : 1);
             return level / 3 * shape * (std::sin(x) + 0.22 * std::sin(2 * x) + 0.1 * std::sin(3 * x));
@@ -204,7 +202,7 @@ void Room(Track& track, double wet, bool loops, double size = 1)
             std::vector<float> line(size_t(comb * size) + side * 23);
             float dull = 0;
             size_t place = 0;
-            for (int pass = loops ? 0 : 1; pass < 2; ++pass)    // a loop begins with the echo of its own end
+            for (int pass = loops ? 0 : 1; pass < 2; ++pass)  // a loop begins with the echo of its own end
                 for (size_t i = 0; i < length; ++i)
                 {
                     float out = line[place];
@@ -232,7 +230,7 @@ void Room(Track& track, double wet, bool loops, double size = 1)
     }
 }
 
-double Loudness(const std::vector<float>& samples)             // of the loudest twentieth of a second
+double Loudness(const std::vector<float>& samples)  // of the loudest twentieth of a second
 {
     size_t window = Rate / 20;
     double sum = 0, most = 1e-9;
@@ -255,7 +253,7 @@ std::vector<std::vector<float>> Finish(Track& track, double decibels, bool loops
         for (size_t i = 0; i < track.Left.size(); ++i) channels[0][i] = (track.Left[i] + track.Right[i]) * 0.7071f;
     }
     if (!loops)
-        for (auto& channel : channels)                          // nothing below what a phone can play
+        for (auto& channel : channels)  // nothing below what a phone can play
         {
             float last = 0, out = 0;
             for (float& value : channel)
@@ -266,9 +264,11 @@ std::vector<std::vector<float>> Finish(Track& track, double decibels, bool loops
             }
         }
     double gain = std::pow(10, decibels / 20) / Loudness(channels[0]), peak = 0;
-    for (auto& channel : channels) for (float value : channel) peak = std::max(peak, std::abs(value) * gain);
+    for (auto& channel : channels)
+        for (float value : channel) peak = std::max(peak, std::abs(value) * gain);
     gain *= std::min(1.0, 0.7 / peak);
-    for (auto& channel : channels) for (float& value : channel) value *= float(gain);
+    for (auto& channel : channels)
+        for (float& value : channel) value *= float(gain);
     if (loops) return channels;
 
     auto& only = channels[0];
@@ -282,7 +282,7 @@ std::vector<std::vector<float>> Finish(Track& track, double decibels, bool loops
 
 void Write(const std::filesystem::path& path, const std::vector<std::vector<float>>& channels, float quality)
 {
-    std::filesystem::path part = path.string() + ".part";       // whole or not at all: another build may read it
+    std::filesystem::path part = path.string() + ".part";  // whole or not at all: another build may read it
     std::ofstream file(part, std::ios::binary);
     vorbis_info info;
     vorbis_info_init(&info);
@@ -297,8 +297,7 @@ void Write(const std::filesystem::path& path, const std::vector<std::vector<floa
     ogg_stream_state stream;
     ogg_stream_init(&stream, 1);
     ogg_page page;
-    auto put = [&]
-    {
+    auto put = [&] {
         file.write(reinterpret_cast<char*>(page.header), page.header_len);
         file.write(reinterpret_cast<char*>(page.body), page.body_len);
     };
@@ -317,7 +316,7 @@ void Write(const std::filesystem::path& path, const std::vector<std::vector<floa
             float** buffer = vorbis_analysis_buffer(&state, int(count));
             for (size_t c = 0; c < channels.size(); ++c) std::copy_n(channels[c].data() + at, count, buffer[c]);
         }
-        vorbis_analysis_wrote(&state, int(count));              // none: the end
+        vorbis_analysis_wrote(&state, int(count));  // none: the end
         while (vorbis_analysis_blockout(&state, &block) == 1)
         {
             vorbis_analysis(&block, nullptr);
@@ -345,12 +344,13 @@ void Write(const std::filesystem::path& path, const std::vector<std::vector<floa
 
 struct Sound
 {
-    double Decibels;                                            // how loud its loudest moment is
+    double Decibels;  // how loud its loudest moment is
     std::function<void(Track&)> Play;
-    double Wet = 0.16;                                          // how much of the room is heard
-    double Loop = 0;                                            // seconds
+    double Wet = 0.16;  // how much of the room is heard
+    double Loop = 0;    // seconds
 };
 
+// clang-format off
 std::map<std::string, Sound> Effects()
 {
     std::map<std::string, Sound> all;
@@ -627,10 +627,15 @@ std::map<std::string, Sound> Effects()
     }, 0.2};
     return all;
 }
+// clang-format on
 
 // ---- the music ----
 
-struct Note { double Beats; int Midi; };                        // 0: a rest
+struct Note
+{
+    double Beats;
+    int Midi;
+};  // 0: a rest
 
 template <class Play> void Sing(double at, double beat, const std::vector<Note>& notes, Play play)
 {
@@ -641,8 +646,11 @@ template <class Play> void Sing(double at, double beat, const std::vector<Note>&
     }
 }
 
-constexpr int D = 62, E = 64, F = 66, G = 67, A = 69, B = 71, High = 12;      // F is sharp, as the scale wants it
-struct Chord { int Bass, Notes[4]; };
+constexpr int D = 62, E = 64, F = 66, G = 67, A = 69, B = 71, High = 12;  // F is sharp, as the scale wants it
+struct Chord
+{
+    int Bass, Notes[4];
+};
 
 // Harp and warm strings, and a slow tune on mallets that leaves room between its phrases.
 Track Menu()
@@ -664,8 +672,7 @@ Track Menu()
             Pluck(track, at + i * beat / 2 + (i % 2 ? 0.012 : 0), Hertz(chord.Notes[order[i]]), i % 4 ? 0.09 : 0.12,
                 1.3, 0.42, 0.1 * order[i] - 0.35);
     }
-    auto mallets = [&](double at, double hertz, double length)
-    {
+    auto mallets = [&](double at, double hertz, double length) {
         Mallet(track, at, hertz, 0.2, 0.3 + length * 0.1, 0.12);
         Bell(track, at + 0.005, hertz * 2, 0.02, 0.5, -0.3);
     };
@@ -691,10 +698,14 @@ Track Level()
     {
         const Chord& chord = chords[bar % 4];
         double at = bar * 4 * beat;
-        struct { double Beat; int Up; } bass[] = {{0, 0}, {1.5, 7}, {2, 0}, {3.5, 12}};
+        struct
+        {
+            double Beat;
+            int Up;
+        } bass[] = {{0, 0}, {1.5, 7}, {2, 0}, {3.5, 12}};
         for (auto [place, up] : bass)
             Pluck(track, at + place * beat, Hertz(chord.Bass + up), up ? 0.12 : 0.2, 0.5, 0.3);
-        for (int i = 0; i < 4; ++i)                             // between the beats
+        for (int i = 0; i < 4; ++i)  // between the beats
             for (int n = 0; n < 3; ++n)
                 Mallet(track, at + (i + 0.5) * beat, Hertz(chord.Notes[n]), 0.045, 0.07, 0.1 * n - 0.4);
         const int order[] = {0, 2, 1, 3, 2, 0, 3, 1};
@@ -723,14 +734,13 @@ int main(int count, char** arguments)
 {
     if (count < 2) return std::fprintf(stderr, "sounds FOLDER [SOURCE]\n"), 2;
     std::filesystem::path folder = arguments[1], stamp = folder / "made-from";
-    auto read = [](const std::filesystem::path& path)
-    {
+    auto read = [](const std::filesystem::path& path) {
         std::stringstream text;
         text << std::ifstream(path, std::ios::binary).rdbuf();
         return text.str();
     };
     std::string source = count > 2 ? read(arguments[2]) : "";
-    if (!source.empty() && source == read(stamp))               // made by another build of the same source
+    if (!source.empty() && source == read(stamp))  // made by another build of the same source
     {
         std::filesystem::last_write_time(stamp, std::filesystem::file_time_type::clock::now());
         return 0;
@@ -738,23 +748,18 @@ int main(int count, char** arguments)
     std::filesystem::create_directories(folder);
 
     std::vector<std::function<void()>> work;
-    work.push_back(
-        [&]
-        {
-            Track t = Menu();
-            Room(t, 0.3, true, 1.6);
-            Write(folder / "menu.ogg", Finish(t, -24, true, true), 0.1f);
-        });
-    work.push_back(
-        [&]
-        {
-            Track t = Level();
-            Room(t, 0.2, true, 1.3);
-            Write(folder / "level.ogg", Finish(t, -25, true, true), 0.1f);
-        });
+    work.push_back([&] {
+        Track t = Menu();
+        Room(t, 0.3, true, 1.6);
+        Write(folder / "menu.ogg", Finish(t, -24, true, true), 0.1f);
+    });
+    work.push_back([&] {
+        Track t = Level();
+        Room(t, 0.2, true, 1.3);
+        Write(folder / "level.ogg", Finish(t, -25, true, true), 0.1f);
+    });
     for (auto& [name, sound] : Effects())
-        work.push_back([&folder, name = name, sound = sound]
-        {
+        work.push_back([&folder, name = name, sound = sound] {
             Track track(sound.Loop);
             sound.Play(track);
             if (!sound.Loop) Room(track, sound.Wet, false);
@@ -765,10 +770,11 @@ int main(int count, char** arguments)
     std::atomic<bool> failed = false;
     std::vector<std::thread> workers;
     for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 4u); ++i)
-        workers.emplace_back([&]
-        {
-            for (size_t i; (i = next++) < work.size();)
-                try { work[i](); }
+        workers.emplace_back([&] {
+            for (size_t i; (i = next++) < work.size();) try
+                {
+                    work[i]();
+                }
                 catch (const std::exception& error)
                 {
                     std::fprintf(stderr, "sounds: %s\n", error.what());

@@ -11,11 +11,12 @@ void Gallery::Started()
     auto turn = [this](Button& button, int by) { button.AddListener([this, by] { Show(_shown + by); }, Life()); };
     turn(*_btnBack, -1);
     turn(*_btnNext, 1);
-    _btnLanguage->AddListener([this]
-    {
-        _language->Select(_language->Code() == "fa" ? "en" : "fa");
-        Show(_shown);
-    }, Life());
+    _btnLanguage->AddListener(
+        [this] {
+            _language->Select(_language->Code() == "fa" ? "en" : "fa");
+            Show(_shown);
+        },
+        Life());
     Show(0);
 }
 
@@ -30,9 +31,9 @@ void Gallery::Show(int page)
 
 Task<> Gallery::Tour(std::shared_ptr<GalleryTour> tour)
 {
-    constexpr double Settling = 1.2;                            // seconds until everything has appeared
+    constexpr double Settling = 1.2;  // seconds until everything has appeared
     co_await NextFrame(Life());
-    Owner().SetActive(false);                                   // its own buttons cover the pages
+    Owner().SetActive(false);  // its own buttons cover the pages
     for (const char* language : {"fa", "en"})
         for (int page = 0; page < int(_pages.size()); ++page)
         {
@@ -47,17 +48,19 @@ Task<> Gallery::Tour(std::shared_ptr<GalleryTour> tour)
 
 void Gallery::Fields(FieldList& f)
 {
-    f("_pages", _pages)("_btnBack", _btnBack)("_btnNext", _btnNext)("_btnLanguage", _btnLanguage)("_txtPlace", _txtPlace);
+    f("_pages", _pages)("_btnBack", _btnBack)("_btnNext", _btnNext)("_btnLanguage", _btnLanguage)(
+        "_txtPlace", _txtPlace);
 }
 
 void AddGalleryMode(CommandLine& options, Launch& launch)
 {
-    options.Add("--gallery", "", "shows every widget; with --pictures one PNG a page and language", [&launch](auto&)
-    {
+    options.Add("--gallery", "", "shows every widget; with --pictures one PNG a page and language", [&launch](auto&) {
         auto tour = std::make_shared<GalleryTour>();
-        launch.Begin = [tour, &launch](Scope& project)
-        {
-            auto& gallery = project.Get<Assets>().Load<Template>("gallery/gallery")->Copy(project, project.Get<SceneTree>().Root()).Get<Gallery>();
+        launch.Begin = [tour, &launch](Scope& project) {
+            auto& gallery = project.Get<Assets>()
+                                .Load<Template>("gallery/gallery")
+                                ->Copy(project, project.Get<SceneTree>().Root())
+                                .Get<Gallery>();
             if (!launch.Pictures.empty()) gallery.Tour(tour).Forget();
         };
         launch.NextPicture = [tour] { return std::exchange(tour->Picture, ""); };

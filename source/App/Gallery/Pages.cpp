@@ -25,8 +25,7 @@ void SetText(SceneObject& of, std::string_view path, std::string text)
 
 // A dialog opens with its page and whenever the button is pressed.
 class SampleDialog : public AnimatedUIAsync<SampleDialog>
-{
-};
+{};
 
 class DialogPage : public Component
 {
@@ -61,20 +60,23 @@ public:
         _btnBig->AddListener([this] { _toast->Show(_language->Digits("+5"), 150, 2); }, Life());
         _btnGift->AddListener([this] { Give(); }, Life());
         int row = 0;
-        for (auto [seconds, showSeconds] : {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
+        for (auto [seconds, showSeconds] :
+            {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
             SetText(*_times_, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
         _toast->Show(_texts->GetText("OutOfCoin", ""));
         Give();
     }
     void Fields(FieldList& f) override
     {
-        f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig)("_btnGift", _btnGift)("_giftPlace", _giftPlace)("_times", _times_);
+        f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig)("_btnGift", _btnGift)(
+            "_giftPlace", _giftPlace)("_times", _times_);
     }
 
 private:
     void Give()
     {
-        auto& gift = Owner().In().Get<Assets>().Load<Template>("toasts/gift")->Copy(Owner().In(), *_giftPlace).Get<ToastGift>();
+        auto& gift =
+            Owner().In().Get<Assets>().Load<Template>("toasts/gift")->Copy(Owner().In(), *_giftPlace).Get<ToastGift>();
         gift.PlayToast({"Coin", 50}, true).Forget();
     }
 
@@ -107,7 +109,8 @@ private:
     static constexpr int Pages = 5;
     void Fill(ScrollSnap& pager, BaseBoard& board)
     {
-        static constexpr const char* Icons[] = {"1f34e+shadow", "1f48e+shadow", "1f340+shadow", "2b50+shadow", "1f347+shadow"};
+        static constexpr const char* Icons[] = {
+            "1f34e+shadow", "1f48e+shadow", "1f340+shadow", "2b50+shadow", "1f347+shadow"};
         for (int i = 0; i < Pages; ++i)
         {
             SceneObject& page = *board.AddItem();
@@ -117,7 +120,9 @@ private:
         board.RefreshItems();
         pager.Screens = Pages;
         pager.StartingScreen = 2;
-        pager.OnSelectedIndexChanged = [this](int) { SetText(*_txtShown, "", Format("{0} / {1}", _across->SelectedIndex() + 1, _down->SelectedIndex() + 1)); };
+        pager.OnSelectedIndexChanged = [this](int) {
+            SetText(*_txtShown, "", Format("{0} / {1}", _across->SelectedIndex() + 1, _down->SelectedIndex() + 1));
+        };
         pager.StartExecute().Forget();
     }
 
@@ -135,20 +140,30 @@ public:
     void Started() override
     {
         _btnAdd->AddListener([this] { Add(1); }, Life());
-        _btnClear->AddListener([this] { _list->DeleteAllItems(); _grid->DeleteAllItems(); }, Life());
+        _btnClear->AddListener(
+            [this] {
+                _list->DeleteAllItems();
+                _grid->DeleteAllItems();
+            },
+            Life());
         Add(8);
     }
-    void Fields(FieldList& f) override { f("_list", _list)("_grid", _grid)("_btnAdd", _btnAdd)("_btnClear", _btnClear); }
+    void Fields(FieldList& f) override
+    {
+        f("_list", _list)("_grid", _grid)("_btnAdd", _btnAdd)("_btnClear", _btnClear);
+    }
 
 private:
     void Add(int count)
     {
-        static constexpr const char* Icons[] = {"1f36f+shadow", "1f4a3+shadow", "1f680+shadow", "1faa9+shadow", "1f381+shadow", "1f511+shadow", "1f9c1+shadow"};
+        static constexpr const char* Icons[] = {"1f36f+shadow", "1f4a3+shadow", "1f680+shadow", "1faa9+shadow",
+            "1f381+shadow", "1f511+shadow", "1f9c1+shadow"};
         for (int i = 0; i < count; ++i, ++_added)
             for (auto* board : {_list.Get(), _grid.Get()})
             {
                 SceneObject& item = *board->AddItem();
-                item.Child("Icon")->Get<Image>().Shown = Owner().In().Get<Assets>().Load<Picture>(Icons[_added % int(std::size(Icons))]);
+                item.Child("Icon")->Get<Image>().Shown =
+                    Owner().In().Get<Assets>().Load<Picture>(Icons[_added % int(std::size(Icons))]);
                 SetText(item, "Note/Label", std::to_string(_added + 1));
             }
         _list->RefreshItems();
@@ -166,10 +181,12 @@ public:
     void Started() override
     {
         auto buttons = _tabs->Owner().AllInChildren<Button>();
-        for (int i = 0; i < int(buttons.size()); ++i) buttons[size_t(i)]->AddListener([this, i] { _tabs->ActivateItem(i); }, Life());
+        for (int i = 0; i < int(buttons.size()); ++i)
+            buttons[size_t(i)]->AddListener([this, i] { _tabs->ActivateItem(i); }, Life());
         _tabs->ActivateItem(0);
 
-        static constexpr const char* Icons[] = {"1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "1f3c6+shadow", "1f60e+shadow"};
+        static constexpr const char* Icons[] = {
+            "1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "1f3c6+shadow", "1f60e+shadow"};
         for (const char* icon : Icons)
         {
             _bar->AddItem();
@@ -177,9 +194,9 @@ public:
             for (auto* board : {_strip.Get(), &_pages->Content()->Owner()})
                 board->Children().back()->Child("Icon")->Get<Image>().Shown = picture;
         }
-        _accordion->OnSelectedItemChanged.Subscribe(Life(), [this](const ElementSelected& selected) { _pager->SetTarget(selected.Index); });
-        _pager->OnSelectedIndexChanged = [this](int page)
-        {
+        _accordion->OnSelectedItemChanged.Subscribe(
+            Life(), [this](const ElementSelected& selected) { _pager->SetTarget(selected.Index); });
+        _pager->OnSelectedIndexChanged = [this](int page) {
             _accordion->ActivateElement(page);
             _slider->Select(page);
         };
@@ -188,7 +205,8 @@ public:
     }
     void Fields(FieldList& f) override
     {
-        f("_tabs", _tabs)("_bar", _bar)("_accordion", _accordion)("_slider", _slider)("_pager", _pager)("_pages", _pages)("_strip", _strip);
+        f("_tabs", _tabs)("_bar", _bar)("_accordion", _accordion)("_slider", _slider)("_pager", _pager)(
+            "_pages", _pages)("_strip", _strip);
     }
 
 private:
@@ -208,8 +226,7 @@ public:
     void UpdateContent(const std::string& data) override { SetText(Owner(), "Label", data); }
 };
 class SampleList : public ListViewBaseAsync<std::string, SampleRow>
-{
-};
+{};
 
 class ListPage : public Component
 {
@@ -218,9 +235,12 @@ public:
     void Created() override { BindTemplateAsync<SampleRow>(Owner().In(), "gallery/sample-row", Owner()); }
     void Started() override
     {
-        _short->SetData({_texts->GetText("KitGemsRow", ""), _texts->GetText("KitKeyRow", ""), _texts->GetText("KitHoneyRow", "")});
+        _short->SetData(
+            {_texts->GetText("KitGemsRow", ""), _texts->GetText("KitKeyRow", ""), _texts->GetText("KitHoneyRow", "")});
         _long->SetRowTemplate(Owner().In().Get<Assets>().Load<Template>("gallery/sample-row"));
-        _long->SetRow = [this](SceneObject& row, int index) { SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow", ""), index + 1)); };
+        _long->SetRow = [this](SceneObject& row, int index) {
+            SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow", ""), index + 1));
+        };
         _long->SetRowCount(1000);
     }
     void Fields(FieldList& f) override { f("_short", _short)("_long", _long); }
@@ -252,7 +272,8 @@ public:
             style.SetStyle();
             text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
         }
-        blocks.back()->Get<Image>().Shown = Owner().In().Get<Assets>().Load<Picture>("kit/chip");       // white shows on dark
+        blocks.back()->Get<Image>().Shown =
+            Owner().In().Get<Assets>().Load<Picture>("kit/chip");  // white shows on dark
     }
     void Fields(FieldList& f) override { f("_blocks", _blocks); }
 
@@ -303,7 +324,8 @@ public:
     }
     void Started() override
     {
-        _btnWeb->AddListener([this] { Owner().In().Get<WebDialog::Factory>().Create("welcome.html").Forget(); }, Life());
+        _btnWeb->AddListener(
+            [this] { Owner().In().Get<WebDialog::Factory>().Create("welcome.html").Forget(); }, Life());
         _btnBrowser->AddListener([this] { _pages->Publish({"about:blank"}); }, Life());
         _btnVibrate->AddListener([this] { Shake(); }, Life());
         _pages->Subscribe(Life(), [this](const PageRequested& page) { SetText(*_txtBrowser, "", page.Address); });
@@ -326,7 +348,7 @@ public:
     }
 
 private:
-    void Shake()                                                // for one reason after the other
+    void Shake()  // for one reason after the other
     {
         constexpr int Reasons = int(VibrationReason::PopupClose) + 1;
         _vibration->Vibrate(VibrationReason(_next++ % Reasons));
@@ -340,7 +362,7 @@ private:
     int _next = 0;
 };
 
-}
+}  // namespace
 
 void AddGalleryComponents(ComponentTypes& types)
 {

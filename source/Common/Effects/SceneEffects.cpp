@@ -21,11 +21,17 @@ void AutoKill::Update()
 
 void LoadAnimOnEnable::Started()
 {
-    if (_menuOpened) _menuOpened->Subscribe(Life(), [this](auto&) { if (Owner().IsActive()) OnEnabled(); });
+    if (_menuOpened)
+        _menuOpened->Subscribe(Life(), [this](auto&) {
+            if (Owner().IsActive()) OnEnabled();
+        });
 }
 
 void LoadAnimOnEnable::OnEnabled() { _anim->Play(); }
-void LoadAnimOnEnable::OnDisabled() { if (_anim) _anim->Pause(); }
+void LoadAnimOnEnable::OnDisabled()
+{
+    if (_anim) _anim->Pause();
+}
 
 void RenderParticlesEffect::Fields(FieldList& f)
 {
@@ -66,7 +72,7 @@ void ChainLightning::AnimateTwoPoints()
     Line& line = Owner().Get<Line>();
     line.Points.resize(2 * steps);
     Vector3 start = _pointObjects[0];
-    const Transform& place = Owner().World();                   // the line counts from its object
+    const Transform& place = Owner().World();  // the line counts from its object
     auto random = [this] { return _random->Next(MinRand, MaxRand); };
     for (int i = 0; i < 2; ++i)
         for (int j = 0; j < steps; ++j)
@@ -75,8 +81,8 @@ void ChainLightning::AnimateTwoPoints()
             Vector3 to =
                 start + (_pointObjects[i] - start) * (float(j) / steps) + Vector3(random(), random(), random());
             Vector3 from = line.Points[index] = place.Undo(start);
-            Animate(line, 0, 1, LightningSpeed,
-                [&line, index, from, way = place.Undo(to) - from](float part)
-                { line.Points[index] = from + way * part; });
+            Animate(line, 0, 1, LightningSpeed, [&line, index, from, way = place.Undo(to) - from](float part) {
+                line.Points[index] = from + way * part;
+            });
         }
 }

@@ -9,10 +9,10 @@ class Random;
 
 // Small components that templates and scenes carry for their looks.
 
-class AutoKill : public Component                               // its object goes when it has been shown for so long
+class AutoKill : public Component  // its object goes when it has been shown for so long
 {
 public:
-    float Delay = 2;                                            // game seconds
+    float Delay = 2;  // game seconds
     void OnEnabled() override { _accTime = 0; }
     void Update() override;
     void Fields(FieldList& f) override { f("Delay", Delay); }
@@ -35,7 +35,7 @@ private:
     Topic<MenuOpened>* _menuOpened = nullptr;
 };
 
-class RenderParticlesEffect : public Component                  // shows what a camera sees in an image of the interface
+class RenderParticlesEffect : public Component  // shows what a camera sees in an image of the interface
 {
 public:
     void Init(Screen& screen) { _screen = &screen; }
@@ -43,24 +43,24 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Ref<Camera> _particlesCamera;                               // none: that of its own object
+    Ref<Camera> _particlesCamera;  // none: that of its own object
     Ref<Image> _targetImage;
     Vector2 _imageResolution{256, 256};
     Screen* _screen = nullptr;
 };
 
-class MagicMirror : public Component                            // turns the picture of its object left to right
+class MagicMirror : public Component  // turns the picture of its object left to right
 {
 public:
     void Created() override { UpdateUV(); }
     void UpdateUV();
 };
 
-class ChainLightning : public Component                         // a jagged line from a moving object to a place
+class ChainLightning : public Component  // a jagged line from a moving object to a place
 {
 public:
-    float MinRand = -0.3f, MaxRand = 0.3f;                      // units
-    float LightningSpeed = 0.03f;                               // seconds
+    float MinRand = -0.3f, MaxRand = 0.3f;  // units
+    float LightningSpeed = 0.03f;           // seconds
 
     void Init(Random& random) { _random = &random; }
     Task<> Show(SceneObject& movingObject, Vector3 destination, CancelToken token);

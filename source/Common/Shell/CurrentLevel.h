@@ -9,14 +9,14 @@ enum class LevelType : uint8_t { Tutorial, Normal, Champion };
 struct CurrentLevel
 {
     bool TestMode = false;
-    int TutorialLevel = 0;                                      // how many tutorial levels are done
-    int Level = 0;                                              // from 0
-    std::vector<std::string> Boosters;                          // chosen before the level
-    std::vector<std::string> SeabirdBoosters;                   // gifts
-    std::string Background;                                     // address of a picture, or empty
+    int TutorialLevel = 0;                     // how many tutorial levels are done
+    int Level = 0;                             // from 0
+    std::vector<std::string> Boosters;         // chosen before the level
+    std::vector<std::string> SeabirdBoosters;  // gifts
+    std::string Background;                    // address of a picture, or empty
     std::string MergeItemKey;
     ::LevelType LevelType = ::LevelType::Normal;
     int AnalyticLevelId = 0;
-    int ButlerIndex = 0;                                        // who brought the gifts; 0: nobody
-    float StartTime = 0;                                        // game seconds
+    int ButlerIndex = 0;  // who brought the gifts; 0: nobody
+    float StartTime = 0;  // game seconds
 };

@@ -9,6 +9,6 @@ const NameTable& NamesOf(StoreType);
 struct CustomBuildData
 {
     int BuildNumber = 1;
-    StoreType StoreName = StoreType::GooglePlay;                // the app store it is made for
+    StoreType StoreName = StoreType::GooglePlay;  // the app store it is made for
     void Fields(auto& f) { f("BuildNumber", BuildNumber)("StoreName", StoreName); }
 };

@@ -9,5 +9,5 @@ class IAdManager
 public:
     virtual ~IAdManager() = default;
     virtual bool IsReady() = 0;
-    virtual Task<bool> ShowRewardedAd(AdPlacement placement) = 0;      // whether the reward was earned
+    virtual Task<bool> ShowRewardedAd(AdPlacement placement) = 0;  // whether the reward was earned
 };

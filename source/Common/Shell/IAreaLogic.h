@@ -5,5 +5,5 @@ class IAreaLogic
 {
 public:
     virtual ~IAreaLogic() = default;
-    virtual bool HasMergePrizeAt(int level) const = 0;          // in the episode that is played now
+    virtual bool HasMergePrizeAt(int level) const = 0;  // in the episode that is played now
 };

@@ -16,9 +16,15 @@ public:
 class TouchBlock
 {
 public:
-    explicit TouchBlock(ILoadingPanel* panel) : _panel(panel) { if (_panel) _panel->ActivateRCBlock(); }
+    explicit TouchBlock(ILoadingPanel* panel) : _panel(panel)
+    {
+        if (_panel) _panel->ActivateRCBlock();
+    }
     TouchBlock(TouchBlock&& o) noexcept : _panel(std::exchange(o._panel, nullptr)) {}
-    ~TouchBlock() { if (_panel) _panel->DeactivateRCBlock(); }
+    ~TouchBlock()
+    {
+        if (_panel) _panel->DeactivateRCBlock();
+    }
 
 private:
     ILoadingPanel* _panel;

@@ -23,16 +23,20 @@ public:
     };
 
     SDictionary<LevelDifficulty, DifficultyPrize> DifficultyPrizes;
-    std::vector<LevelMetaData> LevelsMetaData;                  // by level
+    std::vector<LevelMetaData> LevelsMetaData;  // by level
     int TutorialLevelCount = 0;
 
     int LevelCount() const { return int(LevelsMetaData.size()); }
     bool IsBonusLevel(int level) const { return Has(level) && LevelsMetaData[size_t(level)].BonusLevel; }
-    LevelDifficulty DifficultyOf(int level) const { return Has(level) ? LevelsMetaData[size_t(level)].Difficulty : LevelDifficulty::Easy; }
+    LevelDifficulty DifficultyOf(int level) const
+    {
+        return Has(level) ? LevelsMetaData[size_t(level)].Difficulty : LevelDifficulty::Easy;
+    }
 
     void Fields(auto& f)
     {
-        f("DifficultyPrizes", DifficultyPrizes)("LevelsMetaData", LevelsMetaData)("TutorialLevelCount", TutorialLevelCount);
+        f("DifficultyPrizes", DifficultyPrizes)("LevelsMetaData", LevelsMetaData)(
+            "TutorialLevelCount", TutorialLevelCount);
     }
 
 private:

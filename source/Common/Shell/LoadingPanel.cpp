@@ -44,10 +44,16 @@ Task<> LoadingPanel::Exit()
         _loadingPanel->SetActive(false);
         for (const auto& page : _tutorials) page->SetActive(false);
     }
-    catch (const Cancelled&) { co_return; }                     // the game ends
-    catch (...) { Log::Exception(std::current_exception(), "taking the loading overlay down"); }
+    catch (const Cancelled&)
+    {
+        co_return;
+    }  // the game ends
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "taking the loading overlay down");
+    }
     _deactivating = false;
-    _doneLoadGameAnimPub->Publish();                            // also after a failure: the level waits for it
+    _doneLoadGameAnimPub->Publish();  // also after a failure: the level waits for it
 }
 
 void LoadingPanel::Fields(FieldList& f)
@@ -64,4 +70,7 @@ void InGameLoading::OnEnabled()
     _imgChar->Shown = shown.Sprite;
 }
 
-void InGameLoading::Fields(FieldList& f) { f("_txtCharName", _txtCharName)("_imgChar", _imgChar)("_charData", _charData)("_anim", _anim); }
+void InGameLoading::Fields(FieldList& f)
+{
+    f("_txtCharName", _txtCharName)("_imgChar", _imgChar)("_charData", _charData)("_anim", _anim);
+}

@@ -22,9 +22,16 @@ public:
     public:
         explicit Handle(LoadingPanel& panel) : _panel(panel) {}
         Handle(Handle&& o) noexcept : _panel(std::exchange(o._panel, nullptr)) {}
-        Handle& operator=(Handle o) noexcept { std::swap(_panel, o._panel); return *this; }
+        Handle& operator=(Handle o) noexcept
+        {
+            std::swap(_panel, o._panel);
+            return *this;
+        }
         ~Handle() { Dispose(); }
-        void Dispose() { if (Ref<LoadingPanel> panel = std::exchange(_panel, nullptr)) panel->Deactivate(); }
+        void Dispose()
+        {
+            if (Ref<LoadingPanel> panel = std::exchange(_panel, nullptr)) panel->Deactivate();
+        }
 
     private:
         Ref<LoadingPanel> _panel;
@@ -36,8 +43,14 @@ public:
     void Deactivate();
     bool IsActive() const override;
 
-    void ActivateRCBlock() override { if (_rcBlocker) _rcBlocker->SetActive(true); }
-    void DeactivateRCBlock() override { if (_rcBlocker) _rcBlocker->SetActive(false); }
+    void ActivateRCBlock() override
+    {
+        if (_rcBlocker) _rcBlocker->SetActive(true);
+    }
+    void DeactivateRCBlock() override
+    {
+        if (_rcBlocker) _rcBlocker->SetActive(false);
+    }
     bool IsRCBlocked() const override { return _rcBlocker && _rcBlocker->IsActive(); }
 
     void SetSplashLoadingState(bool state) { _splashLoadingActive = state; }
@@ -54,7 +67,7 @@ private:
     Ref<SceneObject> _loadingPanel, _rcBlocker;
     Ref<Timeline> _enterAnim, _exitAnim;
     Ref<Group> _canvasGroup;
-    std::vector<Ref<SceneObject>> _tutorials;                   // the tip pages
+    std::vector<Ref<SceneObject>> _tutorials;  // the tip pages
     bool _splashLoadingActive = false, _deactivating = false;
 };
 
@@ -64,14 +77,17 @@ class InGameLoading : public Component
 public:
     void Init(DynamicTexts& texts) { _dynamicTexts = &texts; }
     void OnEnabled() override;
-    void Update() override { if (_anim && !_anim->IsPlaying()) _anim->Play(); }     // a change of scenes ends all motions
+    void Update() override
+    {
+        if (_anim && !_anim->IsPlaying()) _anim->Play();
+    }  // a change of scenes ends all motions
     void Fields(FieldList& f) override;
 
 private:
     struct CharData
     {
         PictureRef Sprite;
-        std::string Name;                                       // key of its text
+        std::string Name;  // key of its text
         void Fields(auto& f) { f("Sprite", Sprite)("Name", Name); }
     };
     Ref<Scrivo_MeshText> _txtCharName;

@@ -11,7 +11,7 @@ public:
     explicit SceneLoader(Scope& project) : _project(project) {}
     void Add(std::string address, Compose compose) { _known[std::move(address)] = std::move(compose); }
 
-    enum class Mode : uint8_t { Single, Additive };             // Single: in place of all others
+    enum class Mode : uint8_t { Single, Additive };  // Single: in place of all others
     void Load(const std::string& address, Mode mode);
     void Unload(const std::string& address) { _loaded.erase(address); }
     bool IsLoaded(const std::string& address) const { return _loaded.contains(address); }

@@ -5,7 +5,9 @@
 void GameParent::Init(SceneRoots& roots, Topic<FocusChanged>& focus)
 {
     roots.Game = *this;
-    focus.Subscribe(Life(), [this](const FocusChanged& changed) { if (IsActive()) SetPaused(!changed.HasFocus); });
+    focus.Subscribe(Life(), [this](const FocusChanged& changed) {
+        if (IsActive()) SetPaused(!changed.HasFocus);
+    });
 }
 
 void GameParent::SetPaused(bool paused)

@@ -20,7 +20,7 @@ class GameParent : public Component
 {
 public:
     void SetActive(bool state);
-    SceneObject& World() const { return *_menuParent; }         // levels stand here
+    SceneObject& World() const { return *_menuParent; }  // levels stand here
     SceneObject& Interface() const { return *_uiParent; }
 
     void Init(SceneRoots& roots, Topic<FocusChanged>& focus);
@@ -52,7 +52,7 @@ class MiniGameParent : public Component
 {
 public:
     void SetActive(bool state) { _parent->SetActive(state); }
-    SceneObject& Parent() const { return *_parent; }            // each game stands here
+    SceneObject& Parent() const { return *_parent; }  // each game stands here
 
     void Init(SceneRoots& roots) { roots.MiniGame = *this; }
     void Fields(FieldList& f) override;

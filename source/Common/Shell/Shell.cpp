@@ -34,16 +34,20 @@ void AddPlayer(Scope& project)
     auto& time = project.Add<DeviceTime, IOnlineTime>(project.Get<Clock>());
     auto& def = project.Add<BankDef>();
     FromJson(def, project.Get<Assets>().ReadJson("definitions/" + def.DefinitionId()));
-    project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate, NeedUserUpdate, NeedTeamUpdate>();
+    project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate, NeedUserUpdate,
+        NeedTeamUpdate>();
 
     auto& wallet = project.Add<UserWallet>();
     if (!storage.Load(wallet)) wallet.InitializeWallet(def, time.UtcNowOffset());
     storage.Load(project.Add<SeagullGiftData>());
     storage.Load(project.Add<WinStreakData>());
     project.Add<LocalBank, IBankApi, IRecordApi>(wallet, def, storage, time, project.Get<Topic<DoneWalletUpdate>>());
-    project.Add<LocalAutoSourceTicker>(wallet, def, project.Get<Topic<NeedWalletUpdate>>(), project.Get<Topic<SaveOfflineData>>(), time);
-    project.Get<Topic<SaveOfflineData>>().Subscribe(project.Closing(), [&](const SaveOfflineData&) { storage.Write(wallet); });
-    project.Get<Topic<NeedWalletUpdate>>().Subscribe(project.Closing(), [&](const NeedWalletUpdate&) { project.Get<Topic<DoneWalletUpdate>>().Publish(); });
+    project.Add<LocalAutoSourceTicker>(
+        wallet, def, project.Get<Topic<NeedWalletUpdate>>(), project.Get<Topic<SaveOfflineData>>(), time);
+    project.Get<Topic<SaveOfflineData>>().Subscribe(
+        project.Closing(), [&](const SaveOfflineData&) { storage.Write(wallet); });
+    project.Get<Topic<NeedWalletUpdate>>().Subscribe(
+        project.Closing(), [&](const NeedWalletUpdate&) { project.Get<Topic<DoneWalletUpdate>>().Publish(); });
 }
 
 void AddShell(Scope& project)
@@ -61,7 +65,8 @@ void AddShell(Scope& project)
     project.Add<VelmoraScenes>(loader, roots, states, project.Get<Motions>(), assets, project.Get<Topic<MenuOpened>>(),
         project.Get<Topic<GameOpened>>(), project.Get<Topic<MiniGameStateChanged>>());
 
-    auto& panel = assets.Load<Template>("shell/loading")->Copy(project, project.Get<SceneTree>().Root()).Get<LoadingPanel>();
+    auto& panel =
+        assets.Load<Template>("shell/loading")->Copy(project, project.Get<SceneTree>().Root()).Get<LoadingPanel>();
     project.Provide<LoadingPanel>(panel);
     project.Provide<ILoadingPanel>(panel);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-enum class GameStates : int
-{
+enum class GameStates : int {
     None = 0,
     Level = 1,
     Menu = 2,
@@ -30,11 +29,17 @@ private:
 class InState
 {
 public:
-    InState(StateManager* states, GameStates state) : _states(states), _state(state) { if (_states) _states->SetGameState(_state); }
-    ~InState() { if (_states) _states->EndGameState(_state); }
+    InState(StateManager* states, GameStates state) : _states(states), _state(state)
+    {
+        if (_states) _states->SetGameState(_state);
+    }
+    ~InState()
+    {
+        if (_states) _states->EndGameState(_state);
+    }
     InState(const InState&) = delete;
 
 private:
-    StateManager* _states;                                      // none: nobody asks
+    StateManager* _states;  // none: nobody asks
     GameStates _state;
 };

@@ -4,12 +4,12 @@
 
 using Mode = SceneLoader::Mode;
 
-VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
-    Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened)
-    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _menuOpenedPub(menuOpened), _gameOpenedPub(gameOpened),
-      _miniGameOpenedPub(miniGameOpened)
-{
-}
+VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions,
+    Assets& assets, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
+    Topic<MiniGameStateChanged>& miniGameOpened)
+    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _menuOpenedPub(menuOpened),
+      _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
+{}
 
 Task<> VelmoraScenes::LoadGame()
 {
@@ -19,11 +19,13 @@ Task<> VelmoraScenes::LoadGame()
     _motions.KillAll();
     co_await NextFrame(Life());
     if (_roots.Game) _roots.Game->SetActive(true);
-    else
-        try { _loader.Load("Game", mode); }
+    else try
+        {
+            _loader.Load("Game", mode);
+        }
         catch (...)
         {
-            if (_roots.Menu) _roots.Menu->SetActive(true);           // the player must not be left with nothing
+            if (_roots.Menu) _roots.Menu->SetActive(true);  // the player must not be left with nothing
             throw;
         }
     _gameOpenedPub.Publish();
@@ -38,8 +40,14 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     if (std::exchange(_minigameLoaded, false)) _loader.Unload("MiniGame");
     if (_roots.Menu) _roots.Menu->SetActive(true);
     co_await Delay(0.3, Life());
-    try { _menuOpenedPub.Publish(); }
-    catch (const std::exception& error) { Log::Error("Error MenuOpened: {0}", error.what()); }
+    try
+    {
+        _menuOpenedPub.Publish();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("Error MenuOpened: {0}", error.what());
+    }
     if (unloadUnusedAssets)
     {
         co_await NextFrame(Life());

@@ -13,8 +13,8 @@ class Motions;
 class VelmoraScenes : public Object
 {
 public:
-    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets, Topic<MenuOpened>& menuOpened,
-        Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened);
+    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
+        Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened);
 
     // They end when the change has been made, and fail with whatever failed.
     Task<> LoadGame();

@@ -1,8 +1,6 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
 
-
-
 struct AudioPlayer::Settings
 {
     Clips _clips;
@@ -21,7 +19,7 @@ struct AudioPlayer::Settings
     float _playFadeTime = 0, _interruptFadeTime = 0.2f;
     int _randomizedSaveKey = 0;
     bool Queue = false;
-    double Interval = 0, CancleAfter = 0;                       // seconds
+    double Interval = 0, CancleAfter = 0;  // seconds
 };
 
 void AudioPlayer::Fields(FieldList& f)
@@ -70,22 +68,24 @@ Task<> AudioHandle::WaitUntilCompletion() const
 }
 
 NoClipsFoundException::NoClipsFoundException(const AudioPlayer& player)
-    : std::runtime_error("No clips found in Audio Player `" + player.Name + "`.") {}
+    : std::runtime_error("No clips found in Audio Player `" + player.Name + "`.")
+{}
 ClipNotFoundException::ClipNotFoundException(const AudioPlayer& player, const std::string& clipName)
-    : std::runtime_error("Clip with name `" + clipName + "` was not found in Audio Player `" + player.Name + "`.") {}
+    : std::runtime_error("Clip with name `" + clipName + "` was not found in Audio Player `" + player.Name + "`.")
+{}
 ClipNullException::ClipNullException(const AudioPlayer& player, int clipIndex)
-    : std::runtime_error("Audio Player `" + player.Name + "` has a null clip at `" + std::to_string(clipIndex) + "`") {}
+    : std::runtime_error("Audio Player `" + player.Name + "` has a null clip at `" + std::to_string(clipIndex) + "`")
+{}
 
 // ---- playing ----
 
 AudioPlayer::AudioPlayer(AudioPool& pool, std::string name)
     : Name(std::move(name)), _pool(pool), _settings(std::make_unique<Settings>())
-{
-}
+{}
 
 AudioPlayer::~AudioPlayer()
 {
-    if (!_pool) return;                                         // the game is over
+    if (!_pool) return;                         // the game is over
     for (auto& [id, source] : _state->Playing)  // nobody could stop a loop any more; the others play to their end
         if (source->Options.Loop) _pool->FadeOut(*source, _settings->_interruptFadeTime);
 }
@@ -168,7 +168,7 @@ AudioHandle AudioPlayer::Start(int index, const Request& request) const
     source->Offset = request.Position.value_or(Vector3());
     source->Player = *this;
     source->Id = _state->NextId++;
-    double length = clip->Length / std::clamp(options.Pitch, 0.01f, 1.0f);     // a low one takes longer
+    double length = clip->Length / std::clamp(options.Pitch, 0.01f, 1.0f);  // a low one takes longer
     if (!s._loop) source->ReleaseAt = _pool->Loop.Time() + length + options.Delay;
     _pool->FadeIn(*source, s._playFadeTime, options.Delay);
     _state->Playing[source->Id] = source;
@@ -252,12 +252,18 @@ float AudioPlayer::DopplerLevel() const { return _settings->_dopplerLevel; }
 float AudioPlayer::PlayFadeTime() const { return _settings->_playFadeTime; }
 float AudioPlayer::InterruptFadeTime() const { return _settings->_interruptFadeTime; }
 
-void AudioPlayer::SetLoop(bool loop) const { if (loop != Loop()) Change(_settings->_loop, loop, true); }
+void AudioPlayer::SetLoop(bool loop) const
+{
+    if (loop != Loop()) Change(_settings->_loop, loop, true);
+}
 void AudioPlayer::SetSingleton(bool singleton) const { Change(_settings->_singleton, singleton, false); }
 void AudioPlayer::SetVolume(float volume) const { Change(_settings->_volume, volume, true); }
 void AudioPlayer::SetMinDistance(float distance) const { Change(_settings->_minDistance, distance, true); }
 void AudioPlayer::SetMaxDistance(float distance) const { Change(_settings->_maxDistance, distance, true); }
-void AudioPlayer::SetPitch(Vector2 pitch) const { if (!(pitch == Pitch())) Change(_settings->_pitch, pitch, true); }
+void AudioPlayer::SetPitch(Vector2 pitch) const
+{
+    if (!(pitch == Pitch())) Change(_settings->_pitch, pitch, true);
+}
 void AudioPlayer::SetDopplerLevel(float level) const { _settings->_dopplerLevel = level; }
 void AudioPlayer::SetAllowInterrupt(bool allow) const { _settings->_allowInterrupt = allow; }
 void AudioPlayer::SetPlayFadeTime(float seconds) const { _settings->_playFadeTime = seconds; }
@@ -269,8 +275,7 @@ void AudioPlayer::LoadParameters() const
 {
     if (!_pool->Stored) return;
     Settings& s = *_settings;
-    auto read = [&](bool saved, const char* key, auto& value)
-    {
+    auto read = [&](bool saved, const char* key, auto& value) {
         if (!saved) return;
         if constexpr (std::same_as<decltype(value), bool&>)
             value = _pool->Stored->Get(PersistentPrefix() + key, int32_t(value)) == 1;
@@ -292,8 +297,7 @@ void AudioPlayer::Save() const
     bool any =
         s._saveLoop || s._saveSingleton || s._saveVolume || s._saveDistances || s._savePitch || s._saveDopplerLevel;
     if (!any || !_pool || !_pool->Stored) return;
-    auto write = [&](bool saved, const char* key, auto value)
-    {
+    auto write = [&](bool saved, const char* key, auto value) {
         if (saved) _pool->Stored->Set(PersistentPrefix() + key, value);
     };
     write(s._saveLoop, "loop", int32_t(s._loop));

@@ -11,12 +11,12 @@ class AudioHandle
 public:
     AudioHandle() = default;
 
-    bool IsPlaying() const;                                     // also while it waits for its start
-    double GetCurrentTime() const;                              // seconds into the clip
+    bool IsPlaying() const;         // also while it waits for its start
+    double GetCurrentTime() const;  // seconds into the clip
     double ClipLength() const;
     int ClipIndex() const { return _clipIndex; }
-    double StartTime() const { return _startTime; }             // real seconds
-    bool Stop() const;                                          // fades out as the sound says
+    double StartTime() const { return _startTime; }  // real seconds
+    bool Stop() const;                               // fades out as the sound says
     bool Stop(double fadeOutTime) const;
     Task<> WaitUntilCompletion() const;  // of its clip, whether it is stopped earlier or not; not of a loop
 
@@ -24,7 +24,7 @@ private:
     friend class AudioPlayer;
     Ref<const AudioPlayer> _player;
     int _id = -1, _clipIndex = 0;
-    double _startTime = 0, _completionTime = 0;                 // the latter in game seconds
+    double _startTime = 0, _completionTime = 0;  // the latter in game seconds
 };
 
 struct NoClipsFoundException : std::runtime_error
@@ -64,7 +64,7 @@ public:
     bool Stop(int id, double fadeTime) const;
     void StopSingleton() const;
 
-    int FindIndex(std::string_view clipName) const;             // -1 when there is none
+    int FindIndex(std::string_view clipName) const;  // -1 when there is none
     const Clips& GetClips() const;
     void SetAudioClips(Clips clips) const;
 
@@ -74,7 +74,7 @@ public:
     float Volume() const;
     float MinDistance() const;
     float MaxDistance() const;
-    Vector2 Pitch() const;                                      // each play draws one between them
+    Vector2 Pitch() const;  // each play draws one between them
     float DopplerLevel() const;
     float PlayFadeTime() const;
     float InterruptFadeTime() const;
@@ -89,7 +89,7 @@ public:
     void SetPlayFadeTime(float seconds) const;
     void SetInterruptFadeTime(float seconds) const;
 
-    std::string PersistentPrefix() const;                       // of its keys among the stored preferences
+    std::string PersistentPrefix() const;  // of its keys among the stored preferences
     void LoadParameters() const;
     void Save() const;
     void Fields(FieldList& f);
@@ -98,7 +98,12 @@ private:
     friend class AudioHandle;
     friend class AudioPool;
     struct Settings;
-    struct Request { std::optional<Vector3> Position; Ref<SceneObject> Tracking; double Delay = 0; };
+    struct Request
+    {
+        std::optional<Vector3> Position;
+        Ref<SceneObject> Tracking;
+        double Delay = 0;
+    };
 
     AudioHandle Start(int index, const Request& request) const;
     void StepQueue() const;
@@ -109,16 +114,16 @@ private:
     Ref<AudioPool> _pool;
     const std::unique_ptr<Settings> _settings;
 
-    struct State                                                // of what plays
+    struct State  // of what plays
     {
         std::map<int, std::shared_ptr<AudioSource>> Playing;
         int NextId = 0;
         AudioHandle Singleton, Last;
-        std::vector<double> QueuePlayTime;                      // real seconds
+        std::vector<double> QueuePlayTime;  // real seconds
         bool IsQueueing = false;
         int QueuedIndex = 0;
-        Request Queued;                                         // of the request that began the queue
-        double QueueUntil = 0;                                  // game seconds
+        Request Queued;         // of the request that began the queue
+        double QueueUntil = 0;  // game seconds
     };
     const std::unique_ptr<State> _state = std::make_unique<State>();
 };

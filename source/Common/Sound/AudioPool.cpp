@@ -3,7 +3,7 @@
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Screen.h"
 
-constexpr float Inaudible = 0.05f;                              // volume at which a fade-out may end
+constexpr float Inaudible = 0.05f;  // volume at which a fade-out may end
 
 std::shared_ptr<AudioSource> AudioPool::Spawn(std::shared_ptr<const Clip> clip, const VoiceOptions& options)
 {
@@ -36,13 +36,13 @@ void AudioPool::FadeOut(AudioSource& source, double seconds)
 
 bool AudioPool::Step(AudioSource& source)
 {
-    bool isFadingOut = source.Fade == AudioSource::Fading::Out;        // then its sound has forgotten it
+    bool isFadingOut = source.Fade == AudioSource::Fading::Out;  // then its sound has forgotten it
     bool isOver = source.ReleaseAt >= 0 && Loop.Time() >= source.ReleaseAt - FrameLoop::Slack;
     if (source.ReleaseAt < 0 || isFadingOut) isOver = !source.Sounding.IsPlaying();
     if (isOver)
     {
         if (source.Player && !isFadingOut) source.Player->_state->Playing.erase(source.Id);
-        if (source.Options.Loop) source.Sounding.Stop();        // anything else rings out
+        if (source.Options.Loop) source.Sounding.Stop();  // anything else rings out
         return false;
     }
     if (source.Target) source.Options.Place = source.Target->Position() + source.Offset;

@@ -18,11 +18,11 @@ struct AudioSource
     Vector3 Offset;
     Ref<const AudioPlayer> Player;
     int Id = 0;
-    double ReleaseAt = -1;                                      // game seconds; below 0: when it is stopped
+    double ReleaseAt = -1;  // game seconds; below 0: when it is stopped
     Fading Fade = Fading::No;
-    double FadeWait = 0;                                        // real seconds until it begins
-    double FadeTime = 0, Faded = 0;                             // game seconds
-    float Volume = 1, FadeFrom = 0;                             // full volume, and where a fade-out began
+    double FadeWait = 0;             // real seconds until it begins
+    double FadeTime = 0, Faded = 0;  // game seconds
+    float Volume = 1, FadeFrom = 0;  // full volume, and where a fade-out began
 };
 
 // Moves the sources of all sounds in every frame. A service.
@@ -32,25 +32,24 @@ public:
     AudioPool(
         FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr, Screen* screen = nullptr)
         : Loop(loop), Output(sounds), Chance(random), Stored(preferences), _screen(screen)
-    {
-    }
+    {}
     void Tick() override;
 
     std::shared_ptr<AudioSource> Spawn(std::shared_ptr<const Clip> clip, const VoiceOptions& options);
     void FadeIn(AudioSource& source, double seconds, double delay);
-    void FadeOut(AudioSource& source, double seconds);          // then it is gone
+    void FadeOut(AudioSource& source, double seconds);  // then it is gone
     void Queue(const AudioPlayer& player) { _queueing.emplace_back(player); }
     Task<> WaitUntil(double gameTime);
 
     FrameLoop& Loop;
     Sounds& Output;
     Random& Chance;
-    Preferences* const Stored;                                  // none: nothing is kept
+    Preferences* const Stored;  // none: nothing is kept
 
 private:
-    bool Step(AudioSource& source);                             // false when it is gone
+    bool Step(AudioSource& source);  // false when it is gone
 
-    Screen* _screen;                                            // its main camera is where the player listens
+    Screen* _screen;  // its main camera is where the player listens
     std::vector<std::shared_ptr<AudioSource>> _sources;
     std::vector<Ref<const AudioPlayer>> _queueing;
 };

@@ -32,13 +32,12 @@ void AudioVolumeSettings::Follow() { _mixer.SetLevel("MergeVolume", _mixer.Level
 void AudioVolumeSettings::SetVolume(const std::string& mixerKey, float volume, double duration, bool save)
 {
     float to = NormalToMixerVolume(volume);
-    auto finish = [this, save]
-    {
+    auto finish = [this, save] {
         if (!save) return;
         SaveSettings();
         Follow();
     };
-    _changing[mixerKey].Kill();                                 // the newest wish counts
+    _changing[mixerKey].Kill();  // the newest wish counts
     if (duration <= 0)
     {
         _mixer.SetLevel(mixerKey, to);

@@ -9,16 +9,16 @@
 class AudioVolumeSettings : public Object, public IStart
 {
 public:
-    static constexpr float MixerMaxVolume = 0, MixerMinVolume = -80;   // decibels
+    static constexpr float MixerMaxVolume = 0, MixerMinVolume = -80;  // decibels
 
     AudioVolumeSettings(Sounds& mixer, PlayerPrefsPro* stored) : _mixer(mixer), _stored(stored) {}
     void Start() override { LoadSettings(); }
 
-    static float NormalToMixerVolume(float normalVolume);       // even steps of decibels: the ear hears them so
+    static float NormalToMixerVolume(float normalVolume);  // even steps of decibels: the ear hears them so
     static float MixerToNormalVolume(float mixerVolume);
 
     void LoadSettings();
-    void SaveSettings();                                        // all that are kept, as they are now
+    void SaveSettings();  // all that are kept, as they are now
     void SetVolume(const std::string& mixerKey, float volume, double duration, bool save);
     float GetVolume(const std::string& mixerKey) const;
     void Fields(FieldList& f);

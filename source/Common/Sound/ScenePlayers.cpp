@@ -27,7 +27,10 @@ void PlayAmbientAudio::Fields(FieldList& f)
 }
 
 void PlayAmbientAudio::OnEnabled() { _handle = PlayChosen("PlayAmbientAudio", _trackingTarget.Get()); }
-void PlayAmbientAudio::OnDisabled() { if (_stopOnDisable) _handle.Stop(); }
+void PlayAmbientAudio::OnDisabled()
+{
+    if (_stopOnDisable) _handle.Stop();
+}
 
 template <class T> static bool Allows(const SceneObject& object)
 {
@@ -41,4 +44,7 @@ void PlayAudioOnClick::PointerDown(PointerEvent&)
         Allows<Button>(Owner()) && Allows<Toggle>(Owner()) && Allows<Slider>(Owner()) && Allows<InputField>(Owner());
 }
 
-void PlayAudioOnClick::PointerClick(PointerEvent&) { if (_play) PlayChosen("PlayAudioOnClick", nullptr); }
+void PlayAudioOnClick::PointerClick(PointerEvent&)
+{
+    if (_play) PlayChosen("PlayAudioOnClick", nullptr);
+}

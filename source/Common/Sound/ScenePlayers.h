@@ -7,12 +7,12 @@ class ScenePlayerBase : public Component
 {
 public:
     const std::shared_ptr<const AudioPlayer>& Audio() const { return _audio; }
-    int ClipIndex() const;                                      // -1: none is chosen
+    int ClipIndex() const;  // -1: none is chosen
     bool UseRandomClip() const { return _useRandomClip; }
     void Fields(FieldList& f) override;
 
 protected:
-    AudioHandle PlayChosen(const char* name, SceneObject* tracking);    // logs what is missing
+    AudioHandle PlayChosen(const char* name, SceneObject* tracking);  // logs what is missing
 
 private:
     std::shared_ptr<const AudioPlayer> _audio;
@@ -20,7 +20,7 @@ private:
     std::string _clipName;
 };
 
-class PlayAmbientAudio : public ScenePlayerBase                 // while the object is shown
+class PlayAmbientAudio : public ScenePlayerBase  // while the object is shown
 {
 public:
     void OnEnabled() override;
@@ -40,5 +40,5 @@ public:
     void PointerClick(PointerEvent& event) override;
 
 private:
-    bool _play = false;                                         // the control could be used when it was pressed
+    bool _play = false;  // the control could be used when it was pressed
 };

@@ -15,7 +15,7 @@ private:
     void Leave() override;
 
     std::shared_ptr<const AudioPlayer> _audioPlayer;
-    bool _stopWenOver = false;                                  // with the clip
+    bool _stopWenOver = false;  // with the clip
     AudioHandle _audioHandle;
     bool _hasPlayed = false;
 };

@@ -24,8 +24,7 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
 
     auto& assets = project.Get<Assets>();
     auto& files = project.Get<Files>();
-    assets.ReadWith<Clip>([&assets, &files, made](const std::string& address)
-    {
+    assets.ReadWith<Clip>([&assets, &files, made](const std::string& address) {
         for (std::string_view ending : {".ogg", ".wav"})
             if (assets.Has(address, ending))
                 return std::make_shared<const Clip>(NameIn(address), assets.Read(address, ending));
@@ -33,15 +32,13 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
         if (!file) throw NoAsset("no sound " + address);
         return std::make_shared<const Clip>(NameIn(address), std::move(*file));
     });
-    assets.ReadWith<AudioPlayer>([&assets, &pool](const std::string& address)
-    {
+    assets.ReadWith<AudioPlayer>([&assets, &pool](const std::string& address) {
         auto player = std::make_unique<AudioPlayer>(pool, NameIn(address));
         Reading reading(address + ".json", true);
         reading.Sources = &assets;
         FieldRules<AudioPlayer>::Read(*player, assets.ReadJson(address), reading, {});
         player->LoadParameters();
-        return std::shared_ptr<const AudioPlayer>(player.release(), [](const AudioPlayer* done)
-        {
+        return std::shared_ptr<const AudioPlayer>(player.release(), [](const AudioPlayer* done) {
             done->Save();
             delete done;
         });

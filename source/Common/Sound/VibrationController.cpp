@@ -19,7 +19,7 @@ void VibrationController::Start()
         menuOpened->Subscribe(Life(), [this](auto&) { GetConfig().Forget(); });
 }
 
-static std::optional<VibrationReason> ReasonOf(const std::string& id)      // by name, or by number
+static std::optional<VibrationReason> ReasonOf(const std::string& id)  // by name, or by number
 {
     int number = 0;
     auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
@@ -46,8 +46,14 @@ Task<> VibrationController::GetConfig()
 void VibrationController::SetData(const std::string& json)
 {
     if (json.empty()) return;
-    try { Apply(json); }
-    catch (const std::exception& error) { Log::Exception(error, "reading the vibration patterns"); }
+    try
+    {
+        Apply(json);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Exception(error, "reading the vibration patterns");
+    }
 }
 
 std::string VibrationController::GetData() const

@@ -4,23 +4,35 @@
 #include "Framework/Storage/SmallDefs.h"
 #include "Framework/Utility/IRemoteTexts.h"
 
-enum class VibrationReason : uint8_t
-{
-    ValidMove, MoveFailed, MatchCreatingBooster, DiscoGetPiece, DiscoCreateBooster, DiscoDisco, BoosterLaunch, BombBomb,
-    PieceDestroy, PieceDamage, TargetAcquired, TargetCompleted, ButtonClicked, PopupOpen, PopupClose
+enum class VibrationReason : uint8_t {
+    ValidMove,
+    MoveFailed,
+    MatchCreatingBooster,
+    DiscoGetPiece,
+    DiscoCreateBooster,
+    DiscoDisco,
+    BoosterLaunch,
+    BombBomb,
+    PieceDestroy,
+    PieceDamage,
+    TargetAcquired,
+    TargetCompleted,
+    ButtonClicked,
+    PopupOpen,
+    PopupClose
 };
 const NameTable& NamesOf(VibrationReason);
 
 struct VibrationPattern
 {
-    int64_t OnTime = 1000, OfTime = 1000;                       // milliseconds; the pause comes first
+    int64_t OnTime = 1000, OfTime = 1000;  // milliseconds; the pause comes first
     int32_t Amplitude = 250;
     void Fields(FieldList& f) { f("OnTime", OnTime)("OfTime", OfTime)("Amplitude", Amplitude); }
 };
 
 struct VibrationSettingsData
 {
-    std::string ID;                                             // the name of a reason
+    std::string ID;  // the name of a reason
     std::vector<VibrationPattern> Patterns;
     void Fields(FieldList& f) { f("ID", ID)("Patterns", Patterns, Replace); }
 };
@@ -41,9 +53,9 @@ public:
     explicit VibrationController(Scope& project) : _project(project) {}
     void Start() override;
 
-    void SetVibrator(IVibrator* vibrator) { _vibrator = vibrator; }     // instead of the one found in the scope
-    void Vibrate(VibrationReason reason) const;                 // nothing on a device that cannot
-    Task<> GetConfig();                                         // keeps the patterns when there is no newer text
+    void SetVibrator(IVibrator* vibrator) { _vibrator = vibrator; }  // instead of the one found in the scope
+    void Vibrate(VibrationReason reason) const;                      // nothing on a device that cannot
+    Task<> GetConfig();                                              // keeps the patterns when there is no newer text
     void SetData(const std::string& json) override;
     std::string GetData() const override;
 
@@ -53,6 +65,6 @@ private:
     void Apply(const std::string& json);
 
     Scope& _project;
-    IRemoteTexts* _texts = nullptr;                             // none: the patterns stay as authored
+    IRemoteTexts* _texts = nullptr;  // none: the patterns stay as authored
     IVibrator* _vibrator = nullptr;
 };

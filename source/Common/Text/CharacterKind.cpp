@@ -5,7 +5,11 @@
 
 namespace
 {
-struct Range { uint16_t From, To; CharacterKind Kind; };
+struct Range
+{
+    uint16_t From, To;
+    CharacterKind Kind;
+};
 
 constexpr auto L = CharacterKind::Letter, C = CharacterKind::CasedLetter, D = CharacterKind::Digit,
                N = CharacterKind::Number, P = CharacterKind::Punctuation, Y = CharacterKind::Symbol,
@@ -33,8 +37,17 @@ std::u32string FromUtf8(std::string_view text)
     for (size_t i = 0; i < text.size();)
     {
         const auto first = static_cast<unsigned char>(text[i++]);
-        const int more = first < 0x80 ? 0 : first < 0xC0 ? -1 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : first < 0xF8 ? 3 : -1;
-        if (more < 0) { out += U'\uFFFD'; continue; }
+        const int more = first < 0x80   ? 0
+                         : first < 0xC0 ? -1
+                         : first < 0xE0 ? 1
+                         : first < 0xF0 ? 2
+                         : first < 0xF8 ? 3
+                                        : -1;
+        if (more < 0)
+        {
+            out += U'\uFFFD';
+            continue;
+        }
         char32_t character = more == 0 ? first : first & (0x3F >> more);
         int got = 0;
         for (; got < more && i < text.size() && (text[i] & 0xC0) == 0x80; ++got)

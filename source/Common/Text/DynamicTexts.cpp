@@ -6,10 +6,7 @@ void DynamicTexts::Initialize()
     LoadStringTable();
 }
 
-void DynamicTexts::LoadStringTable()
-{
-    _stringTable = _language.Table(_dynamicTextTableName);
-}
+void DynamicTexts::LoadStringTable() { _stringTable = _language.Table(_dynamicTextTableName); }
 
 std::optional<std::string> DynamicTexts::operator[](std::string_view key) const
 {

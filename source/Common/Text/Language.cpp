@@ -1,18 +1,18 @@
 #include "Common/Text/Language.h"
 
-Language::Language(Assets& assets, std::string code) : _assets(assets), _code(std::move(code))
-{
-    Load();
-}
+Language::Language(Assets& assets, std::string code) : _assets(assets), _code(std::move(code)) { Load(); }
 
 void Language::Select(const std::string& code)
 {
     if (code == _code) return;
     const std::string before = std::exchange(_code, code);
-    try { Load(); }
+    try
+    {
+        Load();
+    }
     catch (...)
     {
-        _code = before;                                         // its texts are still there
+        _code = before;  // its texts are still there
         throw;
     }
     Changed.Publish({code});
@@ -26,7 +26,8 @@ void Language::Load()
         const Json file = _assets.ReadJson(address);
         for (const auto& [name, texts] : file.Members())
             for (const auto& [key, text] : texts.Members())
-                if (!tables[name].emplace(key, text.AsText()).second) throw BadData(address + ": two texts are named " + key);
+                if (!tables[name].emplace(key, text.AsText()).second)
+                    throw BadData(address + ": two texts are named " + key);
     }
     _tables.clear();
     for (auto& [name, table] : tables) _tables.emplace(name, std::make_shared<const StringTable>(std::move(table)));
@@ -50,7 +51,7 @@ std::string Language::Digits(std::string text) const
     if (!IsRightToLeft()) return text;
     std::string own;
     for (char sign : text)
-        if (sign >= '0' && sign <= '9') own += {'\xdb', char('\xb0' + (sign - '0'))};      // U+06F0 and on
+        if (sign >= '0' && sign <= '9') own += {'\xdb', char('\xb0' + (sign - '0'))};  // U+06F0 and on
         else if (sign == ',') own += "٬";
         else own += sign;
     return own;

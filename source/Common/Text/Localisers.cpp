@@ -8,15 +8,9 @@ void LocalizeBehaviour::OnEnabled()
     _language->Changed.Subscribe(_shown.Token(), [this](const LanguageChanged&) { Localize(); });
 }
 
-void LocalizeBehaviour::OnDisabled()
-{
-    _shown.Cancel();
-}
+void LocalizeBehaviour::OnDisabled() { _shown.Cancel(); }
 
-void LocalizeBehaviour::Fields(FieldList& f)
-{
-    f("registerAction", _registerAction);
-}
+void LocalizeBehaviour::Fields(FieldList& f) { f("registerAction", _registerAction); }
 
 void LocalizeText::Localize()
 {

@@ -42,7 +42,7 @@ private:
     void Localize() override;
     Assets* _assets = nullptr;
     Ref<Text> _text;
-    float _orgFontSize = -1, _currentExtraSize = 0;             // the size before any adjustment; −1 until it is known
+    float _orgFontSize = -1, _currentExtraSize = 0;  // the size before any adjustment; −1 until it is known
     int _perExtraFontSize = 0, _enExtraFontSize = 0;
 };
 

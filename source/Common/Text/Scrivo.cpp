@@ -44,10 +44,7 @@ void Scrivo::Started()
     _language->Changed.Subscribe(Life(), [this](const LanguageChanged& change) { OnLanguageChanged.Publish(change); });
 }
 
-void Scrivo::Fields(FieldList& f)
-{
-    f("numberMode", _numberMode);
-}
+void Scrivo::Fields(FieldList& f) { f("numberMode", _numberMode); }
 
 // ---- its back-ends ----
 
@@ -86,16 +83,13 @@ void AnimatedText::Update()
     text->Revealed = isDone ? -1 : static_cast<int>(_shown);
 }
 
-void AnimatedText::Fields(FieldList& f)
-{
-    f("CharactersPerSecond", CharactersPerSecond);
-}
+void AnimatedText::Fields(FieldList& f) { f("CharactersPerSecond", CharactersPerSecond); }
 
 void Scrivo_AnimatedText::FindRequiredComponent()
 {
     if (!_textSource) _textSource = Owner().Find<AnimatedText>();
     if (!_textSource) return;
-    const auto& letters = _textSource->Owner().Children();      // of an earlier text
+    const auto& letters = _textSource->Owner().Children();  // of an earlier text
     while (!letters.empty()) letters.back()->DestroyNow();
 }
 
@@ -118,7 +112,7 @@ void Scrivo_LegacyText::SetText()
     _textSource->RightToLeft = false;
     _textSource->Value = _text;
     const std::vector<size_t> starts = _textSource->LineStarts();
-    std::string lines;                                          // the last one first: shaping turns the whole text round
+    std::string lines;  // the last one first: shaping turns the whole text round
     for (size_t i = 0; i < starts.size(); ++i)
     {
         const size_t end = i + 1 < starts.size() ? starts[i + 1] : _text.size();
@@ -148,7 +142,4 @@ void ScrivoInputField::InputField_OnValueChanged(const std::string& text)
     if (_txtText) _txtText->SetText(text);
 }
 
-void ScrivoInputField::Fields(FieldList& f)
-{
-    f("inputField", _inputField)("txtText", _txtText);
-}
+void ScrivoInputField::Fields(FieldList& f) { f("inputField", _inputField)("txtText", _txtText); }

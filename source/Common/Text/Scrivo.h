@@ -7,7 +7,7 @@
 class Scrivo : public Component
 {
 public:
-    Topic<LanguageChanged> OnLanguageChanged;                   // the text itself is not set again
+    Topic<LanguageChanged> OnLanguageChanged;  // the text itself is not set again
 
     void Init(Language& language) { _language = &language; }
     const std::string& GetText() const { return _text; }
@@ -17,7 +17,7 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    virtual void SetText() {}                                   // shows the text
+    virtual void SetText() {}  // shows the text
     virtual void FindRequiredComponent() {}
 
     std::string _text;
@@ -42,13 +42,12 @@ protected:
     Ref<Text> _textSource;
 
 private:
-    bool _autoAlign = false;                                    // Persian at the right edge, what begins otherwise at the left
+    bool _autoAlign = false;  // Persian at the right edge, what begins otherwise at the left
 };
 
 // Older templates name it where Scrivo_MeshText stands today: it only passes on changes of the language.
 class Scrivo_MeshTextUI : public Scrivo
-{
-};
+{};
 
 // A text that is written letter by letter.
 class AnimatedText : public Component

@@ -28,11 +28,10 @@ bool JoinsNext(char32_t c)
 // The final form follows it, then the initial and the medial one.
 char32_t IsolatedForm(char32_t c)
 {
-    static constexpr char16_t Block[] = {
-        0xFE80, 0xFE81, 0xFE83, 0xFE85, 0xFE87, 0xFE89, 0xFE8D, 0xFE8F, 0xFE93, 0xFE95, 0xFE99, 0xFE9D, 0xFEA1,  // 0621
-        0xFEA5, 0xFEA9, 0xFEAB, 0xFEAD, 0xFEAF, 0xFEB1, 0xFEB5, 0xFEB9, 0xFEBD, 0xFEC1, 0xFEC5, 0xFEC9, 0xFECD,
-        0, 0, 0, 0, 0, 0,
-        0xFED1, 0xFED5, 0xFED9, 0xFEDD, 0xFEE1, 0xFEE5, 0xFEE9, 0xFEED, 0xFBFC, 0xFEF1};                         // 0641
+    static constexpr char16_t Block[] = {0xFE80, 0xFE81, 0xFE83, 0xFE85, 0xFE87, 0xFE89, 0xFE8D, 0xFE8F, 0xFE93, 0xFE95,
+        0xFE99, 0xFE9D, 0xFEA1,  // 0621
+        0xFEA5, 0xFEA9, 0xFEAB, 0xFEAD, 0xFEAF, 0xFEB1, 0xFEB5, 0xFEB9, 0xFEBD, 0xFEC1, 0xFEC5, 0xFEC9, 0xFECD, 0, 0, 0,
+        0, 0, 0, 0xFED1, 0xFED5, 0xFED9, 0xFEDD, 0xFEE1, 0xFEE5, 0xFEE9, 0xFEED, 0xFBFC, 0xFEF1};  // 0641
     if (Within(c, 0x0621, 0x064A)) return Block[c - 0x0621] ? Block[c - 0x0621] : c;
     switch (c)
     {
@@ -164,7 +163,11 @@ std::u32string ScrivoCore::FixGlyphs(std::u32string letters) const
             letters[i] = IsolatedForm(letters[i]);
             if (form) lettersFinal[i] = letters[i] + form;
         }
-        if (isLamAlef) { ++i; continue; }
+        if (isLamAlef)
+        {
+            ++i;
+            continue;
+        }
 
         const CharacterKind kind = KindOf(letters[i]);
         if (kind == CharacterKind::Letter || kind == CharacterKind::CasedLetter)
@@ -223,15 +226,17 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
     const size_t count = letters.size();
     const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
     std::u32string out, held;
-    auto flush = [&] { out.append(held.rbegin(), held.rend()); held.clear(); };
+    auto flush = [&] {
+        out.append(held.rbegin(), held.rend());
+        held.clear();
+    };
     auto isRtl = [&](size_t i)  // lam-alefs and marks belong to the word they stand in
     {
         const char32_t c = letters[i];
         return IsRTLCharacter(c) || c == Dropped || Within(c, 0xFEF5, 0xFEFC) || IsTashkeel(c);
     };
 
-    auto isSign = [&](size_t i)
-    {
+    auto isSign = [&](size_t i) {
         const CharacterKind kind = KindOf(letters[i]);
         return !inTag[i] && (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol);
     };
@@ -247,11 +252,12 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
         }
         else if (isSign(i))
         {
-            size_t before = i, after = i + 1;                   // of the signs that stand together here, such as "!)."
+            size_t before = i, after = i + 1;  // of the signs that stand together here, such as "!)."
             while (before > 0 && isSign(before - 1)) --before;
             while (after < count && isSign(after)) ++after;
             const bool rtlBefore = before > 0 && isRtl(before - 1), rtlAfter = after < count && isRtl(after);
-            const bool openBefore = before == 0 || IsSpace(letters[before - 1]), openAfter = after == count || IsSpace(letters[after]);
+            const bool openBefore = before == 0 || IsSpace(letters[before - 1]),
+                       openAfter = after == count || IsSpace(letters[after]);
             if (rtlBefore || rtlAfter) letters[i] = Mirrored(c);
             const bool flows = (rtlBefore && (rtlAfter || openAfter)) || (openBefore && rtlAfter) ||
                                (Among(c, U".:\u060C\u061B") && (i + 1 == count || IsSpace(letters[i + 1])));
@@ -259,8 +265,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
         }
         else
         {
-            auto isRun = [&](size_t at)
-            {
+            auto isRun = [&](size_t at) {
                 const CharacterKind k = KindOf(letters[at]);
                 return k == CharacterKind::CasedLetter || k == CharacterKind::Digit || k == CharacterKind::Number ||
                        k == CharacterKind::Symbol;

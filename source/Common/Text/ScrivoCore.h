@@ -20,7 +20,11 @@ public:
     std::u32string FixTags(std::u32string input) const;
 
 private:
-    struct Mark { char32_t Unit; size_t After; };  // how many letters stand before it
+    struct Mark
+    {
+        char32_t Unit;
+        size_t After;
+    };  // how many letters stand before it
 
     std::u32string RemoveTashkeel(std::u32string_view str);
     std::u32string RestoreTashkeel(std::u32string_view letters) const;

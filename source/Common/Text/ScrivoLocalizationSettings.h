@@ -7,9 +7,12 @@ class ScrivoLocalizationSettings : public Object
 public:
     bool OverrideLocalization() const { return _overrideLocalize; }
     const std::vector<std::string>& Locales() const { return _locales; }
-    int GetLocalizeKeyIndex() { return _counter++; }            // for the next new text
+    int GetLocalizeKeyIndex() { return _counter++; }  // for the next new text
 
-    void Fields(FieldList& f) { f("_counter", _counter)("_overrideLocalize", _overrideLocalize)("_locales", _locales, Replace); }
+    void Fields(FieldList& f)
+    {
+        f("_counter", _counter)("_overrideLocalize", _overrideLocalize)("_locales", _locales, Replace);
+    }
 
 private:
     int _counter = 0;

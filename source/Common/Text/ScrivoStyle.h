@@ -5,6 +5,7 @@
 class Template;
 
 // Colour, weight and size of a text; each is a template of that name with one text.
+// clang-format off
 enum class TextStyle : uint8_t
 {
     Primary_Medium_BigDisplay, Primary_Medium_Display, Primary_Medium_Title, Primary_Medium_Header,
@@ -28,6 +29,7 @@ enum class TextStyle : uint8_t
     White_Bold_BigDisplay, White_Bold_Display, White_Bold_Title, White_Bold_Header,
     White_Bold_Body, White_Bold_SubBody, White_Bold_Sub,
 };
+// clang-format on
 const NameTable& NamesOf(TextStyle);
 
 struct StyleSettings
@@ -45,7 +47,7 @@ public:
 
     void Init(Assets& assets) { _assets = &assets; }
     void SetStyle();
-    static std::vector<std::pair<std::string, int>> GetNames();     // "Primary/Medium/Title", for choosing one
+    static std::vector<std::pair<std::string, int>> GetNames();  // "Primary/Medium/Title", for choosing one
 
     void Created() override { SetStyle(); }
     void Fields(FieldList& f) override;
@@ -53,6 +55,6 @@ public:
 private:
     Assets* _assets = nullptr;
     std::shared_ptr<const Template> _reference;
-    const Text* _txtReference = nullptr;                        // of the template
+    const Text* _txtReference = nullptr;  // of the template
     Ref<Text> _txtTarget;
 };

@@ -7,7 +7,8 @@ namespace
 {
 bool IsAllowedSign(char32_t c)
 {
-    return (c >= U'0' && c <= U'9') || (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z') || (c >= U'!' && c <= U'+') ||
+    return (c >= U'0' && c <= U'9') || (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z') ||
+           (c >= U'!' && c <= U'+') ||
            std::u32string_view(U"_.{}~`^,=<>?[\u060C\u061B\u061F").find(c) != std::u32string_view::npos;
 }
 
@@ -22,9 +23,9 @@ bool TextUtility::IsAlphaNumeric(std::string_view str)
 std::string TextUtility::GetValidString(std::string_view input)
 {
     std::u32string text = FromUtf8(input);
-    std::erase_if(text, [](char32_t c)
-    {
-        return !IsAllowedSign(c) && !ScrivoCore::IsRTLCharacter(c) && !IsPersianDigit(c) && c != U'-' && c != U'\n' && c != U' ';
+    std::erase_if(text, [](char32_t c) {
+        return !IsAllowedSign(c) && !ScrivoCore::IsRTLCharacter(c) && !IsPersianDigit(c) && c != U'-' && c != U'\n' &&
+               c != U' ';
     });
     return ToUtf8(text);
 }

@@ -4,7 +4,9 @@
 void AccordionList::Started()
 {
     for (auto& accordion : _accordions)
-        accordion->Selected = [this](int index) { if (Exists()) OnSelectedItemChanged.Publish({index}); };
+        accordion->Selected = [this](int index) {
+            if (Exists()) OnSelectedItemChanged.Publish({index});
+        };
 }
 
 void AccordionList::ActivateElement(int index)
@@ -20,7 +22,9 @@ void AccordionList::SetElementSize(float collapsed, float expanded)
 void AccordionSlider::OnEnabled()
 {
     _shown.Renew();
-    if (_accordion) _accordion->OnSelectedItemChanged.Subscribe(_shown.Token(), [this](const ElementSelected& selected) { Select(selected.Index); });
+    if (_accordion)
+        _accordion->OnSelectedItemChanged.Subscribe(
+            _shown.Token(), [this](const ElementSelected& selected) { Select(selected.Index); });
 }
 
 void AccordionSlider::SetElementSize(float minSize, float maxSize)
@@ -41,7 +45,8 @@ void AccordionController::AddItem()
         if (!tab) continue;
         tab->Name = "Tab_Item_" + number;
         if (auto* broadcaster = tab->Find<ScrollBroadcaster>())
-            broadcaster->TargetScrollRect = _centerPanelController->Owner().Find<ScrollView>();     // dragging a tab drags the pages
+            broadcaster->TargetScrollRect =
+                _centerPanelController->Owner().Find<ScrollView>();  // dragging a tab drags the pages
     }
     RefreshItems();
 }
@@ -68,6 +73,7 @@ void AccordionController::RefreshItems()
 void AccordionController::Fields(FieldList& f)
 {
     f("_layoutControllers", _layoutControllers)("ExpandedExtraSize", _expandedExtraSize)("_accordion", _accordion);
-    f("_accordionSlider", _accordionSlider)("_centerPanelController", _centerPanelController)("_centerPanelHss", _centerPanelHss);
+    f("_accordionSlider", _accordionSlider)("_centerPanelController", _centerPanelController)(
+        "_centerPanelHss", _centerPanelHss);
     f("_rectTransform", _rectTransform);
 }

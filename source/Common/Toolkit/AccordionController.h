@@ -4,13 +4,16 @@
 #include "Engine/Interface/Accordion.h"
 #include "Engine/Services/Topic.h"
 
-struct ElementSelected { int Index; };
+struct ElementSelected
+{
+    int Index;
+};
 
 // Several accordions that act as one.
 class AccordionList : public Component
 {
 public:
-    Topic<ElementSelected> OnSelectedItemChanged;               // by the player
+    Topic<ElementSelected> OnSelectedItemChanged;  // by the player
 
     bool ExpandVertical() const { return _accordions.empty() || _accordions.front()->ExpandVertical; }
     void ActivateElement(int index);
@@ -32,13 +35,16 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override { _shown.Cancel(); }
-    void Fields(FieldList& f) override { f("_accordion", _accordion)("_sliderTrans", _sliderTrans)("_tweenTime", _tweenTime); }
+    void Fields(FieldList& f) override
+    {
+        f("_accordion", _accordion)("_sliderTrans", _sliderTrans)("_tweenTime", _tweenTime);
+    }
 
 private:
     Ref<AccordionList> _accordion;
     Ref<Rectangle> _sliderTrans;
-    float _tweenTime = 0.1f;                                    // seconds
-    float _minSize = 0;                                         // from one element to the next
+    float _tweenTime = 0.1f;  // seconds
+    float _minSize = 0;       // from one element to the next
     CancelSource _shown;
 };
 
@@ -46,7 +52,7 @@ private:
 class AccordionController : public Component
 {
 public:
-    void AddItem();                                             // a page and its tab
+    void AddItem();  // a page and its tab
     void DeleteAllItems();
     void RefreshItems();
 
@@ -56,11 +62,11 @@ public:
 private:
     int Count() const { return int(_centerPanelController->Content()->Owner().Children().size()); }
 
-    std::vector<Ref<LayoutController>> _layoutControllers;      // the strips of tabs
+    std::vector<Ref<LayoutController>> _layoutControllers;  // the strips of tabs
     float _expandedExtraSize = 100;
     Ref<AccordionList> _accordion;
     Ref<AccordionSlider> _accordionSlider;
-    Ref<BaseBoard> _centerPanelController;                      // the pages
+    Ref<BaseBoard> _centerPanelController;  // the pages
     Ref<HorizontalScrollSnap> _centerPanelHss;
-    Ref<Rectangle> _rectTransform;                              // none: its own
+    Ref<Rectangle> _rectTransform;  // none: its own
 };

@@ -3,7 +3,8 @@
 
 void AnimatedUIOptions::Fields(FieldList& f)
 {
-    f("CloseButton", CloseButton)("PlayReverseOnClose", PlayReverseOnClose)("RewindTimescale", RewindTimescale)("Sequence", Sequence);
+    f("CloseButton", CloseButton)("PlayReverseOnClose", PlayReverseOnClose)("RewindTimescale", RewindTimescale)(
+        "Sequence", Sequence);
 }
 
 void AnimatedDialog::Created()
@@ -15,7 +16,10 @@ void AnimatedDialog::Created()
     if (_options->CloseButton) _options->CloseButton->AddListener([this] { CloseAnimated(); }, Life());
 }
 
-float AnimatedDialog::TransitionDuration() const { return _options->Sequence ? float(_options->Sequence->Length()) : 0; }
+float AnimatedDialog::TransitionDuration() const
+{
+    return _options->Sequence ? float(_options->Sequence->Length()) : 0;
+}
 
 Task<> AnimatedDialog::WaitUntilCloseClicked()
 {
@@ -35,7 +39,7 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
     if (Ref<Timeline> sequence = _options->Sequence; sequence && _options->PlayReverseOnClose)
     {
         float seconds = float(sequence->Length()) / _options->RewindTimescale;
-        if (_options->RewindTimescale > 0 && std::isfinite(seconds))        // else it would never end
+        if (_options->RewindTimescale > 0 && std::isfinite(seconds))  // else it would never end
         {
             sequence->PlayBackwards(_options->RewindTimescale);
             co_await Delay(std::round(seconds * 1000.0) / 1000);
@@ -46,6 +50,6 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
 
 void AnimatedDialog::Destroyed()
 {
-    if (Owner().In().Closing().IsCancelled()) _waitForClose.clear();        // the owners end with the scene
+    if (Owner().In().Closing().IsCancelled()) _waitForClose.clear();  // the owners end with the scene
     else ReleaseWaiters();
 }

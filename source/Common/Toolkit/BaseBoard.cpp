@@ -19,7 +19,7 @@ void DestroyChildren(SceneObject& of, auto&& mayGo)
     for (size_t i = of.Children().size(); i-- > 0;)
         if (i < of.Children().size() && mayGo(*of.Children()[i])) of.Children()[i]->DestroyNow();
 }
-}
+}  // namespace
 
 // ---- items ----
 
@@ -106,8 +106,10 @@ void BaseBoard::ArrangeList(bool tweenPos)
     }
     if (taken > 0) taken += _overrideLastItemPos;
     if (!tweenPos) return SetLength(taken);
-    _sliderBoardContent->SetSizeDelta(contentSizeBack);         // until they have arrived
-    Animate(*this, 0, 1, SlideTime, [](float) {}).OnEnd([this, taken] { if (_sliderBoardContent) SetLength(taken); });
+    _sliderBoardContent->SetSizeDelta(contentSizeBack);  // until they have arrived
+    Animate(*this, 0, 1, SlideTime, [](float) {}).OnEnd([this, taken] {
+        if (_sliderBoardContent) SetLength(taken);
+    });
 }
 
 void BaseBoard::AnchorItem(Rectangle& item) const
@@ -134,12 +136,15 @@ void BaseBoard::AnchorItem(Rectangle& item) const
 float BaseBoard::SetItemPosition(Rectangle& item, int number, bool isFinal, float taken, bool tweenPos)
 {
     auto isForced = [this](BoardAxes axis) { return (int(_constraint) & int(axis)) != 0; };
-    float start = taken + (number == 0 ? _overrideFirstItemPos : 0), length = Length(item.SizeDelta()), centre = start + length / 2;
+    float start = taken + (number == 0 ? _overrideFirstItemPos : 0), length = Length(item.SizeDelta()),
+          centre = start + length / 2;
     Vector2 place = item.AnchoredPosition();
     if (IsHorizontal())
-        place = {_horizontalDirection == HorizontalDirection::Left_Right ? centre : -centre, isForced(BoardAxes::Y) ? 0 : place.Y};
+        place = {_horizontalDirection == HorizontalDirection::Left_Right ? centre : -centre,
+            isForced(BoardAxes::Y) ? 0 : place.Y};
     else
-        place = {isForced(BoardAxes::X) ? 0 : place.X, _verticalDirection == VerticalDirection::Down_Top ? centre : -centre};
+        place = {
+            isForced(BoardAxes::X) ? 0 : place.X, _verticalDirection == VerticalDirection::Down_Top ? centre : -centre};
     if (tweenPos) Slide(item.Owner(), place, SlideTime, {.Curve = InQuad});
     else item.SetAnchoredPosition(place);
     return start + length + (isFinal ? 0 : _gapSpaceSize);
@@ -167,9 +172,12 @@ void BaseBoard::ArrangeGrid()
 void BaseBoard::Fields(FieldList& f)
 {
     f("sliderScrollRect", _sliderScrollRect)("sliderBoardContent", _sliderBoardContent)("scrollType", _scrollType);
-    f("freezeScrolling", _freezeScrolling)("horizontalDirection", _horizontalDirection)("horizontalAlignment", _horizontalAlignment);
-    f("rowLimit", _rowLimit)("verticalDirection", _verticalDirection)("verticalAlignment", _verticalAlignment)("colLimit", _colLimit);
-    f("gridStartAxis", _gridStartAxis)("overrideFirstItemPos", _overrideFirstItemPos)("overrideLastItemPos", _overrideLastItemPos);
+    f("freezeScrolling", _freezeScrolling)("horizontalDirection", _horizontalDirection)(
+        "horizontalAlignment", _horizontalAlignment);
+    f("rowLimit", _rowLimit)("verticalDirection", _verticalDirection)("verticalAlignment", _verticalAlignment)(
+        "colLimit", _colLimit);
+    f("gridStartAxis", _gridStartAxis)("overrideFirstItemPos", _overrideFirstItemPos)(
+        "overrideLastItemPos", _overrideLastItemPos);
     f("gapSpaceSize", _gapSpaceSize)("keepGridSpacing", _keepGridSpacing)("Constraint", _constraint);
     f("overrideSizeType", _overrideSizeType)("fitObjectRect", _fitObjectRect)("boardItem", _boardItem);
 }

@@ -53,12 +53,13 @@ void UIComponentFitter::FitUI()
 
 void UIComponentFitter::Fields(FieldList& f)
 {
-    f("trans", _trans)("CanvasRect", _canvasRect)("RectOffset", _rectOffset)("orgSize", _orgSize)("_recalculate", _recalculate);
+    f("trans", _trans)("CanvasRect", _canvasRect)("RectOffset", _rectOffset)("orgSize", _orgSize)(
+        "_recalculate", _recalculate);
 }
 
 Task<> ComponentFollower::Begin()
 {
-    co_await Delay(0.11, Life());                               // the panel has found its place by then
+    co_await Delay(0.11, Life());  // the panel has found its place by then
     if (!_panelRect) co_return;
     _lastPos = _panelRect->Owner().LocalPosition();
     _inited = true;
@@ -80,7 +81,8 @@ void RedirectRectSize::Copy()
 
 TransformInfo TransformInfo::Of(const Rectangle& r)
 {
-    return {r.AnchorMin(), r.AnchorMax(), r.AnchoredPosition(), r.SizeDelta(), r.Owner().LocalScale(), r.Owner().Rotation()};
+    return {r.AnchorMin(), r.AnchorMax(), r.AnchoredPosition(), r.SizeDelta(), r.Owner().LocalScale(),
+        r.Owner().Rotation()};
 }
 
 void TransformInfo::ApplyTo(Rectangle& rectangle) const

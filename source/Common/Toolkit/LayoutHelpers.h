@@ -13,20 +13,23 @@ const NameTable& NamesOf(ActionType);
 class UISafeArea : public Component
 {
 public:
-    float SafeAreaHeight() const { return _safeAreaHeight; }    // what it kept free, in pixels
+    float SafeAreaHeight() const { return _safeAreaHeight; }  // what it kept free, in pixels
 
     void Init(Screen& screen) { _screen = &screen; }
     void Created() override;
-    void Fields(FieldList& f) override { f("_actionType", _actionType)("_rect", _rect)("_areaOffset", _areaOffset)("_recalculate", _recalculate); }
+    void Fields(FieldList& f) override
+    {
+        f("_actionType", _actionType)("_rect", _rect)("_areaOffset", _areaOffset)("_recalculate", _recalculate);
+    }
 
 private:
     void Apply();
     Task<> ApplyAgain();
 
     ActionType _actionType = ActionType::MoveDown;
-    Ref<Rectangle> _rect;                                       // none: its own
+    Ref<Rectangle> _rect;  // none: its own
     float _areaOffset = 0, _safeAreaHeight = 0;
-    bool _recalculate = false;                                  // once more, when there was nothing to keep free yet
+    bool _recalculate = false;  // once more, when there was nothing to keep free yet
     Screen* _screen = nullptr;
 };
 
@@ -41,9 +44,9 @@ public:
 private:
     Task<> FitAgain();
 
-    Ref<Rectangle> _trans, _canvasRect;                         // none: its own, and that of the canvas around it
+    Ref<Rectangle> _trans, _canvasRect;  // none: its own, and that of the canvas around it
     Vector2Int _rectOffset;
-    Vector2 _orgSize{2048, 1024};                               // its proportions
+    Vector2 _orgSize{2048, 1024};  // its proportions
     bool _recalculate = false;
 };
 
@@ -70,7 +73,10 @@ class RedirectRectSize : public Component
 {
 public:
     void OnEnabled() override { Copy(); }
-    void LateUpdate() override { if (_persistantCheck) Copy(); }
+    void LateUpdate() override
+    {
+        if (_persistantCheck) Copy();
+    }
     void Fields(FieldList& f) override { f("_targetRect", _targetRect)("_persistantCheck", _persistantCheck); }
 
 private:
@@ -84,7 +90,7 @@ struct TransformInfo
 {
     Vector2 AnchorMin, AnchorMax, AnchoredPosition, SizeDelta;
     Vector3 Scale;
-    float Rotation = 0;                                         // degrees, in the world
+    float Rotation = 0;  // degrees, in the world
 
     static TransformInfo Of(const Rectangle& rectangle);
     void ApplyTo(Rectangle& rectangle) const;

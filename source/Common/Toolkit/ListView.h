@@ -13,10 +13,9 @@ public:
     virtual void UpdateContent(const TData& data) = 0;
 };
 
-// Shows a list of items: one element each, in their order. Elements come from the factory found in the scope, and go back
-// when the list gets shorter. For long lists see RecyclingList.
-template <class TDataContext, class TElement>
-class ListViewBaseAsync : public Component
+// Shows a list of items: one element each, in their order. Elements come from the factory found in the scope, and go
+// back when the list gets shorter. For long lists see RecyclingList.
+template <class TDataContext, class TElement> class ListViewBaseAsync : public Component
 {
 public:
     const std::vector<TDataContext>& Data() const { return _data; }
@@ -56,7 +55,7 @@ private:
         else element = co_await _factory->Create();
         if (!this->Exists())
         {
-            element->Dispose();                                 // the list has gone meanwhile
+            element->Dispose();  // the list has gone meanwhile
             throw Cancelled();
         }
         element->Owner().SetParent(_parent ? *_parent : this->Owner());
@@ -64,7 +63,7 @@ private:
         co_return;
     }
 
-    Ref<SceneObject> _parent;                                   // none: the list's own object
+    Ref<SceneObject> _parent;  // none: the list's own object
     std::vector<Ref<TElement>> _elementsInUse;
     typename TElement::Factory* _factory = nullptr;
     std::vector<TDataContext> _data;

@@ -15,7 +15,7 @@ void ScrollSnap::Started()
 
 Task<> ScrollSnap::StartExecute()
 {
-    int start = ++_starts;                                      // a newer call takes over
+    int start = ++_starts;  // a newer call takes over
     _inited = false;
     if (_needWait) co_await Delay(0.1, Life());
     if (start != _starts) co_return;
@@ -41,7 +41,7 @@ Task<> ScrollSnap::StartExecute()
         _positions.push_back(place);
     }
     _lerp_target = _positions[size_t(_selectedIndex)];
-    _lerp = true;                                               // the clock of slides goes on: the next frame shows the page
+    _lerp = true;  // the clock of slides goes on: the next frame shows the page
     SlideBegins();
     _inited = true;
     TellSelected();
@@ -82,7 +82,7 @@ void ScrollSnap::BeginSlide(Vector3 target, bool byCode)
     _lerp = true;
     _targetSeted = byCode;
     _timer = Now();
-    if (_scroll_rect) _scroll_rect->Stop();                     // a throw would pull against it
+    if (_scroll_rect) _scroll_rect->Stop();  // a throw would pull against it
 }
 
 Task<> ScrollSnap::SlideTo(int item)
@@ -134,21 +134,23 @@ Vector3 ScrollSnap::FindClosestFrom(Vector3 place)
 
     const Vector3 here = _positions[size_t(_selectedIndex)];
     const float moved = Along(place - _startPos);
-    if (_selectedIndex != _lastSelectedIndex || (place - _startPos).Length() <= _moveThreshold || moved == 0) return here;
+    if (_selectedIndex != _lastSelectedIndex || (place - _startPos).Length() <= _moveThreshold || moved == 0)
+        return here;
     for (int next : {_selectedIndex - 1, _selectedIndex + 1})
         if (next >= 0 && next < int(_positions.size()) && Along(_positions[size_t(next)] - here) * moved > 0)
         {
             _selectedIndex = next;
             return _positions[size_t(next)];
         }
-    ScreensContainer->Owner().SetLocalPosition(here);           // there is no page further on
+    ScreensContainer->Owner().SetLocalPosition(here);  // there is no page further on
     return here;
 }
 
 void ScrollSnap::Fields(FieldList& f)
 {
     f("itemSizeType", _itemSizeType)("itemSizeObj", _itemSizeObj)("constItemSize", _constItemSize);
-    f("ScreensContainer", ScreensContainer)("Screens", Screens)("StartingScreen", StartingScreen)("needWait", _needWait);
+    f("ScreensContainer", ScreensContainer)("Screens", Screens)("StartingScreen", StartingScreen)(
+        "needWait", _needWait);
     f("overridePosValue", _overridePosValue)("moveThreshold", _moveThreshold)("autoInit", _autoInit);
     f("snapOnDrag", _snapOnDrag)("slideTime", _slideTime);
 }
@@ -206,12 +208,16 @@ float VerticalScrollSnap::PageSize() const
 
 float VerticalScrollSnap::PlaceOf(int page, float pageSize) const
 {
-    float first = _overidePosBaseOnContainer && _itemSizeObj ? _overridePosValue * _itemSizeObj->Size().Y : _overridePosValue;
+    float first =
+        _overidePosBaseOnContainer && _itemSizeObj ? _overridePosValue * _itemSizeObj->Size().Y : _overridePosValue;
     float place = first - pageSize * float(page);
     return _direction == VerticalDirection::Down_Top ? place : -place;
 }
 
-static bool IsOutside(float normalised) { return normalised < -1e-4f || normalised > 1 + 1e-4f; }       // more than by rounding
+static bool IsOutside(float normalised)
+{
+    return normalised < -1e-4f || normalised > 1 + 1e-4f;
+}  // more than by rounding
 
 bool VerticalScrollSnap::IsOutOfBounds() const { return _checkOutOfBound && IsOutside(View().NormalisedPosition().Y); }
 
@@ -227,5 +233,6 @@ void VerticalScrollSnap::Fields(FieldList& f)
 {
     ScrollSnap::Fields(f);
     f("direction", _direction)("colCount", _limit)("checkOutOfBound", _checkOutOfBound);
-    f("OveridePosBaseOnContainer", _overidePosBaseOnContainer)("_freezeTouch", _freezeTouch)("moveMethod2", _moveMethod2);
+    f("OveridePosBaseOnContainer", _overidePosBaseOnContainer)("_freezeTouch", _freezeTouch)(
+        "moveMethod2", _moveMethod2);
 }

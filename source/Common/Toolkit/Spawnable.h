@@ -15,16 +15,20 @@
 class SpawnableComponent : public Component
 {
 public:
-    virtual void Dispose() { if (Exists()) Owner().Dispose(); }
-    virtual void OnPoolDespawned() {}                           // stop and forget
+    virtual void Dispose()
+    {
+        if (Exists()) Owner().Dispose();
+    }
+    virtual void OnPoolDespawned() {}  // stop and forget
 };
 
 // Copies a template into the scope that the factory belongs to.
-template <class T, class... Params>
-class SpawnableFactory : public Object
+template <class T, class... Params> class SpawnableFactory : public Object
 {
 public:
-    SpawnableFactory(Scope& scope, std::shared_ptr<const Template> from, SceneObject& place) : _scope(scope), _from(std::move(from)), _place(place) {}
+    SpawnableFactory(Scope& scope, std::shared_ptr<const Template> from, SceneObject& place)
+        : _scope(scope), _from(std::move(from)), _place(place)
+    {}
     T& Create(Params... params) const { return _from->Copy(_scope, *_place, std::move(params)...).template Get<T>(); }
 
 private:
@@ -34,11 +38,12 @@ private:
 };
 
 // The same, but loads the template when it is asked for one.
-template <class T, class... Params>
-class SpawnableFactoryAsync : public Object
+template <class T, class... Params> class SpawnableFactoryAsync : public Object
 {
 public:
-    SpawnableFactoryAsync(Scope& scope, std::string address, SceneObject& place) : _scope(scope), _address(std::move(address)), _place(place) {}
+    SpawnableFactoryAsync(Scope& scope, std::string address, SceneObject& place)
+        : _scope(scope), _address(std::move(address)), _place(place)
+    {}
     Task<Ref<T>> Create(Params... params)
     {
         auto from = _scope.Get<Assets>().Load<Template>(_address);
@@ -56,15 +61,17 @@ class SpawnableObject
 {
 public:
     virtual ~SpawnableObject() = default;
-    virtual void Dispose() { if (auto giveBack = std::exchange(_giveBack, nullptr)) giveBack(); }
+    virtual void Dispose()
+    {
+        if (auto giveBack = std::exchange(_giveBack, nullptr)) giveBack();
+    }
     virtual void OnPoolDespawned() {}
     void GiveBackWith(std::function<void()> giveBack) { _giveBack = std::move(giveBack); }
 
 private:
     std::function<void()> _giveBack;
 };
-template <class T, class... Params>
-struct SpawnableObjectFactory
+template <class T, class... Params> struct SpawnableObjectFactory
 {
     std::unique_ptr<T> Create(Params... params) const { return std::make_unique<T>(std::move(params)...); }
 };
@@ -72,32 +79,39 @@ struct SpawnableObjectFactory
 namespace SpawnableDetail
 {
 
-template <class Base, template <class, class...> class Maker, class T, class... Params>
-class Spawned : public Base
+template <class Base, template <class, class...> class Maker, class T, class... Params> class Spawned : public Base
 {
 public:
     using Factory = Maker<T, Params...>;
-    virtual void OnPoolSpawned(Params...) {}                    // take them and start afresh
+    virtual void OnPoolSpawned(Params...) {}  // take them and start afresh
 };
 
 // Moves the class, which is named last, to the front.
 template <class Base, template <class, class...> class Maker, class Before, class... Rest> struct Sort;
 template <class Base, template <class, class...> class Maker, class... Params, class T>
-struct Sort<Base, Maker, std::tuple<Params...>, T> { using Type = Spawned<Base, Maker, T, Params...>; };
+struct Sort<Base, Maker, std::tuple<Params...>, T>
+{
+    using Type = Spawned<Base, Maker, T, Params...>;
+};
 template <class Base, template <class, class...> class Maker, class... Params, class Next, class... Rest>
-struct Sort<Base, Maker, std::tuple<Params...>, Next, Rest...> : Sort<Base, Maker, std::tuple<Params..., Next>, Rest...> {};
+struct Sort<Base, Maker, std::tuple<Params...>, Next, Rest...> : Sort<Base, Maker, std::tuple<Params..., Next>, Rest...>
+{};
 
 template <class Base, template <class, class...> class Maker, class... ParamsAndClass>
 using For = typename Sort<Base, Maker, std::tuple<>, ParamsAndClass...>::Type;
 
-}
+}  // namespace SpawnableDetail
 
-template <class... ParamsAndClass> using MonoSpawnable = SpawnableDetail::For<SpawnableComponent, SpawnableFactory, ParamsAndClass...>;
-template <class... ParamsAndClass> using Spawnable = SpawnableDetail::For<SpawnableObject, SpawnableObjectFactory, ParamsAndClass...>;
-template <class... ParamsAndClass> using MonoSpawnableAsync = SpawnableDetail::For<SpawnableComponent, SpawnableFactoryAsync, ParamsAndClass...>;
+template <class... ParamsAndClass>
+using MonoSpawnable = SpawnableDetail::For<SpawnableComponent, SpawnableFactory, ParamsAndClass...>;
+template <class... ParamsAndClass>
+using Spawnable = SpawnableDetail::For<SpawnableObject, SpawnableObjectFactory, ParamsAndClass...>;
+template <class... ParamsAndClass>
+using MonoSpawnableAsync = SpawnableDetail::For<SpawnableComponent, SpawnableFactoryAsync, ParamsAndClass...>;
 
 // Offers T::Factory in a scope. What it makes stands under the given place and ends with the scope.
-template <class T> typename T::Factory& BindTemplate(Scope& scope, std::shared_ptr<const Template> from, SceneObject& place)
+template <class T>
+typename T::Factory& BindTemplate(Scope& scope, std::shared_ptr<const Template> from, SceneObject& place)
 {
     return scope.Add<typename T::Factory>(scope, std::move(from), place);
 }

@@ -3,9 +3,9 @@
 
 const NameTable& NamesOf(SwapMode)
 {
-    static const NameTable names = NameTable::Flags({{"swapObject", SwapMode::SwapObject}, {"swapColor", SwapMode::SwapColor},
-        {"swapIcon", SwapMode::SwapIcon}, {"swapScale", SwapMode::SwapScale}, {"sequencer", SwapMode::Sequencer},
-        {"swapMaterial", SwapMode::SwapMaterial}});
+    static const NameTable names = NameTable::Flags({{"swapObject", SwapMode::SwapObject},
+        {"swapColor", SwapMode::SwapColor}, {"swapIcon", SwapMode::SwapIcon}, {"swapScale", SwapMode::SwapScale},
+        {"sequencer", SwapMode::Sequencer}, {"swapMaterial", SwapMode::SwapMaterial}});
     return names;
 }
 
@@ -73,8 +73,12 @@ void TabController::Show(const TabItem& item, bool active)
 void TabController::Fields(FieldList& f)
 {
     f("swapMode", _swapMode)("items", Items)("activeSprite", _activeSprite)("deactiveSprite", _deactiveSprite);
-    f("activeColor", _activeColor)("deactiveColor", _deactiveColor)("activeMaterial", _activeMaterial)("deactiveMaterial", _deactiveMaterial);
+    f("activeColor", _activeColor)("deactiveColor", _deactiveColor)("activeMaterial", _activeMaterial)(
+        "deactiveMaterial", _deactiveMaterial);
     f("activeScale", _activeScale)("deactiveScale", _deactiveScale)("tweenScaleTime", _tweenScaleTime);
 }
 
-void TabController::Actions(ActionList& a) { a("ActivateItem", static_cast<void (TabController::*)(int)>(&TabController::ActivateItem)); }
+void TabController::Actions(ActionList& a)
+{
+    a("ActivateItem", static_cast<void (TabController::*)(int)>(&TabController::ActivateItem));
+}

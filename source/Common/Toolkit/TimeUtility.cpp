@@ -6,7 +6,9 @@ std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
     seconds = std::max<int64_t>(seconds, 0);
     int64_t days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
     if (days >= 1) return Count("DayCountTitle", days) + " " + (hours >= 1 ? Count("HourCountTitle", hours) : "");
-    if (showSeconds) return hours < 1 ? Format("{0:00}:{1:00}", minutes, seconds % 60) : Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds % 60);
+    if (showSeconds)
+        return hours < 1 ? Format("{0:00}:{1:00}", minutes, seconds % 60)
+                         : Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds % 60);
     return (hours < 1 ? "" : Count("HourCountTitle", hours) + " ") + Count("MinuteCountTitle", minutes);
 }
 
@@ -15,6 +17,7 @@ std::string TimeUtility::Count(std::string_view key, int64_t number) const
     std::optional<std::string> title = _dynamicTexts[key];
     if (!title) Log::Error("There is no text {0}", key);
     std::string text = title.value_or("#"), digits = std::to_string(number);
-    for (size_t at = 0; (at = text.find('#', at)) != std::string::npos; at += digits.size()) text.replace(at, 1, digits);
+    for (size_t at = 0; (at = text.find('#', at)) != std::string::npos; at += digits.size())
+        text.replace(at, 1, digits);
     return text;
 }

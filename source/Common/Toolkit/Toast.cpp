@@ -19,7 +19,7 @@ Task<> Toast::Play(Ref<ToastView> toast)
     Motion shown = toast->TextAnimator->Play();
     double last = Owner().Loop().Time() + _maxWaitTime;
     co_await WaitWhile([&] { return toast && shown.IsRunning() && Owner().Loop().Time() < last; }, Life());
-    if (toast) toast->Owner().Destroy();                        // else a newer one has taken its place
+    if (toast) toast->Owner().Destroy();  // else a newer one has taken its place
 }
 
 void Toast::Fields(FieldList& f) { f("_template", _template)("_maxWaitTime", _maxWaitTime); }

@@ -14,7 +14,7 @@ class ToastView : public Component
 {
 public:
     Ref<Scrivo> Text;
-    Ref<Timeline> TextAnimator;                                 // it appears, stays and disappears
+    Ref<Timeline> TextAnimator;  // it appears, stays and disappears
     void Fields(FieldList& f) override { f("Text", Text)("TextAnimator", TextAnimator); }
 };
 
@@ -23,7 +23,8 @@ class Toast : public Component
 {
 public:
     void Show(const std::string& text) { Show(text, 0, 1); }
-    void Show(const std::string& text, float yOffset, float textScale, float animTimeScale = 1);   // the last is not used yet
+    void Show(
+        const std::string& text, float yOffset, float textScale, float animTimeScale = 1);  // the last is not used yet
 
     void Fields(FieldList& f) override;
 
@@ -31,18 +32,21 @@ private:
     Task<> Play(Ref<ToastView> toast);
 
     std::shared_ptr<const Template> _template;
-    float _maxWaitTime = 3.11f;                                 // game seconds
-    Ref<ToastView> _initedToast;                                // on the screen now
+    float _maxWaitTime = 3.11f;   // game seconds
+    Ref<ToastView> _initedToast;  // on the screen now
 };
 
 // A reward that rises from its screen once: icon and amount.
 class ToastGift : public Component
 {
 public:
-    Task<> PlayToast(BankItem gift, bool destroyAtEnd);         // ends when it has played
+    Task<> PlayToast(BankItem gift, bool destroyAtEnd);  // ends when it has played
 
     void Init(StaticVariables& staticVariables, Assets& assets, Language& language);
-    void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_animController", _animController); }
+    void Fields(FieldList& f) override
+    {
+        f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_animController", _animController);
+    }
 
 private:
     Ref<Image> _imgIcon;

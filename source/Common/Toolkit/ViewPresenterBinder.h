@@ -3,8 +3,7 @@
 
 // Gives a view a presenter of its own, built around that very view: a member of the view's class, set in its Init. The
 // presenter finds its services in the scope.
-template <class TView, class TPresenter>
-class ViewPresenterBinder
+template <class TView, class TPresenter> class ViewPresenterBinder
 {
 public:
     void BindPresenter(TView& view)

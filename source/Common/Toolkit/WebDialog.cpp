@@ -7,15 +7,20 @@ namespace
 {
 std::string Replaced(std::string text, std::string_view what, std::string_view with)
 {
-    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) text.replace(at, what.size(), with);
+    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
+        text.replace(at, what.size(), with);
     return text;
 }
-}
+}  // namespace
 
 void WebView::Created()
 {
     if (!_btnBrowser) return;
-    _btnBrowser->AddListener([this] { if (_pages && !_address.empty()) _pages->Publish({_address}); }, Life());
+    _btnBrowser->AddListener(
+        [this] {
+            if (_pages && !_address.empty()) _pages->Publish({_address});
+        },
+        Life());
 }
 
 void WebView::LoadURL(const std::string& address)
@@ -26,7 +31,7 @@ void WebView::LoadURL(const std::string& address)
     Tell(Event::Loaded, address);
 }
 
-void WebView::EvaluateJS(const std::string&) {}                 // there is no page to run it in
+void WebView::EvaluateJS(const std::string&) {}  // there is no page to run it in
 
 void WebView::Fields(FieldList& f) { f("_txtAddress", _txtAddress)("_btnBrowser", _btnBrowser); }
 
@@ -42,7 +47,8 @@ void WebDialog::Open()
     Vector2 min = _margins->OffsetMin(), max = _margins->OffsetMax();
     WebMargins margins{int(min.X), int(max.Y), int(max.X), int(min.Y)};
     Log::Info("Margin: {0} {1} {2} {3}", margins.Left, margins.Top, margins.Right, margins.Bottom);
-    _webView->SetMargins({std::abs(margins.Left), std::abs(margins.Top), std::abs(margins.Right), std::abs(margins.Bottom)});
+    _webView->SetMargins(
+        {std::abs(margins.Left), std::abs(margins.Top), std::abs(margins.Right), std::abs(margins.Bottom)});
     _webView->SetTextZoom(100);
     _webView->SetVisibility(true);
     _webView->LoadURL(Replaced(_url.starts_with("http") ? _url : Unpack(), " ", "%20"));
@@ -66,8 +72,8 @@ void WebDialog::Fields(FieldList& f) { f("_webView", _webView)("_margins", _marg
 
 void WebDialog::Hear(WebView::Event event, const std::string& message)
 {
-    static constexpr const char* Lines[] = {"CallFromJS[{0}]", "CallOnError[{0}]", "CallOnHttpError[{0}]", "CallOnLoaded[{0}]",
-        "CallOnStarted[{0}]", "CallOnHooked[{0}]"};
+    static constexpr const char* Lines[] = {"CallFromJS[{0}]", "CallOnError[{0}]", "CallOnHttpError[{0}]",
+        "CallOnLoaded[{0}]", "CallOnStarted[{0}]", "CallOnHooked[{0}]"};
     Log::Info(Lines[int(event)], message);
     if (event == WebView::Event::Loaded) _webView->EvaluateJS("callApp('ua=' + navigator.userAgent)");
 }

@@ -6,10 +6,13 @@ class Files;
 class Rectangle;
 class Text;
 
-struct WebMargins { int Left = 0, Top = 0, Right = 0, Bottom = 0; };    // in units of the canvas
+struct WebMargins
+{
+    int Left = 0, Top = 0, Right = 0, Bottom = 0;
+};  // in units of the canvas
 
-// The part of a dialog in which the device shows a web page. Where there is no web view this stands in for it: it names the
-// page and offers to open it in the browser.
+// The part of a dialog in which the device shows a web page. Where there is no web view this stands in for it: it names
+// the page and offers to open it in the browser.
 class WebView : public Component
 {
 public:
@@ -29,7 +32,10 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    void Tell(Event event, const std::string& message) const { if (_listener) _listener(event, message); }
+    void Tell(Event event, const std::string& message) const
+    {
+        if (_listener) _listener(event, message);
+    }
 
     Listener _listener;
     WebMargins _margins;
@@ -40,7 +46,8 @@ private:
     Topic<PageRequested>* _pages = nullptr;
 };
 
-// Shows a page of the web, or one that came with the game: a name such as "help.html", with a picture and a script beside it.
+// Shows a page of the web, or one that came with the game: a name such as "help.html", with a picture and a script
+// beside it.
 class WebDialog : public AnimatedUIAsync<std::string, WebDialog>
 {
 public:
@@ -51,7 +58,7 @@ public:
 private:
     void Open();
     void Hear(WebView::Event event, const std::string& message);
-    std::string Unpack() const;                                 // a packaged page, to where a web view may read it
+    std::string Unpack() const;  // a packaged page, to where a web view may read it
 
     Ref<WebView> _webView;
     Ref<Rectangle> _margins;

@@ -15,9 +15,15 @@ void CancelState::Cancel()
     while (CancelLink* link = _first)
     {
         link->Disconnect();
-        auto action = std::move(link->_action);                 // the link may go while its action runs
-        try { action(); }
-        catch (...) { Log::Exception(std::current_exception(), "cancelling"); }
+        auto action = std::move(link->_action);  // the link may go while its action runs
+        try
+        {
+            action();
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), "cancelling");
+        }
     }
     Drop();
 }
@@ -30,7 +36,7 @@ void CancelLink::Start(const CancelToken& token, std::function<void()> action)
     if (state->IsCancelled()) return action();
     _action = std::move(action);
     _state = state;
-    _state->Hold();                                             // the link may outlive source and tokens
+    _state->Hold();  // the link may outlive source and tokens
     _before = state->_last;
     (_before ? _before->_after : state->_first) = this;
     state->_last = this;

@@ -12,10 +12,16 @@ class CancelState
 {
 public:
     CancelState() = default;
-    static CancelState* Always();                               // the one that is cancelled from the beginning
+    static CancelState* Always();  // the one that is cancelled from the beginning
 
-    void Hold() noexcept { if (_refs != Eternal) ++_refs; }
-    void Drop() noexcept { if (_refs != Eternal && --_refs == 0) delete this; }
+    void Hold() noexcept
+    {
+        if (_refs != Eternal) ++_refs;
+    }
+    void Drop() noexcept
+    {
+        if (_refs != Eternal && --_refs == 0) delete this;
+    }
     bool IsCancelled() const noexcept { return _cancelled; }
     void Cancel();
 
@@ -35,17 +41,30 @@ class CancelToken
 {
 public:
     CancelToken() = default;
-    explicit CancelToken(CancelState* state) : _state(state) { if (_state) _state->Hold(); }
+    explicit CancelToken(CancelState* state) : _state(state)
+    {
+        if (_state) _state->Hold();
+    }
     CancelToken(const CancelToken& o) : CancelToken(o._state) {}
     CancelToken(CancelToken&& o) noexcept : _state(std::exchange(o._state, nullptr)) {}
-    CancelToken& operator=(CancelToken o) noexcept { std::swap(_state, o._state); return *this; }
-    ~CancelToken() { if (_state) _state->Drop(); }
+    CancelToken& operator=(CancelToken o) noexcept
+    {
+        std::swap(_state, o._state);
+        return *this;
+    }
+    ~CancelToken()
+    {
+        if (_state) _state->Drop();
+    }
 
     static CancelToken Cancelled() { return CancelToken(CancelState::Always()); }
 
     bool IsCancelled() const noexcept { return _state && _state->IsCancelled(); }
     bool CanBeCancelled() const noexcept { return _state != nullptr; }
-    void ThrowIfCancelled() const { if (IsCancelled()) throw ::Cancelled{}; }
+    void ThrowIfCancelled() const
+    {
+        if (IsCancelled()) throw ::Cancelled{};
+    }
 
 private:
     friend class CancelLink;
@@ -79,17 +98,20 @@ class CancelSource
 {
 public:
     CancelSource() = default;
-    explicit CancelSource(const CancelToken& parent, const CancelToken& other = {});    // cancelled with either
+    explicit CancelSource(const CancelToken& parent, const CancelToken& other = {});  // cancelled with either
     CancelSource(const CancelSource&) = delete;
     CancelSource& operator=(const CancelSource&) = delete;
-    ~CancelSource() { if (_state) _state->Drop(); }
+    ~CancelSource()
+    {
+        if (_state) _state->Drop();
+    }
 
     void Cancel();
     bool IsCancelled() const noexcept { return _state && _state->IsCancelled(); }
     CancelToken Token() const;
-    void Renew();                                               // tokens from here on know nothing of the past
+    void Renew();  // tokens from here on know nothing of the past
 
 private:
-    mutable CancelState* _state = nullptr;                      // made when first asked for
+    mutable CancelState* _state = nullptr;  // made when first asked for
     std::unique_ptr<CancelLink[]> _parents;
 };

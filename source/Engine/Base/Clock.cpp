@@ -31,13 +31,20 @@ public:
         _text.remove_prefix(expected.size());
         return true;
     }
-    void Need(std::string_view expected) { if (!Take(expected)) HasFailed = true; }
+    void Need(std::string_view expected)
+    {
+        if (!Take(expected)) HasFailed = true;
+    }
     int Digits(size_t count)
     {
         int number = 0;
         for (size_t i = 0; i < count; ++i)
         {
-            if (i >= _text.size() || _text[i] < '0' || _text[i] > '9') { HasFailed = true; return 0; }
+            if (i >= _text.size() || _text[i] < '0' || _text[i] > '9')
+            {
+                HasFailed = true;
+                return 0;
+            }
             number = number * 10 + (_text[i] - '0');
         }
         _text.remove_prefix(count);
@@ -50,10 +57,14 @@ public:
             fraction += (unit /= 10) * (_text[0] - '0');
         return fraction;
     }
-    int OneOf(std::string_view names)                           // of three letters each
+    int OneOf(std::string_view names)  // of three letters each
     {
         size_t place = _text.size() < 3 ? names.npos : names.find(_text.substr(0, 3));
-        if (place == names.npos || place % 3) { HasFailed = true; return 0; }
+        if (place == names.npos || place % 3)
+        {
+            HasFailed = true;
+            return 0;
+        }
         _text.remove_prefix(3);
         return int(place / 3);
     }
@@ -90,7 +101,7 @@ std::string IsoText(Ticks sinceEpoch)
     return text.erase(text.find_last_not_of('0') + 1);
 }
 
-}
+}  // namespace
 
 UtcTime Clock::Utc() const { return _now ? *_now : time_point_cast<Ticks>(system_clock::now()); }
 
@@ -103,8 +114,9 @@ std::chrono::seconds Clock::OffsetAt(UtcTime time) const
 std::chrono::seconds Clock::BaseOffset() const
 {
     if (_zone) return _zone->Base;
-    for (int month = 0; month < 12; ++month)                    // some month of the year knows no daylight saving
-        if (tm parts = DeviceTime(Utc() + days(30) * month); parts.tm_isdst <= 0) return std::chrono::seconds(parts.tm_gmtoff);
+    for (int month = 0; month < 12; ++month)  // some month of the year knows no daylight saving
+        if (tm parts = DeviceTime(Utc() + days(30) * month); parts.tm_isdst <= 0)
+            return std::chrono::seconds(parts.tm_gmtoff);
     return OffsetAt(Utc());
 }
 
@@ -114,7 +126,7 @@ UtcTime Clock::ToUtc(LocalTime time) const
     auto before = OffsetAt(asUtc - days(1)), after = OffsetAt(asUtc + days(1));
     for (auto offset : {before, after})
         if (OffsetAt(asUtc - offset) == offset) return asUtc - offset;
-    return asUtc - before;                                      // left out when clocks went forward: as if they had not
+    return asUtc - before;  // left out when clocks went forward: as if they had not
 }
 
 std::string Clock::ToIso(UtcTime time) { return IsoText(time.time_since_epoch()) + "Z"; }
@@ -122,7 +134,8 @@ std::string Clock::ToIso(UtcTime time) { return IsoText(time.time_since_epoch())
 std::string Clock::ToIso(LocalTime time) const
 {
     auto offset = duration_cast<minutes>(OffsetAt(ToUtc(time))).count();
-    return IsoText(time.time_since_epoch()) + Format("{0}{1:00}:{2:00}", offset < 0 ? "-" : "+", std::abs(offset) / 60, std::abs(offset) % 60);
+    return IsoText(time.time_since_epoch()) +
+           Format("{0}{1:00}:{2:00}", offset < 0 ? "-" : "+", std::abs(offset) / 60, std::abs(offset) % 60);
 }
 
 std::optional<UtcTime> Clock::ReadIso(std::string_view text) const
@@ -155,8 +168,9 @@ std::string Clock::ToHttp(UtcTime time)
     auto date = floor<days>(time);
     year_month_day parts(date);
     hh_mm_ss clock(floor<std::chrono::seconds>(time - date));
-    return Format("{0}, {1:00} {2} {3:0000} {4:00}:{5:00}:{6:00} GMT", Days.substr(3 * weekday(date).c_encoding(), 3), unsigned(parts.day()),
-        Months.substr(3 * (unsigned(parts.month()) - 1), 3), int(parts.year()), clock.hours().count(), clock.minutes().count(), clock.seconds().count());
+    return Format("{0}, {1:00} {2} {3:0000} {4:00}:{5:00}:{6:00} GMT", Days.substr(3 * weekday(date).c_encoding(), 3),
+        unsigned(parts.day()), Months.substr(3 * (unsigned(parts.month()) - 1), 3), int(parts.year()),
+        clock.hours().count(), clock.minutes().count(), clock.seconds().count());
 }
 
 std::optional<UtcTime> Clock::ReadHttp(std::string_view text)
@@ -164,8 +178,10 @@ std::optional<UtcTime> Clock::ReadHttp(std::string_view text)
     Scanner scan(text);
     DateParts at;
     scan.OneOf(Days), scan.Need(", ");
-    at.Day = scan.Digits(2), scan.Need(" "), at.Month = scan.OneOf(Months) + 1, scan.Need(" "), at.Year = scan.Digits(4), scan.Need(" ");
-    at.Hour = scan.Digits(2), scan.Need(":"), at.Minute = scan.Digits(2), scan.Need(":"), at.Second = scan.Digits(2), scan.Need(" GMT");
+    at.Day = scan.Digits(2), scan.Need(" "), at.Month = scan.OneOf(Months) + 1, scan.Need(" "),
+    at.Year = scan.Digits(4), scan.Need(" ");
+    at.Hour = scan.Digits(2), scan.Need(":"), at.Minute = scan.Digits(2), scan.Need(":"), at.Second = scan.Digits(2),
+    scan.Need(" GMT");
     auto written = at.SinceEpoch();
     if (scan.HasFailed || !scan.IsAtEnd() || !written) return {};
     return UtcTime(*written);

@@ -6,12 +6,12 @@
 
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 using UtcTime = std::chrono::sys_time<Ticks>;
-using LocalTime = std::chrono::local_time<Ticks>;               // what the device's own calendar shows
+using LocalTime = std::chrono::local_time<Ticks>;  // what the device's own calendar shows
 
 struct TimeZone
 {
-    std::chrono::seconds Base{};                                // east of UTC, daylight saving left out
-    std::chrono::seconds Extra{};                               // what daylight saving adds, from and until:
+    std::chrono::seconds Base{};   // east of UTC, daylight saving left out
+    std::chrono::seconds Extra{};  // what daylight saving adds, from and until:
     UtcTime From{}, Until{};
 };
 
@@ -22,12 +22,12 @@ public:
     UtcTime Utc() const;
     LocalTime Local() const { return ToLocal(Utc()); }
     LocalTime ToLocal(UtcTime time) const { return LocalTime(time.time_since_epoch() + OffsetAt(time)); }
-    UtcTime ToUtc(LocalTime time) const;                        // of an hour that comes twice the first, of one left out the next
+    UtcTime ToUtc(LocalTime time) const;  // of an hour that comes twice the first, of one left out the next
 
-    std::chrono::seconds OffsetAt(UtcTime time) const;          // east of UTC, daylight saving included
-    std::chrono::seconds BaseOffset() const;                    // without it
+    std::chrono::seconds OffsetAt(UtcTime time) const;  // east of UTC, daylight saving included
+    std::chrono::seconds BaseOffset() const;            // without it
 
-    void Set(UtcTime now) { _now = now; }                       // stands there: for tests
+    void Set(UtcTime now) { _now = now; }  // stands there: for tests
     void Set(TimeZone zone) { _zone = zone; }
 
     // "2024-05-01T10:20:30.25+03:30": "Z" for UTC, the offset for a local time. Read without either it is a local time.

@@ -21,7 +21,10 @@ struct Colour
         for (size_t i = 0; i < text.size(); ++i)
         {
             char c = text[i];
-            int digit = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
+            int digit = c >= '0' && c <= '9'   ? c - '0'
+                        : c >= 'a' && c <= 'f' ? c - 'a' + 10
+                        : c >= 'A' && c <= 'F' ? c - 'A' + 10
+                                               : -1;
             if (digit < 0) return std::nullopt;
             bytes[i / 2] = i % 2 ? bytes[i / 2] * 16 + digit : digit;
         }
@@ -47,5 +50,6 @@ inline constexpr Colour Clear{0, 0, 0, 0};
 
 constexpr Colour Lerp(const Colour& from, const Colour& to, float t)
 {
-    return {from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t, from.B + (to.B - from.B) * t, from.A + (to.A - from.A) * t};
+    return {from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t, from.B + (to.B - from.B) * t,
+        from.A + (to.A - from.A) * t};
 }

@@ -5,10 +5,22 @@
 
 std::string Describe(std::exception_ptr error)
 {
-    try { std::rethrow_exception(error); }
-    catch (const std::exception& e) { return TypeName(typeid(e)) + ": " + e.what(); }
-    catch (const Cancelled&) { return "cancelled"; }
-    catch (...) { return "unknown error"; }
+    try
+    {
+        std::rethrow_exception(error);
+    }
+    catch (const std::exception& e)
+    {
+        return TypeName(typeid(e)) + ": " + e.what();
+    }
+    catch (const Cancelled&)
+    {
+        return "cancelled";
+    }
+    catch (...)
+    {
+        return "unknown error";
+    }
 }
 
 std::string TypeName(const std::type_info& type)
@@ -20,7 +32,7 @@ std::string TypeName(const std::type_info& type)
 std::string ShortTypeName(const std::type_info& type)
 {
     std::string name = TypeName(type);
-    size_t end = std::min(name.find('<'), name.size());         // what is inside a template's brackets stays whole
+    size_t end = std::min(name.find('<'), name.size());  // what is inside a template's brackets stays whole
     size_t colon = name.rfind(':', end);
     return colon == std::string::npos ? name : name.substr(colon + 1);
 }

@@ -5,7 +5,8 @@
 #include <typeinfo>
 
 // Thrown to end a task that nobody needs any more. Not a std::exception: whoever catches faults never takes it for one.
-struct Cancelled {};
+struct Cancelled
+{};
 
 // Something destroyed or disposed was used.
 struct Gone : std::logic_error
@@ -17,4 +18,4 @@ struct Gone : std::logic_error
 std::string Describe(std::exception_ptr error);
 
 std::string TypeName(const std::type_info& type);
-std::string ShortTypeName(const std::type_info& type);          // without namespaces
+std::string ShortTypeName(const std::type_info& type);  // without namespaces

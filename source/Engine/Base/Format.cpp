@@ -16,7 +16,8 @@ std::string Fixed(double value, int decimals)
 {
     // Rounds what is written (0.125 or 2.675), not the binary number just beside it.
     std::string text = Shortest(value);
-    if (size_t point = text.find('.'); point != text.npos && text.find('e') == text.npos && text.size() - point - 1 > size_t(decimals))
+    if (size_t point = text.find('.');
+        point != text.npos && text.find('e') == text.npos && text.size() - point - 1 > size_t(decimals))
     {
         bool up = text[point + 1 + decimals] >= '5';
         text.resize(point + 1 + decimals);
@@ -70,7 +71,8 @@ void FormatValue::Print(std::string& to, std::string_view format) const
         [&](auto value) {
             using T = decltype(value);
             if constexpr (std::same_as<T, std::string_view>) to += value;
-            else if (std::floating_point<T> && !std::isfinite(double(value))) to += std::isnan(double(value)) ? "NaN" : value > 0 ? "∞" : "-∞";
+            else if (std::floating_point<T> && !std::isfinite(double(value)))
+                to += std::isnan(double(value)) ? "NaN" : value > 0 ? "∞" : "-∞";
             else if (format.empty()) to += Shortest(value);
             else if constexpr (std::integral<T>)
             {
@@ -102,7 +104,8 @@ std::string FormatAll(std::string_view pattern, std::initializer_list<FormatValu
             auto [stop, error] = std::from_chars(pattern.data() + i + 1, pattern.data() + end, place);
             bool known = error == std::errc() && place < values.size() && (*stop == ':' || *stop == '}');
             if (!known) text += pattern.substr(i, end - i + 1);
-            else values.begin()[place].Print(text, *stop == ':' ? std::string_view(stop + 1, pattern.data() + end) : "");
+            else
+                values.begin()[place].Print(text, *stop == ':' ? std::string_view(stop + 1, pattern.data() + end) : "");
             i = end;
         }
         else text += c;

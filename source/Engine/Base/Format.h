@@ -14,25 +14,39 @@ class FormatValue
 {
 public:
     template <std::signed_integral N> FormatValue(N value) : _value(int64_t(value)) {}
-    template <std::unsigned_integral N> requires(!std::same_as<N, bool>) FormatValue(N value) : _value(uint64_t(value)) {}
+    template <std::unsigned_integral N>
+        requires(!std::same_as<N, bool>)
+    FormatValue(N value) : _value(uint64_t(value))
+    {}
     template <std::same_as<bool> B> FormatValue(B value) : _value(std::string_view(value ? "True" : "False")) {}
     FormatValue(double value) : _value(value) {}
     FormatValue(float value) : _value(value) {}
     FormatValue(std::string_view value) : _value(value) {}
     FormatValue(const std::string& value) : _value(std::string_view(value)) {}
     FormatValue(const char* value) : _value(std::string_view(value ? value : "")) {}
-    template <class E> requires std::is_enum_v<E> FormatValue(E value) : _value(int64_t(value))
+    template <class E>
+        requires std::is_enum_v<E>
+    FormatValue(E value) : _value(int64_t(value))
     {
-        if constexpr (requires { NamesOf(value).NameOf(int64_t(value)); }) _value = std::string_view(_own = NamesOf(value).NameOf(int64_t(value)));
+        if constexpr (requires { NamesOf(value).NameOf(int64_t(value)); })
+            _value = std::string_view(_own = NamesOf(value).NameOf(int64_t(value)));
     }
-    template <class T> requires requires(const T& t) { { t.ToText() } -> std::convertible_to<std::string>; }
-    FormatValue(const T& value) : _own(value.ToText()) { _value = std::string_view(_own); }
+    template <class T>
+        requires requires(const T& t) {
+            {
+                t.ToText()
+            } -> std::convertible_to<std::string>;
+        }
+    FormatValue(const T& value) : _own(value.ToText())
+    {
+        _value = std::string_view(_own);
+    }
     FormatValue(const FormatValue&) = delete;
 
     void Print(std::string& to, std::string_view format) const;
 
 private:
-    std::string _own;                                           // when the text was made for this
+    std::string _own;  // when the text was made for this
     std::variant<int64_t, uint64_t, double, float, std::string_view> _value;
 };
 

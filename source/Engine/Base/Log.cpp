@@ -18,11 +18,11 @@ struct Listeners
 
 Listeners& All()
 {
-    static Listeners& all = *new Listeners;                     // never freed: the last lines come from the very end
+    static Listeners& all = *new Listeners;  // never freed: the last lines come from the very end
     return all;
 }
 
-}
+}  // namespace
 
 bool Log::IsHeard() { return All().IsHeard; }
 
@@ -37,9 +37,16 @@ void Log::Put(LogLevel level, std::string text)
 
 void Log::Exception(std::exception_ptr error, std::string_view doing)
 {
-    try { std::rethrow_exception(error); }
-    catch (const Cancelled&) {}
-    catch (...) { Error("{0}: {1}", doing, Describe(error)); }
+    try
+    {
+        std::rethrow_exception(error);
+    }
+    catch (const Cancelled&)
+    {}
+    catch (...)
+    {
+        Error("{0}: {1}", doing, Describe(error));
+    }
 }
 
 void Log::Exception(const std::exception& error, std::string_view doing)

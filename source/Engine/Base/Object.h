@@ -12,20 +12,20 @@ public:
     virtual ~Object();
 
     bool Exists() const noexcept { return !_life || !_life->IsCancelled(); }
-    CancelToken Life() const { return CancelToken(LifeState()); }       // cancelled when it is destroyed or disposed
+    CancelToken Life() const { return CancelToken(LifeState()); }  // cancelled when it is destroyed or disposed
 
     CancelState* LifeState() const;
     Home* MemoryHome() const noexcept { return _home; }
 
 protected:
-    Object();                                                   // belongs to the home that is being built
+    Object();  // belongs to the home that is being built
     explicit Object(Home* home) : _home(home) {}
 
 private:
     friend class Home;
     void EndLife();
-    static inline constinit thread_local Home* _builder = nullptr;      // to which new objects belong
+    static inline constinit thread_local Home* _builder = nullptr;  // to which new objects belong
 
     Home* _home;
-    mutable CancelState* _life = nullptr;                       // made when first asked for
+    mutable CancelState* _life = nullptr;  // made when first asked for
 };

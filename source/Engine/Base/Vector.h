@@ -20,7 +20,11 @@ struct Vector2
 
     constexpr float SquaredLength() const { return X * X + Y * Y; }
     float Length() const { return std::sqrt(SquaredLength()); }
-    Vector2 Normalised() const { float length = Length(); return length > 1e-5f ? *this / length : Vector2{}; }
+    Vector2 Normalised() const
+    {
+        float length = Length();
+        return length > 1e-5f ? *this / length : Vector2{};
+    }
 
     void Fields(auto& f) { f("x", X)("y", Y); }
 };
@@ -48,7 +52,11 @@ struct Vector3
 
     constexpr float SquaredLength() const { return X * X + Y * Y + Z * Z; }
     float Length() const { return std::sqrt(SquaredLength()); }
-    Vector3 Normalised() const { float length = Length(); return length > 1e-5f ? *this / length : Vector3{}; }
+    Vector3 Normalised() const
+    {
+        float length = Length();
+        return length > 1e-5f ? *this / length : Vector3{};
+    }
 
     void Fields(auto& f) { f("x", X)("y", Y)("z", Z); }
 };
@@ -65,16 +73,24 @@ struct Bounds
     constexpr Vector2 Centre() const { return (Min + Max) * 0.5f; }
     constexpr bool IsEmpty() const { return Max.X <= Min.X || Max.Y <= Min.Y; }
     constexpr bool Contains(Vector2 p) const { return p.X >= Min.X && p.X < Max.X && p.Y >= Min.Y && p.Y < Max.Y; }
-    constexpr bool Touches(const Bounds& o) const { return Min.X < o.Max.X && o.Min.X < Max.X && Min.Y < o.Max.Y && o.Min.Y < Max.Y; }
+    constexpr bool Touches(const Bounds& o) const
+    {
+        return Min.X < o.Max.X && o.Min.X < Max.X && Min.Y < o.Max.Y && o.Min.Y < Max.Y;
+    }
     constexpr bool operator==(const Bounds&) const = default;
 
-    static constexpr Bounds Around(Vector2 centre, Vector2 size) { return {centre - size * 0.5f, centre + size * 0.5f}; }
+    static constexpr Bounds Around(Vector2 centre, Vector2 size)
+    {
+        return {centre - size * 0.5f, centre + size * 0.5f};
+    }
     constexpr Bounds Common(const Bounds& o) const
     {
-        return {{std::max(Min.X, o.Min.X), std::max(Min.Y, o.Min.Y)}, {std::min(Max.X, o.Max.X), std::min(Max.Y, o.Max.Y)}};
+        return {
+            {std::max(Min.X, o.Min.X), std::max(Min.Y, o.Min.Y)}, {std::min(Max.X, o.Max.X), std::min(Max.Y, o.Max.Y)}};
     }
     constexpr Bounds With(const Bounds& o) const
     {
-        return {{std::min(Min.X, o.Min.X), std::min(Min.Y, o.Min.Y)}, {std::max(Max.X, o.Max.X), std::max(Max.Y, o.Max.Y)}};
+        return {
+            {std::min(Min.X, o.Min.X), std::min(Min.Y, o.Min.Y)}, {std::max(Max.X, o.Max.X), std::max(Max.Y, o.Max.Y)}};
     }
 };

@@ -17,8 +17,7 @@ struct Vector2Int
     void Fields(auto& f) { f("x", X)("y", Y); }
 };
 
-template <>
-struct std::hash<Vector2Int>
+template <> struct std::hash<Vector2Int>
 {
     size_t operator()(Vector2Int v) const noexcept { return size_t(unsigned(v.X)) << 32 | unsigned(v.Y); }
 };

@@ -52,4 +52,7 @@ Bytes Assets::Read(const std::string& address, std::string_view ending) const
     return std::move(*bytes);
 }
 
-Json Assets::ReadJson(const std::string& address) const { return Json::Parse(Read(address, ".json"), address + ".json"); }
+Json Assets::ReadJson(const std::string& address) const
+{
+    return Json::Parse(Read(address, ".json"), address + ".json");
+}

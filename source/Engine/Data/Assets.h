@@ -20,7 +20,8 @@ public:
     template <class T> std::shared_ptr<const T> Load(const std::string& address);  // throws when missing or faulty
     template <class T> std::shared_ptr<const T> Find(const std::string& address);  // none when empty or unknown
     bool Has(const std::string& address, std::string_view ending = ".json") const;
-    std::vector<std::string> In(const std::string& folder, std::string_view ending = ".json") const;  // addresses, by name
+    std::vector<std::string> In(
+        const std::string& folder, std::string_view ending = ".json") const;  // addresses, by name
     void Trim();
 
     // For assets that are more than their fields, such as pictures and templates.
@@ -41,13 +42,20 @@ private:
 
 template <class T> std::shared_ptr<const T> Assets::Load(const std::string& address)
 {
-    return std::static_pointer_cast<const T>(Get(address, typeid(T), [this](const std::string& at) { return FromFields<T>(at); }));
+    return std::static_pointer_cast<const T>(
+        Get(address, typeid(T), [this](const std::string& at) { return FromFields<T>(at); }));
 }
 
 template <class T> std::shared_ptr<const T> Assets::Find(const std::string& address)
 {
-    try { return address.empty() ? nullptr : Load<T>(address); }
-    catch (const NoAsset&) { return nullptr; }
+    try
+    {
+        return address.empty() ? nullptr : Load<T>(address);
+    }
+    catch (const NoAsset&)
+    {
+        return nullptr;
+    }
 }
 
 template <class T> void Assets::ReadWith(std::function<std::shared_ptr<const T>(const std::string& address)> read)
@@ -79,9 +87,18 @@ template <class T> struct FieldRules<std::shared_ptr<const T>>
     {
         if (!json.IsText() && !json.IsNull()) reading.Fail("the address of an asset is needed");
         if (!reading.Sources) reading.Fail("assets cannot be referred to from here");
-        try { to = json.AsText().empty() ? nullptr : reading.Sources->template Load<T>(json.AsText()); }
-        catch (const std::exception& error) { reading.Fail(error.what()); }
+        try
+        {
+            to = json.AsText().empty() ? nullptr : reading.Sources->template Load<T>(json.AsText());
+        }
+        catch (const std::exception& error)
+        {
+            reading.Fail(error.what());
+        }
     }
-    static void Write(const std::shared_ptr<const T>&, JsonWriter& writer, FieldRule) { writer.Null(); }  // authored, never written
+    static void Write(const std::shared_ptr<const T>&, JsonWriter& writer, FieldRule)
+    {
+        writer.Null();
+    }  // authored, never written
     static void Copy(std::shared_ptr<const T>& to, const std::shared_ptr<const T>& from, Copying&) { to = from; }
 };

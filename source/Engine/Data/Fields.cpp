@@ -49,9 +49,18 @@ template <class Use> void FieldList::Match(const Json& json, Reading& reading, U
         Reading::Step step(reading, name);
         if (field && !(field->Rule & WriteOnly))
         {
-            try { use(*field, value); }
-            catch (const BadData&) { throw; }
-            catch (const std::exception& error) { reading.Fail(error.what()); }
+            try
+            {
+                use(*field, value);
+            }
+            catch (const BadData&)
+            {
+                throw;
+            }
+            catch (const std::exception& error)
+            {
+                reading.Fail(error.what());
+            }
         }
         else if (!field && rest) others.Members().push_back({name, value});
         else if (!field && reading.Strict && name != "$type") reading.Fail("there is no such field");
@@ -61,9 +70,8 @@ template <class Use> void FieldList::Match(const Json& json, Reading& reading, U
 
 void FieldList::Read(const Json& json, Reading& reading)
 {
-    Match(json, reading, [&](const Field& field, const Json& value) {
-        field.Type->Read(field.Value, value, reading, field.Rule);
-    });
+    Match(json, reading,
+        [&](const Field& field, const Json& value) { field.Type->Read(field.Value, value, reading, field.Rule); });
 }
 
 void FieldList::Test(const Json& json, Reading& reading)
@@ -95,9 +103,11 @@ Json Unquoted(const Json& json, Reading& reading)
     int64_t whole = 0;
     uint64_t big = 0;
     double number = 0;
-    if (auto [stop, error] = std::from_chars(text.data(), end, whole); error == std::errc() && stop == end) return whole;
+    if (auto [stop, error] = std::from_chars(text.data(), end, whole); error == std::errc() && stop == end)
+        return whole;
     if (auto [stop, error] = std::from_chars(text.data(), end, big); error == std::errc() && stop == end) return big;
-    if (auto [stop, error] = std::from_chars(text.data(), end, number); error == std::errc() && stop == end) return number;
+    if (auto [stop, error] = std::from_chars(text.data(), end, number); error == std::errc() && stop == end)
+        return number;
     reading.Fail("a number is needed, not this text");
 }
 }  // namespace
@@ -122,7 +132,8 @@ int64_t ReadWhole(const Json& json, Reading& reading, int64_t least, int64_t mos
     if (number != std::floor(number)) reading.Fail("a whole number is needed, without decimals");
     bool fits = value.Type() != Json::Kind::BigWhole && number >= -0x1p63 && number < 0x1p63;
     int64_t whole = fits || value.Type() == Json::Kind::Whole ? value.AsWhole() : 0;
-    if ((!fits && value.Type() != Json::Kind::Whole) || whole < least || whole > most) reading.Fail("the number is too large or too small here");
+    if ((!fits && value.Type() != Json::Kind::Whole) || whole < least || whole > most)
+        reading.Fail("the number is too large or too small here");
     return whole;
 }
 
@@ -213,7 +224,8 @@ const Json::List& ItemsOf(const Json& json, Reading& reading)
     return json.Items();
 }
 
-void EachEntry(const Json& json, Reading& reading, void* map, void (*read)(void*, const std::string&, const Json&, bool, Reading&))
+void EachEntry(
+    const Json& json, Reading& reading, void* map, void (*read)(void*, const std::string&, const Json&, bool, Reading&))
 {
     for (const auto& [name, value] : json.Members())
     {

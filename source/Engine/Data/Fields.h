@@ -16,15 +16,14 @@ class FieldList;
 //
 // Reading JSON, writing it and copying all go through it. A base class lists its own first: Base::Fields(f).
 
-enum FieldRule : uint8_t
-{
+enum FieldRule : uint8_t {
     // Usually lists get what is read appended, and records are filled in place.
-    Replace = 1,        // lists, maps and records are made anew
-    WriteOnly = 2,      // computed; what cannot be assigned to is so by itself
-    ReadOnly = 4,       // an earlier name, still read
-    ByName = 8,         // an enumeration written by name in records too
-    SkipNull = 16,      // not written while it is null
-    AddTo = 32,         // a map keeps its other entries
+    Replace = 1,    // lists, maps and records are made anew
+    WriteOnly = 2,  // computed; what cannot be assigned to is so by itself
+    ReadOnly = 4,   // an earlier name, still read
+    ByName = 8,     // an enumeration written by name in records too
+    SkipNull = 16,  // not written while it is null
+    AddTo = 32,     // a map keeps its other entries
 };
 constexpr FieldRule operator|(FieldRule a, FieldRule b) { return FieldRule(int(a) | int(b)); }
 
@@ -33,13 +32,14 @@ class Reading
 {
 public:
     explicit Reading(std::string where, bool strict = false, void* context = nullptr)
-        : Where(std::move(where)), Strict(strict), Context(context) {}
+        : Where(std::move(where)), Strict(strict), Context(context)
+    {}
     explicit Reading(const std::type_info& type) : _type(&type) {}
 
-    std::string Where;        // file and object
-    bool Strict = false;      // assets: an unknown member is a fault
+    std::string Where;          // file and object
+    bool Strict = false;        // assets: an unknown member is a fault
     Assets* Sources = nullptr;  // where members that refer to assets find them
-    void* Context = nullptr;  // for types with rules of their own, such as references into a scene
+    void* Context = nullptr;    // for types with rules of their own, such as references into a scene
 
     [[noreturn]] void Fail(std::string_view what) const;
     std::string Place() const;
@@ -47,8 +47,14 @@ public:
     class Step  // one member or item further in
     {
     public:
-        Step(Reading& reading, std::string_view name) : _reading(reading), _outer(reading._step), _name(name) { reading._step = this; }
-        Step(Reading& reading, size_t index) : _reading(reading), _outer(reading._step), _index(index) { reading._step = this; }
+        Step(Reading& reading, std::string_view name) : _reading(reading), _outer(reading._step), _name(name)
+        {
+            reading._step = this;
+        }
+        Step(Reading& reading, size_t index) : _reading(reading), _outer(reading._step), _index(index)
+        {
+            reading._step = this;
+        }
         ~Step() { _reading._step = _outer; }
         Step(const Step&) = delete;
 
@@ -186,23 +192,28 @@ void BeginRecord(JsonWriter& writer, const std::type_info& type);
 void BeginList(JsonWriter& writer);
 void EndList(JsonWriter& writer);
 const Json::List& ItemsOf(const Json& json, Reading& reading);  // also of {"$values": […]}
-void EachEntry(const Json& json, Reading& reading, void* map, void (*read)(void* map, const std::string& key, const Json& value, bool first, Reading&));
+void EachEntry(const Json& json, Reading& reading, void* map,
+    void (*read)(void* map, const std::string& key, const Json& value, bool first, Reading&));
 
 template <class T> inline constexpr bool IsChar = std::same_as<T, char>;
+// clang-format off
 template <class T> concept BigWhole = std::unsigned_integral<T> && sizeof(T) == 8;
 template <class T> concept Whole = std::integral<T> && !std::same_as<T, bool> && !IsChar<T>;
 template <class T> concept Pointer = requires(T p) { typename T::element_type; p.reset(); p.get(); };
 template <class T> concept Optional = requires(T o) { o.has_value(); o.emplace(); o.reset(); };
 template <class T> concept Map = requires { typename T::key_type; typename T::mapped_type; };
 template <class T> concept Set = requires { typename T::key_type; } && !Map<T>;
-template <class T> concept List = requires(T l, typename T::value_type v) { l.push_back(std::move(v)); l.begin(); } && !std::same_as<T, std::string>;
+template <class T> concept List =
+    requires(T l, typename T::value_type v) { l.push_back(std::move(v)); l.begin(); } && !std::same_as<T, std::string>;
 template <class T> concept Fixed = requires(T a) { std::tuple_size<T>::value; a.fill(a[0]); };
 template <class T> concept Vector = requires(T v) { v.X; v.Y; { v + v } -> std::same_as<T>; };
 template <class T> concept RawPointer = std::is_pointer_v<T>;
+// clang-format on
 
 template <class T> constexpr bool IsPlain()  // copied by assignment
 {
-    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Json>) return true;
+    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Json>)
+        return true;
     else if constexpr (HasFields<T>) return std::is_trivially_copyable_v<T>;
     else if constexpr (Map<T>) return IsPlain<typename T::mapped_type>();
     else if constexpr (Set<T>) return true;
@@ -248,7 +259,8 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
     if constexpr (std::same_as<T, Json>) to = json;
     else if constexpr (std::same_as<T, bool>) to = ReadBool(json, reading);
     else if constexpr (BigWhole<T>) to = ReadBigWhole(json, reading);
-    else if constexpr (Whole<T>) to = T(ReadWhole(json, reading, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+    else if constexpr (Whole<T>)
+        to = T(ReadWhole(json, reading, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
     else if constexpr (std::floating_point<T>) to = T(ReadNumber(json, reading, std::numeric_limits<T>::max()));
     else if constexpr (std::same_as<T, std::string>) ReadText(to, json, reading);
     else if constexpr (IsChar<T>)
@@ -276,8 +288,10 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
         if constexpr (Vector<T>)
             if (json.IsList())  // authored as [x, y]
             {
-                if (json.Items().size() != fields.All.size()) reading.Fail("needs " + std::to_string(fields.All.size()) + " numbers");
-                for (size_t i = 0; i < fields.All.size(); ++i) fields.All[i].Type->Read(fields.All[i].Value, json.Items()[i], reading, rule);
+                if (json.Items().size() != fields.All.size())
+                    reading.Fail("needs " + std::to_string(fields.All.size()) + " numbers");
+                for (size_t i = 0; i < fields.All.size(); ++i)
+                    fields.All[i].Type->Read(fields.All[i].Value, json.Items()[i], reading, rule);
                 return;
             }
         fields.Read(json, reading);
@@ -302,14 +316,15 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
     {
         constexpr bool renewed = requires { T::AlwaysRenewed; };
         if (json.IsNull() || rule & Replace || (renewed && !(rule & AddTo))) to.clear();
-        EachEntry(json, reading, &to, [](void* map, const std::string& name, const Json& value, bool first, Reading& reading) {
-            auto key = ReadKey<typename T::key_type>(name, reading);
-            typename T::mapped_type item{};
-            FieldRules<typename T::mapped_type>::Read(item, value, reading, {});
-            T& to = *static_cast<T*>(map);
-            if (first) to.emplace(std::move(key), std::move(item));  // the first of one key counts
-            else to.insert_or_assign(std::move(key), std::move(item));
-        });
+        EachEntry(json, reading, &to,
+            [](void* map, const std::string& name, const Json& value, bool first, Reading& reading) {
+                auto key = ReadKey<typename T::key_type>(name, reading);
+                typename T::mapped_type item{};
+                FieldRules<typename T::mapped_type>::Read(item, value, reading, {});
+                T& to = *static_cast<T*>(map);
+                if (first) to.emplace(std::move(key), std::move(item));  // the first of one key counts
+                else to.insert_or_assign(std::move(key), std::move(item));
+            });
     }
     else if constexpr (Set<T> || List<T>)
     {
@@ -381,7 +396,10 @@ template <class T> void FieldRules<T>::Write(const T& value, JsonWriter& writer,
         }
         writer.End('}');
     }
-    else if constexpr (requires { value.begin(); value.end(); })
+    else if constexpr (requires {
+                           value.begin();
+                           value.end();
+                       })
     {
         BeginList(writer);
         using Item = std::remove_cvref_t<typename T::value_type>;
@@ -440,10 +458,13 @@ template <class T> void FieldRules<T>::Copy(T& to, const T& from, Copying& copyi
     else to = from;
 }
 
-template <class T, bool Assignable> inline constexpr FieldType FieldTypeOf{
+template <class T, bool Assignable>
+inline constexpr FieldType FieldTypeOf{
     [] {
         if constexpr (Assignable)
-            return +[](void* to, const Json& json, Reading& reading, FieldRule rule) { FieldRules<T>::Read(*static_cast<T*>(to), json, reading, rule); };
+            return +[](void* to, const Json& json, Reading& reading, FieldRule rule) {
+                FieldRules<T>::Read(*static_cast<T*>(to), json, reading, rule);
+            };
         else return nullptr;
     }(),
     [] {
@@ -454,22 +475,28 @@ template <class T, bool Assignable> inline constexpr FieldType FieldTypeOf{
             };
         else return nullptr;
     }(),
-    [](const void* value, JsonWriter& writer, FieldRule rule) { FieldRules<T>::Write(*static_cast<const T*>(value), writer, rule); },
+    [](const void* value, JsonWriter& writer, FieldRule rule) {
+        FieldRules<T>::Write(*static_cast<const T*>(value), writer, rule);
+    },
     [] {
         if constexpr (Assignable)
-            return +[](void* to, const void* from, Copying& copying) { FieldRules<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), copying); };
+            return +[](void* to, const void* from, Copying& copying) {
+                FieldRules<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), copying);
+            };
         else return nullptr;
     }(),
     [](const void* value) {
         if constexpr (std::same_as<T, Json>) return static_cast<const Json*>(value)->IsNull();
-        else if constexpr (FieldDetail::Pointer<T> || FieldDetail::Optional<T> || FieldDetail::RawPointer<T>) return !*static_cast<const T*>(value);
+        else if constexpr (FieldDetail::Pointer<T> || FieldDetail::Optional<T> || FieldDetail::RawPointer<T>)
+            return !*static_cast<const T*>(value);
         else return false;
     }};
 
 template <class T> FieldList& FieldList::operator()(const char* name, T&& value, FieldRule rule)
 {
     using Value = std::remove_cvref_t<T>;
-    constexpr bool assignable = std::is_lvalue_reference_v<T> && !std::is_const_v<std::remove_reference_t<T>> && !std::is_pointer_v<Value> && !std::same_as<Value, std::string_view>;
+    constexpr bool assignable = std::is_lvalue_reference_v<T> && !std::is_const_v<std::remove_reference_t<T>> &&
+                                !std::is_pointer_v<Value> && !std::same_as<Value, std::string_view>;
     if constexpr (!assignable) rule = rule | WriteOnly;
     Add({name, const_cast<Value*>(&value), &FieldTypeOf<Value, assignable>, rule});
     return *this;

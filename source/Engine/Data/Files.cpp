@@ -20,7 +20,8 @@ std::optional<Bytes> Files::Read(const Path& file) const
     if (!stream) throw std::runtime_error("cannot read " + file.string());
     Bytes bytes(size_t(stream.tellg()), '\0');
     stream.seekg(0);
-    if (!stream.read(bytes.data(), std::streamsize(bytes.size()))) throw std::runtime_error("cannot read " + file.string());
+    if (!stream.read(bytes.data(), std::streamsize(bytes.size())))
+        throw std::runtime_error("cannot read " + file.string());
     return bytes;
 }
 
@@ -65,7 +66,8 @@ std::vector<FileInfo> Files::List(const Path& folder) const
         auto changed = entry.last_write_time(gone);
         if (gone || !entry.is_regular_file(gone)) continue;
         auto time = std::chrono::file_clock::to_sys(changed).time_since_epoch();
-        files.push_back({entry.path(), entry.file_size(gone), std::chrono::duration_cast<std::chrono::seconds>(time).count()});
+        files.push_back(
+            {entry.path(), entry.file_size(gone), std::chrono::duration_cast<std::chrono::seconds>(time).count()});
     }
     std::ranges::sort(files, {}, [](const FileInfo& file) { return file.Place; });
     return files;
@@ -75,7 +77,8 @@ void Files::Touch(const Path& file) { fs::last_write_time(file, fs::file_time_ty
 
 Path Files::In(const Path& folder, std::string_view name)
 {
-    bool bad = name.empty() || name == "." || name == ".." || name.find_first_of(std::string_view("/\\\0", 3)) != name.npos;
+    bool bad =
+        name.empty() || name == "." || name == ".." || name.find_first_of(std::string_view("/\\\0", 3)) != name.npos;
     if (bad) throw std::invalid_argument("this is no file name");
     return folder / name;
 }

@@ -24,11 +24,11 @@ public:
     const Path& Data() const { return _data; }
     const Path& Packaged() const { return _packaged; }
 
-    std::optional<Bytes> Read(const Path& file) const;   // none when it is not there
+    std::optional<Bytes> Read(const Path& file) const;     // none when it is not there
     void Write(const Path& file, std::string_view bytes);  // whole or not at all; makes missing folders
-    void Delete(const Path& file);                       // a folder with its contents; nothing there is fine
+    void Delete(const Path& file);                         // a folder with its contents; nothing there is fine
     std::vector<FileInfo> List(const Path& folder) const;  // its files by name
-    void Touch(const Path& file);                        // changed now
+    void Touch(const Path& file);                          // changed now
 
     // For names from outside: a file of this folder and never of another.
     static Path In(const Path& folder, std::string_view name);

@@ -46,9 +46,9 @@ public:
     {
         // The parser counts the character it has read, and one more past the end.
         size_t place = std::min(position ? position - 1 : 0, _text.size());
-        const char* what = error.id == 406 ? "a number is too large"
-            : position > _text.size()      ? "the text ends too early"
-                                           : "this is no JSON";
+        const char* what = error.id == 406           ? "a number is too large"
+                           : position > _text.size() ? "the text ends too early"
+                                                     : "this is no JSON";
         Fault = PlaceIn(_text, place) + ": " + what;
         return false;
     }

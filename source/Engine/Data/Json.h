@@ -30,7 +30,10 @@ public:
     Json(std::nullptr_t) : Json() {}
     template <std::same_as<bool> B> Json(B value) : Json(Exactly{}, bool(value)) {}
     template <std::signed_integral N> Json(N value) : Json(Exactly{}, int64_t(value)) {}
-    template <std::unsigned_integral N> requires(!std::same_as<N, bool>) Json(N value) : Json(Exactly{}, uint64_t(value)) {}
+    template <std::unsigned_integral N>
+        requires(!std::same_as<N, bool>)
+    Json(N value) : Json(Exactly{}, uint64_t(value))
+    {}
     template <std::floating_point N> Json(N value) : Json(Exactly{}, double(value)) {}
     Json(const char* text);
     Json(std::string_view text);
@@ -65,16 +68,17 @@ public:
     List& Items();                      // becomes a list when null
     Object& Members();                  // becomes an object when null
 
-    const Json* Find(std::string_view name) const;      // none when absent or no object
+    const Json* Find(std::string_view name) const;        // none when absent or no object
     const Json& operator[](std::string_view name) const;  // null when absent
-    Json& operator[](std::string_view name);            // added when absent
+    Json& operator[](std::string_view name);              // added when absent
     void Remove(std::string_view name);
     void Add(Json item) { Items().push_back(std::move(item)); }
 
     bool operator==(const Json&) const;
 
 private:
-    struct Exactly {};
+    struct Exactly
+    {};
     Json(Exactly, bool value);
     Json(Exactly, int64_t value);
     Json(Exactly, uint64_t value);

@@ -28,14 +28,14 @@ public:
         std::string_view Name;
         int64_t Value;
     };
-    NameTable(std::initializer_list<const char*> names);        // 0, 1, 2 …
-    NameTable(std::initializer_list<Entry> entries);            // {{"None", Layer::None}, …}
+    NameTable(std::initializer_list<const char*> names);  // 0, 1, 2 …
+    NameTable(std::initializer_list<Entry> entries);      // {{"None", Layer::None}, …}
     explicit NameTable(std::vector<Entry> entries) : _entries(std::move(entries)) { Sort(); }
     static NameTable Flags(std::initializer_list<Entry> entries);  // values may be combined
 
     bool AreFlags() const { return _flags; }
     const std::vector<Entry>& Entries() const { return _entries; }
-    std::string NameOf(int64_t value) const;                    // "Top"; flags "Left, Up"; the number when it has no name
+    std::string NameOf(int64_t value) const;  // "Top"; flags "Left, Up"; the number when it has no name
     std::optional<int64_t> ValueOf(std::string_view name) const;  // takes what NameOf answers
     std::vector<std::string_view> FlagsIn(int64_t value) const;
 

@@ -28,7 +28,9 @@ template <class Entry, class Key> class OrderedPlaces
         {
             if (!o.Held) return;
             if constexpr (std::same_as<Entry, Key>) Held.emplace(std::move(*o.Held));
-            else Held.emplace(std::move(const_cast<Key&>(o.Held->first)), std::move(o.Held->second));  // it goes right after
+            else
+                Held.emplace(
+                    std::move(const_cast<Key&>(o.Held->first)), std::move(o.Held->second));  // it goes right after
         }
     };
 
@@ -115,7 +117,9 @@ public:
     const_iterator find(const auto& key) const { return {&_places, Find(key)}; }
     bool contains(const auto& key) const { return Find(key) < _places.size(); }
 
-    template <class Other> requires(!std::convertible_to<Other, const_iterator>) size_t erase(const Other& key)
+    template <class Other>
+        requires(!std::convertible_to<Other, const_iterator>)
+    size_t erase(const Other& key)
     {
         size_t at = Find(key);
         if (at >= _places.size()) return 0;
@@ -171,8 +175,15 @@ protected:
         {
             at = uint32_t(_places.size());
             _places.emplace_back();
-            try { _places[at].Held.emplace(std::forward<Args>(args)...); }
-            catch (...) { _places.pop_back(); throw; }
+            try
+            {
+                _places[at].Held.emplace(std::forward<Args>(args)...);
+            }
+            catch (...)
+            {
+                _places.pop_back();
+                throw;
+            }
         }
         else
         {

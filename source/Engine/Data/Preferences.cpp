@@ -13,7 +13,10 @@ void Preferences::Load()
         if (!stored.IsObject()) throw BadData("an object is needed");
         for (auto& [key, value] : stored.Members()) _values.insert_or_assign(std::move(key), std::move(value));
     }
-    catch (const std::exception& error) { KeepDamaged(error.what()); }
+    catch (const std::exception& error)
+    {
+        KeepDamaged(error.what());
+    }
 }
 
 // The player goes on with defaults; what can be saved by hand is not lost.
@@ -24,7 +27,8 @@ void Preferences::KeepDamaged(const std::string& why)
     std::error_code failed;
     for (int n = 2; std::filesystem::exists(kept, failed); ++n) (kept = _file) += ".damaged" + std::to_string(n);
     std::filesystem::rename(_file, kept, failed);
-    Log::Warning("The preferences cannot be read and start afresh; the old file is kept as {0}: {1}", kept.filename().string(), why);
+    Log::Warning("The preferences cannot be read and start afresh; the old file is kept as {0}: {1}",
+        kept.filename().string(), why);
 }
 
 template <> std::string Preferences::Get(std::string_view key, std::string absent) const
@@ -44,7 +48,8 @@ template <> int32_t Preferences::Get(std::string_view key, int32_t absent) const
 template <> float Preferences::Get(std::string_view key, float absent) const
 {
     auto found = _values.find(key);
-    return found != _values.end() && found->second.Type() == Json::Kind::Number ? float(found->second.AsNumber()) : absent;
+    return found != _values.end() && found->second.Type() == Json::Kind::Number ? float(found->second.AsNumber())
+                                                                                : absent;
 }
 
 void Preferences::Put(const std::string& key, Json value)

@@ -25,7 +25,8 @@ public:
     {
         if (_items.empty()) throw std::logic_error("there is nothing to pick: no item has a weight");
         float place = unit * _sum;
-        auto found = std::upper_bound(_items.begin(), _items.end(), place, [](float at, const auto& item) { return at < item.second; });
+        auto found = std::upper_bound(
+            _items.begin(), _items.end(), place, [](float at, const auto& item) { return at < item.second; });
         return found == _items.end() ? _items.back().first : found->first;
     }
 

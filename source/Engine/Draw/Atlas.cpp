@@ -2,10 +2,10 @@
 
 namespace
 {
-constexpr size_t UsualPages = 3;                                // beyond them idle pages are used again
+constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
-constexpr int WhiteRows = 5;                                    // the last one is clear: nothing white shows at the edge below it
-}
+constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
+}  // namespace
 
 PatchRef Atlas::Add(const Bitmap& bitmap)
 {
@@ -32,10 +32,7 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
     return Place(sheet, *Room(sheet, width, height), bitmap);
 }
 
-const PageRef& Atlas::AnyPage()
-{
-    return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page;
-}
+const PageRef& Atlas::AnyPage() { return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page; }
 
 // The highest place along the skyline that is wide enough.
 std::optional<Area> Atlas::Room(Sheet& sheet, int width, int height)
@@ -82,8 +79,7 @@ void Atlas::Clear(Sheet& sheet)
 
 bool Atlas::IsIdle(const Sheet& sheet) const
 {
-    return std::none_of(sheet.Patches.begin(), sheet.Patches.end(), [&](auto& patch)
-    {
+    return std::none_of(sheet.Patches.begin(), sheet.Patches.end(), [&](auto& patch) {
         auto held = patch.lock();
         return held && held->Used + IdleFrames > _frame;
     });

@@ -7,7 +7,7 @@ struct Patch
 {
     PageRef In;
     Area Place;
-    uint64_t Used = 0;                                          // the last frame that drew it
+    uint64_t Used = 0;  // the last frame that drew it
 };
 using PatchRef = std::shared_ptr<Patch>;
 
@@ -16,20 +16,23 @@ class Atlas
 {
 public:
     static constexpr int PageSize = 2048;
-    static constexpr Vector2 WhiteTexel{2, 2};                  // of every page: solid shapes fit any neighbour
+    static constexpr Vector2 WhiteTexel{2, 2};  // of every page: solid shapes fit any neighbour
 
-    PatchRef Add(const Bitmap& bitmap);                         // with a clear pixel around, for smooth edges
+    PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
     const PageRef& AnyPage();
     void NextFrame() { ++_frame; }
     uint64_t Frame() const { return _frame; }
-    float UsualScale() const { return _usualScale; }            // pixels for a unit of the interface: its pictures fit exactly
+    float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
-    bool TakeTurn() { return std::exchange(_turn, _frame) != _frame; }       // once a frame: better sizes come one by one
-    bool IsExact = false;                                       // every size is made at once: for single pictures
+    bool TakeTurn() { return std::exchange(_turn, _frame) != _frame; }  // once a frame: better sizes come one by one
+    bool IsExact = false;  // every size is made at once: for single pictures
 
 private:
-    struct Step { int X, Y, Width; };                           // the free room begins below Y
+    struct Step
+    {
+        int X, Y, Width;
+    };  // the free room begins below Y
     struct Sheet
     {
         PageRef Page;

@@ -20,14 +20,17 @@ struct Channels
 std::optional<Bitmap> Taken(SDL_Surface* loaded)
 {
     if (!loaded) return std::nullopt;
-    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+        SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     SDL_FreeSurface(loaded);
-    if (!surface || surface->w <= 0 || surface->h <= 0 || surface->w > LongestSide || surface->h > LongestSide) return std::nullopt;
+    if (!surface || surface->w <= 0 || surface->h <= 0 || surface->w > LongestSide || surface->h > LongestSide)
+        return std::nullopt;
 
     Bitmap image(surface->w, surface->h);
     for (int y = 0; y < image.Height; ++y)
     {
-        auto* from = reinterpret_cast<const uint32_t*>(static_cast<const std::byte*>(surface->pixels) + size_t(y) * size_t(surface->pitch));
+        auto* from = reinterpret_cast<const uint32_t*>(
+            static_cast<const std::byte*>(surface->pixels) + size_t(y) * size_t(surface->pitch));
         uint32_t* to = image.Row(y);
         for (int x = 0; x < image.Width; ++x)
         {
@@ -45,7 +48,11 @@ SDL_RWops* Reader(std::span<const std::byte> bytes)
 }
 
 // Which pixels make one pixel of a scaled row, and how much of each.
-struct Share { int From; std::vector<float> Parts; };
+struct Share
+{
+    int From;
+    std::vector<float> Parts;
+};
 
 std::vector<Share> SharesOf(int from, int to)
 {
@@ -54,8 +61,9 @@ std::vector<Share> SharesOf(int from, int to)
     for (int i = 0; i < to; ++i)
     {
         Share& share = shares[size_t(i)];
-        float centre = (float(i) + 0.5f) * step, reach = std::max(step, 1.0f);     // a tent: as smooth as it is sharp
-        int first = std::max(0, int(std::ceil(centre - reach - 0.5f))), last = std::min(from - 1, int(std::floor(centre + reach - 0.5f)));
+        float centre = (float(i) + 0.5f) * step, reach = std::max(step, 1.0f);  // a tent: as smooth as it is sharp
+        int first = std::max(0, int(std::ceil(centre - reach - 0.5f))),
+            last = std::min(from - 1, int(std::floor(centre + reach - 0.5f)));
         share.From = first;
         float sum = 0;
         for (int at = first; at <= last; ++at)
@@ -81,8 +89,7 @@ uint32_t Tight(Pixel p)
 void Average(const uint32_t* from, uint32_t* to, int count, size_t step, int reach)
 {
     uint32_t r = 0, g = 0, b = 0, a = 0, size = uint32_t(2 * reach + 1);
-    auto add = [&](int at, uint32_t sign)
-    {
+    auto add = [&](int at, uint32_t sign) {
         if (at < 0 || at >= count) return;
         auto [pr, pg, pb, pa] = Channels::Of(from[size_t(at) * step]);
         r += pr * sign, g += pg * sign, b += pb * sign, a += pa * sign;
@@ -91,16 +98,22 @@ void Average(const uint32_t* from, uint32_t* to, int count, size_t step, int rea
     for (int i = 0; i < count; ++i)
     {
         add(i + reach, 1);
-        to[size_t(i) * step] = Channels{(r + size / 2) / size, (g + size / 2) / size, (b + size / 2) / size, (a + size / 2) / size}.Packed();
+        to[size_t(i) * step] =
+            Channels{(r + size / 2) / size, (g + size / 2) / size, (b + size / 2) / size, (a + size / 2) / size}
+                .Packed();
         add(i - reach, ~0u);
     }
 }
-}
+}  // namespace
 
 void Area::Add(const Area& o)
 {
     if (o.IsEmpty()) return;
-    if (IsEmpty()) { *this = o; return; }
+    if (IsEmpty())
+    {
+        *this = o;
+        return;
+    }
     int right = std::max(X + Width, o.X + o.Width), bottom = std::max(Y + Height, o.Y + o.Height);
     X = std::min(X, o.X), Y = std::min(Y, o.Y);
     Width = right - X, Height = bottom - Y;
@@ -183,7 +196,7 @@ Bitmap Bitmap::Silhouette() const
 
 void Bitmap::Blur(float radius)
 {
-    int reach = std::max(1, int(radius / 1.7f + 0.5f));         // three averages come near to a soft bell
+    int reach = std::max(1, int(radius / 1.7f + 0.5f));  // three averages come near to a soft bell
     auto other = Pixels;
     for (int pass = 0; pass < 3; ++pass)
     {
@@ -200,7 +213,8 @@ void Bitmap::Draw(const Bitmap& over, int x, int y)
             uint32_t& to = Row(y + j)[x + i];
             auto [r, g, b, a] = Channels::Of(over.Row(j)[i]);
             auto [tr, tg, tb, ta] = Channels::Of(to);
-            auto part = [rest = 255 - a](uint32_t top, uint32_t below) { return std::min(255u, top + (below * rest + 127) / 255); };
+            auto part = [rest = 255 - a](
+                            uint32_t top, uint32_t below) { return std::min(255u, top + (below * rest + 127) / 255); };
             to = Channels{part(r, tr), part(g, tg), part(b, tb), part(a, ta)}.Packed();
         }
 }
@@ -213,7 +227,7 @@ void Bitmap::SavePng(const std::filesystem::path& file) const
     Bytef* to = rows.get();
     for (int y = 0; y < Height; ++y)
     {
-        *to++ = 1;                                              // every byte less the one to its left
+        *to++ = 1;  // every byte less the one to its left
         Channels before{};
         for (int x = 0; x < Width; ++x)
         {
@@ -232,9 +246,10 @@ void Bitmap::SavePng(const std::filesystem::path& file) const
     compress2(packed.get(), &size, rows.get(), length, 1);
 
     std::ofstream out(file, std::ios::binary);
-    auto number = [](uint32_t value) { return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)}; };
-    auto chunk = [&](std::string name, const std::string& data)
-    {
+    auto number = [](uint32_t value) {
+        return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)};
+    };
+    auto chunk = [&](std::string name, const std::string& data) {
         out << number(uint32_t(data.size()));
         name += data;
         out << name << number(uint32_t(crc32(0, reinterpret_cast<const Bytef*>(name.data()), uInt(name.size()))));

@@ -41,21 +41,22 @@ public:
     Bitmap(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * size_t(height)) {}
 
     int Width = 0, Height = 0;
-    std::vector<uint32_t, ZeroedMemory<uint32_t>> Pixels;       // byte order R, G, B, A
+    std::vector<uint32_t, ZeroedMemory<uint32_t>> Pixels;  // byte order R, G, B, A
 
     bool IsEmpty() const { return Pixels.empty(); }
     uint32_t* Row(int y) { return Pixels.data() + size_t(y) * size_t(Width); }
     const uint32_t* Row(int y) const { return Pixels.data() + size_t(y) * size_t(Width); }
 
-    static std::optional<Bitmap> Decode(std::span<const std::byte> bytes);     // WebP, PNG or JPEG; none when it is no picture
+    static std::optional<Bitmap> Decode(
+        std::span<const std::byte> bytes);  // WebP, PNG or JPEG; none when it is no picture
     static std::optional<Bitmap> DecodeSvg(std::span<const std::byte> bytes, int width, int height);
 
-    Bitmap Scaled(int width, int height) const;                  // averages when smaller, bilinear when larger
-    Bitmap Grey() const;                                         // a quarter of the colour is left
-    Bitmap Silhouette() const;                                   // white where it was opaque
+    Bitmap Scaled(int width, int height) const;  // averages when smaller, bilinear when larger
+    Bitmap Grey() const;                         // a quarter of the colour is left
+    Bitmap Silhouette() const;                   // white where it was opaque
     void Blur(float radius);
     void Draw(const Bitmap& over, int x, int y);
-    void SavePng(const std::filesystem::path& file) const;      // throws when it cannot be written
+    void SavePng(const std::filesystem::path& file) const;  // throws when it cannot be written
 };
 
-uint32_t Pack(const Colour& colour);                            // multiplied by its opacity
+uint32_t Pack(const Colour& colour);  // multiplied by its opacity

@@ -10,8 +10,14 @@ struct Polygon
     size_t Count = 0;
 
     Polygon() = default;
-    explicit Polygon(std::span<const Corner> from) { for (const Corner& corner : from) Add(corner); }
-    void Add(const Corner& corner) { if (Count < Corners.size()) Corners[Count++] = corner; }
+    explicit Polygon(std::span<const Corner> from)
+    {
+        for (const Corner& corner : from) Add(corner);
+    }
+    void Add(const Corner& corner)
+    {
+        if (Count < Corners.size()) Corners[Count++] = corner;
+    }
     std::span<const Corner> All() const { return {Corners.data(), Count}; }
     std::span<Corner> All() { return {Corners.data(), Count}; }
 };
@@ -32,7 +38,9 @@ uint32_t Between(uint32_t from, uint32_t to, float t)
 Polygon CutBy(std::span<const Corner> from, Vector2 point, Vector2 inwards)
 {
     Polygon cut;
-    auto side = [&](const Corner& corner) { return (corner.Place.X - point.X) * inwards.X + (corner.Place.Y - point.Y) * inwards.Y; };
+    auto side = [&](const Corner& corner) {
+        return (corner.Place.X - point.X) * inwards.X + (corner.Place.Y - point.Y) * inwards.Y;
+    };
     for (size_t i = 0; i < from.size(); ++i)
     {
         const Corner &a = from[i], &b = from[(i + 1) % from.size()];
@@ -56,7 +64,8 @@ Bounds Around(std::span<const Corner> polygon)
 
 bool Holds(const Bounds& outer, const Bounds& inner)
 {
-    return inner.Min.X >= outer.Min.X && inner.Min.Y >= outer.Min.Y && inner.Max.X <= outer.Max.X && inner.Max.Y <= outer.Max.Y;
+    return inner.Min.X >= outer.Min.X && inner.Min.Y >= outer.Min.Y && inner.Max.X <= outer.Max.X &&
+           inner.Max.Y <= outer.Max.Y;
 }
 
 Polygon Inside(std::span<const Corner> polygon, const Bounds& box)
@@ -66,7 +75,7 @@ Polygon Inside(std::span<const Corner> polygon, const Bounds& box)
     cut = CutBy(cut.All(), box.Max, {-1, 0});
     return CutBy(cut.All(), box.Max, {0, -1});
 }
-}
+}  // namespace
 
 const NameTable& NamesOf(MaskMode)
 {
@@ -100,22 +109,27 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
 {
     if (Tint.A <= 0 || at.IsEmpty()) return;
     bool stretched = style.Mode == DrawMode::Simple;
-    float scale = _place.Scale() * (stretched ? std::max(at.Size().X / picture.Size.X, at.Size().Y / picture.Size.Y) : style.BorderScale);
+    float scale = _place.Scale() * (stretched ? std::max(at.Size().X / picture.Size.X, at.Size().Y / picture.Size.Y)
+                                              : style.BorderScale);
     if (scale <= 0) return;
 
-    auto draw = [&](PictureLook look, uint32_t colour)
-    {
+    auto draw = [&](PictureLook look, uint32_t colour) {
         Picture::Packed packed = picture.Pack(scale, look);
         Cut(packed, picture, at, style);
         for (const Piece& piece : _pieces)
         {
-            Corner corners[4] = {{piece.Min, {piece.TexelMin.X, piece.TexelMax.Y}, colour}, {{piece.Max.X, piece.Min.Y}, piece.TexelMax, colour},
-                {piece.Max, {piece.TexelMax.X, piece.TexelMin.Y}, colour}, {{piece.Min.X, piece.Max.Y}, piece.TexelMin, colour}};
+            Corner corners[4] = {{piece.Min, {piece.TexelMin.X, piece.TexelMax.Y}, colour},
+                {{piece.Max.X, piece.Min.Y}, piece.TexelMax, colour},
+                {piece.Max, {piece.TexelMax.X, piece.TexelMin.Y}, colour},
+                {{piece.Min.X, piece.Max.Y}, piece.TexelMin, colour}};
             Fill(packed.Pixels->In, corners, at, style);
         }
     };
-    draw(style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain, style.Additive ? Pack(Tint) & 0xffffff : Pack(Tint));
-    if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & 0xffffff);        // without opacity: added
+    draw(style.Inverted ? PictureLook::Hole
+         : Grey         ? PictureLook::Grey
+                        : PictureLook::Plain,
+        style.Additive ? Pack(Tint) & 0xffffff : Pack(Tint));
+    if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & 0xffffff);  // without opacity: added
 }
 
 // Divides a picture into the pieces that are stretched differently. Places are of the object.
@@ -125,48 +139,58 @@ void Brush::Cut(const Picture::Packed& packed, const Picture& picture, const Bou
     const Area& patch = packed.Pixels->Place;
     Vector2 first{float(patch.X + packed.Outset), float(patch.Y + packed.Outset)};
     Vector2 last{float(patch.X + patch.Width - packed.Outset), float(patch.Y + patch.Height - packed.Outset)};
-    float margin = style.Inverted ? 0 : float(packed.Outset) + 1;           // with its shadow and the clear pixel around
+    float margin = style.Inverted ? 0 : float(packed.Outset) + 1;  // with its shadow and the clear pixel around
 
     if (style.Mode == DrawMode::Tiled)
     {
         Vector2 tile = picture.Size * style.BorderScale, half{0.5f, 0.5f};
-        Vector2 start{(style.Scroll.X - std::ceil(style.Scroll.X)) * tile.X, (style.Scroll.Y - std::ceil(style.Scroll.Y)) * tile.Y};
+        Vector2 start{(style.Scroll.X - std::ceil(style.Scroll.X)) * tile.X,
+            (style.Scroll.Y - std::ceil(style.Scroll.Y)) * tile.Y};
         Vector2 texels = last - first - half * 2;
         for (float y = at.Min.Y + start.Y; y < at.Max.Y; y += tile.Y)
             for (float x = at.Min.X + start.X; x < at.Max.X; x += tile.X)
             {
                 Bounds seen = Bounds{{x, y}, {x + tile.X, y + tile.Y}}.Common(at);
                 if (seen.IsEmpty()) continue;
-                Vector2 from{(seen.Min.X - x) / tile.X, (seen.Min.Y - y) / tile.Y}, to{(seen.Max.X - x) / tile.X, (seen.Max.Y - y) / tile.Y};
-                _pieces.push_back({seen.Min, seen.Max, {first.X + half.X + texels.X * from.X, last.Y - half.Y - texels.Y * to.Y},
-                    {first.X + half.X + texels.X * to.X, last.Y - half.Y - texels.Y * from.Y}});
+                Vector2 from{(seen.Min.X - x) / tile.X, (seen.Min.Y - y) / tile.Y},
+                    to{(seen.Max.X - x) / tile.X, (seen.Max.Y - y) / tile.Y};
+                _pieces.push_back(
+                    {seen.Min, seen.Max, {first.X + half.X + texels.X * from.X, last.Y - half.Y - texels.Y * to.Y},
+                        {first.X + half.X + texels.X * to.X, last.Y - half.Y - texels.Y * from.Y}});
             }
         return;
     }
 
     bool sliced = style.Mode == DrawMode::Sliced;
     Borders slices = sliced ? picture.Slices : Borders{};
-    struct Line { std::array<float, 4> Places, Texels; };
-    auto divide = [&](float min, float max, float low, float high, float texelLow, float texelHigh)
+    struct Line
     {
+        std::array<float, 4> Places, Texels;
+    };
+    auto divide = [&](float min, float max, float low, float high, float texelLow, float texelHigh) {
         float unit = sliced ? style.BorderScale : (max - min) / std::abs(texelHigh - texelLow) * packed.Scale;
         if ((low + high) * unit > max - min) unit = (max - min) / (low + high);
         float texel = unit / packed.Scale, way = texelHigh > texelLow ? 1.0f : -1.0f;
         return Line{{min - margin * texel, min + low * unit, max - high * unit, max + margin * texel},
-            {texelLow - way * margin, texelLow + way * low * packed.Scale, texelHigh - way * high * packed.Scale, texelHigh + way * margin}};
+            {texelLow - way * margin, texelLow + way * low * packed.Scale, texelHigh - way * high * packed.Scale,
+                texelHigh + way * margin}};
     };
     Line x = divide(at.Min.X, at.Max.X, slices.Left, slices.Right, first.X, last.X);
     Line y = divide(at.Min.Y, at.Max.Y, slices.Bottom, slices.Top, last.Y, first.Y);
     auto isWhole = [](float low, float high) { return low == 0 && high == 0; };
-    if (isWhole(slices.Left, slices.Right)) x.Places[1] = x.Places[2] = x.Places[3], x.Texels[1] = x.Texels[2] = x.Texels[3];
-    if (isWhole(slices.Bottom, slices.Top)) y.Places[1] = y.Places[2] = y.Places[3], y.Texels[1] = y.Texels[2] = y.Texels[3];
+    if (isWhole(slices.Left, slices.Right))
+        x.Places[1] = x.Places[2] = x.Places[3], x.Texels[1] = x.Texels[2] = x.Texels[3];
+    if (isWhole(slices.Bottom, slices.Top))
+        y.Places[1] = y.Places[2] = y.Places[3], y.Texels[1] = y.Texels[2] = y.Texels[3];
 
     Vector2 sum = at.Min + at.Max;
     for (size_t j = 0; j < 3; ++j)
         for (size_t i = 0; i < 3; ++i)
         {
-            Piece piece{{x.Places[i], y.Places[j]}, {x.Places[i + 1], y.Places[j + 1]}, {x.Texels[i], y.Texels[j + 1]}, {x.Texels[i + 1], y.Texels[j]}};
-            if (piece.Min.X >= piece.Max.X || piece.Min.Y >= piece.Max.Y || (style.Hollow && i == 1 && j == 1)) continue;
+            Piece piece{{x.Places[i], y.Places[j]}, {x.Places[i + 1], y.Places[j + 1]}, {x.Texels[i], y.Texels[j + 1]},
+                {x.Texels[i + 1], y.Texels[j]}};
+            if (piece.Min.X >= piece.Max.X || piece.Min.Y >= piece.Max.Y || (style.Hollow && i == 1 && j == 1))
+                continue;
             if (style.FlipX)
             {
                 piece.Min.X = std::exchange(piece.Max.X, sum.X - piece.Min.X), piece.Min.X = sum.X - piece.Min.X;
@@ -195,7 +219,7 @@ void Brush::Fill(const PageRef& page, std::span<const Corner> piece, const Bound
     case FillMode::FromTop: return Put(page, CutBy(piece, start, {0, 1}).All());
     default: break;
     }
-    float angle = style.Filled * 6.2831853f;                    // clockwise from the top
+    float angle = style.Filled * 6.2831853f;  // clockwise from the top
     Vector2 before{-std::cos(angle), std::sin(angle)};
     Polygon right = CutBy(piece, centre, {1, 0}), left = CutBy(piece, centre, {-1, 0});
     if (style.Filled <= 0.5f) return Put(page, CutBy(right.All(), centre, before).All());
@@ -227,18 +251,23 @@ void Brush::Rectangle(const Bounds& at, const Colour& colour)
 
 void Brush::Band(std::span<const Vector2> points, std::span<const float> widths, std::span<const Colour> colours)
 {
-    struct Edge { Corner Soft[2], Firm[2]; } before{};
+    struct Edge
+    {
+        Corner Soft[2], Firm[2];
+    } before{};
     float scale = _place.Scale();
     for (size_t i = 0; i < points.size(); ++i)
     {
         Vector2 here = _place(points[i]);
-        Vector2 along = (_place(points[std::min(i + 1, points.size() - 1)]) - _place(points[i > 0 ? i - 1 : 0])).Normalised();
+        Vector2 along =
+            (_place(points[std::min(i + 1, points.size() - 1)]) - _place(points[i > 0 ? i - 1 : 0])).Normalised();
         Vector2 across{-along.Y, along.X};
         float half = widths[i] * scale / 2;
         Colour colour = colours[i] * Tint;
         uint32_t packed = Pack(colour.WithAlpha(colour.A * std::min(1.0f, half * 2)));
         float firm = std::max(0.0f, half - 0.5f), soft = half + 0.5f;
-        Edge now{{{here - across * soft, {}, 0}, {here + across * soft, {}, 0}}, {{here - across * firm, {}, packed}, {here + across * firm, {}, packed}}};
+        Edge now{{{here - across * soft, {}, 0}, {here + across * soft, {}, 0}},
+            {{here - across * firm, {}, packed}, {here + across * firm, {}, packed}}};
         if (i > 0)
         {
             Corner middle[4] = {before.Firm[0], now.Firm[0], now.Firm[1], before.Firm[1]};
@@ -255,10 +284,13 @@ void Brush::Band(std::span<const Vector2> points, std::span<const float> widths,
 void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
 {
     const Area& from = patch.Place;
-    Vector2 texel{at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};         // one more all around: it is clear
+    Vector2 texel{
+        at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};  // one more all around: it is clear
     Vector2 min = at.Min - texel, max = at.Max + texel;
-    float left = float(from.X - 1), right = float(from.X + from.Width + 1), top = float(from.Y - 1), bottom = float(from.Y + from.Height + 1);
-    Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour}, {max, {right, top}, colour}, {{min.X, max.Y}, {left, top}, colour}};
+    float left = float(from.X - 1), right = float(from.X + from.Width + 1), top = float(from.Y - 1),
+          bottom = float(from.Y + from.Height + 1);
+    Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour},
+        {max, {right, top}, colour}, {{min.X, max.Y}, {left, top}, colour}};
     Put(patch.In, corners);
 }
 

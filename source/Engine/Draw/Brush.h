@@ -4,21 +4,28 @@
 #include "Engine/Draw/Renderer.h"
 
 enum class DrawMode : uint8_t { Simple, Sliced, Tiled };
-enum class FillMode : uint8_t { None, FromLeft, FromRight, FromBottom, FromTop, Around };   // Around: clockwise from the top
+enum class FillMode : uint8_t {
+    None,
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+    Around
+};  // Around: clockwise from the top
 const NameTable& NamesOf(DrawMode);
 const NameTable& NamesOf(FillMode);
 
 struct PictureStyle
 {
     DrawMode Mode = DrawMode::Simple;
-    float BorderScale = 1;                                      // units of the object for one of the picture
+    float BorderScale = 1;  // units of the object for one of the picture
     FillMode Fill = FillMode::None;
-    float Filled = 1;                                           // from 0 to 1
+    float Filled = 1;  // from 0 to 1
     bool FlipX = false, FlipY = false;
-    bool Hollow = false;                                        // sliced without its middle
-    bool Inverted = false;                                      // white where the picture is clear: a hole in a cover
-    bool Additive = false;                                      // light on light
-    Vector2 Scroll;                                             // in pictures
+    bool Hollow = false;    // sliced without its middle
+    bool Inverted = false;  // white where the picture is clear: a hole in a cover
+    bool Additive = false;  // light on light
+    Vector2 Scroll;         // in pictures
 };
 
 // What a renderer draws with. It takes places of the object; tint, glow, opacity, masks and clipping are applied.
@@ -28,9 +35,9 @@ public:
     Brush(DrawList& list, Atlas& atlas, const std::vector<Bounds>& masks) : _list(list), _atlas(atlas), _masks(masks) {}
 
     const Placement& Place() const { return _place; }
-    void MoveBy(Vector2 distance) { _place.Place = _place(distance); }          // what is drawn next
-    void PutAt(const Placement& place) { _place = place; }      // for renderers that draw many things
-    Colour Tint;                                                // the renderer's, with the opacity of its groups
+    void MoveBy(Vector2 distance) { _place.Place = _place(distance); }  // what is drawn next
+    void PutAt(const Placement& place) { _place = place; }              // for renderers that draw many things
+    Colour Tint;  // the renderer's, with the opacity of its groups
     Colour Glow = Clear;
     bool Grey = false;
 
@@ -44,17 +51,20 @@ public:
     void Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip);
 
 private:
-    struct Piece { Vector2 Min, Max, TexelMin, TexelMax; };
+    struct Piece
+    {
+        Vector2 Min, Max, TexelMin, TexelMax;
+    };
     void Cut(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style);
     void Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style);
-    void Put(const PageRef& page, std::span<const Corner> polygon);          // places of the object
-    void EmitWhite(std::span<Corner> polygon);                  // from here on in pixels
+    void Put(const PageRef& page, std::span<const Corner> polygon);  // places of the object
+    void EmitWhite(std::span<Corner> polygon);                       // from here on in pixels
     void Emit(const PageRef& page, std::span<const Corner> polygon);
     void EmitUnmasked(const PageRef& page, std::span<const Corner> polygon, size_t mask);
 
     DrawList& _list;
     Atlas& _atlas;
-    const std::vector<Bounds>& _masks;                          // in pixels
+    const std::vector<Bounds>& _masks;  // in pixels
     Placement _place;
     Bounds _clip;
     bool _masked = false;

@@ -10,15 +10,18 @@ class Screen;
 class Camera : public Component
 {
 public:
-    float HalfHeight = 10;                                      // of what is seen, in units
+    float HalfHeight = 10;  // of what is seen, in units
     int Order = 0;
-    Colour Background = Clear;                                  // of the screen, when it is the first
+    Colour Background = Clear;  // of the screen, when it is the first
 
     void Init(Screen& screen) { _screen = &screen; }
     Vector2 ToScreen(Vector3 world) const { return View()(world); }
     Vector3 ToWorld(Vector2 pixel) const { return View().Undo(pixel); }
-    Placement View() const;                                     // world places to pixels
-    void DrawInto(PictureRef picture) { _into = std::move(picture); }        // one of Screen::NewPicture; none: the screen again
+    Placement View() const;  // world places to pixels
+    void DrawInto(PictureRef picture)
+    {
+        _into = std::move(picture);
+    }  // one of Screen::NewPicture; none: the screen again
     const PictureRef& Into() const { return _into; }
 
     void OnEnabled() override;

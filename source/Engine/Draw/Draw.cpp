@@ -11,12 +11,12 @@
 void AddDrawing(Scope& project, const std::filesystem::path& packages)
 {
     auto& assets = project.Get<Assets>();
-    auto& pictures = project.Add<Pictures>(std::vector{project.Get<Files>().Packaged() / "pictures", packages / "@lobehub/fluent-emoji-3d/assets"});
+    auto& pictures = project.Add<Pictures>(
+        std::vector{project.Get<Files>().Packaged() / "pictures", packages / "@lobehub/fluent-emoji-3d/assets"});
     auto& fonts = project.Add<Fonts>(pictures, (packages / "vazirmatn/fonts/ttf/Vazirmatn-").string());
     assets.ReadWith<Picture>([&pictures](const std::string& address) { return pictures.Get(address); });
-    assets.ReadWith<Font>([&fonts, &assets](const std::string& address)
-    {
-        const std::string other = "fonts/" + address;           // another name for a weight
+    assets.ReadWith<Font>([&fonts, &assets](const std::string& address) {
+        const std::string other = "fonts/" + address;  // another name for a weight
         return fonts.Get(assets.Has(other) ? assets.ReadJson(other).AsText() : address);
     });
 

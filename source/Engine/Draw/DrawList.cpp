@@ -14,7 +14,8 @@ void DrawList::Add(const PageRef& page, std::span<const Corner> polygon)
 
     float width = 1 / float(page->Pixels.Width), height = 1 / float(page->Pixels.Height);
     int first = int(_vertices.size());
-    for (const Corner& corner : polygon) _vertices.push_back({corner.Place, corner.Colour, {corner.Texel.X * width, corner.Texel.Y * height}});
+    for (const Corner& corner : polygon)
+        _vertices.push_back({corner.Place, corner.Colour, {corner.Texel.X * width, corner.Texel.Y * height}});
     for (int i = 2; i < int(polygon.size()); ++i) _corners.insert(_corners.end(), {first, first + i - 1, first + i});
 }
 

@@ -3,7 +3,7 @@
 
 struct Corner
 {
-    Vector2 Place;                                              // pixels from the lower left
+    Vector2 Place;  // pixels from the lower left
     Vector2 Texel;
     uint32_t Colour;
 };
@@ -13,12 +13,16 @@ class DrawList
 {
 public:
     void Clear();
-    void Add(const PageRef& page, std::span<const Corner> polygon);          // convex; joins the call before when it can
-    const PageRef& PageForWhite(Atlas& atlas) const;            // for solid shapes: the current one when possible
-    int DrawTo(Painter& painter, float height);                 // once; answers how many calls it took
+    void Add(const PageRef& page, std::span<const Corner> polygon);  // convex; joins the call before when it can
+    const PageRef& PageForWhite(Atlas& atlas) const;                 // for solid shapes: the current one when possible
+    int DrawTo(Painter& painter, float height);                      // once; answers how many calls it took
 
 private:
-    struct Call { PageRef Page; size_t First; };
+    struct Call
+    {
+        PageRef Page;
+        size_t First;
+    };
     std::vector<Vertex> _vertices;
     std::vector<int> _corners;
     std::vector<Call> _calls;

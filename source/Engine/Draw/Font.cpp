@@ -10,12 +10,15 @@ namespace
 {
 struct Library
 {
-    Library() { if (FT_Init_FreeType(&Of)) throw std::runtime_error("cannot start drawing letters"); }
+    Library()
+    {
+        if (FT_Init_FreeType(&Of)) throw std::runtime_error("cannot start drawing letters");
+    }
     ~Library() { FT_Done_FreeType(Of); }
     FT_Library Of = nullptr;
 };
-constexpr int LargestSize = 4 * 220;                            // beyond it letters are stretched; quarters of a pixel
-}
+constexpr int LargestSize = 4 * 220;  // beyond it letters are stretched; quarters of a pixel
+}  // namespace
 
 struct Font::Face
 {
@@ -38,7 +41,8 @@ struct Font::Face
 };
 
 Font::Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas)
-    : Address(std::move(address)), _face(std::make_unique<Face>(file)), _atlas(std::move(atlas)) {}
+    : Address(std::move(address)), _face(std::make_unique<Face>(file)), _atlas(std::move(atlas))
+{}
 Font::~Font() = default;
 
 const Font::Glyph& Font::At(char32_t character) const
@@ -69,7 +73,8 @@ int Font::SizeFor(float pixels) const
     {
         if (use.Quarters == wanted) exact = &use;
         else if (use.Frames >= 4 && use.Quarters * 3 > wanted * 2 && use.Quarters < wanted * 2 &&
-            (!near || std::abs(use.Quarters - wanted) < std::abs(near->Quarters - wanted))) near = &use;
+                 (!near || std::abs(use.Quarters - wanted) < std::abs(near->Quarters - wanted)))
+            near = &use;
     }
     int other = near ? near->Quarters : 0;
     if (!exact) exact = &_sizes.emplace_back(wanted, 0, 0);

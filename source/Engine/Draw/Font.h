@@ -19,7 +19,7 @@ public:
     {
         bool Exists = false;
         float Advance = 0;
-        Bounds Ink;                                             // around the pen's place
+        Bounds Ink;  // around the pen's place
     };
     const Glyph& At(char32_t character) const;
 
@@ -27,10 +27,10 @@ public:
     struct Drawn
     {
         PatchRef Pixels;
-        Vector2 Corner;                                         // upper left of the pixels from the pen, in texels
-        float Size;                                             // of the font, in texels
+        Vector2 Corner;  // upper left of the pixels from the pen, in texels
+        float Size;      // of the font, in texels
     };
-    const Drawn& Draw(char32_t character, float pixels, float outline) const;     // outline: for size 1
+    const Drawn& Draw(char32_t character, float pixels, float outline) const;  // outline: for size 1
 
 private:
     friend class Fonts;
@@ -42,7 +42,12 @@ private:
     std::shared_ptr<Atlas> _atlas;
     mutable std::unordered_map<char32_t, Glyph> _glyphs;
     mutable std::unordered_map<uint64_t, Drawn> _drawn;
-    struct SizeUse { int Quarters; uint64_t Asked; int Frames; };            // quarters of a pixel
+    struct SizeUse
+    {
+        int Quarters;
+        uint64_t Asked;
+        int Frames;
+    };  // quarters of a pixel
     mutable std::vector<SizeUse> _sizes;
 };
 using FontRef = std::shared_ptr<const Font>;

@@ -6,13 +6,13 @@
 class Fonts : public Object
 {
 public:
-    Fonts(Pictures& pictures, std::string family);              // "folder/Name-": the weight and .ttf follow
+    Fonts(Pictures& pictures, std::string family);  // "folder/Name-": the weight and .ttf follow
 
-    FontRef Get(const std::string& weight);                     // throws when there is none
+    FontRef Get(const std::string& weight);  // throws when there is none
     const Font& Usual();
-    PictureRef Figure(char32_t character);                      // what fonts lack may be a picture; none when it is not
+    PictureRef Figure(char32_t character);  // what fonts lack may be a picture; none when it is not
     PictureRef Figure(const std::string& atlas, const std::string& name);
-    void Missing(char32_t character);                           // logged once
+    void Missing(char32_t character);  // logged once
 
 private:
     Pictures& _pictures;

@@ -6,9 +6,9 @@ class Line : public Renderer
 {
 public:
     std::vector<Vector3> Points;
-    float Width = 0.1f;                                         // at its start
-    float EndWidth = -1;                                        // below 0: the same
-    Colour EndTint;                                             // multiplied with the tint towards its end
+    float Width = 0.1f;   // at its start
+    float EndWidth = -1;  // below 0: the same
+    Colour EndTint;       // multiplied with the tint towards its end
 
     void Draw(Brush& brush) override;
     Bounds LocalExtent() const override;

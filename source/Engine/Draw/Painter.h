@@ -8,16 +8,16 @@ struct Page
 {
     Page(int width, int height) : Pixels(width, height) {}
     Bitmap Pixels;
-    Area Changed;                                               // not yet handed to the graphics card
-    bool HasWhite = false;                                      // a page of the atlas, good for solid shapes too
+    Area Changed;           // not yet handed to the graphics card
+    bool HasWhite = false;  // a page of the atlas, good for solid shapes too
 };
 using PageRef = std::shared_ptr<Page>;
 
 struct Vertex
 {
-    Vector2 Place;                                              // pixels from the upper left of the target
-    uint32_t Colour;                                            // multiplied by its opacity; without opacity it is added
-    Vector2 Texel;                                              // from 0 to 1 over the page
+    Vector2 Place;    // pixels from the upper left of the target
+    uint32_t Colour;  // multiplied by its opacity; without opacity it is added
+    Vector2 Texel;    // from 0 to 1 over the page
 };
 
 // Draws triangles. One implementation for the window, one of our own for pictures without any display.
@@ -27,8 +27,8 @@ public:
     virtual ~Painter() = default;
     virtual int Width() const = 0;
     virtual int Height() const = 0;
-    virtual void Begin(PageRef target, const Colour& clear) = 0;              // none: the screen itself
+    virtual void Begin(PageRef target, const Colour& clear) = 0;  // none: the screen itself
     virtual void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) = 0;
-    virtual Bitmap Read() = 0;                                   // what has been drawn on the screen
-    virtual void Show() {}                                      // the frame is complete
+    virtual Bitmap Read() = 0;  // what has been drawn on the screen
+    virtual void Show() {}      // the frame is complete
 };

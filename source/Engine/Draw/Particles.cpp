@@ -17,7 +17,8 @@ void Particles::Play()
 
 void Particles::GiveOut()
 {
-    float angle = (Direction + Spread * (_random->Unit() - 0.5f)) * 0.017453292f, from = _random->Unit() * 6.2831853f, out = Radius * std::sqrt(_random->Unit());
+    float angle = (Direction + Spread * (_random->Unit() - 0.5f)) * 0.017453292f, from = _random->Unit() * 6.2831853f,
+          out = Radius * std::sqrt(_random->Unit());
     Particle particle{};
     particle.Speed = Vector2{std::cos(angle), std::sin(angle)} * Between(Speed);
     particle.Place = Vector2{std::cos(from), std::sin(from)} * out;
@@ -81,14 +82,18 @@ void Particles::Draw(Brush& brush)
         float angle = particle.Angle * 0.017453292f, cos = std::cos(angle) * size, sin = std::sin(angle) * size;
         brush.PutAt(object.After({{cos, sin}, {-sin, cos}, particle.Place}));
         brush.Tint = colour.WithAlpha(colour.A * fade);
-        brush.Show(*picture, Bounds::Around({}, picture->Size / std::max(picture->Size.X, picture->Size.Y)), {.Additive = Additive});
+        brush.Show(*picture, Bounds::Around({}, picture->Size / std::max(picture->Size.X, picture->Size.Y)),
+            {.Additive = Additive});
     }
 }
 
 void Particles::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Pictures", Pictures, Replace)("Burst", Burst)("Rate", Rate)("Duration", Duration)("Loops", Loops)("PlaysWhenShown", PlaysWhenShown);
-    f("Life", Life)("Speed", Speed)("Direction", Direction)("Spread", Spread)("Radius", Radius)("Gravity", Gravity)("Drag", Drag);
-    f("Size", Size)("EndSize", EndSize)("Turn", Turn)("Colours", Colours, Replace)("FadeFrom", FadeFrom)("Additive", Additive)("Follows", Follows);
+    f("Pictures", Pictures, Replace)("Burst", Burst)("Rate", Rate)("Duration", Duration)("Loops", Loops)(
+        "PlaysWhenShown", PlaysWhenShown);
+    f("Life", Life)("Speed", Speed)("Direction", Direction)("Spread", Spread)("Radius", Radius)("Gravity", Gravity)(
+        "Drag", Drag);
+    f("Size", Size)("EndSize", EndSize)("Turn", Turn)("Colours", Colours, Replace)("FadeFrom", FadeFrom)(
+        "Additive", Additive)("Follows", Follows);
 }

@@ -4,7 +4,7 @@
 
 struct Span
 {
-    float Least = 0, Most = 0;                                  // each particle gets a value between them
+    float Least = 0, Most = 0;  // each particle gets a value between them
     void Fields(auto& f) { f("Least", Least)("Most", Most); }
 };
 
@@ -12,26 +12,26 @@ struct Span
 class Particles : public Renderer
 {
 public:
-    std::vector<PictureRef> Pictures;                           // one of them each
-    int Burst = 20;                                             // at once, when it begins
-    float Rate = 0;                                             // and so many a second
-    float Duration = 1;                                         // of giving out, in seconds
+    std::vector<PictureRef> Pictures;  // one of them each
+    int Burst = 20;                    // at once, when it begins
+    float Rate = 0;                    // and so many a second
+    float Duration = 1;                // of giving out, in seconds
     bool Loops = false, PlaysWhenShown = true;
-    Span Life{0.4f, 0.8f};                                      // seconds
-    Span Speed{2, 4};                                           // units a second
-    float Direction = 90, Spread = 360;                         // degrees, counted from the right
-    float Radius = 0;                                           // they start within this circle
-    float Gravity = 0, Drag = 0;                                // units a second², part of the speed lost a second
+    Span Life{0.4f, 0.8f};               // seconds
+    Span Speed{2, 4};                    // units a second
+    float Direction = 90, Spread = 360;  // degrees, counted from the right
+    float Radius = 0;                    // they start within this circle
+    float Gravity = 0, Drag = 0;         // units a second², part of the speed lost a second
     Span Size{0.2f, 0.4f};
-    float EndSize = 1;                                          // times the size, at the end of a life
-    Span Turn{0, 0};                                            // degrees a second; they start turned at random when it is not 0
-    std::vector<Colour> Colours;                                // one of them each; none: white
-    float FadeFrom = 0.5f;                                      // part of a life after which they fade
-    bool Additive = false;                                      // light on light
-    bool Follows = false;                                       // they move with their object
+    float EndSize = 1;            // times the size, at the end of a life
+    Span Turn{0, 0};              // degrees a second; they start turned at random when it is not 0
+    std::vector<Colour> Colours;  // one of them each; none: white
+    float FadeFrom = 0.5f;        // part of a life after which they fade
+    bool Additive = false;        // light on light
+    bool Follows = false;         // they move with their object
 
     void Play();
-    void Stop() { _plays = false; }                             // those that fly end their life
+    void Stop() { _plays = false; }  // those that fly end their life
     bool IsPlaying() const { return _plays || !_flying.empty(); }
 
     void Init(Random& random) { _random = &random; }
@@ -41,7 +41,12 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Particle { Vector2 Place, Speed; float Age, Life, Size, Angle, Turn; uint16_t Picture, Colour; };
+    struct Particle
+    {
+        Vector2 Place, Speed;
+        float Age, Life, Size, Angle, Turn;
+        uint16_t Picture, Colour;
+    };
     void GiveOut();
     float Between(const Span& span) { return _random->Next(span.Least, span.Most); }
 

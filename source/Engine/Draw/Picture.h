@@ -9,12 +9,11 @@ struct Borders
     void Fields(auto& f) { f("Left", Left)("Bottom", Bottom)("Right", Right)("Top", Top); }
 };
 
-enum class PictureLook : uint8_t
-{
+enum class PictureLook : uint8_t {
     Plain,
     Grey,
-    White,                                                      // its silhouette, for glowing
-    Hole                                                        // white where it is clear
+    White,  // its silhouette, for glowing
+    Hole    // white where it is clear
 };
 
 // A picture by its address; its pixels are decoded and packed when it is first drawn, in the size it is seen in.
@@ -28,14 +27,14 @@ class Picture
 public:
     virtual ~Picture() = default;
     std::string Address;
-    Vector2 Size;                                               // of a bitmap in pixels, of an SVG its own units
-    Borders Slices;                                             // what is not stretched when it is sliced
+    Vector2 Size;    // of a bitmap in pixels, of an SVG its own units
+    Borders Slices;  // what is not stretched when it is sliced
 
     struct Packed
     {
         PatchRef Pixels;
-        float Scale;                                            // texels for one unit of the picture
-        int Outset;                                             // texels around the picture, for its shadow
+        float Scale;  // texels for one unit of the picture
+        int Outset;   // texels around the picture, for its shadow
     };
     virtual Packed Pack(float pixelsPerUnit, PictureLook look) const = 0;
 };

@@ -10,7 +10,10 @@ struct Shadow
     Vector2 Offset;
     float Blur = 0;
     Colour Tone = Clear;
-    float Outset() const { return Blur > 0 ? std::ceil(Blur * 1.5f + std::max(std::abs(Offset.X), std::abs(Offset.Y))) : 0; }
+    float Outset() const
+    {
+        return Blur > 0 ? std::ceil(Blur * 1.5f + std::max(std::abs(Offset.X), std::abs(Offset.Y))) : 0;
+    }
 };
 
 using Bytes = std::vector<std::byte>;
@@ -18,7 +21,8 @@ Bytes ReadAll(const std::filesystem::path& file)
 {
     std::ifstream in(file, std::ios::binary);
     Bytes bytes(std::filesystem::file_size(file));
-    if (!in.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size()))) throw std::runtime_error("cannot read " + file.string());
+    if (!in.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size())))
+        throw std::runtime_error("cannot read " + file.string());
     return bytes;
 }
 
@@ -31,7 +35,7 @@ std::string Attribute(std::string_view tag, std::string name)
     at += name.size() + 1;
     return std::string(tag.substr(at, tag.find('"', at) - at));
 }
-}
+}  // namespace
 
 // Keeps the sizes in which it has been drawn, each packed on its own.
 class PackedPicture : public Picture
@@ -60,7 +64,7 @@ public:
     }
 
 protected:
-    virtual float Largest() const = 0;                          // texels for a unit
+    virtual float Largest() const = 0;  // texels for a unit
     virtual Bitmap Render(int width, int height) const = 0;
     Shadow _shadow;
 
@@ -72,8 +76,8 @@ private:
         PatchRef Pixels = nullptr;
         float Scale = 1;
         int Outset = 0;
-        uint64_t Asked = 0;                                     // the frame
-        int Frames = 0;                                         // in a row that asked before it was made
+        uint64_t Asked = 0;  // the frame
+        int Frames = 0;      // in a row that asked before it was made
         bool IsPacked() const { return Pixels && Pixels->In; }
     };
 
@@ -87,7 +91,9 @@ private:
     {
         Level* near = nullptr;
         for (Level& level : _levels)
-            if (level.Look == look && level.IsPacked() && (!near || std::abs(level.Step - step) < std::abs(near->Step - step))) near = &level;
+            if (level.Look == look && level.IsPacked() &&
+                (!near || std::abs(level.Step - step) < std::abs(near->Step - step)))
+                near = &level;
         return near;
     }
     Packed Show(const Level& level, uint64_t frame) const
@@ -99,7 +105,8 @@ private:
     void Make(Level& level) const
     {
         level.Scale = std::min(_atlas->UsualScale() * std::exp2(float(level.Step) / 2), Largest());
-        int width = std::max(1, int(Size.X * level.Scale + 0.5f)), height = std::max(1, int(Size.Y * level.Scale + 0.5f));
+        int width = std::max(1, int(Size.X * level.Scale + 0.5f)),
+            height = std::max(1, int(Size.Y * level.Scale + 0.5f));
         Bitmap bitmap = Render(width, height);
         if (level.Look == PictureLook::Grey) bitmap = bitmap.Grey();
         if (level.Look == PictureLook::White || level.Look == PictureLook::Hole) bitmap = bitmap.Silhouette();
@@ -116,9 +123,11 @@ private:
         Bitmap whole(bitmap.Width + 2 * outset, bitmap.Height + 2 * outset);
         if (level.Look == PictureLook::Plain || level.Look == PictureLook::Grey)
         {
-            whole.Draw(bitmap, outset + int(std::lround(_shadow.Offset.X * level.Scale)), outset - int(std::lround(_shadow.Offset.Y * level.Scale)));
+            whole.Draw(bitmap, outset + int(std::lround(_shadow.Offset.X * level.Scale)),
+                outset - int(std::lround(_shadow.Offset.Y * level.Scale)));
             whole.Blur(_shadow.Blur * level.Scale);
-            for (uint32_t& pixel : whole.Pixels) pixel = ::Pack(_shadow.Tone.WithAlpha(_shadow.Tone.A * float(pixel >> 24) / 255));
+            for (uint32_t& pixel : whole.Pixels)
+                pixel = ::Pack(_shadow.Tone.WithAlpha(_shadow.Tone.A * float(pixel >> 24) / 255));
         }
         whole.Draw(bitmap, outset, outset);
         if (level.Look == PictureLook::Hole)
@@ -154,9 +163,9 @@ private:
         Bytes bytes = ReadAll(_file);
         std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
         size_t begin = text.find("<svg");
-        std::string_view tag = begin == text.npos ? std::string_view() : text.substr(begin, text.find('>', begin) - begin);
-        auto numbers = [&](const char* name)
-        {
+        std::string_view tag =
+            begin == text.npos ? std::string_view() : text.substr(begin, text.find('>', begin) - begin);
+        auto numbers = [&](const char* name) {
             std::array<float, 4> read{};
             std::istringstream in(Attribute(tag, name));
             in.imbue(std::locale::classic());
@@ -173,7 +182,8 @@ private:
 
         std::istringstream shadow(Attribute(tag, "data-shadow"));
         std::string tone;
-        if (shadow >> _shadow.Offset.X >> _shadow.Offset.Y >> _shadow.Blur >> tone) _shadow.Tone = Colour::Parse(tone).value_or(Black);
+        if (shadow >> _shadow.Offset.X >> _shadow.Offset.Y >> _shadow.Blur >> tone)
+            _shadow.Tone = Colour::Parse(tone).value_or(Black);
     }
     // From its first bytes: most pictures that a template names are not shown at once.
     Vector2 BitmapSize() const
@@ -181,11 +191,16 @@ private:
         std::array<unsigned char, 32> head{};
         std::ifstream(_file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
         std::string_view text(reinterpret_cast<char*>(head.data()), head.size());
-        auto little = [&](size_t at, int bytes) { int value = 0; while (bytes-- > 0) value = value << 8 | head[at + size_t(bytes)]; return value; };
+        auto little = [&](size_t at, int bytes) {
+            int value = 0;
+            while (bytes-- > 0) value = value << 8 | head[at + size_t(bytes)];
+            return value;
+        };
         auto big = [&](size_t at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
         if (text.substr(12, 4) == "VP8X") return {float(1 + little(24, 3)), float(1 + little(27, 3))};
         if (text.substr(12, 4) == "VP8 ") return {float(little(26, 2) & 0x3fff), float(little(28, 2) & 0x3fff)};
-        if (text.substr(12, 4) == "VP8L") return {float(1 + (little(21, 4) & 0x3fff)), float(1 + (little(21, 4) >> 14 & 0x3fff))};
+        if (text.substr(12, 4) == "VP8L")
+            return {float(1 + (little(21, 4) & 0x3fff)), float(1 + (little(21, 4) >> 14 & 0x3fff))};
         if (text.substr(12, 4) == "IHDR") return {float(big(16)), float(big(20))};
         throw std::runtime_error(_file.string() + " is no picture");
     }
@@ -195,7 +210,10 @@ private:
         if (!bitmap) throw std::runtime_error(_file.string() + " is no picture");
         return std::move(*bitmap);
     }
-    float Largest() const override { return !_isSvg ? 1 : _largest > 0 ? _largest : float(Atlas::PageSize - 64) / std::max(Size.X, Size.Y); }
+    float Largest() const override
+    {
+        return !_isSvg ? 1 : _largest > 0 ? _largest : float(Atlas::PageSize - 64) / std::max(Size.X, Size.Y);
+    }
     Bitmap Render(int width, int height) const override
     {
         if (!_isSvg) return Load().Scaled(width, height);
@@ -206,13 +224,14 @@ private:
 
     std::filesystem::path _file;
     bool _isSvg;
-    float _largest = 0;                                         // texels for a unit, when the SVG says so
+    float _largest = 0;  // texels for a unit, when the SVG says so
 };
 
 class MemoryPicture : public PackedPicture
 {
 public:
-    MemoryPicture(std::shared_ptr<Atlas> atlas, Bitmap bitmap) : PackedPicture(std::move(atlas)), _bitmap(std::move(bitmap))
+    MemoryPicture(std::shared_ptr<Atlas> atlas, Bitmap bitmap)
+        : PackedPicture(std::move(atlas)), _bitmap(std::move(bitmap))
     {
         Size = {float(_bitmap.Width), float(_bitmap.Height)};
     }
@@ -236,10 +255,11 @@ public:
 private:
     PatchRef _patch;
 };
-}
+}  // namespace
 
 Pictures::Pictures(std::vector<std::filesystem::path> folders)
-    : _folders(std::move(folders)), _atlas(std::make_shared<Atlas>()) {}
+    : _folders(std::move(folders)), _atlas(std::make_shared<Atlas>())
+{}
 
 PictureRef Pictures::Get(const std::string& address)
 {

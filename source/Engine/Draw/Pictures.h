@@ -8,15 +8,15 @@
 class Pictures : public Object
 {
 public:
-    explicit Pictures(std::vector<std::filesystem::path> folders);           // searched in this order
+    explicit Pictures(std::vector<std::filesystem::path> folders);  // searched in this order
 
-    PictureRef Get(const std::string& address);                 // throws when there is none
-    PictureRef Find(const std::string& address);                // none when there is none
+    PictureRef Get(const std::string& address);   // throws when there is none
+    PictureRef Find(const std::string& address);  // none when there is none
     PictureRef From(Bitmap bitmap);
-    static PictureRef FromPage(PageRef page);                   // shows the page as it is when drawn
+    static PictureRef FromPage(PageRef page);  // shows the page as it is when drawn
 
     Atlas& Packing() { return *_atlas; }
-    const std::shared_ptr<Atlas>& Shared() const { return _atlas; }          // for what outlives this service
+    const std::shared_ptr<Atlas>& Shared() const { return _atlas; }  // for what outlives this service
 
 private:
     std::vector<std::filesystem::path> _folders;

@@ -8,7 +8,7 @@
 class Brush;
 class Camera;
 
-enum class MaskMode : uint8_t { Ignored, Outside };             // Outside: hidden where a Mask lies
+enum class MaskMode : uint8_t { Ignored, Outside };  // Outside: hidden where a Mask lies
 const NameTable& NamesOf(MaskMode);
 
 // Anything that is seen. Drawn by camera, layer, order, depth, and last by its place in the tree.
@@ -16,16 +16,16 @@ class Renderer : public DrawPart
 {
 public:
     Renderer() : DrawPart(Kind::Renderer) {}
-    std::string Layer;                                          // a name of the list of layers; empty: its canvas's, else the first
+    std::string Layer;  // a name of the list of layers; empty: its canvas's, else the first
     int Order = 0;
     MaskMode Masks = MaskMode::Ignored;
-    Colour Tint;                                                // multiplied with the picture's colours
-    Colour Glow = Clear;                                        // added to them
-    bool Grey = false;                                          // the look of locked things
+    Colour Tint;          // multiplied with the picture's colours
+    Colour Glow = Clear;  // added to them
+    bool Grey = false;    // the look of locked things
 
     virtual void Draw(Brush& brush) = 0;
-    virtual Bounds LocalExtent() const { return {}; }           // around the object's own place
-    Bounds Extent() const;                                      // in the world
+    virtual Bounds LocalExtent() const { return {}; }  // around the object's own place
+    Bounds Extent() const;                             // in the world
 
     void Fields(FieldList& f) override;
 };
@@ -34,11 +34,11 @@ public:
 struct DrawState
 {
     float Opacity = 1;
-    Bounds Clip{{-1e9f, -1e9f}, {1e9f, 1e9f}};                  // in pixels of the screen
-    const Camera* Through = nullptr;                            // only this camera; none: all
-    bool OnScreen = false;                                      // world places are pixels, drawn after all cameras
-    std::string Layer;                                          // for those that name none
-    int Order = 0;                                              // added to theirs
+    Bounds Clip{{-1e9f, -1e9f}, {1e9f, 1e9f}};  // in pixels of the screen
+    const Camera* Through = nullptr;            // only this camera; none: all
+    bool OnScreen = false;                      // world places are pixels, drawn after all cameras
+    std::string Layer;                          // for those that name none
+    int Order = 0;                              // added to theirs
 };
 
 // A component that changes the drawing of its object and all below: canvases, groups, scroll views.

@@ -3,15 +3,15 @@
 
 namespace
 {
-constexpr double RippleTime = 0.6;                              // seconds
+constexpr double RippleTime = 0.6;  // seconds
 }
 
 Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector<std::string> layers)
-    : _loop(loop), _tree(tree), _pictures(pictures), _layers(std::move(layers)), _brush(_list, pictures.Packing(), _masks)
+    : _loop(loop), _tree(tree), _pictures(pictures), _layers(std::move(layers)),
+      _brush(_list, pictures.Packing(), _masks)
 {
     if (_layers.empty()) _layers.push_back("Default");
-    loop.Every(FrameLoop::Hook::Draw, Life(), [this]
-    {
+    loop.Every(FrameLoop::Hook::Draw, Life(), [this] {
         _pictures.Packing().NextFrame();
         if (DrawsFrames) Draw();
     });
@@ -24,10 +24,7 @@ void Screen::SetSize(Vector2 pixels)
     _pictures.Packing().SetUsualScale(pixels.X / 1080);
 }
 
-void Screen::Add(Camera& camera)
-{
-    _cameras.push_back(&camera);
-}
+void Screen::Add(Camera& camera) { _cameras.push_back(&camera); }
 
 Camera* Screen::Main() const
 {
@@ -70,7 +67,8 @@ void Screen::Collect(const SceneObject& object, const DrawState& outer, const Pl
         DrawPart* part = component->AsDrawPart();
         if (!part || !part->IsActive()) continue;
         if (part->Is == DrawPart::Kind::Renderer) AddSeen(static_cast<Renderer&>(*part), *state);
-        else if (part->Is == DrawPart::Kind::Mask) _worldMasks.push_back(Placement::Of(object.World()).Around({{-0.5f, -0.5f}, {0.5f, 0.5f}}));
+        else if (part->Is == DrawPart::Kind::Mask)
+            _worldMasks.push_back(Placement::Of(object.World()).Around({{-0.5f, -0.5f}, {0.5f, 0.5f}}));
         else
         {
             if (state != &own) own = *state, state = &own;
@@ -122,7 +120,8 @@ const std::vector<Screen::Item>& Screen::Arrange()
     if (!std::is_sorted(_ranks.begin(), _ranks.end())) std::sort(_ranks.begin(), _ranks.end());
 
     auto isBefore = [](const Camera* a, const Camera* b) { return a->Order < b->Order; };
-    if (!std::is_sorted(_cameras.begin(), _cameras.end(), isBefore)) std::stable_sort(_cameras.begin(), _cameras.end(), isBefore);
+    if (!std::is_sorted(_cameras.begin(), _cameras.end(), isBefore))
+        std::stable_sort(_cameras.begin(), _cameras.end(), isBefore);
     for (const Camera* camera : _cameras)
         if (!camera->Into()) Look(camera, false);
     Look(nullptr, false);
@@ -162,8 +161,14 @@ void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& backgr
     {
         if (item.Opacity <= 0) continue;
         _brush.Begin(item.Place, *item.Of, item.Opacity, item.Clip.Common({{}, size}));
-        try { item.Of->Draw(_brush); }
-        catch (...) { Log::Exception(std::current_exception(), "drawing " + item.Of->Owner().Name); }
+        try
+        {
+            item.Of->Draw(_brush);
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), "drawing " + item.Of->Owner().Name);
+        }
     }
     _painter->Begin(target, background);
     _drawCalls += _list.DrawTo(*_painter, size.Y);
@@ -186,15 +191,15 @@ void Screen::DrawWaves(const PageRef& from)
 {
     constexpr int Columns = 24;
     int rows = std::max(1, int(Columns * _size.Y / _size.X));
-    auto corner = [&](int x, int y)
-    {
+    auto corner = [&](int x, int y) {
         Vector2 place{_size.X * float(x) / Columns, _size.Y * float(y) / float(rows)}, seen = place;
         for (const Ripple& ripple : _ripples)
         {
             float age = float((_loop.RealTime() - ripple.Begun) / RippleTime);
             Vector2 way = place - ripple.From;
             float width = _size.X * 0.16f, distance = (way.Length() - age * _size.Y * 0.7f) / width;
-            if (std::abs(distance) < 1) seen -= way.Normalised() * (std::cos(distance * 1.5707963f) * (1 - age) * _size.X * 0.035f);
+            if (std::abs(distance) < 1)
+                seen -= way.Normalised() * (std::cos(distance * 1.5707963f) * (1 - age) * _size.X * 0.035f);
         }
         return Corner{place, {std::clamp(seen.X, 0.0f, _size.X), _size.Y - std::clamp(seen.Y, 0.0f, _size.Y)}, ~0u};
     };

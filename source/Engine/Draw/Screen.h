@@ -11,31 +11,38 @@ public:
 
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 pixels);
-    Bounds SafeArea() const { return {{0, _bottomMargin}, _size - Vector2{0, _topMargin}}; }        // free of notches and rounded corners
-    void SetMargins(float top, float bottom) { _topMargin = top; _bottomMargin = bottom; }          // that those take, in pixels
+    Bounds SafeArea() const
+    {
+        return {{0, _bottomMargin}, _size - Vector2{0, _topMargin}};
+    }  // free of notches and rounded corners
+    void SetMargins(float top, float bottom)
+    {
+        _topMargin = top;
+        _bottomMargin = bottom;
+    }  // that those take, in pixels
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
-    void DrawWith(Painter* painter) { _painter = painter; }     // none: nothing is drawn, and all else goes on
-    bool DrawsFrames = true;                                    // off: only when Draw is called
+    void DrawWith(Painter* painter) { _painter = painter; }  // none: nothing is drawn, and all else goes on
+    bool DrawsFrames = true;                                 // off: only when Draw is called
     void Draw();
 
-    Camera* Main() const;                                       // the first that draws to the screen
-    void Wave(Vector2 pixel);                                   // a ripple runs over the screen from here
-    PictureRef Capture();                                       // the screen as it is now; none without a painter
-    PictureRef Decode(std::span<const std::byte> bytes);        // none when it is no picture
-    PictureRef NewPicture(int width, int height);               // for a camera to draw into
+    Camera* Main() const;                                 // the first that draws to the screen
+    void Wave(Vector2 pixel);                             // a ripple runs over the screen from here
+    PictureRef Capture();                                 // the screen as it is now; none without a painter
+    PictureRef Decode(std::span<const std::byte> bytes);  // none when it is no picture
+    PictureRef NewPicture(int width, int height);         // for a camera to draw into
 
     // One thing that is seen, in drawing order: the last covers the others.
     struct Item
     {
         Renderer* Of;
-        Placement Place;                                        // local places to pixels
+        Placement Place;  // local places to pixels
         float Opacity;
-        Bounds Clip;                                            // in pixels
+        Bounds Clip;  // in pixels
     };
-    const std::vector<Item>& Arrange();                         // as things stand now
+    const std::vector<Item>& Arrange();  // as things stand now
 
-    int DrawCalls() const { return _drawCalls; }                // of the last frame
+    int DrawCalls() const { return _drawCalls; }  // of the last frame
 
 private:
     friend class Camera;
@@ -50,11 +57,16 @@ private:
         float Opacity;
         Bounds Clip;
     };
-    struct Rank { uint64_t Key; uint32_t Place; auto operator<=>(const Rank&) const = default; };
+    struct Rank
+    {
+        uint64_t Key;
+        uint32_t Place;
+        auto operator<=>(const Rank&) const = default;
+    };
     void Collect(const SceneObject& object, const DrawState& state, const Placement* view);
     void AddSeen(Renderer& renderer, const DrawState& state);
     uint64_t LayerOf(const std::string& name);
-    void Look(const Camera* through, bool intoPicture);         // none: what lies on the screen itself
+    void Look(const Camera* through, bool intoPicture);  // none: what lies on the screen itself
     void DrawItems(const PageRef& target, Vector2 size, const Colour& background);
     void DrawWaves(const PageRef& from);
 
@@ -65,17 +77,21 @@ private:
     std::vector<std::string> _layers;
     Vector2 _size{720, 1280};
     float _density = 0, _topMargin = 0, _bottomMargin = 0;
-    std::vector<Camera*> _cameras;                              // in their order
+    std::vector<Camera*> _cameras;  // in their order
     int _drawCalls = 0;
 
-    std::vector<Seen> _seen;                                    // in tree order
+    std::vector<Seen> _seen;  // in tree order
     std::vector<Rank> _ranks;
     std::vector<Item> _items;
     std::vector<Bounds> _masks, _worldMasks;
     DrawList _list;
     Brush _brush;
 
-    struct Ripple { Vector2 From; double Begun; };
+    struct Ripple
+    {
+        Vector2 From;
+        double Begun;
+    };
     std::vector<Ripple> _ripples;
-    PageRef _still;                                             // the screen, while waves bend it
+    PageRef _still;  // the screen, while waves bend it
 };

@@ -11,11 +11,13 @@ Bounds Sprite::LocalExtent() const
 void Sprite::Draw(Brush& brush)
 {
     if (!Shown) return;
-    brush.Show(*Shown, LocalExtent(), {.Mode = Mode, .BorderScale = BorderScale, .FlipX = FlipX, .FlipY = FlipY, .Scroll = Scroll});
+    brush.Show(*Shown, LocalExtent(),
+        {.Mode = Mode, .BorderScale = BorderScale, .FlipX = FlipX, .FlipY = FlipY, .Scroll = Scroll});
 }
 
 void Sprite::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Shown", Shown)("Mode", Mode)("Size", Size)("BorderScale", BorderScale)("FlipX", FlipX)("FlipY", FlipY)("Scroll", Scroll);
+    f("Shown", Shown)("Mode", Mode)("Size", Size)("BorderScale", BorderScale)("FlipX", FlipX)("FlipY", FlipY)(
+        "Scroll", Scroll);
 }

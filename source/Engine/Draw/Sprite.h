@@ -7,10 +7,10 @@ class Sprite : public Renderer
 public:
     PictureRef Shown;
     DrawMode Mode = DrawMode::Simple;
-    Vector2 Size;                                               // in units; 0: the picture's longer side is one unit
-    float BorderScale = 0.01f;                                  // units for one of the picture, when sliced or tiled
+    Vector2 Size;               // in units; 0: the picture's longer side is one unit
+    float BorderScale = 0.01f;  // units for one of the picture, when sliced or tiled
     bool FlipX = false, FlipY = false;
-    Vector2 Scroll;                                             // moves a tiled picture, in pictures
+    Vector2 Scroll;  // moves a tiled picture, in pictures
 
     void Draw(Brush& brush) override;
     Bounds LocalExtent() const override;

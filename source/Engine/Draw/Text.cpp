@@ -5,7 +5,7 @@
 
 namespace
 {
-constexpr char32_t Stand = 0xfffc;                              // stands for a picture
+constexpr char32_t Stand = 0xfffc;  // stands for a picture
 constexpr float LineHeight = Font::Ascent + Font::Descent;
 
 // The next code point; what is no UTF-8 is read as a replacement character, byte by byte.
@@ -28,11 +28,13 @@ char32_t Next(std::string_view text, size_t& at)
 
 bool IsMark(char32_t c)
 {
-    return (c >= 0x300 && c < 0x370) || (c >= 0x64b && c < 0x660) || c == 0x670 || (c >= 0x6d6 && c < 0x6ee && c != 0x6dd && c != 0x6de && c != 0x6e5 && c != 0x6e6 && c != 0x6e9);
+    return (c >= 0x300 && c < 0x370) || (c >= 0x64b && c < 0x660) || c == 0x670 ||
+           (c >= 0x6d6 && c < 0x6ee && c != 0x6dd && c != 0x6de && c != 0x6e5 && c != 0x6e6 && c != 0x6e9);
 }
-bool IsUnseen(char32_t c)                                       // joiners, directions, variants of figures
+bool IsUnseen(char32_t c)  // joiners, directions, variants of figures
 {
-    return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) || c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == '\r';
+    return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) ||
+           c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == '\r';
 }
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
@@ -40,13 +42,16 @@ std::optional<float> NumberIn(std::string_view text)
 {
     float number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() && number > 0 && number < 1000 ? std::optional(number) : std::nullopt;
+    return error == std::errc() && end == text.data() + text.size() && number > 0 && number < 1000
+               ? std::optional(number)
+               : std::nullopt;
 }
-}
+}  // namespace
 
 const NameTable& NamesOf(Alignment)
 {
-    static const NameTable names{"TopLeft", "Top", "TopRight", "Left", "Centre", "Right", "BottomLeft", "Bottom", "BottomRight"};
+    static const NameTable names{
+        "TopLeft", "Top", "TopRight", "Left", "Centre", "Right", "BottomLeft", "Bottom", "BottomRight"};
     return names;
 }
 
@@ -56,7 +61,7 @@ std::string Text::Literal(std::string_view text)
     for (char c : text)
     {
         literal += c;
-        if (c == '<') literal += "\xe2\x81\xa0";                // an unseen joiner: it is no tag any more
+        if (c == '<') literal += "\xe2\x81\xa0";  // an unseen joiner: it is no tag any more
     }
     return literal;
 }
@@ -73,7 +78,8 @@ std::vector<size_t> Text::LineStarts() const
 {
     LayOut();
     std::vector<size_t> starts;
-    for (const Line& line : _lines) starts.push_back(line.First < _signs.size() ? _signs[line.First].Byte : Value.size());
+    for (const Line& line : _lines)
+        starts.push_back(line.First < _signs.size() ? _signs[line.First].Byte : Value.size());
     return starts;
 }
 
@@ -92,15 +98,18 @@ void Text::LayOut() const
 {
     if (!_fonts) throw std::logic_error("a text outside a scene has no font");
     const Font* letters = &Letters();
-    auto now = std::tie(Value, letters, Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align, Box, BoxPivot);
+    auto now = std::tie(
+        Value, letters, Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align, Box, BoxPivot);
     if (now == _laidOut) return;
     _laidOut = now;
     Read();
 
-    auto lines = [this](float size) { _size = size; Break(Wraps && Box.X > 0 ? Box.X / size : 1e9f); };
+    auto lines = [this](float size) {
+        _size = size;
+        Break(Wraps && Box.X > 0 ? Box.X / size : 1e9f);
+    };
     lines(FitSize ? MaxSize : Size);
-    auto fits = [this]
-    {
+    auto fits = [this] {
         Vector2 taken = SizeOfLines() * _size;
         return !_splitsWords && (Box.X <= 0 || taken.X <= Box.X + 0.01f) && (Box.Y <= 0 || taken.Y <= Box.Y + 0.01f);
     };
@@ -123,14 +132,15 @@ void Text::Read() const
 {
     _signs.clear();
     std::vector<Sign> styles{{0, 0, 1, false, White, nullptr, 0, {}}};
-    std::vector<char> open;                                     // tags, by their first letter
+    std::vector<char> open;  // tags, by their first letter
     for (size_t at = 0; at < Value.size();)
     {
         size_t begin = at;
         if (Markup && Value[at] == '<')
         {
             size_t end = Value.find('>', at);
-            std::string_view tag = end == Value.npos ? std::string_view() : std::string_view(Value).substr(at + 1, end - at - 1);
+            std::string_view tag =
+                end == Value.npos ? std::string_view() : std::string_view(Value).substr(at + 1, end - at - 1);
             bool known = false;
             Sign style = styles.back();
             if (tag.starts_with("color="))
@@ -144,7 +154,9 @@ void Text::Read() const
                 bool isPart = tag.ends_with('%');
                 auto size = NumberIn(tag.substr(5, tag.size() - 5 - size_t(isPart)));
                 known = size.has_value();
-                if (known) style.Scale = isPart ? *size / 100 : *size / std::max(Size, 1e-3f), styles.push_back(style), open.push_back('s');
+                if (known)
+                    style.Scale = isPart ? *size / 100 : *size / std::max(Size, 1e-3f), styles.push_back(style),
+                    open.push_back('s');
             }
             else if (tag == "/color" || tag == "/size")
             {
@@ -155,11 +167,16 @@ void Text::Read() const
             {
                 size_t middle = tag.find("\" name=\"");
                 if (middle != tag.npos && middle >= 8)
-                    style.Figure = _fonts->Figure(std::string(tag.substr(8, middle - 8)), std::string(tag.substr(middle + 8, tag.size() - middle - 9)));
+                    style.Figure = _fonts->Figure(std::string(tag.substr(8, middle - 8)),
+                        std::string(tag.substr(middle + 8, tag.size() - middle - 9)));
                 known = style.Figure != nullptr;
                 if (known) Add(Stand, begin, style);
             }
-            if (known) { at = end + 1; continue; }
+            if (known)
+            {
+                at = end + 1;
+                continue;
+            }
         }
         char32_t code = Next(Value, at);
         Add(code, begin, styles.back());
@@ -187,8 +204,8 @@ void Text::Break(float width) const
 {
     _lines.clear();
     _splitsWords = false;
-    size_t first = 0, space = 0;                                // space: after the last one of this line
-    float taken = 0, seen = 0, atSpace = 0;                     // seen: without the spaces at the end
+    size_t first = 0, space = 0;             // space: after the last one of this line
+    float taken = 0, seen = 0, atSpace = 0;  // seen: without the spaces at the end
     for (size_t i = 0; i < _signs.size(); ++i)
     {
         const Sign& sign = _signs[i];
@@ -253,7 +270,8 @@ void Text::Place() const
             if (IsMark(sign.Code) && base && !sign.Figure)
             {
                 const Bounds &mark = Letters().At(sign.Code).Ink, &under = Letters().At(base->Code).Ink;
-                float lift = mark.Min.Y > 0 ? std::max(0.0f, under.Max.Y + 0.05f - mark.Min.Y) : std::min(0.0f, under.Min.Y - 0.05f - mark.Max.Y);
+                float lift = mark.Min.Y > 0 ? std::max(0.0f, under.Max.Y + 0.05f - mark.Min.Y)
+                                            : std::min(0.0f, under.Min.Y - 0.05f - mark.Max.Y);
                 sign.Place = base->Place + Vector2{under.Centre().X - mark.Centre().X, lift} * size;
                 continue;
             }
@@ -277,8 +295,7 @@ void Text::Draw(Brush& brush)
     if (pixels < 1) return;
     size_t count = Revealed < 0 ? _signs.size() : std::min(_signs.size(), size_t(Revealed));
 
-    auto letters = [&](float outline, auto colourOf)
-    {
+    auto letters = [&](float outline, auto colourOf) {
         for (size_t i = 0; i < count; ++i)
         {
             const Sign& sign = _signs[i];
@@ -287,18 +304,22 @@ void Text::Draw(Brush& brush)
             float texel = _size * sign.Scale / drawn.Size;
             const Area& area = drawn.Pixels->Place;
             Vector2 corner = sign.Place + drawn.Corner * texel;
-            brush.Stamp(*drawn.Pixels, {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}}, colourOf(sign));
+            brush.Stamp(*drawn.Pixels,
+                {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}},
+                colourOf(sign));
         }
     };
-    auto toned = [&](Colour colour)
-    {
+    auto toned = [&](Colour colour) {
         if (!brush.Grey) return Pack(colour);
         float light = colour.R * 0.3f + colour.G * 0.59f + colour.B * 0.11f;
         return Pack(Lerp(colour, {light, light, light, colour.A}, 0.75f));
     };
     if (OutlineWidth > 0 && Outline.A > 0)
-        letters(OutlineWidth / (FitSize ? MaxSize : _size), [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
-    letters(0, [&](const Sign& sign) { return toned(sign.HasTint ? sign.Tint.WithAlpha(sign.Tint.A * brush.Tint.A) : brush.Tint); });
+        letters(OutlineWidth / (FitSize ? MaxSize : _size),
+            [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
+    letters(0, [&](const Sign& sign) {
+        return toned(sign.HasTint ? sign.Tint.WithAlpha(sign.Tint.A * brush.Tint.A) : brush.Tint);
+    });
     if (brush.Glow.A > 0) letters(0, [colour = Pack(brush.Glow) & 0xffffff](const Sign&) { return colour; });
 
     brush.Tint = White.WithAlpha(brush.Tint.A);
@@ -313,7 +334,9 @@ void Text::Draw(Brush& brush)
 void Text::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Value", Value)("Face", Face)("Size", Size)("MinSize", MinSize)("MaxSize", MaxSize)("FitSize", FitSize)("Align", Align)("Wraps", Wraps);
-    f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup)("Revealed", Revealed)("Outline", Outline)("OutlineWidth", OutlineWidth);
+    f("Value", Value)("Face", Face)("Size", Size)("MinSize", MinSize)("MaxSize", MaxSize)("FitSize", FitSize)(
+        "Align", Align)("Wraps", Wraps);
+    f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup)("Revealed", Revealed)(
+        "Outline", Outline)("OutlineWidth", OutlineWidth);
     f("Box", Box)("BoxPivot", BoxPivot);
 }

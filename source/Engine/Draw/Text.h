@@ -5,9 +5,17 @@
 
 class Fonts;
 
-enum class Alignment : uint8_t                                  // of the lines in the box
+enum class Alignment : uint8_t  // of the lines in the box
 {
-    TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight
+    TopLeft,
+    Top,
+    TopRight,
+    Left,
+    Centre,
+    Right,
+    BottomLeft,
+    Bottom,
+    BottomRight
 };
 const NameTable& NamesOf(Alignment);
 
@@ -16,23 +24,23 @@ class Text : public Renderer
 {
 public:
     std::string Value;
-    FontRef Face;                                               // none: "Bold"
-    float Size = 36, MinSize = 10, MaxSize = 72;                // in units
-    bool FitSize = false;                                       // as large as the box allows, between the two
+    FontRef Face;                                 // none: "Bold"
+    float Size = 36, MinSize = 10, MaxSize = 72;  // in units
+    bool FitSize = false;                         // as large as the box allows, between the two
     Alignment Align = Alignment::Centre;
     bool Wraps = true;
     float LineSpacing = 1;
-    bool RightToLeft = false;                                   // the first character stands at the right
-    bool Markup = false;                                        // <color=#rrggbb>, <size=…>, <sprite="Atlas" name="Name">
-    int Revealed = -1;                                          // code points shown; −1 for all
+    bool RightToLeft = false;  // the first character stands at the right
+    bool Markup = false;       // <color=#rrggbb>, <size=…>, <sprite="Atlas" name="Name">
+    int Revealed = -1;         // code points shown; −1 for all
     Colour Outline = Clear;
-    float OutlineWidth = 0;                                     // in units, around the letters; thinner as they are fitted
-    Vector2 Box;                                                // a rectangle of the interface sets it; 0: no limit
-    Vector2 BoxPivot{0.5f, 0.5f};                               // where in the box its object stands
+    float OutlineWidth = 0;        // in units, around the letters; thinner as they are fitted
+    Vector2 Box;                   // a rectangle of the interface sets it; 0: no limit
+    Vector2 BoxPivot{0.5f, 0.5f};  // where in the box its object stands
 
-    static std::string Literal(std::string_view text);          // a player's name inside a text with markup
-    Vector2 Measure() const;                                    // what the text takes, in units
-    std::vector<size_t> LineStarts() const;                     // in bytes of Value
+    static std::string Literal(std::string_view text);  // a player's name inside a text with markup
+    Vector2 Measure() const;                            // what the text takes, in units
+    std::vector<size_t> LineStarts() const;             // in bytes of Value
 
     void Init(Fonts& fonts) { _fonts = &fonts; }
     void Draw(Brush& brush) override;
@@ -40,22 +48,27 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Sign                                                 // one character, measured for font size 1
+    struct Sign  // one character, measured for font size 1
     {
         char32_t Code;
-        uint32_t Byte;                                          // where it stands in Value
-        float Scale;                                            // by <size=…>
+        uint32_t Byte;  // where it stands in Value
+        float Scale;    // by <size=…>
         bool HasTint;
         Colour Tint;
         PictureRef Figure;
         float Advance;
-        Vector2 Place;                                          // of the pen, in units
+        Vector2 Place;  // of the pen, in units
     };
-    struct Line { size_t First, Last; float Width, Height; };   // signs; width for font size 1, height in usual lines
-    using Inputs = std::tuple<std::string, const Font*, float, float, float, float, bool, bool, bool, bool, Alignment, Vector2, Vector2>;
+    struct Line
+    {
+        size_t First, Last;
+        float Width, Height;
+    };  // signs; width for font size 1, height in usual lines
+    using Inputs = std::tuple<std::string, const Font*, float, float, float, float, bool, bool, bool, bool, Alignment,
+        Vector2, Vector2>;
 
     const Font& Letters() const;
-    void LayOut() const;                                        // when something has changed
+    void LayOut() const;  // when something has changed
     void Read() const;
     void Add(char32_t code, size_t byte, const Sign& style) const;
     void Break(float width) const;
@@ -63,9 +76,9 @@ private:
     void Place() const;
 
     Fonts* _fonts = nullptr;
-    mutable Inputs _laidOut;                                    // what the lines below were made of
+    mutable Inputs _laidOut;  // what the lines below were made of
     mutable std::vector<Sign> _signs;
     mutable std::vector<Line> _lines;
-    mutable bool _splitsWords = false;                          // a word is wider than the box
-    mutable float _size = 0;                                    // in which it is laid out
+    mutable bool _splitsWords = false;  // a word is wider than the box
+    mutable float _size = 0;            // in which it is laid out
 };

@@ -6,8 +6,8 @@
 class Trail : public Renderer
 {
 public:
-    double Time = 0.3;                                          // seconds until a point has faded
-    float Width = 0.3f, EndWidth = 0;                           // in units of the world
+    double Time = 0.3;                 // seconds until a point has faded
+    float Width = 0.3f, EndWidth = 0;  // in units of the world
     Colour EndTint{1, 1, 1, 0};
 
     void Clear() { _points.clear(); }
@@ -17,8 +17,12 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Point { Vector3 Place; double Begun; };
-    std::deque<Point> _points;                                  // the newest last
+    struct Point
+    {
+        Vector3 Place;
+        double Begun;
+    };
+    std::deque<Point> _points;  // the newest last
     std::vector<Vector2> _places;
     std::vector<float> _widths;
     std::vector<Colour> _colours;

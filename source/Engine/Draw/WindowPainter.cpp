@@ -10,13 +10,13 @@ class CardPainter : public Painter
 {
 public:
     explicit CardPainter(SDL_Renderer* renderer) : _renderer(renderer) {}
-    ~CardPainter() override { SDL_DestroyRenderer(_renderer); }             // its textures too
+    ~CardPainter() override { SDL_DestroyRenderer(_renderer); }  // its textures too
 
     // Colours are multiplied by their opacity already. What has none is added: one mode for all.
     static SDL_BlendMode Blending()
     {
-        return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-            SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+        return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+            SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     }
 
     int Width() const override { return Size().first; }
@@ -27,14 +27,16 @@ public:
         FreeUnused();
         SDL_SetRenderTarget(_renderer, target ? TextureOf(target, true) : nullptr);
         uint32_t colour = Pack(clear);
-        SDL_SetRenderDrawColor(_renderer, uint8_t(colour), uint8_t(colour >> 8), uint8_t(colour >> 16), uint8_t(colour >> 24));
+        SDL_SetRenderDrawColor(
+            _renderer, uint8_t(colour), uint8_t(colour >> 8), uint8_t(colour >> 16), uint8_t(colour >> 24));
         SDL_RenderClear(_renderer);
     }
     void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override
     {
         const Vertex& first = vertices[0];
-        SDL_RenderGeometryRaw(_renderer, TextureOf(page, false), &first.Place.X, sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&first.Colour),
-            sizeof(Vertex), &first.Texel.X, sizeof(Vertex), int(vertices.size()), corners.data(), int(corners.size()), sizeof(int));
+        SDL_RenderGeometryRaw(_renderer, TextureOf(page, false), &first.Place.X, sizeof(Vertex),
+            reinterpret_cast<const SDL_Color*>(&first.Colour), sizeof(Vertex), &first.Texel.X, sizeof(Vertex),
+            int(vertices.size()), corners.data(), int(corners.size()), sizeof(int));
     }
     Bitmap Read() override
     {
@@ -46,7 +48,11 @@ public:
     void Show() override { SDL_RenderPresent(_renderer); }
 
 private:
-    struct Held { std::weak_ptr<Page> Of; SDL_Texture* Texture; };
+    struct Held
+    {
+        std::weak_ptr<Page> Of;
+        SDL_Texture* Texture;
+    };
 
     std::pair<int, int> Size() const
     {
@@ -57,12 +63,13 @@ private:
     SDL_Texture* TextureOf(const PageRef& page, bool isTarget)
     {
         Held* held = nullptr;
-        for (Held& one : _held) if (!one.Of.owner_before(page) && !page.owner_before(one.Of)) held = &one;
+        for (Held& one : _held)
+            if (!one.Of.owner_before(page) && !page.owner_before(one.Of)) held = &one;
         Bitmap& pixels = page->Pixels;
         if (!held)
         {
-            SDL_Texture* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
-                pixels.Width, pixels.Height);
+            SDL_Texture* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32,
+                isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
             if (!texture) throw std::runtime_error(SDL_GetError());
             SDL_SetTextureBlendMode(texture, Blending());
             SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
@@ -80,8 +87,7 @@ private:
     }
     void FreeUnused()
     {
-        std::erase_if(_held, [](const Held& held)
-        {
+        std::erase_if(_held, [](const Held& held) {
             if (!held.Of.expired()) return false;
             SDL_DestroyTexture(held.Texture);
             return true;
@@ -111,11 +117,16 @@ public:
         }
         _soft.Begin(std::move(target), clear);
     }
-    void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override { _soft.Draw(page, vertices, corners); }
+    void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override
+    {
+        _soft.Draw(page, vertices, corners);
+    }
     Bitmap Read() override { return _soft.Read(); }
     void Show() override
     {
-        if (!_copy) _copy = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, _soft.Width(), _soft.Height());
+        if (!_copy)
+            _copy = SDL_CreateTexture(
+                _renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, _soft.Width(), _soft.Height());
         SDL_UpdateTexture(_copy, nullptr, _soft.Pixels().Pixels.data(), _soft.Width() * 4);
         SDL_RenderCopy(_renderer, _copy, nullptr, nullptr);
         SDL_RenderPresent(_renderer);
@@ -132,7 +143,7 @@ private:
     SoftPainter _soft;
     SDL_Texture* _copy = nullptr;
 };
-}
+}  // namespace
 
 std::unique_ptr<Painter> PainterFor(SDL_Window* window)
 {
@@ -141,7 +152,8 @@ std::unique_ptr<Painter> PainterFor(SDL_Window* window)
     if (!renderer) throw std::runtime_error(SDL_GetError());
 
     SDL_Texture* trial = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 4, 4);
-    bool blends = trial && SDL_RenderTargetSupported(renderer) && SDL_SetTextureBlendMode(trial, CardPainter::Blending()) == 0;
+    bool blends =
+        trial && SDL_RenderTargetSupported(renderer) && SDL_SetTextureBlendMode(trial, CardPainter::Blending()) == 0;
     if (trial) SDL_DestroyTexture(trial);
     if (blends) return std::make_unique<CardPainter>(renderer);
     return std::make_unique<CopyingPainter>(renderer);

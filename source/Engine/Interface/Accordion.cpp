@@ -1,16 +1,13 @@
 #include "Engine/Interface/Accordion.h"
 #include "Engine/Interface/Canvas.h"
 
-void Accordion::Expand(int element)
-{
-    _expanded = element;
-}
+void Accordion::Expand(int element) { _expanded = element; }
 
 void Accordion::SetElementSize(float collapsed, float expanded)
 {
     _collapsedSize = collapsed;
     _expandedSize = expanded;
-    _sizes.clear();                                             // new sizes hold at once
+    _sizes.clear();  // new sizes hold at once
 }
 
 void Accordion::PointerClick(PointerEvent& event)
@@ -34,8 +31,9 @@ void Accordion::LateUpdate()
     const auto& children = Owner().Children();
     const bool isNew = _sizes.size() != children.size();
     _sizes.resize(children.size());
-    const auto step = static_cast<float>(Owner().Loop().RealDelta() / std::max(0.01f, _time)) * (_expandedSize - _collapsedSize);
-    const Vector2 around = Owner().Get<Rectangle>().Size();     // elements are as thick as the row
+    const auto step =
+        static_cast<float>(Owner().Loop().RealDelta() / std::max(0.01f, _time)) * (_expandedSize - _collapsedSize);
+    const Vector2 around = Owner().Get<Rectangle>().Size();  // elements are as thick as the row
     float at = 0;
     for (size_t i = 0; i < children.size(); ++i)
     {
@@ -52,7 +50,4 @@ void Accordion::LateUpdate()
     }
 }
 
-void Accordion::Fields(FieldList& f)
-{
-    f("ExpandVertical", ExpandVertical)("_time", _time);
-}
+void Accordion::Fields(FieldList& f) { f("ExpandVertical", ExpandVertical)("_time", _time); }

@@ -7,7 +7,7 @@ class Accordion : public Component, public IPointerClick
 {
 public:
     bool ExpandVertical = false;
-    std::function<void(int element)> Selected;                  // by the player
+    std::function<void(int element)> Selected;  // by the player
 
     void Expand(int element);
     int Expanded() const { return _expanded; }
@@ -20,5 +20,5 @@ public:
 private:
     int _expanded = 0;
     float _collapsedSize = 100, _expandedSize = 200, _time = 0.15f;
-    std::vector<float> _sizes;                                  // on their way
+    std::vector<float> _sizes;  // on their way
 };

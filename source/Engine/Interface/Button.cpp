@@ -13,24 +13,24 @@ void Button::RemoveListener(int id)
     std::erase_if(_listeners, [id](const Listener& listener) { return listener.Id == id; });
 }
 
-void Button::RemoveAllListeners()
-{
-    _listeners.clear();
-}
+void Button::RemoveAllListeners() { _listeners.clear(); }
 
-Task<> Button::NextClick(CancelToken until)
-{
-    co_await _clicked.Next(until);
-}
+Task<> Button::NextClick(CancelToken until) { co_await _clicked.Next(until); }
 
 void Button::Click()
 {
     auto isHere = [this](int id) { return std::ranges::find(_listeners, id, &Listener::Id) != _listeners.end(); };
-    for (Listener& listener : std::vector(_listeners))          // a listener may add, remove or end anything
+    for (Listener& listener : std::vector(_listeners))  // a listener may add, remove or end anything
     {
         if (listener.Until.IsCancelled() || !isHere(listener.Id)) continue;
-        try { listener.Action(); }
-        catch (...) { Log::Exception(std::current_exception(), "clicking " + Owner().Name); }
+        try
+        {
+            listener.Action();
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), "clicking " + Owner().Name);
+        }
         if (!Exists()) return;
     }
     _clicked.Publish();
@@ -41,10 +41,7 @@ void Button::Submit()
     if (IsUsable()) Click();
 }
 
-bool Button::IsUsable() const
-{
-    return Interactable && IsActive() && Group::Allows(Owner());
-}
+bool Button::IsUsable() const { return Interactable && IsActive() && Group::Allows(Owner()); }
 
 void Button::PointerDown(PointerEvent&)
 {
@@ -56,10 +53,7 @@ void Button::PointerUp(PointerEvent&)
     if (_sunk > 0 || _motion.IsRunning()) Sink(0, 0.18, OutBack);
 }
 
-void Button::PointerClick(PointerEvent&)
-{
-    Submit();
-}
+void Button::PointerClick(PointerEvent&) { Submit(); }
 
 void Button::OnDisabled()
 {
@@ -72,7 +66,8 @@ void Button::Sink(float depth, double seconds, Ease curve)
 {
     if (_sunk == 0 && !_motion.IsRunning()) _rest = _face ? _face->LocalPosition() : Owner().LocalScale();
     _motion.Kill();
-    _motion = Animate(*this, _sunk, depth, seconds, [this](float sunk) { Show(sunk); }, {.Curve = curve, .Unscaled = true});
+    _motion =
+        Animate(*this, _sunk, depth, seconds, [this](float sunk) { Show(sunk); }, {.Curve = curve, .Unscaled = true});
 }
 
 void Button::Show(float sunk)
@@ -82,7 +77,4 @@ void Button::Show(float sunk)
     else Owner().SetLocalScale(_rest * (1 - 0.06f * sunk));
 }
 
-void Button::Fields(FieldList& f)
-{
-    f("Interactable", Interactable)("_face", _face)("_depth", _depth);
-}
+void Button::Fields(FieldList& f) { f("Interactable", Interactable)("_face", _face)("_depth", _depth); }

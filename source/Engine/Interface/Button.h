@@ -14,11 +14,11 @@ public:
     int AddListener(std::function<void()> action, CancelToken until = {});
     void RemoveListener(int listener);
     void RemoveAllListeners();
-    Task<> NextClick(CancelToken until = {});                   // ends inside the click, after the listeners
+    Task<> NextClick(CancelToken until = {});  // ends inside the click, after the listeners
 
-    void Click();                                               // whatever is forbidden
-    void Submit();                                              // as if it were touched
-    bool IsUsable() const;                                      // interactable, with all groups around it
+    void Click();           // whatever is forbidden
+    void Submit();          // as if it were touched
+    bool IsUsable() const;  // interactable, with all groups around it
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
@@ -27,17 +27,23 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Listener { int Id; CancelToken Until; std::function<void()> Action; };
+    struct Listener
+    {
+        int Id;
+        CancelToken Until;
+        std::function<void()> Action;
+    };
     void Sink(float depth, double seconds, Ease curve);
     void Show(float sunk);
 
     std::vector<Listener> _listeners;
-    struct Clicked {};
+    struct Clicked
+    {};
     Topic<Clicked> _clicked;
     int _lastId = 0;
-    Ref<SceneObject> _face;                                     // none: the whole button shrinks a little
-    float _depth = 12;                                          // of the foot, in units
-    float _sunk = 0;                                            // 0 up, 1 on the foot
-    Vector3 _rest;                                              // the face's place, or the button's scale
+    Ref<SceneObject> _face;  // none: the whole button shrinks a little
+    float _depth = 12;       // of the foot, in units
+    float _sunk = 0;         // 0 up, 1 on the foot
+    Vector3 _rest;           // the face's place, or the button's scale
     Motion _motion;
 };

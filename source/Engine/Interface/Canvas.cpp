@@ -7,15 +7,9 @@ void Canvas::Init(Screen& screen, Layout& layout)
     layout.Add(*this);
 }
 
-bool Canvas::IsRoot() const
-{
-    return !Owner().Parent() || !Owner().Parent()->FindInParents<Canvas>();
-}
+bool Canvas::IsRoot() const { return !Owner().Parent() || !Owner().Parent()->FindInParents<Canvas>(); }
 
-float Canvas::Scale() const
-{
-    return _screen->Size().X / Width;
-}
+float Canvas::Scale() const { return _screen->Size().X / Width; }
 
 Bounds Canvas::SafeArea() const
 {

@@ -2,24 +2,24 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Rectangle.h"
 
-// The sheet that a screen of the interface lies on: 1,080 units wide, as high as the screen. Without a camera it is drawn
-// over everything, and world places on it are pixels. One inside another only changes the drawing order.
+// The sheet that a screen of the interface lies on: 1,080 units wide, as high as the screen. Without a camera it is
+// drawn over everything, and world places on it are pixels. One inside another only changes the drawing order.
 class Canvas : public DrawGroup
 {
 public:
     static constexpr float Width = 1080;
 
-    Ref<Camera> Through;                                        // stands in the world, before this camera
-    bool OwnOrder = false;                                      // inside another canvas: by Layer and Order below
+    Ref<Camera> Through;    // stands in the world, before this camera
+    bool OwnOrder = false;  // inside another canvas: by Layer and Order below
     std::string Layer;
     int Order = 0;
     bool TakesPointer = true;
 
     void Init(Screen& screen, Layout& layout);
-    float Scale() const;                                        // pixels a unit
-    Bounds SafeArea() const;                                    // in units, around its own pivot
+    float Scale() const;      // pixels a unit
+    Bounds SafeArea() const;  // in units, around its own pivot
     bool IsRoot() const;
-    void Fit();                                                 // to the screen as it is now
+    void Fit();  // to the screen as it is now
 
     void Enter(DrawState& state, const Placement& place) const override;
     void Created() override;

@@ -8,10 +8,10 @@ class Group : public DrawGroup, public IFades
 public:
     float Opacity = 1;
     bool Interactable = true;
-    bool BlocksPointer = true;                                  // also while it is invisible
+    bool BlocksPointer = true;  // also while it is invisible
 
-    static bool Allows(const SceneObject& object);              // no group around it forbids using it
-    static bool LetsThrough(const SceneObject& object);         // a group around it ignores the pointer
+    static bool Allows(const SceneObject& object);       // no group around it forbids using it
+    static bool LetsThrough(const SceneObject& object);  // a group around it ignores the pointer
 
     void Enter(DrawState& state, const Placement&) const override { state.Opacity *= Opacity; }
     float FadeLevel() const override { return Opacity; }

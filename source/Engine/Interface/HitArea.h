@@ -10,7 +10,7 @@ class HitArea : public Renderer, public ITouchable
 {
 public:
     HitShape Shape = HitShape::Rectangle;
-    Vector2 Centre, Size{1, 1};                                 // a circle is as wide as its size
+    Vector2 Centre, Size{1, 1};  // a circle is as wide as its size
 
     void Draw(Brush&) override {}
     Bounds LocalExtent() const override { return Bounds::Around(Centre, Size); }

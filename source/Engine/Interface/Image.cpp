@@ -7,11 +7,17 @@ void Image::Draw(Brush& brush)
     const Bounds at = LocalExtent();
     if (at.IsEmpty()) return;
     if (!Shown) return brush.Rectangle(at, White);
-    float borders = BorderScale;                                // a low one is the whole picture made smaller: its colours
-    if (Mode == DrawMode::Sliced) borders = std::min(borders, at.Size().Y / Shown->Size.Y);    // run on from edge to edge
+    float borders = BorderScale;  // a low one is the whole picture made smaller: its colours
+    if (Mode == DrawMode::Sliced) borders = std::min(borders, at.Size().Y / Shown->Size.Y);  // run on from edge to edge
     brush.Show(*Shown, at,
-        {.Mode = Mode, .BorderScale = borders, .Fill = Fill, .Filled = Filled, .FlipX = FlipX, .FlipY = FlipY,
-            .Hollow = Hollow, .Scroll = {}});
+        {.Mode = Mode,
+            .BorderScale = borders,
+            .Fill = Fill,
+            .Filled = Filled,
+            .FlipX = FlipX,
+            .FlipY = FlipY,
+            .Hollow = Hollow,
+            .Scroll = {}});
 }
 
 Bounds Image::LocalExtent() const
@@ -24,10 +30,7 @@ Bounds Image::LocalExtent() const
     return Bounds::Around(all.Centre(), Shown->Size * scale);
 }
 
-bool Image::Touches(Vector2 inside) const
-{
-    return TakesPointer && Owner().Get<Rectangle>().Inside().Contains(inside);
-}
+bool Image::Touches(Vector2 inside) const { return TakesPointer && Owner().Get<Rectangle>().Inside().Contains(inside); }
 
 void Image::Fields(FieldList& f)
 {

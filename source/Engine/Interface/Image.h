@@ -5,7 +5,7 @@
 // What may be touched: interface and world mix in drawing order.
 struct ITouchable
 {
-    virtual bool Touches(Vector2 inside) const = 0;             // in units of its object
+    virtual bool Touches(Vector2 inside) const = 0;  // in units of its object
 protected:
     ~ITouchable() = default;
 };
@@ -15,11 +15,11 @@ class Image : public Renderer, public IFills, public ITouchable
 {
 public:
     PictureRef Shown;
-    DrawMode Mode = DrawMode::Sliced;                           // a picture without borders is just stretched
-    float BorderScale = 1;                                      // of a sliced picture's borders, of a tiled one's tiles
+    DrawMode Mode = DrawMode::Sliced;  // a picture without borders is just stretched
+    float BorderScale = 1;             // of a sliced picture's borders, of a tiled one's tiles
     FillMode Fill = FillMode::None;
     float Filled = 1;
-    bool KeepAspect = false;                                    // as large as fits
+    bool KeepAspect = false;  // as large as fits
     bool FlipX = false, FlipY = false;
     bool Hollow = false;
     bool TakesPointer = true;
@@ -36,7 +36,7 @@ public:
 class Shadow : public Renderer
 {
 public:
-    Vector2 Distance{0, -4};                                    // in units
+    Vector2 Distance{0, -4};  // in units
 
     Shadow() { Tint = {0, 0, 0, 0.35f}; }
     void Draw(Brush& brush) override;

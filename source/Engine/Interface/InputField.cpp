@@ -4,8 +4,8 @@
 
 namespace
 {
-bool Continues(char byte) { return (byte & 0xC0) == 0x80; }     // the inside of a UTF-8 character
-}
+bool Continues(char byte) { return (byte & 0xC0) == 0x80; }  // the inside of a UTF-8 character
+}  // namespace
 
 void Keyboard::Focus(InputField* field)
 {

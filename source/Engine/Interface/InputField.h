@@ -12,11 +12,11 @@ class Keyboard : public Object
 {
 public:
     void Type(std::string_view text);
-    void Erase();                                               // the last character
+    void Erase();  // the last character
     void Submit();
     InputField* Focused() const { return _focused.Get(); }
-    void Focus(InputField* field);                              // none: the keyboard goes
-    void Handle(const SDL_Event& event);                        // what the window receives
+    void Focus(InputField* field);        // none: the keyboard goes
+    void Handle(const SDL_Event& event);  // what the window receives
 
 private:
     Ref<InputField> _focused;
@@ -26,15 +26,15 @@ private:
 class InputField : public Component, public IPointerClick
 {
 public:
-    int Limit = 0;                                              // characters; 0: none
+    int Limit = 0;  // characters; 0: none
     bool ReadOnly = false, Interactable = true;
-    bool ShowsText = true;                                      // off: a text of the game shapes and shows it
-    Topic<std::string> Changed, Submitted;                      // assignments from code change it too
+    bool ShowsText = true;                  // off: a text of the game shapes and shows it
+    Topic<std::string> Changed, Submitted;  // assignments from code change it too
 
     void Init(Keyboard& keyboard) { _keyboard = &keyboard; }
     const std::string& Value() const { return _value; }
     void Set(std::string value);
-    void Focus();                                               // opens the keyboard
+    void Focus();  // opens the keyboard
     bool IsFocused() const { return _keyboard->Focused() == this; }
     void FocusChanged() { Show(); }
 
@@ -47,8 +47,8 @@ public:
 private:
     void Show();
     std::string _value;
-    Ref<Text> _text;                                            // that shows the value; also when the game sets it
-    Ref<Rectangle> _caret;                                      // inside the text; blinks behind what was typed
-    Ref<SceneObject> _placeholder;                              // shown while it is empty
+    Ref<Text> _text;                // that shows the value; also when the game sets it
+    Ref<Rectangle> _caret;          // inside the text; blinks behind what was typed
+    Ref<SceneObject> _placeholder;  // shown while it is empty
     Keyboard* _keyboard = nullptr;
 };

@@ -3,5 +3,5 @@
 class ComponentTypes;
 class Scope;
 
-void AddInterface(Scope& project);                              // Layout, Pointer and Keyboard; needs a Screen
+void AddInterface(Scope& project);  // Layout, Pointer and Keyboard; needs a Screen
 void AddInterfaceComponents(ComponentTypes& types);

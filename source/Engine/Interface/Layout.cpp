@@ -101,10 +101,7 @@ float LayoutGroup::Start(Direction along, float taken) const
     return (along == Direction::Horizontal ? Edges.Left : Edges.Top) + room * Share(Align, along);
 }
 
-void LayoutGroup::Fields(FieldList& f)
-{
-    f("Edges", Edges)("Align", Align);
-}
+void LayoutGroup::Fields(FieldList& f) { f("Edges", Edges)("Align", Align); }
 
 float StackLayout::Wanted(Direction along) const
 {
@@ -137,7 +134,7 @@ void StackLayout::Arrange(Direction along)
 
     if (Reversed) std::ranges::reverse(items);
     float taken = Spacing * static_cast<float>(items.size() - 1), shares = 0;
-    std::vector<std::pair<float, float>> sizes;                 // wanted, and its share of the rest
+    std::vector<std::pair<float, float>> sizes;  // wanted, and its share of the rest
     for (const Rectangle* item : items)
     {
         const auto* own = item->Owner().Find<LayoutItem>();
@@ -193,7 +190,7 @@ void GridLayout::Arrange(Direction along)
     if (count == 0) return;
     const int columns = Columns(count), rows = Rows(count);
     const bool byRows = StartAxis == Direction::Horizontal;
-    const int line = byRows ? columns : rows;                   // cells until the next line begins
+    const int line = byRows ? columns : rows;  // cells until the next line begins
     const int shownAcross = std::min(line, count), lines = (count + line - 1) / line;
     const bool isAcross = (along == Direction::Horizontal) == byRows;
     const int cells = isAcross ? shownAcross : lines;
@@ -201,8 +198,8 @@ void GridLayout::Arrange(Direction along)
     const float cell = Part(CellSize, along), step = cell + Part(Spacing, along);
     const float start = Start(along, static_cast<float>(cells) * step - Part(Spacing, along));
     const bool fromFarEnd = along == Direction::Horizontal
-        ? StartCorner == GridCorner::UpperRight || StartCorner == GridCorner::LowerRight
-        : StartCorner == GridCorner::LowerLeft || StartCorner == GridCorner::LowerRight;
+                                ? StartCorner == GridCorner::UpperRight || StartCorner == GridCorner::LowerRight
+                                : StartCorner == GridCorner::LowerLeft || StartCorner == GridCorner::LowerRight;
     for (int i = 0; i < count; ++i)
     {
         const int place = isAcross ? i % line : i / line;
@@ -223,20 +220,11 @@ void LayoutItem::Refresh()
     if (IsActive()) Owner().In().Get<Layout>().Touch(Owner().Get<Rectangle>());
 }
 
-void LayoutItem::Fields(FieldList& f)
-{
-    f("Ignored", Ignored)("Wanted", Wanted)("Least", Least)("Share", Share);
-}
+void LayoutItem::Fields(FieldList& f) { f("Ignored", Ignored)("Wanted", Wanted)("Least", Least)("Share", Share); }
 
-void FitToContent::OnEnabled()
-{
-    Owner().In().Get<Layout>().Touch(Owner().Get<Rectangle>());
-}
+void FitToContent::OnEnabled() { Owner().In().Get<Layout>().Touch(Owner().Get<Rectangle>()); }
 
-void FitToContent::Fields(FieldList& f)
-{
-    f("Width", Width)("Height", Height);
-}
+void FitToContent::Fields(FieldList& f) { f("Width", Width)("Height", Height); }
 
 // ---- running ----
 
@@ -254,8 +242,7 @@ void Rebuild(LayoutGroup* group)
 
 Layout::Layout(FrameLoop& loop)
 {
-    loop.Every(FrameLoop::Hook::Layout, Life(), [this]
-    {
+    loop.Every(FrameLoop::Hook::Layout, Life(), [this] {
         std::erase_if(_canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
         for (auto& canvas : _canvases)
             if (canvas->IsActive()) canvas->Fit();
@@ -263,15 +250,9 @@ Layout::Layout(FrameLoop& loop)
     });
 }
 
-void Layout::Add(Canvas& canvas)
-{
-    _canvases.emplace_back(canvas);
-}
+void Layout::Add(Canvas& canvas) { _canvases.emplace_back(canvas); }
 
-void Layout::Touch(Rectangle& changed)
-{
-    _touched.emplace_back(changed);
-}
+void Layout::Touch(Rectangle& changed) { _touched.emplace_back(changed); }
 
 void Layout::Watch(Text& text, Rectangle& at)
 {
@@ -284,8 +265,7 @@ void Layout::Watch(Text& text, Rectangle& at)
 
 void Layout::LookAtTexts()
 {
-    std::erase_if(_texts, [](Watched& watched)
-    {
+    std::erase_if(_texts, [](Watched& watched) {
         if (!watched.At) return true;
         const bool isHidden = !watched.Shown || !watched.At->Owner().IsActive();
         if (isHidden) watched.At->_isWatched = false;
@@ -305,7 +285,7 @@ void Layout::LookAtTexts()
 void Layout::Run()
 {
     LookAtTexts();
-    constexpr int MostRounds = 16;                              // two groups that never agree do not stop the game
+    constexpr int MostRounds = 16;  // two groups that never agree do not stop the game
     for (int round = 0; round < MostRounds && !_touched.empty(); ++round)
     {
         std::vector<Rectangle*> outermost;
@@ -315,7 +295,7 @@ void Layout::Run()
         outermost.erase(std::ranges::unique(outermost).begin(), outermost.end());
         for (Rectangle* at : outermost)
         {
-            Arrange(*at, Direction::Horizontal);                // heights of texts depend on their widths
+            Arrange(*at, Direction::Horizontal);  // heights of texts depend on their widths
             Arrange(*at, Direction::Vertical);
         }
     }

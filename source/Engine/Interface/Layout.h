@@ -17,29 +17,30 @@ class LayoutGroup : public Component
 {
 public:
     Padding Edges;
-    Alignment Align = Alignment::TopLeft;                       // of the children in the group
+    Alignment Align = Alignment::TopLeft;  // of the children in the group
 
-    void Refresh();                                             // after code has changed its settings
-    virtual float Wanted(Direction along) const = 0;            // what its children take, edges included
+    void Refresh();                                   // after code has changed its settings
+    virtual float Wanted(Direction along) const = 0;  // what its children take, edges included
     virtual void Arrange(Direction along) = 0;
 
     void OnEnabled() override { Refresh(); }
     void Fields(FieldList& f) override;
 
 protected:
-    std::vector<Rectangle*> Items() const;                      // shown, and not told to keep out
+    std::vector<Rectangle*> Items() const;  // shown, and not told to keep out
     float EdgesAlong(Direction along) const;
-    float Start(Direction along, float taken) const;            // where the first one begins, from the upper left
+    float Start(Direction along, float taken) const;  // where the first one begins, from the upper left
 };
 
-// One after another. Children that know what they need (texts, groups, layout items) get it, the others keep their size.
+// One after another. Children that know what they need (texts, groups, layout items) get it, the others keep their
+// size.
 class StackLayout : public LayoutGroup
 {
 public:
     float Spacing = 0;
-    bool Reversed = false;                                      // the last child comes first
-    bool Stretch = false;                                       // children are as thick as the group
-    bool Share = false;                                         // children share the room that is left
+    bool Reversed = false;  // the last child comes first
+    bool Stretch = false;   // children are as thick as the group
+    bool Share = false;     // children share the room that is left
 
     float Wanted(Direction along) const override;
     void Arrange(Direction along) override;
@@ -52,11 +53,19 @@ private:
     const Direction _axis;
 };
 
-class RowLayout : public StackLayout { public: RowLayout() : StackLayout(Direction::Horizontal) {} };
-class ColumnLayout : public StackLayout { public: ColumnLayout() : StackLayout(Direction::Vertical) {} };
+class RowLayout : public StackLayout
+{
+public:
+    RowLayout() : StackLayout(Direction::Horizontal) {}
+};
+class ColumnLayout : public StackLayout
+{
+public:
+    ColumnLayout() : StackLayout(Direction::Vertical) {}
+};
 
 enum class GridCorner : uint8_t { UpperLeft, UpperRight, LowerLeft, LowerRight };
-enum class GridLimit : uint8_t { Flexible, Columns, Rows };     // as many as fit, or a fixed number
+enum class GridLimit : uint8_t { Flexible, Columns, Rows };  // as many as fit, or a fixed number
 const NameTable& NamesOf(GridCorner);
 const NameTable& NamesOf(GridLimit);
 
@@ -65,9 +74,9 @@ class GridLayout : public LayoutGroup
 public:
     Vector2 CellSize{100, 100}, Spacing;
     GridCorner StartCorner = GridCorner::UpperLeft;
-    Direction StartAxis = Direction::Horizontal;                // Horizontal: row by row
+    Direction StartAxis = Direction::Horizontal;  // Horizontal: row by row
     GridLimit Limit = GridLimit::Flexible;
-    int Count = 1;                                              // of columns or rows
+    int Count = 1;  // of columns or rows
 
     float Wanted(Direction along) const override;
     void Arrange(Direction along) override;
@@ -82,9 +91,9 @@ private:
 class LayoutItem : public Component
 {
 public:
-    bool Ignored = false;                                       // it stays where it is put
+    bool Ignored = false;  // it stays where it is put
     Vector2 Wanted{-1, -1}, Least{-1, -1};
-    Vector2 Share;                                              // of the room that is left; 1 each is an equal part
+    Vector2 Share;  // of the room that is left; 1 each is an equal part
 
     void Refresh();
     void OnEnabled() override { Refresh(); }
@@ -105,16 +114,16 @@ public:
 
 // Lays out at once, with all around whose size depends on it: sizes and places are right when this returns.
 void Rebuild(Rectangle& rectangle);
-void Rebuild(LayoutGroup* group);                               // nothing for a missing group
+void Rebuild(LayoutGroup* group);  // nothing for a missing group
 
 // Knows what changed since the last frame and lays out only that.
 class Layout : public Object
 {
 public:
     explicit Layout(FrameLoop& loop);
-    void Add(Canvas& canvas);                                   // follows the screen from now on
-    void Touch(Rectangle& changed);                             // its size, its children or what it needs
-    void Watch(Text& text, Rectangle& at);                      // texts change without telling
+    void Add(Canvas& canvas);               // follows the screen from now on
+    void Touch(Rectangle& changed);         // its size, its children or what it needs
+    void Watch(Text& text, Rectangle& at);  // texts change without telling
     void Run();
 
 private:

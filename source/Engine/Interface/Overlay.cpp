@@ -20,19 +20,26 @@ void Overlay::Draw(Brush& brush)
     {
         const Bounds at = PlaceOf(hole);
         std::vector<Bounds> rest;
-        for (const Bounds& part : dark)                         // what is left of each around the hole
+        for (const Bounds& part : dark)  // what is left of each around the hole
         {
             const Bounds cut = part.Common(at);
-            if (cut.IsEmpty()) { rest.push_back(part); continue; }
-            for (const Bounds& side : {Bounds{part.Min, {part.Max.X, cut.Min.Y}}, Bounds{{part.Min.X, cut.Max.Y}, part.Max},
-                     Bounds{{part.Min.X, cut.Min.Y}, {cut.Min.X, cut.Max.Y}}, Bounds{{cut.Max.X, cut.Min.Y}, {part.Max.X, cut.Max.Y}}})
+            if (cut.IsEmpty())
+            {
+                rest.push_back(part);
+                continue;
+            }
+            for (const Bounds& side : {Bounds{part.Min, {part.Max.X, cut.Min.Y}},
+                     Bounds{{part.Min.X, cut.Max.Y}, part.Max}, Bounds{{part.Min.X, cut.Min.Y}, {cut.Min.X, cut.Max.Y}},
+                     Bounds{{cut.Max.X, cut.Min.Y}, {part.Max.X, cut.Max.Y}}})
                 if (!side.IsEmpty()) rest.push_back(side);
         }
         dark = std::move(rest);
     }
     for (const Bounds& part : dark) brush.Rectangle(part, White);
     for (const OverlayHole& hole : Holes)
-        if (hole.Shape) brush.Show(*hole.Shape, PlaceOf(hole), {.Mode = hole.Mode, .BorderScale = hole.BorderScale, .Inverted = true});
+        if (hole.Shape)
+            brush.Show(
+                *hole.Shape, PlaceOf(hole), {.Mode = hole.Mode, .BorderScale = hole.BorderScale, .Inverted = true});
 }
 
 Bounds Overlay::LocalExtent() const
@@ -43,6 +50,7 @@ Bounds Overlay::LocalExtent() const
 
 bool Overlay::Touches(Vector2 inside) const
 {
-    return LocalExtent().Contains(inside) && std::ranges::none_of(Holes,
-        [&](const OverlayHole& hole) { return hole.LetsThrough && PlaceOf(hole).Contains(inside); });
+    return LocalExtent().Contains(inside) && std::ranges::none_of(Holes, [&](const OverlayHole& hole) {
+        return hole.LetsThrough && PlaceOf(hole).Contains(inside);
+    });
 }

@@ -4,13 +4,13 @@
 // A hole in the dark, in the shape of a picture.
 struct OverlayHole
 {
-    Ref<Rectangle> Target;                                      // followed while it lives
-    Bounds At;                                                  // in units of the overlay, when there is no target
-    Vector2 Margin;                                             // larger than the target by this on every side
-    PictureRef Shape;                                           // none: a rectangle
+    Ref<Rectangle> Target;  // followed while it lives
+    Bounds At;              // in units of the overlay, when there is no target
+    Vector2 Margin;         // larger than the target by this on every side
+    PictureRef Shape;       // none: a rectangle
     DrawMode Mode = DrawMode::Sliced;
     float BorderScale = 1;
-    bool LetsThrough = true;                                    // else it catches the pointer like the dark around it
+    bool LetsThrough = true;  // else it catches the pointer like the dark around it
 };
 
 // Darkens everything beneath but for its holes.

@@ -26,8 +26,9 @@ Vector2 Undo(const Placement& place, Vector2 pixel)
 {
     const float area = place.Right.X * place.Up.Y - place.Up.X * place.Right.Y;
     const Vector2 p = pixel - place.Place;
-    return area != 0 ? Vector2{(place.Up.Y * p.X - place.Up.X * p.Y) / area, (place.Right.X * p.Y - place.Right.Y * p.X) / area}
-                     : Vector2{1e9f, 1e9f};                     // scaled to nothing: nowhere near
+    return area != 0 ? Vector2{(place.Up.Y * p.X - place.Up.X * p.Y) / area,
+                           (place.Right.X * p.Y - place.Right.Y * p.X) / area}
+                     : Vector2{1e9f, 1e9f};  // scaled to nothing: nowhere near
 }
 }  // namespace
 
@@ -92,7 +93,7 @@ void Pointer::HandleFinger(int64_t id, Kind what, Vector2 pixel)
 void Pointer::Handle(const SDL_Event& event)
 {
     const Vector2 size = _screen.Size();
-    auto pixelOf = [&](uint32_t window, int x, int y)           // windows count in points, which may be larger
+    auto pixelOf = [&](uint32_t window, int x, int y)  // windows count in points, which may be larger
     {
         int width = 0, height = 0;
         if (SDL_Window* from = SDL_GetWindowFromID(window)) SDL_GetWindowSize(from, &width, &height);
@@ -105,9 +106,11 @@ void Pointer::Handle(const SDL_Event& event)
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:
-        if (isMouse && event.type == SDL_FINGERDOWN && _isDown) LoseFocus();     // the mouse gives way
+        if (isMouse && event.type == SDL_FINGERDOWN && _isDown) LoseFocus();  // the mouse gives way
         HandleFinger(event.tfinger.fingerId,
-            event.type == SDL_FINGERDOWN ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move,
+            event.type == SDL_FINGERDOWN ? Kind::Press
+            : event.type == SDL_FINGERUP ? Kind::Release
+                                         : Kind::Move,
             {event.tfinger.x * size.X, (1 - event.tfinger.y) * size.Y});
         break;
     case SDL_MOUSEBUTTONDOWN:
@@ -129,7 +132,8 @@ void Pointer::Handle(const SDL_Event& event)
         }
         break;
     case SDL_KEYDOWN:
-        if (!event.key.repeat && (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE)) PressBack();
+        if (!event.key.repeat && (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE))
+            PressBack();
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) LoseFocus();
@@ -147,8 +151,8 @@ void Pointer::Step()
     {
         const Input input = _inputs.front();
         const bool turns = input.What == Kind::Press || input.What == Kind::Release || input.What == Kind::Abandon;
-        if (turns && std::exchange(hasTurned, true)) return;    // the rest is told in the next frame
-        if (input.What == Kind::Move && _wentDown) return;      // nor is it told to have pressed where it went
+        if (turns && std::exchange(hasTurned, true)) return;  // the rest is told in the next frame
+        if (input.What == Kind::Move && _wentDown) return;    // nor is it told to have pressed where it went
         _inputs.pop_front();
         switch (input.What)
         {
@@ -170,12 +174,18 @@ void Pointer::Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEven
 {
     if (!to) return;
     PointerEvent event{_position, moved, _clicks, _isDragging ? _draggable.Get() : _pressed.Get()};
-    for (Component* component : to->All<Component>())           // their memory stays until the frame ends
+    for (Component* component : to->All<Component>())  // their memory stays until the frame ends
     {
         auto* handler = component->IsActive() ? dynamic_cast<Handler*>(component) : nullptr;
         if (!handler) continue;
-        try { (handler->*hook)(event); }
-        catch (...) { Log::Exception(std::current_exception(), component->Owner().Name); }
+        try
+        {
+            (handler->*hook)(event);
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), component->Owner().Name);
+        }
     }
 }
 
@@ -212,7 +222,7 @@ void Pointer::MovePressed(Vector2 to)
     const float threshold = DragCentimetres * _screen.PixelsPerCentimetre();
     if (!_isDragging && _draggable && (to - _pressedAt).Length() > threshold)
     {
-        if (!(_pressed == _draggable))                          // a list takes the finger from its button
+        if (!(_pressed == _draggable))  // a list takes the finger from its button
         {
             Send(_pressed, &IPointerUp::PointerUp);
             _pressed = {};

@@ -13,11 +13,14 @@ class Pointer : public Object
 public:
     Pointer(FrameLoop& loop, Screen& screen);
 
-    Vector2 Position() const { return _position; }             // stays where it was released
+    Vector2 Position() const { return _position; }  // stays where it was released
     bool IsDown() const { return _isDown; }
-    bool WentDown() const { return _wentDown; }                // in this frame
+    bool WentDown() const { return _wentDown; }  // in this frame
     bool WentUp() const { return _wentUp; }
-    int Touches() const { return static_cast<int>(std::ranges::count_if(_fingers, [](int64_t id) { return id != NoFinger; })); }
+    int Touches() const
+    {
+        return static_cast<int>(std::ranges::count_if(_fingers, [](int64_t id) { return id != NoFinger; }));
+    }
     bool BackPressed() const { return _wentBack; }
 
     // Everything touchable there, topmost first, interface and world together.
@@ -28,12 +31,16 @@ public:
     void Release();
     void PressBack();
     void Turn(Vector2 wheel, Vector2 pixel);
-    void LoseFocus();                                           // ends press and drag without a click
-    void Handle(const SDL_Event& event);                        // what the window receives
+    void LoseFocus();                     // ends press and drag without a click
+    void Handle(const SDL_Event& event);  // what the window receives
 
 private:
     enum class Kind : uint8_t { Press, Move, Release, Abandon, Wheel, Back };
-    struct Input { Kind What; Vector2 Place, Wheel; };
+    struct Input
+    {
+        Kind What;
+        Vector2 Place, Wheel;
+    };
     static constexpr int64_t NoFinger = -1;
 
     void Step();
@@ -42,13 +49,14 @@ private:
     void EndPress(bool mayClick);
     void Hover(SceneObject* over);
     SceneObject* TopAt(Vector2 pixel) const;
-    template <class Handler> void Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
+    template <class Handler>
+    void Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
     void HandleFinger(int64_t id, Kind what, Vector2 pixel);
 
     FrameLoop& _loop;
     Screen& _screen;
     std::deque<Input> _inputs;
-    std::vector<int64_t> _fingers;                              // each keeps its place; only the one in the first acts
+    std::vector<int64_t> _fingers;  // each keeps its place; only the one in the first acts
     Vector2 _position, _pressedAt;
     bool _isDown = false, _wentDown = false, _wentUp = false, _wentBack = false, _isDragging = false;
     Ref<SceneObject> _pressed, _clickable, _draggable, _hovered, _lastPressed;

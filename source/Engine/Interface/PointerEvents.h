@@ -7,21 +7,24 @@ class SceneObject;
 struct PointerEvent
 {
     Vector2 Position;
-    Vector2 Moved;                                              // since the last event; the turns of the wheel for Scroll
+    Vector2 Moved;  // since the last event; the turns of the wheel for Scroll
     int Clicks = 0;
-    SceneObject* Pressed = nullptr;                             // what took the press; while dragging, what is dragged
+    SceneObject* Pressed = nullptr;  // what took the press; while dragging, what is dragged
 };
 
 // Components that derive from these are told. An event goes to the topmost object under the pointer, or to its nearest
 // parent that has a handler of this kind, there to all of them in component order.
+// clang-format off
 struct IPointerDown { virtual void PointerDown(PointerEvent& event) = 0; protected: ~IPointerDown() = default; };
 struct IPointerUp { virtual void PointerUp(PointerEvent& event) = 0; protected: ~IPointerUp() = default; };
 struct IPointerClick { virtual void PointerClick(PointerEvent& event) = 0; protected: ~IPointerClick() = default; };
 struct IPointerEnter { virtual void PointerEnter(PointerEvent& event) = 0; protected: ~IPointerEnter() = default; };
 struct IPointerExit { virtual void PointerExit(PointerEvent& event) = 0; protected: ~IPointerExit() = default; };
-struct IPointerDragReady { virtual void PointerDragReady(PointerEvent& event) = 0; protected: ~IPointerDragReady() = default; };   // pressed: a drag may follow
+// Pressed: a drag may follow.
+struct IPointerDragReady { virtual void PointerDragReady(PointerEvent& event) = 0; protected: ~IPointerDragReady() = default; };
 struct IPointerDragBegin { virtual void PointerDragBegin(PointerEvent& event) = 0; protected: ~IPointerDragBegin() = default; };
 struct IPointerDrag { virtual void PointerDrag(PointerEvent& event) = 0; protected: ~IPointerDrag() = default; };
 struct IPointerDragEnd { virtual void PointerDragEnd(PointerEvent& event) = 0; protected: ~IPointerDragEnd() = default; };
 struct IPointerDrop { virtual void PointerDrop(PointerEvent& event) = 0; protected: ~IPointerDrop() = default; };
 struct IPointerScroll { virtual void PointerScroll(PointerEvent& event) = 0; protected: ~IPointerScroll() = default; };
+// clang-format on

@@ -11,7 +11,7 @@ Vector2 Rectangle::Size() const
 Rectangle* Rectangle::Parent() const
 {
     if (_isPlaced) return _parent.Get();
-    return Owner().Parent() ? Owner().Parent()->Find<Rectangle>() : nullptr;   // inside a template
+    return Owner().Parent() ? Owner().Parent()->Find<Rectangle>() : nullptr;  // inside a template
 }
 
 Vector2 Rectangle::AnchoredPosition() const
@@ -39,7 +39,11 @@ void Rectangle::ChangeTo(Vector2 anchored, auto&& change, bool tell)
 {
     const Vector2 before = Size(), pivot = _pivot;
     change();
-    if (!_isPlaced) { _authored = anchored; return; }
+    if (!_isPlaced)
+    {
+        _authored = anchored;
+        return;
+    }
     Place(anchored);
     if (Size() == before && _pivot == pivot) return;
     PlaceChildren();
@@ -61,7 +65,10 @@ void Rectangle::PlaceChildren()
 
 void Rectangle::SetAnchors(Vector2 min, Vector2 max)
 {
-    ChangeTo(AnchoredPosition(), [&] { _anchorMin = min; _anchorMax = max; });
+    ChangeTo(AnchoredPosition(), [&] {
+        _anchorMin = min;
+        _anchorMax = max;
+    });
 }
 
 void Rectangle::SetPivot(Vector2 pivot)
@@ -93,19 +100,30 @@ void Rectangle::SetOffsetMax(Vector2 corner)
     ChangeTo(AnchoredPosition() + by * _pivot, [&] { _sizeDelta += by; });
 }
 
-void Rectangle::SetSize(Vector2 size)
-{
-    SetSizeDelta(_sizeDelta + size - Size());
-}
+void Rectangle::SetSize(Vector2 size) { SetSizeDelta(_sizeDelta + size - Size()); }
 
 void Rectangle::Take(Direction along, float from, float size)
 {
     const Vector2 corner{0, 1};
     Vector2 place = AnchoredPosition(), delta = _sizeDelta;
     if (!(_anchorMin == corner && _anchorMax == corner)) delta = Size();
-    if (along == Direction::Horizontal) { delta.X = size; place.X = from + size * _pivot.X; }
-    else { delta.Y = size; place.Y = -from - size * (1 - _pivot.Y); }
-    ChangeTo(place, [&] { _anchorMin = _anchorMax = corner; _sizeDelta = delta; }, false);
+    if (along == Direction::Horizontal)
+    {
+        delta.X = size;
+        place.X = from + size * _pivot.X;
+    }
+    else
+    {
+        delta.Y = size;
+        place.Y = -from - size * (1 - _pivot.Y);
+    }
+    ChangeTo(
+        place,
+        [&] {
+            _anchorMin = _anchorMax = corner;
+            _sizeDelta = delta;
+        },
+        false);
 }
 
 void Rectangle::TakeSize(Direction along, float size)
@@ -113,7 +131,8 @@ void Rectangle::TakeSize(Direction along, float size)
     Vector2 delta = _sizeDelta;
     if (along == Direction::Horizontal) delta.X += size - Size().X;
     else delta.Y += size - Size().Y;
-    ChangeTo(AnchoredPosition(), [&] { _sizeDelta = delta; }, false);
+    ChangeTo(
+        AnchoredPosition(), [&] { _sizeDelta = delta; }, false);
 }
 
 Bounds Rectangle::Inside() const
@@ -122,10 +141,7 @@ Bounds Rectangle::Inside() const
     return {-size * _pivot, size - size * _pivot};
 }
 
-bool Rectangle::Contains(Vector2 world) const
-{
-    return Inside().Contains(Owner().World().Undo(world));
-}
+bool Rectangle::Contains(Vector2 world) const { return Inside().Contains(Owner().World().Undo(world)); }
 
 void Rectangle::Created()
 {

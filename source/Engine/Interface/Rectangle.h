@@ -16,8 +16,8 @@ public:
     Vector2 Pivot() const { return _pivot; }
     Vector2 AnchoredPosition() const;
     Vector2 SizeDelta() const { return _sizeDelta; }
-    Vector2 OffsetMin() const { return AnchoredPosition() - _sizeDelta * _pivot; }     // lower left corner
-    Vector2 OffsetMax() const { return OffsetMin() + _sizeDelta; }                     // upper right corner
+    Vector2 OffsetMin() const { return AnchoredPosition() - _sizeDelta * _pivot; }  // lower left corner
+    Vector2 OffsetMax() const { return OffsetMin() + _sizeDelta; }                  // upper right corner
 
     void SetAnchors(Vector2 min, Vector2 max);
     void SetAnchorMin(Vector2 min) { SetAnchors(min, _anchorMax); }
@@ -33,9 +33,9 @@ public:
     void SetWidth(float width) { SetSize({width, Size().Y}); }
     void SetHeight(float height) { SetSize({Size().X, height}); }
 
-    Bounds Inside() const;                                     // around its own pivot, in its own units
-    bool Contains(Vector2 world) const;                        // also when turned or mirrored
-    Rectangle* Parent() const;                                 // none at the top of a canvas
+    Bounds Inside() const;               // around its own pivot, in its own units
+    bool Contains(Vector2 world) const;  // also when turned or mirrored
+    Rectangle* Parent() const;           // none at the top of a canvas
 
     // What its layout gives it: the distance of its near side from the parent's upper left corner, and its size.
     void Take(Direction along, float from, float size);
@@ -59,8 +59,8 @@ private:
     void FitText();
 
     Vector2 _anchorMin{0.5f, 0.5f}, _anchorMax{0.5f, 0.5f}, _pivot{0.5f, 0.5f}, _sizeDelta{100, 100};
-    Vector2 _authored;                                         // anchored position in the template
-    Vector2 _reference;                                        // the anchors' point when it was last placed
+    Vector2 _authored;   // anchored position in the template
+    Vector2 _reference;  // the anchors' point when it was last placed
     Ref<Rectangle> _parent;
     Layout* _layout = nullptr;
     bool _isPlaced = false, _isWatched = false;

@@ -33,14 +33,13 @@ void RecyclingList::Fill()
     if (!_row || !_view || !_view->Content) return;
     const Rectangle& content = *_view->Content;
     const Rectangle* around = content.Parent();
-    const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y;       // seen from the view
+    const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y;  // seen from the view
     const Bounds view = (around ? *around : _view->Owner().Get<Rectangle>()).Inside();
     const float step = std::max(1.0f, RowHeight + Spacing);
     const int first = std::clamp(static_cast<int>(std::floor((top - view.Max.Y) / step)), 0, _count);
     const int end = std::clamp(static_cast<int>(std::ceil((top - view.Min.Y) / step)), first, _count);
 
-    std::erase_if(_rows, [&](Row& row)
-    {
+    std::erase_if(_rows, [&](Row& row) {
         if (row.Object && row.Index >= first && row.Index < end) return false;
         Rest(row);
         return true;
@@ -48,7 +47,7 @@ void RecyclingList::Fill()
     for (int index = first; index < end; ++index)
         if (!RowAt(index)) Add(index);
     for (auto& idle : _idle)
-        if (idle) idle->SetActive(false);                       // only now: most were needed again at once
+        if (idle) idle->SetActive(false);  // only now: most were needed again at once
 }
 
 void RecyclingList::Rest(Row& row)
@@ -73,7 +72,4 @@ void RecyclingList::Add(int index)
     if (SetRow) SetRow(object, index);
 }
 
-void RecyclingList::Fields(FieldList& f)
-{
-    f("Row", _row)("RowHeight", RowHeight)("Spacing", Spacing);
-}
+void RecyclingList::Fields(FieldList& f) { f("Row", _row)("RowHeight", RowHeight)("Spacing", Spacing); }

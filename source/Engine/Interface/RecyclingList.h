@@ -7,28 +7,32 @@ class RecyclingList : public Component
 {
 public:
     float RowHeight = 100, Spacing = 0;
-    std::function<void(SceneObject& row, int index)> SetRow;    // called for every row that comes into sight
+    std::function<void(SceneObject& row, int index)> SetRow;  // called for every row that comes into sight
 
     void SetRowTemplate(std::shared_ptr<const Template> row) { _row = std::move(row); }
-    void SetRowCount(int count);                                // fills the rows in sight anew
+    void SetRowCount(int count);  // fills the rows in sight anew
     int RowCount() const { return _count; }
     void Refresh();
     void Clear() { SetRowCount(0); }
-    SceneObject* RowAt(int index) const;                        // none when it is not in sight
+    SceneObject* RowAt(int index) const;  // none when it is not in sight
 
     void Created() override;
     void LateUpdate() override { Fill(); }
     void Fields(FieldList& f) override;
 
 private:
-    struct Row { int Index; Ref<SceneObject> Object; };
+    struct Row
+    {
+        int Index;
+        Ref<SceneObject> Object;
+    };
     void Fill();
     void Add(int index);
     void Rest(Row& row);
 
     ScrollView* _view = nullptr;
     std::shared_ptr<const Template> _row;
-    std::vector<Row> _rows;                                     // in sight
+    std::vector<Row> _rows;  // in sight
     std::vector<Ref<SceneObject>> _idle;
     int _count = 0;
 };

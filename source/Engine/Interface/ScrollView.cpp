@@ -3,8 +3,8 @@
 
 namespace
 {
-constexpr float Slowing = 2.0f, SpringStrength = 12.0f, Braking = 18.0f;     // a second
-constexpr float SlowestThrow = 20;                                           // units a second
+constexpr float Slowing = 2.0f, SpringStrength = 12.0f, Braking = 18.0f;  // a second
+constexpr float SlowestThrow = 20;                                        // units a second
 constexpr float WheelStep = 90;
 
 // The further it is pulled out, the harder it pulls back.
@@ -21,11 +21,14 @@ ScrollView::Range ScrollView::Limits() const
     const Rectangle* around = Content->Parent();
     const Bounds view = (around ? *around : Owner().Get<Rectangle>()).Inside();
     const Vector2 size = Content->Size(), pivot = Content->Pivot();
-    auto axis = [](float viewMin, float viewMax, float length, float at, float& least, float& most)
-    {
+    auto axis = [](float viewMin, float viewMax, float length, float at, float& least, float& most) {
         const float room = viewMax - viewMin;
         if (length <= room) least = most = viewMin + room * at;
-        else { least = viewMax - length * (1 - at); most = viewMin + length * at; }
+        else
+        {
+            least = viewMax - length * (1 - at);
+            most = viewMin + length * at;
+        }
     };
     Range range;
     axis(view.Min.X, view.Max.X, size.X, pivot.X, range.Least.X, range.Most.X);
@@ -52,7 +55,8 @@ Vector2 ScrollView::NormalisedPosition() const
 {
     const Range range = Limits();
     const Vector2 place = Place(), length = range.Most - range.Least;
-    return {length.X > 0 ? (range.Most.X - place.X) / length.X : 0, length.Y > 0 ? (range.Most.Y - place.Y) / length.Y : 0};
+    return {
+        length.X > 0 ? (range.Most.X - place.X) / length.X : 0, length.Y > 0 ? (range.Most.Y - place.Y) / length.Y : 0};
 }
 
 void ScrollView::SetNormalisedPosition(Vector2 place)
@@ -85,10 +89,7 @@ void ScrollView::Enter(DrawState& state, const Placement& place) const
     state.Clip = state.Clip.Common(seen);
 }
 
-void ScrollView::PointerDragReady(PointerEvent&)
-{
-    _velocity = {};
-}
+void ScrollView::PointerDragReady(PointerEvent&) { _velocity = {}; }
 
 void ScrollView::PointerDragBegin(PointerEvent& event)
 {
@@ -103,7 +104,7 @@ void ScrollView::PointerDrag(PointerEvent& event)
 {
     if (!_isDragged || !Content) return;
     const Vector2 finger = ToInside(Owner(), event.Position);
-    if (!(Place() == _last))                                    // code has moved it: go on from there
+    if (!(Place() == _last))  // code has moved it: go on from there
     {
         _finger = finger;
         _grabbed = Place();
@@ -147,7 +148,7 @@ void ScrollView::LateUpdate()
     {
         if (!std::exchange(_hasMoved, false)) _velocity *= std::exp(-Braking * seconds);
     }
-    else if (!(Place() == _last))                               // code has moved it: it stays there
+    else if (!(Place() == _last))  // code has moved it: it stays there
     {
         _velocity = {};
         _last = Place();
@@ -159,13 +160,12 @@ void ScrollView::LateUpdate()
 
 void ScrollView::Drift(float seconds)
 {
-    if (!(_limits == Limits())) _allowed = {};                  // the content or the view has another size now
+    if (!(_limits == Limits())) _allowed = {};  // the content or the view has another size now
     const Vector2 before = Place(), out = Beyond(before) - _allowed;
     if (out == Vector2{} && _velocity == Vector2{}) return;
 
     const Vector2 allowed = _allowed;
-    auto axis = [&](float place, float& velocity, float beyond)
-    {
+    auto axis = [&](float place, float& velocity, float beyond) {
         velocity *= std::exp(-(beyond != 0 ? Braking : Slowing) * seconds);
         if (std::abs(velocity) < SlowestThrow) velocity = 0;
         place += velocity * seconds;

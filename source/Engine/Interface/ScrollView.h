@@ -9,8 +9,12 @@ const NameTable& NamesOf(ScrollEnds);
 
 // A window onto a larger content, shown and touched only inside its own rectangle. Code may move the content at any
 // time: what it sets counts, and a throw that is under way ends.
-class ScrollView : public DrawGroup, public IPointerDragReady, public IPointerDragBegin, public IPointerDrag,
-                   public IPointerDragEnd, public IPointerScroll
+class ScrollView : public DrawGroup,
+                   public IPointerDragReady,
+                   public IPointerDragBegin,
+                   public IPointerDrag,
+                   public IPointerDragEnd,
+                   public IPointerScroll
 {
 public:
     Ref<Rectangle> Content;
@@ -18,12 +22,12 @@ public:
     ScrollEnds Ends = ScrollEnds::Elastic;
     bool Inertia = true;
 
-    Vector2 NormalisedPosition() const;                         // 0 to 1: left to right, bottom to top
+    Vector2 NormalisedPosition() const;  // 0 to 1: left to right, bottom to top
     void SetNormalisedPosition(Vector2 place);
-    Vector2 Velocity() const { return _velocity; }              // units a second
+    Vector2 Velocity() const { return _velocity; }  // units a second
     void Stop() { _velocity = {}; }
     bool IsDragged() const { return _isDragged; }
-    void Show(const Rectangle& item);                           // moves it into the middle, as far as the ends allow
+    void Show(const Rectangle& item);  // moves it into the middle, as far as the ends allow
 
     void Enter(DrawState& state, const Placement& place) const override;
     void PointerDragReady(PointerEvent& event) override;
@@ -36,20 +40,20 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Range                                                // of the content's place
+    struct Range  // of the content's place
     {
         Vector2 Least, Most;
         bool operator==(const Range&) const = default;
     };
     Range Limits() const;
-    Vector2 Beyond(Vector2 place) const;                        // how far past its ends it would stand
+    Vector2 Beyond(Vector2 place) const;  // how far past its ends it would stand
     Vector2 Place() const { return Content->Owner().LocalPosition(); }
     void MoveTo(Vector2 place);
     Vector2 Along(Vector2 distance) const { return {Horizontal ? distance.X : 0, Vertical ? distance.Y : 0}; }
     void Drift(float seconds);
 
-    Vector2 _velocity, _last, _allowed;                         // where this view left the content; how far code put it out
-    Range _limits;                                              // when code did so
-    Vector2 _finger, _grabbed;                                  // where finger and content were when the drag began
+    Vector2 _velocity, _last, _allowed;  // where this view left the content; how far code put it out
+    Range _limits;                       // when code did so
+    Vector2 _finger, _grabbed;           // where finger and content were when the drag began
     bool _isDragged = false, _hasMoved = false, _hasStarted = false;
 };

@@ -1,6 +1,6 @@
 #include "Engine/Interface/Slider.h"
-#include "Engine/Interface/Group.h"
 #include "Engine/Interface/Canvas.h"
+#include "Engine/Interface/Group.h"
 
 void Slider::Set(float value, bool tell)
 {
@@ -24,10 +24,7 @@ void Slider::Take(const PointerEvent& event)
     Set(Least + (Most - Least) * std::clamp(Reversed ? 1 - share : share, 0.0f, 1.0f));
 }
 
-void Slider::Created()
-{
-    Show();
-}
+void Slider::Created() { Show(); }
 
 void Slider::Show()
 {
@@ -35,9 +32,10 @@ void Slider::Show()
     const float at = Reversed ? 1 - share : share;
     if (_fill)
     {
-        const Vector2 size = Owner().Get<Rectangle>().Size();   // a short bar is a dot, never less
+        const Vector2 size = Owner().Get<Rectangle>().Size();  // a short bar is a dot, never less
         const float shown = share > 0 && size.X > 0 ? std::max(share, std::min(1.0f, size.Y / size.X)) : share;
-        _fill->SetAnchors({Reversed ? 1 - shown : 0, _fill->AnchorMin().Y}, {Reversed ? 1 : shown, _fill->AnchorMax().Y});
+        _fill->SetAnchors(
+            {Reversed ? 1 - shown : 0, _fill->AnchorMin().Y}, {Reversed ? 1 : shown, _fill->AnchorMax().Y});
         _fill->Owner().SetActive(share > 0);
     }
     if (_handle) _handle->SetAnchors({at, _handle->AnchorMin().Y}, {at, _handle->AnchorMax().Y});
@@ -45,6 +43,6 @@ void Slider::Show()
 
 void Slider::Fields(FieldList& f)
 {
-    f("Least", Least)("Most", Most)("Whole", Whole)("Value", _value)("Interactable", Interactable)("Reversed", Reversed)(
-        "_fill", _fill)("_handle", _handle);
+    f("Least", Least)("Most", Most)("Whole", Whole)("Value", _value)("Interactable", Interactable)(
+        "Reversed", Reversed)("_fill", _fill)("_handle", _handle);
 }

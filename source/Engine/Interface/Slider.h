@@ -8,13 +8,13 @@ class Slider : public Component, public IPointerDown, public IPointerDrag
 {
 public:
     float Least = 0, Most = 1;
-    bool Whole = false;                                         // whole numbers only
+    bool Whole = false;  // whole numbers only
     bool Interactable = true;
-    bool Reversed = false;                                      // grows towards the left
+    bool Reversed = false;  // grows towards the left
     Topic<float> Changed;
 
     float Value() const { return _value; }
-    void Set(float value, bool tell = true);                    // tells only when it changes
+    void Set(float value, bool tell = true);  // tells only when it changes
 
     void PointerDown(PointerEvent& event) override;
     void PointerDrag(PointerEvent& event) override;
@@ -25,5 +25,5 @@ private:
     void Take(const PointerEvent& event);
     void Show();
     float _value = 0;
-    Ref<Rectangle> _fill, _handle;                              // stretched and moved by their anchors
+    Ref<Rectangle> _fill, _handle;  // stretched and moved by their anchors
 };

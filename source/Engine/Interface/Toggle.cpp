@@ -14,10 +14,7 @@ void Toggle::PointerClick(PointerEvent&)
     if (Interactable && Group::Allows(Owner())) Set(!_isOn);
 }
 
-void Toggle::Created()
-{
-    Show();
-}
+void Toggle::Created() { Show(); }
 
 void Toggle::Show()
 {
@@ -25,7 +22,4 @@ void Toggle::Show()
     if (_off) _off->SetActive(!_isOn);
 }
 
-void Toggle::Fields(FieldList& f)
-{
-    f("Interactable", Interactable)("IsOn", _isOn)("_on", _on)("_off", _off);
-}
+void Toggle::Fields(FieldList& f) { f("Interactable", Interactable)("IsOn", _isOn)("_on", _on)("_off", _off); }

@@ -11,7 +11,7 @@ public:
     Topic<bool> Changed;
 
     bool IsOn() const { return _isOn; }
-    void Set(bool on, bool tell = true);                        // tells only when it changes
+    void Set(bool on, bool tell = true);  // tells only when it changes
 
     void PointerClick(PointerEvent& event) override;
     void Created() override;

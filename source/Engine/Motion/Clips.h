@@ -11,34 +11,44 @@ class TweenClip : public TimelineClip
 {
 public:
     Ease Curve = OutQuad;
-    int Loops = 1;                                              // they share its length; below 0: endless
-    double LoopLength = 0;                                      // seconds, of endless ones
+    int Loops = 1;          // they share its length; below 0: endless
+    double LoopLength = 0;  // seconds, of endless ones
     LoopKind Loop = LoopKind::Restart;
     Axes Only = Axes::All;
     bool Relative = false, From = false;
-    bool Restores = false;                                      // puts the value back when the timeline stops
-    bool RestoresWhenLeft = false;                              // and when the clip is over
+    bool Restores = false;          // puts the value back when the timeline stops
+    bool RestoresWhenLeft = false;  // and when the clip is over
 
     void Fields(FieldList& f) override;
 
 protected:
     explicit TweenClip(Property changed) : _changed(changed) {}
     virtual Motion Make(SceneObject& target, double seconds, MotionOptions options);
-    virtual SceneProperty::Parts End() const { return {}; }     // what the usual tween leads to
+    virtual SceneProperty::Parts End() const { return {}; }  // what the usual tween leads to
 
     Property _changed;
 
 private:
-    void Begin() override { _tween = {}; _hasBegun = false; }
+    void Begin() override
+    {
+        _tween = {};
+        _hasBegun = false;
+    }
     void Show(SceneObject* target, double place) override;
-    void Leave() override { if (RestoresWhenLeft) PutBack(); }
-    void Stop() override { if (Restores) PutBack(); }
+    void Leave() override
+    {
+        if (RestoresWhenLeft) PutBack();
+    }
+    void Stop() override
+    {
+        if (Restores) PutBack();
+    }
     void Remember(SceneObject& target) override { _made = SceneProperty(target, _changed).Get(); }
     void Restore(SceneObject& target) override { SceneProperty(target, _changed).Set(_made); }
     void PutBack();
 
     Motion _tween;
-    SceneProperty::Parts _before{}, _made{};                    // when the tween began, and when the object was made
+    SceneProperty::Parts _before{}, _made{};  // when the tween began, and when the object was made
     bool _hasBegun = false;
 };
 
@@ -47,9 +57,10 @@ class MoveClip : public TweenClip
 public:
     MoveClip() : TweenClip(Property::LocalPosition) {}
     Vector3 To;
-    Ref<SceneObject> Towards;                                   // instead: where this one stands when it begins
+    Ref<SceneObject> Towards;  // instead: where this one stands when it begins
     bool InWorld = false;
     void Fields(FieldList& f) override;
+
 protected:
     SceneProperty::Parts End() const override;
 };
@@ -60,6 +71,7 @@ public:
     ScaleClip() : TweenClip(Property::Scale) {}
     Vector3 To{1, 1, 1};
     void Fields(FieldList& f) override;
+
 protected:
     SceneProperty::Parts End() const override { return {To.X, To.Y, To.Z}; }
 };
@@ -68,21 +80,23 @@ class RotateClip : public TweenClip
 {
 public:
     RotateClip() : TweenClip(Property::LocalRotation) {}
-    float To = 0;                                               // degrees
-    Ref<SceneObject> Like;                                      // instead: as this one is turned when it begins
-    bool InWorld = false, Turns = false;                        // Turns: all the way, not the shorter way round
+    float To = 0;                         // degrees
+    Ref<SceneObject> Like;                // instead: as this one is turned when it begins
+    bool InWorld = false, Turns = false;  // Turns: all the way, not the shorter way round
     void Fields(FieldList& f) override;
+
 protected:
     Motion Make(SceneObject& target, double seconds, MotionOptions options) override;
     SceneProperty::Parts End() const override;
 };
 
-class SlideClip : public TweenClip                              // a rectangle, from its anchors
+class SlideClip : public TweenClip  // a rectangle, from its anchors
 {
 public:
     SlideClip() : TweenClip(Property::Slide) {}
     Vector2 To;
     void Fields(FieldList& f) override;
+
 protected:
     SceneProperty::Parts End() const override { return {To.X, To.Y}; }
 };
@@ -93,6 +107,7 @@ public:
     TintClip() : TintClip(Property::Tint) {}
     Colour To;
     void Fields(FieldList& f) override;
+
 protected:
     explicit TintClip(Property changed) : TweenClip(changed) {}
     SceneProperty::Parts End() const override { return {To.R, To.G, To.B, To.A}; }
@@ -104,12 +119,13 @@ public:
     GlowClip() : TintClip(Property::Glow) {}
 };
 
-class FadeClip : public TweenClip                               // a group, else a renderer
+class FadeClip : public TweenClip  // a group, else a renderer
 {
 public:
     FadeClip() : FadeClip(Property::Fade) {}
     float To = 0;
     void Fields(FieldList& f) override;
+
 protected:
     explicit FadeClip(Property changed) : TweenClip(changed) {}
     SceneProperty::Parts End() const override { return {To}; }
@@ -126,9 +142,10 @@ class FollowClip : public TweenClip
 public:
     FollowClip() : TweenClip(Property::LocalPosition) {}
     std::vector<Vector3> Points;
-    std::vector<Ref<SceneObject>> Through;                      // instead: where these stand when it begins
+    std::vector<Ref<SceneObject>> Through;  // instead: where these stand when it begins
     bool InWorld = false;
     void Fields(FieldList& f) override;
+
 protected:
     Motion Make(SceneObject& target, double seconds, MotionOptions options) override;
 };
@@ -141,6 +158,7 @@ public:
     float Height = 1;
     int Jumps = 1;
     void Fields(FieldList& f) override;
+
 protected:
     Motion Make(SceneObject& target, double seconds, MotionOptions options) override;
 };
@@ -150,10 +168,11 @@ class PunchClip : public TweenClip
 public:
     PunchClip() : TweenClip(Property::LocalPosition) {}
     Vector3 By;
-    Ref<SceneObject> Towards;                                   // instead: the way to this one
-    int Swings = 10;                                            // a second
+    Ref<SceneObject> Towards;  // instead: the way to this one
+    int Swings = 10;           // a second
     float Elasticity = 1;
     void Fields(FieldList& f) override;
+
 protected:
     Motion Make(SceneObject& target, double seconds, MotionOptions options) override;
 };
@@ -163,22 +182,24 @@ class ShakeClip : public TweenClip
 public:
     ShakeClip() : TweenClip(Property::LocalRotation) {}
     Vector3 Strength;
-    int Swings = 10;                                            // a second
-    float Randomness = 90;                                      // degrees
+    int Swings = 10;        // a second
+    float Randomness = 90;  // degrees
     bool FadesOut = true;
     void Fields(FieldList& f) override;
+
 protected:
     Motion Make(SceneObject& target, double seconds, MotionOptions options) override;
 };
 
 // ---- what happens at once ----
 
-class ActiveClip : public TimelineClip                          // shows or hides its target
+class ActiveClip : public TimelineClip  // shows or hides its target
 {
 public:
     bool Active = true;
-    bool OnlyMeanwhile = false;                                 // the other way when the clip is over
+    bool OnlyMeanwhile = false;  // the other way when the clip is over
     void Fields(FieldList& f) override;
+
 private:
     void Begin() override { _before.reset(); }
     void Show(SceneObject* target, double place) override;
@@ -189,11 +210,12 @@ private:
     bool _made = true;
 };
 
-class PictureClip : public TimelineClip                         // shows one picture after another
+class PictureClip : public TimelineClip  // shows one picture after another
 {
 public:
     std::vector<PictureRef> Pictures;
     void Fields(FieldList& f) override;
+
 private:
     void Show(SceneObject* target, double place) override;
     void Remember(SceneObject& target) override;
@@ -204,24 +226,26 @@ private:
 class ActionClip : public TimelineClip  // calls a method of a component, once for each time it is entered
 {
 public:
-    std::string Action;                                         // its name in the component's list
+    std::string Action;  // its name in the component's list
     Json Value;
     void Fields(FieldList& f) override;
+
 private:
     bool IsEvent() const override { return true; }
     void Show(SceneObject* target, double place) override;
     void Leave() override { _isDone = false; }
-    void Remember(SceneObject& target) override;                // finds a wrong name early
+    void Remember(SceneObject& target) override;  // finds a wrong name early
     bool _isDone = false;
 };
 
-class LayerClip : public TimelineClip                           // lifts a renderer, until the timeline stops
+class LayerClip : public TimelineClip  // lifts a renderer, until the timeline stops
 {
 public:
     std::string Layer = "Sky";
     int Order = 3;
     bool Restores = true;
     void Fields(FieldList& f) override;
+
 private:
     void Begin() override { _lifted = {}; }
     void Show(SceneObject* target, double place) override;
@@ -233,12 +257,13 @@ private:
     int _order = 0, _madeOrder = 0;
 };
 
-class SkeletonClip : public TimelineClip                       // shows a clip of its figure at the timeline's own pace
+class SkeletonClip : public TimelineClip  // shows a clip of its figure at the timeline's own pace
 {
 public:
     std::string Clip;
     bool Loops = false;
     void Fields(FieldList& f) override;
+
 private:
     void Show(SceneObject* target, double place) override;
     void Remember(SceneObject& target) override;
@@ -246,12 +271,13 @@ private:
     std::string _made;
 };
 
-class NewObjectClip : public TimelineClip                       // copies a template under its target, or beside it
+class NewObjectClip : public TimelineClip  // copies a template under its target, or beside it
 {
 public:
     std::shared_ptr<const Template> From;
-    bool Beside = false;                                        // stands where the target stands, and outlives it
+    bool Beside = false;  // stands where the target stands, and outlives it
     void Fields(FieldList& f) override;
+
 private:
     bool IsEvent() const override { return true; }
     void Begin() override { _isDone = false; }

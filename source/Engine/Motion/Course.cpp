@@ -9,7 +9,7 @@ PathCourse::PathCourse(const std::vector<Vector3>& through)
     _reached.push_back(0);
     for (size_t i = 0; i + 1 < through.size(); ++i)
     {
-        Vector3 b = at(i), c = at(i + 1);                       // the ends get a neighbour in line with them
+        Vector3 b = at(i), c = at(i + 1);  // the ends get a neighbour in line with them
         Vector3 a = i ? at(i - 1) : b - (c - b), d = i + 2 < through.size() ? at(i + 2) : c + (c - b);
         for (int step = 1; step <= steps; ++step)
         {
@@ -45,7 +45,7 @@ SwingCourse SwingCourse::Punch(Vector3 by, int swings, float elasticity)
 
 SwingCourse SwingCourse::Shake(Vector3 strength, int swings, float randomness, bool fadesOut, uint32_t seed)
 {
-    auto random = [&]                                           // 0 to 1; the same seed shakes the same way
+    auto random = [&]  // 0 to 1; the same seed shakes the same way
     {
         seed = seed * 1664525u + 1013904223u;
         return float(seed >> 8) / float(1u << 24);

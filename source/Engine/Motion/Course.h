@@ -8,13 +8,13 @@
 class PathCourse
 {
 public:
-    PathCourse(const std::vector<Vector3>& through);            // the first one is where it starts
+    PathCourse(const std::vector<Vector3>& through);  // the first one is where it starts
     Vector3 At(double share) const;
     double Length() const { return _reached.back(); }
 
 private:
-    std::vector<Vector3> _points;                               // ten for each stretch between two given ones
-    std::vector<double> _reached;                               // length of the way up to each
+    std::vector<Vector3> _points;  // ten for each stretch between two given ones
+    std::vector<double> _reached;  // length of the way up to each
 };
 
 // Offsets from the place of rest, each reached in the same time; it starts and ends at rest.

@@ -8,7 +8,7 @@ namespace
 {
 constexpr double Pi = std::numbers::pi;
 
-double Bounce(double x)                                         // of a ball that comes to rest at 1
+double Bounce(double x)  // of a ball that comes to rest at 1
 {
     constexpr double width = 2.75, height = 7.5625;
     if (x < 1 / width) return height * x * x;
@@ -37,11 +37,11 @@ double In(EaseName family, double x)
     default: return x;
     }
 }
-}
+}  // namespace
 
 double Ease::Named(EaseName name, double x)
 {
-    if (x <= 0 || x >= 1) return x <= 0 ? 0 : 1;                // exactly, whatever the formula rounds to
+    if (x <= 0 || x >= 1) return x <= 0 ? 0 : 1;  // exactly, whatever the formula rounds to
     if (name == Linear) return x;
     if (name == OutQuad) return x * (2 - x);
     int place = int(name) - 1;
@@ -67,6 +67,6 @@ double Ease::OnCurve(double time) const
     const CurveKey& from = next[-1];
     if (next == _keys->end()) return from.Value;
     double width = next->Time - from.Time, t = (time - from.Time) / width, t2 = t * t, t3 = t2 * t;
-    return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * width * from.Out
-         + (3 * t2 - 2 * t3) * next->Value + (t3 - t2) * width * next->In;
+    return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * width * from.Out + (3 * t2 - 2 * t3) * next->Value +
+           (t3 - t2) * width * next->In;
 }

@@ -4,19 +4,38 @@
 #include <vector>
 
 // The named curves from 0 to 1 that a motion can follow.
-enum class EaseName : uint8_t
-{
+enum class EaseName : uint8_t {
     Linear,
-    InSine, OutSine, InOutSine,
-    InQuad, OutQuad, InOutQuad,
-    InCubic, OutCubic, InOutCubic,
-    InQuart, OutQuart, InOutQuart,
-    InQuint, OutQuint, InOutQuint,
-    InExpo, OutExpo, InOutExpo,
-    InCirc, OutCirc, InOutCirc,
-    InBack, OutBack, InOutBack,
-    InElastic, OutElastic, InOutElastic,
-    InBounce, OutBounce, InOutBounce
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBounce,
+    OutBounce,
+    InOutBounce
 };
 using enum EaseName;
 
@@ -31,11 +50,11 @@ class Ease
 {
 public:
     Ease(EaseName name = OutQuad) : _name(name) {}
-    explicit Ease(std::vector<CurveKey> keys);                  // in order of time
+    explicit Ease(std::vector<CurveKey> keys);  // in order of time
 
     double At(double unit) const { return _keys ? OnCurve(unit) : Named(_name, unit); }
     EaseName Name() const { return _name; }
-    const std::vector<CurveKey>* Keys() const { return _keys.get(); }       // null for a named one
+    const std::vector<CurveKey>* Keys() const { return _keys.get(); }  // null for a named one
     static double Named(EaseName name, double unit);
 
 private:

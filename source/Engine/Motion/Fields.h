@@ -8,7 +8,7 @@ const NameTable& NamesOf(LoopKind);
 const NameTable& NamesOf(Axes);
 const NameTable& NamesOf(Property);
 
-template <> struct FieldRules<Ease>                             // "OutBack", or the keys of a curve
+template <> struct FieldRules<Ease>  // "OutBack", or the keys of a curve
 {
     static void Read(Ease& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const Ease& value, JsonWriter& writer, FieldRule rule);

@@ -1,7 +1,7 @@
 #include "Engine/Motion/Motion.h"
 #include <cmath>
 
-constexpr double Tolerance = 0.0005;                            // a second is thirty frames of a thirtieth
+constexpr double Tolerance = 0.0005;  // a second is thirty frames of a thirtieth
 
 bool Motion::IsRunning() const { return _run && _run->_isRunning; }
 double Motion::Length() const { return _run && !_run->_isKilled ? _run->_length : 0; }
@@ -14,12 +14,30 @@ double Motion::LoopLeft() const
     return left / std::max(std::abs(_run->Speed), Tolerance);
 }
 
-void Motion::SetPlace(double seconds) const { if (_run) _run->MoveTo(seconds); }
-void Motion::SetSpeed(double speed) const { if (_run) _run->Speed = speed; }
-void Motion::Pause() const { if (_run) _run->IsPaused = true; }
-void Motion::Resume() const { if (_run) _run->IsPaused = false; }
-void Motion::Kill() const { if (_run) _run->Kill(); }
-void Motion::Complete() const { if (_run) _run->Complete(); }
+void Motion::SetPlace(double seconds) const
+{
+    if (_run) _run->MoveTo(seconds);
+}
+void Motion::SetSpeed(double speed) const
+{
+    if (_run) _run->Speed = speed;
+}
+void Motion::Pause() const
+{
+    if (_run) _run->IsPaused = true;
+}
+void Motion::Resume() const
+{
+    if (_run) _run->IsPaused = false;
+}
+void Motion::Kill() const
+{
+    if (_run) _run->Kill();
+}
+void Motion::Complete() const
+{
+    if (_run) _run->Complete();
+}
 
 const Motion& Motion::KillWith(CancelToken token) const
 {
@@ -66,9 +84,19 @@ void Motion::Run::SetLoopLength(double seconds) noexcept
 // What fails in here ends this motion and no other.
 template <class Action> void Motion::Run::Guard(Action&& action)
 {
-    try { action(); }
-    catch (const Gone&) { Kill(); }
-    catch (...) { Kill(); Log::Exception(std::current_exception(), "in a motion"); }
+    try
+    {
+        action();
+    }
+    catch (const Gone&)
+    {
+        Kill();
+    }
+    catch (...)
+    {
+        Kill();
+        Log::Exception(std::current_exception(), "in a motion");
+    }
 }
 
 void Motion::Run::BeginNow()
@@ -87,13 +115,12 @@ void Motion::Run::Step(double seconds)
     {
         Delay -= std::abs(delta);
         if (Delay > Tolerance) return;
-        delta = std::copysign(std::max(-Delay, 0.0), delta);    // what is left of the frame
+        delta = std::copysign(std::max(-Delay, 0.0), delta);  // what is left of the frame
         Delay = 0;
     }
     double place = _place + delta;
     if (Speed < 0 ? place <= Tolerance : place >= _length - Tolerance) return End(Speed < 0 ? 0 : _length);
-    Guard([&]
-    {
+    Guard([&] {
         int before = _loopLength > 0 ? int(_place / _loopLength) : 0;
         BeginNow();
         _place = place;
@@ -107,8 +134,7 @@ void Motion::Run::MoveTo(double place)
 {
     if (!_isRunning) return;
     if (_life.IsCancelled()) return Kill();
-    Guard([&]
-    {
+    Guard([&] {
         BeginNow();
         Delay = 0;
         _place = std::clamp(place, 0.0, _length);
@@ -127,12 +153,11 @@ void Motion::Run::Complete()
 
 void Motion::Run::End(double place)
 {
-    Guard([&]
-    {
+    Guard([&] {
         BeginNow();
         _place = place;
         Show(place);
-        if (!_isRunning) return;                                // its own step killed it
+        if (!_isRunning) return;  // its own step killed it
         if (_onStep) _onStep();
         if (_onLoop && _isRunning) _onLoop();
         if (!_isRunning) return;
@@ -150,6 +175,12 @@ void Motion::Run::Kill()
 {
     if (!_isRunning) return;
     _isKilled = true;
-    try { Stop(); }
-    catch (...) { Log::Exception(std::current_exception(), "ending a motion"); }
+    try
+    {
+        Stop();
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "ending a motion");
+    }
 }

@@ -8,7 +8,7 @@ class Motion
 {
 public:
     class Run;
-    Motion() = default;                                         // has ended
+    Motion() = default;  // has ended
     explicit Motion(std::shared_ptr<Run> run) : _run(std::move(run)) {}
 
     bool IsRunning() const;
@@ -16,18 +16,18 @@ public:
     double Place() const;
     double LoopLeft() const;  // game seconds until it is over, or its loop when it is endless
     bool Is(const Run& run) const { return _run.get() == &run; }
-    void SetPlace(double seconds) const;                        // shows that moment; never ends the motion
-    void SetSpeed(double speed) const;                          // below 0: towards its start, where it ends
+    void SetPlace(double seconds) const;  // shows that moment; never ends the motion
+    void SetSpeed(double speed) const;    // below 0: towards its start, where it ends
     void Pause() const;
     void Resume() const;
-    void Kill() const;                                          // everything stays where it stands
-    void Complete() const;                                      // everything goes to its end
+    void Kill() const;      // everything stays where it stands
+    void Complete() const;  // everything goes to its end
 
-    const Motion& KillWith(CancelToken token) const;            // ended quietly: whoever awaits goes on
+    const Motion& KillWith(CancelToken token) const;  // ended quietly: whoever awaits goes on
     const Motion& CompleteWith(CancelToken token) const;
     const Motion& OnStep(std::function<void()> action) const;
     const Motion& OnLoop(std::function<void()> action) const;
-    const Motion& OnEnd(std::function<void()> action) const;    // not when it is killed
+    const Motion& OnEnd(std::function<void()> action) const;  // not when it is killed
 
     // Awaited: goes on at Moment::Motion once the run has ended in any way. A cancelled token kills it and throws.
     auto Done(CancelToken token = {}) const;
@@ -60,9 +60,9 @@ public:
     uint64_t Begun = ~0ull;  // frame in which it was started: it moves from the next on
 
 protected:
-    virtual void Begin() {}                                     // takes its start values; once, when the delay is over
+    virtual void Begin() {}  // takes its start values; once, when the delay is over
     virtual void Show(double place) = 0;
-    virtual void Stopped() {}                                   // however it ended; before OnEnd
+    virtual void Stopped() {}  // however it ended; before OnEnd
     void StartAt(double place) noexcept { _place = place; }
     bool IsCompleting() const noexcept { return _isCompleting; }  // Complete was called: the way there is left out
     double Length() const noexcept { return _length; }
@@ -90,7 +90,10 @@ inline auto Motion::Done(CancelToken token) const
         CancelToken Token;
         Ended(std::shared_ptr<Run> of, CancelToken token) : Of(std::move(of)), Token(std::move(token)) {}
         Ended(Ended&&) = default;
-        ~Ended() { if (Of && Token.IsCancelled()) Of->Kill(); }
+        ~Ended()
+        {
+            if (Of && Token.IsCancelled()) Of->Kill();
+        }
         bool Over(FrameLoop&) const { return !Of || !Of->IsRunning(); }
     };
     return Wait(Ended(_run, token), Moment::Motion, Ends::NextTime, token);

@@ -16,7 +16,7 @@ Motion Motions::Play(std::shared_ptr<Motion::Run> run)
 void Motions::Advance()
 {
     double game = _loop.Delta() * TimeScale, real = _loop.RealDelta();
-    for (size_t i = 0, count = _runs.size(); i < count; ++i)    // a step may start others: they wait for the next frame
+    for (size_t i = 0, count = _runs.size(); i < count; ++i)  // a step may start others: they wait for the next frame
     {
         Motion::Run& run = *_runs[i];
         if (run.Begun != _loop.Frame()) run.Step(run.Unscaled ? real : game);

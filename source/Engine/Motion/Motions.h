@@ -12,11 +12,11 @@ public:
     void Start() override;
 
     double TimeScale = 1;
-    Motion Play(std::shared_ptr<Motion::Run> run);              // moves from the next frame on
-    void KillAll();                                             // tweens and timelines; skeletons live on
+    Motion Play(std::shared_ptr<Motion::Run> run);  // moves from the next frame on
+    void KillAll();                                 // tweens and timelines; skeletons live on
     void KillOf(const SceneObject& target);
     void CompleteOf(const SceneObject& target);
-    uint32_t NextSeed() { return _seed += 7919; }               // no two shakes are alike
+    uint32_t NextSeed() { return _seed += 7919; }  // no two shakes are alike
 
 private:
     void Advance();

@@ -3,26 +3,29 @@
 
 // What components of the interface derive from, so that motions can reach them without knowing them.
 
-struct ISlides                                                  // a rectangle: its place from its anchors
+struct ISlides  // a rectangle: its place from its anchors
 {
     virtual Vector2 SlidePlace() const = 0;
     virtual void SlideTo(Vector2 place) = 0;
+
 protected:
     ~ISlides() = default;
 };
 
-struct IFades                                                   // a group: its opacity, 0 to 1
+struct IFades  // a group: its opacity, 0 to 1
 {
     virtual float FadeLevel() const = 0;
     virtual void FadeTo(float level) = 0;
+
 protected:
     ~IFades() = default;
 };
 
-struct IFills                                                   // a filled image, 0 to 1
+struct IFills  // a filled image, 0 to 1
 {
     virtual float FillLevel() const = 0;
     virtual void FillTo(float level) = 0;
+
 protected:
     ~IFills() = default;
 };

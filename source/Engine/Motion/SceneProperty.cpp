@@ -3,8 +3,7 @@
 
 SceneProperty::SceneProperty(SceneObject& object, Property which) : _object(object), _which(which)
 {
-    auto find = [&]<class T>(T*& place, const char* what)
-    {
+    auto find = [&]<class T>(T*& place, const char* what) {
         place = object.Find<T>();
         if (!place) throw std::runtime_error(object.Name + " does not have " + what + " component");
     };
@@ -47,7 +46,8 @@ void SceneProperty::Set(Parts value, Axes only) const
     if (only != Axes::All)
     {
         Parts now = Get();
-        for (int i = 0; i < 3; ++i) if (!(int(only) >> i & 1)) value[i] = now[i];
+        for (int i = 0; i < 3; ++i)
+            if (!(int(only) >> i & 1)) value[i] = now[i];
     }
     Vector3 vector(value[0], value[1], value[2]);
     Colour colour{value[0], value[1], value[2], value[3]};

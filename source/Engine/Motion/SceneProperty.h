@@ -11,9 +11,9 @@ class SceneProperty
 public:
     using Parts = std::array<float, 4>;
 
-    SceneProperty(SceneObject& object, Property which);         // throws when the object has no such property
+    SceneProperty(SceneObject& object, Property which);  // throws when the object has no such property
     Parts Get() const;
-    void Set(Parts value, Axes only = Axes::All) const;         // the other axes stay as they are now
+    void Set(Parts value, Axes only = Axes::All) const;  // the other axes stay as they are now
 
     Vector3 GetVector() const;
     void SetVector(Vector3 value, Axes only = Axes::All) const { Set({value.X, value.Y, value.Z}, only); }

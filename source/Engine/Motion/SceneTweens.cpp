@@ -12,8 +12,7 @@ public:
     CourseTween(
         SceneObject& target, Property property, double seconds, const MotionOptions& options, bool isOffset, Make make)
         : TweenRun(target, seconds, options), _property(target, property), _isOffset(isOffset), _make(std::move(make))
-    {
-    }
+    {}
 
 private:
     void Begin() override
@@ -47,8 +46,7 @@ private:
 Motion Follow(
     SceneObject& target, Property property, std::vector<Vector3> points, double seconds, const MotionOptions& options)
 {
-    auto make = [points = std::move(points), relative = options.Relative](Vector3 start)
-    {
+    auto make = [points = std::move(points), relative = options.Relative](Vector3 start) {
         std::vector<Vector3> all{start};
         for (Vector3 point : points) all.push_back(relative ? start + point : point);
         return PathCourse(all);
@@ -75,8 +73,7 @@ struct JumpCourse
 Motion Jump(SceneObject& target, Property property, Vector3 to, float height, int jumps, double seconds,
     const MotionOptions& options)
 {
-    auto make = [=, relative = options.Relative](Vector3 start)
-    {
+    auto make = [=, relative = options.Relative](Vector3 start) {
         return JumpCourse{start, relative ? start + to : to, height, std::max(jumps, 1)};
     };
     return Play(
@@ -84,7 +81,7 @@ Motion Jump(SceneObject& target, Property property, Vector3 to, float height, in
 }
 
 int Count(int swings, double seconds) { return std::max(2, int(std::lround(swings * seconds))); }
-}
+}  // namespace
 
 Motion TweenProperty(SceneObject& target, Property which, Parts to, double seconds, MotionOptions options)
 {
@@ -94,7 +91,8 @@ Motion TweenProperty(SceneObject& target, Property which, Parts to, double secon
         float now = property.Get()[2];
         to[2] = now + std::remainder(to[2] - now, 360.0f);
     }
-    return PlayValue(target, to, seconds, options, [property] { return property.Get(); },
+    return PlayValue(
+        target, to, seconds, options, [property] { return property.Get(); },
         [property, only = options.Only](const Parts& value) { property.Set(value, only); });
 }
 
@@ -156,7 +154,7 @@ Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, doubl
 Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings, float elasticity,
     MotionOptions options)
 {
-    options.Curve = Linear;                                     // its swings have curves of their own
+    options.Curve = Linear;  // its swings have curves of their own
     auto make = [=](Vector3) { return SwingCourse::Punch(by, Count(swings, seconds), elasticity); };
     return Play(
         target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
@@ -166,8 +164,9 @@ Motion Shake(SceneObject& target, Property property, Vector3 strength, double se
     bool fadesOut, MotionOptions options)
 {
     options.Curve = Linear;
-    auto make = [=, seed = target.In().Get<Motions>().NextSeed()](Vector3)
-    { return SwingCourse::Shake(strength, Count(swings, seconds), randomness, fadesOut, seed); };
+    auto make = [=, seed = target.In().Get<Motions>().NextSeed()](Vector3) {
+        return SwingCourse::Shake(strength, Count(swings, seconds), randomness, fadesOut, seed);
+    };
     return Play(
         target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);
 }

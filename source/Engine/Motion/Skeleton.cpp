@@ -8,14 +8,13 @@ class Skeleton::Run final : public Motion::Run
 public:
     Run(Skeleton& of, std::string clip, double length, bool loops)
         : Motion::Run(of, length, loops ? -1 : 1, Kind::Skeleton), _of(of), _clip(std::move(clip)), _length(length)
-    {
-    }
+    {}
 
 private:
     void Begin() override
     {
         _of._clip = _clip;
-        auto& runs = _of._runs;                                 // those before it are over now
+        auto& runs = _of._runs;  // those before it are over now
         while (!runs.empty() && !runs.front().Is(*this))
         {
             Motion before = runs.front();
@@ -68,7 +67,7 @@ Motion Skeleton::Start(const std::string& clip, bool loops, double delay)
 
 Motion Skeleton::Play(const std::string& clip, bool loops)
 {
-    Clip(clip);                                                 // a wrong name changes nothing
+    Clip(clip);  // a wrong name changes nothing
     for (const Motion& run : std::exchange(_runs, {})) run.Kill();
     return Start(clip, loops, 0);
 }
@@ -122,7 +121,8 @@ std::vector<std::string> Skeleton::SlotsOf(const std::string& skin) const
 
 Skeleton::Slot& Skeleton::At(const std::string& slot)
 {
-    for (size_t i = 0; i < _slots.size(); ++i) if (_data->Slots[i].Name == slot) return _slots[i];
+    for (size_t i = 0; i < _slots.size(); ++i)
+        if (_data->Slots[i].Name == slot) return _slots[i];
     throw std::runtime_error(Owner().Name + " has no slot " + slot);
 }
 
@@ -134,7 +134,11 @@ void Skeleton::ResetSlots()
     for (auto& name : _skins)
     {
         auto skin = _data->Skins.find(name);
-        if (skin == _data->Skins.end()) { Log::Error("{0} has no skin {1}", Owner().Name, name); continue; }
+        if (skin == _data->Skins.end())
+        {
+            Log::Error("{0} has no skin {1}", Owner().Name, name);
+            continue;
+        }
         for (auto& [slot, attachment] : skin->second) At(slot).Attachment = attachment;
     }
 }
@@ -184,8 +188,9 @@ void Skeleton::Draw(Brush& brush)
         _shown.emplace_back(_data->Slots[i].Tint * _slots[i].Tint, &_slots[i].Attachment);
     if (auto clip = _data->Clips.find(_clip); clip != _data->Clips.end()) Pose(clip->second);
 
-    auto placement = [](Vector2 place, Vector2 scale, float turn)
-    { return Placement::Of(Transform().With(place, turn, Vector3(scale, 1))); };
+    auto placement = [](Vector2 place, Vector2 scale, float turn) {
+        return Placement::Of(Transform().With(place, turn, Vector3(scale, 1)));
+    };
     Placement whole = brush.Place();
     for (size_t i = 0; i < _joints.size(); ++i)
     {

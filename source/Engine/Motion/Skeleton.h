@@ -9,24 +9,24 @@ class Skeleton : public Renderer
 public:
     struct Slot
     {
-        Colour Tint;                                            // multiplied with the clip's
+        Colour Tint;  // multiplied with the clip's
         std::string Attachment;
         bool IsVisible = true;
     };
 
-    Motion Play(const std::string& clip, bool loops);           // at once; what was queued is forgotten
-    Motion Queue(const std::string& clip, bool loops);          // when the last one is over, or at the end of its loop
-    void Stand(const std::string& clip, double seconds);        // shows one moment and rests
-    const std::string& Current() const { return _clip; }        // empty: it rests in its set-up
+    Motion Play(const std::string& clip, bool loops);     // at once; what was queued is forgotten
+    Motion Queue(const std::string& clip, bool loops);    // when the last one is over, or at the end of its loop
+    void Stand(const std::string& clip, double seconds);  // shows one moment and rests
+    const std::string& Current() const { return _clip; }  // empty: it rests in its set-up
     double ClipLength(const std::string& clip) const;
     double Speed() const { return _speed; }
     void SetSpeed(double speed);
 
-    void SetData(std::shared_ptr<const SkeletonData> data);     // begins with its first clip again
-    void SetSkin(const std::vector<std::string>& skins);        // one laid over another
+    void SetData(std::shared_ptr<const SkeletonData> data);  // begins with its first clip again
+    void SetSkin(const std::vector<std::string>& skins);     // one laid over another
     std::vector<std::string> SlotsOf(const std::string& skin) const;
     Slot& At(const std::string& slot);
-    void Reset();                                               // no clip, slots as in the set-up and the skin
+    void Reset();  // no clip, slots as in the set-up and the skin
 
     void Init(Motions& motions) { _motions = &motions; }
     void Created() override;
@@ -43,15 +43,19 @@ private:
 
     std::shared_ptr<const SkeletonData> _data;
     std::vector<std::string> _skins;
-    std::string _clip, _first;                                  // the first one plays when it is made
+    std::string _clip, _first;  // the first one plays when it is made
     bool _firstLoops = true;
     double _speed = 1, _time = 0;
     Motions* _motions = nullptr;
-    std::vector<Motion> _runs;                                  // the playing one, then those that wait
+    std::vector<Motion> _runs;  // the playing one, then those that wait
     std::vector<Slot> _slots;
 
-    struct Joint { Vector2 Place, Scale; float Turn; };
-    std::vector<Joint> _joints;                                 // of the frame that is drawn; kept for their memory
+    struct Joint
+    {
+        Vector2 Place, Scale;
+        float Turn;
+    };
+    std::vector<Joint> _joints;  // of the frame that is drawn; kept for their memory
     std::vector<Placement> _places;
     std::vector<std::pair<Colour, const std::string*>> _shown;
 };

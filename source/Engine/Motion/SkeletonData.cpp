@@ -32,14 +32,15 @@ void SkeletonData::Fields(FieldList& f)
 
 void SkeletonData::Loaded()
 {
-    auto place = [](const auto& list, const std::string& name, size_t below)
-    {
-        for (size_t i = 0; i < below; ++i) if (list[i].Name == name) return int(i);
+    auto place = [](const auto& list, const std::string& name, size_t below) {
+        for (size_t i = 0; i < below; ++i)
+            if (list[i].Name == name) return int(i);
         throw BadData("the skeleton has no " + name + " there");
     };
     for (size_t i = 0; i < Bones.size(); ++i)
         if (!Bones[i].Parent.empty()) Bones[i].Under = place(Bones, Bones[i].Parent, i);
-    for (Slot& slot : Slots) if (!slot.Bone.empty()) slot.On = place(Bones, slot.Bone, Bones.size());
+    for (Slot& slot : Slots)
+        if (!slot.Bone.empty()) slot.On = place(Bones, slot.Bone, Bones.size());
     for (auto& [name, clip] : Clips)
         for (Track& track : clip.Tracks)
             track.Place =

@@ -25,9 +25,16 @@ void Timeline::Actions(ActionList& a)
 // A clip that fails stops no other.
 template <class Action> void Timeline::Tell(Action&& action)
 {
-    try { action(); }
-    catch (const Gone&) {}                                      // what it works on went with its object
-    catch (...) { Log::Exception(std::current_exception(), "in a timeline of " + Owner().Name); }
+    try
+    {
+        action();
+    }
+    catch (const Gone&)
+    {}  // what it works on went with its object
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "in a timeline of " + Owner().Name);
+    }
 }
 
 // What the service moves while the timeline plays.
@@ -111,7 +118,7 @@ Motion Timeline::PlayBackwards(double speed, bool fromEnd)
     double end = Loops < 0 ? std::nextafter(_loopLength, 0.0) : Length();
     if (fromEnd)
     {
-        if (_isStopped) _head = Before;                         // clips without a start value take it on the way
+        if (_isStopped) _head = Before;  // clips without a start value take it on the way
         MoveTo(end, true);
         _head = _loopLength + 1;
     }
@@ -122,7 +129,7 @@ Motion Timeline::Start(double speed)
 {
     auto run = std::make_shared<Run>(*this, speed);
     _run = _motions->Play(run);
-    Motion started = _run;                                      // its first moment may start another
+    Motion started = _run;  // its first moment may start another
     run->MoveTo(_place);
     return started;
 }
@@ -139,7 +146,7 @@ void Timeline::HandOver()
 void Timeline::Stop()
 {
     if (_run.IsRunning()) _run.Kill();
-    else if (!_isStopped) End();                                // only its place was set
+    else if (!_isStopped) End();  // only its place was set
 }
 
 void Timeline::Complete()
@@ -190,10 +197,9 @@ void Timeline::End()
 
 void Timeline::MoveTo(double place, bool jumps)
 {
-    auto loopOf = [&](double at)
-    {
+    auto loopOf = [&](double at) {
         double loop = _loopLength > 0 ? std::floor(at / _loopLength) : 0;
-        return at >= Length() && loop > 0 ? loop - 1 : loop;    // the end belongs to the last one
+        return at >= Length() && loop > 0 ? loop - 1 : loop;  // the end belongs to the last one
     };
     double before = loopOf(_place), loop = loopOf(place);
     uint64_t play = _play;

@@ -6,28 +6,23 @@
 class Renderer;
 class SceneObject;
 
-enum class LoopKind : uint8_t
-{
-    Restart,
-    BackAndForth,
-    Onwards
-};  // Onwards: each loop begins where the last one ended
+enum class LoopKind : uint8_t { Restart, BackAndForth, Onwards };  // Onwards: each loop begins where the last one ended
 enum class Axes : uint8_t { X = 1, Y = 2, XY = 3, Z = 4, XZ = 5, YZ = 6, All = 7 };
 
 struct MotionOptions
 {
     Ease Curve = OutQuad;
-    double Delay = 0;                                           // the start value is taken when it is over
-    int Loops = 1;                                              // below 0: endless
+    double Delay = 0;  // the start value is taken when it is over
+    int Loops = 1;     // below 0: endless
     LoopKind Loop = LoopKind::Restart;
-    Axes Only = Axes::All;                                      // the others are left alone
-    bool Relative = false;                                      // the end value counts from the start value
-    bool From = false;                                          // jumps to the given value and moves back
-    bool BySpeed = false;                                       // the seconds are units a second
-    bool Unscaled = false;                                      // real time
-    bool Whole = false;                                         // whole units only
-    bool Turns = false;                                         // rotations: all the way, not the shorter way round
-    bool ByHand = false;                                        // moved by SetPlace alone
+    Axes Only = Axes::All;  // the others are left alone
+    bool Relative = false;  // the end value counts from the start value
+    bool From = false;      // jumps to the given value and moves back
+    bool BySpeed = false;   // the seconds are units a second
+    bool Unscaled = false;  // real time
+    bool Whole = false;     // whole units only
+    bool Turns = false;     // rotations: all the way, not the shorter way round
+    bool ByHand = false;    // moved by SetPlace alone
 };
 
 // Each answers its motion; it begins where the target stands and ends with the target.
@@ -47,8 +42,7 @@ Motion Jump(SceneObject& target, Vector3 to, float height, int jumps, double sec
 Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options = {});
 
 // Rotations are the Z of a vector, in degrees. Fade is that of a group when the object has one.
-enum class Property : uint8_t
-{
+enum class Property : uint8_t {
     Position,
     LocalPosition,
     Rotation,

@@ -21,7 +21,7 @@ void TweenRun::Show(double place)
     double turns = !atEnd         ? place / _seconds
                    : _seconds > 0 ? std::round(place / _seconds)
                                   : std::max(_options.Loops, 1);
-    double before = atEnd ? turns - 1 : std::floor(turns);      // loops that are over
+    double before = atEnd ? turns - 1 : std::floor(turns);  // loops that are over
     double share = turns - before;
     if (_options.Loop == LoopKind::BackAndForth && std::fmod(before, 2) == 1) share = 1 - share;
     share = _options.Curve.At(share);

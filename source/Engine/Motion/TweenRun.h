@@ -8,8 +8,8 @@ public:
     TweenRun(const Object& target, double seconds, const MotionOptions& options);
 
 protected:
-    virtual void Draw(double share) = 0;                        // 0 start, 1 end; beyond both for some curves and loops
-    virtual double Distance() const { return 0; }               // of the whole way, for motions by speed
+    virtual void Draw(double share) = 0;           // 0 start, 1 end; beyond both for some curves and loops
+    virtual double Distance() const { return 0; }  // of the whole way, for motions by speed
     void Begin() override;
 
     MotionOptions _options;

@@ -16,10 +16,16 @@ inline Parts Mix(const Parts& from, const Parts& to, float share)
 }
 inline float Sum(float a, float b) { return a + b; }
 inline Colour Sum(const Colour& a, const Colour& b) { return {a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A}; }
-inline Parts Sum(const Parts& a, const Parts& b) { return Each(a, b, [](float x, float y) { return x + y; }); }
+inline Parts Sum(const Parts& a, const Parts& b)
+{
+    return Each(a, b, [](float x, float y) { return x + y; });
+}
 inline float Rounded(float value) { return std::round(value); }
 inline Colour Rounded(const Colour& value) { return value; }
-inline Parts Rounded(const Parts& value) { return Each(value, value, [](float x, float) { return std::round(x); }); }
+inline Parts Rounded(const Parts& value)
+{
+    return Each(value, value, [](float x, float) { return std::round(x); });
+}
 inline double Between(float a, float b) { return std::abs(b - a); }
 inline double Between(const Parts& a, const Parts& b)
 {
@@ -36,7 +42,8 @@ template <class T, class Get, class Set> class ValueTween final : public TweenRu
 {
 public:
     ValueTween(const Object& target, T to, double seconds, const MotionOptions& options, Get get, Set set)
-        : TweenRun(target, seconds, options), _to(to), _get(std::move(get)), _set(std::move(set)) {}
+        : TweenRun(target, seconds, options), _to(to), _get(std::move(get)), _set(std::move(set))
+    {}
 
 private:
     void Begin() override

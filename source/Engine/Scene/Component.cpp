@@ -10,15 +10,27 @@ void Component::SetEnabled(bool enabled)
 
 void Component::Run(Hook hook) noexcept
 {
-    try { (this->*hook)(); }
-    catch (...) { LogFault(); }
+    try
+    {
+        (this->*hook)();
+    }
+    catch (...)
+    {
+        LogFault();
+    }
 }
 
 void Component::TellParentChanged(bool keptPlace) noexcept
 {
     if (!_isCreated || !Exists()) return;
-    try { ParentChanged(keptPlace); }
-    catch (...) { LogFault(); }
+    try
+    {
+        ParentChanged(keptPlace);
+    }
+    catch (...)
+    {
+        LogFault();
+    }
 }
 
 void Component::LogFault() const noexcept

@@ -13,24 +13,24 @@ class Component : public Object
 {
 public:
     SceneObject& Owner() const { return *_owner; }
-    const std::string& Id() const { return _id; }               // tells several of one type apart
+    const std::string& Id() const { return _id; }  // tells several of one type apart
     bool IsEnabled() const { return _isEnabled; }
     void SetEnabled(bool enabled);
-    bool IsActive() const { return _isOn; }                     // enabled, and its object is shown
+    bool IsActive() const { return _isOn; }  // enabled, and its object is shown
 
     // Each runs over a whole copy before the next begins: parents first; the last two in the reverse order.
-    virtual void Created() {}                                   // once, inside the copying call, hidden or not
-    virtual void OnEnabled() {}                                 // inside the call that shows it
-    virtual void Started() {}                                   // once, before the first Update and the first drawing
+    virtual void Created() {}    // once, inside the copying call, hidden or not
+    virtual void OnEnabled() {}  // inside the call that shows it
+    virtual void Started() {}    // once, before the first Update and the first drawing
     virtual void Update() {}
     virtual void LateUpdate() {}
-    virtual void ParentChanged(bool /*keptPlace*/) {}           // in the world; also when siblings change places
+    virtual void ParentChanged(bool /*keptPlace*/) {}  // in the world; also when siblings change places
     virtual void OnDisabled() {}
-    virtual void Destroyed() {}                                 // once, when Created has run
+    virtual void Destroyed() {}  // once, when Created has run
 
-    virtual void Fields(FieldList&) {}                          // what a template may set, and a copy takes over
-    virtual void Actions(ActionList&) {}                        // what authored events may call
-    virtual DrawPart* AsDrawPart() { return nullptr; }          // saves the drawing a cast for every component
+    virtual void Fields(FieldList&) {}                  // what a template may set, and a copy takes over
+    virtual void Actions(ActionList&) {}                // what authored events may call
+    virtual DrawPart* AsDrawPart() { return nullptr; }  // saves the drawing a cast for every component
 
 private:
     friend class SceneObject;
@@ -38,13 +38,13 @@ private:
     friend class Template;
     friend struct SceneReferences;
     using Hook = void (Component::*)();
-    void Run(Hook hook) noexcept;                               // logs what goes wrong
+    void Run(Hook hook) noexcept;  // logs what goes wrong
     void TellParentChanged(bool keptPlace) noexcept;
     void LogFault() const noexcept;
 
     SceneObject* _owner = nullptr;
     const ComponentType* _type = nullptr;
-    Component* _twin = nullptr;                                 // of a template's: the newest copy made of it
+    Component* _twin = nullptr;  // of a template's: the newest copy made of it
     std::string _id;
     bool _isEnabled = true, _isOn = false, _isCreated = false, _isStarted = false, _isRemoved = false;
 };

@@ -4,9 +4,18 @@ void ComponentType::Inject(Component& component, Scope& scope) const
 {
     if (Base) Base->Inject(component, scope);
     if (!Init) return;
-    try { Init(component, scope); }
-    catch (const Gone&) { throw; }
-    catch (const std::logic_error& error) { throw std::logic_error(Name + ": " + error.what()); }
+    try
+    {
+        Init(component, scope);
+    }
+    catch (const Gone&)
+    {
+        throw;
+    }
+    catch (const std::logic_error& error)
+    {
+        throw std::logic_error(Name + ": " + error.what());
+    }
 }
 
 void ComponentTypes::Enter(const std::type_info& type, ComponentType description)

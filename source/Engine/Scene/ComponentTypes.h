@@ -7,13 +7,13 @@
 // How one class of components is made and used.
 struct ComponentType
 {
-    void Inject(Component& component, Scope& scope) const;      // calls every Init, base class first
+    void Inject(Component& component, Scope& scope) const;  // calls every Init, base class first
 
     std::string Name;
     const ComponentType* Base = nullptr;
-    std::unique_ptr<Component> (*Make)() = nullptr;             // none for abstract classes
-    void (*Init)(Component&, Scope&) = nullptr;                 // none when the class has none of its own
-    bool Updates = true, LateUpdates = true;                    // it overrides them
+    std::unique_ptr<Component> (*Make)() = nullptr;  // none for abstract classes
+    void (*Init)(Component&, Scope&) = nullptr;      // none when the class has none of its own
+    bool Updates = true, LateUpdates = true;         // it overrides them
 };
 
 // The component classes that templates may name. Each room lists its own in one function.
@@ -37,8 +37,12 @@ namespace ComponentDetail
 {
 
 // Finds a member named Init however it is declared: then the name is ambiguous here.
-struct HasInit { int Init; };
-template <class T> struct WithInit : T, HasInit {};
+struct HasInit
+{
+    int Init;
+};
+template <class T> struct WithInit : T, HasInit
+{};
 
 template <class T> constexpr bool NamesInit()
 {
@@ -46,13 +50,14 @@ template <class T> constexpr bool NamesInit()
     else return !requires { &WithInit<T>::Init; };
 }
 
-template <class T> constexpr bool KeepsUpdate = requires { requires std::same_as<decltype(&T::Update), void (Component::*)()>; };
-template <class T> constexpr bool KeepsLateUpdate = requires { requires std::same_as<decltype(&T::LateUpdate), void (Component::*)()>; };
+template <class T>
+constexpr bool KeepsUpdate = requires { requires std::same_as<decltype(&T::Update), void (Component::*)()>; };
+template <class T>
+constexpr bool KeepsLateUpdate = requires { requires std::same_as<decltype(&T::LateUpdate), void (Component::*)()>; };
 
-}
+}  // namespace ComponentDetail
 
-template <class T, class Base>
-void ComponentTypes::Add(std::string name)
+template <class T, class Base> void ComponentTypes::Add(std::string name)
 {
     static_assert(std::derived_from<T, Base>);
     ComponentType type;
@@ -65,7 +70,8 @@ void ComponentTypes::Add(std::string name)
     {
         using Init = InitOf<decltype(&T::Init)>;
         using Class = typename Init::Class;
-        static_assert(std::same_as<Class, T> || std::derived_from<Base, Class>, "name the direct base, whose Init comes first");
+        static_assert(
+            std::same_as<Class, T> || std::derived_from<Base, Class>, "name the direct base, whose Init comes first");
         if constexpr (std::same_as<Class, T>)
             type.Init = [](Component& component, Scope& scope) { Init::Call(static_cast<T&>(component), scope); };
     }

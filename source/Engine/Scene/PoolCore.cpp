@@ -3,8 +3,7 @@
 
 PoolCore::PoolCore(std::shared_ptr<const Template> from, Scope& scope, SceneObject& home, PoolOrder order)
     : _from(std::move(from)), _scope(scope), _home(home), _order(order)
-{
-}
+{}
 
 void PoolCore::Fill(size_t idle)
 {
@@ -29,8 +28,7 @@ SceneObject& PoolCore::TakeIdle()
     newest ? _idle.pop_back() : _idle.pop_front();
 
     item._use.Renew();
-    item._giveBack = [pool = Ref<PoolCore>(*this)](SceneObject& item)
-    {
+    item._giveBack = [pool = Ref<PoolCore>(*this)](SceneObject& item) {
         if (pool && pool->_home && !pool->_home->_isEnding) pool->Return(item);
         else item.Destroy();
     };
@@ -40,10 +38,16 @@ SceneObject& PoolCore::TakeIdle()
 void PoolCore::Return(SceneObject& item)
 {
     item._use.Cancel();
-    try { TellReturned(item); }
-    catch (...) { Log::Exception(std::current_exception(), "returning " + item.Name); }
+    try
+    {
+        TellReturned(item);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "returning " + item.Name);
+    }
     item.SetActive(false);
-    if (item._isEnding) return;                                 // a hook ended it
+    if (item._isEnding) return;  // a hook ended it
     if (!_home || _home->_isEnding) return item.Destroy();
     item.SetParent(*_home);
     _idle.push_back(item);

@@ -2,17 +2,16 @@
 #include "Engine/Scene/Template.h"
 #include <deque>
 
-enum class PoolOrder
-{
-    NewestFirst,                                                // OnPoolSpawned, then shown: a view sets itself up unseen
-    OldestFirst                                                 // shown, then OnPoolSpawned: an effect starts playing at once
+enum class PoolOrder {
+    NewestFirst,  // OnPoolSpawned, then shown: a view sets itself up unseen
+    OldestFirst   // shown, then OnPoolSpawned: an effect starts playing at once
 };
 
 // The part of every pool that does not depend on its type.
 class PoolCore : public Object
 {
 public:
-    void Fill(size_t idle);                                     // makes as many as are missing
+    void Fill(size_t idle);  // makes as many as are missing
     size_t Idle() const { return _idle.size(); }
 
 protected:

@@ -3,13 +3,13 @@
 #include "Engine/Scene/SceneObject.h"
 
 // A Ref in a template is authored as the path of its object from the template's root: "Buttons/Play", or "Body#Idle"
-// when several components of one type are told apart; "" is the root itself. In a child with a base of its own the paths
-// begin at that child, and then at what surrounds it. In a copy a Ref means the same place there.
+// when several components of one type are told apart; "" is the root itself. In a child with a base of its own the
+// paths begin at that child, and then at what surrounds it. In a copy a Ref means the same place there.
 struct SceneReferences
 {
     struct Path
     {
-        SceneObject* Object = nullptr;                          // none when null is authored
+        SceneObject* Object = nullptr;  // none when null is authored
         std::string Id;
     };
     static Path Read(const Json& json, Reading& reading);
@@ -19,8 +19,7 @@ struct SceneReferences
     static Component* TwinOf(Component& component) { return component._twin; }
 };
 
-template <class T>
-struct FieldRules<Ref<T>>
+template <class T> struct FieldRules<Ref<T>>
 {
     static void Read(Ref<T>& to, const Json& json, Reading& reading, FieldRule)
     {

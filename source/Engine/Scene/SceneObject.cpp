@@ -87,7 +87,7 @@ void SceneObject::NeedPlace(const std::string& child) const
 void SceneObject::SetParent(SceneObject& parent, bool keepPlace)
 {
     if (&parent == _parent) return;
-    NeedPlace(Name);                                            // what is ending stays where it is
+    NeedPlace(Name);  // what is ending stays where it is
     parent.NeedPlace(Name);
     for (SceneObject* up = &parent; up; up = up->_parent)
         if (up == this) throw std::logic_error(Name + " cannot lie within itself");
@@ -98,7 +98,7 @@ void SceneObject::SetParent(SceneObject& parent, bool keepPlace)
     _parent->_children.push_back(this);
     Moved();
     if (keepPlace) StandAt(before);
-    EndWith(*_scope);                                           // no longer through the root of its copy
+    EndWith(*_scope);  // no longer through the root of its copy
     TellParentChanged(keepPlace);
     if (_parent) Refresh(_parent->_isShown);
 }
@@ -132,7 +132,8 @@ SceneObject* SceneObject::Child(std::string_view path) const
     {
         size_t end = std::min(path.find('/'), path.size());
         auto& all = at->_children;
-        auto found = std::find_if(all.begin(), all.end(), [&](SceneObject* child) { return child->Name == path.substr(0, end); });
+        auto found = std::find_if(
+            all.begin(), all.end(), [&](SceneObject* child) { return child->Name == path.substr(0, end); });
         at = found == all.end() ? nullptr : *found;
         path.remove_prefix(std::min(end + 1, path.size()));
     }
@@ -198,8 +199,15 @@ Component& SceneObject::Add(const std::type_info& type)
 {
     NeedPlace(TypeName(type));
     Component& added = Attach(In().Get<ComponentTypes>().Get(type));
-    try { added._type->Inject(added, In()); }
-    catch (...) { Remove(added); throw; }
+    try
+    {
+        added._type->Inject(added, In());
+    }
+    catch (...)
+    {
+        Remove(added);
+        throw;
+    }
     added._isCreated = true;
     added.Run(&Component::Created);
     Turn(added, _isShown);
@@ -234,7 +242,7 @@ void SceneObject::DestroyNow()
 
 void SceneObject::EndAll()
 {
-    _isEnding = true;                                           // no hook shows it again, ends it twice or adds to it
+    _isEnding = true;  // no hook shows it again, ends it twice or adds to it
     Refresh(false);
     while (!_children.empty())
     {

@@ -14,16 +14,16 @@ class SceneObject : public Home
 public:
     std::string Name, Tag;
 
-    bool IsActiveSelf() const { return _isActive; }             // its own flag
-    bool IsActive() const { return _isShown; }                  // shown, with all its parents
+    bool IsActiveSelf() const { return _isActive; }  // its own flag
+    bool IsActive() const { return _isShown; }       // shown, with all its parents
     void SetActive(bool active);
 
     SceneObject* Parent() const { return _parent; }
-    void SetParent(SceneObject& parent, bool keepPlace = false);        // keepPlace: it stands in the world where it stood
+    void SetParent(SceneObject& parent, bool keepPlace = false);  // keepPlace: it stands in the world where it stood
     const std::vector<SceneObject*>& Children() const { return _children; }
-    SceneObject* Child(std::string_view path) const;            // "Buttons/Play"; none when there is no such child
-    int Index() const;                                          // among its parent's children
-    void SetIndex(int index);                                   // -1: the last
+    SceneObject* Child(std::string_view path) const;  // "Buttons/Play"; none when there is no such child
+    int Index() const;                                // among its parent's children
+    void SetIndex(int index);                         // -1: the last
 
     // In units; degrees about z. World places are remembered until something moves.
     Vector3 Position() const { return World().Place; }
@@ -41,7 +41,7 @@ public:
     const Transform& World() const { return _isMoved ? FindWorld() : _world; }
 
     // They take classes and interfaces, begin with the object itself and see hidden ones too, depth first.
-    template <class T> T& Get() const;                          // throws when there is none
+    template <class T> T& Get() const;  // throws when there is none
     template <class T> T& WithId(std::string_view id) const;
     template <class T> T* Find() const;
     template <class T> T* FindInChildren() const;
@@ -49,16 +49,19 @@ public:
     template <class T> std::vector<T*> All() const;
     template <class T> std::vector<T*> AllInChildren() const;
 
-    template <class T> T& Add() { return static_cast<T&>(Add(typeid(T))); }     // like a copy: injected, created, enabled
+    template <class T> T& Add() { return static_cast<T&>(Add(typeid(T))); }  // like a copy: injected, created, enabled
     void Remove(Component& component);
-    const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }    // removed ones are never active
+    const std::vector<std::unique_ptr<Component>>& Components() const
+    {
+        return _components;
+    }  // removed ones are never active
 
-    void Destroy(double afterGameSeconds = 0);                  // at the end of the frame in which the time has passed
-    void DestroyNow();                                          // the hooks have run when this returns
-    void Dispose();                                             // back to its pool, else Destroy
-    CancelToken Use() { return _use.Token(); }                  // ends when it is given back or destroyed
+    void Destroy(double afterGameSeconds = 0);  // at the end of the frame in which the time has passed
+    void DestroyNow();                          // the hooks have run when this returns
+    void Dispose();                             // back to its pool, else Destroy
+    CancelToken Use() { return _use.Token(); }  // ends when it is given back or destroyed
 
-    Scope& In() const override;                                 // where it was made; copy rows and dialogs into it
+    Scope& In() const override;  // where it was made; copy rows and dialogs into it
 
 private:
     friend class Component;
@@ -76,7 +79,7 @@ private:
     void Moved();
     void TellParentChanged(bool keptPlace);
 
-    void NeedPlace(const std::string& child) const;             // throws Gone where nothing can be placed any more
+    void NeedPlace(const std::string& child) const;  // throws Gone where nothing can be placed any more
     Component& Add(const std::type_info& type);
     Component& Attach(const ComponentType& type);
     void Refresh(bool parentIsShown);
@@ -88,39 +91,36 @@ private:
 
     Vector3 _place, _scale{1, 1, 1};
     float _rotation = 0;
-    mutable bool _isMoved = true;                               // then so is everything below
+    mutable bool _isMoved = true;  // then so is everything below
     bool _isActive = true, _isShown = true, _isAsleep = false, _isEnding = false;
     mutable Transform _world;
 
-    Scope* _scope;                                              // none in templates
+    Scope* _scope;  // none in templates
     SceneObject* _parent;
-    SceneTree* _tree;                                           // none in templates
-    SceneObject* _twin = nullptr;                               // in a template: the newest copy made of it
+    SceneTree* _tree;              // none in templates
+    SceneObject* _twin = nullptr;  // in a template: the newest copy made of it
     std::vector<SceneObject*> _children;
-    std::vector<std::unique_ptr<Component>> _components;        // removed ones stay: a task may run in them
+    std::vector<std::unique_ptr<Component>> _components;  // removed ones stay: a task may run in them
     CancelSource _use;
-    std::function<void(SceneObject&)> _giveBack;                // to its pool, while it is taken
-    std::unique_ptr<OwnedScope> _arguments;                     // of its copying
+    std::function<void(SceneObject&)> _giveBack;  // to its pool, while it is taken
+    std::unique_ptr<OwnedScope> _arguments;       // of its copying
     CancelLink _withScope;
 };
 
-template <class T>
-T* SceneObject::Find() const
+template <class T> T* SceneObject::Find() const
 {
     for (auto& component : _components)
         if (T* found = dynamic_cast<T*>(component.get()); found && !component->_isRemoved) return found;
     return nullptr;
 }
 
-template <class T>
-T& SceneObject::Get() const
+template <class T> T& SceneObject::Get() const
 {
     if (T* found = Find<T>()) return *found;
     throw std::logic_error(Name + " has no " + TypeName(typeid(T)));
 }
 
-template <class T>
-T& SceneObject::WithId(std::string_view id) const
+template <class T> T& SceneObject::WithId(std::string_view id) const
 {
     for (auto& component : _components)
         if (component->_id == id && !component->_isRemoved)
@@ -128,8 +128,7 @@ T& SceneObject::WithId(std::string_view id) const
     throw std::logic_error(Name + " has no " + TypeName(typeid(T)) + "#" + std::string(id));
 }
 
-template <class T>
-T* SceneObject::FindInChildren() const
+template <class T> T* SceneObject::FindInChildren() const
 {
     if (T* found = Find<T>()) return found;
     for (SceneObject* child : _children)
@@ -137,16 +136,14 @@ T* SceneObject::FindInChildren() const
     return nullptr;
 }
 
-template <class T>
-T* SceneObject::FindInParents() const
+template <class T> T* SceneObject::FindInParents() const
 {
     for (const SceneObject* at = this; at; at = at->_parent)
         if (T* found = at->Find<T>()) return found;
     return nullptr;
 }
 
-template <class T>
-void SceneObject::Collect(std::vector<T*>& found, bool withChildren) const
+template <class T> void SceneObject::Collect(std::vector<T*>& found, bool withChildren) const
 {
     for (auto& component : _components)
         if (T* one = dynamic_cast<T*>(component.get()); one && !component->_isRemoved) found.push_back(one);
@@ -154,16 +151,14 @@ void SceneObject::Collect(std::vector<T*>& found, bool withChildren) const
         for (SceneObject* child : _children) child->Collect(found, true);
 }
 
-template <class T>
-std::vector<T*> SceneObject::All() const
+template <class T> std::vector<T*> SceneObject::All() const
 {
     std::vector<T*> found;
     Collect(found, false);
     return found;
 }
 
-template <class T>
-std::vector<T*> SceneObject::AllInChildren() const
+template <class T> std::vector<T*> SceneObject::AllInChildren() const
 {
     std::vector<T*> found;
     Collect(found, true);

@@ -7,7 +7,10 @@ SceneTree::SceneTree(Scope& scope) : _root(new SceneObject(&scope, nullptr, this
     _root->Name = "Root";
     _root->EndWith(scope);
     FrameLoop& loop = scope.Loop();
-    loop.Every(FrameLoop::Hook::Start, Life(), [this] { List(); Start(); });
+    loop.Every(FrameLoop::Hook::Start, Life(), [this] {
+        List();
+        Start();
+    });
     loop.Every(FrameLoop::Hook::Update, Life(), [this] { Run(_updating, &Component::Update); });
     loop.Every(FrameLoop::Hook::LateUpdate, Life(), [this] { Run(_lateUpdating, &Component::LateUpdate); });
     loop.Every(FrameLoop::Hook::Settle, Life(), [this] { Settle(); });
@@ -78,8 +81,7 @@ void SceneTree::Mark(SceneObject& object, double afterGameSeconds)
 
 void SceneTree::MarkWhoseTimeHasCome()
 {
-    std::erase_if(_later, [this](const Later& later)
-    {
+    std::erase_if(_later, [this](const Later& later) {
         bool isDue = !later.Object || later.Object->Loop().Time() >= later.End;
         if (isDue) _dying.push_back(later.Object);
         return isDue;
@@ -90,7 +92,8 @@ void SceneTree::EndDying()
 {
     std::vector<Ref<SceneObject>> dying;
     dying.swap(_dying);
-    for (auto& object : dying) if (object) object->DestroyNow();
+    for (auto& object : dying)
+        if (object) object->DestroyNow();
 }
 
 // What was marked goes before anything new starts: the new may read what the old one left.

@@ -8,7 +8,7 @@ public:
     explicit SceneTree(Scope& scope);
 
     SceneObject& Root() { return *_root; }
-    SceneObject& Make(Scope& scope, SceneObject& parent, std::string name);     // an empty one
+    SceneObject& Make(Scope& scope, SceneObject& parent, std::string name);  // an empty one
     SceneObject* FindActive(std::string_view name) const { return FindActive(*_root, name); }
     template <class T> T* First() const { return _root->FindInChildren<T>(); }
 
@@ -26,11 +26,15 @@ private:
     void EndDying();
 
     SceneObject* _root;
-    bool _isStale = false;                                      // something was shown, hidden or moved since List
-    bool _hasFresh = false;                                     // a component waits for Started
-    std::vector<Component*> _starting, _updating, _lateUpdating;        // in tree order; memory is freed after Settle only
+    bool _isStale = false;                                        // something was shown, hidden or moved since List
+    bool _hasFresh = false;                                       // a component waits for Started
+    std::vector<Component*> _starting, _updating, _lateUpdating;  // in tree order; memory is freed after Settle only
 
-    std::vector<Ref<SceneObject>> _dying;                       // marked for destruction
-    struct Later { Ref<SceneObject> Object; double End; };      // in game seconds
+    std::vector<Ref<SceneObject>> _dying;  // marked for destruction
+    struct Later
+    {
+        Ref<SceneObject> Object;
+        double End;
+    };  // in game seconds
     std::vector<Later> _later;
 };

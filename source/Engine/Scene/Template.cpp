@@ -14,8 +14,7 @@ void Replace(Json& base, const Json& over)
 }
 
 // The n-th of one name goes over the n-th of that name.
-template <class Lay>
-void MergeLists(Json& base, const Json& over, std::string_view name, Lay lay)
+template <class Lay> void MergeLists(Json& base, const Json& over, std::string_view name, Lay lay)
 {
     std::vector<bool> isTaken(base.Items().size());
     for (const Json& item : over.Items())
@@ -42,7 +41,7 @@ void MergeObjects(Json& base, const Json& over)
     }
 }
 
-}
+}  // namespace
 
 Json Template::Merge(Json base, const Json& over)
 {
@@ -64,13 +63,13 @@ Json WithBases(const Json& object, const Assets& assets, int depth = 0)
     return base.empty() ? whole : Template::Merge(WithBases(assets.ReadJson(base), assets, depth + 1), whole);
 }
 
-}
+}  // namespace
 
 void Template::ReadFrom(Assets& assets, const ComponentTypes& types)
 {
-    assets.ReadWith<Template>([&assets, &types](const std::string& address)
-    {
-        return std::make_shared<const Template>(address + ".json", WithBases(assets.ReadJson(address), assets), types, &assets);
+    assets.ReadWith<Template>([&assets, &types](const std::string& address) {
+        return std::make_shared<const Template>(
+            address + ".json", WithBases(assets.ReadJson(address), assets), types, &assets);
     });
 }
 
@@ -103,8 +102,8 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
 {
     Json components, children, base;
     FieldList fields;
-    fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place)
-        ("rotation", object._rotation)("scale", object._scale)("components", components)("children", children);
+    fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place)(
+        "rotation", object._rotation)("scale", object._scale)("components", components)("children", children);
     Reading reading(address, true);
     fields.Read(json, reading);
     object._isShown = false;
@@ -116,14 +115,22 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
     {
         const std::string& type = component["type"].AsText();
         size_t mark = std::min(type.find('#'), type.size());
-        try { object.Attach(types.Get(type.substr(0, mark)))._id = type.substr(std::min(mark + 1, type.size())); }
-        catch (const std::exception& error) { reading.Fail(error.what()); }
+        try
+        {
+            object.Attach(types.Get(type.substr(0, mark)))._id = type.substr(std::min(mark + 1, type.size()));
+        }
+        catch (const std::exception& error)
+        {
+            reading.Fail(error.what());
+        }
     }
-    for (const Json& child : children.Items()) Build(*new SceneObject(nullptr, &object, nullptr), child, types, address);
+    for (const Json& child : children.Items())
+        Build(*new SceneObject(nullptr, &object, nullptr), child, types, address);
 }
 
 // After all objects are there: fields refer to any of them.
-void Template::Fill(SceneObject& object, SceneObject& outer, const Json& json, const std::string& address, Assets* assets)
+void Template::Fill(
+    SceneObject& object, SceneObject& outer, const Json& json, const std::string& address, Assets* assets)
 {
     SceneObject& root = json["base"].AsText().empty() ? outer : object;
     for (size_t i = 0; i < object._components.size(); ++i)
@@ -154,7 +161,7 @@ void Template::NeedPlace(const Scope& scope, const SceneObject& parent) const
 SceneObject& Template::CopyInto(Scope& scope, SceneObject& parent, OwnedScope arguments) const
 {
     auto& copy = *new SceneObject(&scope, &parent, parent._tree);
-    copy._isAsleep = true;                                      // nothing is shown before all of it is ready
+    copy._isAsleep = true;  // nothing is shown before all of it is ready
     copy._arguments = std::make_unique<OwnedScope>(std::move(arguments));
     copy.EndWith(scope);
 

@@ -16,18 +16,18 @@ public:
     // field, new ones follow, everything else replaces.
     static Json Merge(Json base, const Json& over);
 
-    // Lets assets be loaded as templates. An object anywhere in one may name a "base" of its own, which it is laid over.
-    // Paths inside that object begin at it; what is not found there is looked for further out.
+    // Lets assets be loaded as templates. An object anywhere in one may name a "base" of its own, which it is laid
+    // over. Paths inside that object begin at it; what is not found there is looked for further out.
     static void ReadFrom(Assets& assets, const ComponentTypes& types);
 
     // Made, filled, injected, created and enabled, all inside this call. The arguments are found by Init before the
     // services of the scope, and by whatever is later copied into the copy's own scope.
     template <class... Args> SceneObject& Copy(Scope& scope, SceneObject& parent, Args... args) const;
 
-    const SceneObject& Root() const { return *_root; }          // readable without a copy
+    const SceneObject& Root() const { return *_root; }  // readable without a copy
 
 private:
-    using Pairs = std::vector<std::pair<Component*, const Component*>>;     // each copy with what it was made from
+    using Pairs = std::vector<std::pair<Component*, const Component*>>;  // each copy with what it was made from
 
     void Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address);
     void Fill(SceneObject& object, SceneObject& root, const Json& json, const std::string& address, Assets* assets);
@@ -40,8 +40,7 @@ private:
     SceneObject* _root;
 };
 
-template <class... Args>
-SceneObject& Template::Copy(Scope& scope, SceneObject& parent, Args... args) const
+template <class... Args> SceneObject& Template::Copy(Scope& scope, SceneObject& parent, Args... args) const
 {
     static_assert((std::is_class_v<Args> && ...), "give a plain value a type of its own: it is found by its type");
     NeedPlace(scope, parent);

@@ -2,12 +2,21 @@
 #include "Engine/Services/Scope.h"
 #include "Engine/Services/Topic.h"
 
-void AddAppEvents(Scope& project) { project.AddTopics<AppPaused, AppResumed, FocusChanged, PageRequested, AppQuitting>(); }
+void AddAppEvents(Scope& project)
+{
+    project.AddTopics<AppPaused, AppResumed, FocusChanged, PageRequested, AppQuitting>();
+}
 
 Task<> AnnounceQuitting(Scope& project)
 {
     AppQuitting quitting;
-    try { project.Get<Topic<AppQuitting>>().Publish(quitting); }
-    catch (...) { Log::Exception(std::current_exception(), "quitting"); }       // the others still finish
+    try
+    {
+        project.Get<Topic<AppQuitting>>().Publish(quitting);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "quitting");
+    }  // the others still finish
     co_await All(std::exchange(*quitting._tasks, {}));
 }

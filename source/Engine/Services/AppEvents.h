@@ -4,10 +4,18 @@
 
 class Scope;
 
-struct AppPaused {};                                            // the app went to the background
-struct AppResumed {};
-struct FocusChanged { bool HasFocus = false; };
-struct PageRequested { std::string Address; };                  // the window shows it in the system's browser
+struct AppPaused
+{};  // the app went to the background
+struct AppResumed
+{};
+struct FocusChanged
+{
+    bool HasFocus = false;
+};
+struct PageRequested
+{
+    std::string Address;
+};  // the window shows it in the system's browser
 
 // The program ends. Receivers may hand over what must be finished first; it gets two seconds.
 struct AppQuitting

@@ -48,17 +48,22 @@ void Scope::Miss(const std::type_info& type) { throw std::logic_error("no " + Ty
 
 void Scope::TickEveryFrame(ITick& service, const std::type_info& type)
 {
-    Loop().Every(FrameLoop::Hook::Tick, Life(), [&service, &type]
-    {
-        try { service.Tick(); }
-        catch (...) { Log::Exception(std::current_exception(), TypeName(type)); }
+    Loop().Every(FrameLoop::Hook::Tick, Life(), [&service, &type] {
+        try
+        {
+            service.Tick();
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), TypeName(type));
+        }
     });
 }
 
 void Scope::Dispose()
 {
     if (std::exchange(_isDisposing, true)) return;
-    if (_parent) std::erase(_parent->_children, this);          // first: the parent may end in here too
+    if (_parent) std::erase(_parent->_children, this);  // first: the parent may end in here too
     while (!_children.empty()) _children.back()->Dispose();
     _closing.Cancel();
     for (size_t i = _services.size(); i-- > 0;)
@@ -66,8 +71,14 @@ void Scope::Dispose()
         Held& held = *_services[i];
         if (held.Disposed)
         {
-            try { held.Disposed->Dispose(); }
-            catch (...) { Log::Exception(std::current_exception(), "disposing"); }
+            try
+            {
+                held.Disposed->Dispose();
+            }
+            catch (...)
+            {
+                Log::Exception(std::current_exception(), "disposing");
+            }
         }
         if (held.Living) End(*held.Living);
     }

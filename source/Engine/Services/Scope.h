@@ -11,23 +11,24 @@ class Scope : public Home
 public:
     // Composes a scope, then starts its services in order. One that fails at either is disposed.
     template <class Parent, class Compose, class... Args>
-    static OwnedScope Open(Parent& parent, Compose compose, Args&&... args);            // parent: a scope or the loop
+    static OwnedScope Open(Parent& parent, Compose compose, Args&&... args);  // parent: a scope or the loop
     template <class Parent> static OwnedScope Open(Parent& parent);
 
     // Makes a service, found as T and as each of As.
     template <class T, class... As, class... Args> T& Add(Args&&... args);
     template <class... Messages> void AddTopics() { (Add<Topic<Messages>>(), ...); }
-    template <class T> void Provide(T& notOwned) { Enter(&IdOf<T>, &notOwned); }        // owned by somebody who lives longer
+    template <class T> void Provide(T& notOwned) { Enter(&IdOf<T>, &notOwned); }  // owned by somebody who lives longer
 
     // The nearest scope that has one wins, in it the last added. Fetch in constructors, not in loops.
-    template <class T> T& Get() const;                                                  // throws when there is none
+    template <class T> T& Get() const;  // throws when there is none
     template <class T> T* Find() const { return static_cast<T*>(FindEntry(&IdOf<T>)); }
-    template <class T> std::vector<T*> All() const;                                     // of the nearest that has any, in order
+    template <class T> std::vector<T*> All() const;  // of the nearest that has any, in order
 
-    // At once: child scopes, scene objects made in it, services last made first. The memory stays while tasks run in it.
+    // At once: child scopes, scene objects made in it, services last made first. The memory stays while tasks run in
+    // it.
     void Dispose();
-    CancelToken Closing() const { return _closing.Token(); }                            // cancelled while its services still live
-    void NeedLife() const;                                                              // throws Gone when nothing can be placed in it
+    CancelToken Closing() const { return _closing.Token(); }  // cancelled while its services still live
+    void NeedLife() const;                                    // throws Gone when nothing can be placed in it
 
     Scope& In() const override { return const_cast<Scope&>(*this); }
 
@@ -35,7 +36,11 @@ private:
     // One address for each type: compared faster than its name.
     template <class T> static inline constexpr char IdOf{};
 
-    struct Entry { const char* Type; void* Value; };
+    struct Entry
+    {
+        const char* Type;
+        void* Value;
+    };
     struct Held
     {
         virtual ~Held() = default;
@@ -74,7 +79,11 @@ public:
     OwnedScope() = default;
     explicit OwnedScope(Scope& scope) : _scope(scope) {}
     OwnedScope(OwnedScope&&) noexcept = default;
-    OwnedScope& operator=(OwnedScope o) noexcept { std::swap(_scope, o._scope); return *this; }
+    OwnedScope& operator=(OwnedScope o) noexcept
+    {
+        std::swap(_scope, o._scope);
+        return *this;
+    }
     ~OwnedScope() { reset(); }
 
     void reset();
@@ -95,11 +104,9 @@ OwnedScope Scope::Open(Parent& parent, Compose compose, Args&&... args)
     return owned;
 }
 
-template <class Parent>
-OwnedScope Scope::Open(Parent& parent) { return OwnedScope(*new Scope(parent)); }
+template <class Parent> OwnedScope Scope::Open(Parent& parent) { return OwnedScope(*new Scope(parent)); }
 
-template <class T, class... As, class... Args>
-T& Scope::Add(Args&&... args)
+template <class T, class... As, class... Args> T& Scope::Add(Args&&... args)
 {
     NeedLife();
     std::unique_ptr<HeldAs<T>> held;
@@ -118,15 +125,13 @@ T& Scope::Add(Args&&... args)
     return service;
 }
 
-template <class T>
-T& Scope::Get() const
+template <class T> T& Scope::Get() const
 {
     if (T* value = Find<T>()) return *value;
     Miss(typeid(T));
 }
 
-template <class T>
-std::vector<T*> Scope::All() const
+template <class T> std::vector<T*> Scope::All() const
 {
     std::vector<T*> found;
     for (const Scope* scope = this; scope && found.empty(); scope = scope->_parent)

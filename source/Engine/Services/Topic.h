@@ -4,29 +4,31 @@
 #include <algorithm>
 
 // Messages of one type: a service of the scope that adds it, or a plain member for a component's own events.
-template <class T>
-class Topic : public Object
+template <class T> class Topic : public Object
 {
 public:
     // Everyone subscribed now has run when this returns, in order of subscription. A failing receiver does not stop the
     // others; the first failure goes to the publisher.
     void Publish(const T& message = {});
     void Subscribe(CancelToken until, std::function<void(const T&)> handler);
-    Task<T> Next(CancelToken until = {});                       // cancelled with the topic
+    Task<T> Next(CancelToken until = {});  // cancelled with the topic
 
-    size_t Count();                                             // of living subscriptions
+    size_t Count();  // of living subscriptions
 
 private:
-    struct Subscription { CancelToken Until; std::function<void(const T&)> Handle; };
+    struct Subscription
+    {
+        CancelToken Until;
+        std::function<void(const T&)> Handle;
+    };
     void Tidy();
 
     std::vector<std::unique_ptr<Subscription>> _subscriptions;  // each stays where it is when a handler subscribes
     size_t _tidyAt = 16;
-    int _depth = 0;                                             // of deliveries within deliveries
+    int _depth = 0;  // of deliveries within deliveries
 };
 
-template <class T>
-void Topic<T>::Publish(const T& message)
+template <class T> void Topic<T>::Publish(const T& message)
 {
     if (!Exists()) return;
     std::exception_ptr first;
@@ -35,8 +37,12 @@ void Topic<T>::Publish(const T& message)
     {
         Subscription& receiver = *_subscriptions[i];
         if (receiver.Until.IsCancelled()) continue;
-        try { receiver.Handle(message); }
-        catch (const Cancelled&) {}
+        try
+        {
+            receiver.Handle(message);
+        }
+        catch (const Cancelled&)
+        {}
         catch (...)
         {
             if (first) Log::Exception(std::current_exception(), "receiving " + TypeName(typeid(T)));
@@ -47,15 +53,13 @@ void Topic<T>::Publish(const T& message)
     if (first) std::rethrow_exception(first);
 }
 
-template <class T>
-void Topic<T>::Subscribe(CancelToken until, std::function<void(const T&)> handler)
+template <class T> void Topic<T>::Subscribe(CancelToken until, std::function<void(const T&)> handler)
 {
     if (_depth == 0 && _subscriptions.size() >= _tidyAt) Tidy();
     _subscriptions.push_back(std::make_unique<Subscription>(std::move(until), std::move(handler)));
 }
 
-template <class T>
-Task<T> Topic<T>::Next(CancelToken until)
+template <class T> Task<T> Topic<T>::Next(CancelToken until)
 {
     CancelSource once(until, Life());
     Completion<T> next(once.Token());
@@ -65,15 +69,14 @@ Task<T> Topic<T>::Next(CancelToken until)
     co_return message;
 }
 
-template <class T>
-size_t Topic<T>::Count()
+template <class T> size_t Topic<T>::Count()
 {
     if (_depth == 0) Tidy();
-    return size_t(std::count_if(_subscriptions.begin(), _subscriptions.end(), [](auto& one) { return !one->Until.IsCancelled(); }));
+    return size_t(std::count_if(
+        _subscriptions.begin(), _subscriptions.end(), [](auto& one) { return !one->Until.IsCancelled(); }));
 }
 
-template <class T>
-void Topic<T>::Tidy()
+template <class T> void Topic<T>::Tidy()
 {
     std::erase_if(_subscriptions, [](auto& one) { return one->Until.IsCancelled(); });
     _tidyAt = std::max<size_t>(16, 2 * _subscriptions.size());

@@ -8,7 +8,7 @@ namespace
 {
 constexpr double Long = 4;  // seconds; shorter ones are decoded in less than a frame
 
-struct Source                                                   // what the decoder reads from
+struct Source  // what the decoder reads from
 {
     const std::string& File;
     size_t At = 0;
@@ -18,17 +18,14 @@ struct Vorbis
 {
     explicit Vorbis(const std::string& file) : From{file}
     {
-        ov_callbacks calls{
-            [](void* to, size_t size, size_t count, void* source) -> size_t
-            {
-                auto& from = *static_cast<Source*>(source);
-                size_t bytes = std::min(size * count, from.File.size() - from.At);
-                std::copy_n(from.File.data() + from.At, bytes, static_cast<char*>(to));
-                from.At += bytes;
-                return size ? bytes / size : 0;
-            },
-            [](void* source, ogg_int64_t offset, int whence) -> int
-            {
+        ov_callbacks calls{[](void* to, size_t size, size_t count, void* source) -> size_t {
+                               auto& from = *static_cast<Source*>(source);
+                               size_t bytes = std::min(size * count, from.File.size() - from.At);
+                               std::copy_n(from.File.data() + from.At, bytes, static_cast<char*>(to));
+                               from.At += bytes;
+                               return size ? bytes / size : 0;
+                           },
+            [](void* source, ogg_int64_t offset, int whence) -> int {
                 auto& from = *static_cast<Source*>(source);
                 ogg_int64_t base = whence == SEEK_SET   ? 0
                                    : whence == SEEK_CUR ? ogg_int64_t(from.At)
@@ -40,7 +37,10 @@ struct Vorbis
             nullptr, [](void* source) { return long(static_cast<Source*>(source)->At); }};
         IsOpen = ov_open_callbacks(&From, &File, nullptr, 0, calls) == 0;
     }
-    ~Vorbis() { if (IsOpen) ov_clear(&File); }
+    ~Vorbis()
+    {
+        if (IsOpen) ov_clear(&File);
+    }
     Vorbis(const Vorbis&) = delete;
 
     Source From;
@@ -71,8 +71,7 @@ Clip::Samples Decode(const std::string& file)
 
 Clip::Samples ReadWave(const std::string& file)
 {
-    auto number = [&](size_t at, size_t bytes)
-    {
+    auto number = [&](size_t at, size_t bytes) {
         uint32_t value = 0;
         for (size_t i = 0; i < bytes; ++i) value |= uint32_t(uint8_t(file[at + i])) << (8 * i);
         return value;
@@ -96,14 +95,13 @@ Clip::Samples ReadWave(const std::string& file)
     }
     return samples;
 }
-}
+}  // namespace
 
 Clip::Clip(std::string name, double length) : Name(std::move(name)), Length(length), _isReady(true) {}
 
 Clip::Clip(std::string name, std::string file) : Name(std::move(name))
 {
-    auto check = [&](int channels, int rate, double samples)
-    {
+    auto check = [&](int channels, int rate, double samples) {
         if (channels < 1 || channels > 2 || rate < 1 || samples < 1)
             throw std::runtime_error(Name + " is no sound that can be played");
         Length = samples / rate;

@@ -12,23 +12,23 @@ class Clip
 public:
     struct Samples
     {
-        std::vector<int16_t> Values;                            // one after another, channels in turn
+        std::vector<int16_t> Values;  // one after another, channels in turn
         int Channels = 1, Rate = 44100;
     };
 
-    Clip(std::string name, std::string file);                   // throws when it is neither
-    Clip(std::string name, double length);                      // silence
+    Clip(std::string name, std::string file);  // throws when it is neither
+    Clip(std::string name, double length);     // silence
     ~Clip();
 
     std::string Name;
-    double Length = 0;                                          // seconds
+    double Length = 0;  // seconds
 
-    const Samples* Ready() const;                               // none while it is being decoded
+    const Samples* Ready() const;  // none while it is being decoded
 
 private:
     friend class Speaker;
     mutable std::future<Samples> _decoding;
     mutable Samples _samples;
     mutable bool _isReady = false;
-    mutable std::shared_ptr<struct ClipBuffer> _buffer;                      // the speaker's copy
+    mutable std::shared_ptr<struct ClipBuffer> _buffer;  // the speaker's copy
 };

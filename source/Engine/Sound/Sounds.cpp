@@ -3,8 +3,8 @@
 #include "Engine/Sound/Speaker.h"
 #include <array>
 
-constexpr float Silence = -80;                                  // decibels
-constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};      // as the groups
+constexpr float Silence = -80;                                                                      // decibels
+constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};  // as the groups
 
 const NameTable& NamesOf(SoundGroup)
 {
@@ -104,14 +104,18 @@ void Sounds::Advance()
         Slot& slot = _slots[i];
         if (!slot.Played) continue;
         double pitch = std::max(slot.Options.Pitch, 0.01f), length = slot.Played->Length;
-        if (slot.Begun != _loop.Frame())                        // the frame it was started in was over before
+        if (slot.Begun != _loop.Frame())  // the frame it was started in was over before
         {
             double wait = std::min(std::max(-slot.Place, 0.0), _loop.RealDelta());
             slot.Place += wait + (_loop.RealDelta() - wait) * pitch;
         }
         if (slot.Place >= length - FrameLoop::Slack)
         {
-            if (!slot.Options.Loop || length <= 0) { End(i, false); continue; }
+            if (!slot.Options.Loop || length <= 0)
+            {
+                End(i, false);
+                continue;
+            }
             slot.Place = std::max(std::fmod(slot.Place, length), 0.0);
         }
         if (!_speaker || slot.Place < 0) continue;

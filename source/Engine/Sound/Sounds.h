@@ -14,8 +14,8 @@ struct VoiceOptions
     SoundGroup Group = SoundGroup::Sound;
     float Volume = 1, Pitch = 1;
     bool Loop = false;
-    double Delay = 0;                                           // real seconds until it starts
-    std::optional<Vector3> Place;                               // heard from there; without one everywhere alike
+    double Delay = 0;                          // real seconds until it starts
+    std::optional<Vector3> Place;              // heard from there; without one everywhere alike
     float MinDistance = 1, MaxDistance = 500;  // full volume up to the first, no softer beyond the second
     float Doppler = 0;
 };
@@ -27,9 +27,9 @@ class Voice
 {
 public:
     Voice() = default;
-    bool IsPlaying() const;                                     // also while it waits for its start
-    double Position() const;                                    // seconds into the clip
-    const VoiceOptions& Options() const;                        // the usual ones when it has ended
+    bool IsPlaying() const;               // also while it waits for its start
+    double Position() const;              // seconds into the clip
+    const VoiceOptions& Options() const;  // the usual ones when it has ended
     void Set(const VoiceOptions& options) const;
     void Stop() const;
 
@@ -55,8 +55,8 @@ public:
     void SetLevel(std::string_view parameter, float decibels);
     float Level(std::string_view parameter) const;
 
-    Vector3 Listener;                                           // where voices with a place are heard
-    void SetPaused(bool paused);                                // while the player is away
+    Vector3 Listener;             // where voices with a place are heard
+    void SetPaused(bool paused);  // while the player is away
     size_t Playing() const;
     bool IsSilent() const { return !_speaker; }
 
@@ -64,18 +64,18 @@ private:
     friend class Voice;
     struct Slot
     {
-        std::shared_ptr<const Clip> Played;                     // none: free
+        std::shared_ptr<const Clip> Played;  // none: free
         VoiceOptions Options;
         uint64_t Play = 0, Begun = 0;
-        double Place = 0;                                       // below 0 before its start
-        float Distance = -1;                                    // when it was last heard
+        double Place = 0;     // below 0 before its start
+        float Distance = -1;  // when it was last heard
     };
     void Advance();
     Slot* Find(size_t place, uint64_t play);
     void End(size_t place, bool atOnce);
 
     FrameLoop& _loop;
-    std::unique_ptr<Speaker> _speaker;                          // none without a sound card
+    std::unique_ptr<Speaker> _speaker;  // none without a sound card
     std::vector<Slot> _slots;
     float _levels[3] = {0, 0, 0};
     uint64_t _plays = 0;

@@ -8,13 +8,13 @@
 
 namespace
 {
-constexpr size_t MostSources = 48;                              // more than anyone can tell apart
+constexpr size_t MostSources = 48;  // more than anyone can tell apart
 
 template <class F> F Call(ALCdevice* device, const char* name)
 {
     return reinterpret_cast<F>(alcGetProcAddress(device, name));
 }
-}
+}  // namespace
 
 // Drivers complain at length about a missing sound card; the game says it in one line.
 class QuietErrors
@@ -44,14 +44,20 @@ private:
 struct ClipBuffer
 {
     ClipBuffer(unsigned id, std::weak_ptr<int> home) : Id(id), Home(std::move(home)) {}
-    ~ClipBuffer() { if (!Home.expired()) alDeleteBuffers(1, &Id); }
+    ~ClipBuffer()
+    {
+        if (!Home.expired()) alDeleteBuffers(1, &Id);
+    }
     unsigned Id;
-    std::weak_ptr<int> Home;                                    // the speaker it was made for
+    std::weak_ptr<int> Home;  // the speaker it was made for
 };
 
 std::unique_ptr<Speaker> Speaker::Open()
 {
-    ALCdevice* device = [] { QuietErrors quiet; return alcOpenDevice(nullptr); }();
+    ALCdevice* device = [] {
+        QuietErrors quiet;
+        return alcOpenDevice(nullptr);
+    }();
     if (!device) return nullptr;
     std::unique_ptr<Speaker> speaker(new Speaker(device, nullptr));
     return speaker->_context ? std::move(speaker) : nullptr;
@@ -109,7 +115,7 @@ Speaker::Source* Speaker::At(size_t slot, uint64_t play)
         int state = AL_STOPPED;
         if (source.Play) continue;
         alGetSourcei(source.Id, AL_SOURCE_STATE, &state);
-        if (state == AL_PLAYING) continue;                      // plays out
+        if (state == AL_PLAYING) continue;  // plays out
         source.Play = play;
         source.Gain = -1;
         alSourcei(source.Id, AL_SOURCE_RELATIVE, true);
@@ -131,7 +137,7 @@ bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
         clip._buffer = std::make_shared<ClipBuffer>(id, _alive);
     }
     alSourcei(source.Id, AL_BUFFER, int(clip._buffer->Id));
-    source.Buffer = clip._buffer;                               // only now may the last one go
+    source.Buffer = clip._buffer;  // only now may the last one go
     alSourcei(source.Id, AL_LOOPING, loop);
     if (place > 0.02) alSourcef(source.Id, AL_SEC_OFFSET, float(place));
     return true;
@@ -140,7 +146,7 @@ bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
 // As far away as it is, but always before the listener: what happens at the edge of a board is not heard in one ear.
 static Vector3 Heard(Vector3 from)
 {
-    constexpr float widest = 0.8f, across = 5;                  // radians, and units until then
+    constexpr float widest = 0.8f, across = 5;  // radians, and units until then
     float distance = Vector2(from).Length(), angle = widest * std::clamp(from.X / across, -1.0f, 1.0f);
     return {distance * std::sin(angle), 0, -distance * std::cos(angle)};
 }

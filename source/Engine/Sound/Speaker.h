@@ -8,8 +8,8 @@ struct ALCcontext_struct;
 class Speaker
 {
 public:
-    static std::unique_ptr<Speaker> Open();                     // none without a sound card
-    static std::unique_ptr<Speaker> OpenBuffer(int rate);       // for Render
+    static std::unique_ptr<Speaker> Open();                // none without a sound card
+    static std::unique_ptr<Speaker> OpenBuffer(int rate);  // for Render
     ~Speaker();
     Speaker(const Speaker&) = delete;
 
@@ -17,17 +17,17 @@ public:
     void Stop(size_t slot, bool atOnce);  // else it plays out: the card is a little behind the clock
     void SetListener(Vector3 place) { _listener = place; }
     void SetPaused(bool paused);
-    void Render(int16_t* to, int frames);                       // stereo
+    void Render(int16_t* to, int frames);  // stereo
 
 private:
     struct Source
     {
         unsigned Id = 0;
-        uint64_t Play = 0;                                      // 0: free
+        uint64_t Play = 0;  // 0: free
         std::shared_ptr<struct ClipBuffer> Buffer;
         VoiceOptions Options;
         Vector3 At;
-        float Gain = -1;                                        // below 0: it has not begun
+        float Gain = -1;  // below 0: it has not begun
     };
     Speaker(ALCdevice_struct* device, const int* attributes);
     Source* At(size_t slot, uint64_t play);

@@ -2,11 +2,13 @@
 #include "Engine/Tasks/Task.h"
 
 // A task ended by hand, once. Still open when its life ends or when it is destroyed, it is cancelled there and then.
-template <class T = void>
-class Completion
+template <class T = void> class Completion
 {
 public:
-    explicit Completion(const CancelToken& life) : _state(new State), _task(_state) { _link.Start(life, [this] { Cancel(); }); }
+    explicit Completion(const CancelToken& life) : _state(new State), _task(_state)
+    {
+        _link.Start(life, [this] { Cancel(); });
+    }
     Completion(const Completion&) = delete;
     ~Completion() { Cancel(); }
 
@@ -21,7 +23,7 @@ public:
     bool Cancel() { return End(TaskStatus::Cancelled); }
 
     bool IsDone() const { return !_task.IsPending(); }
-    const Task<T>& Wait() const { return _task; }               // any number may await it
+    const Task<T>& Wait() const { return _task; }  // any number may await it
 
 private:
     struct State final : TaskState<T>
@@ -32,7 +34,7 @@ private:
     bool End(TaskStatus status, std::exception_ptr error = {})
     {
         if (IsDone()) return false;
-        Task<T> keep = _task;                                   // a waiter may destroy this source
+        Task<T> keep = _task;  // a waiter may destroy this source
         _state->End(status, std::move(error));
         return true;
     }

@@ -9,11 +9,17 @@ const std::thread::id MainThread = std::this_thread::get_id();
 
 void Guarded(const std::function<void()>& action, const char* doing)
 {
-    try { action(); }
-    catch (...) { Log::Exception(std::current_exception(), doing); }
+    try
+    {
+        action();
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), doing);
+    }
 }
 
-}
+}  // namespace
 
 FrameLoop::~FrameLoop() { Shutdown(); }
 
@@ -60,7 +66,7 @@ CancelToken FrameLoop::After(double realSeconds)
 
 void FrameLoop::EndLimits()
 {
-    for (size_t i = 0; i < _limits.size(); ++i)                 // a link may ask for the next limit
+    for (size_t i = 0; i < _limits.size(); ++i)  // a link may ask for the next limit
         if (_limits[i].End <= _realTime) _limits[i].Source->Cancel();
     std::erase_if(_limits, [](const Limit& limit) { return limit.Source->IsCancelled(); });
 }
@@ -90,7 +96,7 @@ void FrameLoop::Run(Hook first, Hook last)
 {
     for (size_t step = size_t(first); step <= size_t(last); ++step)
     {
-        auto& routines = _routines[step];                       // a deque: adding to it moves nothing
+        auto& routines = _routines[step];  // a deque: adding to it moves nothing
         bool hasEnded = false;
         for (size_t i = 0; i < routines.size(); ++i)
         {
@@ -145,7 +151,7 @@ void FrameLoop::FreeBuried()
         for (Home* home : homes)
         {
             home->_isBuried = false;
-            if (home->_holds == 0) delete home;                 // else a task has begun in it since
+            if (home->_holds == 0) delete home;  // else a task has begun in it since
         }
     }
 }
@@ -165,6 +171,13 @@ void FrameWait::ThrowIfEnded() const
 bool FrameWait::Test(FrameLoop& loop) noexcept
 {
     if (_token.IsCancelled()) return _isCancelled = true;
-    try { return IsOver(loop); }
-    catch (...) { _error = std::current_exception(); return true; }
+    try
+    {
+        return IsOver(loop);
+    }
+    catch (...)
+    {
+        _error = std::current_exception();
+        return true;
+    }
 }

@@ -17,34 +17,33 @@ public:
     FrameLoop() : Home(this) {}
     ~FrameLoop();
 
-    void Step(double seconds);                                  // moves the whole game one frame
+    void Step(double seconds);  // moves the whole game one frame
 
-    double TimeScale = 1;                                       // of game time; 0 stops it
-    double Time() const noexcept { return _time; }              // game seconds, scaled
+    double TimeScale = 1;                           // of game time; 0 stops it
+    double Time() const noexcept { return _time; }  // game seconds, scaled
     double Delta() const noexcept { return _delta; }
     double RealTime() const noexcept { return _realTime; }
     double RealDelta() const noexcept { return _realDelta; }
     uint64_t Frame() const noexcept { return _frame; }
-    static constexpr double Slack = 0.0005;                     // a time counts as over when less is left: 1 s is 30 frames of 1/30 s
-    size_t Waiting() const noexcept;                            // how many waits are open
+    static constexpr double Slack = 0.0005;  // a time counts as over when less is left: 1 s is 30 frames of 1/30 s
+    size_t Waiting() const noexcept;         // how many waits are open
 
-    CancelToken After(double realSeconds);                      // a time limit
-    void Post(std::function<void()> call);                      // the one call other threads may make; runs in the next frame
+    CancelToken After(double realSeconds);  // a time limit
+    void Post(std::function<void()> call);  // the one call other threads may make; runs in the next frame
     static bool IsMainThread() noexcept;
 
     // What the rooms of the engine do in every frame, in this order; within a step in the order of registration.
     // Waits of Moment::Update go on after Tick, of Motion after Motion, of Late after LateUpdate, of FrameEnd last.
-    enum class Hook : uint8_t
-    {
-        Incoming,                                               // web answers and socket messages
+    enum class Hook : uint8_t {
+        Incoming,  // web answers and socket messages
         Physics,
-        Input,                                                  // pointer and keys
-        Start,                                                  // what became active is told so
-        Update,                                                 // components
-        Tick,                                                   // services
-        Motion,                                                 // tweens, timelines, skeletons, particles
+        Input,   // pointer and keys
+        Start,   // what became active is told so
+        Update,  // components
+        Tick,    // services
+        Motion,  // tweens, timelines, skeletons, particles
         LateUpdate,
-        Settle,                                                 // what is marked for destruction goes
+        Settle,  // what is marked for destruction goes
         Layout,
         Draw,
         Sound
@@ -58,8 +57,16 @@ public:
 private:
     friend class Home;
     friend class FrameWait;
-    struct Routine { CancelToken Until; std::function<void()> Action; };
-    struct Limit { double End; std::unique_ptr<CancelSource> Source; };
+    struct Routine
+    {
+        CancelToken Until;
+        std::function<void()> Action;
+    };
+    struct Limit
+    {
+        double End;
+        std::unique_ptr<CancelSource> Source;
+    };
 
     void MoveClocks(double seconds);
     void RunPosted();
@@ -102,5 +109,5 @@ private:
     bool Test(FrameLoop& loop) noexcept;
 
     std::coroutine_handle<> _handle;
-    std::exception_ptr _error;                                  // of a condition that failed
+    std::exception_ptr _error;  // of a condition that failed
 };

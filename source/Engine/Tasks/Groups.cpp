@@ -10,7 +10,7 @@ Task<> All(std::vector<Task<>> tasks)
         if (status == TaskStatus::Failed && bad.Status() != TaskStatus::Failed) bad = task;
         if (status == TaskStatus::Cancelled && bad.Status() == TaskStatus::Succeeded) bad = task;
     }
-    tasks.clear();                                              // the failures nobody will see are logged now
+    tasks.clear();  // the failures nobody will see are logged now
     co_await bad;
 }
 
@@ -25,7 +25,7 @@ Task<> Watch(std::shared_ptr<Place> first, Task<> task, size_t place)
     first->Set(place);
 }
 
-}
+}  // namespace
 
 Task<size_t> Any(std::vector<Task<>> tasks)
 {

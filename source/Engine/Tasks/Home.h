@@ -9,9 +9,9 @@ class Home : public Object
 {
 public:
     void Hold() noexcept { ++_holds; }
-    void Release() noexcept;                                    // after the last one the loop frees it between frames
+    void Release() noexcept;  // after the last one the loop frees it between frames
 
-    FrameLoop& Loop() const;                                    // throws for templates: nothing runs in them
+    FrameLoop& Loop() const;  // throws for templates: nothing runs in them
     bool HasLoop() const noexcept { return _loop != nullptr; }
     virtual Scope& In() const;
 
@@ -35,6 +35,6 @@ protected:
 private:
     friend class FrameLoop;
     FrameLoop* _loop;
-    uint32_t _holds = 1;                                        // its owner's
+    uint32_t _holds = 1;  // its owner's
     bool _isBuried = false;
 };

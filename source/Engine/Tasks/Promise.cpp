@@ -6,7 +6,7 @@ Home& CoroutineCore::HomeOf(const Object& object)
 {
     Home* home = object.MemoryHome();
     if (!home) throw std::logic_error(TypeName(typeid(object)) + " belongs to no scope and no scene object");
-    if (home->IsBuilding())                                     // a constructor that fails takes its memory with it
+    if (home->IsBuilding())  // a constructor that fails takes its memory with it
         throw std::logic_error(TypeName(typeid(object)) + " starts a task in a constructor");
     return *home;
 }
@@ -22,5 +22,6 @@ void CoroutineCore::Catch(const std::string& name) noexcept
 
 void CoroutineCore::Release(std::span<Home* const> homes) noexcept
 {
-    for (Home* home : homes) if (home) home->Release();
+    for (Home* home : homes)
+        if (home) home->Release();
 }

@@ -9,48 +9,54 @@ namespace CoroutineParameters
 {
 
 template <class A> using Bare = std::remove_cvref_t<A>;
-template <class A> struct IsSpan : std::false_type {};
-template <class E, size_t N> struct IsSpan<std::span<E, N>> : std::true_type {};
+template <class A> struct IsSpan : std::false_type
+{};
+template <class E, size_t N> struct IsSpan<std::span<E, N>> : std::true_type
+{};
 
 template <class A> constexpr bool IsObject = std::is_lvalue_reference_v<A> && std::derived_from<Bare<A>, Object>;
-template <class A> constexpr bool IsView = std::same_as<A, std::string_view> || IsSpan<A>::value ||
-    (std::is_pointer_v<A> && !std::same_as<A, const char*>);
-template <class A> constexpr bool IsSafe =
-    IsObject<A> || (std::is_reference_v<A> ? std::is_empty_v<Bare<A>> : !IsView<Bare<A>>);      // empty: a lambda without captures
+template <class A>
+constexpr bool IsView =
+    std::same_as<A, std::string_view> || IsSpan<A>::value || (std::is_pointer_v<A> && !std::same_as<A, const char*>);
+template <class A>
+constexpr bool IsSafe =
+    IsObject<A> ||
+    (std::is_reference_v<A> ? std::is_empty_v<Bare<A>> : !IsView<Bare<A>>);  // empty: a lambda without captures
 
-}
+}  // namespace CoroutineParameters
 
 // The part of every coroutine that does not depend on its types.
 class CoroutineCore
 {
 protected:
-    static Home& HomeOf(const Object& object);                  // throws where no task may start
-    void Catch(const std::string& name) noexcept;               // the exception that left the coroutine
+    static Home& HomeOf(const Object& object);     // throws where no task may start
+    void Catch(const std::string& name) noexcept;  // the exception that left the coroutine
     static void Release(std::span<Home* const> homes) noexcept;
 
-    const Object* _own = nullptr;                               // the first object: a member coroutine's this
+    const Object* _own = nullptr;  // the first object: a member coroutine's this
     std::exception_ptr _failure;
     TaskStatus _outcome = TaskStatus::Succeeded;
 };
 
-template <class T>
-struct Returns : TaskState<T>
+template <class T> struct Returns : TaskState<T>
 {
     template <class V> void return_value(V&& value) { this->Value.emplace(std::forward<V>(value)); }
 };
-template <>
-struct Returns<void> : TaskState<void>
+template <> struct Returns<void> : TaskState<void>
 {
     void return_void() noexcept {}
 };
 
 // Kept: how many parameters are references, hence Objects whose memory is held.
-template <class T, size_t Kept>
-class Promise : public Returns<T>, protected CoroutineCore
+template <class T, size_t Kept> class Promise : public Returns<T>, protected CoroutineCore
 {
 public:
     Task<T> get_return_object() { return Task<T>(this); }
-    auto initial_suspend() noexcept { this->Hold(); return std::suspend_never{}; }
+    auto initial_suspend() noexcept
+    {
+        this->Hold();
+        return std::suspend_never{};
+    }
     auto final_suspend() noexcept
     {
         struct Last
@@ -66,17 +72,18 @@ public:
 
     FrameLoop& Loop() const
     {
-        static_assert(Kept > 0, "waiting for a frame needs an Object: a member coroutine, or an Object& among the parameters");
+        static_assert(
+            Kept > 0, "waiting for a frame needs an Object: a member coroutine, or an Object& among the parameters");
         return _own->MemoryHome()->Loop();
     }
 
 protected:
-    template <class... Args>
-    explicit Promise(std::coroutine_handle<> frame, Args&... args) : _frame(frame)
+    template <class... Args> explicit Promise(std::coroutine_handle<> frame, Args&... args) : _frame(frame)
     {
         [[maybe_unused]] size_t next = 0;
         (Keep(args, next), ...);
-        for (Home* home : _homes) if (home) home->Hold();
+        for (Home* home : _homes)
+            if (home) home->Hold();
     }
 
 private:
@@ -101,27 +108,28 @@ private:
     std::array<Home*, Kept> _homes{};
 };
 
-template <class T, size_t Kept, class... Args>
-struct CheckedPromise final : Promise<T, Kept>
+template <class T, size_t Kept, class... Args> struct CheckedPromise final : Promise<T, Kept>
 {
     template <class... P>
-    explicit CheckedPromise(P&... params) : Promise<T, Kept>(std::coroutine_handle<CheckedPromise>::from_promise(*this), params...)
+    explicit CheckedPromise(P&... params)
+        : Promise<T, Kept>(std::coroutine_handle<CheckedPromise>::from_promise(*this), params...)
     {
         static_assert((CoroutineParameters::IsSafe<Args> && ...),
-            "a coroutine takes values and references to Objects: no other reference, pointer or view, no capturing lambda, "
+            "a coroutine takes values and references to Objects: no other reference, pointer or view, no capturing "
+            "lambda, "
             "no member of a class that is no Object");
     }
 
     std::string Name() const override
     {
         const std::type_info* type = nullptr;
-        ((CoroutineParameters::IsObject<Args> && !type ? void(type = &typeid(std::remove_cvref_t<Args>)) : void()), ...);
+        ((CoroutineParameters::IsObject<Args> && !type ? void(type = &typeid(std::remove_cvref_t<Args>)) : void()),
+            ...);
         return type ? "a task of " + TypeName(*type) : "a task";
     }
 };
 
-template <class T, class... Args>
-struct std::coroutine_traits<Task<T>, Args...>
+template <class T, class... Args> struct std::coroutine_traits<Task<T>, Args...>
 {
     using promise_type = CheckedPromise<T, (size_t(std::is_lvalue_reference_v<Args>) + ... + 0), Args...>;
 };

@@ -19,13 +19,16 @@ class TaskCore
 {
 public:
     void Hold() noexcept { ++_refs; }
-    void Drop() noexcept { if (--_refs == 0) Finish(); }
+    void Drop() noexcept
+    {
+        if (--_refs == 0) Finish();
+    }
 
     TaskStatus Status() const noexcept { return _status; }
     bool IsLast() const noexcept { return _refs == 1; }
     void Wait(TaskWaiter& waiter) noexcept;
-    void Rethrow();                                             // when it failed or was cancelled
-    std::exception_ptr Error() noexcept;                        // whoever takes it sees to it
+    void Rethrow();                       // when it failed or was cancelled
+    std::exception_ptr Error() noexcept;  // whoever takes it sees to it
 
     // Everyone who waits goes on inside this call, in the order they began to wait.
     void End(TaskStatus status, std::exception_ptr error = {}) noexcept;
@@ -46,8 +49,7 @@ private:
     TaskWaiter* _last = nullptr;
 };
 
-template <class T>
-struct TaskState : TaskCore
+template <class T> struct TaskState : TaskCore
 {
     std::optional<T> Value;
 
@@ -60,8 +62,7 @@ struct TaskState : TaskCore
     }
 };
 
-template <>
-struct TaskState<void> : TaskCore
+template <> struct TaskState<void> : TaskCore
 {
     void Take() { Rethrow(); }
 };

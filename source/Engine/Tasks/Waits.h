@@ -1,16 +1,16 @@
 #pragma once
 #include "Engine/Tasks/FrameLoop.h"
 
-enum class Ends : uint8_t { NextTime, LaterFrame };             // LaterFrame: never in the frame it began in
+enum class Ends : uint8_t { NextTime, LaterFrame };  // LaterFrame: never in the frame it began in
 
 // Awaited until its condition, tested once a frame, is over. A condition has Over(loop), and may have Begin(loop) and
 // IsNothing(), which tells that there is nothing to wait for.
-template <class Condition>
-class [[nodiscard]] Wait final : public FrameWait
+template <class Condition> class [[nodiscard]] Wait final : public FrameWait
 {
 public:
     Wait(Condition condition, Moment moment, Ends ends, CancelToken token)
-        : FrameWait(std::move(token)), _condition(std::move(condition)), _moment(moment), _ends(ends) {}
+        : FrameWait(std::move(token)), _condition(std::move(condition)), _moment(moment), _ends(ends)
+    {}
 
     bool await_ready()
     {
@@ -21,7 +21,11 @@ public:
     template <class Promise> bool await_suspend(std::coroutine_handle<Promise> handle)
     {
         FrameLoop& loop = handle.promise().Loop();
-        if (loop.HasEnded()) { _isCancelled = true; return false; }
+        if (loop.HasEnded())
+        {
+            _isCancelled = true;
+            return false;
+        }
         _begun = loop.Frame();
         if constexpr (requires { _condition.Begin(loop); }) _condition.Begin(loop);
         Begin(loop, _moment, handle);
@@ -82,24 +86,45 @@ template <class Condition> auto Next(Condition condition, CancelToken token)
     return Wait(std::move(condition), Moment::Update, Ends::LaterFrame, std::move(token));
 }
 
-}
+}  // namespace Waits
 
 // At Update, in a strictly later frame.
 inline auto NextFrame(CancelToken token = {}) { return Waits::Next(Waits::FrameCount{1}, std::move(token)); }
-inline auto Frames(int count, CancelToken token = {}) { return Waits::Next(Waits::FrameCount{count}, std::move(token)); }
+inline auto Frames(int count, CancelToken token = {})
+{
+    return Waits::Next(Waits::FrameCount{count}, std::move(token));
+}
 
 // When the loop next gets there, perhaps in this frame.
-inline auto At(Moment moment, CancelToken token = {}) { return Wait(Waits::FrameCount{1}, moment, Ends::NextTime, std::move(token)); }
+inline auto At(Moment moment, CancelToken token = {})
+{
+    return Wait(Waits::FrameCount{1}, moment, Ends::NextTime, std::move(token));
+}
 
 // At the first Update at which the time has passed; one frame at least, also for 0.
-inline auto Delay(double seconds, CancelToken token = {}) { return Waits::Next(Waits::GameSeconds{seconds}, std::move(token)); }
-inline auto RealDelay(double seconds, CancelToken token = {}) { return Waits::Next(Waits::RealSeconds{seconds}, std::move(token)); }
+inline auto Delay(double seconds, CancelToken token = {})
+{
+    return Waits::Next(Waits::GameSeconds{seconds}, std::move(token));
+}
+inline auto RealDelay(double seconds, CancelToken token = {})
+{
+    return Waits::Next(Waits::RealSeconds{seconds}, std::move(token));
+}
 
 // The same, but 0 or less is no wait: for authored gaps between effects.
-inline auto DelayIfAny(double seconds, CancelToken token = {}) { return Waits::Next(Waits::GameSecondsIfAny{{seconds}}, std::move(token)); }
+inline auto DelayIfAny(double seconds, CancelToken token = {})
+{
+    return Waits::Next(Waits::GameSecondsIfAny{{seconds}}, std::move(token));
+}
 
 // Waits, then tests: one frame at least, also when it holds already.
-template <class Test> auto WaitUntil(Test holds, CancelToken token = {}) { return Waits::Next(Waits::Until<Test>{std::move(holds)}, std::move(token)); }
+template <class Test> auto WaitUntil(Test holds, CancelToken token = {})
+{
+    return Waits::Next(Waits::Until<Test>{std::move(holds)}, std::move(token));
+}
 
 // Tests, then waits: no frame when there is nothing to wait for.
-template <class Test> auto WaitWhile(Test holds, CancelToken token = {}) { return Waits::Next(Waits::While<Test>{std::move(holds)}, std::move(token)); }
+template <class Test> auto WaitWhile(Test holds, CancelToken token = {})
+{
+    return Waits::Next(Waits::While<Test>{std::move(holds)}, std::move(token));
+}

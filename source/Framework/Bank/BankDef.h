@@ -5,13 +5,13 @@
 struct CurrencyDef
 {
     std::string Id;
-    int32_t BaseValue = 0;            // what features price things by
-    bool HasMax = false;              // refills and unlimited periods hold it at MaxCapacity
+    int32_t BaseValue = 0;  // what features price things by
+    bool HasMax = false;    // refills and unlimited periods hold it at MaxCapacity
     int32_t MaxCapacity = 0;
-    bool IsAutoSource = false;        // it refills by itself,
-    int32_t AutoSourceInterval = 0;   // one unit in so many seconds
-    int32_t AutoSourceCount = 0;      // the server's amount of one refill
-    int32_t InitialCount = 0;         // of a new player
+    bool IsAutoSource = false;       // it refills by itself,
+    int32_t AutoSourceInterval = 0;  // one unit in so many seconds
+    int32_t AutoSourceCount = 0;     // the server's amount of one refill
+    int32_t InitialCount = 0;        // of a new player
     void Fields(FieldList& f);
 };
 

@@ -38,7 +38,8 @@ public:
 
     // Takes a currency as "Heart" or "InfiniteHeart". A period that has ended is forgotten on the way.
     bool IsCurrencyInfinite(const std::string& currency, int64_t now, int64_t* end = nullptr);
-    void SetCurrencyInfinite(const std::string& currency, int64_t now, int64_t seconds);  // makes a running period longer
+    void SetCurrencyInfinite(
+        const std::string& currency, int64_t now, int64_t seconds);  // makes a running period longer
     bool RemoveInfiniteCurrency(const std::string& key) { return _infiniteCurrencies.Remove(key); }  // by its full key
 
     void InitializeWallet(const BankDef& def, int64_t now);  // of a new player
@@ -60,7 +61,10 @@ private:
 inline int32_t GetAmount(const UserWallet& wallet, std::string_view id) { return wallet[id]; }
 inline int32_t GetHeart(const UserWallet& wallet) { return wallet["Heart"]; }
 inline void SetHeart(UserWallet& wallet, int32_t value) { wallet.Set("Heart", value); }
-inline int64_t GetNextAutoSourceTime(const UserWallet& wallet, std::string_view id) { return wallet.NextAutoSourceTimes().Or(id, 0); }
+inline int64_t GetNextAutoSourceTime(const UserWallet& wallet, std::string_view id)
+{
+    return wallet.NextAutoSourceTimes().Or(id, 0);
+}
 
 struct BankUtility
 {

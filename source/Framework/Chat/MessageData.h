@@ -3,10 +3,18 @@
 #include "Framework/Users/AvatarData.h"
 
 // The server's codes of what happens in a team's channel.
-enum class GroupMessageType
-{
-    ChatMessage, ChatUpdate, ChatRemove, UserJoined, UserJoinRequestAccept, UserLeft, UserKicked, UserPromoted, UserBanned,
-    UserDemoted, GroupCreated
+enum class GroupMessageType {
+    ChatMessage,
+    ChatUpdate,
+    ChatRemove,
+    UserJoined,
+    UserJoinRequestAccept,
+    UserLeft,
+    UserKicked,
+    UserPromoted,
+    UserBanned,
+    UserDemoted,
+    GroupCreated
 };
 
 enum class ChatMessageType { TextMessage, Sticker, UserEvent, BattleRequest, Gift, ZestlePassActivation };
@@ -17,8 +25,8 @@ struct MessageData
     std::string userId, userName, displayName;
     std::string profilePic;  // the sender's avatar as JSON text
     ChatMessageType type = ChatMessageType::TextMessage;
-    std::string content;     // a text, or the JSON text of what the type needs
-    Instant date{};          // by the server's clock
+    std::string content;  // a text, or the JSON text of what the type needs
+    Instant date{};       // by the server's clock
     std::string messageId;
 
     AvatarData Avatar() const { return AvatarData::FromString(profilePic, userId); }

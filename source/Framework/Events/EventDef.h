@@ -35,14 +35,14 @@ public:
     std::string Id;
     std::optional<std::string> AliasId;  // shared by events that differ in their prizes only
     std::string Title, Description;
-    int64_t StartTs = 0, EndTs = 0;      // the end is no longer part of it
-    bool AutoStart = false;              // starts again when it has ended
-    int32_t JoinLimitNum = 1;            // −1 is no limit
+    int64_t StartTs = 0, EndTs = 0;  // the end is no longer part of it
+    bool AutoStart = false;          // starts again when it has ended
+    int32_t JoinLimitNum = 1;        // −1 is no limit
     ::AutoStartInterval AutoStartInterval = ::AutoStartInterval::Daily;
     std::vector<BankItem> EntryFee;
     std::vector<EventLevelDef> Levels;
     std::vector<BankItem> Rewards;
-    bool DailyLevel = false;             // after the first, each level lasts until midnight
+    bool DailyLevel = false;  // after the first, each level lasts until midnight
 
     int LevelCount() const { return int(Levels.size()); }
     const EventLevelDef* GetLevel(int levelIndex) const;

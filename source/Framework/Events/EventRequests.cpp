@@ -3,7 +3,8 @@
 
 JoinDTO::JoinDTO(std::chrono::local_seconds timeNow) : MidNightTs(MidnightUtility::GetMidNight(timeNow)) {}
 JoinDTO::JoinDTO(std::string id, std::optional<std::string> aliasId, std::chrono::local_seconds serverNowTime)
-    : Id(std::move(id)), AliasId(std::move(aliasId)), MidNightTs(MidnightUtility::GetMidNight(serverNowTime)) {}
+    : Id(std::move(id)), AliasId(std::move(aliasId)), MidNightTs(MidnightUtility::GetMidNight(serverNowTime))
+{}
 
 void ActiveEventsDTO::Fields(FieldList& f) { f("Events", Events); }
 void JoinDTO::Fields(FieldList& f) { f("Id", Id)("AliasId", AliasId)("MidNightTs", MidNightTs); }

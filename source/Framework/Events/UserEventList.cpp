@@ -2,7 +2,8 @@
 
 void UserMission::Fields(FieldList& f)
 {
-    f("Id", Id)("Collectible", Collectible)("Progress", Progress)("IsClaimed", IsClaimed)("RequiredCount", RequiredCount);
+    f("Id", Id)("Collectible", Collectible)("Progress", Progress)("IsClaimed", IsClaimed)(
+        "RequiredCount", RequiredCount);
     f("Rewards", Rewards)("IsDone", IsDone())("ExtraProgress", ExtraProgress());
 }
 void UserEvent::Fields(FieldList& f)
@@ -10,7 +11,10 @@ void UserEvent::Fields(FieldList& f)
     f("Id", Id)("AliasId", AliasId)("EndTs", EndTs)("CurrentLevelIndex", CurrentLevelIndex)("Missions", Missions);
     f("ActivationTs", ActivationTs)("TimeoutTs", TimeoutTs)("LevelRewards", LevelRewards)("EventRewards", EventRewards);
 }
-void UserEventList::Fields(FieldList& f) { f("ActiveEvents", ActiveEvents, Replace)("Recent", EventJoinTimes, Replace); }
+void UserEventList::Fields(FieldList& f)
+{
+    f("ActiveEvents", ActiveEvents, Replace)("Recent", EventJoinTimes, Replace);
+}
 
 const UserMission* UserEvent::FindMission(std::string_view id) const
 {

@@ -29,7 +29,10 @@ struct UserEvent
     std::vector<BankItem> LevelRewards, EventRewards;
 
     const UserMission* FindMission(std::string_view id) const;
-    UserMission* FindMission(std::string_view id) { return const_cast<UserMission*>(std::as_const(*this).FindMission(id)); }
+    UserMission* FindMission(std::string_view id)
+    {
+        return const_cast<UserMission*>(std::as_const(*this).FindMission(id));
+    }
     void Fields(FieldList& f);
 };
 

@@ -19,7 +19,7 @@ public:
 
     // Adds. Without "send" the server has granted the items already.
     virtual Task<Response> Source(BankItemsDTO items, bool send = true) = 0;
-    virtual Task<Response> Sink(BankItemsDTO items) = 0;        // removes
+    virtual Task<Response> Sink(BankItemsDTO items) = 0;  // removes
     virtual Task<Response> CurrenciesSource(BankItemsDTO items) { return Source(std::move(items)); }
     virtual Task<Response> CurrenciesSink(BankItemsDTO items) { return Sink(std::move(items)); }
     virtual Task<Response> CollectiblesSource(BankItemsDTO items) { return Source(std::move(items)); }

@@ -12,7 +12,9 @@ class LocalAutoSourceTicker : public Object, public IStart, public ITick
 public:
     LocalAutoSourceTicker(UserWallet& userWallet, const BankDef& bankDef, Topic<NeedWalletUpdate>& needWalletUpdate,
         Topic<SaveOfflineData>& saveOfflineData, const IOnlineTime& onlineTime)
-        : _userWallet(userWallet), _bankDef(bankDef), _needWalletUpdate(needWalletUpdate), _saveOfflineData(saveOfflineData), _onlineTime(onlineTime) {}
+        : _userWallet(userWallet), _bankDef(bankDef), _needWalletUpdate(needWalletUpdate),
+          _saveOfflineData(saveOfflineData), _onlineTime(onlineTime)
+    {}
 
     void Start() override;
     void Tick() override;

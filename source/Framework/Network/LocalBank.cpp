@@ -36,12 +36,15 @@ void LocalBank::AddInfinite(const BankItem& item)
 Task<Response> LocalBank::Sink(BankItemsDTO items)
 {
     int64_t now = _onlineTime.UtcNowOffset();
-    std::erase_if(items.Items, [&](const BankItem& item) { return item.Value < 0 || _wallet.IsCurrencyInfinite(item.Id, now); });
-    std::map<std::string, int64_t> needed;                      // one id may be listed twice
+    std::erase_if(
+        items.Items, [&](const BankItem& item) { return item.Value < 0 || _wallet.IsCurrencyInfinite(item.Id, now); });
+    std::map<std::string, int64_t> needed;  // one id may be listed twice
     for (const BankItem& item : items.Items)
     {
-        if (_def.Bundles.contains(item.Id)) co_return Response::Error(ResponseException("Failed to sink def not found"));
-        if ((needed[item.Id] += item.Value) > _wallet[item.Id]) co_return Response::Error(ResponseException("Failed to sink"));
+        if (_def.Bundles.contains(item.Id))
+            co_return Response::Error(ResponseException("Failed to sink def not found"));
+        if ((needed[item.Id] += item.Value) > _wallet[item.Id])
+            co_return Response::Error(ResponseException("Failed to sink"));
     }
     for (const BankItem& item : items.Items) _wallet.Set(item.Id, _wallet[item.Id] - item.Value);
     co_return Finish();

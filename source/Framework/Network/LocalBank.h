@@ -14,8 +14,10 @@ class LocalStorage;
 class LocalBank : public Object, public IBankApi, public IRecordApi
 {
 public:
-    LocalBank(UserWallet& wallet, const BankDef& def, LocalStorage& storage, const IOnlineTime& time, Topic<DoneWalletUpdate>& done)
-        : _wallet(wallet), _def(def), _storage(storage), _onlineTime(time), _doneWalletUpdate(done) {}
+    LocalBank(UserWallet& wallet, const BankDef& def, LocalStorage& storage, const IOnlineTime& time,
+        Topic<DoneWalletUpdate>& done)
+        : _wallet(wallet), _def(def), _storage(storage), _onlineTime(time), _doneWalletUpdate(done)
+    {}
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
     Task<Response> Sink(BankItemsDTO items) override;

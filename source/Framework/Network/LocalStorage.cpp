@@ -2,14 +2,16 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
 
-Path LocalStorage::FileOf(const OnlineStorageObject& object) const { return Files::In(_files.Data() / "player", object.GetRPC() + ".json"); }
+Path LocalStorage::FileOf(const OnlineStorageObject& object) const
+{
+    return Files::In(_files.Data() / "player", object.GetRPC() + ".json");
+}
 
 bool LocalStorage::Load(OnlineStorageObject& object)
 {
     Path file = FileOf(object);
     std::optional<Bytes> text = _files.Read(file);
-    if (text)
-        try
+    if (text) try
         {
             object.Clear();
             FromJson(object, *text);

@@ -8,7 +8,7 @@ class LocalStorage : public Object, public IStorageApi, public IStorageSync
 public:
     explicit LocalStorage(Files& files) : _files(files) {}
 
-    bool Load(OnlineStorageObject& object);                     // false: there is none yet, or none that can be read
+    bool Load(OnlineStorageObject& object);  // false: there is none yet, or none that can be read
     void Write(OnlineStorageObject& object);
 
     Task<Response> Set(StorageObject& document, bool send) override;

@@ -13,6 +13,6 @@ std::string ResponseException::FaultKey() const
 
 std::string ResponseException::ToString() const
 {
-    return Format("ResponseException(StatusCode={0}, Message='{1}', GrpcStatusCode={2}, Response: {3})", StatusCode, what(), GrpcStatusCode,
-        DecodedResponse ? DecodedResponse->Text() : std::string());
+    return Format("ResponseException(StatusCode={0}, Message='{1}', GrpcStatusCode={2}, Response: {3})", StatusCode,
+        what(), GrpcStatusCode, DecodedResponse ? DecodedResponse->Text() : std::string());
 }

@@ -2,11 +2,17 @@
 #include "Framework/Users/UserHeader.h"
 
 // Below 0 the server's own, above it the game's.
-enum class ServerNotificationCode
-{
-    FriendJoinedGame = -6, JoinGroupRequest, GroupRequestAccepted, FriendRequestAccepted, FriendRequestReceived,
+enum class ServerNotificationCode {
+    FriendJoinedGame = -6,
+    JoinGroupRequest,
+    GroupRequestAccepted,
+    FriendRequestAccepted,
+    FriendRequestReceived,
     ChatRequestReceived,
-    ExchangeUpdated = 10, GroupUserKicked, InventoryUpdated, GroupUserRoleChanged
+    ExchangeUpdated = 10,
+    GroupUserKicked,
+    InventoryUpdated,
+    GroupUserRoleChanged
 };
 
 // Asks the server to notify another player.

@@ -4,19 +4,24 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/ABTest/ABTests.h"
 
-NotificationData::NotificationData(const NotificationData& data, std::string title, std::string body, int32_t delaySecond)
+NotificationData::NotificationData(
+    const NotificationData& data, std::string title, std::string body, int32_t delaySecond)
     : NotificationData(data, std::move(title), std::move(body))
 {
     Delay = delaySecond;
 }
 
-NotificationData::NotificationData(const NotificationData& data, std::string title, std::string body) : NotificationData(data)
+NotificationData::NotificationData(const NotificationData& data, std::string title, std::string body)
+    : NotificationData(data)
 {
     Title = std::move(title);
     Text = std::move(body);
 }
 
-NotificationData::NotificationData(const NotificationData& data, int32_t delaySecond) : NotificationData(data) { Delay = delaySecond; }
+NotificationData::NotificationData(const NotificationData& data, int32_t delaySecond) : NotificationData(data)
+{
+    Delay = delaySecond;
+}
 
 void NotificationData::Fields(FieldList& f)
 {

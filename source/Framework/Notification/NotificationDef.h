@@ -4,10 +4,17 @@
 
 class UserABTestList;
 
-enum class NotificationType
-{
-    AfterClose, StarBox, DailyGift, WeeklyComeBack, FullHeart, OneHeart, StartLevelTournament, StartInTeamTournament,
-    StartTeamTournament, MergeAdReady
+enum class NotificationType {
+    AfterClose,
+    StarBox,
+    DailyGift,
+    WeeklyComeBack,
+    FullHeart,
+    OneHeart,
+    StartLevelTournament,
+    StartInTeamTournament,
+    StartTeamTournament,
+    MergeAdReady
 };
 
 // A notification the device shows by itself.
@@ -68,7 +75,8 @@ class NotificationDefs : public Object
 {
 public:
     NotificationDefs(NotificationDef& byDefault, std::vector<NotificationDef*> variants)
-        : _notificationDefDefault(byDefault), _notificationDefs(std::move(variants)) {}
+        : _notificationDefDefault(byDefault), _notificationDefs(std::move(variants))
+    {}
     void Init(UserABTestList& userAbTestList) { _userAbTestList = &userAbTestList; }
     NotificationDef& GetDef() const;
     Task<> WaitToBeReady();  // until the player's groups are known

@@ -23,7 +23,8 @@ auto* FindItem(auto& list, const std::string& id)
 void UnlockedItem::Fields(FieldList& f) { f("Id", Id)("Claimed", Claimed); }
 void GridDataDictionary::Fields(FieldList& f)
 {
-    f("Key", Key)("Move", Move)("Value", Value)("ClaimedPrizeCount", ClaimedPrizeCount)("MiniGamePlayCount", MiniGamePlayCount);
+    f("Key", Key)("Move", Move)("Value", Value)("ClaimedPrizeCount", ClaimedPrizeCount)(
+        "MiniGamePlayCount", MiniGamePlayCount);
 }
 void ClaimedPrizeDictionary::Fields(FieldList& f) { f("Key", Key)("Value", Value); }
 
@@ -105,8 +106,14 @@ void MergeGridData::ClaimMergePrize(const std::string& episodeId)
     if (auto* entry = Find(_grids, episodeId)) Increase(entry->ClaimedPrizeCount);
 }
 
-void MergeGridData::IncrementClaimedMergePrizeCount(const std::string& episodeId) { Increase(EntryOf(episodeId).ClaimedPrizeCount); }
-void MergeGridData::IncrementMiniGamePlayCount(const std::string& episodeId) { Increase(EntryOf(episodeId).MiniGamePlayCount); }
+void MergeGridData::IncrementClaimedMergePrizeCount(const std::string& episodeId)
+{
+    Increase(EntryOf(episodeId).ClaimedPrizeCount);
+}
+void MergeGridData::IncrementMiniGamePlayCount(const std::string& episodeId)
+{
+    Increase(EntryOf(episodeId).MiniGamePlayCount);
+}
 
 int32_t MergeGridData::GetMiniGamePlayCount(const std::string& episodeId) const
 {

@@ -13,8 +13,8 @@ struct UnlockedItem
 // The board of one episode.
 struct GridDataDictionary
 {
-    std::string Key;  // episode
-    int32_t Move = 0;  // moves left
+    std::string Key;                                // episode
+    int32_t Move = 0;                               // moves left
     std::optional<std::vector<std::string>> Value;  // cells; none before the first save
     int32_t ClaimedPrizeCount = 0, MiniGamePlayCount = 0;
     void Fields(FieldList& f);
@@ -22,7 +22,7 @@ struct GridDataDictionary
 
 struct ClaimedPrizeDictionary
 {
-    std::string Key;  // episode
+    std::string Key;                  // episode
     std::vector<UnlockedItem> Value;  // as they were unlocked
     void Fields(FieldList& f);
 };
@@ -43,7 +43,10 @@ public:
     const UnlockedItem* GetItemData(const std::string& episodeId, const std::string& id);
     const UnlockedItem* GetLastClaimedPrize(const std::string& episodeId);
     UnlockedItem& SetItemUnlocked(const std::string& episodeId, const std::string& id);
-    void AddClaimedPrize(const std::string& episodeId, const std::string& id) { SetItemUnlocked(episodeId, id).Claimed = true; }
+    void AddClaimedPrize(const std::string& episodeId, const std::string& id)
+    {
+        SetItemUnlocked(episodeId, id).Claimed = true;
+    }
     bool IsItemUnlocked(const std::string& id) const;  // in any episode
 
     Board GetGridData(const std::string& episodeId);

@@ -5,8 +5,7 @@
 
 class FieldList;
 
-enum class OnlineObjectState
-{
+enum class OnlineObjectState {
     Pending,  // never read since it was made
     Loading,
     Loaded,
@@ -19,13 +18,13 @@ class OnlineStorageObject : public Object
 public:
     OnlineObjectState State = OnlineObjectState::Pending;
 
-    virtual std::string GetRPC() const = 0;            // the server operation that reads it
-    virtual bool Compress() const = 0;                 // it travels as compressed text
+    virtual std::string GetRPC() const = 0;             // the server operation that reads it
+    virtual bool Compress() const = 0;                  // it travels as compressed text
     virtual bool IgnoreCache() const { return false; }  // a cached copy never stops a read from the server
-    virtual bool SyncGet() const { return false; }     // without a cached copy the first read waits for the server
-    virtual bool OnlineGet() const { return false; }   // always read from the server
+    virtual bool SyncGet() const { return false; }      // without a cached copy the first read waits for the server
+    virtual bool OnlineGet() const { return false; }    // always read from the server
     virtual void Clear() {}
-    virtual void PublishChanges() {}                   // it was freshly read from the server
+    virtual void PublishChanges() {}  // it was freshly read from the server
     virtual void Fields(FieldList&) {}
 
     Task<bool> WaitToBeReady(CancelToken token = {});  // whether it was loaded

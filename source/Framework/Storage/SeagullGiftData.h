@@ -1,7 +1,8 @@
 #pragma once
 #include "Framework/Storage/OnlineStorageObject.h"
 
-// The boosters given at the start of a level after levels won at the first try. Levels are numbered on past the last one.
+// The boosters given at the start of a level after levels won at the first try. Levels are numbered on past the last
+// one.
 class SeagullGiftData : public StorageObject
 {
 public:
@@ -9,9 +10,9 @@ public:
 
     int32_t Index() const { return _index; }  // step of the gift for the next level; 0 none
     int32_t BackupIndex() const { return _backupIndex; }
-    void SetLevelIndex(int32_t level);        // counts a try
-    void ResetIndex(bool setBackup);          // may hold the step back while the level is played
-    bool IncrementIndex(int32_t level);       // after a win; whether there was a step to go
+    void SetLevelIndex(int32_t level);   // counts a try
+    void ResetIndex(bool setBackup);     // may hold the step back while the level is played
+    bool IncrementIndex(int32_t level);  // after a win; whether there was a step to go
     void InitialGift(int32_t level, bool tutorialViewed);
 
     std::string StorageId() const override { return "seagull_gift_data"; }

@@ -17,7 +17,10 @@ public:
     std::string JsonData;
     ITempDefable* TempDefable = nullptr;  // whom the text is for; not stored
 
-    void SetData() { if (TempDefable) JsonData = TempDefable->GetData(); }
+    void SetData()
+    {
+        if (TempDefable) JsonData = TempDefable->GetData();
+    }
     std::string DefinitionId() const override { return "temp_def"; }
     bool IgnoreCache() const override { return true; }
     void Fields(FieldList& f) override;

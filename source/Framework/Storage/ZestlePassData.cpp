@@ -1,6 +1,9 @@
 #include "Framework/Storage/ZestlePassData.h"
 
-void ZestlePassStepPrize::Fields(FieldList& f) { f("Prizes", Prizes, Replace)("ShowChest", ShowChest)("ChestId", ChestId); }
+void ZestlePassStepPrize::Fields(FieldList& f)
+{
+    f("Prizes", Prizes, Replace)("ShowChest", ShowChest)("ChestId", ChestId);
+}
 void ZestlePassStep::Fields(FieldList& f) { f("Key", Key)("NormalPrize", NormalPrize)("ZestlePrize", ZestlePrize); }
 void ZestlePassDef::Fields(FieldList& f) { f("UnlockLevel", UnlockLevel)("ZestlePassSteps", ZestlePassSteps, Replace); }
 

@@ -34,8 +34,8 @@ class ZestlePassData : public StorageObject
 public:
     static constexpr int StepCount = 30;
 
-    int32_t LastZestlePassIndex = 1;  // the step shown last
-    int32_t LastKey = 0;              // the keys seen last
+    int32_t LastZestlePassIndex = 1;                  // the step shown last
+    int32_t LastKey = 0;                              // the keys seen last
     SDictionary<std::string, int64_t> ClaimedPrizes;  // ends of teammates' passes, by user, when claimed
 
     // A step outside the season counts as claimed.
@@ -43,8 +43,14 @@ public:
     bool IsZestlePrizeClaimed(int index) const { return IsClaimed(_zestlePassStates, index); }
     void SetNormalPrizeClaimed(int index) { Claim(_normalPassStates, index); }
     void SetZestlePrizeClaimed(int index) { Claim(_zestlePassStates, index); }
-    bool IsTeammatePrizeClaimed(const std::string& userId, int64_t endTs) const { return ClaimedPrizes.Or(userId, 0) >= endTs; }
-    void SetTeammatePrizeClaimed(const std::string& userId, int64_t endTs) { ClaimedPrizes.insert_or_assign(userId, endTs); }
+    bool IsTeammatePrizeClaimed(const std::string& userId, int64_t endTs) const
+    {
+        return ClaimedPrizes.Or(userId, 0) >= endTs;
+    }
+    void SetTeammatePrizeClaimed(const std::string& userId, int64_t endTs)
+    {
+        ClaimedPrizes.insert_or_assign(userId, endTs);
+    }
 
     std::string StorageId() const override { return "zestle_pass_data"; }
     void Clear() override;  // for the next season; the record is then written to the server

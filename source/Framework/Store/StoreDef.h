@@ -11,7 +11,7 @@ class ShopItemDefBase
 {
 public:
     std::string Id;
-    std::string Sku;   // the product's id at the store
+    std::string Sku;  // the product's id at the store
     std::string Name;
     ShopItemType Type = ShopItemType::CoinPack;
     std::string Icon, Background;

@@ -5,8 +5,14 @@
 // Extras of the server may be numbers or their text; anything else counts as absent.
 static int32_t NumberOf(const Json* value)
 {
-    try { return value ? FromJson<int32_t>(*value) : 0; }
-    catch (const BadData&) { return 0; }
+    try
+    {
+        return value ? FromJson<int32_t>(*value) : 0;
+    }
+    catch (const BadData&)
+    {
+        return 0;
+    }
 }
 
 static const Json* Find(const Metadata& metadata, std::string_view key)
@@ -42,7 +48,8 @@ int32_t TeamData::GetActivity() const { return NumberOf(Find(Metadata, "Activity
 int32_t TeamData::GetScore() const
 {
     int32_t score = 0;
-    for (const TeamMember& member : Members) score = AddCapped(AddCapped(AddCapped(score, member.GetLevel()), 1), member.GetCrown());
+    for (const TeamMember& member : Members)
+        score = AddCapped(AddCapped(AddCapped(score, member.GetLevel()), 1), member.GetCrown());
     return score;
 }
 
@@ -55,9 +62,9 @@ void TeamData::Clear()
 
 std::string TeamData::ToString() const
 {
-    return Format("{0}: {1}, {2}: {3}, {4}: {5}, {6}: {7}, {8}: {9}, {10}: {11}, {12}: {13}, {14}: {15}, {16}: {17}", "Id", Id,
-        "Name", Name, "Description", Description, "Logo", Logo, "Type", int(Type), "Metadata", Metadata.ToString(), "MemberCount",
-        MemberCount, "MaximumMembers", MaximumMembers, "Members", Members.size());
+    return Format("{0}: {1}, {2}: {3}, {4}: {5}, {6}: {7}, {8}: {9}, {10}: {11}, {12}: {13}, {14}: {15}, {16}: {17}",
+        "Id", Id, "Name", Name, "Description", Description, "Logo", Logo, "Type", int(Type), "Metadata",
+        Metadata.ToString(), "MemberCount", MemberCount, "MaximumMembers", MaximumMembers, "Members", Members.size());
 }
 
 void TeamData::Fields(FieldList& f)

@@ -7,7 +7,10 @@ class DeviceTime : public IOnlineTime
 {
 public:
     explicit DeviceTime(const Clock& clock) : _clock(clock) {}
-    int64_t UtcNowOffset() const override { return std::chrono::floor<std::chrono::seconds>(_clock.Utc()).time_since_epoch().count(); }
+    int64_t UtcNowOffset() const override
+    {
+        return std::chrono::floor<std::chrono::seconds>(_clock.Utc()).time_since_epoch().count();
+    }
 
 private:
     const Clock& _clock;

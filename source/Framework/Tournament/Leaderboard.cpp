@@ -1,6 +1,9 @@
 #include "Framework/Tournament/Leaderboard.h"
 
-void LeaderboardRecord::Fields(FieldList& f) { f("UserData", UserData)("Rank", Rank)("Score", Score)("SubScore", SubScore); }
+void LeaderboardRecord::Fields(FieldList& f)
+{
+    f("UserData", UserData)("Rank", Rank)("Score", Score)("SubScore", SubScore);
+}
 void LeaderboardRecordsDTO::Fields(FieldList& f)
 {
     f("Records", Records)("PreviousCursor", PreviousCursor)("NextCursor", NextCursor);
@@ -19,5 +22,6 @@ void RequestRecordsDTO::Fields(FieldList& f)
 }
 void CreateLeaderboardDTO::Fields(FieldList& f)
 {
-    f("Id", Id)("Authoritative", Authoritative)("Operator", Operator)("Sort", Sort)("Reset", Reset)("Metadata", Metadata);
+    f("Id", Id)("Authoritative", Authoritative)("Operator", Operator)("Sort", Sort)("Reset", Reset)(
+        "Metadata", Metadata);
 }

@@ -3,7 +3,8 @@
 
 void LevelTournamentDef::Fields(FieldList& f)
 {
-    f("UnlockLevel", _unlockLevel)("PlayersCount", _playersCount)("LevelsPerSegment", _levelsPerSegment)("Prizes", _prizes, Replace);
+    f("UnlockLevel", _unlockLevel)("PlayersCount", _playersCount)("LevelsPerSegment", _levelsPerSegment)(
+        "Prizes", _prizes, Replace);
 }
 void InTeamTournamentStep::Fields(FieldList& f) { f("Steps", Steps); }
 void InTeamTournamentPrize::Fields(FieldList& f) { f("UnlockScore", UnlockScore)("Prizes", Prizes); }
@@ -17,4 +18,7 @@ void TeamsTournamentDef::Fields(FieldList& f)
     f("UnlockLevel", UnlockLevel)("TeamsCount", TeamsCount)("TopTeamPrizes", TopTeamPrizes, Replace);
     f("TopPlayerPrizes", TopPlayerPrizes, Replace);
 }
-void RoyalLeagueDef::Fields(FieldList& f) { f("PlayersCount", _playersCount)("Prizes1", _prizes1, Replace)("Prizes2", _prizes2, Replace); }
+void RoyalLeagueDef::Fields(FieldList& f)
+{
+    f("PlayersCount", _playersCount)("Prizes1", _prizes1, Replace)("Prizes2", _prizes2, Replace);
+}

@@ -6,7 +6,7 @@ int64_t TournamentTime::GetEndTs(int64_t nowTime)
     if (nowTime < _endTs) return _endTs;
     if (Index < 0 || Index > 2) Index = 2;  // the next is the first
     int64_t left = int64_t((uint64_t(nowTime) - uint64_t(_endTs)) % uint64_t(Week));
-    _endTs = AddCapped(nowTime, -left);       // whole weeks end with the same index
+    _endTs = AddCapped(nowTime, -left);  // whole weeks end with the same index
     while (_endTs <= nowTime && _endTs < INT64_MAX)
     {
         Index = (Index + 1) % 3;

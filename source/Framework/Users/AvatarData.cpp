@@ -8,8 +8,12 @@ std::string AvatarData::ToString() const { return ToJson(*this); }
 AvatarData AvatarData::FromString(std::string_view text, std::string userId)
 {
     AvatarData avatar;
-    try { if (!text.empty()) FromJson(avatar, text); }
-    catch (const BadData&) {}  // another player's text: they see a plain picture
+    try
+    {
+        if (!text.empty()) FromJson(avatar, text);
+    }
+    catch (const BadData&)
+    {}  // another player's text: they see a plain picture
     avatar.UserId = std::move(userId);
     return avatar;
 }

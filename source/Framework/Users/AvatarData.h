@@ -19,6 +19,7 @@ struct AvatarData
     int32_t StyleExpireTs = 0;  // in hours since 1970
 
     std::string ToString() const;
-    static AvatarData FromString(std::string_view text, std::string userId);  // a plain one when the text makes no sense
+    static AvatarData FromString(
+        std::string_view text, std::string userId);  // a plain one when the text makes no sense
     void Fields(FieldList& f);
 };

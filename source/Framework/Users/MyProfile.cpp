@@ -16,7 +16,10 @@ void MyProfile::CreateGuestProfile(const std::string& deviceId)
     _profile->Id = "Guest " + deviceId;
 }
 
-bool MyProfile::IsGuestProfile() const { return !_profile || _profile->Id.empty() || _profile->Id.starts_with("Guest"); }
+bool MyProfile::IsGuestProfile() const
+{
+    return !_profile || _profile->Id.empty() || _profile->Id.starts_with("Guest");
+}
 
 void MyProfile::PublishChanges()
 {

@@ -17,13 +17,14 @@ public:
     ::Metadata Metadata;   // the server's extras
 
     AvatarData Avatar() const;
-    void SetAvatar(std::optional<AvatarData> avatar);  // of a picture elsewhere only that it is one; its address is AvatarURL
+    void SetAvatar(
+        std::optional<AvatarData> avatar);  // of a picture elsewhere only that it is one; its address is AvatarURL
     const std::string& GetDisplayName() const { return DisplayName.empty() ? Username : DisplayName; }
     void Clear() { *this = {}; }
     void Fields(FieldList& f);
 
 private:
-    std::string _avatar;  // as JSON text
+    std::string _avatar;                            // as JSON text
     mutable std::optional<AvatarData> _avatarData;  // parsed once
 };
 

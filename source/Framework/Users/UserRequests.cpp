@@ -1,7 +1,10 @@
 #include "Framework/Users/UserRequests.h"
 
 void UserHeadersDTO::Fields(FieldList& f) { f("Users", Users, Replace); }
-void ChangeProfileDTO::Fields(FieldList& f) { f("DisplayName", DisplayName)("Avatar", _avatar)("AvatarURL", _avatarURL); }
+void ChangeProfileDTO::Fields(FieldList& f)
+{
+    f("DisplayName", DisplayName)("Avatar", _avatar)("AvatarURL", _avatarURL);
+}
 void SearchUsersDTO::Fields(FieldList& f) { f("SearchPattern", SearchPattern)("Limit", Limit); }
 void LinkResponseDTO::Fields(FieldList& f) { f("CustomId", CustomId)("Status", Status); }
 

@@ -6,7 +6,8 @@ SceneObject* AddressableLoader::InstantiateAsset(Scope& scope, SceneObject& pare
     return IsValid() ? &scope.Get<Assets>().Load<Template>(_path)->Copy(scope, parent) : nullptr;
 }
 
-SceneObject* AddressableLoader::InstantiateAsset(Scope& scope, SceneObject& parent, Vector3 position, float rotation) const
+SceneObject* AddressableLoader::InstantiateAsset(
+    Scope& scope, SceneObject& parent, Vector3 position, float rotation) const
 {
     SceneObject* object = InstantiateAsset(scope, parent);
     if (!object) return nullptr;

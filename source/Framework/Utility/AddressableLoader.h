@@ -17,7 +17,10 @@ public:
     bool IsValid() const { return !_path.empty(); }
 
     // None when the address is empty; throws when nothing is there.
-    template <class T> std::shared_ptr<const T> GetAsset(Assets& assets) const { return IsValid() ? assets.Load<T>(_path) : nullptr; }
+    template <class T> std::shared_ptr<const T> GetAsset(Assets& assets) const
+    {
+        return IsValid() ? assets.Load<T>(_path) : nullptr;
+    }
 
     // A copy of the template under the parent; with a position it stands there in the world, before it starts.
     SceneObject* InstantiateAsset(Scope& scope, SceneObject& parent) const;

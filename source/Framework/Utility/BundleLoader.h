@@ -38,11 +38,16 @@ class ResourceLoader
 public:
     std::string name, path;
 
-    template <class T> std::shared_ptr<const T> GetAsset(Assets& assets) const { return GetAssetHandler<T>(assets, path); }
-    template <class T> std::shared_ptr<const T> GetAsset(Assets& assets, std::string_view from, std::string_view to) const
+    template <class T> std::shared_ptr<const T> GetAsset(Assets& assets) const
+    {
+        return GetAssetHandler<T>(assets, path);
+    }
+    template <class T>
+    std::shared_ptr<const T> GetAsset(Assets& assets, std::string_view from, std::string_view to) const
     {
         std::string at = path;
-        for (size_t i = 0; !from.empty() && (i = at.find(from, i)) != at.npos; i += to.size()) at.replace(i, from.size(), to);
+        for (size_t i = 0; !from.empty() && (i = at.find(from, i)) != at.npos; i += to.size())
+            at.replace(i, from.size(), to);
         return GetAssetHandler<T>(assets, at);
     }
     void Fields(FieldList& f) { f("name", name)("path", path); }

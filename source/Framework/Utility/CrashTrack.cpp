@@ -25,7 +25,8 @@ struct Marks
     {
         using namespace std::chrono;
         Ring[Current] = std::move(mark);
-        std::string text = "TS:" + std::to_string(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+        std::string text =
+            "TS:" + std::to_string(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
         text += "\nCM: " + std::to_string(Current);
         for (size_t i = 0; i < Ring.size(); ++i) text += "\nST" + std::to_string(i) + " :\n" + Ring[i];
         Text = std::move(text);
@@ -48,9 +49,12 @@ void WriteReport(int signal)
 std::string OwnMethod(void* address)
 {
     Dl_info place{}, own{};
-    if (!dladdr(address, &place) || !place.dli_sname || !dladdr((void*)&WriteReport, &own) || place.dli_fbase != own.dli_fbase) return "";
+    if (!dladdr(address, &place) || !place.dli_sname || !dladdr((void*)&WriteReport, &own) ||
+        place.dli_fbase != own.dli_fbase)
+        return "";
     int status = 0;
-    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, &status), std::free);
+    std::unique_ptr<char, decltype(&std::free)> text(
+        abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, &status), std::free);
     std::string name = text ? text.get() : place.dli_sname;
     name.resize(std::min(name.find('('), name.size()));
     if (name.starts_with("std::") || name.starts_with("__")) return "";
@@ -71,7 +75,8 @@ CrashTrack::CrashTrack(Files& files, FrameLoop& loop)
     Write();
     for (size_t i = 0; i < std::size(Signals); ++i)
     {
-        struct sigaction action{};
+        struct sigaction action
+        {};
         action.sa_handler = WriteReport;
         action.sa_flags = int(SA_RESETHAND | SA_NODEFER);
         sigaction(Signals[i], &action, &Before[i]);
@@ -90,7 +95,9 @@ CrashTrack::~CrashTrack()
 void CrashTrack::Set(std::string key, std::string value)
 {
     if (!FrameLoop::IsMainThread())
-        return _loop.Post([self = _self, key, value] { if (*self) (*self)->Set(key, value); });
+        return _loop.Post([self = _self, key, value] {
+            if (*self) (*self)->Set(key, value);
+        });
     _values.insert_or_assign(std::move(key), std::move(value));
     Write();
 }

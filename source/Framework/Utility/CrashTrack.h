@@ -18,9 +18,9 @@ public:
     void Set(std::string key, std::string value);  // from any thread; from another one in the next frame
     [[gnu::noinline]] static void SetMethod();     // marks where it is called from
     static void SetMethod(std::string_view method);
-    static std::string_view ThreadData();          // of this thread, as it is reported
+    static std::string_view ThreadData();  // of this thread, as it is reported
 
-    [[noreturn]] static void ForceCrashNative();   // to see that reports arrive
+    [[noreturn]] static void ForceCrashNative();  // to see that reports arrive
 
 private:
     void Write();
@@ -28,5 +28,5 @@ private:
     FrameLoop& _loop;
     OrderedMap<std::string, std::string> _values;
     Path _file;
-    std::shared_ptr<CrashTrack*> _self;            // for calls on their way from other threads
+    std::shared_ptr<CrashTrack*> _self;  // for calls on their way from other threads
 };

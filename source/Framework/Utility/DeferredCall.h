@@ -16,8 +16,11 @@ public:
         DeferredCall call;
         if constexpr (requires { callback == nullptr; })
             if (callback == nullptr) return call;
-        auto work = [callback = std::move(callback), args = std::tuple(std::move(args)...)]() mutable { std::apply(callback, args); };
-        call._step = std::allocate_shared<Held<decltype(work)>>(std::pmr::polymorphic_allocator<>(&Memory()), std::move(work));
+        auto work = [callback = std::move(callback), args = std::tuple(std::move(args)...)]() mutable {
+            std::apply(callback, args);
+        };
+        call._step =
+            std::allocate_shared<Held<decltype(work)>>(std::pmr::polymorphic_allocator<>(&Memory()), std::move(work));
         return call;
     }
     DeferredCall(DeferredCall&&) noexcept = default;
@@ -28,8 +31,14 @@ public:
     }
     ~DeferredCall()
     {
-        try { Dispose(); }
-        catch (...) { Log::Exception(std::current_exception(), "undoing a step"); }
+        try
+        {
+            Dispose();
+        }
+        catch (...)
+        {
+            Log::Exception(std::current_exception(), "undoing a step");
+        }
     }
 
     bool IsArmed() const { return _step && !_step->Running; }
@@ -40,7 +49,10 @@ public:
         if (!IsArmed()) return;
         auto step = _step;  // its holder may go while it runs
         step->Running = true;
-        try { step->Run(); }
+        try
+        {
+            step->Run();
+        }
         catch (...)
         {
             step->Running = false;

@@ -20,7 +20,8 @@ std::string Pack(std::string_view bytes)
     stream.avail_in = uInt(bytes.size());
     stream.next_out = (Bytef*)packed.data();
     stream.avail_out = uInt(packed.size());
-    if (bytes.size() > UINT32_MAX / 2 || deflate(&stream, Z_FINISH) != Z_STREAM_END) throw std::runtime_error("the text is too long");
+    if (bytes.size() > UINT32_MAX / 2 || deflate(&stream, Z_FINISH) != Z_STREAM_END)
+        throw std::runtime_error("the text is too long");
     packed.resize(stream.total_out);
     return packed;
 }
@@ -43,7 +44,8 @@ std::string Unpack(std::string_view packed)
         bytes.resize(bytes.size() - stream.avail_out);
         if (bytes.size() > GZip::MaxSize) throw std::runtime_error("the unpacked text is too long");
         if (state == Z_STREAM_END && stream.avail_in) state = inflateReset(&stream);  // another member follows
-        else if (state != Z_OK && state != Z_STREAM_END) throw std::runtime_error("the packed data is damaged or cut off");
+        else if (state != Z_OK && state != Z_STREAM_END)
+            throw std::runtime_error("the packed data is damaged or cut off");
     }
     return bytes;
 }
@@ -51,16 +53,26 @@ std::string Unpack(std::string_view packed)
 
 std::string GZip::Zip(std::string_view text)
 {
-    try { return ToAscii85(Pack(text)); }
-    catch (...) { throw CompressionException("Compression failed", std::current_exception()); }
+    try
+    {
+        return ToAscii85(Pack(text));
+    }
+    catch (...)
+    {
+        throw CompressionException("Compression failed", std::current_exception());
+    }
 }
 
 std::string GZip::Unzip(std::string_view compressed)
 {
-    try { return CleanUtf8(Unpack(FromAscii85(compressed))); }
+    try
+    {
+        return CleanUtf8(Unpack(FromAscii85(compressed)));
+    }
     catch (...)
     {
-        throw CompressionException("Decompression failed. Make sure compression is enabled on the server.", std::current_exception());
+        throw CompressionException(
+            "Decompression failed. Make sure compression is enabled on the server.", std::current_exception());
     }
 }
 
@@ -102,10 +114,12 @@ std::string FromAscii85(std::string_view text)
         for (size_t k = 0; k < 5; ++k)
         {
             char c = k < count ? text[i + k] : 'u';
-            if (c < '!' || c > 'u') throw std::invalid_argument("character " + std::to_string(i + k) + " does not belong here");
+            if (c < '!' || c > 'u')
+                throw std::invalid_argument("character " + std::to_string(i + k) + " does not belong here");
             group = group * 85 + uint64_t(c - '!');
         }
-        if (count == 1 || group > UINT32_MAX) throw std::invalid_argument("the group at " + std::to_string(i) + " has no meaning");
+        if (count == 1 || group > UINT32_MAX)
+            throw std::invalid_argument("the group at " + std::to_string(i) + " has no meaning");
         for (size_t k = 0; k + 1 < count; ++k) bytes += char(group >> (24 - 8 * k));
         i += count;
     }

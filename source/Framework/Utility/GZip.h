@@ -6,7 +6,9 @@
 
 struct CompressionException : std::runtime_error
 {
-    CompressionException(const char* message, std::exception_ptr cause) : std::runtime_error(message), Cause(std::move(cause)) {}
+    CompressionException(const char* message, std::exception_ptr cause)
+        : std::runtime_error(message), Cause(std::move(cause))
+    {}
     std::exception_ptr Cause;
 };
 

@@ -12,11 +12,15 @@ struct DevelopmentBuild
 class PlayerPrefsPro
 {
 public:
-    PlayerPrefsPro(Preferences& preferences, DevelopmentBuild build) : _preferences(preferences), _devBuild(build.Value) {}
+    PlayerPrefsPro(Preferences& preferences, DevelopmentBuild build) : _preferences(preferences), _devBuild(build.Value)
+    {}
 
     std::string GetKey(const std::string& key) const { return _devBuild ? key + "-dev" : key; }
     bool HasKey(const std::string& key) const { return _preferences.Has(GetKey(key)); }
-    std::string GetString(const std::string& key, const std::string& absent = "") const { return _preferences.Get(GetKey(key), absent); }
+    std::string GetString(const std::string& key, const std::string& absent = "") const
+    {
+        return _preferences.Get(GetKey(key), absent);
+    }
     int32_t GetInt(const std::string& key, int32_t absent = 0) const { return _preferences.Get(GetKey(key), absent); }
     float GetFloat(const std::string& key, float absent = 0) const { return _preferences.Get(GetKey(key), absent); }
     void SetString(const std::string& key, const std::string& value) { _preferences.Set(GetKey(key), value); }

@@ -16,7 +16,9 @@ public:
     std::string GetLocalizedString(std::string_view key) const;  // the text's key; empty when absent
     std::shared_ptr<const StaticVariables> GetNestedVariablesGroup(std::string_view key) const;
 
-    template <class T> std::shared_ptr<const T> GetObject(std::string_view key, Assets& assets, std::shared_ptr<const T> defaultValue = nullptr) const
+    template <class T>
+    std::shared_ptr<const T> GetObject(
+        std::string_view key, Assets& assets, std::shared_ptr<const T> defaultValue = nullptr) const
     {
         const std::string& address = Inner(key, "Object").AsText();
         return address.empty() ? defaultValue : assets.Load<T>(address);

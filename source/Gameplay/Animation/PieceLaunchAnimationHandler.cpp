@@ -12,12 +12,10 @@ void PieceLaunchAnimationHandler::Created()
 {
     _view = Owner().Find<PieceView>();
     if (_view)
-        _view->BackToPool.Subscribe(Life(),
-            [this](const PieceReturned&)
-            {
-                _boosterPiece = {};
-                UnfreezeCells();
-            });
+        _view->BackToPool.Subscribe(Life(), [this](const PieceReturned&) {
+            _boosterPiece = {};
+            UnfreezeCells();
+        });
 }
 
 Task<> PieceLaunchAnimationHandler::Play(GridView& grid, LaunchPointer launch)
@@ -70,8 +68,7 @@ Task<> PieceLaunchAnimationHandler::PlayAll(GridView& grid, const LaunchChange& 
 
 Task<> PieceLaunchAnimationHandler::WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const
 {
-    auto isComing = [&](const Change* hit)
-    {
+    auto isComing = [&](const Change* hit) {
         const auto* destroy = As<DestroyChange>(hit);
         const auto* damage = As<DamageChange>(hit);
         if (!destroy && !damage) return false;
@@ -145,8 +142,7 @@ void PieceLaunchAnimationHandler::Vibrate(VibrationReason reason) const
 void PieceLaunchAnimationHandler::PlayNormalPieceSFX(
     const GridView& grid, const LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const
 {
-    auto isPlain = [&](const DestroyChange* destroy)
-    {
+    auto isPlain = [&](const DestroyChange* destroy) {
         PieceViewHandle piece = grid.GetPiece(destroy->Piece);
         return piece && piece->Type() == PieceType::Normal;
     };

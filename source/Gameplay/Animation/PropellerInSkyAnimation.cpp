@@ -57,8 +57,7 @@ Task<> PropellerInSkyAnimation::Launch(
         if (_normalPieceSFX && struck && struck->Type() == PieceType::Normal) _normalPieceSFX->PlayForget();
         beside->push_back(Handlers().PlayInParallel(grid, there));
     }
-    else
-        co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
+    else co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
     beside->push_back(PlayDestroy(grid, booster, launch));
 }
 
@@ -102,8 +101,7 @@ PropellerInSkyAnimation::Changes PropellerInSkyAnimation::RemoveDestinationChang
     const GridView& grid, const PiecePointer& target, Changes& changes)
 {
     const CellView* cell = target.Index ? grid.GetCell(*target.Index) : nullptr;
-    auto isElsewhere = [&](const Change* change)
-    {
+    auto isElsewhere = [&](const Change* change) {
         auto place = PlaceOf(*change);
         return !place || (place != target.Index && !IsCorrespondTo(cell, *place));
     };
@@ -147,8 +145,7 @@ Task<> PropellerInSkyAnimation::Drift(PieceViewHandle booster, CancelToken flyin
 // At most 4 s: then it flies all the same.
 Task<> PropellerInSkyAnimation::WaitForTarget(GridView& grid, LaunchPointer launch) const
 {
-    auto isThere = [&]
-    {
+    auto isThere = [&] {
         const PiecePointer& target = *launch->TargetPiece;
         const CellView* cell = FindTarget(grid, *launch);
         bool isTaken = false;

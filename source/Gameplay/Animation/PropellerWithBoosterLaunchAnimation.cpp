@@ -25,10 +25,8 @@ Task<> PropellerWithBoosterLaunchAnimation::Launch(
     beside->push_back(Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Launch)));
 
     drifting.Cancel();
-    if (hasTarget)
-        co_await FlyTo(grid, launch, booster);
-    else
-        co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
+    if (hasTarget) co_await FlyTo(grid, launch, booster);
+    else co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
     beside->push_back(PlayDestroy(grid, booster, launch));
     co_await Handlers().PlayInParallel(grid, there);
     grid.SetAnimationChanged();

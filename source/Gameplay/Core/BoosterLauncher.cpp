@@ -40,8 +40,7 @@ BoosterLauncher::BoosterLauncher(LogicRandom& random, PieceDestroyer& destroyer,
     BoosterLauncherPropellerHandler& propellerHandler)
     : _random(random), _destroyer(destroyer), _gridData(gridData), _goalTracker(goalTracker),
       _lockedPiecesLogic(lockedPiecesLogic), _lockedPiecesInput(lockedPiecesInput), _propellerHandler(propellerHandler)
-{
-}
+{}
 
 LaunchChange* BoosterLauncher::Launch(PieceData& piece, const PieceData* other)
 {
@@ -119,8 +118,7 @@ bool BoosterLauncher::HandleBooster(const BoosterToBlast& booster, const PieceDa
 
 bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
 {
-    auto blasts = [&](BoosterDamageType flag, BoosterType type)
-    {
+    auto blasts = [&](BoosterDamageType flag, BoosterType type) {
         if (booster.Does(flag)) launch.BoosterType = type;
         return booster.Does(flag);
     };
@@ -131,10 +129,8 @@ bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* othe
     if (blasts(BoosterDamageType::Horizontal, BoosterType::Rocket)) DamageHorizontal(booster, launch, 0);
     if (blasts(BoosterDamageType::Vertical, BoosterType::Rocket))
     {
-        if (booster.Does(BoosterDamageType::ForceDestroy))
-            DamageVerticalForce(booster, launch);
-        else
-            DamageVertical(booster, launch, 0);
+        if (booster.Does(BoosterDamageType::ForceDestroy)) DamageVerticalForce(booster, launch);
+        else DamageVertical(booster, launch, 0);
     }
     if (blasts(BoosterDamageType::Plus, BoosterType::Propeller)) DamagePlus(booster, launch);
     if (blasts(BoosterDamageType::Cross, BoosterType::Rocket))
@@ -238,10 +234,8 @@ void BoosterLauncher::DamageDisco(const BoosterToBlast& booster, const PieceData
     _destroyer.DamageSurroundings(booster.Coord, {DamageType::NearMatch, PieceId::Disco}, *changes);
     launch.AddRange(*changes);
     DamageCell(booster, booster.Coord, booster.InstanceId(), launch);
-    if (booster.Data->IsConverter)
-        ConversionBooster(booster, launch);
-    else
-        DamageNormalDisco(booster, other, launch);
+    if (booster.Data->IsConverter) ConversionBooster(booster, launch);
+    else DamageNormalDisco(booster, other, launch);
 }
 
 void BoosterLauncher::DamageNormalDisco(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
@@ -285,10 +279,8 @@ void BoosterLauncher::ConvertPieceToBooster(
     PieceId kind = kinds[size_t(_random.Next(int(kinds.size())))];
     DestroyChange* removal = _destroyer.Destroy(*cell.Middle(), false);
     PieceData* created = _gridData.CreatePiece(kind, cell.Coord);
-    if (created && removal)
-        removal->AddPieceToCreate(NewPieceData::FromPiece(*created));
-    else if (created)
-        launch.Add(_gridData.New<CreatePieceChange>(NewPieceData::FromPiece(*created)));
+    if (created && removal) removal->AddPieceToCreate(NewPieceData::FromPiece(*created));
+    else if (created) launch.Add(_gridData.New<CreatePieceChange>(NewPieceData::FromPiece(*created)));
     DamageCell(booster, cell.Coord, booster.InstanceId(), launch);
     launch.Add(removal);
     if (created) boosters.push_back(created);
@@ -346,14 +338,12 @@ void BoosterLauncher::CreateBoosterOnTarget(PieceId id, LaunchChange& launch, Ce
 
 void BoosterLauncher::LockReadyToLaunchBoosters(Pieces& lockedBoosters)
 {
-    FindBooster(_gridData,
-        [&](PieceData& piece)
-        {
-            if (piece.LaunchTimer != 0 || _lockedPiecesLogic.IsLocked(&piece)) return false;
-            _lockedPiecesLogic.Lock(piece);
-            lockedBoosters.push_back(&piece);
-            return false;
-        });
+    FindBooster(_gridData, [&](PieceData& piece) {
+        if (piece.LaunchTimer != 0 || _lockedPiecesLogic.IsLocked(&piece)) return false;
+        _lockedPiecesLogic.Lock(piece);
+        lockedBoosters.push_back(&piece);
+        return false;
+    });
 }
 
 bool BoosterLauncher::DecreaseBlastTimers()

@@ -16,8 +16,7 @@ BoosterLauncherPropellerHandler::BoosterLauncherPropellerHandler(GridData& gridD
     : _gridData(gridData), _goalTracker(goalTracker), _levelData(levelData), _random(random),
       _itemsDataCollection(itemsDataCollection), _destroyer(destroyer),
       _targetAI(gridData, goalTracker, random, lockedPieces)
-{
-}
+{}
 
 Cell* BoosterLauncherPropellerHandler::FindSmartTarget(PieceId boosterId)
 {
@@ -101,12 +100,10 @@ Cell* BoosterLauncherPropellerHandler::GetTargetCellById(PieceId boosterId, Piec
 bool BoosterLauncherPropellerHandler::HoldsTarget(const Cell& cell, PieceId target, const Hit& hit)
 {
     bool holds = false;
-    cell.ForEachPiece(
-        [&](PieceData& piece)
-        {
-            holds = holds || (_destroyer.CanBeDamaged(piece, hit) &&
-                                 _itemsDataCollection.IsSamePieceId(piece.BoosterTargetId(), target));
-        });
+    cell.ForEachPiece([&](PieceData& piece) {
+        holds = holds || (_destroyer.CanBeDamaged(piece, hit) &&
+                             _itemsDataCollection.IsSamePieceId(piece.BoosterTargetId(), target));
+    });
     return holds;
 }
 

@@ -84,10 +84,8 @@ void LayOver(Json& base, const Json& over)
     for (const Json::Member& member : over.Members())
     {
         Json& below = base[member.Name];
-        if (below.IsObject() && member.Value.IsObject())
-            LayOver(below, member.Value);
-        else
-            below = member.Value;
+        if (below.IsObject() && member.Value.IsObject()) LayOver(below, member.Value);
+        else below = member.Value;
     }
 }
 

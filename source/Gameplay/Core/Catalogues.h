@@ -11,8 +11,7 @@ namespace Core
 {
 // A template for each kind that has one.
 struct PieceTemplates : std::array<std::unique_ptr<const PieceTemplate>, EnumLimit<PieceId>>
-{
-};
+{};
 
 class ItemsDataCollection
 {
@@ -83,12 +82,7 @@ private:
     bool _passed = false;
 };
 
-enum class RotationType : uint8_t
-{
-    None,
-    EighteenHundred,
-    Ninety
-};
+enum class RotationType : uint8_t { None, EighteenHundred, Ninety };
 
 // In order of preference: the first that fits wins.
 struct ShapeRecipes : std::vector<ShapeRecipe>

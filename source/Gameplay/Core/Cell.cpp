@@ -99,8 +99,9 @@ bool Cell::HasBoosterTargetId(PieceId target) const
 
 PieceData* Cell::TryGetPieceWithTargetID(PieceId target, const GridCells& grid) const
 {
-    auto fits = [=](const PieceData* piece)
-    { return piece && (piece->BoosterTargetId() == target || piece->TargetId() == target); };
+    auto fits = [=](const PieceData* piece) {
+        return piece && (piece->BoosterTargetId() == target || piece->TargetId() == target);
+    };
     for (PieceLayer layer : {PieceLayer::Middleground, PieceLayer::ParentTop, PieceLayer::Background,
              PieceLayer::Forground, PieceLayer::ParentBottom, PieceLayer::ParentMiddle})
     {

@@ -13,8 +13,7 @@ class alignas(64) Cell
 public:
     Cell(Vector2Int coord, bool isNull, bool isDropper)
         : Coord(coord), IsDropper(isDropper), _isNull(isNull || isDropper)
-    {
-    }
+    {}
 
     const Vector2Int Coord;
     bool IsDropper;                          // new pieces come in below it
@@ -36,10 +35,8 @@ public:
     void AddPiece(PieceData& piece) { AddPiece(piece, piece.Layer); }
     void AddPiece(PieceData& piece, PieceLayer layer)
     {
-        if (IsSlot(layer))
-            Assign(layer, &piece);
-        else
-            AddToSky(piece, layer);
+        if (IsSlot(layer)) Assign(layer, &piece);
+        else AddToSky(piece, layer);
     }
     PieceData* RemovePiece(PieceInstanceId id);
     PieceData* RemovePiece(PieceLayer layer) { return IsSlot(layer) ? Assign(layer, nullptr) : RemoveFromSky(layer); }
@@ -117,10 +114,8 @@ private:
         PieceData* current = slot;
         if (piece == current) return current;
         if (piece && current) FailToAdd(*piece, *current);
-        if (current)
-            current->Coord = {-1, -1};
-        else
-            VerifyIfPieceIsFree(*piece);
+        if (current) current->Coord = {-1, -1};
+        else VerifyIfPieceIsFree(*piece);
         slot = piece;
         _filled ^= uint8_t(1 << int(layer));
         if (piece) piece->Coord = Coord;

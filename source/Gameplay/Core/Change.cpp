@@ -14,8 +14,7 @@ struct Change::Sources
 
 ChangeAlreadyPlayedException::ChangeAlreadyPlayedException(const Change& change)
     : std::logic_error("Change " + change.Name() + " is already played. Status: " + NameOf(change.Status))
-{
-}
+{}
 
 // ---- goals ----
 
@@ -49,10 +48,8 @@ ViewGoalData ViewGoalData::RemoveGoal(int count)
 
 void Change::AddGoal(PieceId id, int count, PieceInstanceId instance)
 {
-    if (ViewGoalData* goal = _goalChanges.Find(id))
-        goal->AddGoal(instance, count);
-    else
-        _goalChanges.FindOrAdd(id, instance, count, _memory);
+    if (ViewGoalData* goal = _goalChanges.Find(id)) goal->AddGoal(instance, count);
+    else _goalChanges.FindOrAdd(id, instance, count, _memory);
 }
 
 void Change::AddGoal(const GoalMap& collectedGoals)

@@ -22,19 +22,9 @@ enum class ChangeType : uint8_t
 // clang-format on
 
 // How far the board view has come with a change, or with one move of a fill. Pending: handed to an animation.
-enum class PlayStatus : uint8_t
-{
-    NotPlayed,
-    Playing,
-    Completed,
-    Pending
-};
+enum class PlayStatus : uint8_t { NotPlayed, Playing, Completed, Pending };
 
-enum class ViewGoalType : uint8_t
-{
-    Normal,
-    PieceUnlock
-};
+enum class ViewGoalType : uint8_t { Normal, PieceUnlock };
 
 // Progress of one goal made by one change.
 struct ViewGoalData
@@ -148,8 +138,7 @@ public:
 protected:
     Change(ChangeMemory& memory, ChangeType type)
         : Type(type), _memory(&memory), _subChanges(&memory), _goalChanges(&memory), _dynamicGoalChanges(&memory)
-    {
-    }
+    {}
     ~Change() = default;  // never run
 
 private:
@@ -187,12 +176,10 @@ template <std::derived_from<Change> T> std::shared_ptr<T> Share(T* change)
 template <class T> std::vector<T*> Change::GetSubChangesOfType(bool recursive) const
 {
     std::vector<T*> found;
-    auto visit = [&](Change& change)
-    {
+    auto visit = [&](Change& change) {
         if (T* one = As<T>(&change)) found.push_back(one);
     };
-    if (recursive)
-        ForAllSubChanges(visit);
+    if (recursive) ForAllSubChanges(visit);
     else
         for (Change* change : _subChanges) visit(*change);
     return found;

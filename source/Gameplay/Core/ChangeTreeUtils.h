@@ -26,12 +26,10 @@ template <class T> T* GetChangeWithStatus(Change* tree, PlayStatus status)
 
 template <class T> void GetChangesWithStatus(Change* tree, PlayStatus status, std::vector<T*>& output)
 {
-    FindChange(tree,
-        [&](Change& change)
-        {
-            if (T::Is(change.Type) && change.Status == status) output.push_back(static_cast<T*>(&change));
-            return false;
-        });
+    FindChange(tree, [&](Change& change) {
+        if (T::Is(change.Type) && change.Status == status) output.push_back(static_cast<T*>(&change));
+        return false;
+    });
 }
 
 // The one farthest from the root; the first of several.
@@ -39,8 +37,7 @@ template <class T> T* GetDeepestChange(Change* root)
 {
     T* deepest = nullptr;
     int most = -1;
-    auto search = [&](auto& self, Change& change, int depth) -> void
-    {
+    auto search = [&](auto& self, Change& change, int depth) -> void {
         if (depth > most && T::Is(change.Type))
         {
             most = depth;

@@ -27,8 +27,7 @@ std::string NewPieceData::ToString() const
 std::vector<PiecePointer> SwapChange::Pieces() const
 {
     std::vector<PiecePointer> pieces;
-    auto add = [&](const PiecePointer& piece)
-    {
+    auto add = [&](const PiecePointer& piece) {
         if (std::find(pieces.begin(), pieces.end(), piece) == pieces.end()) pieces.push_back(piece);
     };
     if (Swaps)
@@ -44,12 +43,10 @@ std::vector<DestroyChange*> MoveData::DestroyChanges() const
 {
     std::vector<DestroyChange*> related;
     for (DestroyChange* change : Destructions)
-        if (std::ranges::any_of(change->GetAllPiecesToCreate(),
-                [this](const NewPieceData& piece)
-                {
-                    return piece.Index == Destination && piece.Layer == PieceLayer::Middleground &&
-                           piece.InstanceId.Value < PieceToMove.Id.Value;
-                }))
+        if (std::ranges::any_of(change->GetAllPiecesToCreate(), [this](const NewPieceData& piece) {
+                return piece.Index == Destination && piece.Layer == PieceLayer::Middleground &&
+                       piece.InstanceId.Value < PieceToMove.Id.Value;
+            }))
             related.push_back(change);
     return related;
 }

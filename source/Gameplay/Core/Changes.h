@@ -72,8 +72,7 @@ public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::ValidMove; }
     ValidMoveChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
         : SwapChange(memory, ChangeType::ValidMove, from, to)
-    {
-    }
+    {}
 };
 
 class MatchFailedChange : public SwapChange
@@ -82,8 +81,7 @@ public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::MatchFailed; }
     MatchFailedChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
         : SwapChange(memory, ChangeType::MatchFailed, from, to)
-    {
-    }
+    {}
 };
 
 class MoveFailedChange : public SwapChange
@@ -92,12 +90,10 @@ public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::MoveFailed; }
     MoveFailedChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
         : SwapChange(memory, ChangeType::MoveFailed, from, to)
-    {
-    }
+    {}
     MoveFailedChange(ChangeMemory& memory, Vector2Int from, Vector2Int to)  // of no particular pieces
         : MoveFailedChange(memory, PiecePointer{{}, from}, PiecePointer{{}, to})
-    {
-    }
+    {}
 };
 
 class MergeFailedChange : public SwapChange
@@ -106,12 +102,10 @@ public:
     static constexpr bool Is(ChangeType type) { return type == ChangeType::MergeFailed; }
     MergeFailedChange(ChangeMemory& memory, const PiecePointer& from, const PiecePointer& to)
         : SwapChange(memory, ChangeType::MergeFailed, from, to)
-    {
-    }
+    {}
     MergeFailedChange(ChangeMemory& memory, Vector2Int from, Vector2Int to)
         : MergeFailedChange(memory, PiecePointer{{}, from}, PiecePointer{{}, to})
-    {
-    }
+    {}
 };
 
 class ShuffleChange : public SwapChange
@@ -257,8 +251,7 @@ class LaunchChange : public ChangeOf<ChangeType::Launch>
 {
 public:
     LaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece) : ChangeOf(memory), BoosterPiece(boosterPiece)
-    {
-    }
+    {}
     const PiecePointer BoosterPiece;
     std::optional<PiecePointer> TargetPiece;
     std::optional<NewPieceData> PieceToCreate;  // the first one its removal leaves behind
@@ -291,8 +284,7 @@ public:
         bool isAutoMerge)
         : ChangeOf(memory), CreatedBooster(createdBooster),
           MergedPieces(mergedPieces.begin(), mergedPieces.end(), &memory), IsAutoMerge(isAutoMerge)
-    {
-    }
+    {}
     const NewPieceData CreatedBooster;
     std::pmr::vector<PiecePointer> MergedPieces;
     const bool IsAutoMerge;
@@ -313,8 +305,7 @@ class PowerUpChange : public ChangeOf<ChangeType::PowerUp>
 public:
     PowerUpChange(ChangeMemory& memory, PowerUpType usedPowerup, Vector2Int clickedPiece)
         : ChangeOf(memory), UsedPowerup(usedPowerup), ClickedPiece(clickedPiece)
-    {
-    }
+    {}
     const PowerUpType UsedPowerup;
     const Vector2Int ClickedPiece;
     float CancelTime() const override { return 3.5f; }
@@ -326,8 +317,7 @@ class PreLaunchChange : public ChangeOf<ChangeType::PreLaunch>
 public:
     PreLaunchChange(ChangeMemory& memory, const PiecePointer& boosterPiece)
         : ChangeOf(memory), BoosterPiece(boosterPiece)
-    {
-    }
+    {}
     const PiecePointer BoosterPiece;
     std::string ToString() const override { return "BoosterPiece: " + BoosterPiece.ToString(); }
     void Fields(FieldList& f) const override;
@@ -340,8 +330,7 @@ public:
     SelectPieceChange(
         ChangeMemory& memory, std::optional<PiecePointer> piece, std::span<const PiecePointer> mergeReadyPieces)
         : ChangeOf(memory), Piece(piece), MergeReadyPieces(mergeReadyPieces.begin(), mergeReadyPieces.end(), &memory)
-    {
-    }
+    {}
     std::optional<PiecePointer> Piece;
     std::pmr::vector<PiecePointer> MergeReadyPieces;
     float CancelTime() const override { return 0; }
@@ -353,8 +342,7 @@ class DamagableStateChange : public ChangeOf<ChangeType::DamagableState>
 public:
     DamagableStateChange(ChangeMemory& memory, const PiecePointer& piece, int stateIndex)
         : ChangeOf(memory), Piece(piece), StateIndex(stateIndex)
-    {
-    }
+    {}
     const PiecePointer Piece;
     const int StateIndex;
     bool NoCancelAfterPlay() const override { return false; }

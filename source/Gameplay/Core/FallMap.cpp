@@ -18,8 +18,7 @@ void FallMap::LayOut(GridCells& grid)
     _openInColumn.resize(size_t(grid.Width));
     for (int x = 0; x < grid.Width; ++x)
     {
-        auto spawnFrom = [&](int y)
-        {
+        auto spawnFrom = [&](int y) {
             while (y < grid.Height && grid.GetCell(x, y)->IsNull()) ++y;
             if (y < grid.Height) _spawnPlaces.push_back(x * grid.Height + y);
         };

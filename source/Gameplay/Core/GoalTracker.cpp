@@ -22,10 +22,8 @@ void GoalTracker::AddDamagePerGoal(const PieceData& piece)
     }
     auto at = size_t(std::max(link->Order, 0));
     if (at >= pieces.size()) pieces.resize(at, PieceInstanceId::None);
-    if (at < pieces.size() && pieces[at].IsNone())
-        pieces[at] = piece.UniqueId;
-    else
-        pieces.insert(pieces.begin() + ptrdiff_t(at), piece.UniqueId);
+    if (at < pieces.size() && pieces[at].IsNone()) pieces[at] = piece.UniqueId;
+    else pieces.insert(pieces.begin() + ptrdiff_t(at), piece.UniqueId);
 }
 
 PieceData* GoalTracker::GetDamagePerGoal(const GridCells& grid, PieceId id) const

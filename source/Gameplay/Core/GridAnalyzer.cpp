@@ -14,8 +14,7 @@ bool IsFingerCell(const Cell& cell) { return !cell.IsNull() && !cell.HasBlocker(
 GridAnalyzer::GridAnalyzer(
     ShapeDetector& shapeDetector, const ItemsData& itemsData, const LockedPiecesLogic& lockedPieces)
     : _shapeDetector(shapeDetector), _itemsData(itemsData), _lockedPieces(lockedPieces)
-{
-}
+{}
 
 void GridAnalyzer::BeginSearch(GridData& grid, bool isGridGeneration)
 {
@@ -110,23 +109,18 @@ void GridAnalyzer::TrySwaps(GridData& grid, PieceData& piece, std::vector<Shape>
 
 bool GridAnalyzer::IsShapeValid(const GridCells& grid, const DetectedShape& shape)
 {
-    return std::ranges::none_of(shape.Pieces,
-        [&](const PieceData* piece)
-        {
-            const Cell* cell = grid.GetCell(piece->Coord);
-            return !cell || cell->IsNull() || cell->HasBlocker();
-        });
+    return std::ranges::none_of(shape.Pieces, [&](const PieceData* piece) {
+        const Cell* cell = grid.GetCell(piece->Coord);
+        return !cell || cell->IsNull() || cell->HasBlocker();
+    });
 }
 
 bool GridAnalyzer::IsBoosterInGrid(const GridCells& grid)
 {
-    return std::ranges::any_of(grid.PieceMap().Boosters(),
-        [&](const PieceData* piece)
-        {
-            const Cell* cell = grid.GetCell(piece->Coord);
-            return cell && !cell->IsNull() && cell->Middle() == piece && piece->Id != PieceId::Disco &&
-                   !cell->HasBlocker();
-        });
+    return std::ranges::any_of(grid.PieceMap().Boosters(), [&](const PieceData* piece) {
+        const Cell* cell = grid.GetCell(piece->Coord);
+        return cell && !cell->IsNull() && cell->Middle() == piece && piece->Id != PieceId::Disco && !cell->HasBlocker();
+    });
 }
 
 bool GridAnalyzer::IsMatchPossible(GridData& grid)

@@ -14,8 +14,7 @@ template <class Test> class CellWalk
 public:
     CellWalk(Cell* first, Cell* last, int step, Test test)
         : _first(first), _last(last), _step(step), _test(std::move(test))
-    {
-    }
+    {}
 
     class Iterator
     {

@@ -29,8 +29,7 @@ GridController::GridController(const LevelData& levelData, LogicRandom& random, 
       _random(random), _goalTracker(goalTracker), _boosterLauncher(boosterLauncher), _pieceDestroyer(pieceDestroyer),
       _gridAnalyzer(gridAnalyzer), _gridMovement(gridMovement), _gridLogic(gridLogic), _grid(grid),
       _progression(progression), _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic)
-{
-}
+{}
 
 GridController::~GridController() = default;
 
@@ -225,41 +224,35 @@ GridResult GridController::Swap(Vector2Int from, Vector2Int to, PlayingTrees las
 {
     if (_lockedPiecesInput.IsLocked(from) || _lockedPiecesInput.IsLocked(to))
         return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Play({from, to, {}, {}}, lastTrees,
-        [&](Change*& root, const Before& atStart)
+    return Play({from, to, {}, {}}, lastTrees, [&](Change*& root, const Before& atStart) {
+        Before before = lastTrees.empty() ? atStart : Backup();
+        try
         {
-            Before before = lastTrees.empty() ? atStart : Backup();
-            try
-            {
-                if (_gridLogic.Drag(from, to, root)) --_movesCount;
-            }
-            catch (...)  // the swap goes on as a refused one
-            {
-                Log::Exception(std::current_exception(), "swapping " + from.ToString() + " and " + to.ToString());
-                Restore(before);
-                root = nullptr;
-                _lockedPiecesInput.PopulateByTree(lastTrees);
-            }
-        });
+            if (_gridLogic.Drag(from, to, root)) --_movesCount;
+        }
+        catch (...)  // the swap goes on as a refused one
+        {
+            Log::Exception(std::current_exception(), "swapping " + from.ToString() + " and " + to.ToString());
+            Restore(before);
+            root = nullptr;
+            _lockedPiecesInput.PopulateByTree(lastTrees);
+        }
+    });
 }
 
 GridResult GridController::Click(Vector2Int coord, std::optional<PowerUpType> powerup, PlayingTrees lastTrees)
 {
     if (_lockedPiecesInput.IsLocked(coord)) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Play({coord, coord, powerup, {}}, lastTrees,
-        [&](Change*& root, const Before&)
+    return Play({coord, coord, powerup, {}}, lastTrees, [&](Change*& root, const Before&) {
+        bool isMerge = _gridLogic.GamePlayType() == GamePlayType::Merge;
+        if (powerup)
         {
-            bool isMerge = _gridLogic.GamePlayType() == GamePlayType::Merge;
-            if (powerup)
-            {
-                UsePowerUp(*powerup, coord, root);
-                if (!isMerge) _lockedPiecesInput.LockGrid(_grid);
-            }
-            else if (!isMerge)
-                Tap(coord, root);
-            else if (_gridLogic.Click(coord, root))
-                --_movesCount;
-        });
+            UsePowerUp(*powerup, coord, root);
+            if (!isMerge) _lockedPiecesInput.LockGrid(_grid);
+        }
+        else if (!isMerge) Tap(coord, root);
+        else if (_gridLogic.Click(coord, root)) --_movesCount;
+    });
 }
 
 void GridController::Hurt(Cell* cell, PieceInstanceId damager, Change& root)
@@ -359,32 +352,28 @@ void GridController::PassOnDamage(const PieceData& removed, Change& change)
 GridResult GridController::AddBooster(std::span<const PieceId> data, bool isSeabird)
 {
     if (data.empty()) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Safely(
-        [&]
+    return Safely([&] {
+        Change* root = nullptr;
+        std::vector<std::string> names;
+        for (PieceId id : data)
         {
-            Change* root = nullptr;
-            std::vector<std::string> names;
-            for (PieceId id : data)
+            if (id == PieceId::None)
             {
-                if (id == PieceId::None)
-                {
-                    Log::Error("Booster at start cant be PieceId.None");
-                    continue;
-                }
-                PieceData* replaced = nullptr;
-                MergeChange* change = PlaceBooster(id, replaced);
-                if (!change) continue;
-                (isSeabird ? change->IsSeabirdGift : change->IsStartBooster) = true;
-                if (replaced) PassOnDamage(*replaced, *change);
-                if (root)
-                    root->Add(change);
-                else
-                    root = change;
-                names.push_back(NameOf(id));
+                Log::Error("Booster at start cant be PieceId.None");
+                continue;
             }
-            _progression.BoostersOnStart(names);
-            return CreateGridResult(root, _grid.Clone(), true);
-        });
+            PieceData* replaced = nullptr;
+            MergeChange* change = PlaceBooster(id, replaced);
+            if (!change) continue;
+            (isSeabird ? change->IsSeabirdGift : change->IsStartBooster) = true;
+            if (replaced) PassOnDamage(*replaced, *change);
+            if (root) root->Add(change);
+            else root = change;
+            names.push_back(NameOf(id));
+        }
+        _progression.BoostersOnStart(names);
+        return CreateGridResult(root, _grid.Clone(), true);
+    });
 }
 
 GridResult GridController::AddExtraMove(const ExtraMovesData& data, int level, int lastLevelLostCount)
@@ -392,23 +381,19 @@ GridResult GridController::AddExtraMove(const ExtraMovesData& data, int level, i
     _progression.OnExtraMovesBuyed();
     _movesCount += data.GetMoveCount(level, lastLevelLostCount);
     if (data.Rewards.empty()) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Safely(
-        [&]
-        {
-            Change* root = nullptr;
-            for (const auto& [id, count] : data.Rewards)
-                for (int i = 0; i < count; ++i)
-                {
-                    PieceData* replaced = nullptr;
-                    MergeChange* change = PlaceBooster(id, replaced);
-                    if (!change) continue;
-                    if (root)
-                        root->Add(change);
-                    else
-                        root = change;
-                }
-            return CreateGridResult(root, _grid.Clone(), true);
-        });
+    return Safely([&] {
+        Change* root = nullptr;
+        for (const auto& [id, count] : data.Rewards)
+            for (int i = 0; i < count; ++i)
+            {
+                PieceData* replaced = nullptr;
+                MergeChange* change = PlaceBooster(id, replaced);
+                if (!change) continue;
+                if (root) root->Add(change);
+                else root = change;
+            }
+        return CreateGridResult(root, _grid.Clone(), true);
+    });
 }
 
 // ---- after a win ----
@@ -417,23 +402,21 @@ GridResult GridController::ConsumeOneRemainingMove()
 {
     if (!IsWin()) throw std::logic_error("Cannot consume remaining moves when game is not won");
     if (!IsGameEnded()) throw std::logic_error("Cannot consume remaining moves when game is not ended");
-    return Safely(
-        [&]
+    return Safely([&] {
+        Change* root = _grid.New<GameWinChange>();
+        if (_movesCount >= 1)
         {
-            Change* root = _grid.New<GameWinChange>();
-            if (_movesCount >= 1)
+            --_movesCount;
+            if (std::vector<Cell*> cells = GetNormalCells(); !cells.empty())
             {
-                --_movesCount;
-                if (std::vector<Cell*> cells = GetNormalCells(); !cells.empty())
-                {
-                    const Cell& cell = *cells[size_t(_random.Next(int(cells.size())))];
-                    PieceId rocket = _random.Next(2) == 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
-                    root->Add(_grid.DeletePiece(cell.Middle()->Pointer(), rocket));
-                }
+                const Cell& cell = *cells[size_t(_random.Next(int(cells.size())))];
+                PieceId rocket = _random.Next(2) == 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
+                root->Add(_grid.DeletePiece(cell.Middle()->Pointer(), rocket));
             }
-            Fill(root);
-            return CreateGridResult(root, _grid.Clone(), true);
-        });
+        }
+        Fill(root);
+        return CreateGridResult(root, _grid.Clone(), true);
+    });
 }
 
 static int GetCoins(PieceId booster)
@@ -451,47 +434,41 @@ static int GetCoins(PieceId booster)
 
 GridResult GridController::LaunchRemainingBoosters()
 {
-    return Safely(
-        [&]
+    return Safely([&] {
+        _lockedPiecesLogic.Clear();
+        auto* root = _grid.New<GameWinChange>();
+        for (int pass = 0; pass < 10; ++pass)
         {
-            _lockedPiecesLogic.Clear();
-            auto* root = _grid.New<GameWinChange>();
-            for (int pass = 0; pass < 10; ++pass)
+            bool launched = false;
+            for (Cell& cell : _grid.GetCells())
             {
-                bool launched = false;
-                for (Cell& cell : _grid.GetCells())
+                PieceData* piece = cell.Middle();
+                if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched)) continue;
+                PieceId kind = piece->Id;
+                LaunchChange* launch = _boosterLauncher.Launch(*piece);
+                if (!launch)
                 {
-                    PieceData* piece = cell.Middle();
-                    if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched))
-                        continue;
-                    PieceId kind = piece->Id;
-                    LaunchChange* launch = _boosterLauncher.Launch(*piece);
-                    if (!launch)
-                    {
-                        Log::Error("Failed to launch end game booster at " + std::to_string(cell.Coord.X) + ", " +
-                                   std::to_string(cell.Coord.Y));
-                        continue;
-                    }
-                    launched = true;
-                    int coins = pass == 0 ? 0 : GetCoins(kind);
-                    if (pass == 0)  // a coin for everything that goes
-                        launch->ForAllSubChanges(
-                            [&](Change& change)
-                            {
-                                if (change.Type != ChangeType::Destroy) return;
-                                change.AddGoal(PieceId::Coin, 1);
-                                ++coins;
-                            });
-                    else if (coins)
-                        launch->AddGoal(PieceId::Coin, coins);
-                    root->CoinsCollected += coins;
-                    root->Add(launch);
+                    Log::Error("Failed to launch end game booster at " + std::to_string(cell.Coord.X) + ", " +
+                               std::to_string(cell.Coord.Y));
+                    continue;
                 }
-                if (!launched) break;
-                Fill(root);
+                launched = true;
+                int coins = pass == 0 ? 0 : GetCoins(kind);
+                if (pass == 0)  // a coin for everything that goes
+                    launch->ForAllSubChanges([&](Change& change) {
+                        if (change.Type != ChangeType::Destroy) return;
+                        change.AddGoal(PieceId::Coin, 1);
+                        ++coins;
+                    });
+                else if (coins) launch->AddGoal(PieceId::Coin, coins);
+                root->CoinsCollected += coins;
+                root->Add(launch);
             }
-            return CreateGridResult(root, _grid.Clone(), true);
-        });
+            if (!launched) break;
+            Fill(root);
+        }
+        return CreateGridResult(root, _grid.Clone(), true);
+    });
 }
 
 // ---- the merge board, and hints ----

@@ -107,8 +107,7 @@ void GridData::CaculateSpace(bool reCaculate)
 
 void GridData::CaculateSpace(int madeCount)
 {
-    if (_levelData.BoosterOnSecondMove || _levelData.BonusLevel)
-        WeightState = -2;
+    if (_levelData.BoosterOnSecondMove || _levelData.BonusLevel) WeightState = -2;
     else if (auto index = _prioritizingData.GetIndex(madeCount))
     {
         size_t weights = _prioritizingData.SpacePriorities[size_t(*index)].Weight.size();
@@ -116,8 +115,7 @@ void GridData::CaculateSpace(int madeCount)
         _lastLimitCount = weights;
         WeightState = *index;
     }
-    else
-        WeightState = -1;
+    else WeightState = -1;
 }
 
 const LevelGoalData* GridData::FindGoal(PieceId id) const
@@ -149,9 +147,9 @@ bool GridData::IsValidPieceToCreate(PieceId id)
     const LevelGoalData* goal = FindLimitedGoal(id, path);
     if (!goal) return true;
     int remaining = _goalTracker.GetRemainingGoal(goal->Id);
-    return remaining > 0 &&
-           remaining > std::ranges::count_if(_cells, [&](const Cell& cell)
-                           { return !cell.IsNull() && cell.Middle() && path[size_t(cell.Middle()->Id)]; });
+    return remaining > 0 && remaining > std::ranges::count_if(_cells, [&](const Cell& cell) {
+        return !cell.IsNull() && cell.Middle() && path[size_t(cell.Middle()->Id)];
+    });
 }
 
 // What was recorded came by the same draws: only a limited kind may have been refused before it.
@@ -159,8 +157,9 @@ PieceId GridData::GetNormalPieceForColumn(
     int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded)
 {
     RandomState& state = _randomStatesPerColumn[size_t(column)];
-    auto entryOf = [column](const auto& columns)
-    { return size_t(column) < columns.size() ? std::span(columns[size_t(column)]) : std::span<const PieceId>(); };
+    auto entryOf = [column](const auto& columns) {
+        return size_t(column) < columns.size() ? std::span(columns[size_t(column)]) : std::span<const PieceId>();
+    };
 
     if (std::span kinds = std::span(_levelData.EndGamePieces); isGameEnded && !kinds.empty())
         return kinds[size_t(Random::Next(state, 0, int(kinds.size())))];
@@ -178,13 +177,11 @@ PieceId GridData::GetNormalPieceForColumn(
         if (selector->IsEmpty()) selector = &_selectors->Uniform;
         if (selector->IsEmpty()) return PieceId::None;
     }
-    auto draw = [&]
-    {
+    auto draw = [&] {
         return kinds[selector ? selector->At(float(Random::Unit(state)))
                               : size_t(Random::Next(state, 0, int(kinds.size())))];
     };
-    auto isValid = [&](PieceId kind)
-    {
+    auto isValid = [&](PieceId kind) {
         std::bitset<256> path;
         return recorded ? kind == recorded || !FindLimitedGoal(kind, path) : IsValidPieceToCreate(kind);
     };
@@ -251,10 +248,8 @@ PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::op
     if (!cell) throw std::runtime_error("Could not create piece " + NameOf(kind->Id) + " at " + index.ToString());
     if (const BoosterData* booster = piece.Booster(); booster && booster->AutoLaunch)
     {
-        if (booster->AutoLaunchTimer < 1)
-            piece.LaunchNow();
-        else
-            piece.LaunchAfterDrop(booster->AutoLaunchTimer);
+        if (booster->AutoLaunchTimer < 1) piece.LaunchNow();
+        else piece.LaunchAfterDrop(booster->AutoLaunchTimer);
     }
     cell->AddPiece(piece);
     _pieces.Enter(piece);
@@ -388,12 +383,10 @@ void GridData::Swap(Vector2Int index1, Vector2Int index2, PieceLayer layer)
 std::vector<Cell*> GridData::GetNormalCells(PieceId initId, Vector2Int ignore)
 {
     std::vector<Cell*> cells;
-    for (Cell& cell : WalkBack(
-             [&](const Cell& cell)
-             {
-                 return cell.Coord != ignore && IsNormal(cell) && cell.Middle()->Id != initId &&
-                        !_lockedPiecesLogic.IsLocked(cell.Middle());
-             }))
+    for (Cell& cell : WalkBack([&](const Cell& cell) {
+             return cell.Coord != ignore && IsNormal(cell) && cell.Middle()->Id != initId &&
+                    !_lockedPiecesLogic.IsLocked(cell.Middle());
+         }))
         cells.push_back(&cell);
     return cells;
 }
@@ -448,14 +441,11 @@ std::vector<Cell*> GridData::GetFirstRowNormal(int count)
 std::vector<Cell*> GridData::GetSortedFirstRowNormal(int count)
 {
     std::vector<Cell*> cells = GetFirstRowNormal(count);
-    std::ranges::stable_sort(cells, {},
-        [this](const Cell* cell)
-        {
-            int below = 0;
-            for (int y = cell->Coord.Y + 1; y < Height; ++y)
-                below += GetCell(cell->Coord.X, y)->IsMiddleSlotAvailable();
-            return below;
-        });
+    std::ranges::stable_sort(cells, {}, [this](const Cell* cell) {
+        int below = 0;
+        for (int y = cell->Coord.Y + 1; y < Height; ++y) below += GetCell(cell->Coord.X, y)->IsMiddleSlotAvailable();
+        return below;
+    });
     return cells;
 }
 

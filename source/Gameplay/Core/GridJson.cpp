@@ -95,8 +95,7 @@ struct CellJson
     {
         std::vector<PieceJson> sky;
         for (const PieceData* piece : Place.Sky()) sky.push_back({*piece});
-        auto write = [&](const char* name, const PieceData* piece)
-        {
+        auto write = [&](const char* name, const PieceData* piece) {
             std::optional<PieceJson> json;
             if (piece) json.emplace(PieceJson{*piece});
             f(name, IfAny(json));

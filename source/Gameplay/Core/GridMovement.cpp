@@ -27,8 +27,7 @@ GridMovement::GridMovement(GridAnalyzer& gridAnalyzer, PieceDestroyer& destroyLo
     : _gridAnalyzer(gridAnalyzer), _destroyLogic(destroyLogic), _random(random), _boosterLauncher(boosterLauncher),
       _gridData(gridData), _midAirPieces(midAirPieces), _lockedPiecesInput(lockedPiecesInput),
       _shapeDetector(shapeDetector)
-{
-}
+{}
 
 FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoosters, bool isGameEnded)
 {
@@ -47,8 +46,7 @@ FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoost
             if (root) root->Add(fill);
             _falls.Start(_gridData);
         }
-        else if (!onlyFell)
-            _falls.Refresh();
+        else if (!onlyFell) _falls.Refresh();
 
         _falls.BeginStep();
         _midAirPieces.Clear();
@@ -184,8 +182,7 @@ bool GridMovement::CheckForMatches(FillChange& fill, bool scanAllGrid)
                 "Full grid scan after fill found some matches. This is not a serious problem but it needs to be "
                 "fixed. Every match needs to be found during the fill not after.");
     }
-    else
-        FindMatchesOfLandedPieces();
+    else FindMatchesOfLandedPieces();
 
     _destroyed.clear();
     DestroyFakePiecesWithoutParent();
@@ -205,30 +202,28 @@ void GridMovement::FindMatchesOfLandedPieces()
 {
     bool isSearching = false;
     _handled.Clear();
-    _allMovedPieces.ForEach(
-        [&](int number)
-        {
-            if (_midAirPieces.IsLocked(PieceInstanceId{number}) || _handled.Contains(number)) return;
-            PieceData* piece = _gridData.Find({number});
-            if (!piece) return;
+    _allMovedPieces.ForEach([&](int number) {
+        if (_midAirPieces.IsLocked(PieceInstanceId{number}) || _handled.Contains(number)) return;
+        PieceData* piece = _gridData.Find({number});
+        if (!piece) return;
 
-            GridAnalyzer::Group group;
-            if (MatchMap::MayMatch(_gridData, *piece))
-            {
-                if (!isSearching) _gridAnalyzer.BeginSearch(_gridData);
-                isSearching = true;
-                group = _gridAnalyzer.GetMatchingPiecesAround(_gridData, *piece);
-            }
-            if (group) group->SelectedPiece = nullptr;
-            auto shape = group ? _shapeDetector.DetectShape(*group) : nullptr;
-            if (!shape)
-            {
-                _handled.Add(number);
-                return;
-            }
-            for (const PieceData* matched : shape->Pieces) _handled.Add(matched->UniqueId.Value);
-            _shapes.push_back(std::move(shape));
-        });
+        GridAnalyzer::Group group;
+        if (MatchMap::MayMatch(_gridData, *piece))
+        {
+            if (!isSearching) _gridAnalyzer.BeginSearch(_gridData);
+            isSearching = true;
+            group = _gridAnalyzer.GetMatchingPiecesAround(_gridData, *piece);
+        }
+        if (group) group->SelectedPiece = nullptr;
+        auto shape = group ? _shapeDetector.DetectShape(*group) : nullptr;
+        if (!shape)
+        {
+            _handled.Add(number);
+            return;
+        }
+        for (const PieceData* matched : shape->Pieces) _handled.Add(matched->UniqueId.Value);
+        _shapes.push_back(std::move(shape));
+    });
     // In the order they were marked: pieces that move later take their places, the latest freed first.
     _handled.ForEach([&](int number) { _allMovedPieces.Remove(number); });
 }
@@ -276,10 +271,8 @@ BackwardMoveChange* GridMovement::SetEndOfTurn()
         const PieceData* piece = cell.Middle();
         if (!piece || !piece->IsMovable || !piece->IsMoveUp()) continue;
         if (!change) change = _gridData.New<BackwardMoveChange>();
-        if (cell.Coord.Y == 0)
-            change->AddFailedUpMove(piece->Pointer());
-        else
-            MoveBack(*change, cell);
+        if (cell.Coord.Y == 0) change->AddFailedUpMove(piece->Pointer());
+        else MoveBack(*change, cell);
     }
     return change;
 }

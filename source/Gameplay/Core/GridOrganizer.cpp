@@ -39,25 +39,20 @@ void DrawNormalPiece(GridData& grid, GridAnalyzer& analyzer, Cell& cell)
 
 void InstantiatePieces(const LevelData& level, GridData& grid, GridAnalyzer& analyzer)
 {
-    auto forEachCell = [&](auto&& fill)
-    {
+    auto forEachCell = [&](auto&& fill) {
         for (int x = 0; x < level.Width; ++x)
             for (int y = 0; y < level.Height; ++y) fill(*level.GetCell({x, y}), *grid.GetCell(x, y));
     };
-    forEachCell(
-        [&](const GridInitData& init, Cell& cell)
-        {
-            if (init.Middle != GridCellType::Normal && init.Middle != GridCellType::Empty)
-                CreatePiece(grid, init.Middle, cell.Coord.X, cell.Coord.Y);
-        });
-    forEachCell(
-        [&](const GridInitData& init, Cell& cell)
-        {
-            if (init.IsNull() || init.Middle == GridCellType::DroppingCell) return;
-            for (GridCellType type : {init.ParentBottom, init.ParentMiddle, init.ParentTop, init.Bottom, init.Top})
-                CreatePiece(grid, type, cell.Coord.X, cell.Coord.Y);
-            if (init.Middle == GridCellType::Normal) DrawNormalPiece(grid, analyzer, cell);
-        });
+    forEachCell([&](const GridInitData& init, Cell& cell) {
+        if (init.Middle != GridCellType::Normal && init.Middle != GridCellType::Empty)
+            CreatePiece(grid, init.Middle, cell.Coord.X, cell.Coord.Y);
+    });
+    forEachCell([&](const GridInitData& init, Cell& cell) {
+        if (init.IsNull() || init.Middle == GridCellType::DroppingCell) return;
+        for (GridCellType type : {init.ParentBottom, init.ParentMiddle, init.ParentTop, init.Bottom, init.Top})
+            CreatePiece(grid, type, cell.Coord.X, cell.Coord.Y);
+        if (init.Middle == GridCellType::Normal) DrawNormalPiece(grid, analyzer, cell);
+    });
 }
 
 void AssignParent(GridData& grid, PieceLayer layer, PieceData* parent, Vector2Int at)

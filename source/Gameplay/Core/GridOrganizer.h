@@ -7,15 +7,7 @@ class GridData;
 class LevelData;
 struct PieceData;
 
-enum class MatchRelation
-{
-    Pieces,
-    BoosterAndPiece,
-    Boosters,
-    PieceAndBlocker,
-    PieceAndEmpty,
-    NotMovable
-};
+enum class MatchRelation { Pieces, BoosterAndPiece, Boosters, PieceAndBlocker, PieceAndEmpty, NotMovable };
 MatchRelation GetRelation(const PieceData* piece1, const PieceData* piece2);
 
 // Builds the starting board.

@@ -16,8 +16,7 @@ static bool IsShown(const FillChange& fill)
 // The fills that follow one another; a fill after a shuffle lies below the one before it and belongs to it.
 static void GetFills(Change& tree, std::vector<FillChange*>& output)
 {
-    if (FillChange* fill = As<FillChange>(&tree))
-        output.push_back(fill);
+    if (FillChange* fill = As<FillChange>(&tree)) output.push_back(fill);
     else
         for (Change* change : tree.SubChanges()) GetFills(*change, output);
 }
@@ -58,15 +57,12 @@ void GridRevert::Replay(GridData& grid, Change& tree)
     _removed.Clear();
 
     GetPlayedAndCompletedChanges(*_fills.front());
-    tree.ForAllSubChanges(
-        [this](Change& change)
-        {
-            FillChange* fill = As<FillChange>(&change);
-            if (!fill || !IsTakenBack(*fill)) return;
-            for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
-            for (const NewPieceData& piece : fill->PiecesToCreate)
-                _piecesToCreate.push_back({&piece, fill->IsGameEnded});
-        });
+    tree.ForAllSubChanges([this](Change& change) {
+        FillChange* fill = As<FillChange>(&change);
+        if (!fill || !IsTakenBack(*fill)) return;
+        for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
+        for (const NewPieceData& piece : fill->PiecesToCreate) _piecesToCreate.push_back({&piece, fill->IsGameEnded});
+    });
     std::ranges::reverse(_pendingChanges);
 
     ConsumePendingChanges(grid);
@@ -98,31 +94,29 @@ void GridRevert::GetPlayedAndCompletedChanges(const Change& root)
             if (change->Type != ChangeType::Fill) _pendingChanges.push_back(change);
             continue;
         }
-        change->ForAllSubChanges(
-            [this](Change& dropped)
-            {
-                if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
-                if (const auto* destroy = As<DestroyChange>(&dropped))
-                    for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())
-                        _neverCreated.Add(piece.InstanceId.Value);
-            });
+        change->ForAllSubChanges([this](Change& dropped) {
+            if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
+            if (const auto* destroy = As<DestroyChange>(&dropped))
+                for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())
+                    _neverCreated.Add(piece.InstanceId.Value);
+        });
     }
 }
 
 bool GridRevert::IsNeverPlayChange(const PiecePointer& piece) const
 {
     if (_neverCreated.Contains(piece.Id.Value)) return true;
-    auto move = std::ranges::find_if(_movesToPlay, [&](const MoveData* one)
-        { return one->PieceToMove.Id == piece.Id && (!piece.Index || one->Destination == *piece.Index); });
+    auto move = std::ranges::find_if(_movesToPlay, [&](const MoveData* one) {
+        return one->PieceToMove.Id == piece.Id && (!piece.Index || one->Destination == *piece.Index);
+    });
     return move != _movesToPlay.end() && (*move)->Status == PlayStatus::NotPlayed;
 }
 
 bool GridRevert::IsNeverPlayChange(std::span<const PiecePointer> pieces) const
 {
-    return std::ranges::any_of(pieces,
-        [this](const PiecePointer& piece) {
-            return IsNeverPlayChange(PiecePointer{piece.Id, {}});
-        });
+    return std::ranges::any_of(pieces, [this](const PiecePointer& piece) {
+        return IsNeverPlayChange(PiecePointer{piece.Id, {}});
+    });
 }
 
 bool GridRevert::ArePiecesReady(const GridData& grid, std::span<const PiecePointer> pieces)
@@ -169,7 +163,9 @@ bool GridRevert::IsTooEarly(const GridData& grid, const Change& change) const
 {
     std::span<const NewPieceData> created = change.GetAllPiecesToCreate();
     if (created.empty()) return false;
-    auto isPending = [&](const Change* one) { return std::ranges::find(_pendingChanges, one) != _pendingChanges.end(); };
+    auto isPending = [&](const Change* one) {
+        return std::ranges::find(_pendingChanges, one) != _pendingChanges.end();
+    };
     for (const Change* cause = change.Parent; cause && cause->Type != ChangeType::Fill; cause = cause->Parent)
     {
         const auto* launch = As<LaunchChange>(cause);
@@ -229,10 +225,12 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     if (const auto* shuffle = As<ShuffleChange>(&change))
     {
         std::vector<PiecePointer> pieces = shuffle->Pieces();
-        // One that has begun found them all in their places: so will this replay. Where they fall after it does not matter.
+        // One that has begun found them all in their places: so will this replay. Where they fall after it does not
+        // matter.
         bool hasBegun = shuffle->Status == PlayStatus::Playing || shuffle->Status == PlayStatus::Completed;
         if (!ArePiecesReady(grid, pieces))
-            return !hasBegun && std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
+            return !hasBegun &&
+                   std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
         for (const SwapData& swap : *shuffle->Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
         return true;
     }
@@ -249,8 +247,7 @@ bool GridRevert::Consume(GridData& grid, Change& change)
 
 bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
 {
-    auto neverCreate = [&](const NewPieceData& piece)
-    {
+    auto neverCreate = [&](const NewPieceData& piece) {
         _neverCreated.Add(piece.InstanceId.Value);
         change.AddNeverCreate(piece.InstanceId);
     };
@@ -279,8 +276,7 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
             neverCreate(piece);
             Log::Warning("already there " + piece.InstanceId.ToString());
         }
-        else
-            grid.CreatePiece(piece);
+        else grid.CreatePiece(piece);
     }
     return true;
 }
@@ -289,26 +285,21 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
 bool GridRevert::IsChildPending(const PieceData& owner) const
 {
     const auto& children = owner.ChildrenPieces();
-    return !children.empty() && std::ranges::any_of(_pendingChanges,
-                                    [&](const Change* change)
-                                    {
-                                        const auto* destroy = As<DestroyChange>(change);
-                                        return destroy &&
-                                               std::ranges::find(children, destroy->Piece.Id) != children.end();
-                                    });
+    return !children.empty() && std::ranges::any_of(_pendingChanges, [&](const Change* change) {
+        const auto* destroy = As<DestroyChange>(change);
+        return destroy && std::ranges::find(children, destroy->Piece.Id) != children.end();
+    });
 }
 
 // What the piece leaves behind may take the place of others that are still to go.
 bool GridRevert::IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed)
 {
-    return std::ranges::all_of(change.GetAllPiecesToCreate(),
-        [&](const NewPieceData& piece)
-        {
-            const Cell* cell = grid.GetCell(piece.Index);
-            const PieceData* there = cell && piece.Layer != PieceLayer::Sky ? cell->GetPiece(piece.Layer) : nullptr;
-            return !there || there == &removed || there->RootPiece == removed.UniqueId ||
-                   (there->Id == piece.Id && piece.Layer == PieceLayer::Background);
-        });
+    return std::ranges::all_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
+        const Cell* cell = grid.GetCell(piece.Index);
+        const PieceData* there = cell && piece.Layer != PieceLayer::Sky ? cell->GetPiece(piece.Layer) : nullptr;
+        return !there || there == &removed || there->RootPiece == removed.UniqueId ||
+               (there->Id == piece.Id && piece.Layer == PieceLayer::Background);
+    });
 }
 
 void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored)

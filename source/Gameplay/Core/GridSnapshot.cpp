@@ -26,12 +26,10 @@ void GridSnapshot::Take(const GridCells& grid)
         {
             _pieces.resize(std::max(_pieces.size(), count + cell._sky.size() + 8 + grid._cells.size()));
             pieces = _pieces.data();
-            cell.ForEachPiece(
-                [&](const PieceData& piece)
-                {
-                    pieces[count++] = piece;
-                    if (piece.HasChildrenList) CopyChildren(piece);
-                });
+            cell.ForEachPiece([&](const PieceData& piece) {
+                pieces[count++] = piece;
+                if (piece.HasChildrenList) CopyChildren(piece);
+            });
         }
         *content++ = {cell._filled, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
     }
@@ -61,8 +59,7 @@ void GridSnapshot::PutInto(GridCells& grid) const
         cell._slots = {};
         cell._filled = _cells[i].Slots;
         cell._sky.clear();
-        auto unpack = [&]() -> PieceData*
-        {
+        auto unpack = [&]() -> PieceData* {
             PieceData& piece = grid._pieces.New(*packed);
             piece.OriginalHealth = piece.Health;
             if (piece.HasChildrenList)

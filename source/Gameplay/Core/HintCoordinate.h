@@ -3,8 +3,7 @@
 
 namespace Core
 {
-enum class HintType : uint8_t
-{
+enum class HintType : uint8_t {
     MatchPiece,      // a swap that completes a shape
     CombineBooster,  // two boosters side by side
 };

@@ -21,8 +21,7 @@ InstantiateOnDestroyController::InstantiateOnDestroyController(GridData& grid, L
     LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput)
     : _grid(grid), _random(random), _destroyer(destroyer), _items(items), _goals(goals),
       _lockedPiecesLogic(lockedPiecesLogic), _lockedPiecesInput(lockedPiecesInput)
-{
-}
+{}
 
 void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index,
     PieceData& piece, DestroyChange& change, bool commingFromParent)
@@ -38,17 +37,12 @@ void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId>
     if (rule && isReal && rule->InitOnRandomPos)
     {
         PieceId id = overrideKind.value_or(rule->PieceIdRandom);
-        if (rule->InitAsSpawnable)
-            InstantiatePrioritized(removal, id);
-        else
-            InstantiateAnywhere(removal, id);
+        if (rule->InitAsSpawnable) InstantiatePrioritized(removal, id);
+        else InstantiateAnywhere(removal, id);
     }
-    else if (overrideKind)
-        InstantiateOverride(removal, *overrideKind);
-    else if (isReal)
-        InstantiateReal(removal);
-    else if (!commingFromParent)
-        InstantiateFake(removal);
+    else if (overrideKind) InstantiateOverride(removal, *overrideKind);
+    else if (isReal) InstantiateReal(removal);
+    else if (!commingFromParent) InstantiateFake(removal);
 
     for (const NewPieceData& record : *created) change.AddPieceToCreate(record);
 }
@@ -97,10 +91,8 @@ void InstantiateOnDestroyController::InstantiatePrioritized(const Removal& remov
     auto cells = _grid.GetSortedFirstRowNormal(itemCount);
     Log::Info("item count : {0} - normals : {1}", itemCount, cells.size());
     for (int i = 0; i < itemCount; ++i)
-        if (size_t(i) < cells.size())
-            InitAt(removal, cells[size_t(i)]->Coord, true);
-        else if (_goals.CollectGoal(id))
-            removal.Change.AddGoal(id, 1);  // no room for it: it counts at once
+        if (size_t(i) < cells.size()) InitAt(removal, cells[size_t(i)]->Coord, true);
+        else if (_goals.CollectGoal(id)) removal.Change.AddGoal(id, 1);  // no room for it: it counts at once
 }
 
 void InstantiateOnDestroyController::InstantiateAnywhere(const Removal& removal, PieceId id)
@@ -111,10 +103,8 @@ void InstantiateOnDestroyController::InstantiateAnywhere(const Removal& removal,
     int itemCount = removal.Rule->RandomItemNo;
     if (removal.Rule->DeActiveAfterInitGoal)
         itemCount = std::min(itemCount, _grid.GetRemainingItemsTillGoalReached(removal.Piece));
-    if (normalCells.empty())
-        InstantiateOnEmptyCells(removal, id, itemCount);
-    else
-        InstantiateOnNormalPieces(removal, itemCount, normalCells);
+    if (normalCells.empty()) InstantiateOnEmptyCells(removal, id, itemCount);
+    else InstantiateOnNormalPieces(removal, itemCount, normalCells);
 }
 
 void InstantiateOnDestroyController::InstantiateOnNormalPieces(
@@ -135,8 +125,7 @@ void InstantiateOnDestroyController::InstantiateOnEmptyCells(const Removal& remo
     for (int i = 0; i < itemCount && size_t(i) < cells.size(); ++i)
     {
         const Cell& cell = *cells[size_t(i)];
-        if (cell.Middle())
-            InitAt(removal, cell.Coord, true);
+        if (cell.Middle()) InitAt(removal, cell.Coord, true);
         else if (const PieceData* piece = CreatePiece(removal, id, cell.Coord))
             removal.Change.AddPieceToCreate(NewPieceData::FromPiece(*piece));
     }

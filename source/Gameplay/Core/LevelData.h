@@ -41,18 +41,12 @@ struct Rectangle
     void Fields(auto& f) { f("Start", Start)("End", End); }
 };
 
-enum class ChildType : uint8_t
-{
+enum class ChildType : uint8_t {
     Normal,
     Curtain,    // also sets the parent's health
     Irregular,  // also takes the cells of RowBaseChild
 };
-enum class LevelDifficulty : uint8_t
-{
-    Easy,
-    Hard,
-    SuperHard
-};
+enum class LevelDifficulty : uint8_t { Easy, Hard, SuperHard };
 
 struct RowBase
 {
@@ -92,8 +86,7 @@ struct LevelPieceStateData
 };
 
 struct LevelGrid : std::vector<std::vector<GridInitData>>
-{
-};  // [column][row]
+{};  // [column][row]
 
 // An authored level. In play only the order of the trusted seeds changes, and what a champion round takes off the
 // moves; so every opened level works on a copy of the asset.

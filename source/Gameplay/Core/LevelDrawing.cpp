@@ -116,12 +116,9 @@ void FieldRules<LevelGrid>::Read(LevelGrid& to, const Json& json, Reading& readi
 
 void FieldRules<TutorialCells>::Read(TutorialCells& to, const Json& json, Reading& reading, FieldRule)
 {
-    ReadRows(to, json, reading,
-        [&](const std::string& word, Vector2Int at)
-        {
-            if (word.find_first_not_of(".hi") != word.npos)
-                reading.Fail("cell " + at.ToString() + ": the signs are . h i and hi");
-            return TutorialCell{
-                .Highlighted = word.find('h') != word.npos, .Interactable = word.find('i') != word.npos};
-        });
+    ReadRows(to, json, reading, [&](const std::string& word, Vector2Int at) {
+        if (word.find_first_not_of(".hi") != word.npos)
+            reading.Fail("cell " + at.ToString() + ": the signs are . h i and hi");
+        return TutorialCell{.Highlighted = word.find('h') != word.npos, .Interactable = word.find('i') != word.npos};
+    });
 }

@@ -45,15 +45,13 @@ struct DoneTargetUpdate
 };
 
 struct NeedGridView
-{
-};
+{};
 struct GridViewLoaded
 {
     ::GridView& GridView;
 };
 struct NeedLevelData
-{
-};
+{};
 struct LevelDataLoaded
 {
     const Core::LevelData& LevelData;
@@ -64,14 +62,11 @@ struct TutorialManagerLoaded
 };
 
 struct NeedQuitPanel
-{
-};
+{};
 struct UserQuit
-{
-};
+{};
 struct OnReplayClicked
-{
-};
+{};
 struct NeedSwapModeChange
 {
     bool SwapMode = false;
@@ -86,6 +81,5 @@ struct PieceStateChange
     bool Spawned = false;
 };  // pieces of a kind appeared or are gone
 struct OnRandomSeedUpdated
-{
-};  // the logic generator was seeded again
+{};  // the logic generator was seeded again
 }  // namespace Core

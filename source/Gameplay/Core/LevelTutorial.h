@@ -14,21 +14,12 @@ struct TutorialCell
 };
 
 struct TutorialCells : std::vector<std::vector<TutorialCell>>
-{
-};  // [column][row]
+{};  // [column][row]
 
 // One scripted step of a level.
 struct LevelTutorial
 {
-    enum class AnimType : uint8_t
-    {
-        SwipeLeft,
-        SwipeRight,
-        SwipeUp,
-        SwipeDown,
-        Tap,
-        Drag
-    };
+    enum class AnimType : uint8_t { SwipeLeft, SwipeRight, SwipeUp, SwipeDown, Tap, Drag };
 
     int MoveIndex = 0;  // the move at which it shows
     bool IsForced = false;

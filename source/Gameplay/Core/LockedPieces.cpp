@@ -40,8 +40,7 @@ void LockedPieces::PopulateByTreeInternal(const Change& tree)
 
 void LockedPieces::LockPiecesOf(const Change& change)
 {
-    if (const auto* damage = As<DamageChange>(&change))
-        Lock(damage->Piece);
+    if (const auto* damage = As<DamageChange>(&change)) Lock(damage->Piece);
     else if (const auto* destroy = As<DestroyChange>(&change))
     {
         Lock(destroy->Piece);

@@ -36,8 +36,7 @@ bool MatchMap::MayMatch(const GridCells& grid, const PieceData& piece)
 {
     Vector2Int first;  // the like piece beside it, and how many there are
     int count = 0;
-    auto look = [&](Vector2Int centre, bool isFirst)
-    {
+    auto look = [&](Vector2Int centre, bool isFirst) {
         for (Vector2Int step : {Vector2Int{0, 1}, Vector2Int{0, -1}, Vector2Int{-1, 0}, Vector2Int{1, 0}})
         {
             const Cell* cell = grid.GetCell(centre + step);

@@ -24,8 +24,7 @@ MatchThreeLogic::MatchThreeLogic(PieceDestroyer& merger, BoosterLauncher& booste
     GridAnalyzer& gridAnalyzer)
     : _merger(merger), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
       _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic), _gridAnalyzer(gridAnalyzer)
-{
-}
+{}
 
 bool MatchThreeLogic::IsAdjacent(Vector2Int a, Vector2Int b) { return std::abs(a.X - b.X) + std::abs(a.Y - b.Y) == 1; }
 
@@ -36,8 +35,7 @@ bool MatchThreeLogic::Drag(Vector2Int from, Vector2Int to, Change*& output)
     Cell* fromCell = _grid.GetCell(from);
     if (!fromCell) return false;
 
-    auto fail = [&]
-    {
+    auto fail = [&] {
         output = _grid.New<MoveFailedChange>(from, to);
         return false;
     };
@@ -185,8 +183,7 @@ Change* MatchThreeLogic::Combine(PieceData& piece1, PieceData& piece2, PieceId r
     if (!booster) throw std::runtime_error("No room for " + NameOf(result) + " at " + place.ToString());
 
     auto* merge = _grid.New<MergeChange>(NewPieceData::FromPiece(*booster), merged, false);
-    auto launch = [&](PieceData& piece)
-    {
+    auto launch = [&](PieceData& piece) {
         LaunchChange* change = _boosterLauncher.Launch(piece);
         if (change) change->IsPropellerPropeller = isPropellerPair;
         merge->Add(change);

@@ -66,10 +66,8 @@ void PieceData::NextState()
 void PieceData::ChangeState()
 {
     const StateChangerData& changer = *StateChanger();
-    if (changer.Type == PieceStateChangerType::Activation)
-        IsDeactivated = CurrentState == 0;
-    else
-        Damager = changer.Damagers.at(size_t(CurrentState));
+    if (changer.Type == PieceStateChangerType::Activation) IsDeactivated = CurrentState == 0;
+    else Damager = changer.Damagers.at(size_t(CurrentState));
 }
 
 void PieceData::MoveDown(Cell& from, Cell& to)

@@ -146,12 +146,9 @@ bool PieceDestroyer::CanBeDamaged(PieceData& piece, const Hit& hit)
     {
         if (!subject->Damage()) return false;
         PieceData* root = _gridData->GetRootOf(*subject);
-        if (!root || TakesParent(subject->Damage()) || owners == MostOwners)
-            registrar = subject;
-        else if (HitsAnyChild(subject->Damage()))
-            registrar = root->Damage() ? root : subject;
-        else
-            subject = root;
+        if (!root || TakesParent(subject->Damage()) || owners == MostOwners) registrar = subject;
+        else if (HitsAnyChild(subject->Damage())) registrar = root->Damage() ? root : subject;
+        else subject = root;
     }
 
     if (!subject->HasHealth || subject->Health < 1) return false;
@@ -219,14 +216,12 @@ void PieceDestroyer::ApplyDamageOnPiece(PieceData& piece, const Hit& hit, bool t
 // The goal is reached: every piece of the kind leaves the board, uncounted.
 void PieceDestroyer::DestroyKind(PieceId kind, Change& parent)
 {
-    _gridData->ForEachPieceWithId(kind,
-        [&](PieceData& piece)
-        {
-            if (piece.HasHealth && !piece.HealthRules()->NeverDestroys) piece.Health = 0;
-            DestroyChange* change = _gridData->DeletePiece(piece.Pointer());
-            if (change) change->ForceDestroy = true;
-            parent.Add(change);
-        });
+    _gridData->ForEachPieceWithId(kind, [&](PieceData& piece) {
+        if (piece.HasHealth && !piece.HealthRules()->NeverDestroys) piece.Health = 0;
+        DestroyChange* change = _gridData->DeletePiece(piece.Pointer());
+        if (change) change->ForceDestroy = true;
+        parent.Add(change);
+    });
 }
 
 // A blast takes the last child, any other hit the last one that feels it.
@@ -300,10 +295,8 @@ DestroyChange* PieceDestroyer::DestroyOwn(PieceData& piece, bool targetForEachCh
     if (!change) return nullptr;
 
     PieceId goal = piece.TargetId();
-    if (targetForEachChild)
-        CollectGoalOfChildren(piece, *change);
-    else if (_goalTracker->CollectGoal(goal))
-        change->AddGoal(goal, 1);
+    if (targetForEachChild) CollectGoalOfChildren(piece, *change);
+    else if (_goalTracker->CollectGoal(goal)) change->AddGoal(goal, 1);
 
     if (PieceData* next = _goalTracker->GetDamagePerGoal(*_gridData, piece.Id))
     {

@@ -54,27 +54,12 @@ enum class GridCellType : uint8_t
 
 // clang-format on
 
-enum class PieceType : uint8_t
-{
-    Normal,
-    Booster,
-    Target
-};
+enum class PieceType : uint8_t { Normal, Booster, Target };
 
-enum class PieceLayer : uint8_t
-{
-    Background = 1,
-    Middleground,
-    Forground,
-    Sky,
-    ParentBottom,
-    ParentMiddle,
-    ParentTop
-};
+enum class PieceLayer : uint8_t { Background = 1, Middleground, Forground, Sky, ParentBottom, ParentMiddle, ParentTop };
 
 // The kinds of a hit, and the mask of hits that a piece accepts.
-enum class DamageType : int
-{
+enum class DamageType : int {
     Match = 1,
     Booster = 2,
     NearMatch = 4,
@@ -85,8 +70,7 @@ enum class DamageType : int
     None = 128,
 };
 
-enum class BoosterDamageType : int
-{
+enum class BoosterDamageType : int {
     Vertical = 1,
     Horizontal = 2,
     Radial = 4,
@@ -101,44 +85,19 @@ enum class BoosterDamageType : int
     ForceDestroy = 2048,
 };
 
-enum class PieceMovementType : uint8_t
-{
-    Normal,
-    BackwardIfNotMoved
-};
-enum class PieceStateChangerType : uint8_t
-{
-    Activation,
-    Damage
-};
-enum class BoosterType : uint8_t
-{
-    Rocket,
-    Bomb,
-    Disco,
-    Propeller
-};
-enum class PowerUpType : uint8_t
-{
-    ExplodeCell,
-    Column,
-    Row,
-    Shuffle
-};
-enum class PieceExistenceType : uint8_t
-{
-    Real = 1,
-    Fake
-};
-enum class GamePlayType : uint8_t
-{
-    MatchThree,
-    Merge
-};
+enum class PieceMovementType : uint8_t { Normal, BackwardIfNotMoved };
+enum class PieceStateChangerType : uint8_t { Activation, Damage };
+enum class BoosterType : uint8_t { Rocket, Bomb, Disco, Propeller };
+enum class PowerUpType : uint8_t { ExplodeCell, Column, Row, Shuffle };
+enum class PieceExistenceType : uint8_t { Real = 1, Fake };
+enum class GamePlayType : uint8_t { MatchThree, Merge };
 
 template <class Flags>
-requires std::is_enum_v<Flags>
-constexpr bool Has(Flags mask, Flags flags) { return (int(mask) & int(flags)) == int(flags); }
+    requires std::is_enum_v<Flags>
+constexpr bool Has(Flags mask, Flags flags)
+{
+    return (int(mask) & int(flags)) == int(flags);
+}
 constexpr DamageType operator|(DamageType a, DamageType b) { return DamageType(int(a) | int(b)); }
 constexpr BoosterDamageType operator|(BoosterDamageType a, BoosterDamageType b)
 {
@@ -147,7 +106,7 @@ constexpr BoosterDamageType operator|(BoosterDamageType a, BoosterDamageType b)
 
 // Every enumeration here is known by name, for assets and the log.
 template <class E>
-requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
 const NameTable& NamesOf(E)
 {
     return EnumTable<E>();

@@ -11,22 +11,18 @@ void PieceStateController::SetPieceInitialState(const LevelData& levelData, Grid
     {
         Cell* cell = grid.GetCell(state.Coordination);
         PieceData* piece = cell ? cell->Middle() : nullptr;
-        if (piece && piece->StateChangable())
-            piece->InitState(state.StartingState);
-        else
-            Log::Error("levelData.StateDatas Is Wrong");
+        if (piece && piece->StateChangable()) piece->InitState(state.StartingState);
+        else Log::Error("levelData.StateDatas Is Wrong");
     }
 }
 
 void PieceStateController::ChangeAllStates(GridData& grid, Change& change)
 {
     if (!grid.PieceMap().Rare().StateChangers) return;
-    grid.PieceMap().ForEach(
-        [&](PieceData& piece)
-        {
-            if (!piece.StateChangable()) return;
-            piece.NextState();
-            change.Add(grid.New<DamagableStateChange>(piece.Pointer(), piece.CurrentState));
-        });
+    grid.PieceMap().ForEach([&](PieceData& piece) {
+        if (!piece.StateChangable()) return;
+        piece.NextState();
+        change.Add(grid.New<DamagableStateChange>(piece.Pointer(), piece.CurrentState));
+    });
 }
 }  // namespace Core

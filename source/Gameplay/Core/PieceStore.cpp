@@ -68,8 +68,7 @@ void PieceStore::Enter(PieceData& piece)
 {
     if (Find(piece.UniqueId)) throw std::logic_error("two pieces with the number " + piece.UniqueId.ToString());
     int place = int(_places.size());
-    if (_freedPlaces.empty())
-        _places.push_back(&piece);
+    if (_freedPlaces.empty()) _places.push_back(&piece);
     else
     {
         place = _freedPlaces.back();
@@ -102,20 +101,16 @@ void PieceStore::Register(PieceData& piece, int change)
     _rare.BackwardMovers +=
         kind.Mover && kind.Mover->MovementType == PieceMovementType::BackwardIfNotMoved ? change : 0;
     if (kind.Type != PieceType::Booster) return;
-    if (change > 0)
-        _boosters.push_back(&piece);
-    else
-        std::erase(_boosters, &piece);
+    if (change > 0) _boosters.push_back(&piece);
+    else std::erase(_boosters, &piece);
 }
 
 void PieceStore::Clear()
 {
-    ForEach(
-        [this](PieceData& piece)
-        {
-            piece._isOnBoard = false;
-            Doubt(piece);
-        });
+    ForEach([this](PieceData& piece) {
+        piece._isOnBoard = false;
+        Doubt(piece);
+    });
     _numbers.Clear();
     _places.clear();
     _freedPlaces.clear();

@@ -13,10 +13,8 @@ template <class T> class Recycled
         Recycled* Home = nullptr;
         void operator()(T* item) const
         {
-            if constexpr (requires { item->Clear(); })
-                item->Clear();
-            else
-                item->clear();
+            if constexpr (requires { item->Clear(); }) item->Clear();
+            else item->clear();
             Home->_free.push_back(item);
         }
     };

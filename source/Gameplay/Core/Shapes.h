@@ -4,8 +4,7 @@
 namespace Core
 {
 // What a match looks like.
-enum class Shapes : uint8_t
-{
+enum class Shapes : uint8_t {
     None,
     Square,
     LShape,

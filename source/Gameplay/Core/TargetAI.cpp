@@ -36,8 +36,7 @@ void Keep(Vector2Int place, int score, int& best, std::vector<Vector2Int>& place
 TargetAI::TargetAI(
     GridData& gridData, const GoalTracker& goalTracker, LogicRandom& random, const LockedPiecesLogic& lockedPieces)
     : _gridData(gridData), _goalTracker(goalTracker), _random(random), _lockedPieces(lockedPieces)
-{
-}
+{}
 
 Vector2Int TargetAI::SinglePropeller()
 {
@@ -202,8 +201,7 @@ int TargetAI::GetCellValue(PieceId activeGoal, const Cell& cell)
 
 Vector2Int TargetAI::TotalRandomTarget()
 {
-    auto draw = [&]
-    {
+    auto draw = [&] {
         int x = _random.Next(0, _gridData.Width);
         return Vector2Int{x, _random.Next(0, _gridData.Height)};
     };

@@ -1,6 +1,6 @@
 #pragma once
-#include "Engine/Motion/Skeleton.h"
 #include "Engine/Draw/Sprite.h"
+#include "Engine/Motion/Skeleton.h"
 #include "Gameplay/Pieces/PieceHealth.h"
 
 // A look that follows the health of its piece.
@@ -41,4 +41,5 @@ private:
     std::vector<SafeAnimData> SafeAnimDatas;
     Ref<Skeleton> _safeSkeletonAnimation;
 };
-class BeeNestHealth : public SafeHealth {};
+class BeeNestHealth : public SafeHealth
+{};

@@ -8,7 +8,9 @@
 class CustomEffectFactory : public Object, public IEffectFactory
 {
 public:
-    CustomEffectFactory(Scope& level, const ItemsCollection& items, SceneObject& board) : _level(level), _items(items), _board(board) {}
+    CustomEffectFactory(Scope& level, const ItemsCollection& items, SceneObject& board)
+        : _level(level), _items(items), _board(board)
+    {}
     PooledEffect* Create(EffectType type) override;
 
 private:

@@ -1,11 +1,13 @@
 #include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/PieceKind.h"
 
-CustomPieceFactory::CustomPieceFactory(Scope& level, const ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board)
+CustomPieceFactory::CustomPieceFactory(
+    Scope& level, const ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board)
     : _level(level), _items(items), _kinds(kinds)
 {
     auto& tree = level.Get<SceneTree>();
-    for (auto [type, name] : {std::pair(Core::PieceType::Normal, "Normal-Piece-Parent"), std::pair(Core::PieceType::Booster, "Booster-Piece-Parent"),
+    for (auto [type, name] : {std::pair(Core::PieceType::Normal, "Normal-Piece-Parent"),
+             std::pair(Core::PieceType::Booster, "Booster-Piece-Parent"),
              std::pair(Core::PieceType::Target, "Target-Piece-Parent")})
         _parents[type] = tree.Make(level, board, name);
 }
@@ -24,10 +26,12 @@ CustomPieceFactory::KindPool& CustomPieceFactory::CreatePool(Core::PieceId id)
     if (!looks || !rules) throw std::runtime_error("ItemsProxy returned null PieceView for " + NameOf(id));
     OwnedScope kind = Scope::Open(_level);
     kind->Add<PieceKind>(PieceKind{rules});
-    KindPool& made = *_pools.emplace(id, std::make_unique<KindPool>(std::move(kind), looks, *_parents[rules->Type])).first->second;
+    KindPool& made =
+        *_pools.emplace(id, std::make_unique<KindPool>(std::move(kind), looks, *_parents[rules->Type])).first->second;
 
     // What a piece leaves behind is wanted at once when it goes.
-    if (auto& left = rules->InstantiateOnDestroy; left && left->ExistenceType == Core::PieceExistenceType::Real && left->InitOnBound)
+    if (auto& left = rules->InstantiateOnDestroy;
+        left && left->ExistenceType == Core::PieceExistenceType::Real && left->InitOnBound)
         if (left->PieceIdBound != Core::PieceId::None) CreatePool(left->PieceIdBound);
     return made;
 }

@@ -8,15 +8,17 @@
 class CustomPieceFactory : public Object, public IPieceFactory
 {
 public:
-    CustomPieceFactory(Scope& level, const ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board);
+    CustomPieceFactory(
+        Scope& level, const ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board);
     PieceView& Create(Core::PieceId id, Core::PieceInstanceId uniqueId) override;
 
 private:
     struct KindPool
     {
         KindPool(OwnedScope kind, std::shared_ptr<const Template> looks, SceneObject& home)
-            : Kind(std::move(kind)), Views(std::move(looks), *Kind, home, PoolOrder::NewestFirst) {}
-        OwnedScope Kind;                                        // offers the kind's rules to its views
+            : Kind(std::move(kind)), Views(std::move(looks), *Kind, home, PoolOrder::NewestFirst)
+        {}
+        OwnedScope Kind;  // offers the kind's rules to its views
         Pool<PieceView> Views;
     };
     KindPool& CreatePool(Core::PieceId id);

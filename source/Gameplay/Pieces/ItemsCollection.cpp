@@ -1,9 +1,24 @@
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Engine/Data/Assets.h"
 
-bool ItemsCollection::Contains(Core::PieceId id) const { return id != Core::PieceId::None && _assets.Has("pieces/" + NameOf(id)); }
-ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const { return _assets.Find<Template>("pieces/" + NameOf(id)); }
-ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const { return _assets.Find<Template>("effects/" + NameOf(type)); }
-ItemsCollection::Found ItemsCollection::GetBorder(BorderType type) const { return _assets.Find<Template>("board/borders/" + NameOf(type)); }
-ItemsCollection::Found ItemsCollection::GetBackground(bool second) const { return _assets.Find<Template>(second ? "board/cell2" : "board/cell1"); }
+bool ItemsCollection::Contains(Core::PieceId id) const
+{
+    return id != Core::PieceId::None && _assets.Has("pieces/" + NameOf(id));
+}
+ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const
+{
+    return _assets.Find<Template>("pieces/" + NameOf(id));
+}
+ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const
+{
+    return _assets.Find<Template>("effects/" + NameOf(type));
+}
+ItemsCollection::Found ItemsCollection::GetBorder(BorderType type) const
+{
+    return _assets.Find<Template>("board/borders/" + NameOf(type));
+}
+ItemsCollection::Found ItemsCollection::GetBackground(bool second) const
+{
+    return _assets.Find<Template>(second ? "board/cell2" : "board/cell1");
+}
 ItemsCollection::Found ItemsCollection::GetMask() const { return _assets.Find<Template>("board/mask"); }

@@ -3,11 +3,28 @@
 #include "Gameplay/Core/Catalogues.h"
 #include "Gameplay/Pieces/EffectType.h"
 
-enum class BorderType : uint8_t
-{
-    LeftBorder, RightBorder, UpBorder, DownBorder, UpRightCorner, UpLeftCorner, DownRightCorner, DownLeftCorner,
-    UpRightReverseCorner, UpLeftReverseCorner, DownRightReverseCorner, DownLeftReverseCorner, UpHorizontalBridge,
-    DownHorizontalBridge, LeftVerticalBridge, RightVerticalBridge, LeftHint, RightHint, UpHint, DownHint, CrossCorner,
+enum class BorderType : uint8_t {
+    LeftBorder,
+    RightBorder,
+    UpBorder,
+    DownBorder,
+    UpRightCorner,
+    UpLeftCorner,
+    DownRightCorner,
+    DownLeftCorner,
+    UpRightReverseCorner,
+    UpLeftReverseCorner,
+    DownRightReverseCorner,
+    DownLeftReverseCorner,
+    UpHorizontalBridge,
+    DownHorizontalBridge,
+    LeftVerticalBridge,
+    RightVerticalBridge,
+    LeftHint,
+    RightHint,
+    UpHint,
+    DownHint,
+    CrossCorner,
     CrossReverseCorner,
 };
 const NameTable& NamesOf(BorderType);
@@ -16,15 +33,15 @@ const NameTable& NamesOf(BorderType);
 class ItemsCollection : public Core::ItemsCollection
 {
 public:
-    using Found = std::shared_ptr<const Template>;              // null when there is none
+    using Found = std::shared_ptr<const Template>;  // null when there is none
 
     explicit ItemsCollection(Assets& assets) : _assets(assets) {}
     bool Contains(Core::PieceId id) const override;
-    Found GetPiece(Core::PieceId id) const;                     // pieces/Blue
-    Found GetEffect(EffectType type) const;                     // effects/Laser
-    Found GetBorder(BorderType type) const;                     // board/borders/LeftBorder
-    Found GetBackground(bool second) const;                     // board/cell1, board/cell2
-    Found GetMask() const;                                      // board/mask
+    Found GetPiece(Core::PieceId id) const;  // pieces/Blue
+    Found GetEffect(EffectType type) const;  // effects/Laser
+    Found GetBorder(BorderType type) const;  // board/borders/LeftBorder
+    Found GetBackground(bool second) const;  // board/cell1, board/cell2
+    Found GetMask() const;                   // board/mask
 
 private:
     Assets& _assets;

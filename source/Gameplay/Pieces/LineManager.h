@@ -5,8 +5,8 @@
 class LineManager : public Component
 {
 public:
-    void setActive(Vector3 place);                              // shows the line, which begins here
-    void SetPos(Vector3 place);                                 // leads it on to here
+    void setActive(Vector3 place);  // shows the line, which begins here
+    void SetPos(Vector3 place);     // leads it on to here
     void Desible();
 
     void Fields(FieldList& f) override { f("lineRenderer", lineRenderer); }
@@ -14,5 +14,5 @@ public:
 private:
     Vector3 Inside(Vector3 place) const;
     Ref<Line> lineRenderer;
-    size_t index = 0;                                           // of the point written last
+    size_t index = 0;  // of the point written last
 };

@@ -14,11 +14,12 @@ const NameTable& NamesOf(PieceAnimPlayFlow) { return EnumTable<PieceAnimPlayFlow
 const NameTable& NamesOf(PieceAnimation)
 {
     using enum PieceAnimation;
-    static const NameTable names{{"Start", Start}, {"Idle", Idle}, {"Damage", Damage}, {"Destroy", Destroy}, {"Launch", Launch},
-        {"Merge", Merge}, {"Fall", Fall}, {"Sit", Sit}, {"Hint", Hint}, {"MoveFailed", MoveFailed}, {"MatchFailed", MatchFailed},
-        {"Deactive", Deactive}, {"PreLaunch", PreLaunch}, {"PostLaunch", PostLaunch}, {"PreDestroy", PreDestroy},
-        {"Selected", Selected}, {"LaunchBlue", LaunchBlue}, {"LaunchGreen", LaunchGreen}, {"LaunchYellow", LaunchYellow},
-        {"LaunchRed", LaunchRed}, {"LaunchPurple", LaunchPurple}, {"LaunchNormalRandom", LaunchNormalRandom},
-        {"PostDestroy", PostDestroy}, {"Hit", Hit}, {"CreatePiece", CreatePiece}, {"DamagableState", DamagableState}};
+    static const NameTable names{{"Start", Start}, {"Idle", Idle}, {"Damage", Damage}, {"Destroy", Destroy},
+        {"Launch", Launch}, {"Merge", Merge}, {"Fall", Fall}, {"Sit", Sit}, {"Hint", Hint}, {"MoveFailed", MoveFailed},
+        {"MatchFailed", MatchFailed}, {"Deactive", Deactive}, {"PreLaunch", PreLaunch}, {"PostLaunch", PostLaunch},
+        {"PreDestroy", PreDestroy}, {"Selected", Selected}, {"LaunchBlue", LaunchBlue}, {"LaunchGreen", LaunchGreen},
+        {"LaunchYellow", LaunchYellow}, {"LaunchRed", LaunchRed}, {"LaunchPurple", LaunchPurple},
+        {"LaunchNormalRandom", LaunchNormalRandom}, {"PostDestroy", PostDestroy}, {"Hit", Hit},
+        {"CreatePiece", CreatePiece}, {"DamagableState", DamagableState}};
     return names;
 }

@@ -1,10 +1,10 @@
 #pragma once
-#include "Engine/Tasks/Loop.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Loop.h"
 
 struct ShakeParams
 {
-    float Duration = 0.5f, Speed = 3, Magnitude = 0.1f, Delay = 0.5f;          // real seconds, radians, units
+    float Duration = 0.5f, Speed = 3, Magnitude = 0.1f, Delay = 0.5f;  // real seconds, radians, units
     void Fields(auto& f) { f("Duration", Duration)("Speed", Speed)("Magnitude", Magnitude)("Delay", Delay); }
 };
 
@@ -12,8 +12,8 @@ struct ShakeParams
 class PeriodicShake : public Component
 {
 public:
-    ShakeParams Params;                                         // for those who have none of their own
-    void PlayShake(const ShakeParams& with);                    // in place of one that still runs
+    ShakeParams Params;                       // for those who have none of their own
+    void PlayShake(const ShakeParams& with);  // in place of one that still runs
 
     void Destroyed() override { _running.Cancel(); }
     void Fields(FieldList& f) override { f("ShakeParams", Params); }
@@ -22,5 +22,5 @@ private:
     Task<> Shake(ShakeParams with, CancelToken token);
     void Rest();
     CancelSource _running;
-    std::optional<Vector3> _rest;                               // while it is away from it
+    std::optional<Vector3> _rest;  // while it is away from it
 };

@@ -2,8 +2,7 @@
 #include "Engine/Data/Names.h"
 
 // What a piece can be shown doing, one at a time.
-enum class PieceAnimation : int
-{
+enum class PieceAnimation : int {
     Start = 2,
     Idle = 4,
     Damage = 8,

@@ -7,14 +7,14 @@ using enum PieceAnimation;
 void PieceAnimationController::Created()
 {
     for (PieceAnimationData* data : Owner().AllInChildren<PieceAnimationData>())
-        if (data->Owner().FindInParents<PieceAnimationController>() == this) PieceAnimationDic.insert_or_assign(data->State, data);
+        if (data->Owner().FindInParents<PieceAnimationController>() == this)
+            PieceAnimationDic.insert_or_assign(data->State, data);
 }
 
 void PieceAnimationController::SetPieceView(PieceView& view)
 {
     _pieceView = view;
-    view.Spawned.Subscribe(Life(), [this](const PieceSpawned&)
-    {
+    view.Spawned.Subscribe(Life(), [this](const PieceSpawned&) {
         for (auto& [state, data] : PieceAnimationDic) data->Rearm();
     });
 }
@@ -29,9 +29,16 @@ PieceAnimationData* PieceAnimationController::Find(PieceAnimation state) const
 
 Task<> PieceAnimationController::Play(PieceAnimation state, CancelToken token)
 {
-    try { co_await Run(state, token); }
-    catch (const Cancelled&) {}
-    catch (...) { Log::Exception(std::current_exception(), "playing " + NameOf(state) + " of " + Owner().Name); }
+    try
+    {
+        co_await Run(state, token);
+    }
+    catch (const Cancelled&)
+    {}
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "playing " + NameOf(state) + " of " + Owner().Name);
+    }
 }
 
 Task<> PieceAnimationController::PlayHintAnimation(CancelToken token) { return Run(Hint, token); }
@@ -44,7 +51,8 @@ void PieceAnimationController::PlayAnim(const std::string& state)
 Task<> PieceAnimationController::Run(PieceAnimation state, CancelToken token)
 {
     if (!Exists() || (_launched && state == Sit)) co_return;
-    if (state == Launch || (_currentAnimData && _currentAnimData->PlayFlow == PieceAnimPlayFlow::CancelAtNext)) ForceCancel();
+    if (state == Launch || (_currentAnimData && _currentAnimData->PlayFlow == PieceAnimPlayFlow::CancelAtNext))
+        ForceCancel();
     if (state == Launch) _launched = true;
     _currentState = state;
     Ref<PieceAnimationData> data = Find(state);
@@ -74,12 +82,20 @@ Task<> PieceAnimationController::Show(PieceAnimationData& data, CancelToken toke
 {
     FrameLoop& loop = Owner().Loop();
     if (data.DynamicWaitTime)
-        co_await WaitUntil([&, until = loop.Time() + data.MaxDynamicWaitTime] { return data.DynamicWaitCompleted || loop.Time() > until; }, token);
+        co_await WaitUntil(
+            [&, until = loop.Time() + data.MaxDynamicWaitTime] {
+                return data.DynamicWaitCompleted || loop.Time() > until;
+            },
+            token);
 
     Motion run = data.Director->Play();
     if (data.ManualWaitTime) co_await Delay(data.WaitTimeMillisecond / 1000.0, token);
     else if (data.AfterPlayDynamicWaitTime)
-        co_await WaitUntil([&, until = loop.Time() + data.MaxAfterPlayDynamicWaitTime] { return data.AfterPlayDynamicWaitCompleted || loop.Time() > until; }, token);
+        co_await WaitUntil(
+            [&, until = loop.Time() + data.MaxAfterPlayDynamicWaitTime] {
+                return data.AfterPlayDynamicWaitCompleted || loop.Time() > until;
+            },
+            token);
     else
     {
         auto hasEnded = [run] { return !run.IsRunning(); };
@@ -116,9 +132,12 @@ Task<> PieceAnimationController::SetActiveAnimRenderers(bool on, CancelToken tok
 {
     try
     {
-        if (_pieceView && !on) co_await WaitWhile([this] { return _pieceView && Owner().Loop().Time() - _pieceView->SpawnTime() <= 0.1; }, token);
+        if (_pieceView && !on)
+            co_await WaitWhile(
+                [this] { return _pieceView && Owner().Loop().Time() - _pieceView->SpawnTime() <= 0.1; }, token);
     }
-    catch (const Cancelled&) {}
+    catch (const Cancelled&)
+    {}
     if (_pieceView && !token.IsCancelled()) _pieceView->SetActiveAnimRenderers(on);
 }
 
@@ -133,8 +152,12 @@ int PieceAnimationController::GetExternalDelay(PieceAnimation state) const
 Task<> PieceAnimationController::ExternalWait(PieceAnimation state, CancelToken token)
 {
     if (!Find(state)) co_return;
-    try { co_await Delay(GetExternalDelay(state) / 1000.0, token); }
-    catch (const Cancelled&) {}
+    try
+    {
+        co_await Delay(GetExternalDelay(state) / 1000.0, token);
+    }
+    catch (const Cancelled&)
+    {}
 }
 
 void PieceAnimationController::Fields(FieldList& f) { f("_disableAnimInIdle", _disableAnimInIdle); }

@@ -5,8 +5,8 @@
 
 class PieceView;
 
-// Plays the animations of one piece and leads it back to rest after each. The latest play decides what is shown; one that
-// was overtaken just ends.
+// Plays the animations of one piece and leads it back to rest after each. The latest play decides what is shown; one
+// that was overtaken just ends.
 class PieceAnimationController : public Component
 {
 public:
@@ -15,14 +15,14 @@ public:
 
     // Ends with the animation, also when it is cancelled or fails: ask the token.
     Task<> Play(PieceAnimation state, CancelToken token = {});
-    Task<> PlayHintAnimation(CancelToken token);                // passes cancellation on
-    void PlayAnim(const std::string& state);                    // for authored events
+    Task<> PlayHintAnimation(CancelToken token);  // passes cancellation on
+    void PlayAnim(const std::string& state);      // for authored events
     void ForceCancel();
-    void KillCurrent();                                         // the piece leaves the board: every play ends
+    void KillCurrent();  // the piece leaves the board: every play ends
 
-    int GetExternalDelay(PieceAnimation state) const;           // milliseconds
+    int GetExternalDelay(PieceAnimation state) const;  // milliseconds
     Task<> ExternalWait(PieceAnimation state, CancelToken token);
-    PieceAnimationData* Find(PieceAnimation state) const;       // none: the piece shows nothing for it
+    PieceAnimationData* Find(PieceAnimation state) const;  // none: the piece shows nothing for it
 
     void Created() override;
     void Destroyed() override { _life.Cancel(); }
@@ -36,12 +36,13 @@ private:
     void CancelPrevious();
 
     PieceAnimation _currentState = PieceAnimation::Idle;
-    bool _disableAnimInIdle = false;                            // its figures rest while it idles
-    bool _launched = false;                                     // it neither sits nor rests any more
+    bool _disableAnimInIdle = false;  // its figures rest while it idles
+    bool _launched = false;           // it neither sits nor rests any more
     Ref<PieceView> _pieceView;
-    std::map<PieceAnimation, Ref<PieceAnimationData>> PieceAnimationDic;        // of its object and all below; the last for a state counts
+    std::map<PieceAnimation, Ref<PieceAnimationData>>
+        PieceAnimationDic;  // of its object and all below; the last for a state counts
     Ref<PieceAnimationData> _currentAnimData;
-    int _plays = 0;                                             // tells the current play from those it has overtaken
-    CancelSource _life;                                         // on the board
-    CancelSource _cts;                                          // of a rest that is still to come
+    int _plays = 0;      // tells the current play from those it has overtaken
+    CancelSource _life;  // on the board
+    CancelSource _cts;   // of a rest that is still to come
 };

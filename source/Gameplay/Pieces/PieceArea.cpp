@@ -31,8 +31,7 @@ Task<> PieceArea::Cover()
         sprite->Size = size + _margin;
         sprite->Owner().SetPosition(middle);
     }
-    auto border = [&](std::vector<Ref<Sprite>>& sprites, float row)
-    {
+    auto border = [&](std::vector<Ref<Sprite>>& sprites, float row) {
         for (auto& sprite : sprites)
         {
             if (!sprite) continue;
@@ -44,4 +43,8 @@ Task<> PieceArea::Cover()
     border(_bottom, least.Y);
 }
 
-void PieceArea::Fields(FieldList& f) { f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle)("_cellSize", _cellSize)("_margin", _margin); }
+void PieceArea::Fields(FieldList& f)
+{
+    f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle)("_cellSize", _cellSize)(
+        "_margin", _margin);
+}

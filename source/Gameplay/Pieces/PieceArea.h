@@ -12,10 +12,10 @@ public:
 private:
     Task<> Cover();
     Ref<PieceView> _pieceView;
-    std::vector<Ref<Sprite>> _whole;                            // stretched over all of it
-    std::vector<Ref<Sprite>> _top;                              // as wide as it is, in its upper row, as high there as above the piece itself
-    std::vector<Ref<Sprite>> _bottom;                           // the same in its lowest row
-    Ref<SceneObject> _middle;                                   // only moved there
+    std::vector<Ref<Sprite>> _whole;   // stretched over all of it
+    std::vector<Ref<Sprite>> _top;     // as wide as it is, in its upper row, as high there as above the piece itself
+    std::vector<Ref<Sprite>> _bottom;  // the same in its lowest row
+    Ref<SceneObject> _middle;          // only moved there
     float _cellSize = 1.1f;
-    Vector2 _margin;                                            // units added to the size
+    Vector2 _margin;  // units added to the size
 };

@@ -3,8 +3,7 @@
 
 void PieceHealth::Created()
 {
-    Owner().Get<PieceView>().Spawned.Subscribe(Life(), [this](const PieceSpawned&)
-    {
+    Owner().Get<PieceView>().Spawned.Subscribe(Life(), [this](const PieceSpawned&) {
         DataSetFrom = false;
         Set(StartingHealth());
     });

@@ -11,7 +11,7 @@ class PieceHealth : public Component
 {
 public:
     int CurrentHealth = 0;
-    bool DataSetFrom = false;                                   // taken from the board model, not from a fresh piece
+    bool DataSetFrom = false;  // taken from the board model, not from a fresh piece
     Topic<HealthChanged> Changed;
 
     void Init(const PieceKind* kind) { _kind = kind ? *kind : PieceKind{}; }
@@ -21,7 +21,7 @@ public:
     void SetDataFrom(const Core::PieceData& piece);
     bool CorrespondsTo(const Core::PieceData& piece) const { return piece.HasHealth && piece.Health == CurrentHealth; }
 
-    void Created() override;                                    // begins anew whenever the view is spawned
+    void Created() override;  // begins anew whenever the view is spawned
 
 private:
     void Set(int health);

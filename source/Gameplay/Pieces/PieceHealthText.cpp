@@ -10,9 +10,8 @@ void PieceHealthText::Created()
         _shown = _destroyedIndex = _pieceHealth->StartingHealth();
         _pieceHealth->Changed.Subscribe(Life(), [this](const HealthChanged& change) { UpdateHealth(change.Health); });
     }
-    if (_pieceView)                                             // ready for the next piece before its health is told
-        _pieceView->BackToPool.Subscribe(Life(), [this](const PieceReturned&)
-        {
+    if (_pieceView)  // ready for the next piece before its health is told
+        _pieceView->BackToPool.Subscribe(Life(), [this](const PieceReturned&) {
             _cts.Cancel();
             _cts.Renew();
             _shown = _destroyedIndex = _pieceHealth ? _pieceHealth->StartingHealth() : 0;
@@ -24,14 +23,15 @@ void PieceHealthText::UpdateHealth(int health)
     _cts.Cancel();
     _cts.Renew();
     if (_txtHealth) _txtHealth->Value = std::to_string(health);
-    bool isHurt = health < std::exchange(_shown, health);       // a fresh piece does not flinch
+    bool isHurt = health < std::exchange(_shown, health);  // a fresh piece does not flinch
     for (int i = std::min(_destroyedIndex, int(_items.size())) - 1; i >= 0; --i)
     {
         PieceAnimationController* item = _items[size_t(i)].Get();
         if (i >= health) _destroyedIndex = i;
         if (!item) continue;
         if (i >= health) item->Play(PieceAnimation::Destroy, _cts.Token()).Forget();
-        else if (isHurt && item->CurrentState() != PieceAnimation::Damage) item->Play(PieceAnimation::Damage, _cts.Token()).Forget();
+        else if (isHurt && item->CurrentState() != PieceAnimation::Damage)
+            item->Play(PieceAnimation::Damage, _cts.Token()).Forget();
     }
 }
 

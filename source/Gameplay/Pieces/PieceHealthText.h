@@ -7,7 +7,7 @@
 class PieceHealthText : public Component
 {
 public:
-    void PlayHit();                                             // by the parts that are left
+    void PlayHit();  // by the parts that are left
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -18,9 +18,9 @@ private:
 
     Ref<PieceView> _pieceView;
     Ref<PieceHealth> _pieceHealth;
-    std::vector<Ref<PieceAnimationController>> _items;          // the first goes last
+    std::vector<Ref<PieceAnimationController>> _items;  // the first goes last
     Ref<Text> _txtHealth;
-    CancelSource _cts;                                          // of what the parts play since the last change
-    int _destroyedIndex = 0;                                    // this part and all after it are gone
+    CancelSource _cts;        // of what the parts play since the last change
+    int _destroyedIndex = 0;  // this part and all after it are gone
     int _shown = 0;
 };

@@ -2,7 +2,11 @@
 #include "Engine/Interface/PointerEvents.h"
 #include "Gameplay/Pieces/PieceView.h"
 
-struct PiecePointed { PieceView& Sender; PointerEvent& Event; };
+struct PiecePointed
+{
+    PieceView& Sender;
+    PointerEvent& Event;
+};
 
 // Passes on what fingers do to one piece. Its object needs a HitArea.
 class PieceInteractable : public Component, public IPointerDown, public IPointerUp, public IPointerEnter

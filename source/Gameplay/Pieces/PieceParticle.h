@@ -1,6 +1,6 @@
 #pragma once
-#include "Gameplay/Pieces/PieceView.h"
 #include "Gameplay/Pieces/EffectType.h"
+#include "Gameplay/Pieces/PieceView.h"
 
 // Lets an effect appear where it stands: called by the timelines of its piece, or with another place.
 class PieceParticle : public Component

@@ -5,7 +5,9 @@
 class PieceParticleSpawner : public Object, public IStart
 {
 public:
-    PieceParticleSpawner(IEffectFactory& effectFactory, std::vector<EffectType> effects) : _effects(std::move(effects)), _effectFactory(effectFactory) {}
+    PieceParticleSpawner(IEffectFactory& effectFactory, std::vector<EffectType> effects)
+        : _effects(std::move(effects)), _effectFactory(effectFactory)
+    {}
     void Start() override
     {
         for (EffectType type : _effects)

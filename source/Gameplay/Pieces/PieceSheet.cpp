@@ -72,7 +72,10 @@ public:
 
 private:
     static constexpr float Cell = 1.1f;
-    Vector2Int SizeOf(const Wanted& one) const { return _scope.Get<Core::BoardAssets>().Pieces->GetPieceData(one.Id)->Size; }
+    Vector2Int SizeOf(const Wanted& one) const
+    {
+        return _scope.Get<Core::BoardAssets>().Pieces->GetPieceData(one.Id)->Size;
+    }
     float Area(const Wanted& one) const { return float(SizeOf(one).X * SizeOf(one).Y); }
 
     void Put(const Wanted& one, Vector2Int at)

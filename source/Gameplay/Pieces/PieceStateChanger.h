@@ -12,8 +12,8 @@ public:
 
 private:
     int _currentState = 0;
-    std::vector<PictureRef> _pictures;                          // one for each state, or
-    std::vector<Colour> _colors;                                // one for each state; neither: open and closed
+    std::vector<PictureRef> _pictures;  // one for each state, or
+    std::vector<Colour> _colors;        // one for each state; neither: open and closed
     Ref<Sprite> _spriteRenderer;
     PictureRef _lock, _open;
 };

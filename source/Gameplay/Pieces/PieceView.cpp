@@ -6,8 +6,8 @@
 #include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
 
-void PieceView::Init(const PieceKind* kind, Topic<Core::DoneTargetUpdate>* doneTargetUpdate, IEffectFactory* effectFactory,
-    IIngameSoundManager* soundManager)
+void PieceView::Init(const PieceKind* kind, Topic<Core::DoneTargetUpdate>* doneTargetUpdate,
+    IEffectFactory* effectFactory, IIngameSoundManager* soundManager)
 {
     if (kind) _kind = *kind;
     _doneTargetUpdate = doneTargetUpdate;
@@ -25,12 +25,13 @@ void PieceView::Created()
     {
         _renderers.push_back(renderer);
         if (auto* figure = dynamic_cast<Skeleton*>(renderer)) _figures.emplace_back(*figure, figure->Speed());
-        if (auto* sprite = dynamic_cast<Sprite*>(renderer); sprite && !sprite->Shown && sprite->Owner().Name == "Picture") sprite->Shown = _pieceIcon;
+        if (auto* sprite = dynamic_cast<Sprite*>(renderer);
+            sprite && !sprite->Shown && sprite->Owner().Name == "Picture")
+            sprite->Shown = _pieceIcon;
     }
     _looks.Init(Owner());
     if (_doneTargetUpdate)
-        _doneTargetUpdate->Subscribe(Life(), [this](const Core::DoneTargetUpdate& update)
-        {
+        _doneTargetUpdate->Subscribe(Life(), [this](const Core::DoneTargetUpdate& update) {
             if (!UniqueId.IsNone() && update.Id == Id() && OnDoneTargetUpdate) OnDoneTargetUpdate(update.Count);
         });
 }
@@ -56,7 +57,7 @@ void PieceView::OnPoolDespawned()
     SetCoord(NoCell);
     _looks.Reset();
     BackToPool.Publish();
-    IsMovingByFill = false;                                     // the next piece has no part in what this one was doing
+    IsMovingByFill = false;  // the next piece has no part in what this one was doing
     Root = {};
     ChildrenPieces.clear();
     VisualChildrens.clear();
@@ -143,12 +144,11 @@ bool PieceView::IsCorrespondingTo(const Core::PieceData& piece, std::string& rea
     if (piece.Id == BlockTop || piece.Id == BlockMid || piece.Id == BlockBot) return true;
     if (_health && !_health->CorrespondsTo(piece) && piece.Id != fakeChildNoDamage)
     {
-        reason = Format("Health is not match pieceView view:{0}-health:{1}  data:{2}-health:{3}", ToString(), _health->CurrentHealth,
-            piece.ToString(), piece.HasHealth ? std::to_string(piece.Health) : std::string());
+        reason = Format("Health is not match pieceView view:{0}-health:{1}  data:{2}-health:{3}", ToString(),
+            _health->CurrentHealth, piece.ToString(), piece.HasHealth ? std::to_string(piece.Health) : std::string());
         return false;
     }
-    auto differs = [&](const char* what)
-    {
+    auto differs = [&](const char* what) {
         reason = Format(std::string(what) + " is not match pieceView view:{0} data:{1}", ToString(), piece.ToString());
         return false;
     };
@@ -179,6 +179,7 @@ std::string PieceView::ToString() const
 
 void PieceView::Fields(FieldList& f)
 {
-    f("_startingVelocity", _startingVelocity)("_maxVelocity", _maxVelocity)("_ignorePool", _ignorePool)("PieceIcon", _pieceIcon);
+    f("_startingVelocity", _startingVelocity)("_maxVelocity", _maxVelocity)("_ignorePool", _ignorePool)(
+        "PieceIcon", _pieceIcon);
     f("AnimationController", _animationController)("StateChanger", _stateChanger)("_replacement", _replacement);
 }

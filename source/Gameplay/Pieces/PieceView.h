@@ -21,8 +21,11 @@ public:
 
     // Its kind. A bare child of a large piece has none.
     Core::PieceId Id() const { return _kind.Rules ? _kind->Id : Core::PieceId::None; }
-    Core::PieceId TargetId() const { return _kind.Rules ? _kind->TargetId() : Core::PieceId::None; }    // the goal it counts for
-    Core::PieceId BoosterTargetId() const;                      // the same, when a booster hits it
+    Core::PieceId TargetId() const
+    {
+        return _kind.Rules ? _kind->TargetId() : Core::PieceId::None;
+    }                                       // the goal it counts for
+    Core::PieceId BoosterTargetId() const;  // the same, when a booster hits it
     Core::PieceType Type() const { return _kind.Rules ? _kind->Type : Core::PieceType::Normal; }
     Core::PieceLayer Layer() const { return _kind.Rules ? _kind->Layer : Core::PieceLayer::Middleground; }
     Vector2Int Size() const { return _kind.Rules ? _kind->Size : Vector2Int{1, 1}; }
@@ -32,26 +35,26 @@ public:
     const Core::PieceTemplate* Rules() const { return _kind.Rules; }
 
     // The piece it shows now.
-    Core::PieceInstanceId UniqueId = Core::PieceInstanceId::None;       // None while it is pooled
+    Core::PieceInstanceId UniqueId = Core::PieceInstanceId::None;  // None while it is pooled
     Vector2Int Coord() const { return _coord; }
     void SetCoord(Vector2Int coord) { PrevCoord = std::exchange(_coord, coord); }
     Vector2Int PrevCoord = NoCell;
     Core::PiecePointer Pointer() const { return {UniqueId, _coord}; }
-    Ref<PieceView> Root;                                        // of a part of a large piece
-    std::vector<Ref<PieceView>> ChildrenPieces;                 // bare ones that the board made for its cells
-    std::vector<Ref<PieceView>> VisualChildrens;                // those of which it is the root
+    Ref<PieceView> Root;                          // of a part of a large piece
+    std::vector<Ref<PieceView>> ChildrenPieces;   // bare ones that the board made for its cells
+    std::vector<Ref<PieceView>> VisualChildrens;  // those of which it is the root
     void AddChild(PieceView& child) { ChildrenPieces.push_back(child); }
-    std::optional<Core::PiecePointer> HitedChild;               // through which it was destroyed
-    bool IsDestroyed = false;                                   // a destroy animation has taken it
+    std::optional<Core::PiecePointer> HitedChild;  // through which it was destroyed
+    bool IsDestroyed = false;                      // a destroy animation has taken it
     bool IsAnimating = false;
     bool IsFake = false, IsLaunchFake = false;
     bool UserCreated = false;
 
     // Falling
-    float Velocity() const { return _velocity; }                // units a second
-    void SetVelocity(float velocity);                           // at most its largest; remembers when
+    float Velocity() const { return _velocity; }  // units a second
+    void SetVelocity(float velocity);             // at most its largest; remembers when
     float StartingVelocity() const { return _startingVelocity; }
-    double LastMoveTime() const { return _lastMoveTime; }       // game seconds
+    double LastMoveTime() const { return _lastMoveTime; }  // game seconds
     bool IsMovingByFill = false;
 
     // Parts, none when the template has none
@@ -59,17 +62,17 @@ public:
     PieceHealth* Health() const { return _health.Get(); }
     PieceStateChanger* StateChanger() const { return _stateChanger.Get(); }
     const PictureRef& PieceIcon() const { return _pieceIcon; }
-    bool IgnorePool() const { return _ignorePool; }             // its object is of no use for a second piece
+    bool IgnorePool() const { return _ignorePool; }  // its object is of no use for a second piece
     IEffectFactory* EffectFactory() const { return _effectFactory; }
     IIngameSoundManager* SoundManager() const { return _soundManager; }
 
     // Looks
-    void SetMask(bool on);                                      // hidden where a mask lies
-    void SetActiveAnimRenderers(bool on);                       // its figures move, or rest
+    void SetMask(bool on);                 // hidden where a mask lies
+    void SetActiveAnimRenderers(bool on);  // its figures move, or rest
     void SetSortOrder(int order);
     void SetLayerAndOrder(const std::string& layer, int order);
     void RevertLayerAndOrder();
-    SceneObject& GetVisualParent();                             // what animations may move inside the view
+    SceneObject& GetVisualParent();  // what animations may move inside the view
 
     // Whether it shows this piece; otherwise why not.
     bool IsCorrespondingTo(const Core::PieceData& piece, std::string& reason) const;
@@ -79,7 +82,7 @@ public:
 
     Topic<PieceSpawned> Spawned;
     Topic<PieceReturned> BackToPool;
-    std::function<void(int count)> OnDoneTargetUpdate;          // the goal counter of its kind has changed
+    std::function<void(int count)> OnDoneTargetUpdate;  // the goal counter of its kind has changed
     double SpawnTime() const { return _spawnTime; }
 
     void OnPoolSpawned(Core::PieceId id, Core::PieceInstanceId uniqueId);
@@ -102,11 +105,11 @@ private:
     Ref<PieceHealth> _health;
     Ref<PieceStateChanger> _stateChanger;
     Ref<SceneObject> _visualParent;
-    Ref<SceneObject> _replacement;                              // shown until its figures have been drawn
+    Ref<SceneObject> _replacement;  // shown until its figures have been drawn
     std::vector<Ref<Renderer>> _renderers;
-    std::vector<std::pair<Ref<Skeleton>, double>> _figures;     // with their speed
+    std::vector<std::pair<Ref<Skeleton>, double>> _figures;  // with their speed
     PooledObject _looks;
-    std::vector<std::pair<std::string, int>> _reservedLayers;   // as they were before SetLayerAndOrder
+    std::vector<std::pair<std::string, int>> _reservedLayers;  // as they were before SetLayerAndOrder
     Topic<Core::DoneTargetUpdate>* _doneTargetUpdate = nullptr;
     IEffectFactory* _effectFactory = nullptr;
     IIngameSoundManager* _soundManager = nullptr;

@@ -18,16 +18,34 @@ public:
         PieceView* view = _piece.Get();
         return view && view->UniqueId == InstanceId && !InstanceId.IsNone() ? view : nullptr;
     }
-    PieceView& operator*() const { ThrowIfNull(); return *Get(); }
+    PieceView& operator*() const
+    {
+        ThrowIfNull();
+        return *Get();
+    }
     PieceView* operator->() const { return &**this; }
-    Core::PiecePointer Pointer() const { PieceView* view = Get(); return view ? view->Pointer() : Core::PiecePointer{Core::PieceInstanceId::None, {}}; }
+    Core::PiecePointer Pointer() const
+    {
+        PieceView* view = Get();
+        return view ? view->Pointer() : Core::PiecePointer{Core::PieceInstanceId::None, {}};
+    }
 
     // Whoever animates a piece that was taken away meanwhile ends as if cancelled. So does using a handle with -> or *.
-    void ThrowIfNull() const { if (!IsValid()) throw Cancelled{}; }
+    void ThrowIfNull() const
+    {
+        if (!IsValid()) throw Cancelled{};
+    }
 
-    std::string ToString() const { PieceView* view = Get(); return view ? view->ToString() : "Invalid Handle"; }
+    std::string ToString() const
+    {
+        PieceView* view = Get();
+        return view ? view->ToString() : "Invalid Handle";
+    }
 
-    friend bool operator==(const PieceViewHandle& a, const PieceViewHandle& b) { return a.InstanceId == b.InstanceId && a._piece == b._piece; }
+    friend bool operator==(const PieceViewHandle& a, const PieceViewHandle& b)
+    {
+        return a.InstanceId == b.InstanceId && a._piece == b._piece;
+    }
     friend bool operator==(const PieceViewHandle& a, const PieceView* b) { return a.Get() == b; }
 
 private:

@@ -9,8 +9,8 @@ class Particles;
 class PooledEffect : public Component
 {
 public:
-    bool AutoKill = false;                                      // goes back by itself after Delay
-    float Delay = 0;                                            // game seconds
+    bool AutoKill = false;  // goes back by itself after Delay
+    float Delay = 0;        // game seconds
 
     void Play();
     void OnPoolSpawned(EffectType type);
@@ -22,7 +22,7 @@ private:
     Task<> Begin();
     Task<> ReturnLater();
     bool _playOnSpawn = true;
-    std::vector<Ref<Timeline>> _timelines;                      // all of its object and below, like the particles
+    std::vector<Ref<Timeline>> _timelines;  // all of its object and below, like the particles
     std::vector<Ref<Particles>> _particles;
     PooledObject _looks;
 };

@@ -2,13 +2,15 @@
 
 void PooledObject::Init(SceneObject& object)
 {
-    _parts.push_back({object, object.LocalPosition(), object.LocalScale(), object.LocalRotation(), object.IsActiveSelf()});
+    _parts.push_back(
+        {object, object.LocalPosition(), object.LocalScale(), object.LocalRotation(), object.IsActiveSelf()});
     for (auto& component : object.Components())
     {
         if (auto* timeline = dynamic_cast<Timeline*>(component.get())) _timelines.push_back(*timeline);
         auto* renderer = dynamic_cast<Renderer*>(component.get());
         if (!renderer) continue;
-        _looks.push_back({*renderer, renderer->Layer, renderer->Order, renderer->Tint, renderer->Glow, renderer->Grey, renderer->IsEnabled()});
+        _looks.push_back({*renderer, renderer->Layer, renderer->Order, renderer->Tint, renderer->Glow, renderer->Grey,
+            renderer->IsEnabled()});
         if (auto* sprite = dynamic_cast<Sprite*>(renderer)) _pictures.push_back({*sprite, sprite->Shown, sprite->Size});
         if (auto* figure = dynamic_cast<Skeleton*>(renderer)) _figures.push_back(*figure);
     }
@@ -48,6 +50,6 @@ void PooledObject::Reset()
     {
         if (!figure) continue;
         figure->Reset();
-        figure->Created();                                      // begins with its first clip again
+        figure->Created();  // begins with its first clip again
     }
 }

@@ -3,20 +3,38 @@
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
 
-// How an object and all below it looked when it was made, so that whoever takes it from its pool finds it like a new one,
-// whatever timelines, tweens and handlers did to it.
+// How an object and all below it looked when it was made, so that whoever takes it from its pool finds it like a new
+// one, whatever timelines, tweens and handlers did to it.
 class PooledObject
 {
 public:
-    void Init(SceneObject& object);                             // remembers
-    void Reset();                                               // where the object itself stands, and whether it is shown, is its pool's matter
+    void Init(SceneObject& object);  // remembers
+    void Reset();                    // where the object itself stands, and whether it is shown, is its pool's matter
 
 private:
-    struct Part { Ref<SceneObject> Object; Vector3 Place, Scale; float Turn; bool IsActive; };
-    struct Look { Ref<Renderer> Of; std::string Layer; int Order; Colour Tint, Glow; bool Grey, IsEnabled; };
-    struct Shown { Ref<Sprite> Of; PictureRef Picture; Vector2 Size; };
+    struct Part
+    {
+        Ref<SceneObject> Object;
+        Vector3 Place, Scale;
+        float Turn;
+        bool IsActive;
+    };
+    struct Look
+    {
+        Ref<Renderer> Of;
+        std::string Layer;
+        int Order;
+        Colour Tint, Glow;
+        bool Grey, IsEnabled;
+    };
+    struct Shown
+    {
+        Ref<Sprite> Of;
+        PictureRef Picture;
+        Vector2 Size;
+    };
 
-    std::vector<Part> _parts;                                   // the object itself first
+    std::vector<Part> _parts;  // the object itself first
     std::vector<Look> _looks;
     std::vector<Shown> _pictures;
     std::vector<Ref<Skeleton>> _figures;

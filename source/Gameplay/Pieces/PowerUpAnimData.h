@@ -7,8 +7,8 @@
 struct PowerUpEffect
 {
     Core::PowerUpType PowerUpType{};
-    std::shared_ptr<const Template> SequencerController;        // plays by itself
-    float Duration = 0;                                         // seconds
+    std::shared_ptr<const Template> SequencerController;  // plays by itself
+    float Duration = 0;                                   // seconds
     void Fields(FieldList& f);
 };
 
@@ -26,7 +26,7 @@ private:
 class ColumnPowerUp : public Component
 {
 public:
-    void SetFireEndPos(Vector3 place);                          // and begins
+    void SetFireEndPos(Vector3 place);  // and begins
     void Fields(FieldList& f) override { f("_fireEndTrans", _fireEndTrans)("_sequencer", _sequencer); }
 
 private:

@@ -15,9 +15,8 @@ double Seconds() { return std::chrono::duration<double>(Clock::now().time_since_
 struct Cost
 {
     int Swaps = 0;
-    double Spent = 0;                               // within requests; looking for moves is the player's business
+    double Spent = 0;  // within requests; looking for moves is the player's business
     size_t Allocations = 0, TreeBytes = 0;
-
 };
 
 LevelData EndlessLevel()
@@ -96,10 +95,11 @@ double SwapsPerSecondOn(int threads, const BoardAssets& assets)
 std::vector<Measure> RunBenchmark(const BoardAssets& assets, const std::function<size_t()>& allocations)
 {
     Runner runner(assets, 1);
-    runner.Swap(5'000, allocations);                // until every buffer has its size
+    runner.Swap(5'000, allocations);  // until every buffer has its size
     Cost cost = runner.Swap(50'000, allocations);
     return {{"swaps_per_second", cost.Swaps / cost.Spent}, {"snapshot_ns", runner.SnapshotNanoseconds()},
-        {"bytes_per_tree", double(cost.TreeBytes) / cost.Swaps}, {"allocations_per_move", double(cost.Allocations) / cost.Swaps},
+        {"bytes_per_tree", double(cost.TreeBytes) / cost.Swaps},
+        {"allocations_per_move", double(cost.Allocations) / cost.Swaps},
         {"speedup_8_threads", SwapsPerSecondOn(8, assets) / SwapsPerSecondOn(1, assets)}};
 }
 }  // namespace Core

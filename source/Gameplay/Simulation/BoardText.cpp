@@ -9,7 +9,7 @@ struct Sign
 {
     std::string Text;
     int Width;
-    int Colour;                                     // of the terminal's 256
+    int Colour;  // of the terminal's 256
 };
 
 Sign SignOf(PieceId id)
@@ -37,7 +37,8 @@ Sign SignOf(const PieceData& piece)
     Sign sign = SignOf(piece.Id);
     if (sign.Width != 2) return sign;
     if (piece.Damager != PieceId::None) sign.Colour = SignOf(piece.Damager).Colour;
-    if (piece.HasHealth && piece.Health > 1) sign = {sign.Text + std::to_string(std::min(piece.Health, 9)), 3, sign.Colour};
+    if (piece.HasHealth && piece.Health > 1)
+        sign = {sign.Text + std::to_string(std::min(piece.Health, 9)), 3, sign.Colour};
     return sign;
 }
 }  // namespace
@@ -55,7 +56,8 @@ std::string BoardText(const GridCells& grid, bool inColour)
             const Cell& cell = *grid.GetCell(x, y);
             Sign sign{cell.IsDropper ? "v" : cell.IsNull() ? " " : "·", 1, 240};
             if (const PieceData* middle = cell.Middle(); middle && !cell.IsDropper) sign = SignOf(*middle);
-            std::string shown = inColour ? "\033[38;5;" + std::to_string(sign.Colour) + "m" + sign.Text + "\033[0m" : sign.Text;
+            std::string shown =
+                inColour ? "\033[38;5;" + std::to_string(sign.Colour) + "m" + sign.Text + "\033[0m" : sign.Text;
             shown = std::string(size_t(3 - sign.Width) / 2, ' ') + shown + std::string(size_t(4 - sign.Width) / 2, ' ');
             text += (cell.Top() ? "[" : " ") + shown + (cell.Top() ? "]" : cell.Bottom() ? "'" : " ");
         }

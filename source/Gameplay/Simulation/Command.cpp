@@ -11,8 +11,7 @@ Command Command::Parse(const std::string& line)
     words >> name;
     Command command;
     bool isComplete = true;
-    if (name == "swap")
-        isComplete = bool(words >> command.From.X >> command.From.Y >> command.To.X >> command.To.Y);
+    if (name == "swap") isComplete = bool(words >> command.From.X >> command.From.Y >> command.To.X >> command.To.Y);
     else if (name == "tap")
     {
         command.What = Kind::Tap;

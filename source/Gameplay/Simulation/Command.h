@@ -1,6 +1,6 @@
 #pragma once
-#include "Gameplay/Core/PieceId.h"
 #include "Engine/Base/Vector2Int.h"
+#include "Gameplay/Core/PieceId.h"
 
 namespace Core
 {
@@ -8,14 +8,13 @@ namespace Core
 //     swap 3 4 3 5      tap 2 2      power Row 0 7      moves      consume      end
 struct Command
 {
-    enum class Kind : uint8_t
-    {
+    enum class Kind : uint8_t {
         Swap,
         Tap,
         Power,
-        Moves,      // buys the next extra-move step
-        Consume,    // after a win: one remaining move becomes a rocket
-        End,        // after a win: launches every booster on the board
+        Moves,    // buys the next extra-move step
+        Consume,  // after a win: one remaining move becomes a rocket
+        End,      // after a win: launches every booster on the board
     };
     Kind What{};
     Vector2Int From, To;

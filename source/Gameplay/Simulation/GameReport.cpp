@@ -30,7 +30,7 @@ Json NameChanges(const Json& typed)
         for (Json& item : named.Items()) item = NameChanges(item);
     if (!typed.IsObject()) return named;
     for (Json::Member& member : named.Members()) member.Value = NameChanges(member.Value);
-    std::string type = typed["$type"].AsText();     // "Core.FillChange, Game"
+    std::string type = typed["$type"].AsText();  // "Core.FillChange, Game"
     type = type.substr(0, type.find(','));
     if (type.ends_with("Change")) named["$type"] = type.substr(type.rfind('.') + 1);
     else named.Remove("$type");
@@ -107,7 +107,8 @@ void RecordGoldenGames(const std::string& file, Assets& source, const BoardAsset
     for (int i = 0; i < RecordedGames; ++i)
     {
         GoldenGame game{.Level = "levels/" + std::to_string(i % levels + 1), .Seed = i * 1000 + 1};
-        PlayLevel(*source.Load<LevelData>(game.Level), assets, game.Seed, i < levels ? Player::Style::Hint : Player::Style::Random,
+        PlayLevel(*source.Load<LevelData>(game.Level), assets, game.Seed,
+            i < levels ? Player::Style::Hint : Player::Style::Random,
             [&](const Command& command, const GridResult&, bool) { game.Commands.push_back(command); });
         lines << game.Level << ' ' << game.Seed << ' ' << std::hex << game.Play(source, assets) << std::dec;
         for (size_t c = 0; c < game.Commands.size(); ++c) lines << (c ? "; " : " ") << game.Commands[c].ToString();

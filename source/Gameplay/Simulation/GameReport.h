@@ -11,10 +11,10 @@ std::string JsonLine(SimulatedGame& game, const GridResult& result, bool moved);
 // A recorded game and what came of it. Whatever makes the engine faster must leave these as they are.
 struct GoldenGame
 {
-    std::string Level;                              // its address
+    std::string Level;  // its address
     int Seed = 0;
     std::vector<Command> Commands;
-    uint64_t Hash = 0;                              // of all its lines
+    uint64_t Hash = 0;  // of all its lines
 
     static std::vector<GoldenGame> Read(const std::string& file);
     uint64_t Play(Assets& source, const BoardAssets& assets) const;

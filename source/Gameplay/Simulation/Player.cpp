@@ -26,7 +26,7 @@ Command Player::Anything(const LevelModel& board)
     if (what < 3) return {.What = Command::Kind::Moves};
     if (what < 15) return {.What = Command::Kind::Tap, .From = at};
     Vector2Int step = Steps[_random.Next(4)];
-    if (what < 25) step = step + step;              // a long drag
+    if (what < 25) step = step + step;  // a long drag
     return {.From = at, .To = at + step};
 }
 
@@ -54,7 +54,8 @@ double Player::WorthOf(const HintCoordinate& hint, LevelModel& board) const
         auto value = values.find(key);
         return value == values.end() ? 0 : value->second;
     };
-    if (hint.Type == HintType::CombineBooster) return 30 - valueIn(_assets.Recipes->BoosterCombinationValue, hint.Result);
+    if (hint.Type == HintType::CombineBooster)
+        return 30 - valueIn(_assets.Recipes->BoosterCombinationValue, hint.Result);
     double worth = 20 - valueIn(_assets.Recipes->BoosterCreationValue, hint.ShapeType);
     for (Vector2Int at : hint.Coordinates) worth += HelpAt(at, board);
     return worth;
@@ -75,7 +76,8 @@ double Player::HelpAt(Vector2Int at, LevelModel& board) const
     return help;
 }
 
-GameRecord PlayToEnd(SimulatedGame& game, Player::Style style, const BoardAssets& assets, int seed, const WatchGame& watch)
+GameRecord PlayToEnd(
+    SimulatedGame& game, Player::Style style, const BoardAssets& assets, int seed, const WatchGame& watch)
 {
     Player player(style, assets, seed);
     GameRecord record;
@@ -100,7 +102,8 @@ GameRecord PlayToEnd(SimulatedGame& game, Player::Style style, const BoardAssets
     return record;
 }
 
-GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style, const WatchGame& watch)
+GameRecord PlayLevel(
+    const LevelData& level, const BoardAssets& assets, int seed, Player::Style style, const WatchGame& watch)
 {
     SimulatedGame game(level, assets, seed);
     return PlayToEnd(game, style, assets, seed, watch);

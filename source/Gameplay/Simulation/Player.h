@@ -7,10 +7,9 @@ namespace Core
 class Player
 {
 public:
-    enum class Style : uint8_t
-    {
-        Random,     // anything a finger could do, sensible or not
-        Hint,       // the moves that hints offer, mostly those that help
+    enum class Style : uint8_t {
+        Random,  // anything a finger could do, sensible or not
+        Hint,    // the moves that hints offer, mostly those that help
     };
     Player(Style style, const BoardAssets& assets, int seed) : _style(style), _assets(assets), _random(seed) {}
 
@@ -37,13 +36,15 @@ private:
 struct GameRecord
 {
     bool IsWon = false;
-    bool IsStuck = false;                           // it would have gone on for ever
+    bool IsStuck = false;  // it would have gone on for ever
     int MovesUsed = 0, Swaps = 0, Commands = 0, Faults = 0;
 };
 
 using WatchGame = std::function<void(const Command&, const GridResult&, bool moved)>;
 
 // Plays to the end, the boosters that are left after a win included.
-GameRecord PlayToEnd(SimulatedGame& game, Player::Style style, const BoardAssets& assets, int seed, const WatchGame& watch = {});
-GameRecord PlayLevel(const LevelData& level, const BoardAssets& assets, int seed, Player::Style style, const WatchGame& watch = {});
+GameRecord PlayToEnd(
+    SimulatedGame& game, Player::Style style, const BoardAssets& assets, int seed, const WatchGame& watch = {});
+GameRecord PlayLevel(
+    const LevelData& level, const BoardAssets& assets, int seed, Player::Style style, const WatchGame& watch = {});
 }  // namespace Core

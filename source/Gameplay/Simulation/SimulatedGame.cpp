@@ -28,13 +28,17 @@ GridResult SimulatedGame::Do(const Command& command)
     case Command::Kind::Consume: result = board.ConsumeOneRemainingMove(); break;
     case Command::Kind::End: result = board.LaunchRemainingBoosters(); break;
     }
-    Model.InputLocks.Clear();                       // as the view does when a tree has been played
+    Model.InputLocks.Clear();  // as the view does when a tree has been played
     return result;
 }
 
 GridResult SimulatedGame::Result()
 {
-    return {.Root = nullptr, .FinalGrid = Model.Grid.Clone(), .RemainingMoves = Model.Controller.GetRemainingMoves(),
-        .RemainingGoals = std::make_shared<std::vector<LevelGoalData>>(Model.Goals.GetGoals()), .IsGameEnded = IsEnded(), .IsWin = IsWon()};
+    return {.Root = nullptr,
+        .FinalGrid = Model.Grid.Clone(),
+        .RemainingMoves = Model.Controller.GetRemainingMoves(),
+        .RemainingGoals = std::make_shared<std::vector<LevelGoalData>>(Model.Goals.GetGoals()),
+        .IsGameEnded = IsEnded(),
+        .IsWin = IsWon()};
 }
 }  // namespace Core

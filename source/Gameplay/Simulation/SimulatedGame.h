@@ -12,7 +12,7 @@ public:
     SimulatedGame(const LevelData& level, const BoardAssets& assets, int seed);
 
     GridResult Do(const Command& command);
-    GridResult Result();                            // as the board stands, with nothing to show
+    GridResult Result();  // as the board stands, with nothing to show
     bool IsEnded() const { return Model.Controller.IsGameEnded(); }
     bool IsWon() const { return IsEnded() && Model.Controller.IsWin(); }
 
@@ -24,6 +24,6 @@ private:
 
 public:
     LevelModel Model;
-    int Faults = 0;                                 // requests that failed and were taken back
+    int Faults = 0;  // requests that failed and were taken back
 };
 }  // namespace Core

@@ -1,8 +1,8 @@
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Common/Shell/CurrentLevel.h"
 #include "Common/Shell/LevelResults.h"
-#include "Engine/Data/Assets.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/Core/LevelTopics.h"
@@ -17,15 +17,14 @@
 static Core::LevelData Open(const LevelsCollection::Found& level)
 {
     if (!level) throw std::runtime_error("the level has no address");
-    return *level;                                              // a copy: in play its moves change
+    return *level;  // a copy: in play its moves change
 }
 
 Core::LevelData ChooseLevel(const Scope& scene, CurrentLevel& current)
 {
     auto& levels = scene.Get<LevelsCollection>();
     auto& assets = scene.Get<Assets>();
-    auto begin = [&](LevelType type, int id)
-    {
+    auto begin = [&](LevelType type, int id) {
         current.LevelType = type;
         current.AnalyticLevelId = id;
     };
@@ -63,12 +62,13 @@ void ComposeLevel(Scope& level, SceneObject& place)
     level.Get<LevelResults>().LevelIndex = current.Level;
 
     SceneObject& root = level.Get<SceneTree>().Make(level, place, "GamePlayParent");
-    level.Provide(root.Add<PeriodicShake>());                   // blasts let the board sway
+    level.Provide(root.Add<PeriodicShake>());  // blasts let the board sway
     ComposeBoard(level, root, data, NewSeed(level));
     auto& own = level.Get<Core::LevelData>();
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
     if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});
     level.Provide(root.Add<InputController>());
     AddHudToLevel(level, root);
-    level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());      // last: everybody is there to hear it
+    level.Add<LevelDataPublisher>(
+        own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody is there to hear it
 }

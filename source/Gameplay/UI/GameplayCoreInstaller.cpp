@@ -1,21 +1,25 @@
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 
-void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel,
-    Topic<Core::PlaySeabirdAnim>& playSeabirdAnim)
+void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes,
+    LoadingPanel* panel, Topic<Core::PlaySeabirdAnim>& playSeabirdAnim)
 {
     _scenes = &scenes;
     _loadingPanel = panel;
     gameOpened.Subscribe(Life(), [this](const GameOpened& opened) { OnGameOpened(opened); });
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { DestroyLastCore(); });
-    playSeabirdAnim.Subscribe(Life(), [this](const Core::PlaySeabirdAnim& play) { OnPlaySeabirdAnim(play.Index).Forget(); });
+    playSeabirdAnim.Subscribe(
+        Life(), [this](const Core::PlaySeabirdAnim& play) { OnPlaySeabirdAnim(play.Index).Forget(); });
 }
 
 void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
 {
     if (opened.HardStart) return;
     DestroyLastCore();
-    try { _gamePlayCore = Scope::Open(Owner().In(), ComposeLevel, *_place); }
+    try
+    {
+        _gamePlayCore = Scope::Open(Owner().In(), ComposeLevel, *_place);
+    }
     catch (...)
     {
         // Whoever opened the scene hears of it; the player goes back to the menu.
@@ -43,5 +47,6 @@ Task<> GameplayCoreInstaller::PlayWoosh()
 
 void GameplayCoreInstaller::Fields(FieldList& f)
 {
-    f("_place", _place)("_seabirdAnim", _seabirdAnim)("_seabirdGifts", _seabirdGifts)("_wooshSFX", _wooshSFX)("_animTime", _animTime);
+    f("_place", _place)("_seabirdAnim", _seabirdAnim)("_seabirdGifts", _seabirdGifts)("_wooshSFX", _wooshSFX)(
+        "_animTime", _animTime);
 }

@@ -4,11 +4,12 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Gameplay/Core/LevelTopics.h"
 
-// Opens a fresh level whenever the level scene is shown, and ends it when the menu is. Also lets the bird bring its gifts.
+// Opens a fresh level whenever the level scene is shown, and ends it when the menu is. Also lets the bird bring its
+// gifts.
 class GameplayCoreInstaller : public Component
 {
 public:
-    Scope* Level() const { return _gamePlayCore ? &*_gamePlayCore : nullptr; }      // none while there is no level
+    Scope* Level() const { return _gamePlayCore ? &*_gamePlayCore : nullptr; }  // none while there is no level
 
     void Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel,
         Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
@@ -27,7 +28,7 @@ private:
     OwnedScope _gamePlayCore;
 
     Ref<Timeline> _seabirdAnim;
-    std::vector<Ref<SceneObject>> _seabirdGifts;                // one, two and three of them
+    std::vector<Ref<SceneObject>> _seabirdGifts;  // one, two and three of them
     std::shared_ptr<const AudioPlayer> _wooshSFX;
-    float _animTime = 2;                                        // seconds until the bird is seen
+    float _animTime = 2;  // seconds until the bird is seen
 };

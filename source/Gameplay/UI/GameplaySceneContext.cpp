@@ -25,7 +25,8 @@ void AddLevelSceneComponents(ComponentTypes& types)
 void ComposeLevelScene(Scope& scene)
 {
     auto& assets = scene.Get<Assets>();
-    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>("settings/levels")).SetDifficultyPrizes(scene.Get<LevelsData>().DifficultyPrizes);
+    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>("settings/levels"))
+        .SetDifficultyPrizes(scene.Get<LevelsData>().DifficultyPrizes);
     scene.Add<Core::BoardAssets>(assets);
     scene.Add<ItemsCollection>(assets);
     AddLevelTopics(scene);

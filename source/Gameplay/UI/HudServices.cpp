@@ -5,18 +5,20 @@
 #include "Gameplay/Pieces/PieceView.h"
 
 HudServices::HudServices(Scope& scene)
-    : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()), Storage(scene.Get<IStorageApi>()),
-      Time(scene.Get<IOnlineTime>()), Level(scene.Get<CurrentLevel>()), Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()),
-      Texts(scene.Get<DynamicTexts>()), Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()),
-      Scenes(scene.Get<VelmoraScenes>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
-      Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()), Analytics(scene.Find<IAnalyticsManager>()), _scene(scene),
-      _motions(scene.Get<Motions>()), _language(scene.Get<Language>())
-{
-}
+    : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()),
+      Storage(scene.Get<IStorageApi>()), Time(scene.Get<IOnlineTime>()), Level(scene.Get<CurrentLevel>()),
+      Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()), Texts(scene.Get<DynamicTexts>()),
+      Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()), Scenes(scene.Get<VelmoraScenes>()),
+      LevelStands(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
+      Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()),
+      Analytics(scene.Find<IAnalyticsManager>()), _scene(scene), _motions(scene.Get<Motions>()),
+      _language(scene.Get<Language>())
+{}
 
 bool HudServices::IsTutorialLevel() const
 {
-    return Level.TutorialLevel < Levels.TutorialLevelCount && (Level.Level == 0 || Preferences.GetInt("ShowTutorial") == 1);
+    return Level.TutorialLevel < Levels.TutorialLevelCount &&
+           (Level.Level == 0 || Preferences.GetInt("ShowTutorial") == 1);
 }
 
 std::string HudServices::LevelTitle() const
@@ -28,17 +30,19 @@ std::string HudServices::LevelTitle() const
 
 std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
 {
-    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", "");
+    return difficulty == LevelDifficulty::Easy
+               ? ""
+               : Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", "");
 }
 
 bool HudServices::MayPlay() const { return GetHeart(Wallet) > 0 || Wallet.IsCurrencyInfinite("Heart", Now()); }
 
-void HudServices::Say(std::string_view key) const 
-{
-    _scene.Get<Toast>().Show(Texts.GetText(key, ""));
-}
+void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key, "")); }
 
-std::string HudServices::TimeLeft(int64_t seconds) const { return _scene.Get<TimeUtility>().GetTimeString(seconds, true); }
+std::string HudServices::TimeLeft(int64_t seconds) const
+{
+    return _scene.Get<TimeUtility>().GetTimeString(seconds, true);
+}
 
 PictureRef HudServices::IconOf(Core::PieceId piece) const
 {

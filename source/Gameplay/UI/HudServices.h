@@ -15,8 +15,8 @@
 #include "Framework/Storage/WinStreakData.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/ICharacterManager.h"
+#include "Gameplay/Pieces/ItemsCollection.h"
 
 class AnimatedDialog;
 
@@ -42,17 +42,17 @@ public:
     SeagullGiftData& Gift;
     WinStreakData& Streak;
     const ItemsCollection& Items;
-    IAnalyticsManager* Analytics;                               // none: nobody counts
+    IAnalyticsManager* Analytics;  // none: nobody counts
 
-    int64_t Now() const { return Time.UtcNowOffset(); }         // Unix seconds
-    bool IsTutorialLevel() const;                               // the one that is played
-    bool IsRegularLevel(int level) const { return level < Levels.LevelCount(); }    // else a stage after the last one
-    std::string LevelTitle() const;                             // "Level 12"
-    std::string DifficultyTitle(LevelDifficulty difficulty) const;      // "Hard"; none for easy ones
-    bool MayPlay() const;                                       // there is a heart to spend
-    void Say(std::string_view key) const;                       // a short message over everything
-    std::string Number(int64_t value) const { return _language.Number(value); }     // as the language writes it
-    std::string TimeLeft(int64_t seconds) const;                // "12:40"
+    int64_t Now() const { return Time.UtcNowOffset(); }                           // Unix seconds
+    bool IsTutorialLevel() const;                                                 // the one that is played
+    bool IsRegularLevel(int level) const { return level < Levels.LevelCount(); }  // else a stage after the last one
+    std::string LevelTitle() const;                                               // "Level 12"
+    std::string DifficultyTitle(LevelDifficulty difficulty) const;                // "Hard"; none for easy ones
+    bool MayPlay() const;                                                         // there is a heart to spend
+    void Say(std::string_view key) const;                                         // a short message over everything
+    std::string Number(int64_t value) const { return _language.Number(value); }   // as the language writes it
+    std::string TimeLeft(int64_t seconds) const;                                  // "12:40"
     PictureRef IconOf(Core::PieceId piece) const;
 
     // The character beside the board, if there is one.
@@ -61,7 +61,7 @@ public:
 
     // They leave the level from its last dialog, and run on when both have gone.
     Task<> GoToMenu(AnimatedDialog& from);
-    Task<> LoadLevel(AnimatedDialog& from);                     // behind an overlay that the caller holds
+    Task<> LoadLevel(AnimatedDialog& from);  // behind an overlay that the caller holds
 
 private:
     Scope& _scene;

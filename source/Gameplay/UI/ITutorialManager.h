@@ -6,6 +6,6 @@ class ITutorialManager
 {
 public:
     virtual ~ITutorialManager() = default;
-    virtual const Core::LevelTutorial* ActiveTutorial() const = 0;          // shown now, or none
-    virtual const Core::LevelTutorial* ReservedTutorial() const = 0;        // waits to be shown, or none
+    virtual const Core::LevelTutorial* ActiveTutorial() const = 0;    // shown now, or none
+    virtual const Core::LevelTutorial* ReservedTutorial() const = 0;  // waits to be shown, or none
 };

@@ -13,14 +13,20 @@ void InGameMenu::Init(HudServices& services, Topic<LevelDataLoaded>& levelData, 
     moveUpdate.Subscribe(Life(), [this](const BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
     onReplay.Subscribe(Life(), [this](const OnReplayClicked&) { Refill(); });
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { DestroyTargets(); _levelData = nullptr; });
-    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { if (_levelData) SetDifficultyPanel(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
+        DestroyTargets();
+        _levelData = nullptr;
+    });
+    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) {
+        if (_levelData) SetDifficultyPanel();
+    });
 }
 
 void InGameMenu::Fields(FieldList& f)
 {
     f("TopPanelAB", _topPanelAB)("_targetItem", _targetItem)("_widestTarget", _widestTarget);
-    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon)("_imgBackground", _imgBackground)("_barLeaves", _barLeaves);
+    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon)("_imgBackground", _imgBackground)(
+        "_barLeaves", _barLeaves);
 }
 
 void InGameMenu::OnLevelDataLoaded(const LevelDataLoaded& loaded)
@@ -48,7 +54,7 @@ void InGameMenu::Refill()
         _barLeaves->Stop();
         _barLeaves->Restore();
     }
-    _moveCount = 0;                                             // nothing rolls
+    _moveCount = 0;  // nothing rolls
     SetMoveCount(_levelData->MoveCount());
 }
 
@@ -56,7 +62,8 @@ void InGameMenu::Refill()
 
 void InGameMenu::SetDifficultyPanel()
 {
-    std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
+    std::string hard =
+        _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
     _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
 }
@@ -67,11 +74,12 @@ void InGameMenu::SetMoveCount(int count)
     _moveCount = count;
     _topPanel.TxtMoveCount->SetText(_services->Number(count));
     _topPanel.TxtLastMoveCount->SetText(count > 0 ? _services->Number(count - 1) : "");
-    _topPanel.TxtNextMoveCount->SetText(_levelData && count < _levelData->MoveCount() ? _services->Number(count + 1) : "");
+    _topPanel.TxtNextMoveCount->SetText(
+        _levelData && count < _levelData->MoveCount() ? _services->Number(count + 1) : "");
     if (isOneLess && _topPanel.MoveRoll)
     {
         _topPanel.MoveRoll->Stop();
-        _topPanel.MoveRoll->Restore();                          // several moves may go at once
+        _topPanel.MoveRoll->Restore();  // several moves may go at once
         _topPanel.MoveRoll->Play();
     }
     if (isOneLess && count > 0 && count <= 5 && _topPanel.FewMoves) _topPanel.FewMoves->Play();
@@ -83,7 +91,8 @@ Vector3 InGameMenu::PlaceOfMoves() const { return _topPanel.TxtMoveCount->Owner(
 
 void InGameMenu::GenerateLevelTargets()
 {
-    for (const LevelGoalData& goal : _levelData->Goals) AddTarget(goal.Id, goal.Count, true, goal.Incremental, TargetState::PlayTime);
+    for (const LevelGoalData& goal : _levelData->Goals)
+        AddTarget(goal.Id, goal.Count, true, goal.Incremental, TargetState::PlayTime);
     ArrangeTargets();
     _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Goals", "Goals"));
 }
@@ -99,7 +108,8 @@ TargetItem& InGameMenu::AddTarget(PieceId id, int count, bool animateMove, bool 
 // Side by side around the middle; four goals are a little smaller than two.
 void InGameMenu::ArrangeTargets()
 {
-    float step = std::min(_widestTarget, _topPanel.TargetParentTrans->Size().X / float(std::max<size_t>(1, _targets.size())));
+    float step =
+        std::min(_widestTarget, _topPanel.TargetParentTrans->Size().X / float(std::max<size_t>(1, _targets.size())));
     float fit = std::min(1.0f, step * 1.3f / _widestTarget);
     for (size_t i = 0; i < _targets.size(); ++i)
     {
@@ -118,8 +128,7 @@ void InGameMenu::DestroyTargets()
 
 void InGameMenu::DestroyNotCoinTargets()
 {
-    std::erase_if(_targets, [](const Ref<TargetItem>& target)
-    {
+    std::erase_if(_targets, [](const Ref<TargetItem>& target) {
         if (target->PieceId() == PieceId::Coin) return target->SetState(TargetState::EndLevel), false;
         target->Owner().Destroy();
         return true;

@@ -9,11 +9,11 @@ class HudServices;
 struct TopPanelABTestData
 {
     Ref<SceneObject> PanelObject;
-    Ref<Rectangle> TargetParentTrans;                           // goals stand in it side by side
+    Ref<Rectangle> TargetParentTrans;  // goals stand in it side by side
     Ref<Scrivo> TxtTargetHeader;
-    Ref<Scrivo> TxtMoveCount, TxtLastMoveCount, TxtNextMoveCount;       // and what it will be after a move, and was before
-    Ref<Timeline> MoveRoll;                                     // from the number before to this one
-    Ref<Timeline> FewMoves;                                     // draws the eye to the last moves
+    Ref<Scrivo> TxtMoveCount, TxtLastMoveCount, TxtNextMoveCount;  // and what it will be after a move, and was before
+    Ref<Timeline> MoveRoll;                                        // from the number before to this one
+    Ref<Timeline> FewMoves;                                        // draws the eye to the last moves
     Vector3 TargetScale{1, 1, 1};
 
     void Fields(auto& f)
@@ -31,10 +31,11 @@ public:
     // The goals make room for the coins that the end of a won level brings.
     void ShowCoinTarget(int initialCount);
     const std::vector<Ref<TargetItem>>& Targets() const { return _targets; }
-    Vector3 PlaceOfMoves() const;                               // pixels
+    Vector3 PlaceOfMoves() const;  // pixels
 
     void Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData, Topic<Core::BeforeMovePlay>& moveUpdate,
-        Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, Language& language);
+        Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened,
+        Language& language);
     void Fields(FieldList& f) override;
 
 private:
@@ -52,15 +53,15 @@ private:
 
     HudServices* _services = nullptr;
     SDictionary<std::string, TopPanelABTestData> _topPanelAB;
-    TopPanelABTestData _topPanel;                               // the chosen one
+    TopPanelABTestData _topPanel;  // the chosen one
     std::shared_ptr<const Template> _targetItem;
-    float _widestTarget = 150;                                  // units from one goal to the next, where there is room
+    float _widestTarget = 150;  // units from one goal to the next, where there is room
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;
     Ref<Image> _imgBackground;
-    Ref<Timeline> _barLeaves;                                   // the buttons below the board, when nothing is left to play
+    Ref<Timeline> _barLeaves;  // the buttons below the board, when nothing is left to play
 
-    const Core::LevelData* _levelData = nullptr;                // none between levels
+    const Core::LevelData* _levelData = nullptr;  // none between levels
     std::vector<Ref<TargetItem>> _targets;
-    int _moveCount = 0;                                         // as shown
+    int _moveCount = 0;  // as shown
 };

@@ -2,8 +2,9 @@
 
 using namespace Core;
 
-void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel, ITutorialManager* tutorialManager,
-    VisualLockedPieces* visualLockedPieces, Topic<NeedSwapModeChange>* swapModeChange)
+void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
+    ITutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
+    Topic<NeedSwapModeChange>* swapModeChange)
 {
     _gridView = &gridView;
     _pointer = &pointer;
@@ -11,7 +12,9 @@ void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen,
     _loadingPanel = loadingPanel;
     _tutorialManager = tutorialManager;
     _visualLockedPieces = visualLockedPieces;
-    if (swapModeChange) swapModeChange->Subscribe(Life(), [this](const NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
+    if (swapModeChange)
+        swapModeChange->Subscribe(
+            Life(), [this](const NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
 }
 
 void InputController::Update()
@@ -43,8 +46,9 @@ void InputController::Drag()
     Vector2 way = ToWorld(_pointer->Position()) - _firstClick;
     if (way.SquaredLength() < _minDistance * _minDistance) return;
     Vector2Int from = _clicked->Coord();
-    Vector2Int step = std::abs(way.X) > std::abs(way.Y) ? Vector2Int{way.X > 0 ? 1 : -1, 0} : Vector2Int{0, way.Y > 0 ? -1 : 1};
-    if (IsBlocked(from, from + step)) return;                   // the finger may still turn to another neighbour
+    Vector2Int step =
+        std::abs(way.X) > std::abs(way.Y) ? Vector2Int{way.X > 0 ? 1 : -1, 0} : Vector2Int{0, way.Y > 0 ? -1 : 1};
+    if (IsBlocked(from, from + step)) return;  // the finger may still turn to another neighbour
     RelayInput(from, from + step).Forget();
     _clicked = {};
 }
@@ -77,12 +81,11 @@ PieceView* InputController::FindPiece(Vector2 world) const
     PieceView* best = nullptr;
     float nearest = 0;
     const float half = _gridView->CellSize() * 0.5f;
-    auto consider = [&](const PieceViewHandle& piece)
-    {
+    auto consider = [&](const PieceViewHandle& piece) {
         Vector2 away = Vector2(piece->Owner().Position()) - world;
         if (std::abs(away.X) > half || std::abs(away.Y) > half || !piece->Owner().IsActive()) return;
         bool isCloser = !best || away.SquaredLength() < nearest - 0.0001f;
-        if (!isCloser) return;                                  // of one cell the upper layer comes first
+        if (!isCloser) return;  // of one cell the upper layer comes first
         best = piece.Get();
         nearest = away.SquaredLength();
     };
@@ -96,7 +99,9 @@ PieceView& InputController::GetBestChildrenPiece(PieceView& piece, Vector2 world
     PieceView* best = &piece;
     for (const auto* parts : {&piece.ChildrenPieces, &piece.VisualChildrens})
         for (const Ref<PieceView>& part : *parts)
-            if (part && part->Owner().IsActive() && part->Coord() != PieceView::NoCell && distance(*part) < distance(*best)) best = part.Get();
+            if (part && part->Owner().IsActive() && part->Coord() != PieceView::NoCell &&
+                distance(*part) < distance(*best))
+                best = part.Get();
     return *best;
 }
 
@@ -112,9 +117,9 @@ bool InputController::IsBlocked(Vector2Int from, Vector2Int to) const
 // Boosters may be swapped all the same.
 bool InputController::IsLocked(Vector2Int from, Vector2Int to) const
 {
-    if (!_visualLockedPieces || !(_visualLockedPieces->IsLocked(from) || _visualLockedPieces->IsLocked(to))) return false;
-    auto isBooster = [&](Vector2Int at)
-    {
+    if (!_visualLockedPieces || !(_visualLockedPieces->IsLocked(from) || _visualLockedPieces->IsLocked(to)))
+        return false;
+    auto isBooster = [&](Vector2Int at) {
         CellView* cell = _gridView->GetCell(at);
         PieceView* middle = cell ? cell->Middle().Get() : nullptr;
         return middle && middle->Type() == PieceType::Booster;
@@ -124,7 +129,8 @@ bool InputController::IsLocked(Vector2Int from, Vector2Int to) const
 
 bool InputController::IsBlockedByTutorial(Vector2Int cell) const
 {
-    return _tutorialManager && (IsBlockByTutorial(_tutorialManager->ActiveTutorial(), cell) || IsBlockByTutorial(_tutorialManager->ReservedTutorial(), cell));
+    return _tutorialManager && (IsBlockByTutorial(_tutorialManager->ActiveTutorial(), cell) ||
+                                   IsBlockByTutorial(_tutorialManager->ReservedTutorial(), cell));
 }
 
 bool InputController::IsBlockByTutorial(const LevelTutorial* step, Vector2Int cell) const

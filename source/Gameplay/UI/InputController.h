@@ -5,16 +5,16 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 
-
 // Turns the player's finger on the board into swaps and taps. What may be played is up to the board.
 class InputController : public Component
 {
 public:
-    bool RejectSwapMode = false;                                // a power-up waits for its target: only taps count
-    bool ForceBlocked = false;                                  // nothing counts
+    bool RejectSwapMode = false;  // a power-up waits for its target: only taps count
+    bool ForceBlocked = false;    // nothing counts
 
-    void Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel, ITutorialManager* tutorialManager,
-        VisualLockedPieces* visualLockedPieces, Topic<Core::NeedSwapModeChange>* swapModeChange);
+    void Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
+        ITutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
+        Topic<Core::NeedSwapModeChange>* swapModeChange);
     void Update() override;
     void Fields(FieldList& f) override { f("_minDistance", _minDistance); }
 
@@ -23,12 +23,12 @@ private:
     void Release();
     void Drag();
 
-    PieceView* TryGetPiece(Vector2 pixel) const;                // that may be touched
-    PieceView* FindPiece(Vector2 world) const;                  // the one seen there
+    PieceView* TryGetPiece(Vector2 pixel) const;  // that may be touched
+    PieceView* FindPiece(Vector2 world) const;    // the one seen there
     PieceView& GetBestChildrenPiece(PieceView& piece, Vector2 world) const;
-    bool IsCovered(Vector2 pixel) const;                        // by something in front of the board
+    bool IsCovered(Vector2 pixel) const;  // by something in front of the board
     bool IsBlocked(Vector2Int from, Vector2Int to) const;
-    bool IsLocked(Vector2Int from, Vector2Int to) const;        // by a booster that is about to hit there
+    bool IsLocked(Vector2Int from, Vector2Int to) const;  // by a booster that is about to hit there
     bool IsBlockedByTutorial(Vector2Int cell) const;
     bool IsBlockByTutorial(const Core::LevelTutorial* step, Vector2Int cell) const;
 
@@ -37,13 +37,13 @@ private:
 
     Vector2 ToWorld(Vector2 pixel) const;
 
-    float _minDistance = 0.1f;                                  // units that a finger travels before it drags
+    float _minDistance = 0.1f;  // units that a finger travels before it drags
     GridView* _gridView = nullptr;
     Pointer* _pointer = nullptr;
     Screen* _screen = nullptr;
     ILoadingPanel* _loadingPanel = nullptr;
     ITutorialManager* _tutorialManager = nullptr;
     VisualLockedPieces* _visualLockedPieces = nullptr;
-    PieceViewHandle _clicked;                                   // pressed, and neither tapped nor dragged yet
-    Vector2 _firstClick;                                        // where, in the world
+    PieceViewHandle _clicked;  // pressed, and neither tapped nor dragged yet
+    Vector2 _firstClick;       // where, in the world
 };

@@ -5,12 +5,17 @@ void LevelCamera::Look()
 {
     Vector2 size = _screen->Size();
     Bounds safe = _screen->SafeArea();
-    float unit = size.X / Canvas::Width;                        // pixels
-    float top = _top * unit + size.Y - safe.Max.Y, bottom = _bottom * unit + safe.Min.Y, left = std::max(size.Y * 0.2f, size.Y - top - bottom);
-    float pixels = std::min(size.X / (std::max(float(_cells.X), _fewest) * _cell + _frame), left / (float(_cells.Y) * _cell + _frame));
+    float unit = size.X / Canvas::Width;  // pixels
+    float top = _top * unit + size.Y - safe.Max.Y, bottom = _bottom * unit + safe.Min.Y,
+          left = std::max(size.Y * 0.2f, size.Y - top - bottom);
+    float pixels = std::min(
+        size.X / (std::max(float(_cells.X), _fewest) * _cell + _frame), left / (float(_cells.Y) * _cell + _frame));
     auto& camera = Owner().Get<Camera>();
     camera.HalfHeight = size.Y * 0.5f / pixels;
     Owner().SetLocalPosition({0, (top - bottom) * 0.5f / pixels, Owner().LocalPosition().Z});
 }
 
-void LevelCamera::Fields(FieldList& f) { f("_cell", _cell)("_frame", _frame)("_fewest", _fewest)("_top", _top)("_bottom", _bottom); }
+void LevelCamera::Fields(FieldList& f)
+{
+    f("_cell", _cell)("_frame", _frame)("_fewest", _fewest)("_top", _top)("_bottom", _bottom);
+}

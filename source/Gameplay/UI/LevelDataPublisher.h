@@ -8,7 +8,8 @@ class LevelDataPublisher : public IStart
 {
 public:
     LevelDataPublisher(const Core::LevelData& levelData, Topic<Core::LevelDataLoaded>& levelDataLoaded)
-        : _levelData(levelData), _levelDataLoadedPub(levelDataLoaded) {}
+        : _levelData(levelData), _levelDataLoadedPub(levelDataLoaded)
+    {}
 
     void Start() override { PublishLoaded(); }
     void PublishLoaded() { _levelDataLoadedPub.Publish({_levelData}); }

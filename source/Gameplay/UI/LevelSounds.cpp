@@ -4,7 +4,9 @@
 void IngameSoundManager::Init(Topic<Core::OnReplayClicked>& onReplayClicked, Topic<Core::AfterMovePlay>& movePlayed)
 {
     onReplayClicked.Subscribe(Life(), [this](const Core::OnReplayClicked&) { SetState(GameState::Start); });
-    movePlayed.Subscribe(Life(), [this](const Core::AfterMovePlay& move) { if (move.RemainingMove() == 0) SetState(GameState::End); });
+    movePlayed.Subscribe(Life(), [this](const Core::AfterMovePlay& move) {
+        if (move.RemainingMove() == 0) SetState(GameState::End);
+    });
 }
 
 void IngameSoundManager::PlaySound(SoundType id)
@@ -16,7 +18,8 @@ void IngameSoundManager::PlaySound(SoundType id)
     if (sound != phase->second.Sounds.end() && sound->second) sound->second->PlayForget();
 }
 
-void GameMusic::Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened)
+void GameMusic::Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
+    Topic<MenuOpened>& menuOpened)
 {
     _currentLevel = &currentLevel;
     _levelsData = &levelsData;
@@ -27,6 +30,7 @@ void GameMusic::Init(const CurrentLevel& currentLevel, const LevelsData& levelsD
 void GameMusic::Play()
 {
     if (_handle.IsPlaying()) return;
-    const auto& music = _currentLevel->Level == 0 || _levelsData->IsBonusLevel(_currentLevel->Level) ? _fastMusic : _slowMusic;
+    const auto& music =
+        _currentLevel->Level == 0 || _levelsData->IsBonusLevel(_currentLevel->Level) ? _fastMusic : _slowMusic;
     if (music) _handle = music->Play();
 }

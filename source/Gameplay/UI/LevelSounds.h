@@ -35,10 +35,11 @@ private:
 class GameMusic : public Component
 {
 public:
-    void Play();                                                // unless it plays already
+    void Play();  // unless it plays already
     void Stop() { _handle.Stop(); }
 
-    void Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened);
+    void Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
+        Topic<MenuOpened>& menuOpened);
     void Destroyed() override { Stop(); }
     void Fields(FieldList& f) override { f("_fastMusic", _fastMusic)("_slowMusic", _slowMusic); }
 

@@ -8,7 +8,8 @@ DifficultyPrize LevelsCollection::GetDifficultyPrize(LevelDifficulty difficulty)
 
 LevelsCollection::Found LevelsCollection::Get(Assets& assets, const Loaders& loaders, int index)
 {
-    if (index < 0 || index >= int(loaders.size())) throw std::out_of_range("there is no level " + std::to_string(index));
+    if (index < 0 || index >= int(loaders.size()))
+        throw std::out_of_range("there is no level " + std::to_string(index));
     return loaders[size_t(index)].GetAsset<Core::LevelData>(assets);
 }
 

@@ -7,7 +7,7 @@
 class LevelsCollection
 {
 public:
-    using Found = std::shared_ptr<const Core::LevelData>;       // none when no address is authored
+    using Found = std::shared_ptr<const Core::LevelData>;  // none when no address is authored
 
     Found GetTutorialLevel(Assets& assets, int index) const { return Get(assets, _tutorialsLoader, index); }
     Found GetLevel(Assets& assets, int index) const { return Get(assets, _levelsLoader, index); }
@@ -16,8 +16,11 @@ public:
     int LevelCount() const { return int(_levelsLoader.size()); }
     int ChampLevelCount() const { return int(_champLevelsLoader.size()); }
 
-    DifficultyPrize GetDifficultyPrize(LevelDifficulty difficulty) const;       // 10 coins where none is authored
-    void SetDifficultyPrizes(SDictionary<LevelDifficulty, DifficultyPrize> prizes) { _difficultyPrizes = std::move(prizes); }
+    DifficultyPrize GetDifficultyPrize(LevelDifficulty difficulty) const;  // 10 coins where none is authored
+    void SetDifficultyPrizes(SDictionary<LevelDifficulty, DifficultyPrize> prizes)
+    {
+        _difficultyPrizes = std::move(prizes);
+    }
     void Fields(FieldList& f);
 
 private:

@@ -2,12 +2,15 @@
 
 using namespace Core;
 
-void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<NeedQuitPanel>& needQuit, Topic<GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
+void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<NeedQuitPanel>& needQuit,
+    Topic<GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
 {
     _audioSettings = &audioSettings;
     _needQuitPub = &needQuit;
     gridView.Subscribe(Life(), [this](const GridViewLoaded& loaded) { _gridView = loaded.GridView; });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { if (_highlight) _highlight->Dispose(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
+        if (_highlight) _highlight->Dispose();
+    });
 }
 
 void SettingsPopOut::Created()
@@ -21,15 +24,18 @@ void SettingsPopOut::Created()
 
 void SettingsPopOut::Fields(FieldList& f)
 {
-    f("_btnSettings", _btnSettings)("_btnCloseGame", _btnCloseGame)("_objSettingsPanel", _objSettingsPanel)("_settingSequencer", _settingSequencer);
-    f("_highlightPlace", _highlightPlace)("_highlightTemplate", _highlightTemplate)("_toggleMusic", _toggleMusic)("_toggleSound", _toggleSound);
+    f("_btnSettings", _btnSettings)("_btnCloseGame", _btnCloseGame)("_objSettingsPanel", _objSettingsPanel)(
+        "_settingSequencer", _settingSequencer);
+    f("_highlightPlace", _highlightPlace)("_highlightTemplate", _highlightTemplate)("_toggleMusic", _toggleMusic)(
+        "_toggleSound", _toggleSound);
 }
 
 void SettingsPopOut::BtnSettingsClicked()
 {
     if (!std::exchange(_btnSettings->Interactable, false)) return;
     _highlight = _highlightTemplate->Copy(Owner().In(), *_highlightPlace).Get<TutorialHighlight>();
-    _highlight->OnDisposed.Subscribe(Life(), [this](const TutorialHighlight::Disposed&) { BtnCloseSettingsClicked().Forget(); });
+    _highlight->OnDisposed.Subscribe(
+        Life(), [this](const TutorialHighlight::Disposed&) { BtnCloseSettingsClicked().Forget(); });
     _objSettingsPanel->SetActive(true);
     _toggleMusic->Set(_audioSettings->GetVolume("MusicVolume") <= 0.5f, false);
     _toggleSound->Set(_audioSettings->GetVolume("SoundVolume") <= 0.5f, false);

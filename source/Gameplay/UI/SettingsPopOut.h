@@ -13,7 +13,8 @@
 class SettingsPopOut : public Component
 {
 public:
-    void Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit, Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened);
+    void Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit,
+        Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -21,7 +22,10 @@ private:
     void BtnSettingsClicked();
     Task<> BtnCloseSettingsClicked();
     void BtnCloseGameClicked();
-    void Mute(const std::string& mixerKey, bool isMuted) { _audioSettings->SetVolume(mixerKey, isMuted ? 0 : 1, 0, true); }
+    void Mute(const std::string& mixerKey, bool isMuted)
+    {
+        _audioSettings->SetVolume(mixerKey, isMuted ? 0 : 1, 0, true);
+    }
 
     AudioVolumeSettings* _audioSettings = nullptr;
     Topic<Core::NeedQuitPanel>* _needQuitPub = nullptr;
@@ -29,8 +33,8 @@ private:
     Ref<Button> _btnSettings, _btnCloseGame;
     Ref<SceneObject> _objSettingsPanel;
     Ref<Timeline> _settingSequencer;
-    Ref<SceneObject> _highlightPlace;                           // behind the panel, before all else
+    Ref<SceneObject> _highlightPlace;  // behind the panel, before all else
     std::shared_ptr<const Template> _highlightTemplate;
-    Ref<Toggle> _toggleMusic, _toggleSound;                     // on: muted
-    Ref<TutorialHighlight> _highlight;                          // while it is open
+    Ref<Toggle> _toggleMusic, _toggleSound;  // on: muted
+    Ref<TutorialHighlight> _highlight;       // while it is open
 };

@@ -5,6 +5,6 @@
 class AnimRandom : public Core::Random
 {
 public:
-    AnimRandom() = default;                                     // from a seed that nobody can repeat
+    AnimRandom() = default;  // from a seed that nobody can repeat
     explicit AnimRandom(int levelSeed) : Core::Random(levelSeed + 10) {}
 };

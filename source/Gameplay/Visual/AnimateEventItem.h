@@ -8,7 +8,7 @@ class IAnimateEventItem
 public:
     virtual ~IAnimateEventItem() = default;
     virtual Task<> Play(Vector3 from, PictureRef icon, int count) = 0;
-    virtual void Dispose() = 0;                                 // back to its pool
+    virtual void Dispose() = 0;  // back to its pool
 };
 
 class IAnimateEventItemFactory

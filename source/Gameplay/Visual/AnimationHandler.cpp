@@ -5,7 +5,8 @@
 
 using namespace Core;
 
-void AnimationHandler::Init(std::vector<AnimationHandler*> handlers, Topic<NeedTargetUpdate>& targetUpdate, IEndGameTrailFactory* endGameTrail)
+void AnimationHandler::Init(
+    std::vector<AnimationHandler*> handlers, Topic<NeedTargetUpdate>& targetUpdate, IEndGameTrailFactory* endGameTrail)
 {
     _handlers = std::move(handlers);
     _targetUpdatePublisher = &targetUpdate;
@@ -14,11 +15,13 @@ void AnimationHandler::Init(std::vector<AnimationHandler*> handlers, Topic<NeedT
 
 AnimationHandler* AnimationHandler::GetHandler(std::span<AnimationHandler* const> handlers, ChangeType type)
 {
-    auto found = std::find_if(handlers.begin(), handlers.end(), [&](AnimationHandler* one) { return one->CanHandle(type); });
+    auto found =
+        std::find_if(handlers.begin(), handlers.end(), [&](AnimationHandler* one) { return one->CanHandle(type); });
     return found == handlers.end() ? nullptr : *found;
 }
 
-Task<> AnimationHandler::PlayInParallel(GridView& grid, std::span<Change* const> changes, std::optional<TypeQuery> query) const
+Task<> AnimationHandler::PlayInParallel(
+    GridView& grid, std::span<Change* const> changes, std::optional<TypeQuery> query) const
 {
     std::vector<Task<>> playing;
     for (Change* change : changes)
@@ -28,7 +31,7 @@ Task<> AnimationHandler::PlayInParallel(GridView& grid, std::span<Change* const>
         else
         {
             Log::Error("Failed to find handler for change: {0}", change->Name());
-            (void)change->MarkPlaying();                        // nothing to see; what follows from it is shown all the same
+            (void)change->MarkPlaying();  // nothing to see; what follows from it is shown all the same
             playing.push_back(PlayInParallel(grid, change->SubChanges()));
         }
     }
@@ -58,14 +61,14 @@ Task<> AnimationHandler::WaitForPieceToBeReady(GridView& grid, PiecePointer piec
 
 static const MoveData* FindMoveTo(const FillChange& fill, const PiecePointer& piece)
 {
-    auto found = std::ranges::find_if(fill.Moves, [&](const MoveData& move)
-    {
+    auto found = std::ranges::find_if(fill.Moves, [&](const MoveData& move) {
         return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
     });
     return found == fill.Moves.end() ? nullptr : &*found;
 }
 
-// After an earlier move of the player a piece may lie where this one wants it, and yet have to leave and to fall back first.
+// After an earlier move of the player a piece may lie where this one wants it, and yet have to leave and to fall back
+// first.
 static bool IsStillToFall(const Change& change, const PiecePointer& piece)
 {
     for (const Change* above = change.Parent; above && !change.IsTreeCancelled(); above = above->Parent)
@@ -74,14 +77,14 @@ static bool IsStillToFall(const Change& change, const PiecePointer& piece)
     return false;
 }
 
-Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck) const
+Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(
+    GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck) const
 {
     std::vector<PieceViewHandle> ready;
     std::vector<Change*> own{change.get()};
     change->ForAllSubChanges([&](Change& sub) { own.push_back(&sub); });
 
-    auto areReady = [&]
-    {
+    auto areReady = [&] {
         ready.clear();
         for (const PiecePointer& piece : pieces)
         {
@@ -90,8 +93,9 @@ Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(Grid
             {
                 if (forceCheck || WillPieceToBeCreating(grid, piece, own)) return false;
             }
-            else if (!piece.Index || (view->Coord().Y >= piece.Index->Y && !IsStillToFall(*change, piece))) ready.push_back(view);
-            else return false;                                  // it still falls
+            else if (!piece.Index || (view->Coord().Y >= piece.Index->Y && !IsStillToFall(*change, piece)))
+                ready.push_back(view);
+            else return false;  // it still falls
         }
         return true;
     };
@@ -118,19 +122,19 @@ static bool Creates(const Change& change, PieceInstanceId piece)
     const auto* launch = As<LaunchChange>(&change);
     return (merge && merge->CreatedBooster.InstanceId == piece) || (creation && creation->Piece.InstanceId == piece) ||
            (launch && launch->PieceToCreate && launch->PieceToCreate->InstanceId == piece) ||
-           std::ranges::any_of(change.GetAllPiecesToCreate(), [&](const NewPieceData& one) { return one.InstanceId == piece; });
+           std::ranges::any_of(
+               change.GetAllPiecesToCreate(), [&](const NewPieceData& one) { return one.InstanceId == piece; });
 }
 
-bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePointer& piece, std::span<Change* const> ownChanges)
+bool AnimationHandler::WillPieceToBeCreating(
+    const GridView& grid, const PiecePointer& piece, std::span<Change* const> ownChanges)
 {
-    auto willCreate = [&](Change* change)
-    {
+    auto willCreate = [&](Change* change) {
         if (change->Status == PlayStatus::Completed || !Creates(*change, piece.Id)) return false;
         bool isTakenBack = change->Status != PlayStatus::Playing && change->CancellationToken().IsCancelled();
         return !isTakenBack && std::ranges::find(ownChanges, change) == ownChanges.end();
     };
-    return std::ranges::any_of(grid.PlayingTree(), [&](const ChangePointer& tree)
-    {
+    return std::ranges::any_of(grid.PlayingTree(), [&](const ChangePointer& tree) {
         return willCreate(tree.get()) || std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), willCreate);
     });
 }
@@ -139,8 +143,7 @@ bool AnimationHandler::WillPieceToBeCreating(const GridView& grid, const PiecePo
 static const MoveData* FindWay(const Change& root, const PiecePointer& piece)
 {
     const MoveData* way = nullptr;
-    auto search = [&](const Change& change)
-    {
+    auto search = [&](const Change& change) {
         const auto* fill = way ? nullptr : As<FillChange>(&change);
         if (fill) way = FindMoveTo(*fill, piece);
     };
@@ -168,7 +171,8 @@ void AnimationHandler::Animate(const PieceViewHandle& piece, PieceAnimation stat
     if (piece && piece->AnimationController()) piece->AnimationController()->Play(state, std::move(token)).Forget();
 }
 
-Task<> AnimationHandler::WaitForAnimation(GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const
+Task<> AnimationHandler::WaitForAnimation(
+    GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const
 {
     piece.ThrowIfNull();
     PieceAnimationController* controller = piece->AnimationController();

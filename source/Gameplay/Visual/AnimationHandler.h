@@ -21,33 +21,38 @@ public:
 
     virtual Core::ChangeType Type() const = 0;
     bool CanHandle(Core::ChangeType type) const { return type == Type(); }
-    virtual Task<> Play(GridView& grid, ChangePointer change) = 0;      // at once done when somebody plays it already
+    virtual Task<> Play(GridView& grid, ChangePointer change) = 0;  // at once done when somebody plays it already
 
     // Once all handlers of the level are there. The first that can handle a kind plays it.
-    void Init(std::vector<AnimationHandler*> handlers, Topic<Core::NeedTargetUpdate>& targetUpdate, IEndGameTrailFactory* endGameTrail);
+    void Init(std::vector<AnimationHandler*> handlers, Topic<Core::NeedTargetUpdate>& targetUpdate,
+        IEndGameTrailFactory* endGameTrail);
     AnimationHandler* GetHandler(Core::ChangeType type) const { return GetHandler(_handlers, type); }
     static AnimationHandler* GetHandler(std::span<AnimationHandler* const> handlers, Core::ChangeType type);
 
     // All that pass the query and have not begun, side by side. Ends with the last of them.
-    Task<> PlayInParallel(GridView& grid, std::span<Core::Change* const> changes, std::optional<Core::TypeQuery> query = {}) const;
+    Task<> PlayInParallel(
+        GridView& grid, std::span<Core::Change* const> changes, std::optional<Core::TypeQuery> query = {}) const;
 
-    // A play often begins tasks beside its own steps. It ends with the last of them, also when it went wrong itself: the
-    // tree it belongs to is given up as soon as its plays have ended.
+    // A play often begins tasks beside its own steps. It ends with the last of them, also when it went wrong itself:
+    // the tree it belongs to is given up as soon as its plays have ended.
     using Tasks = std::vector<Task<>>;
     Task<> PlayBeside(GridView& grid, Task<> play, std::shared_ptr<Tasks> beside) const;
 
     // ---- waiting
     static void SetAnimationChanged(GridView& grid, double duration = 0) { grid.SetAnimationChanged(duration); }
-    Task<> WaitForTask(GridView& grid, Task<> task, CancelToken token = {}) const;         // however it ends
+    Task<> WaitForTask(GridView& grid, Task<> task, CancelToken token = {}) const;  // however it ends
     Task<> WaitForPieceToBeReady(GridView& grid, Core::PiecePointer piece, CancelToken token) const;
     // Until every piece has come down to its row. One that nobody will create is passed over, unless forceCheck is set.
     // Answers the views that are there, in order.
-    Task<std::vector<PieceViewHandle>> WaitForPiecesToBeReady(GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck = false) const;
-    Task<> WaitForAffectingPiecesToBeReady(GridView& grid, ChangePointer change) const;    // what its sub-changes destroy or damage
-    // Whether the piece will never be where the change expects it: it has gone, or the player's next move has cut off its
-    // way there, as it cuts off everything that has not begun.
+    Task<std::vector<PieceViewHandle>> WaitForPiecesToBeReady(
+        GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck = false) const;
+    Task<> WaitForAffectingPiecesToBeReady(
+        GridView& grid, ChangePointer change) const;  // what its sub-changes destroy or damage
+    // Whether the piece will never be where the change expects it: it has gone, or the player's next move has cut off
+    // its way there, as it cuts off everything that has not begun.
     static bool NeverComes(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
-    static bool WillPieceToBeCreating(const GridView& grid, const Core::PiecePointer& piece, std::span<Core::Change* const> ownChanges);
+    static bool WillPieceToBeCreating(
+        const GridView& grid, const Core::PiecePointer& piece, std::span<Core::Change* const> ownChanges);
 
     // ---- goals: what the change still has to show flies from the view to its counter. False when that is nothing.
     bool ApplyGoalChange(Core::Change& change, const PieceViewHandle& piece) const;
@@ -55,21 +60,24 @@ public:
     bool ApplyGoalChange(Core::Change& change, std::span<const PieceViewHandle> pieces) const;
     bool ApplyCoinGoalChange(Core::Change& change, const PieceView& from) const;
 
-    static void Animate(const PieceViewHandle& piece, PieceAnimation state, CancelToken token = {});    // nobody waits
+    static void Animate(const PieceViewHandle& piece, PieceAnimation state, CancelToken token = {});  // nobody waits
     // Brings the piece there, unless it becomes another piece or begins to fall. Nothing for an invalid one.
     Task<> Glide(PieceViewHandle piece, Vector3 to, double seconds, Ease curve = {}, CancelToken token = {}) const;
 
     // ---- flights to the place where the view stands
     Task<> PlayLinearMove(PieceView& piece, Vector3 from) const;
-    Task<> PlayCurveMove(PieceView& piece, Vector3 from) const;         // over the board, with a trail; nothing without trails
+    Task<> PlayCurveMove(PieceView& piece, Vector3 from) const;  // over the board, with a trail; nothing without trails
     Task<> PlayCurveMove(SceneObject& object, Vector3 from) const;
 
-    virtual void Fields(FieldList& f) { f("_moveEndSFX", _moveEndSFX); }       // authored in board/animations
+    virtual void Fields(FieldList& f) { f("_moveEndSFX", _moveEndSFX); }  // authored in board/animations
 
 protected:
     std::span<AnimationHandler* const> Handlers() const { return _handlers; }
     Topic<Core::NeedTargetUpdate>& TargetUpdate() const { return *_targetUpdatePublisher; }
-    static void PlayForget(const std::shared_ptr<const AudioPlayer>& sound) { if (sound) sound->PlayForget(); }
+    static void PlayForget(const std::shared_ptr<const AudioPlayer>& sound)
+    {
+        if (sound) sound->PlayForget();
+    }
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const;
     std::shared_ptr<const AudioPlayer> _moveEndSFX;
 
@@ -80,17 +88,21 @@ private:
 };
 
 // A handler of one class of changes.
-template <std::derived_from<Core::Change> T>
-class AnimationHandlerOf : public AnimationHandler
+template <std::derived_from<Core::Change> T> class AnimationHandlerOf : public AnimationHandler
 {
 public:
     Task<> Play(GridView& grid, ChangePointer change) final
     {
         if (change->Status != Core::PlayStatus::NotPlayed) co_return;
         change->SetPending();
-        if (!T::Is(change->Type)) throw std::logic_error(change->Name() + " was given to the handler of " + NameOf(Type()));
-        try { co_await Play(grid, std::static_pointer_cast<T>(change)); }
-        catch (const Core::ChangeAlreadyPlayedException&) {}    // somebody else has shown it meanwhile
+        if (!T::Is(change->Type))
+            throw std::logic_error(change->Name() + " was given to the handler of " + NameOf(Type()));
+        try
+        {
+            co_await Play(grid, std::static_pointer_cast<T>(change));
+        }
+        catch (const Core::ChangeAlreadyPlayedException&)
+        {}  // somebody else has shown it meanwhile
     }
 
 protected:

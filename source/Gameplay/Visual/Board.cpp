@@ -12,8 +12,7 @@ using namespace Core;
 namespace
 {
 // What the surroundings offer, else one of its own.
-template <class T, class... Args>
-T& GetOrAdd(Scope& level, Args&&... args)
+template <class T, class... Args> T& GetOrAdd(Scope& level, Args&&... args)
 {
     T* found = level.Find<T>();
     return found ? *found : level.Add<T>(std::forward<Args>(args)...);
@@ -22,9 +21,9 @@ T& GetOrAdd(Scope& level, Args&&... args)
 
 void AddLevelTopics(Scope& level)
 {
-    level.AddTopics<BeforeMovePlay, AfterMovePlay, NeedTargetSet, NeedTargetUpdate, DoneTargetUpdate, NeedGridView, GridViewLoaded,
-        NeedLevelData, LevelDataLoaded, TutorialManagerLoaded, NeedQuitPanel, UserQuit, OnReplayClicked, NeedSwapModeChange,
-        PlaySeabirdAnim, PieceStateChange, OnRandomSeedUpdated>();
+    level.AddTopics<BeforeMovePlay, AfterMovePlay, NeedTargetSet, NeedTargetUpdate, DoneTargetUpdate, NeedGridView,
+        GridViewLoaded, NeedLevelData, LevelDataLoaded, TutorialManagerLoaded, NeedQuitPanel, UserQuit, OnReplayClicked,
+        NeedSwapModeChange, PlaySeabirdAnim, PieceStateChange, OnRandomSeedUpdated>();
 }
 
 GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, int seed)
@@ -36,8 +35,9 @@ GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, 
     auto& numbers = GetOrAdd<InstanceNumbers>(level);
     auto& progression = GetOrAdd<IProgressionData>(level);
 
-    auto& own = level.Add<LevelData>(data);                     // in play its moves and seeds change
-    auto& model = level.Add<LevelModel>(own, assets, seed, level.Get<Topic<OnRandomSeedUpdated>>(), numbers, progression);
+    auto& own = level.Add<LevelData>(data);  // in play its moves and seeds change
+    auto& model =
+        level.Add<LevelModel>(own, assets, seed, level.Get<Topic<OnRandomSeedUpdated>>(), numbers, progression);
     level.Provide(model.Controller);
     level.Provide(model.Random);
     level.Provide(model.InputLocks);
@@ -49,11 +49,13 @@ GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, 
     AddPieceFactories(level, board);
     if (level.All<AnimationHandler>().empty()) AddAnimationHandlers(level);
     for (AnimationHandler* handler : level.All<AnimationHandler>())
-        handler->Init(level.All<AnimationHandler>(), level.Get<Topic<NeedTargetUpdate>>(), level.Find<IEndGameTrailFactory>());
+        handler->Init(
+            level.All<AnimationHandler>(), level.Get<Topic<NeedTargetUpdate>>(), level.Find<IEndGameTrailFactory>());
     level.Add<GridViewServices>(level);
     GridView& view = board.Add<MatchThreeGridView>();
     const Json settings = level.Get<Assets>().ReadJson("board/animations");
-    FromJson(view, Need(settings.Find("MatchThreeGridView"), "the board in board/animations"), Reading("board/animations.json MatchThreeGridView", true));
+    FromJson(view, Need(settings.Find("MatchThreeGridView"), "the board in board/animations"),
+        Reading("board/animations.json MatchThreeGridView", true));
     level.Provide(view);
 
     // Its middle stands at the place. The view counts from its first cell and the number of cells, whatever their size.

@@ -11,6 +11,6 @@ void AddLevelTopics(Scope& level);
 // One handler for each kind of change, in the order in which they are asked.
 void AddAnimationHandlers(Scope& level);
 
-// A whole match-three board below the given object: model, pieces, handlers and view. The level scene, the gallery and the
-// tests all build it with this. It uses what the scope offers beside it (sounds, loading panel, CurrentLevel, ...).
+// A whole match-three board below the given object: model, pieces, handlers and view. The level scene, the gallery and
+// the tests all build it with this. It uses what the scope offers beside it (sounds, loading panel, CurrentLevel, ...).
 GridView& ComposeBoard(Scope& level, SceneObject& place, const Core::LevelData& data, int seed);

@@ -57,8 +57,7 @@ PieceViewHandle CellView::AssignPieceView(PieceLayer layer, PieceView* view)
         VerifyIfPieceIsFree(*view);
         view->SetCoord(Coord);
     }
-    else
-        before->SetCoord(PieceView::NoCell);
+    else before->SetCoord(PieceView::NoCell);
     slot = view;
     return HandleOf(before);
 }
@@ -155,8 +154,7 @@ void CellView::Reservation::Release()
     if (!_cell) return;
     Ref<CellView> cell = std::exchange(_cell, {});
     uint32_t& holder = cell->ReservationOf(_layer);
-    if (holder == _number)
-        holder = 0;
+    if (holder == _number) holder = 0;
     else
         Log::Info(_layer == PieceLayer::Middleground ? "Somebody else cleared middle slot reserve of cell {0}."
                                                      : "Somebody else cleared Background slot reserve of cell {0}.",
@@ -189,8 +187,7 @@ bool CellView::IsPieceCorresponding(
 
 bool CellView::IsCorrespondingTo(const Cell& cell, const GridCells& grid, std::string& reason) const
 {
-    auto differs = [&](std::string why)
-    {
+    auto differs = [&](std::string why) {
         reason = std::move(why);
         return false;
     };

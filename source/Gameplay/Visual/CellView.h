@@ -45,8 +45,7 @@ public:
     public:
         Reservation() = default;
         Reservation(Reservation&& o) noexcept : _cell(std::exchange(o._cell, {})), _layer(o._layer), _number(o._number)
-        {
-        }
+        {}
         Reservation& operator=(Reservation&& o) noexcept;
         ~Reservation() { Release(); }
         void Release();
@@ -56,8 +55,7 @@ public:
         friend class CellView;
         Reservation(CellView& cell, Core::PieceLayer layer, uint32_t number)
             : _cell(cell), _layer(layer), _number(number)
-        {
-        }
+        {}
         Ref<CellView> _cell;
         Core::PieceLayer _layer{};
         uint32_t _number = 0;

@@ -11,7 +11,7 @@ public:
     {
         if (!_sequencer) return;
         _sequencer->Stop();
-        _sequencer->Restore();                                  // the next flight begins at its start
+        _sequencer->Restore();  // the next flight begins at its start
     }
     void Fields(FieldList& f) override { f("_sequencer", _sequencer); }
 

@@ -9,18 +9,19 @@
 using namespace Core;
 
 GridViewServices::GridViewServices(Scope& level)
-    : LevelData(level.Get<Core::LevelData>()), GridManager(level.Get<GridController>()), LogicRandom(level.Get<Core::LogicRandom>()),
-      LockedPiecesInput(level.Get<Core::LockedPiecesInput>()), ItemsDataCollection(*level.Get<BoardAssets>().Pieces),
-      InstanceNumbers(level.Get<Core::InstanceNumbers>()), ItemsCollection(level.Get<::ItemsCollection>()),
-      PieceFactory(level.Get<IPieceFactory>()), Random(level.Get<AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
+    : LevelData(level.Get<Core::LevelData>()), GridManager(level.Get<GridController>()),
+      LogicRandom(level.Get<Core::LogicRandom>()), LockedPiecesInput(level.Get<Core::LockedPiecesInput>()),
+      ItemsDataCollection(*level.Get<BoardAssets>().Pieces), InstanceNumbers(level.Get<Core::InstanceNumbers>()),
+      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<IPieceFactory>()),
+      Random(level.Get<AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
       BeforeMove(level.Get<Topic<BeforeMovePlay>>()), AfterMove(level.Get<Topic<AfterMovePlay>>()),
       NeedTargetSet(level.Get<Topic<Core::NeedTargetSet>>()), OnReplay(level.Get<Topic<OnReplayClicked>>()),
       DoneLoadGame(level.Find<Topic<::DoneLoadGame>>()), DoneLoadGameAnim(level.Find<Topic<::DoneLoadGameAnim>>()),
       AppQuitting(level.Find<Topic<::AppQuitting>>()), Progression(level.Find<IViewProgressionData>()),
       SoundManager(level.Find<IIngameSoundManager>()), LoadingPanel(level.Find<ILoadingPanel>()),
-      Analytics(level.Find<IAnalyticsManager>()), HistoryPlayer(level.Find<IHistoryPlayer>()), States(level.Find<StateManager>())
-{
-}
+      Analytics(level.Find<IAnalyticsManager>()), HistoryPlayer(level.Find<IHistoryPlayer>()),
+      States(level.Find<StateManager>())
+{}
 
 void GridView::Init(GridViewServices& services, std::vector<AnimationHandler*> handlers)
 {
@@ -101,7 +102,8 @@ void GridView::Handle(PendingInput input)
         // A shuffle brings its own, and leaves alone what was chosen after it.
         if (!input.Powerup) input.Powerup = std::exchange(_selectedPowerup, {});
         else if (_selectedPowerup == input.Powerup) _selectedPowerup.reset();
-        Log::Info("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(), input.Powerup ? NameOf(*input.Powerup) : std::string());
+        Log::Info("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),
+            input.Powerup ? NameOf(*input.Powerup) : std::string());
         result = _services->GridManager.Click(input.From, input.Powerup, _lastTree);
     }
     else
@@ -109,7 +111,8 @@ void GridView::Handle(PendingInput input)
         Log::Info("Move {0}, Swap {1}->{2}", _debugMoveNum, input.From.ToString(), input.To.ToString());
         result = _services->GridManager.Swap(input.From, input.To, _lastTree);
     }
-    if (_services->HistoryPlayer && result.FinalGrid && !_services->HistoryPlayer->MatchesExpectedFinalGrid(*result.FinalGrid))
+    if (_services->HistoryPlayer && result.FinalGrid &&
+        !_services->HistoryPlayer->MatchesExpectedFinalGrid(*result.FinalGrid))
         Log::Error("Different result returned from logic than what is recorded in history");
     Show(std::move(result), true).Forget();
 }
@@ -135,7 +138,7 @@ Task<> GridView::Show(GridResult result, bool userInput)
     co_await WaitForEnd(tree, shown->RemainingMoves, ending.IsStalled);
     over.Cancel();
 
-    bool isCurrent = start == _start;                           // else the level has begun anew, and this belongs to nothing
+    bool isCurrent = start == _start;  // else the level has begun anew, and this belongs to nothing
     if (isCurrent && !Leave(*shown)) ending.HasFault = true;
     tree->Dispose();
     if (!isCurrent) co_return;
@@ -148,7 +151,7 @@ Task<> GridView::Show(GridResult result, bool userInput)
 void GridView::Enter(const GridResult& result)
 {
     const std::shared_ptr<Change>& tree = result.Root;
-    (void)tree->CancellationToken();                            // from now on it can be cancelled
+    (void)tree->CancellationToken();  // from now on it can be cancelled
     if (result.UpdateLastTree)
     {
         ClearFill();
@@ -171,8 +174,9 @@ Task<GridView::Ending> GridView::PlayTree(std::shared_ptr<Change> tree)
     AnimationHandler* handler = AnimationHandler::GetHandler(_animationHandlers, tree->Type);
     if (!handler) Log::Error("Failed to find handler for change: {0}", tree->Name());
     if (_animationHandlers.empty()) co_return ending;
-    if (!handler) (void)tree->MarkPlaying();                    // nothing to see; what follows from it is shown all the same
-    Task<> playing = handler ? handler->Play(*this, tree) : _animationHandlers.front()->PlayInParallel(*this, tree->SubChanges());
+    if (!handler) (void)tree->MarkPlaying();  // nothing to see; what follows from it is shown all the same
+    Task<> playing =
+        handler ? handler->Play(*this, tree) : _animationHandlers.front()->PlayInParallel(*this, tree->SubChanges());
     while (playing.IsPending())
     {
         co_await NextFrame(Life());
@@ -182,8 +186,14 @@ Task<GridView::Ending> GridView::PlayTree(std::shared_ptr<Change> tree)
         ending.IsStalled = true;
         co_return ending;
     }
-    try { co_await playing; }
-    catch (const Cancelled&) { ending.HasFault = !_lastTree.empty() && _lastTree.back() == tree && !_isForceCancelled; }
+    try
+    {
+        co_await playing;
+    }
+    catch (const Cancelled&)
+    {
+        ending.HasFault = !_lastTree.empty() && _lastTree.back() == tree && !_isForceCancelled;
+    }
     catch (...)
     {
         Log::Exception(std::current_exception(), "playing " + tree->Name());
@@ -204,7 +214,8 @@ Task<> GridView::LimitTime(std::shared_ptr<Change> tree, CancelToken over)
 Task<> GridView::WaitForEnd(std::shared_ptr<Change> tree, int remainingMoves, bool isStalled)
 {
     auto isGivenUp = [&] { return remainingMoves == 0 && tree->IsTreeCancelled(); };
-    while (_lastTree.size() >= 2 && _lastTree.back() == tree && !isGivenUp() && !(_enforceMaxAnimationTime && IsStalled()))
+    while (
+        _lastTree.size() >= 2 && _lastTree.back() == tree && !isGivenUp() && !(_enforceMaxAnimationTime && IsStalled()))
         co_await NextFrame(Life());
     while (!tree->IsCompletedRecursive() && !isGivenUp())
     {
@@ -221,7 +232,7 @@ bool GridView::Leave(const GridResult& result)
 {
     const std::shared_ptr<Change>& tree = result.Root;
     auto place = std::find(_lastTree.begin(), _lastTree.end(), tree);
-    if (place == _lastTree.end()) return true;                  // a newer one has closed the board for both
+    if (place == _lastTree.end()) return true;  // a newer one has closed the board for both
     if (tree != _lastTree.back())
     {
         _lastTree.erase(place);
@@ -231,12 +242,13 @@ bool GridView::Leave(const GridResult& result)
 
     // The last of several overlapping moves: now the board must look like the model's.
     if (_lastTree.size() >= 2 && !IsStalled() && !(result.RemainingMoves == 0 && tree->IsTreeCancelled()))
-        Log::Error("Shouldn't be here. Program needs to wait for all previous animations to finish before proceeding with last animation.");
+        Log::Error("Shouldn't be here. Program needs to wait for all previous animations to finish before proceeding "
+                   "with last animation.");
     bool isForced = std::exchange(_isForceCancelled, false), isRight = true;
     if (isForced || (_checkForAnimationErrors && !CheckForAnimationError(result)))
     {
         ++_rebuilds;
-        for (const auto& playing : _lastTree) playing->ForceCancelTree();       // nobody goes on with the old views
+        for (const auto& playing : _lastTree) playing->ForceCancelTree();  // nobody goes on with the old views
         ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
         isRight = isForced;
     }
@@ -260,11 +272,13 @@ void GridView::ReportStall(const Change& tree)
     const Change* incomplete = nullptr;
     tree.IsCompletedRecursive(&incomplete);
     Log::Error("Nothing has moved for {0} s, but {1} has not ended: {2}", _gridLockThreshold, tree.Name(),
-        incomplete ? incomplete->Name() + " " + incomplete->ToString() + " is " + NameOf(incomplete->Status) : std::string("its animation still runs"));
+        incomplete ? incomplete->Name() + " " + incomplete->ToString() + " is " + NameOf(incomplete->Status)
+                   : std::string("its animation still runs"));
     if (IViewProgressionData* progression = _services->Progression)
     {
         const Core::LevelData& level = _services->LevelData;
-        progression->SendHistory(_services->LogicRandom.Seed, level.Name, level.UniqueId(), level.Revision(), _debugMoveNum);
+        progression->SendHistory(
+            _services->LogicRandom.Seed, level.Name, level.UniqueId(), level.Revision(), _debugMoveNum);
     }
 }
 
@@ -295,8 +309,8 @@ bool GridView::CheckForAnimationError(const GridResult& result) const
     {
         const Cell& right = *expected.GetCell(cell->Coord);
         if (cell->IsCorrespondingTo(right, expected, reason)) continue;
-        Log::Error("Failed to show tree. Check on cell ({0}, {1}) failed.\nExpected: {2}\nActual: {3} \nReason: {4}", cell->Coord.X, cell->Coord.Y,
-            right.ToString(), cell->ToString(), reason);
+        Log::Error("Failed to show tree. Check on cell ({0}, {1}) failed.\nExpected: {2}\nActual: {3} \nReason: {4}",
+            cell->Coord.X, cell->Coord.Y, right.ToString(), cell->ToString(), reason);
         return false;
     }
     return result.Root->IsCompletedRecursive();
@@ -321,12 +335,16 @@ void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const L
     for (const Cell& cell : cells.GetCells())
     {
         for (auto [layer, parentLayer] : {std::pair(PieceLayer::Forground, PieceLayer::ParentTop),
-                 std::pair(PieceLayer::Middleground, PieceLayer::ParentMiddle), std::pair(PieceLayer::Background, PieceLayer::ParentBottom)})
+                 std::pair(PieceLayer::Middleground, PieceLayer::ParentMiddle),
+                 std::pair(PieceLayer::Background, PieceLayer::ParentBottom)})
         {
             const PieceData* piece = cell.GetPiece(layer);
             if (!piece || !CellView::IsShown(*piece, cells)) continue;
             const PieceData* parent = cell.GetPiece(parentLayer);
-            CreateFrom(*piece, layer, parent ? std::optional(parent->UniqueId) : piece->HasRoot() ? std::optional(piece->RootPiece) : std::nullopt);
+            CreateFrom(*piece, layer,
+                parent             ? std::optional(parent->UniqueId)
+                : piece->HasRoot() ? std::optional(piece->RootPiece)
+                                   : std::nullopt);
         }
         for (const PieceData* piece : cell.Sky()) CreateFrom(*piece, PieceLayer::Sky);
     }
@@ -335,6 +353,7 @@ void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const L
 
 void GridView::CreateFrom(const PieceData& piece, PieceLayer layer, std::optional<PieceInstanceId> parent)
 {
-    PieceViewHandle view = CreatePiece(piece.Id, piece.Coord, piece.UniqueId, layer, piece.Id == PieceId::FakeChild, parent);
+    PieceViewHandle view =
+        CreatePiece(piece.Id, piece.Coord, piece.UniqueId, layer, piece.Id == PieceId::FakeChild, parent);
     view->SetDataFrom(piece);
 }

@@ -22,7 +22,10 @@ Task<> GridView::StartLevel(bool isReplay)
     if (_services->SoundManager) _services->SoundManager->SetState(GameState::Start);
     co_await GenerateGrid(_gridData, isReplay);
     _gridGenerated = true;
-    if (_services->Analytics) _services->Analytics->SendLevelStart(std::string(EnumNames<LevelType>[size_t(_services->CurrentLevel.LevelType)]), _services->CurrentLevel.AnalyticLevelId);
+    if (_services->Analytics)
+        _services->Analytics->SendLevelStart(
+            std::string(EnumNames<LevelType>[size_t(_services->CurrentLevel.LevelType)]),
+            _services->CurrentLevel.AnalyticLevelId);
 
     co_await Frames(3, Life());
     if (_services->DoneLoadGame) Tell(*_services->DoneLoadGame);
@@ -43,7 +46,8 @@ Task<> GridView::StartLevel(bool isReplay)
 void GridView::Quit()
 {
     if (!_services->Progression || !_gridData) return;
-    _services->Progression->OnLevelEnded(LevelCompletionState::Left, GetRemainingMove(), _services->GridManager.GetRemainingGoals());
+    _services->Progression->OnLevelEnded(
+        LevelCompletionState::Left, GetRemainingMove(), _services->GridManager.GetRemainingGoals());
 }
 
 Task<> GridView::Replay()
@@ -51,7 +55,8 @@ Task<> GridView::Replay()
     InState replaying(_services->States, GameStates::LevelReplaying);
     ForceCancelAllAnimations();
     ++_start;
-    _isForceCancelled = _inited = _gridGenerated = _isGameEnded = _isFinalBoostersLaunched = Moving = _isInitializing = false;
+    _isForceCancelled = _inited = _gridGenerated = _isGameEnded = _isFinalBoostersLaunched = Moving = _isInitializing =
+        false;
     _pendingInputs.clear();
     _lastTree.clear();
     _playingTreeSubChanges.clear();

@@ -72,14 +72,15 @@ PieceInstanceId GridView::GenerateNewInstanceId()
     }
 }
 
-PieceViewHandle GridView::CreatePiece(PieceId id, Vector2Int index, PieceInstanceId uniqueId, std::optional<PieceLayer> layer, bool isFake,
-    std::optional<PieceInstanceId> parentId)
+PieceViewHandle GridView::CreatePiece(PieceId id, Vector2Int index, PieceInstanceId uniqueId,
+    std::optional<PieceLayer> layer, bool isFake, std::optional<PieceInstanceId> parentId)
 {
     if (!Exists()) return {};
     if (uniqueId.IsNone()) uniqueId = GenerateNewInstanceId();
     else if (PieceViewHandle existing = GetPiece(uniqueId))
-        throw std::invalid_argument("Cannot create two pieces with the same instance id. Already Existing Piece: `" + existing.ToString() +
-                                    "`, New PieceId: `" + NameOf(id) + "`, New Index: `" + index.ToString() + "`, Instance Id: `" + uniqueId.ToString() + "`");
+        throw std::invalid_argument("Cannot create two pieces with the same instance id. Already Existing Piece: `" +
+                                    existing.ToString() + "`, New PieceId: `" + NameOf(id) + "`, New Index: `" +
+                                    index.ToString() + "`, Instance Id: `" + uniqueId.ToString() + "`");
     if (id == PieceId::None) throw std::invalid_argument("id is None");
 
     PieceView& view = _services->PieceFactory.Create(id, uniqueId);
@@ -105,7 +106,7 @@ PieceViewHandle GridView::CreatePiece(PieceId id, Vector2Int index, PieceInstanc
     }
     catch (...)
     {
-        DestroyPiece(piece);                                    // no view that lies nowhere
+        DestroyPiece(piece);  // no view that lies nowhere
         throw;
     }
     return piece;
@@ -120,7 +121,8 @@ void GridView::CreateBareChildren(PieceView& root, Vector2Int index, std::option
         {
             if (x + y == 0) continue;
             Vector2Int at = index + Vector2Int{x, y};
-            SceneObject& object = tree.Make(Owner().In(), root.Owner(), root.Owner().Name + " child(" + at.ToString() + ")");
+            SceneObject& object =
+                tree.Make(Owner().In(), root.Owner(), root.Owner().Name + " child(" + at.ToString() + ")");
             PieceView& child = object.Add<PieceView>();
             child.UniqueId = GenerateNewInstanceId();
             child.Root = root;
@@ -135,7 +137,8 @@ void GridView::CreateBareChildren(PieceView& root, Vector2Int index, std::option
 
 PieceViewHandle GridView::CreatePiece(const NewPieceData& piece, bool isFake)
 {
-    return CreatePiece(piece.Id, piece.Index, piece.InstanceId, piece.Layer, isFake || piece.IsCreateFake, piece.ParentInstanceId);
+    return CreatePiece(
+        piece.Id, piece.Index, piece.InstanceId, piece.Layer, isFake || piece.IsCreateFake, piece.ParentInstanceId);
 }
 
 PieceViewHandle GridView::CreateFreePiece(const NewPieceData& piece)
@@ -176,7 +179,8 @@ Task<> GridView::RemovePieceData(PieceViewHandle piece, int delayMilliseconds, s
     {
         auto below = destroy ? destroy->GetSubChangesOfType<DestroyChange>(true) : std::vector<DestroyChange*>();
         for (Ref<PieceView> child : std::vector(piece->ChildrenPieces))
-            if (child && std::none_of(below.begin(), below.end(), [&](DestroyChange* one) { return one->Piece.Id == child->UniqueId; }))
+            if (child && std::none_of(below.begin(), below.end(),
+                             [&](DestroyChange* one) { return one->Piece.Id == child->UniqueId; }))
                 RemovePieceData(*child, delayMilliseconds, destroy).Forget();
     }
     if (delayMilliseconds >= 1) co_await Delay(delayMilliseconds / 1000.0, Life());
@@ -185,7 +189,8 @@ Task<> GridView::RemovePieceData(PieceViewHandle piece, int delayMilliseconds, s
     _pieceMap.erase(piece.InstanceId);
 }
 
-void GridView::DestroyPieceObject(const PieceViewHandle& piece, PieceView* view, const std::shared_ptr<DestroyChange>& destroy)
+void GridView::DestroyPieceObject(
+    const PieceViewHandle& piece, PieceView* view, const std::shared_ptr<DestroyChange>& destroy)
 {
     RemovePieceData(piece, 0, destroy).Forget();
     if (view && view->Owner().IsActiveSelf()) Release(*view);
@@ -193,10 +198,10 @@ void GridView::DestroyPieceObject(const PieceViewHandle& piece, PieceView* view,
 
 void GridView::Release(PieceView& view)
 {
-    for (const Ref<PieceView>& child : std::vector(view.ChildrenPieces))       // bare ones serve no second piece
+    for (const Ref<PieceView>& child : std::vector(view.ChildrenPieces))  // bare ones serve no second piece
         if (child) child->Owner().Destroy();
     if (_enablePool && !view.IgnorePool()) return view.Owner().Dispose();
-    view.UniqueId = PieceInstanceId::None;                      // gone for every handle, at once
+    view.UniqueId = PieceInstanceId::None;  // gone for every handle, at once
     view.Owner().SetActive(false);
     view.Owner().Destroy();
 }
@@ -210,7 +215,7 @@ void GridView::ReleaseAll()
 
 void GridView::Destroyed()
 {
-    for (const auto& tree : Trees(_lastTree)) tree->ForceCancelTree();          // whoever animates ends now
+    for (const auto& tree : Trees(_lastTree)) tree->ForceCancelTree();  // whoever animates ends now
     _pieceMap.clear();
     _pendingInputs.clear();
 }
@@ -219,24 +224,28 @@ void GridView::Destroyed()
 
 namespace
 {
-template <class IsThere>
-int First(int count, IsThere&& isThere)
+template <class IsThere> int First(int count, IsThere&& isThere)
 {
     for (int i = 0; i < count; ++i)
         if (isThere(i)) return i;
     return count;
 }
 
-template <class IsThere>
-int Last(int count, IsThere&& isThere)
+template <class IsThere> int Last(int count, IsThere&& isThere)
 {
     for (int i = count - 1; i >= 0; --i)
         if (isThere(i)) return i;
     return count;
 }
 
-auto InColumn(const GridView& grid, int column) { return [&grid, column](int row) { return grid.IsNeighborExist({column, row}, {}); }; }
-auto InRow(const GridView& grid, int row) { return [&grid, row](int column) { return grid.IsNeighborExist({column, row}, {}); }; }
+auto InColumn(const GridView& grid, int column)
+{
+    return [&grid, column](int row) { return grid.IsNeighborExist({column, row}, {}); };
+}
+auto InRow(const GridView& grid, int row)
+{
+    return [&grid, row](int column) { return grid.IsNeighborExist({column, row}, {}); };
+}
 }  // namespace
 
 int GetFirstRowInColumn(const GridView& grid, int column) { return First(grid.Height(), InColumn(grid, column)); }

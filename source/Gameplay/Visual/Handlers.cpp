@@ -34,8 +34,7 @@ void AddBoardComponents(ComponentTypes& types)
 namespace
 {
 // With its times, eases and sounds, as authored.
-template <class Handler>
-void Add(Scope& level, const Json& settings)
+template <class Handler> void Add(Scope& level, const Json& settings)
 {
     AnimationHandler* handler;
     if constexpr (std::constructible_from<Handler, Scope&>) handler = &level.Add<Handler, AnimationHandler>(level);
@@ -48,8 +47,7 @@ void Add(Scope& level, const Json& settings)
     FromJson(*handler, *own, reading);
 }
 
-template <class... Handlers>
-void AddAll(Scope& level, const Json& settings) { (Add<Handlers>(level, settings), ...); }
+template <class... Handlers> void AddAll(Scope& level, const Json& settings) { (Add<Handlers>(level, settings), ...); }
 }  // namespace
 
 void AddAnimationHandlers(Scope& level)
@@ -57,7 +55,9 @@ void AddAnimationHandlers(Scope& level)
     level.Add<VisualLockedPieces>();
     level.Add<PowerUpPlaying>(level.Loop());
     level.Add<ActiveDiscoCounts>();
-    AddAll<ValidMoveAnimation, MatchAnimation, MergeAnimation, FillAnimation, DestroyAnimation, DamageAnimation, CreatePieceAnimation,
-        PreLaunchAnimation, LaunchAnimation, PowerUpAnimation, HitAnimation, DamagableStateAnimation, BackwardMoveAnimation, MatchFailedAnimation, MoveFailedAnimation,
-        NothingAnimation, ShuffleAnimation, SelectPieceAnimation, EndGameAnimation>(level, level.Get<Assets>().ReadJson("board/animations"));
+    AddAll<ValidMoveAnimation, MatchAnimation, MergeAnimation, FillAnimation, DestroyAnimation, DamageAnimation,
+        CreatePieceAnimation, PreLaunchAnimation, LaunchAnimation, PowerUpAnimation, HitAnimation,
+        DamagableStateAnimation, BackwardMoveAnimation, MatchFailedAnimation, MoveFailedAnimation, NothingAnimation,
+        ShuffleAnimation, SelectPieceAnimation, EndGameAnimation>(
+        level, level.Get<Assets>().ReadJson("board/animations"));
 }

@@ -8,10 +8,14 @@ class IViewProgressionData
 {
 public:
     virtual ~IViewProgressionData() = default;
-    virtual void SendHistory(int /*seed*/, const std::string& /*levelName*/, const std::string& /*levelUniqueId*/, int /*revision*/, int /*moveNumber*/) {}
-    virtual void OnLevelEnded(LevelCompletionState, int /*unusedMoves*/, const std::vector<Core::PieceMadeCount>& /*remainingGoals*/) {}
+    virtual void SendHistory(int /*seed*/, const std::string& /*levelName*/, const std::string& /*levelUniqueId*/,
+        int /*revision*/, int /*moveNumber*/)
+    {}
+    virtual void OnLevelEnded(
+        LevelCompletionState, int /*unusedMoves*/, const std::vector<Core::PieceMadeCount>& /*remainingGoals*/)
+    {}
 
-    virtual int PieceMadeCount(const std::string& /*name*/) const { return 0; }        // in this level, also boosters
+    virtual int PieceMadeCount(const std::string& /*name*/) const { return 0; }  // in this level, also boosters
 
     // By the name of the kind. They answer whether an event collects it.
     virtual bool OnPieceDestroyed(const std::string& /*piece*/, int /*count*/) { return false; }

@@ -7,8 +7,8 @@
 
 using namespace Core;
 
-void MatchThreeGridView::Init(Topic<BeforeMovePlay>& beforeMove, Topic<AfterMovePlay>& afterMove, Topic<GridViewLoaded>& loaded,
-    Topic<NeedGridView>& needed, Topic<PlaySeabirdAnim>& playSeabirdAnim)
+void MatchThreeGridView::Init(Topic<BeforeMovePlay>& beforeMove, Topic<AfterMovePlay>& afterMove,
+    Topic<GridViewLoaded>& loaded, Topic<NeedGridView>& needed, Topic<PlaySeabirdAnim>& playSeabirdAnim)
 {
     _gridViewLoadedPub = &loaded;
     _playSeabirdAnimPub = &playSeabirdAnim;
@@ -29,7 +29,8 @@ Vector3 MatchThreeGridView::GetWorldPosition(Vector2Int index, PieceLayer layer)
 {
     if (!Exists() || GetCells().empty()) return {};
     Vector3 place = Owner().Position();
-    return {place.X - float(Width()) * 0.5f + _cellSize * float(index.X), place.Y + float(Height()) * 0.5f - _cellSize * float(index.Y), -float(layer)};
+    return {place.X - float(Width()) * 0.5f + _cellSize * float(index.X),
+        place.Y + float(Height()) * 0.5f - _cellSize * float(index.Y), -float(layer)};
 }
 
 // ---- start boosters ----
@@ -57,7 +58,8 @@ PieceId MatchThreeGridView::ConvertBoosterString(const std::string& name)
     return _services->Random.Next(-5, 5) > 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
 }
 
-// On some levels they come with the second move: after the first one has been played, before the player can make another.
+// On some levels they come with the second move: after the first one has been played, before the player can make
+// another.
 void MatchThreeGridView::OnMovePlayed(const BeforeMovePlay& move)
 {
     const Core::LevelData& level = _services->LevelData;
@@ -71,7 +73,7 @@ Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
     const Core::LevelData& level = _services->LevelData;
     if (_firstAfterHit || !level.BoosterOnSecondMove || level.MoveCount() != move.RemainingMove() + 1) co_return;
     _firstAfterHit = true;
-    std::optional<TouchBlock> blocked;                          // lifted on every way out
+    std::optional<TouchBlock> blocked;  // lifted on every way out
     if (_untilBoostersCome) blocked.emplace(std::move(*_untilBoostersCome));
     _untilBoostersCome.reset();
     co_await GenerateBoosters(_services->CurrentLevel.Boosters, _services->CurrentLevel.SeabirdBoosters);
@@ -121,8 +123,8 @@ void MatchThreeGridView::CreatePieces(const GridCells& cells)
     for (const Cell& cell : cells.GetCells())
     {
         if (cell.IsNull()) continue;
-        for (PieceLayer layer : {PieceLayer::ParentBottom, PieceLayer::ParentMiddle, PieceLayer::ParentTop, PieceLayer::Background,
-                 PieceLayer::Forground, PieceLayer::Middleground})
+        for (PieceLayer layer : {PieceLayer::ParentBottom, PieceLayer::ParentMiddle, PieceLayer::ParentTop,
+                 PieceLayer::Background, PieceLayer::Forground, PieceLayer::Middleground})
         {
             const PieceData* piece = cell.GetPiece(layer);
             if (!piece || piece->Id == PieceId::None || !CellView::IsShown(*piece, cells)) continue;
@@ -135,11 +137,13 @@ void MatchThreeGridView::CreatePieces(const GridCells& cells)
 void MatchThreeGridView::LinkChildren(const NewPieceChildData& link, const GridCells& cells)
 {
     CellView* cell = GetCell(link.ParentIndex);
-    const PieceData* data = cell ? cells.GetCell(link.ParentIndex)->GetPiece(link.ParentId) : nullptr;       // found like in the model
+    const PieceData* data =
+        cell ? cells.GetCell(link.ParentIndex)->GetPiece(link.ParentId) : nullptr;  // found like in the model
     PieceView* parent = data ? cell->GetPieceViewByLayer(data->Layer) : nullptr;
-    if (!parent || !data)                                       // the others are linked all the same
+    if (!parent || !data)  // the others are linked all the same
     {
-        Log::Error("{0} at {1}", data ? "parentPieceView is null" : "curtainParentPieceData is null", link.ParentIndex.ToString());
+        Log::Error("{0} at {1}", data ? "parentPieceView is null" : "curtainParentPieceData is null",
+            link.ParentIndex.ToString());
         return;
     }
     parent->SetHealthFrom(*data);
@@ -165,12 +169,14 @@ void MatchThreeGridView::Link(PieceView& parent, Vector2Int at, const NewPieceCh
         child->Root = parent;
         parent.VisualChildrens.push_back(*child);
     }
-    else if (link.Type == ChildType::Irregular) Log::Error("No piece at {0} to join with {1}", at.ToString(), parent.ToString());
+    else if (link.Type == ChildType::Irregular)
+        Log::Error("No piece at {0} to join with {1}", at.ToString(), parent.ToString());
 }
 
 // ---- what lies under and around the pieces ----
 
-static void Put(const ::ItemsCollection::Found& from, SceneObject& parent, Vector3 place, CellView* background = nullptr)
+static void Put(
+    const ::ItemsCollection::Found& from, SceneObject& parent, Vector3 place, CellView* background = nullptr)
 {
     if (!from) return;
     SceneObject& object = from->Copy(parent.In(), parent);
@@ -182,15 +188,19 @@ void MatchThreeGridView::GenerateBackgrounds()
 {
     SceneObject& parent = Owner().In().Get<SceneTree>().Make(Owner().In(), Owner(), "Grid-Background");
     GenerateColumnMasks(parent);
-    ::ItemsCollection::Found looks[]{_services->ItemsCollection.GetBackground(false), _services->ItemsCollection.GetBackground(true)};
+    ::ItemsCollection::Found looks[]{
+        _services->ItemsCollection.GetBackground(false), _services->ItemsCollection.GetBackground(true)};
     for (const auto& cell : GetCells())
-        if (!cell->IsNull) Put(looks[(cell->Coord.X + cell->Coord.Y) % 2], parent, GetWorldPosition(cell->Coord, PieceLayer::Background), cell.get());
+        if (!cell->IsNull)
+            Put(looks[(cell->Coord.X + cell->Coord.Y) % 2], parent,
+                GetWorldPosition(cell->Coord, PieceLayer::Background), cell.get());
 }
 
-// New pieces come from the row above their column and must not be seen there: one mask for neighbours of the same height.
+// New pieces come from the row above their column and must not be seen there: one mask for neighbours of the same
+// height.
 void MatchThreeGridView::GenerateColumnMasks(SceneObject& parent)
 {
-    int first = -1, top = -1;                                   // of the columns since the last mask
+    int first = -1, top = -1;  // of the columns since the last mask
     for (int x = 0; x <= Width(); ++x)
     {
         int row = 0;
@@ -209,7 +219,8 @@ void MatchThreeGridView::MaskColumns(SceneObject& parent, int first, int last, i
     if (!looks) return;
     SceneObject& mask = looks->Copy(parent.In(), parent);
     mask.Name = Format("ColumnMask {0}-{1}", first, last);
-    Vector3 left = GetWorldPosition({first, row - 1}, PieceLayer::Background), right = GetWorldPosition({last, row - 1}, PieceLayer::Background);
+    Vector3 left = GetWorldPosition({first, row - 1}, PieceLayer::Background),
+            right = GetWorldPosition({last, row - 1}, PieceLayer::Background);
     mask.SetLocalScale({_cellSize * float(last - first + 1), _cellSize, mask.LocalScale().Z});
     mask.SetPosition({(left.X + right.X) / 2, right.Y, mask.Position().Z});
 }
@@ -226,13 +237,15 @@ void MatchThreeGridView::GenerateBorders()
 void MatchThreeGridView::GenerateBordersAt(SceneObject& parent, Vector2Int vertex)
 {
     using enum BorderType;
-    static constexpr std::optional<BorderType> Corners[16]{         // cell 8, above it 4, left of it 2, above left 1
-        {}, UpLeftCorner, DownLeftCorner, RightVerticalBridge, UpRightCorner, DownHorizontalBridge, CrossReverseCorner, DownRightReverseCorner,
-        DownRightCorner, CrossCorner, UpHorizontalBridge, UpRightReverseCorner, LeftVerticalBridge, DownLeftReverseCorner, UpLeftReverseCorner, {}};
+    static constexpr std::optional<BorderType> Corners[16]{// cell 8, above it 4, left of it 2, above left 1
+        {}, UpLeftCorner, DownLeftCorner, RightVerticalBridge, UpRightCorner, DownHorizontalBridge, CrossReverseCorner,
+        DownRightReverseCorner, DownRightCorner, CrossCorner, UpHorizontalBridge, UpRightReverseCorner,
+        LeftVerticalBridge, DownLeftReverseCorner, UpLeftReverseCorner, {}};
 
     Vector3 place = GetWorldPosition(vertex, PieceLayer::Background);
     auto put = [&](BorderType type) { Put(_services->ItemsCollection.GetBorder(type), parent, place); };
-    bool cell = IsNeighborExist(vertex, {0, 0}), up = IsNeighborExist(vertex, {0, -1}), left = IsNeighborExist(vertex, {-1, 0});
+    bool cell = IsNeighborExist(vertex, {0, 0}), up = IsNeighborExist(vertex, {0, -1}),
+         left = IsNeighborExist(vertex, {-1, 0});
     if (cell)
     {
         if (!up) put(UpBorder);

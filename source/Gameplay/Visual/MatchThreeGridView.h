@@ -7,8 +7,9 @@ class MatchThreeGridView : public GridView
 public:
     Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
 
-    void Init(Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove, Topic<Core::GridViewLoaded>& loaded,
-        Topic<Core::NeedGridView>& needed, Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
+    void Init(Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove,
+        Topic<Core::GridViewLoaded>& loaded, Topic<Core::NeedGridView>& needed,
+        Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -34,7 +35,7 @@ private:
     void GenerateBorders();
     void GenerateBordersAt(SceneObject& parent, Vector2Int vertex);
 
-    float _seabirdAnimDuration = 4;                             // seconds until its gifts land
+    float _seabirdAnimDuration = 4;  // seconds until its gifts land
     bool _firstBeforeHit = false, _firstAfterHit = false;
     std::optional<TouchBlock> _untilBoostersCome;
     Topic<Core::GridViewLoaded>* _gridViewLoadedPub = nullptr;

@@ -2,4 +2,5 @@
 #include "Engine/Scene/Component.h"
 
 // Marks where the trails of the end of a level begin.
-class ParticleStartPos : public Component {};
+class ParticleStartPos : public Component
+{};

@@ -17,5 +17,5 @@ public:
 private:
     const FrameLoop& _loop;
     bool _playing = false;
-    double _playTime = 0;                                       // game seconds
+    double _playTime = 0;  // game seconds
 };

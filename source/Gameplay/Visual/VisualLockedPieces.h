@@ -16,7 +16,8 @@ public:
     }
     void Unlock(const Core::PiecePointer& caller)
     {
-        std::erase_if(_callers, [&](const auto& one) { return one.first == caller && (_locked.erase(one.second), true); });
+        std::erase_if(
+            _callers, [&](const auto& one) { return one.first == caller && (_locked.erase(one.second), true); });
     }
     bool IsLocked(Vector2Int coord) const { return _locked.contains(coord); }
 

@@ -17,8 +17,7 @@ static Task<> Reach(GridView& grid, const AnimationHandler& handlers, std::share
 
 Wave::Hits Wave::Play(GridView& grid, const AnimationHandler& handlers, const Change& blast) const
 {
-    auto reach = [&](Change& hit, const PiecePointer& pointer, float lead, std::shared_ptr<const AudioPlayer> sound)
-    {
+    auto reach = [&](Change& hit, const PiecePointer& pointer, float lead, std::shared_ptr<const AudioPlayer> sound) {
         PieceViewHandle piece = grid.GetPiece(pointer);
         double seconds = 0;
         if (piece && Speed > 0)

@@ -3,17 +3,21 @@
 #include "Engine/Base/Format.h"
 
 HomeServices::HomeServices(Scope& scene)
-    : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()), Time(scene.Get<IOnlineTime>()),
-      Levels(scene.Get<LevelsData>()), Level(scene.Get<CurrentLevel>()), Scenes(scene.Get<VelmoraScenes>()), Loading(scene.Get<LoadingPanel>()),
-      Texts(scene.Get<DynamicTexts>()), Digits(scene.Get<Language>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()), WalletChanged(scene.Get<Topic<DoneWalletUpdate>>()),
-      Opened(scene.Get<Topic<MenuOpened>>()), States(scene.Get<StateManager>())
-{
-}
+    : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()),
+      Time(scene.Get<IOnlineTime>()), Levels(scene.Get<LevelsData>()), Level(scene.Get<CurrentLevel>()),
+      Scenes(scene.Get<VelmoraScenes>()), Loading(scene.Get<LoadingPanel>()), Texts(scene.Get<DynamicTexts>()),
+      Digits(scene.Get<Language>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()),
+      WalletChanged(scene.Get<Topic<DoneWalletUpdate>>()), Opened(scene.Get<Topic<MenuOpened>>()),
+      States(scene.Get<StateManager>())
+{}
 
 void FirstPage::Created()
 {
-    _services->WalletChanged.Subscribe(Life(), [this](const DoneWalletUpdate&) { if (IsActive()) Refresh(); });
-    _services->Opened.Subscribe(Life(), [this](const MenuOpened&) { _services->States.SetGameState(GameStates::Menu); });
+    _services->WalletChanged.Subscribe(Life(), [this](const DoneWalletUpdate&) {
+        if (IsActive()) Refresh();
+    });
+    _services->Opened.Subscribe(
+        Life(), [this](const MenuOpened&) { _services->States.SetGameState(GameStates::Menu); });
     _txtPlayButton->OnLanguageChanged.Subscribe(Life(), [this](const LanguageChanged&) { Refresh(); });
     _btnPlay->AddListener([this] { Play().Forget(); }, Life());
 }
@@ -27,7 +31,9 @@ void FirstPage::Refresh()
     LevelDifficulty difficulty = _services->Levels.DifficultyOf(wallet["Level"]);
     bool isHard = wallet["Level"] < _services->Levels.LevelCount() && difficulty != LevelDifficulty::Easy;
     _txtPlayBtnSubTitle->Owner().SetActive(isHard);
-    if (isHard) _txtPlayBtnSubTitle->SetText(_services->Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", ""));
+    if (isHard)
+        _txtPlayBtnSubTitle->SetText(
+            _services->Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", ""));
     _shownTime = -1;
     _coins->SetText(_services->Digits.Number(wallet["Coin"]));
     _stars->SetText(_services->Digits.Number(wallet["CurrentStar"]));
@@ -38,8 +44,7 @@ std::string FirstPage::Caption() const
 {
     const UserWallet& wallet = _services->Wallet;
     int tutorial = wallet["TutorialLevel"], level = wallet["Level"];
-    auto title = [&](const char* key, int number)
-    {
+    auto title = [&](const char* key, int number) {
         std::string text = _services->Texts.GetText(key, "#");
         if (size_t place = text.find('#'); place != std::string::npos) text.replace(place, 1, std::to_string(number));
         return text;
@@ -57,7 +62,8 @@ void FirstPage::RefreshHearts()
     int64_t now = _services->Time.UtcNowOffset();
     if (std::exchange(_shownTime, now * 1000 + GetHeart(wallet)) == now * 1000 + GetHeart(wallet)) return;
     auto heart = _services->Bank.Currencies.find("Heart");
-    bool isFull = heart == _services->Bank.Currencies.end() || GetHeart(wallet) >= BankUtility::GetMaxCapacity(heart->second, wallet, now);
+    bool isFull = heart == _services->Bank.Currencies.end() ||
+                  GetHeart(wallet) >= BankUtility::GetMaxCapacity(heart->second, wallet, now);
     int64_t left = std::max<int64_t>(0, GetNextAutoSourceTime(wallet, "Heart") - now);
     _hearts->SetText(_services->Digits.Number(GetHeart(wallet)));
     _heartTimePanel->SetActive(!isFull);
@@ -66,7 +72,8 @@ void FirstPage::RefreshHearts()
 
 bool FirstPage::MayPlay() const
 {
-    return GetHeart(_services->Wallet) > 0 || _services->Wallet.IsCurrencyInfinite("Heart", _services->Time.UtcNowOffset());
+    return GetHeart(_services->Wallet) > 0 ||
+           _services->Wallet.IsCurrencyInfinite("Heart", _services->Time.UtcNowOffset());
 }
 
 Task<> FirstPage::Play()
@@ -87,8 +94,12 @@ Task<> FirstPage::Play()
         game.Level.Boosters.clear();
         game.Level.SeabirdBoosters.clear();
 
-        LoadingPanel::Handle loading = co_await game.Loading.Activate(game.Level.TutorialLevel + 1, LoadingType::ToLevel);
-        game.BankApi.CurrenciesSink(BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start").WithMeta("level", game.Level.Level)).Forget();
+        LoadingPanel::Handle loading =
+            co_await game.Loading.Activate(game.Level.TutorialLevel + 1, LoadingType::ToLevel);
+        game.BankApi
+            .CurrenciesSink(
+                BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start").WithMeta("level", game.Level.Level))
+            .Forget();
         Task<DoneLoadGame> stands = game.LevelStands.Next(Life());
         co_await game.Scenes.LoadGame();
         co_await stands;
@@ -96,7 +107,7 @@ Task<> FirstPage::Play()
     }
     catch (const std::exception&)
     {
-        Log::Exception(std::current_exception(), "starting a level");       // the menu is shown again by now
+        Log::Exception(std::current_exception(), "starting a level");  // the menu is shown again by now
     }
     _isStarting = false;
 }
@@ -104,5 +115,6 @@ Task<> FirstPage::Play()
 void FirstPage::Fields(FieldList& f)
 {
     f("_btnPlay", _btnPlay)("_txtPlayButton", _txtPlayButton)("_txtPlayBtnSubTitle", _txtPlayBtnSubTitle);
-    f("_hearts", _hearts)("_heartTime", _heartTime)("_heartTimePanel", _heartTimePanel)("_coins", _coins)("_stars", _stars)("_noHearts", _noHearts);
+    f("_hearts", _hearts)("_heartTime", _heartTime)("_heartTimePanel", _heartTimePanel)("_coins", _coins)(
+        "_stars", _stars)("_noHearts", _noHearts);
 }

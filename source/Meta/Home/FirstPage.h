@@ -52,8 +52,8 @@ private:
     Ref<Button> _btnPlay;
     Ref<Scrivo_MeshText> _txtPlayButton, _txtPlayBtnSubTitle;
     Ref<Scrivo_MeshText> _hearts, _heartTime, _coins, _stars;
-    Ref<SceneObject> _heartTimePanel;                           // hidden while the hearts are full
-    Ref<Timeline> _noHearts;                                    // draws the eye to the empty counter
+    Ref<SceneObject> _heartTimePanel;  // hidden while the hearts are full
+    Ref<Timeline> _noHearts;           // draws the eye to the empty counter
     int64_t _shownTime = -1;
     bool _isStarting = false;
 };

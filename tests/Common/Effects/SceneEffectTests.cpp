@@ -7,8 +7,7 @@
 struct Effects : testing::Test
 {
     FrameLoop Loop;
-    OwnedScope Scene = Scope::Open(Loop, [](Scope& scope)
-    {
+    OwnedScope Scene = Scope::Open(Loop, [](Scope& scope) {
         auto& types = scope.Add<ComponentTypes>();
         AddMotionComponents(types);
         AddEffectComponents(types);
@@ -24,7 +23,10 @@ struct Effects : testing::Test
             "test", Json::Parse(std::string(R"({"components": )") + components + "}"), Scene->Get<ComponentTypes>());
         return made.Copy(*Scene, Scene->Get<SceneTree>().Root());
     }
-    void Run(double seconds) { for (double t = 0; t < seconds - 0.0005; t += 0.1) Loop.Step(0.1); }
+    void Run(double seconds)
+    {
+        for (double t = 0; t < seconds - 0.0005; t += 0.1) Loop.Step(0.1);
+    }
 };
 
 TEST_F(Effects, AnObjectThatEndsItselfCountsFromWhenItIsShown)
@@ -49,7 +51,7 @@ TEST_F(Effects, AnAnimationStartsAnewWhenShownAndWhenTheMenuOpens)
     object.SetActive(false);
     Scene->Get<Topic<MenuOpened>>().Publish();
     Run(0.3);
-    EXPECT_NEAR(timeline.Place(), 0.5, 1e-6);                   // paused unseen
+    EXPECT_NEAR(timeline.Place(), 0.5, 1e-6);  // paused unseen
     object.SetActive(true);
     EXPECT_EQ(timeline.Place(), 0);
     Run(0.3);

@@ -11,8 +11,7 @@ struct Audio : testing::Test
 {
     Path Folder = std::filesystem::temp_directory_path() / ("audio-" + std::to_string(getpid()));
     FrameLoop Loop;
-    OwnedScope Scope = Scope::Open(Loop, [this](class Scope& scope)
-    {
+    OwnedScope Scope = Scope::Open(Loop, [this](class Scope& scope) {
         auto& files = scope.Add<Files>(Folder, "assets");
         auto& preferences = scope.Add<Preferences>(files);
         scope.Add<PlayerPrefsPro>(preferences, DevelopmentBuild{true});
@@ -53,7 +52,7 @@ TEST_F(Audio, AQueueSpacesItsPlaysAndDropsWhatIsTooLate)
     Run(0.4);
     EXPECT_EQ(Playing(), 3u);
 
-    Loop.TimeScale = 0;                                         // the queue waits while the game stands
+    Loop.TimeScale = 0;  // the queue waits while the game stands
     for (int i = 0; i < 2; ++i) player->Play(0);
     Run(0.5);
     EXPECT_EQ(Playing(), 4u);
@@ -68,7 +67,7 @@ TEST_F(Audio, ASingletonPlaysOnceAndYieldsToAnotherClip)
     AudioHandle second = player->Play(1);
     EXPECT_FALSE(first.IsPlaying());
     EXPECT_TRUE(second.IsPlaying());
-    EXPECT_EQ(Playing(), 2u);                                   // the first fades out
+    EXPECT_EQ(Playing(), 2u);  // the first fades out
     Run(0.25);
     EXPECT_EQ(Playing(), 1u);
     player->SetAllowInterrupt(false);
@@ -81,7 +80,7 @@ TEST_F(Audio, FadesBelongToTheirPlay)
     AudioHandle handle = player->Play(0, {}, nullptr, 0.5);
     Run(1);
     auto& sounds = Scope->Get<Sounds>();
-    handle.Stop(0.2);                                           // in the middle of its fade-in
+    handle.Stop(0.2);  // in the middle of its fade-in
     AudioHandle other = player->Play(1);
     Run(0.5);
     EXPECT_EQ(sounds.Playing(), 1u);
@@ -96,7 +95,7 @@ TEST_F(Audio, PlaysAreReleasedAfterTheirDelayAndLength)
     AudioHandle late = player->Play("clip0", {}, nullptr, 0.5);
     Task<> over = late.WaitUntilCompletion();
     Run(1.5);
-    EXPECT_EQ(over.Status(), TaskStatus::Succeeded);            // the delay is not counted
+    EXPECT_EQ(over.Status(), TaskStatus::Succeeded);  // the delay is not counted
     EXPECT_TRUE(late.IsPlaying());
     Run(0.5);
     EXPECT_FALSE(late.IsPlaying());
@@ -114,7 +113,7 @@ TEST_F(Audio, SettingsOfASoundAreKept)
     const char* fields = R"({"_savePitch": true, "_saveLoop": true, "_randomizedSaveKey": 123})";
     Make(fields)->SetPitch({0.9f, 1.1f});
     EXPECT_EQ(Scope->Get<Preferences>().Get("123_pitchX", 0.0f), 0.9f);
-    Scope->Get<Preferences>().Set("123_loop", 2);               // only a 1 is true
+    Scope->Get<Preferences>().Set("123_loop", 2);  // only a 1 is true
     auto again = Make(fields);
     again->LoadParameters();
     EXPECT_EQ(again->Pitch(), Vector2(0.9f, 1.1f));
@@ -134,11 +133,11 @@ TEST_F(Audio, VolumesAreEvenInDecibelsAndKept)
     EXPECT_EQ(sounds.Level("MusicVolume"), -80);
     volumes.SetVolume("SoundVolume", 0, 1, false);
     Run(0.5);
-    volumes.SetVolume("SoundVolume", 0.5f, 1, false);           // replaces the one that runs
+    volumes.SetVolume("SoundVolume", 0.5f, 1, false);  // replaces the one that runs
     Run(1.1);
     EXPECT_EQ(volumes.GetVolume("SoundVolume"), 0.5f);
     EXPECT_EQ(sounds.Level("MergeVolume"), 0);
-    volumes.LoadSettings();                                     // as at the next start
+    volumes.LoadSettings();  // as at the next start
     EXPECT_EQ(volumes.GetVolume("SoundVolume"), 1);
     EXPECT_EQ(volumes.GetVolume("MusicVolume"), 0);
     EXPECT_EQ(Scope->Get<Preferences>().Get("MusicVolume-dev", 1.0f), 0);
@@ -165,7 +164,7 @@ TEST_F(Audio, ATimelineIsHeardOncePerPlay)
     auto& timeline = made.Copy(*Scope, tree.Root()).Get<Timeline>();
     timeline.Play();
     EXPECT_EQ(Playing(), 1u);
-    Run(1);                                                     // the clip is over; it fades out
+    Run(1);  // the clip is over; it fades out
     EXPECT_EQ(Playing(), 0u);
     timeline.Play();
     EXPECT_EQ(Playing(), 1u);

@@ -16,17 +16,20 @@ struct Shaker : IVibrator
 struct ServerTexts : IRemoteTexts, Object
 {
     std::optional<std::string> Text;
-    Task<std::optional<std::string>> GetConfig(std::string id) override { EXPECT_EQ(id, "Vibration"); co_return Text; }
+    Task<std::optional<std::string>> GetConfig(std::string id) override
+    {
+        EXPECT_EQ(id, "Vibration");
+        co_return Text;
+    }
 };
 
 TEST(Vibration, PatternsComeFromTheServerAndGoBackAsTheyCame)
 {
     Shaker shaker;
     FrameLoop loop;
-    auto project = Scope::Open(loop, [&](Scope& scope)
-    {
+    auto project = Scope::Open(loop, [&](Scope& scope) {
         scope.Provide<IVibrator>(shaker);
-        scope.Add<VibrationController>(scope);                  // before those it works with
+        scope.Add<VibrationController>(scope);  // before those it works with
         scope.Add<ServerTexts, IRemoteTexts>();
         scope.AddTopics<MenuOpened>();
     });
@@ -37,7 +40,7 @@ TEST(Vibration, PatternsComeFromTheServerAndGoBackAsTheyCame)
     texts.Text = text;
     project->Get<Topic<MenuOpened>>().Publish();
     EXPECT_EQ(controller.GetData(), text);
-    texts.Text.reset();                                         // offline
+    texts.Text.reset();  // offline
     project->Get<Topic<MenuOpened>>().Publish();
     EXPECT_EQ(controller.GetData(), text);
     controller.Vibrate(VibrationReason::PieceDestroy);
@@ -47,9 +50,9 @@ TEST(Vibration, PatternsComeFromTheServerAndGoBackAsTheyCame)
     LogWatch log;
     controller.SetData("");
     controller.SetData("[{");
-    EXPECT_EQ(controller.PatternsMap.Count(), 1);               // a faulty text changes nothing
+    EXPECT_EQ(controller.PatternsMap.Count(), 1);  // a faulty text changes nothing
     controller.SetData(R"([{"ID": "Sneeze"}, {"ID": "1"}, {"ID": "MoveFailed"}, {"ID": "ValidMove"}])");
-    EXPECT_EQ(controller.PatternsMap.Count(), 1);               // up to the reason that is given twice
+    EXPECT_EQ(controller.PatternsMap.Count(), 1);  // up to the reason that is given twice
     EXPECT_TRUE(controller.PatternsMap.ContainsKey(VibrationReason::MoveFailed));
     EXPECT_EQ(log.Lines.size(), 2u);
 }

@@ -28,8 +28,7 @@ TEST_F(Languages, TextsFollowTheSelectedOne)
 {
     DynamicTexts* texts = nullptr;
     Language* language = nullptr;
-    auto scope = Scope::Open(Loop, [&](Scope& project)
-    {
+    auto scope = Scope::Open(Loop, [&](Scope& project) {
         auto& assets = project.Add<Assets>(project.Add<Files>(Folder, Folder));
         language = &project.Add<Language>(assets, "en");
         texts = &project.Add<DynamicTexts>(*language);
@@ -47,7 +46,10 @@ TEST_F(Languages, TextsFollowTheSelectedOne)
 
 TEST(TextUtility, KeepsWhatAMessageMayHold)
 {
-    struct Case { const char *Typed, *Sent; };
+    struct Case
+    {
+        const char *Typed, *Sent;
+    };
     for (auto [typed, sent] : {
              Case{"", ""},
              {"me@home/now: yes!", "mehomenow yes!"},

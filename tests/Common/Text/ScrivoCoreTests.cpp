@@ -15,19 +15,22 @@ std::string Laid(std::string_view text, NumberMode mode = NumberMode::English)
 
 TEST(ScrivoCore, JoinsLetters)
 {
-    struct Case { const char *Text, *Shown; };
+    struct Case
+    {
+        const char *Text, *Shown;
+    };
     for (auto [text, shown] : {
              Case{"", ""},
              {"\u0633\u0644\u0627\u0645", "\u0645\uFEFC\uFEB3"},
              {"\u0644\u0627", "\uFEFB"},
              {"\u0644\u0622", "\uFEF5"},
-             {"\u0628\u0644", "\uFEDE\uFE91"},                              // a lam at the end
-             {"\u0645\u0624\u0645", "\u0645\uFE86\uFEE3"},                  // nothing joins a waw
-             {"\u0645\u06CC\u200C\u0631", "\u0631\uFBFD\uFEE3"},            // the non-joiner breaks and goes
-             {"\u0628\u0640\u0628", "\uFE90\u0640\uFE91"},                  // the joiner joins on both sides
-             {"\u064A\u0627", "\uFE8E\uFBFE"},                              // the Arabic yeh becomes the Persian one
-             {"\u0628\u064E\u0628\uFC60", "\uFE90\u064E\uFE91"},            // a mark follows its letter
-             {"\u064E\u0628\u0628", "\uFE90\uFE91\u064E"},                  // a leading mark moves nothing
+             {"\u0628\u0644", "\uFEDE\uFE91"},                    // a lam at the end
+             {"\u0645\u0624\u0645", "\u0645\uFE86\uFEE3"},        // nothing joins a waw
+             {"\u0645\u06CC\u200C\u0631", "\u0631\uFBFD\uFEE3"},  // the non-joiner breaks and goes
+             {"\u0628\u0640\u0628", "\uFE90\u0640\uFE91"},        // the joiner joins on both sides
+             {"\u064A\u0627", "\uFE8E\uFBFE"},                    // the Arabic yeh becomes the Persian one
+             {"\u0628\u064E\u0628\uFC60", "\uFE90\u064E\uFE91"},  // a mark follows its letter
+             {"\u064E\u0628\u0628", "\uFE90\uFE91\u064E"},        // a leading mark moves nothing
              {"\u0644\u064E\u0627\u064B", "\u064B\u064E\uFEFB"},
          })
         EXPECT_EQ(ScrivoCore::Fix(text), shown) << text;
@@ -35,24 +38,33 @@ TEST(ScrivoCore, JoinsLetters)
 
 TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
 {
-    struct Case { const char *Text, *Shown; };
-    for (auto [text, shown] : {
-             Case{"\u0627 play again \u0627", "\u0627 play again \u0627"},
-             {"\u0627 12", "12 \u0627"},
-             {"(\u0628\u0628)", "(\uFE90\uFE91)"},                          // both brackets turned, then seen from the left
-             {"(\u0628\u0644\u0627)", "(\uFEFC\uFE91)"},
-             {"\u0627 (2/3)", "(2/3) \u0627"},
-             {"\u00AB\u0627!\u00BB \u0627", "\u0627 \u00AB!\u0627\u00BB"},     // signs that stand together keep their order
-             {"(\u0627).", ".(\u0627)"},
-             {"\u0627 Mia.", ".Mia \u0627"},
-             {"\u0627 \U0001F600", "\U0001F600 \u0627"},
-         })
+    struct Case
+    {
+        const char *Text, *Shown;
+    };
+    for (auto [text, shown] :
+        {
+            Case{"\u0627 play again \u0627", "\u0627 play again \u0627"},
+            {"\u0627 12", "12 \u0627"},
+            {"(\u0628\u0628)", "(\uFE90\uFE91)"},  // both brackets turned, then seen from the left
+            {"(\u0628\u0644\u0627)", "(\uFEFC\uFE91)"},
+            {"\u0627 (2/3)", "(2/3) \u0627"},
+            {"\u00AB\u0627!\u00BB \u0627", "\u0627 \u00AB!\u0627\u00BB"},  // signs that stand together keep their order
+            {"(\u0627).", ".(\u0627)"},
+            {"\u0627 Mia.", ".Mia \u0627"},
+            {"\u0627 \U0001F600", "\U0001F600 \u0627"},
+        })
         EXPECT_EQ(ScrivoCore::Fix(text), shown) << text;
 }
 
 TEST(ScrivoCore, ChoosesDigits)
 {
-    struct Case { const char* Text; NumberMode Mode; const char* Shown; };
+    struct Case
+    {
+        const char* Text;
+        NumberMode Mode;
+        const char* Shown;
+    };
     for (auto [text, mode, shown] : {
              Case{"1 \u0627 2 a 3", NumberMode::English, "2 a 3 \u0627 1"},
              {"1 \u0627 2", NumberMode::Context, "\u06F2 \u0627 1"},
@@ -64,7 +76,10 @@ TEST(ScrivoCore, ChoosesDigits)
 
 TEST(ScrivoCore, LeavesTagsToTheRenderer)
 {
-    struct Case { const char *Text, *Shown; };
+    struct Case
+    {
+        const char *Text, *Shown;
+    };
     for (auto [text, shown] : {
              Case{"<b>\u0628\u0628</b> \u0627", "<b>\uFE91\uFE90</b> \u0627"},
              {"<size=30>\u0627</size>", "<size=30>\u0627</size>"},
@@ -76,17 +91,23 @@ TEST(ScrivoCore, LeavesTagsToTheRenderer)
 
 TEST(ScrivoCore, TellsPersianText)
 {
-    struct Case { const char* Text; bool IsPersian; };
-    for (auto [text, isPersian] : {
-             Case{"Level 12", false}, {"", false}, {"\u06F1\u06F2", false}, {"a \u0628", true}, {"a\u064E", true},
-             {"<b>a</b>", false}, {"5 < 6 \u0628", true}, {"<\u0628", true}})
+    struct Case
+    {
+        const char* Text;
+        bool IsPersian;
+    };
+    for (auto [text, isPersian] : {Case{"Level 12", false}, {"", false}, {"\u06F1\u06F2", false}, {"a \u0628", true},
+             {"a\u064E", true}, {"<b>a</b>", false}, {"5 < 6 \u0628", true}, {"<\u0628", true}})
         EXPECT_EQ(ScrivoCore::IsRTLInput(text), isPersian) << text;
 }
 
 TEST(ScrivoCore, SurvivesBrokenBytes)
 {
     EXPECT_EQ(ToUtf8(FromUtf8("a\xD8")), "a\uFFFD");
-    EXPECT_EQ(ToUtf8(FromUtf8("\xC0\x80\xED\xA0\x80" "b")), "\uFFFD\uFFFD" "b");
+    EXPECT_EQ(ToUtf8(FromUtf8("\xC0\x80\xED\xA0\x80"
+                              "b")),
+        "\uFFFD\uFFFD"
+        "b");
     EXPECT_NO_THROW(ScrivoCore::Fix("<<>>\xFF<\u0644"));
 }
 }  // namespace

@@ -23,8 +23,7 @@ struct Texts : testing::Test
 {
     FrameLoop Loop;
     Clock Time;
-    OwnedScope Project = Scope::Open(Loop, [this](Scope& scope)
-    {
+    OwnedScope Project = Scope::Open(Loop, [this](Scope& scope) {
         auto& assets = scope.Add<Assets>(scope.Add<Files>(std::filesystem::temp_directory_path(), "assets"));
         auto& types = scope.Add<ComponentTypes>();
         AddDrawingComponents(types);
@@ -60,12 +59,17 @@ TEST_F(Texts, HandsTheRendererWhatItCanDraw)
 {
     auto& scrivo = Add<Scrivo_MeshText>(Label, R"({"autoAlign": true})");
     auto& text = Label.Get<Text>();
-    struct Case { const char *Assigned, *Value; bool RightToLeft; Alignment Align; };
+    struct Case
+    {
+        const char *Assigned, *Value;
+        bool RightToLeft;
+        Alignment Align;
+    };
     for (const Case& c : {
              Case{"Level 12", "Level 12", false, Alignment::Centre},
              {"\u0633\u0644\u0627\u0645 5", "\uFEB3\uFEFC\u0645 \u06F5", true, Alignment::Right},
-             {"", "", true, Alignment::Right},                                             // the direction stays
-             {"12 \U0001F600 \u0628", "21 \U0001F600 \u0628", true, Alignment::Left},      // drawn from the right
+             {"", "", true, Alignment::Right},                                         // the direction stays
+             {"12 \U0001F600 \u0628", "21 \U0001F600 \u0628", true, Alignment::Left},  // drawn from the right
              {"Play", "Play", false, Alignment::Left},
          })
     {
@@ -111,7 +115,12 @@ TEST_F(Texts, FollowTheLanguage)
 TEST_F(Texts, NamesShineUntilTheirHourIsOver)
 {
     SceneObject& name = Make("Name");
-    for (const char* child : {"Plain", "Shiny"}) { SceneObject& face = Make(child); face.SetParent(name); face.Add<Scrivo_MeshText>(); }
+    for (const char* child : {"Plain", "Shiny"})
+    {
+        SceneObject& face = Make(child);
+        face.SetParent(name);
+        face.Add<Scrivo_MeshText>();
+    }
     auto& label = Add<ShinyScrivo>(name, R"({"_txtNormal": "Plain", "_txtShiny": "Shiny"})");
     auto shines = [&] { return name.Child("Shiny")->IsActiveSelf() && !name.Child("Plain")->IsActiveSelf(); };
     AvatarData avatar;
@@ -136,8 +145,18 @@ TEST_F(Texts, ThePrivacyPageIsOpenedOnlyOnASafeSite)
     object.Add<Button>();
     auto& privacy = Add<PrivacyController>(object, R"({"_btnPrivacy": ""})");
     Loop.Step(0.02);
-    struct Case { const char *Site, *Opened; };
-    for (auto [site, page] : {Case{"", ""}, {"operator", ""}, {"http:" "//operator", ""}, {"https:" "//operator/", "https:" "//operator/privacy-policy"}})
+    struct Case
+    {
+        const char *Site, *Opened;
+    };
+    for (auto [site, page] : {Case{"", ""}, {"operator", ""},
+             {"http:"
+              "//operator",
+                 ""},
+             {"https:"
+              "//operator/",
+                 "https:"
+                 "//operator/privacy-policy"}})
     {
         opened.clear();
         privacy.Site = site;
@@ -148,8 +167,10 @@ TEST_F(Texts, ThePrivacyPageIsOpenedOnlyOnASafeSite)
 
 TEST_F(Texts, FieldsShowTypedTextShaped)
 {
-    const Template field("field", Json::Parse(R"({"name": "Field", "components": [{"type": "Text"}, {"type": "Scrivo_MeshText"},
-        {"type": "InputField"}, {"type": "ScrivoInputField", "inputField": "", "txtText": ""}]})"), Project->Get<ComponentTypes>());
+    const Template field("field",
+        Json::Parse(R"({"name": "Field", "components": [{"type": "Text"}, {"type": "Scrivo_MeshText"},
+        {"type": "InputField"}, {"type": "ScrivoInputField", "inputField": "", "txtText": ""}]})"),
+        Project->Get<ComponentTypes>());
     SceneObject& copy = field.Copy(*Project, Project->Get<SceneTree>().Root());
     copy.Get<InputField>().Set("\u0628\u0628");
     EXPECT_EQ(copy.Get<Text>().Value, "\uFE91\uFE90");

@@ -23,7 +23,8 @@ struct Spark : MonoSpawnable<std::string, Spark>
 struct Dialogs : ToolkitStage
 {
     // Half a second, played from the start when it is shown.
-    static constexpr std::string_view Simple = R"({"name": "Play", "components": [{"type": "Rectangle"}, {"type": "PlayDialog"},
+    static constexpr std::string_view Simple =
+        R"({"name": "Play", "components": [{"type": "Rectangle"}, {"type": "PlayDialog"},
         {"type": "Timeline", "PlayWhenEnabled": true}, {"type": "ScaleClip", "To": [0.5, 0.5, 1], "From": true, "Length": 0.5}]})";
 
     void SetUp() override
@@ -31,7 +32,10 @@ struct Dialogs : ToolkitStage
         Types.Add<PlayDialog>();
         Types.Add<Spark>();
     }
-    Ref<PlayDialog> Open(std::string_view json = Simple) { return Read(json)->Copy(*Project, Sheet, std::string("12")).Get<PlayDialog>(); }
+    Ref<PlayDialog> Open(std::string_view json = Simple)
+    {
+        return Read(json)->Copy(*Project, Sheet, std::string("12")).Get<PlayDialog>();
+    }
 
     std::shared_ptr<std::string> Order = std::make_shared<std::string>();
     static Task<> Note(Task<> what, std::shared_ptr<std::string> order, std::string entry)
@@ -88,15 +92,14 @@ TEST_F(Dialogs, LetNobodyWaitForEver)
     dialog->Owner().SetActive(true);
     owner = dialog->WaitUntilCloseClicked();
     Project.reset();
-    EXPECT_EQ(owner.Status(), TaskStatus::Cancelled);           // what comes after a dialog must not begin in a scene that ends
+    EXPECT_EQ(owner.Status(), TaskStatus::Cancelled);  // what comes after a dialog must not begin in a scene that ends
 }
 
 // With the frame that every dialog of the game is laid over.
 TEST_F(Dialogs, ClickedTwiceEndOnceAndLeaveNothingBehind)
 {
     auto frame = Project->Get<Assets>().Load<Template>("dialogs/dialog");
-    auto count = [&](auto&& self, const SceneObject& object) -> size_t
-    {
+    auto count = [&](auto&& self, const SceneObject& object) -> size_t {
         size_t all = 1;
         for (SceneObject* child : object.Children()) all += self(self, *child);
         return all;
@@ -123,8 +126,7 @@ TEST_F(Dialogs, ClickedTwiceEndOnceAndLeaveNothingBehind)
 TEST_F(Dialogs, ShowPagesOfTheWebAndPackagedOnes)
 {
     BindTemplateAsync<WebDialog>(*Project, "dialogs/web", Sheet);
-    auto shown = [&](const char* address)
-    {
+    auto shown = [&](const char* address) {
         LogWatch watch;
         Task<Ref<WebDialog>> opened = Project->Get<WebDialog::Factory>().Create(address);
         Step();
@@ -136,13 +138,15 @@ TEST_F(Dialogs, ShowPagesOfTheWebAndPackagedOnes)
     EXPECT_EQ(shown("http:a b"), "http:a%20b");
     std::string page = shown("welcome.html");
     EXPECT_TRUE(page.starts_with("file:///") && page.ends_with("/welcome.html")) << page;
-    EXPECT_EQ(Project->Get<Files>().Read(Project->Get<Files>().Data() / "welcome.js"), Project->Get<Files>().Read("assets/pages/welcome.js"));
+    EXPECT_EQ(Project->Get<Files>().Read(Project->Get<Files>().Data() / "welcome.js"),
+        Project->Get<Files>().Read("assets/pages/welcome.js"));
     EXPECT_EQ(shown("../settings/levels.html"), "") << "only pages";
 }
 
 TEST_F(Dialogs, ThatBelongToASceneStayUntilTheirHolderActs)
 {
-    Ref<AnimatedUI> panel = Copy(R"({"name": "Panel", "components": [{"type": "Rectangle"}, {"type": "AnimatedUI"}]})").Get<AnimatedUI>();
+    Ref<AnimatedUI> panel =
+        Copy(R"({"name": "Panel", "components": [{"type": "Rectangle"}, {"type": "AnimatedUI"}]})").Get<AnimatedUI>();
     panel->CloseAnimated();
     Step();
     ASSERT_TRUE(panel);
@@ -173,4 +177,4 @@ TEST_F(Dialogs, ComeFromTheirFactoryAndPooledThingsGoBack)
     EXPECT_EQ(taken.Log, "+a-+b");
     EXPECT_EQ(pool.Idle(), 0u);
 }
-}
+}  // namespace

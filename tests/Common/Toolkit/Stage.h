@@ -20,8 +20,7 @@
 struct ToolkitStage : testing::Test
 {
     FrameLoop Loop;
-    OwnedScope Project = Scope::Open(Loop, [](Scope& scope)
-    {
+    OwnedScope Project = Scope::Open(Loop, [](Scope& scope) {
         auto& files = scope.Add<Files>("build/unused", "assets");
         auto& assets = scope.Add<Assets>(files);
         scope.Add<Random>(1);

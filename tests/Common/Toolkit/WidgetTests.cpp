@@ -19,12 +19,18 @@ struct Pagers : ToolkitStage
     template <class Snap> Snap& Make(std::string fields, int items = 3)
     {
         bool across = std::same_as<Snap, HorizontalScrollSnap>;
-        std::string size = across ? "[1200, 400]" : "[400, 1200]", anchor = !across ? "[0.5, 1]" : fields.find("Right_Left") != fields.npos ? "[1, 0.5]" : "[0, 0.5]";
-        SceneObject& object = Copy(R"({"name": "View", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "Image"},
-            {"type": "ScrollView", "Content": "Content"}, {"type": ")" + std::string(across ? "Horizontal" : "Vertical") +
-            R"(ScrollSnap", "ScreensContainer": "Content", "needWait": false)" + fields + R"(}], "children": [{"name": "Content",
-            "components": [{"type": "Rectangle", "AnchorMin": )" + anchor + R"(, "AnchorMax": )" + anchor + R"(, "Pivot": )" + anchor +
-            R"(, "SizeDelta": )" + size + "}]}]}");
+        std::string size = across ? "[1200, 400]" : "[400, 1200]", anchor = !across ? "[0.5, 1]"
+                                                                            : fields.find("Right_Left") != fields.npos
+                                                                                ? "[1, 0.5]"
+                                                                                : "[0, 0.5]";
+        SceneObject& object = Copy(
+            R"({"name": "View", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "Image"},
+            {"type": "ScrollView", "Content": "Content"}, {"type": ")" +
+            std::string(across ? "Horizontal" : "Vertical") +
+            R"(ScrollSnap", "ScreensContainer": "Content", "needWait": false)" + fields +
+            R"(}], "children": [{"name": "Content",
+            "components": [{"type": "Rectangle", "AnchorMin": )" +
+            anchor + R"(, "AnchorMax": )" + anchor + R"(, "Pivot": )" + anchor + R"(, "SizeDelta": )" + size + "}]}]}");
         Snap& snap = object.Get<Snap>();
         snap.OnSelectedIndexChanged = [this](int page) { Told.push_back(page); };
         snap.Screens = items;
@@ -34,7 +40,7 @@ struct Pagers : ToolkitStage
         return snap;
     }
     Vector2 PlaceOf(ScrollSnap& snap) { return snap.ScreensContainer->Owner().LocalPosition(); }
-    void Drag(Vector2 by)                                       // slowly, then held still
+    void Drag(Vector2 by)  // slowly, then held still
     {
         Finger.Press({540, 960});
         for (int i = 1; i <= 10; ++i)
@@ -49,9 +55,15 @@ struct Pagers : ToolkitStage
 
 TEST_F(Pagers, GoToTheNearestPageOrOneOnWhenPulledFarEnough)
 {
-    struct Case { const char* Fields; float By; int Page; };
-    for (const Case& c : {Case{"", -60, 0}, {"", -150, 1}, {"", -350, 1}, {"", 150, 0},
-             {R"(, "direction": "Right_Left")", 150, 1}, {R"(, "direction": "Right_Left")", -150, 0}, {R"(, "moveThreshold": 180)", -150, 0}})
+    struct Case
+    {
+        const char* Fields;
+        float By;
+        int Page;
+    };
+    for (const Case& c :
+        {Case{"", -60, 0}, {"", -150, 1}, {"", -350, 1}, {"", 150, 0}, {R"(, "direction": "Right_Left")", 150, 1},
+            {R"(, "direction": "Right_Left")", -150, 0}, {R"(, "moveThreshold": 180)", -150, 0}})
     {
         auto& snap = Make<HorizontalScrollSnap>(c.Fields);
         float first = PlaceOf(snap).X;
@@ -71,10 +83,10 @@ TEST_F(Pagers, FollowCodeAndThenTheFinger)
 {
     auto& snap = Make<HorizontalScrollSnap>(R"(, "rowCount": 3, "StartingScreen": 99)", 7);
     EXPECT_EQ(snap.Screens, 3);
-    EXPECT_EQ(snap.SelectedIndex(), 2);                         // no page lies further
+    EXPECT_EQ(snap.SelectedIndex(), 2);  // no page lies further
     snap.SetTarget(4);
     EXPECT_EQ(snap.SelectedIndex(), 1);
-    snap.SetTarget(9);                                          // there is none
+    snap.SetTarget(9);  // there is none
     Step();
     Finger.Press({540, 960});
     Finger.MoveTo({140, 960});
@@ -99,9 +111,11 @@ struct Boards : ToolkitStage
 {
     BaseBoard& Make(const std::string& fields)
     {
-        auto& board = Copy(R"({"name": "Board", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "ScrollView", "Content": "Content"},
-            {"type": "BaseBoard", "sliderScrollRect": "", "sliderBoardContent": "Content")" + fields +
-            R"(}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]})").Get<BaseBoard>();
+        auto& board = Copy(
+            R"({"name": "Board", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "ScrollView", "Content": "Content"},
+            {"type": "BaseBoard", "sliderScrollRect": "", "sliderBoardContent": "Content")" +
+            fields + R"(}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]})")
+                          .Get<BaseBoard>();
         board.SetItem(Read(R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [80, 100]}]})"));
         return board;
     }
@@ -119,7 +133,7 @@ TEST_F(Boards, PutItemsOneBehindTheOther)
     EXPECT_EQ(PlaceOf(b), (Vector2{0, -180}));
     EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
 
-    EXPECT_EQ(PlaceOf(board.AddItem()), (Vector2{0, -290}));    // behind the last one at once
+    EXPECT_EQ(PlaceOf(board.AddItem()), (Vector2{0, -290}));  // behind the last one at once
     EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 370}));
 
     board.Content()->Owner().Children().back()->DestroyNow();
@@ -129,7 +143,7 @@ TEST_F(Boards, PutItemsOneBehindTheOther)
     EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 160}));
 
     b->SetActive(true);
-    board.RefreshItems(true);                                   // they slide, and the content follows when they are there
+    board.RefreshItems(true);  // they slide, and the content follows when they are there
     Step(0.4);
     EXPECT_EQ(PlaceOf(b), (Vector2{0, -180}));
     EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
@@ -162,7 +176,8 @@ TEST_F(Boards, LeaveGridsToTheLayout)
 
 TEST_F(Widgets, ExactlyOneTabIsSelected)
 {
-    SceneObject& object = Copy(R"({"name": "Tabs", "components": [{"type": "TabController", "swapMode": ["swapObject"], "items": [
+    SceneObject& object =
+        Copy(R"({"name": "Tabs", "components": [{"type": "TabController", "swapMode": ["swapObject"], "items": [
         {"itemName": "a", "handler": "A", "activeObject": "On"}, {"itemName": "b", "handler": "B"}, {"itemName": "b", "handler": "A"}]}],
         "children": [{"name": "A"}, {"name": "B"}, {"name": "On", "active": false}]})");
     auto& tabs = object.Get<TabController>();
@@ -173,7 +188,7 @@ TEST_F(Widgets, ExactlyOneTabIsSelected)
     tabs.ActivateItem("a");
     tabs.ActivateItem(0);
     EXPECT_TRUE(isShown("A") && isShown("On") && !isShown("B"));
-    tabs.ActivateItem(2);                                       // the first of that name
+    tabs.ActivateItem(2);  // the first of that name
     EXPECT_TRUE(!isShown("A") && !isShown("On") && isShown("B"));
     tabs.ActivateItem("c");
     EXPECT_EQ(tabs.SelectedIndex(), -1);
@@ -192,7 +207,7 @@ TEST_F(Widgets, TheBarOfAnAccordionFollowsItsPages)
         "children": [{"name": "Slider", "components": [{"type": "Rectangle"}]}, {"name": "Strip", "components": [{"type": "Rectangle"}, {"type": "Accordion"}]},
         {"name": "Pages", "components": [{"type": "Rectangle"}, {"type": "ScrollView", "Content": "Pages/Content"}, {"type": "HorizontalScrollSnap"},
         {"type": "BaseBoard", "sliderBoardContent": "Pages/Content"}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]}]})");
-    Step();                                                     // without pages nothing is laid out
+    Step();  // without pages nothing is laid out
     object.Child("Pages")->Get<BaseBoard>().SetItem(Read(item));
     for (int i = 0; i < 5; ++i) object.Get<AccordionController>().AddItem();
     auto& slider = object.Child("Slider")->Get<Rectangle>();
@@ -207,12 +222,15 @@ TEST_F(Widgets, TheBarOfAnAccordionFollowsItsPages)
 
 struct Row : ListElementBase<int, Row>
 {
-    void UpdateContent(const int& data) override { Shown = data; ++Updates; }
+    void UpdateContent(const int& data) override
+    {
+        Shown = data;
+        ++Updates;
+    }
     int Shown = 0, Updates = 0;
 };
 struct Rows : ListViewBase<int, Row>
-{
-};
+{};
 
 TEST_F(Widgets, ListsKeepTheElementsTheyHave)
 {
@@ -252,7 +270,7 @@ TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
     EXPECT_EQ(shown.size(), 1u) << "the end of an older one leaves it alone";
     shown[0]->Get<ToastView>().TextAnimator->Loops = -1;
     toast->Show("d");
-    shown[0]->Get<ToastView>().TextAnimator->Pause();           // it never ends by itself
+    shown[0]->Get<ToastView>().TextAnimator->Pause();  // it never ends by itself
     Step(3.2);
     EXPECT_TRUE(shown.empty());
 }
@@ -260,9 +278,15 @@ TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
 TEST_F(Widgets, TellsRemainingTimes)
 {
     TimeUtility times(Project->Get<DynamicTexts>());
-    struct Case { int64_t Seconds; bool ShowSeconds; const char* Text; };
-    for (auto [seconds, showSeconds, text] : {Case{3599, true, "59:59"}, {3723, true, "01:02:03"}, {-5, true, "00:00"}, {3599, false, "59 min"},
-             {7500, false, "2 h 5 min"}, {25 * 3600, true, "1 d 1 h"}, {48 * 3600, false, "2 d "}})
+    struct Case
+    {
+        int64_t Seconds;
+        bool ShowSeconds;
+        const char* Text;
+    };
+    for (auto [seconds, showSeconds, text] :
+        {Case{3599, true, "59:59"}, {3723, true, "01:02:03"}, {-5, true, "00:00"}, {3599, false, "59 min"},
+            {7500, false, "2 h 5 min"}, {25 * 3600, true, "1 d 1 h"}, {48 * 3600, false, "2 d "}})
         EXPECT_EQ(times.GetTimeString(seconds, showSeconds), text);
 }
 
@@ -281,4 +305,4 @@ TEST_F(Widgets, ArtCoversTheCanvas)
     Step(2.0 / 60);
     EXPECT_FALSE(gone.IsPending());
 }
-}
+}  // namespace

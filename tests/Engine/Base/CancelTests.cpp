@@ -7,11 +7,20 @@ TEST(Cancel, RunsLinksInOrderWhateverTheyDo)
     LogWatch log;
     std::string order;
     CancelSource parent, other, child(parent.Token(), other.Token());
-    CancelLink first(child.Token(), [&] { order += "1"; throw std::runtime_error("x"); });
+    CancelLink first(child.Token(), [&] {
+        order += "1";
+        throw std::runtime_error("x");
+    });
     std::unique_ptr<CancelLink> second;
-    second = std::make_unique<CancelLink>(child.Token(), [&] { order += "2"; second.reset(); });
+    second = std::make_unique<CancelLink>(child.Token(), [&] {
+        order += "2";
+        second.reset();
+    });
     CancelLink late;
-    CancelLink third(child.Token(), [&] { order += "3"; late.Start(child.Token(), [&] { order += " late"; }); });
+    CancelLink third(child.Token(), [&] {
+        order += "3";
+        late.Start(child.Token(), [&] { order += " late"; });
+    });
     other.Cancel();
     other.Cancel();
     child.Cancel();
@@ -26,7 +35,7 @@ TEST(Cancel, OutlivesItsSource)
     CancelToken open = source->Token();
     CancelSource child(open);
     CancelLink link(open, [] { FAIL(); });
-    source.reset();                                             // cancels nothing, leaves nothing behind
+    source.reset();  // cancels nothing, leaves nothing behind
     EXPECT_FALSE(open.IsCancelled() || child.IsCancelled());
 
     source = std::make_unique<CancelSource>();

@@ -10,7 +10,8 @@ TEST(Clock, ReadsAndWritesDates)
     UtcTime time = sys_days(2024y / 5 / 1) + hours(6) + minutes(50) + seconds(30);
     EXPECT_EQ(Clock::ToIso(time + milliseconds(250)), "2024-05-01T06:50:30.25Z");
     EXPECT_EQ(clock.ToIso(clock.ToLocal(time)), "2024-05-01T10:20:30+03:30");
-    for (const char* text : {"2024-05-01T06:50:30Z", "2024-05-01T10:20:30+03:30", "2024-05-01T10:20:30.0000000", "2024-04-30 22:50:30-0800"})
+    for (const char* text : {"2024-05-01T06:50:30Z", "2024-05-01T10:20:30+03:30", "2024-05-01T10:20:30.0000000",
+             "2024-04-30 22:50:30-0800"})
         EXPECT_EQ(clock.ReadIso(text), time) << text;
     for (const char* text : {"", "2024-02-30", "2024-05-01T25:00:00Z", "2024-05-01T06:50:30Zulu", "1 May"})
         EXPECT_FALSE(clock.ReadIso(text)) << text;
@@ -29,7 +30,9 @@ TEST(Clock, KnowsDaylightSaving)
     clock.Set(sys_days(2024y / 7 / 1));
     EXPECT_EQ(clock.Local(), local_days(2024y / 7 / 1) + hours(2));
     EXPECT_EQ(clock.BaseOffset(), hours(1));
-    EXPECT_EQ(clock.ToUtc(local_days(2024y / 3 / 31) + minutes(150)), from + minutes(30));          // 2:30 is left out: 3:30
-    EXPECT_EQ(clock.ToUtc(local_days(2024y / 10 / 27) + minutes(150)), until - minutes(30));        // 2:30 comes twice: the first
-    for (UtcTime time = from - hours(3); time < from + hours(3); time += minutes(30)) EXPECT_EQ(clock.ToUtc(clock.ToLocal(time)), time);
+    EXPECT_EQ(clock.ToUtc(local_days(2024y / 3 / 31) + minutes(150)), from + minutes(30));  // 2:30 is left out: 3:30
+    EXPECT_EQ(
+        clock.ToUtc(local_days(2024y / 10 / 27) + minutes(150)), until - minutes(30));  // 2:30 comes twice: the first
+    for (UtcTime time = from - hours(3); time < from + hours(3); time += minutes(30))
+        EXPECT_EQ(clock.ToUtc(clock.ToLocal(time)), time);
 }

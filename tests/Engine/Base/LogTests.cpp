@@ -13,7 +13,7 @@ TEST(Log, PutsTextTogetherForWhoeverListens)
     {
         LogWatch watch;
         Log::Info("Move {0}, Swap {1}->{2}", 3, "a", Counted{count});
-        Log::Warning(R"({"0":{0}})");                           // without values no pattern
+        Log::Warning(R"({"0":{0}})");  // without values no pattern
         std::thread([] { Log::Error("elsewhere"); }).join();
         Log::Exception(std::make_exception_ptr(std::out_of_range("no such row")), "opening the shop");
         Log::Exception(std::make_exception_ptr(Cancelled{}), "opening the shop");

@@ -70,10 +70,12 @@ TEST(Fields, WhatIsWrittenReadsBackEqual)
     shop.Any = Json::Parse(R"({"x":[1,2.0,null,true],"y":"z"})");
     shop.Others["Later"] = "kept";
     std::string text = ToJson(shop);
-    EXPECT_EQ(text, "{\"Prices\":[{\"Id\":\"Coin \\\"\\n\\u0001 سکه\",\"Count\":-5}],\"Steps\":[1],\"Best\":{\"Id\":\"\",\"Count\":0},"
-                    "\"Place\":{\"x\":1.0,\"y\":2.5},\"Times\":{\"a\":-9223372036854775808},\"Open\":[true,false],\"Layers\":[1],"
-                    "\"Own\":2,\"Sides\":3,\"Size\":0.1,\"Version\":18446744073709551615,\"Small\":7,\"Tint\":\"#ffffff\","
-                    "\"Any\":{\"x\":[1,2.0,null,true],\"y\":\"z\"},\"Sum\":1,\"Later\":\"kept\"}");
+    EXPECT_EQ(text,
+        "{\"Prices\":[{\"Id\":\"Coin \\\"\\n\\u0001 "
+        "سکه\",\"Count\":-5}],\"Steps\":[1],\"Best\":{\"Id\":\"\",\"Count\":0},"
+        "\"Place\":{\"x\":1.0,\"y\":2.5},\"Times\":{\"a\":-9223372036854775808},\"Open\":[true,false],\"Layers\":[1],"
+        "\"Own\":2,\"Sides\":3,\"Size\":0.1,\"Version\":18446744073709551615,\"Small\":7,\"Tint\":\"#ffffff\","
+        "\"Any\":{\"x\":[1,2.0,null,true],\"y\":\"z\"},\"Sum\":1,\"Later\":\"kept\"}");
     EXPECT_EQ(ToJson(FromJson<Shop>(text)), text);
 
     Shop copy;
@@ -91,7 +93,8 @@ TEST(Fields, ReadingChangesOnlyWhatIsThere)
     shop.Prices = {{"Coin", 1}};
     shop.Times = {{"a", 1}, {"b", 2}};
     auto best = shop.Best;
-    FromJson(shop, R"({"Prices":[{"Count":"12"}],"Steps":[2,3],"Best":{"Count":4.0},"Times":{"b":3},"Sides":["Up"],"Own":"Middle","Sum":9,"Small":null,"Place":[3,4]})");
+    FromJson(shop,
+        R"({"Prices":[{"Count":"12"}],"Steps":[2,3],"Best":{"Count":4.0},"Times":{"b":3},"Sides":["Up"],"Own":"Middle","Sum":9,"Small":null,"Place":[3,4]})");
     EXPECT_EQ(shop.Place, (Vector2{3, 4}));
     EXPECT_EQ(shop.Prices.size(), 2u);
     EXPECT_EQ(shop.Prices[1].Count, 12);
@@ -109,7 +112,10 @@ TEST(Fields, ReadingChangesOnlyWhatIsThere)
 
 TEST(Fields, WhatCannotBeReadSaysWhereAndChangesNothing)
 {
-    struct { std::string Text, Fault; } cases[] = {
+    struct
+    {
+        std::string Text, Fault;
+    } cases[] = {
         {R"({"Small":1,"Prices":[{"Id":"a"},{"Count":"many"}]})", "Prices[1].Count: a number is needed, not this text"},
         {R"({"Small":1,"Prices":5})", "Prices: a list is needed"},
         {R"({"Small":256})", "Small: the number is too large or too small here"},
@@ -129,7 +135,7 @@ TEST(Fields, WhatCannotBeReadSaysWhereAndChangesNothing)
         {"", "line 1, column 1: the text ends too early"},
         {std::string(1'000'000, '['), "nested deeper than 400"},
         {std::string(100 << 20, ' '), "the text is too long: 104857600 bytes, at most 33554432"},
-        {"[" + std::string(10 << 20, '0').replace(1, 1, ",") , "line 1, column 5: this is no JSON"},
+        {"[" + std::string(10 << 20, '0').replace(1, 1, ","), "line 1, column 5: this is no JSON"},
     };
     for (auto& [text, fault] : cases)
     {
@@ -150,6 +156,12 @@ TEST(Fields, WhatCannotBeReadSaysWhereAndChangesNothing)
 
     Price price;
     Reading asset("shop.json Sale", true);
-    try { FromJson(price, Json::Parse(R"({"Cuont":1})"), asset); }
-    catch (const BadData& error) { EXPECT_STREQ(error.what(), "shop.json Sale.Cuont: there is no such field"); }
+    try
+    {
+        FromJson(price, Json::Parse(R"({"Cuont":1})"), asset);
+    }
+    catch (const BadData& error)
+    {
+        EXPECT_STREQ(error.what(), "shop.json Sale.Cuont: there is no such field");
+    }
 }

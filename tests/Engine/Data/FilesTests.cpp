@@ -15,8 +15,14 @@ protected:
 
     template <class Call> std::string FaultOf(Call call)
     {
-        try { call(); }
-        catch (const std::exception& error) { return error.what(); }
+        try
+        {
+            call();
+        }
+        catch (const std::exception& error)
+        {
+            return error.what();
+        }
         return "none";
     }
 };

@@ -54,6 +54,7 @@ TEST(OrderedMap, HoldsWhatAnOrdinaryMapHolds)
     for (const auto& [key, value] : target) held[key] = value;
     EXPECT_EQ(held, expected);
     for (auto it = target.begin(); it != target.end();) it = it->second % 2 ? target.erase(it) : ++it;
-    EXPECT_EQ(long(target.size()), std::count_if(held.begin(), held.end(), [](auto& entry) { return entry.second % 2 == 0; }));
+    EXPECT_EQ(long(target.size()),
+        std::count_if(held.begin(), held.end(), [](auto& entry) { return entry.second % 2 == 0; }));
     EXPECT_EQ(ToJson(FromJson<OrderedMap<std::string, int>>(ToJson(map))), ToJson(map));
 }

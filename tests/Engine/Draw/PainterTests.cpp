@@ -34,26 +34,26 @@ TEST(SoftPainterTests, ShapesMayReachFarOutside)
 {
     auto page = std::make_shared<Page>(4, 4);
     std::fill(page->Pixels.Pixels.begin(), page->Pixels.Pixels.end(), ~0u);
-    std::vector<Vertex> vertices{{{-90000, -80000}, ~0u, {0, 0}}, {{90000, -80000}, ~0u, {1, 0}}, {{0, 90000}, ~0u, {0, 1}}, {{5, 5}, ~0u, {9, -9}}};
+    std::vector<Vertex> vertices{{{-90000, -80000}, ~0u, {0, 0}}, {{90000, -80000}, ~0u, {1, 0}},
+        {{0, 90000}, ~0u, {0, 1}}, {{5, 5}, ~0u, {9, -9}}};
     std::vector<int> corners{0, 1, 2, 0, 3, 3, 1, 3, 2};
     SoftPainter painter(30, 20);
     painter.Begin(nullptr, Clear);
     painter.Draw(page, vertices, corners);
-    EXPECT_TRUE(std::all_of(painter.Pixels().Pixels.begin(), painter.Pixels().Pixels.end(), [](uint32_t pixel) { return pixel == ~0u; }));
+    EXPECT_TRUE(std::all_of(
+        painter.Pixels().Pixels.begin(), painter.Pixels().Pixels.end(), [](uint32_t pixel) { return pixel == ~0u; }));
 }
 
 TEST(AtlasTests, PatchesNeverOverlapAndIdlePagesServeAgain)
 {
     Atlas atlas;
     std::vector<PatchRef> patches;
-    auto add = [&](int i)
-    {
+    auto add = [&](int i) {
         Bitmap bitmap(40 + i * 37 % 300, 40 + i * 53 % 260);
         std::fill(bitmap.Pixels.begin(), bitmap.Pixels.end(), uint32_t(i) | 0xff000000);
         patches.push_back(atlas.Add(bitmap));
     };
-    auto isWhole = [&](size_t i)
-    {
+    auto isWhole = [&](size_t i) {
         const Area& area = patches[i]->Place;
         const Bitmap& pixels = patches[i]->In->Pixels;
         for (int y = -1; y <= area.Height; ++y)

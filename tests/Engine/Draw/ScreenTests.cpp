@@ -1,21 +1,35 @@
-#include "Stage.h"
 #include "Engine/Base/Log.h"
+#include "Stage.h"
 
 namespace
 {
-class Veil : public DrawGroup                                   // halves the opacity, or puts all below on the screen itself
+class Veil : public DrawGroup  // halves the opacity, or puts all below on the screen itself
 {
 public:
     bool IsCanvas = false;
-    void Enter(DrawState& state, const Placement&) const override { IsCanvas ? void(state.OnScreen = true) : void(state.Opacity *= 0.5f); }
+    void Enter(DrawState& state, const Placement&) const override
+    {
+        IsCanvas ? void(state.OnScreen = true) : void(state.Opacity *= 0.5f);
+    }
 };
-}
+}  // namespace
 
 TEST_F(Stage, WhatCoversWhat)
 {
-    struct Case { const char* What; const char* LayerA; int OrderA; float DepthA; const char* LayerB; int OrderB; float DepthB; bool FirstCovers; };
-    for (const Case& c : {Case{"the tree", "", 0, 0, "", 0, 0, false}, Case{"depth", "", 0, -1, "", 0, 0, true}, Case{"far", "", 0, 3, "", 0, -3, false},
-             Case{"order before depth", "", 1, 5, "", 0, -5, true}, Case{"negative order", "", 0, 0, "", -1, 0, true},
+    struct Case
+    {
+        const char* What;
+        const char* LayerA;
+        int OrderA;
+        float DepthA;
+        const char* LayerB;
+        int OrderB;
+        float DepthB;
+        bool FirstCovers;
+    };
+    for (const Case& c : {Case{"the tree", "", 0, 0, "", 0, 0, false}, Case{"depth", "", 0, -1, "", 0, 0, true},
+             Case{"far", "", 0, 3, "", 0, -3, false}, Case{"order before depth", "", 1, 5, "", 0, -5, true},
+             Case{"negative order", "", 0, 0, "", -1, 0, true},
              Case{"layer before order", "Sky", -9, 0, "Board", 9, 0, true}})
     {
         Sprite &a = Square(Red, {0, 0, c.DepthA}), &b = Square(Green, {0, 0, c.DepthB});
@@ -38,10 +52,10 @@ TEST_F(Stage, GroupsMasksAndCanvases)
     Make("Mask", {1.5f, 0}).Add<Mask>();
     SceneObject& canvas = Make("Canvas");
     canvas.Add<Veil>().IsCanvas = true;
-    Sprite& above = Square(Blue, {8, 8}, &canvas);              // pixels
+    Sprite& above = Square(Blue, {8, 8}, &canvas);  // pixels
     above.Size = {10, 10};
     above.Order = -100;
-    Square(Red, {-3.2f, -4.2f}).Layer = "Sky";                  // lies on the same pixels
+    Square(Red, {-3.2f, -4.2f}).Layer = "Sky";  // lies on the same pixels
     Step();
     EXPECT_NEAR(int(At({-2, 0}) & 255), 128, 2);
     EXPECT_EQ(At({1.5f, 0}), Black_);

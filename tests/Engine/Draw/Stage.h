@@ -49,12 +49,15 @@ protected:
         sprite.Size = {2, 2};
         return sprite;
     }
-    uint32_t At(Vector2 world)                                  // the pixel there in the last frame
+    uint32_t At(Vector2 world)  // the pixel there in the last frame
     {
         Vector2 pixel = Show.Main()->ToScreen(world);
         return Painter.Pixels().Row(int(100 - pixel.Y))[int(pixel.X)];
     }
-    void Step(int frames = 1) { while (frames-- > 0) Loop.Step(1.0 / 60); }
+    void Step(int frames = 1)
+    {
+        while (frames-- > 0) Loop.Step(1.0 / 60);
+    }
 
     static constexpr uint32_t Red = 0xff0000ff, Green = 0xff00ff00, Blue = 0xffff0000, Black_ = 0xff000000;
 

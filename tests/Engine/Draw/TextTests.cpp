@@ -1,17 +1,26 @@
-#include "Stage.h"
 #include "Engine/Base/Log.h"
+#include "Stage.h"
 
 TEST_F(Stage, LinesOfText)
 {
     Text& text = Make("Text").Add<Text>();
     text.Size = 1;
-    auto width = [&](const char* value) { text.Value = value; return text.Measure().X; };
+    auto width = [&](const char* value) {
+        text.Value = value;
+        return text.Measure().X;
+    };
     float a = width("aaa"), space = width("a a") - width("aa");
 
-    struct Case { const char* Value; float Box; std::vector<size_t> Starts; };
-    for (const Case& c : {Case{"", 3, {0}}, Case{"aaa aaa", a * 3, {0}}, Case{"aaa aaa", a * 1.5f, {0, 4}}, Case{"aaa   aaa", a * 1.1f, {0, 6}},
-             Case{"aaaaaa aaa", a * 1.1f, {0, 3, 7}}, Case{"a\n\naaa", a * 3, {0, 2, 3}}, Case{"aaa\n", a * 3, {0, 4}},
-             Case{"aaa aaa", 0, {0}}, Case{"\xef\xba\x8d\xef\xba\x8d \xef\xba\x8d", 0.4f, {0, 3, 7}}})
+    struct Case
+    {
+        const char* Value;
+        float Box;
+        std::vector<size_t> Starts;
+    };
+    for (const Case& c : {Case{"", 3, {0}}, Case{"aaa aaa", a * 3, {0}}, Case{"aaa aaa", a * 1.5f, {0, 4}},
+             Case{"aaa   aaa", a * 1.1f, {0, 6}}, Case{"aaaaaa aaa", a * 1.1f, {0, 3, 7}},
+             Case{"a\n\naaa", a * 3, {0, 2, 3}}, Case{"aaa\n", a * 3, {0, 4}}, Case{"aaa aaa", 0, {0}},
+             Case{"\xef\xba\x8d\xef\xba\x8d \xef\xba\x8d", 0.4f, {0, 3, 7}}})
     {
         text.Value = c.Value;
         text.Box = {c.Box, 0};
@@ -19,7 +28,7 @@ TEST_F(Stage, LinesOfText)
     }
     text.Value = "aaa aaa";
     text.Box = {a * 1.1f, 0};
-    EXPECT_NEAR(text.Measure().X, a, 0.001f);                   // the space at the end takes nothing
+    EXPECT_NEAR(text.Measure().X, a, 0.001f);  // the space at the end takes nothing
     text.Box = {a * 2 + space * 1.01f, 0};
     EXPECT_NEAR(text.Measure().X, a * 2 + space, 0.001f);
 
@@ -36,11 +45,17 @@ TEST_F(Stage, TagsOfText)
 {
     Text& text = Make("Text").Add<Text>();
     text.Size = 1;
-    auto width = [&](std::string value, bool markup) { text.Value = value; text.Markup = markup; return text.Measure().X; };
+    auto width = [&](std::string value, bool markup) {
+        text.Value = value;
+        text.Markup = markup;
+        return text.Measure().X;
+    };
     float plain = width("ab", false);
-    for (const char* tagged : {"<color=#ff0000>ab</color>", "a<color=#ff000080>b", "<size=100%>a</size>b", "<color=#010203><size=1>ab</size></color>"})
+    for (const char* tagged : {"<color=#ff0000>ab</color>", "a<color=#ff000080>b", "<size=100%>a</size>b",
+             "<color=#010203><size=1>ab</size></color>"})
         EXPECT_NEAR(width(tagged, true), plain, 0.001f) << tagged;
-    for (const char* literal : {"<b>ab", "<color=red>ab", "ab</color>", "aa<", "<size=0>a", "<sprite=\"x\" name=\"nothing\">", "<size=2>a</color>b</size>"})
+    for (const char* literal : {"<b>ab", "<color=red>ab", "ab</color>", "aa<", "<size=0>a",
+             "<sprite=\"x\" name=\"nothing\">", "<size=2>a</color>b</size>"})
         EXPECT_GT(width(literal, true), plain) << literal;
     std::string name = "<color=#ff0000>Roya</color>";
     EXPECT_NEAR(width(Text::Literal(name), true), width(name, false), 0.001f);
@@ -53,8 +68,7 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     text.Size = 3;
     text.Value = "M...";
     text.Tint = {1, 0, 0, 1};
-    auto ink = [&]
-    {
+    auto ink = [&] {
         Step();
         int left = 0, right = 0;
         for (int y = 0; y < 100; ++y)
@@ -66,7 +80,7 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     EXPECT_FALSE(ink());
 
     LogWatch watch;
-    text.Value = "\xff\xc0 \xf0\x9f \xe2\x90\xa4 \xe2\x90\xa4";      // no text at all, and a sign that no font has
+    text.Value = "\xff\xc0 \xf0\x9f \xe2\x90\xa4 \xe2\x90\xa4";  // no text at all, and a sign that no font has
     Step(2);
     EXPECT_EQ(watch.Lines.size(), 1u) << watch.Faults();
 }

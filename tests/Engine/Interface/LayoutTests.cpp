@@ -7,7 +7,10 @@ using LayoutOf = Stage;
 TEST_F(LayoutOf, RectanglesFollowTheirAnchors)
 {
     Rectangle& outer = Make("Outer", Sheet, {1000, 600});
-    struct Case { Vector2 Min, Max, Pivot, Position, Delta, Size, Place; };
+    struct Case
+    {
+        Vector2 Min, Max, Pivot, Position, Delta, Size, Place;
+    };
     for (const Case& c : {
              Case{{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {10, 20}, {100, 50}, {100, 50}, {10, 20}},
              {{0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {-40, -20}, {960, 580}, {0, 0}},
@@ -91,14 +94,32 @@ std::string PlacesOf(const SceneObject& group)
 
 TEST_F(LayoutOf, StacksPutChildrenInARow)
 {
-    struct Case { const char* What; std::function<void(RowLayout&)> Set; const char* Places; };
+    struct Case
+    {
+        const char* What;
+        std::function<void(RowLayout&)> Set;
+        const char* Places;
+    };
     for (const Case& c : {
              Case{"plain", [](RowLayout&) {}, "0,0 100x50; 100,0 200x80; 300,0 60x20; "},
-             {"spaced in the middle", [](RowLayout& row) { row.Spacing = 20; row.Align = Alignment::Centre; },
+             {"spaced in the middle",
+                 [](RowLayout& row) {
+                     row.Spacing = 20;
+                     row.Align = Alignment::Centre;
+                 },
                  "100,75 100x50; 220,60 200x80; 440,90 60x20; "},
-             {"from the other end", [](RowLayout& row) { row.Reversed = true; row.Edges = {10, 10, 5, 5}; row.Align = Alignment::BottomRight; },
+             {"from the other end",
+                 [](RowLayout& row) {
+                     row.Reversed = true;
+                     row.Edges = {10, 10, 5, 5};
+                     row.Align = Alignment::BottomRight;
+                 },
                  "490,145 100x50; 290,115 200x80; 230,175 60x20; "},
-             {"sharing the room", [](RowLayout& row) { row.Share = row.Stretch = true; row.Edges = {0, 0, 10, 0}; },
+             {"sharing the room",
+                 [](RowLayout& row) {
+                     row.Share = row.Stretch = true;
+                     row.Edges = {0, 0, 10, 0};
+                 },
                  "0,10 200x190; 200,10 200x190; 400,10 200x190; "},
          })
     {
@@ -113,14 +134,32 @@ TEST_F(LayoutOf, StacksPutChildrenInARow)
 
 TEST_F(LayoutOf, GridsFillCellsFromTheirCorner)
 {
-    struct Case { const char* What; std::function<void(GridLayout&)> Set; const char* Places; };
+    struct Case
+    {
+        const char* What;
+        std::function<void(GridLayout&)> Set;
+        const char* Places;
+    };
     for (const Case& c : {
              Case{"as many as fit", [](GridLayout&) {}, "0,0 100x50; 110,0 100x50; 0,60 100x50; "},
-             {"fixed rows, by columns", [](GridLayout& grid) { grid.Limit = GridLimit::Rows; grid.Count = 2; grid.StartAxis = Direction::Vertical; },
+             {"fixed rows, by columns",
+                 [](GridLayout& grid) {
+                     grid.Limit = GridLimit::Rows;
+                     grid.Count = 2;
+                     grid.StartAxis = Direction::Vertical;
+                 },
                  "0,0 100x50; 0,60 100x50; 110,0 100x50; "},
-             {"from the lower right", [](GridLayout& grid) { grid.StartCorner = GridCorner::LowerRight; grid.Align = Alignment::BottomRight; },
+             {"from the lower right",
+                 [](GridLayout& grid) {
+                     grid.StartCorner = GridCorner::LowerRight;
+                     grid.Align = Alignment::BottomRight;
+                 },
                  "140,150 100x50; 30,150 100x50; 140,90 100x50; "},
-             {"one column", [](GridLayout& grid) { grid.Limit = GridLimit::Columns; grid.Align = Alignment::Top; },
+             {"one column",
+                 [](GridLayout& grid) {
+                     grid.Limit = GridLimit::Columns;
+                     grid.Align = Alignment::Top;
+                 },
                  "70,0 100x50; 70,60 100x50; 70,120 100x50; "},
          })
     {
@@ -192,7 +231,11 @@ TEST_F(LayoutOf, TextsMakeRoomForThemselves)
 struct Counted : RowLayout
 {
     int Times = 0;
-    void Arrange(Direction along) override { ++Times; RowLayout::Arrange(along); }
+    void Arrange(Direction along) override
+    {
+        ++Times;
+        RowLayout::Arrange(along);
+    }
 };
 
 TEST_F(LayoutOf, RunsOnlyForWhatChanged)

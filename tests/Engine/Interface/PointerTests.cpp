@@ -13,12 +13,18 @@ TEST_F(PointerOn, TellsWhoIsTouched)
     list.Child("Button")->Add<Button>();
     MakeTouchable("Icon", Sheet, {100, 100}, {0, 500});
 
-    struct Case { const char* What; std::vector<Vector2> Way; const char* Events; };
+    struct Case
+    {
+        const char* What;
+        std::vector<Vector2> Way;
+        const char* Events;
+    };
     for (const Case& c : {
              Case{"a tap", {{540, 1460}}, "Icon.down Icon.up Icon.click1"},
              {"a little trembling", {{540, 1460}, {545, 1462}}, "Icon.down Icon.up Icon.click1"},
              {"dragged off and let go", {{540, 1460}, {540, 1700}}, "Icon.down Icon.begin Icon.up Icon.end"},
-             {"dragged onto itself", {{540, 1460}, {540, 1490}}, "Icon.down Icon.begin Icon.up Icon.click1 Icon.drop(Icon) Icon.end"},
+             {"dragged onto itself", {{540, 1460}, {540, 1490}},
+                 "Icon.down Icon.begin Icon.up Icon.click1 Icon.drop(Icon) Icon.end"},
              {"nobody there", {{20, 20}, {540, 1460}}, ""},
              {"a list moved by its button", {Middle, {540, 1100}}, " List.begin List.end"},
          })
@@ -26,7 +32,11 @@ TEST_F(PointerOn, TellsWhoIsTouched)
         Recorder::Events.clear();
         Run(0.5);
         Finger.Press(c.Way[0]);
-        for (size_t i = 1; i < c.Way.size(); ++i) { Loop.Step(0.02); Finger.MoveTo(c.Way[i]); }
+        for (size_t i = 1; i < c.Way.size(); ++i)
+        {
+            Loop.Step(0.02);
+            Finger.MoveTo(c.Way[i]);
+        }
         Loop.Step(0.02);
         Finger.Release();
         Loop.Step(0.02);
@@ -68,8 +78,7 @@ TEST_F(PointerOn, FindsWhatIsOnTop)
     area.Shape = HitShape::Circle;
     area.Size = {2, 2};
 
-    auto names = [&](Vector2 at)
-    {
+    auto names = [&](Vector2 at) {
         std::string all;
         for (SceneObject* hit : Finger.HitAll(at)) all += hit->Name + " ";
         return all;
@@ -95,8 +104,7 @@ TEST_F(PointerOn, FollowsTheFirstFingerOnly)
 {
     MakeTouchable("Left", Sheet, {200, 200}, {-300, 0});
     MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
-    auto touch = [&](uint32_t type, int64_t finger, float x)
-    {
+    auto touch = [&](uint32_t type, int64_t finger, float x) {
         SDL_Event event{};
         event.tfinger.type = type;
         event.tfinger.fingerId = finger;
@@ -104,8 +112,7 @@ TEST_F(PointerOn, FollowsTheFirstFingerOnly)
         event.tfinger.y = 0.5f;
         Finger.Handle(event);
     };
-    auto mouse = [&](uint32_t type, int x)
-    {
+    auto mouse = [&](uint32_t type, int x) {
         SDL_Event event{};
         event.button.type = type;
         event.button.button = SDL_BUTTON_LEFT;

@@ -11,8 +11,14 @@
 #include <gtest/gtest.h>
 
 // Writes down every event its object gets.
-class Recorder : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public IPointerDrag,
-                 public IPointerDragBegin, public IPointerDragEnd, public IPointerDrop
+class Recorder : public Component,
+                 public IPointerDown,
+                 public IPointerUp,
+                 public IPointerClick,
+                 public IPointerDrag,
+                 public IPointerDragBegin,
+                 public IPointerDragEnd,
+                 public IPointerDrop
 {
 public:
     static inline std::string Events;
@@ -41,8 +47,7 @@ public:
 struct Stage : testing::Test
 {
     FrameLoop Loop;
-    OwnedScope Scene = Scope::Open(Loop, [](Scope& scope)
-    {
+    OwnedScope Scene = Scope::Open(Loop, [](Scope& scope) {
         auto& types = scope.Add<ComponentTypes>();
         types.Add<Renderer>();
         types.Add<Text, Renderer>();
@@ -78,7 +83,8 @@ struct Stage : testing::Test
         return rectangle;
     }
     // A field that takes the pointer and tells what it got.
-    template <class Listener = Recorder> SceneObject& MakeTouchable(const std::string& name, SceneObject& parent, Vector2 size, Vector2 place = {})
+    template <class Listener = Recorder>
+    SceneObject& MakeTouchable(const std::string& name, SceneObject& parent, Vector2 size, Vector2 place = {})
     {
         SceneObject& object = Make(name, parent, size, place).Owner();
         object.Add<Image>();

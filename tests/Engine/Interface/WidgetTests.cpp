@@ -46,9 +46,15 @@ TEST_F(Widget, ButtonCallsItsListenersInOrder)
     std::string heard;
     CancelSource life;
     int second = 0;
-    button.AddListener([&] { heard += '1'; button.RemoveListener(second); });
+    button.AddListener([&] {
+        heard += '1';
+        button.RemoveListener(second);
+    });
     second = button.AddListener([&] { heard += '2'; });
-    button.AddListener([&] { heard += '3'; throw std::runtime_error("broken"); });
+    button.AddListener([&] {
+        heard += '3';
+        throw std::runtime_error("broken");
+    });
     button.AddListener([&] { heard += '4'; }, life.Token());
     Task<> clicked = button.NextClick();
     LogWatch watch;
@@ -83,8 +89,11 @@ TEST_F(Widget, ButtonSinksWhilePressed)
     object.SetActive(false);
     EXPECT_FLOAT_EQ(object.LocalScale().X, 1) << "it never comes back pressed";
 
-    const Template deep("button", Json::Parse(R"({"name": "Deep", "components": [{"type": "Rectangle"}, {"type": "Image"}, {"type": "Button", "_face": "Face"}],
-        "children": [{"name": "Face", "components": [{"type": "Rectangle", "AnchoredPosition": [0, 6]}]}]})"), Scene->Get<ComponentTypes>());
+    const Template deep("button",
+        Json::Parse(
+            R"({"name": "Deep", "components": [{"type": "Rectangle"}, {"type": "Image"}, {"type": "Button", "_face": "Face"}],
+        "children": [{"name": "Face", "components": [{"type": "Rectangle", "AnchoredPosition": [0, 6]}]}]})"),
+        Scene->Get<ComponentTypes>());
     SceneObject& face = *deep.Copy(*Scene, Sheet).Child("Face");
     Finger.Release();
     Run(0.1);
@@ -180,7 +189,7 @@ TEST_F(Widget, ViewsTakeTouchesOnlyInside)
 {
     ScrollView& view = MakeView();
     SceneObject& row = MakeTouchable("Row", view.Content->Owner(), {400, 100}, {0, 0});
-    row.Get<Rectangle>().SetAnchoredPosition({0, 350});         // above the view
+    row.Get<Rectangle>().SetAnchoredPosition({0, 350});  // above the view
     EXPECT_TRUE(row.Get<Rectangle>().Contains(row.Position()));
     EXPECT_TRUE(Finger.HitAll(row.Position()).empty());
 }
@@ -189,7 +198,8 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
 {
     ScrollView& view = MakeView();
     auto& list = view.Content->Owner().Add<RecyclingList>();
-    auto row = std::make_shared<const Template>("row", Json::Parse(R"({"name": "Row", "components": [{"type": "Rectangle"}]})"), Scene->Get<ComponentTypes>());
+    auto row = std::make_shared<const Template>(
+        "row", Json::Parse(R"({"name": "Row", "components": [{"type": "Rectangle"}]})"), Scene->Get<ComponentTypes>());
     list.SetRowTemplate(row);
     list.SetRow = [](SceneObject& made, int index) { made.Name = std::to_string(index); };
     list.SetRowCount(1000);
@@ -203,7 +213,8 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
         const int first = static_cast<int>((1 - at) * 994);
         ASSERT_TRUE(list.RowAt(first + 1)) << at;
         EXPECT_EQ(list.RowAt(first + 1)->Name, std::to_string(first + 1));
-        EXPECT_NEAR(list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - static_cast<float>(first) * 100, 1);
+        EXPECT_NEAR(
+            list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - static_cast<float>(first) * 100, 1);
     }
     EXPECT_LE(view.Content->Owner().Children().size(), 8u);
     list.Clear();

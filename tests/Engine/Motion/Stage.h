@@ -7,8 +7,7 @@
 struct Stage : testing::Test
 {
     FrameLoop Loop;
-    OwnedScope Scene = Scope::Open(Loop, [](Scope& scope)
-    {
+    OwnedScope Scene = Scope::Open(Loop, [](Scope& scope) {
         scope.Add<ComponentTypes>();
         scope.Add<Motions>(scope.Loop());
         scope.Add<SceneTree>(scope);

@@ -73,7 +73,7 @@ TEST_F(Timelines, LeadBackToTheStartAlsoWhenNeverPlayed)
         EXPECT_NEAR(X(), 3, 1e-4);
         Run(0.2);
         EXPECT_NEAR(X(), 2.2f, 1e-4);
-        timeline.Play(1, false);                                // forwards again from where it stands
+        timeline.Play(1, false);  // forwards again from where it stands
         Run(0.4);
         EXPECT_NEAR(X(), 3, 1e-4);
         timeline.PlayBackwards(1, false);
@@ -101,7 +101,7 @@ TEST_F(Timelines, RestoreWhatIsMarkedWhenTheyStop)
     EXPECT_EQ(Body->LocalScale().X, 1);
     EXPECT_EQ(Heard(), "!");
     Run(0.5);
-    EXPECT_EQ(Heard(), "!!");                                   // at every entry
+    EXPECT_EQ(Heard(), "!!");  // at every entry
     Object->SetActive(false);
     EXPECT_EQ(stopped, 1);
     EXPECT_EQ(X(), 1);
@@ -132,7 +132,7 @@ TEST_F(Timelines, GoWhereTheyAreTold)
     EXPECT_NEAR(X(), 3, 1e-4);
     timeline.Complete();
     EXPECT_NEAR(X(), 1, 1e-4);
-    EXPECT_EQ(Heard(), "!!");                                   // nothing is heard of what is jumped over
+    EXPECT_EQ(Heard(), "!!");  // nothing is heard of what is jumped over
     EXPECT_FALSE(motion.IsRunning());
 }
 
@@ -149,7 +149,7 @@ TEST_F(Timelines, AClipMayEndThem)
 
     LogWatch log;
     timeline.Play();
-    Object->Destroy();                                          // in the middle of a play
+    Object->Destroy();  // in the middle of a play
     Run(0.5);
     EXPECT_EQ(log.Faults(), "");
 }
@@ -179,7 +179,7 @@ TEST_F(Timelines, SkeletonsPlayAndQueueTheirClips)
     Motion rest = skeleton.Play("rest", true);
     Run(0.3);
     Motion wave = skeleton.Queue("wave", false), again = skeleton.Queue("rest", true);
-    Running.KillAll();                                          // never ends a figure's life
+    Running.KillAll();  // never ends a figure's life
     Run(0.6);
     EXPECT_EQ(skeleton.Current(), "rest");
     Run(0.2);

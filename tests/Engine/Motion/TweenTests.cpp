@@ -1,6 +1,7 @@
 #include "Stage.h"
 
-struct Tweens : Stage {};
+struct Tweens : Stage
+{};
 
 static MotionOptions Straight(MotionOptions options = {})
 {
@@ -27,7 +28,12 @@ TEST_F(Tweens, MoveFromTheNextFrameAndEndExactly)
 
 TEST_F(Tweens, LoopsFollowTheirKind)
 {
-    struct Case { LoopKind Kind; int Loops; float AtHalf, AtSecondHalf, AtEnd; };
+    struct Case
+    {
+        LoopKind Kind;
+        int Loops;
+        float AtHalf, AtSecondHalf, AtEnd;
+    };
     for (Case c : {Case{LoopKind::Restart, 2, 0.5f, 0.5f, 1}, {LoopKind::BackAndForth, 2, 0.5f, 0.5f, 0},
              {LoopKind::BackAndForth, 3, 0.5f, 0.5f, 1}, {LoopKind::Onwards, 2, 0.5f, 1.5f, 2}})
     {
@@ -42,7 +48,7 @@ TEST_F(Tweens, LoopsFollowTheirKind)
         motion.SetPlace(1.5);
         EXPECT_NEAR(x, c.AtSecondHalf, 1e-5);
         motion.SetPlace(0);
-        EXPECT_EQ(x, 0);                                        // backwards too
+        EXPECT_EQ(x, 0);  // backwards too
         Run(0.1 * 10 * c.Loops + 0.1);
         EXPECT_EQ(x, c.AtEnd) << int(c.Kind) << " " << c.Loops;
         EXPECT_EQ(loops, c.Loops);
@@ -63,7 +69,7 @@ TEST_F(Tweens, OptionsChangeStartEndAndPace)
     EXPECT_EQ(Thing.LocalPosition(), Vector3(11, 0, 0));
 
     LocalMove(Thing, {0, 0, 0}, 1, Straight({.From = true}));
-    EXPECT_EQ(Thing.LocalPosition(), Vector3());                // jumps there at once, comes back
+    EXPECT_EQ(Thing.LocalPosition(), Vector3());  // jumps there at once, comes back
     Run(1.1);
     EXPECT_EQ(Thing.LocalPosition(), Vector3(11, 0, 0));
 
@@ -73,21 +79,23 @@ TEST_F(Tweens, OptionsChangeStartEndAndPace)
     EXPECT_EQ(Thing.LocalPosition(), Vector3(11, 30, 0));
 
     Scale(Thing, 2, 0.1);
-    Scale(Thing, 3, 0.2, Straight({.Delay = 0.1}));             // begins where the first one ended
+    Scale(Thing, 3, 0.2, Straight({.Delay = 0.1}));  // begins where the first one ended
     Run(0.2);
     EXPECT_NEAR(Thing.LocalScale().X, 2.5f, 1e-4);
 
     Thing.SetLocalRotation(350);
     LocalRotate(Thing, 10, 0.2, Straight());
     Run(0.1);
-    EXPECT_NEAR(Thing.LocalRotation(), 360, 1e-3);              // over the top, not all the way back
+    EXPECT_NEAR(Thing.LocalRotation(), 360, 1e-3);  // over the top, not all the way back
 }
 
 TEST_F(Tweens, SpeedsAndClocks)
 {
     float own = 0, real = 0;
-    Motion slow = Animate(Thing, 0, 1, 1, [&](float value) { own = value; }, Straight());
-    Animate(Thing, 0, 1, 1, [&](float value) { real = value; }, Straight({.Unscaled = true}));
+    Motion slow = Animate(
+        Thing, 0, 1, 1, [&](float value) { own = value; }, Straight());
+    Animate(
+        Thing, 0, 1, 1, [&](float value) { real = value; }, Straight({.Unscaled = true}));
     Loop.Step(0);
     slow.SetSpeed(0.5);
     Running.TimeScale = 0.5;
@@ -106,8 +114,14 @@ struct Waiting : Object
     std::vector<std::string> Heard;
     Task<> For(Motion motion, CancelToken token, std::string name)
     {
-        try { co_await motion.Done(token); }
-        catch (const Cancelled&) { name += " cancelled"; }
+        try
+        {
+            co_await motion.Done(token);
+        }
+        catch (const Cancelled&)
+        {
+            name += " cancelled";
+        }
         Heard.push_back(name);
     }
 };
@@ -117,7 +131,7 @@ TEST_F(Tweens, HoweverAMotionEndsItsWaitersGoOnInTheNextMotionStep)
     auto& waiting = Scene->Add<Waiting>();
     CancelSource token, quiet;
     Motion killed = LocalMove(Thing, {5, 0, 0}, 1), completed = LocalMove(Thing, {5, 0, 0}, 1),
-        cancelled = Scale(Thing, 5, 1), quietly = Scale(Thing, 5, 1);
+           cancelled = Scale(Thing, 5, 1), quietly = Scale(Thing, 5, 1);
     quietly.CompleteWith(quiet.Token());
     int ends = 0;
     for (auto& motion : {killed, completed, cancelled, quietly}) motion.OnEnd([&] { ++ends; });
@@ -146,7 +160,10 @@ TEST_F(Tweens, EndWithTheirTargetAndWithTheirOwnFault)
     Motion orphan = Move(other, {1, 0, 0}, 1);
     Motion faulty = Animate(Thing, 0, 1, 1, [](float) { throw std::runtime_error("no such colour"); });
     Motion suicidal;
-    suicidal = Animate(Thing, 0, 1, 1, [&](float) { suicidal.Kill(); Scale(Thing, 2, 0.1); });
+    suicidal = Animate(Thing, 0, 1, 1, [&](float) {
+        suicidal.Kill();
+        Scale(Thing, 2, 0.1);
+    });
     other.Destroy();
     LogWatch log;
     Run(0.3);
@@ -189,7 +206,7 @@ TEST(Eases, RunFromZeroToOne)
         Ease ease = EaseName(name);
         EXPECT_EQ(ease.At(0), 0);
         EXPECT_EQ(ease.At(1), 1);
-        EXPECT_NEAR(ease.At(1e-6), 0, 0.01) << name;            // without a jump at either end
+        EXPECT_NEAR(ease.At(1e-6), 0, 0.01) << name;  // without a jump at either end
         EXPECT_NEAR(ease.At(1 - 1e-6), 1, 0.01) << name;
         EXPECT_NEAR(ease.At(0.499999), ease.At(0.500001), 0.01) << name;
     }

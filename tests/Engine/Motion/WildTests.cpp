@@ -12,12 +12,18 @@ namespace
 
 std::mt19937 Chance;
 int Roll(size_t sides) { return int(Chance() % sides); }
-long Alive = 0, Acts = 0, ActsLeft = 0;                         // in this frame: messages multiply
+long Alive = 0, Acts = 0, ActsLeft = 0;  // in this frame: messages multiply
 
 void Act();
-void Perhaps() { if (Roll(4) == 0) Act(); }
+void Perhaps()
+{
+    if (Roll(4) == 0) Act();
+}
 
-struct Message { int N = 0; };
+struct Message
+{
+    int N = 0;
+};
 
 struct Wild : Component
 {
@@ -33,7 +39,10 @@ struct Wild : Component
     void Init(Topic<Message>& bus)
     {
         Bus = &bus;
-        Bus->Subscribe(Life(), [this](const Message&) { EXPECT_TRUE(Exists()); Act(); });
+        Bus->Subscribe(Life(), [this](const Message&) {
+            EXPECT_TRUE(Exists());
+            Act();
+        });
         Perhaps();
     }
     void Created() override
@@ -44,12 +53,39 @@ struct Wild : Component
         if (Roll(3) == 0) GoesOn().Forget();
         Perhaps();
     }
-    void OnEnabled() override { EXPECT_TRUE(IsMade && !IsOn && !HasEnded); IsOn = true; Perhaps(); }
-    void Started() override { EXPECT_TRUE(IsOn); Perhaps(); }
-    void Update() override { EXPECT_TRUE(IsOn && !HasEnded && Owner().IsActive()); if (Roll(8) == 0) Act(); }
-    void OnDisabled() override { EXPECT_TRUE(IsOn && !HasEnded); IsOn = false; Perhaps(); }
-    void ParentChanged(bool) override { EXPECT_TRUE(IsMade && !HasEnded); Perhaps(); }
-    void Destroyed() override { EXPECT_TRUE(IsMade && !IsOn && !HasEnded); HasEnded = true; Perhaps(); }
+    void OnEnabled() override
+    {
+        EXPECT_TRUE(IsMade && !IsOn && !HasEnded);
+        IsOn = true;
+        Perhaps();
+    }
+    void Started() override
+    {
+        EXPECT_TRUE(IsOn);
+        Perhaps();
+    }
+    void Update() override
+    {
+        EXPECT_TRUE(IsOn && !HasEnded && Owner().IsActive());
+        if (Roll(8) == 0) Act();
+    }
+    void OnDisabled() override
+    {
+        EXPECT_TRUE(IsOn && !HasEnded);
+        IsOn = false;
+        Perhaps();
+    }
+    void ParentChanged(bool) override
+    {
+        EXPECT_TRUE(IsMade && !HasEnded);
+        Perhaps();
+    }
+    void Destroyed() override
+    {
+        EXPECT_TRUE(IsMade && !IsOn && !HasEnded);
+        HasEnded = true;
+        Perhaps();
+    }
     void OnPoolSpawned(int) { Perhaps(); }
     void OnPoolDespawned() { Perhaps(); }
 
@@ -62,12 +98,15 @@ struct Wild : Component
             Perhaps();
         }
     }
-    Task<> GoesOn()                                             // whatever has become of its object
+    Task<> GoesOn()  // whatever has become of its object
     {
         std::string keep = "kept";
         co_await Frames(Roll(20));
         Perhaps();
-        auto step = [this](float x) { X = x; if (Roll(9) == 0) Act(); };
+        auto step = [this](float x) {
+            X = x;
+            if (Roll(9) == 0) Act();
+        };
         if (Roll(2)) co_await Animate(*this, 0, 1, 0.1, step).Done(Roll(2) ? Life() : CancelToken{});
         if (Roll(2)) co_await Done.Wait();
         if (Roll(2)) Friend->Own.Publish();
@@ -80,8 +119,7 @@ struct Wild : Component
 struct Wilderness
 {
     FrameLoop Loop;
-    OwnedScope Project = Scope::Open(Loop, [](Scope& project)
-    {
+    OwnedScope Project = Scope::Open(Loop, [](Scope& project) {
         project.AddTopics<Message>();
         project.Add<ComponentTypes>().Add<Wild>();
         project.Add<SceneTree>(project);
@@ -90,10 +128,12 @@ struct Wilderness
     SceneTree& Tree = Project->Get<SceneTree>();
     std::vector<OwnedScope> Scopes;
     std::shared_ptr<const Template> Small = Write(R"({"name":"S","components":[{"type":"Wild"}]})");
-    std::shared_ptr<const Template> Large = Write(R"({"name":"L","components":[{"type":"Wild#a"},{"type":"Wild#b"}],"children":[
+    std::shared_ptr<const Template> Large =
+        Write(R"({"name":"L","components":[{"type":"Wild#a"},{"type":"Wild#b"}],"children":[
         {"name":"M","components":[{"type":"Wild"}]},{"name":"N","active":false,"components":[{"type":"Wild"}]}]})");
     SceneObject& Home = Tree.Make(*Project, Tree.Root(), "Home");
-    Pool<Wild>& Views = Project->Add<Pool<Wild>>(Small, *Project, Home, Roll(2) ? PoolOrder::NewestFirst : PoolOrder::OldestFirst);
+    Pool<Wild>& Views =
+        Project->Add<Pool<Wild>>(Small, *Project, Home, Roll(2) ? PoolOrder::NewestFirst : PoolOrder::OldestFirst);
 
     std::shared_ptr<const Template> Write(const char* text) const
     {
@@ -117,8 +157,7 @@ Wilderness* Now = nullptr;
 void OpenScope(Wilderness& w)
 {
     if (w.Scopes.size() > 12) return;
-    w.Scopes.push_back(Scope::Open(w.AnyScope(), [](Scope& scope)
-    {
+    w.Scopes.push_back(Scope::Open(w.AnyScope(), [](Scope& scope) {
         scope.AddTopics<Message>();
         Perhaps();
         if (Roll(5) == 0) throw std::runtime_error("fails to compose");
@@ -147,8 +186,11 @@ void Change(Wilderness& w, SceneObject& object)
     case 1: object.DestroyNow(); break;
     case 2: object.Dispose(); break;
     case 3: object.SetIndex(Roll(5) - 1); break;
-    case 4: if (Wild* wild = object.Find<Wild>()) object.Remove(*wild); break;
-    case 5: case 6: object.SetActive(Roll(2)); break;
+    case 4:
+        if (Wild* wild = object.Find<Wild>()) object.Remove(*wild);
+        break;
+    case 5:
+    case 6: object.SetActive(Roll(2)); break;
     default: object.SetParent(w.AnyObject(), Roll(2));
     }
 }
@@ -156,12 +198,18 @@ void Change(Wilderness& w, SceneObject& object)
 void Talk(Wilderness& w, SceneObject& object)
 {
     Wild* wild = object.Find<Wild>();
-    if (!wild || !wild->Bus) return;                            // still waits for its Init
+    if (!wild || !wild->Bus) return;  // still waits for its Init
     switch (Roll(3))
     {
-    case 0: wild->SetEnabled(Roll(2)); wild->GoesOn().Forget(); break;
+    case 0:
+        wild->SetEnabled(Roll(2));
+        wild->GoesOn().Forget();
+        break;
     case 1: wild->Bus->Publish({3}); break;
-    case 2: wild->Friend = w.AnyObject().Find<Wild>(); wild->Done.Set(); break;
+    case 2:
+        wild->Friend = w.AnyObject().Find<Wild>();
+        wild->Done.Set();
+        break;
     }
 }
 
@@ -182,7 +230,8 @@ void Act()
         else if (what < 16) OpenScope(w);
         else if (!w.Scopes.empty()) OwnedScope ends = std::move(w.Scopes[Roll(w.Scopes.size())]);
     }
-    catch (const std::exception&) {}                            // no place, a parent within its child, a scope that fails
+    catch (const std::exception&)
+    {}  // no place, a parent within its child, a scope that fails
     --depth;
 }
 
@@ -205,7 +254,7 @@ void Live(unsigned seed)
     EXPECT_EQ(Alive, 0);
 }
 
-}
+}  // namespace
 
 TEST(Wild, WorldsLeaveNothingBehind)
 {

@@ -3,13 +3,23 @@
 namespace
 {
 
-const char* const Family = R"({'name':'A','components':[{'type':'Witness','tag':'1'},{'type':'Witness','tag':'2'}],'children':[
+const char* const Family =
+    R"({'name':'A','components':[{'type':'Witness','tag':'1'},{'type':'Witness','tag':'2'}],'children':[
     {'name':'B','components':[{'type':'Witness','tag':'3'}]},
     {'name':'C','active':false,'components':[{'type':'Witness','tag':'4'}]}]})";
 
-struct Hider : Component { void OnEnabled() override { Owner().SetActive(false); } };
-struct Quitter : Component { void OnDisabled() override { Owner().DestroyNow(); } };
-struct Thrower : Component { void Update() override { throw std::runtime_error("bad step"); } };
+struct Hider : Component
+{
+    void OnEnabled() override { Owner().SetActive(false); }
+};
+struct Quitter : Component
+{
+    void OnDisabled() override { Owner().DestroyNow(); }
+};
+struct Thrower : Component
+{
+    void Update() override { throw std::runtime_error("bad step"); }
+};
 struct Maker : Component
 {
     std::shared_ptr<const Template>* From = nullptr;
@@ -24,7 +34,7 @@ struct Maker : Component
     }
 };
 
-}
+}  // namespace
 
 TEST_F(World, HooksRunOverTheWholeCopyOneAfterAnother)
 {
@@ -43,8 +53,15 @@ TEST_F(World, HooksRunOverTheWholeCopyOneAfterAnother)
     Out.clear();
     Step();
     EXPECT_EQ(Out.Take(), "s4 u1 u2 u3 u4 d4 d3 d2 d1 x4 x3 x2 x1 ");
-    try { ref->SetActive(true); FAIL(); }
-    catch (const Gone& gone) { EXPECT_STREQ(gone.what(), "SceneObject is gone"); }
+    try
+    {
+        ref->SetActive(true);
+        FAIL();
+    }
+    catch (const Gone& gone)
+    {
+        EXPECT_STREQ(gone.what(), "SceneObject is gone");
+    }
 
     Copy(Family).Destroy(0.05);
     Step(2);
@@ -58,9 +75,10 @@ TEST_F(World, HooksMayHideAndEndTheirOwnObject)
     Types.Add<Hider>();
     Types.Add<Quitter>();
     Types.Add<Thrower>();
-    Copy(R"({'name':'A','components':[{'type':'Hider'},{'type':'Witness'}],'children':[{'components':[{'type':'Witness'}]}]})");
+    Copy(
+        R"({'name':'A','components':[{'type':'Hider'},{'type':'Witness'}],'children':[{'components':[{'type':'Witness'}]}]})");
     Step();
-    EXPECT_EQ(Out.Take(), "i i c c ");                          // who hides itself shows nothing of itself
+    EXPECT_EQ(Out.Take(), "i i c c ");  // who hides itself shows nothing of itself
     Copy(R"({'name':'A','components':[{'type':'Witness'},{'type':'Quitter'}]})").DestroyNow();
     EXPECT_EQ(Out.Take(), "i c e d x ");
     Copy(R"({'name':'Ladder','components':[{'type':'Thrower'},{'type':'Witness'}]})");
@@ -83,7 +101,7 @@ TEST_F(World, ComponentsComeAndGoOneByOne)
     EXPECT_EQ(object.Find<Witness>(), nullptr);
     object.DestroyNow();
     EXPECT_EQ(Out.Take(), "");
-    EXPECT_THROW(Tree.Make(*Project, Root, "B").Add<Hider>(), std::logic_error);       // in no list
+    EXPECT_THROW(Tree.Make(*Project, Root, "B").Add<Hider>(), std::logic_error);  // in no list
 }
 
 TEST_F(World, TheOldHasLeftBeforeTheNewStartsAndNothingIsDrawnUnstarted)
@@ -98,13 +116,12 @@ TEST_F(World, TheOldHasLeftBeforeTheNewStartsAndNothingIsDrawnUnstarted)
     Out.clear();
     old.Destroy();
     maker->Copy(*Project, Root);
-    Loop.Every(FrameLoop::Hook::LateUpdate, Project->Life(), [&, once = true]() mutable
-    {
+    Loop.Every(FrameLoop::Hook::LateUpdate, Project->Life(), [&, once = true]() mutable {
         if (std::exchange(once, false)) maker->Copy(*Project, Root);
     });
     Step();
     EXPECT_EQ(Out.Take(), "irow crow erow urow drow xrow srow irow crow erow srow | ");
-    Root.Children()[0]->DestroyNow();                           // a dying maker finds no place in itself
+    Root.Children()[0]->DestroyNow();  // a dying maker finds no place in itself
 }
 
 TEST_F(World, ObjectsStandWhereTheyArePut)
@@ -123,7 +140,7 @@ TEST_F(World, ObjectsStandWhereTheyArePut)
 
     SceneObject& mirror = Tree.Make(*Project, Root, "Mirror");
     mirror.SetLocalScale({-1, 1, 1});
-    inner.SetParent(mirror, true);                              // stands where it stood
+    inner.SetParent(mirror, true);  // stands where it stood
     EXPECT_EQ(inner.Position(), Vector3(10, 4, 3));
     EXPECT_FLOAT_EQ(inner.Rotation(), 30);
     EXPECT_EQ(inner.WorldScale(), Vector3(2, 2, 1));
@@ -137,7 +154,11 @@ TEST_F(World, ObjectsStandWhereTheyArePut)
 TEST_F(World, SearchesBeginWithTheObjectAndSeeHiddenOnes)
 {
     SceneObject& a = Copy(Family);
-    auto tags = [](std::vector<Witness*> found) { std::string all; for (Witness* one : found) all += one->Tag; return all; };
+    auto tags = [](std::vector<Witness*> found) {
+        std::string all;
+        for (Witness* one : found) all += one->Tag;
+        return all;
+    };
     EXPECT_EQ(tags(a.All<Witness>()), "12");
     EXPECT_EQ(tags(a.AllInChildren<Witness>()), "1234");
     EXPECT_EQ(a.Child("C")->FindInParents<Witness>()->Tag, "4");

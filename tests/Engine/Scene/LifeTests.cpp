@@ -3,10 +3,23 @@
 namespace
 {
 
-struct Note { int N = 0; };
-struct Report : Object { int Sum = 0; };                        // of the project
-struct LevelStats : Object { int Count = 0; std::vector<int> Seen; };
-struct Sign : Component { int Value = 1; };
+struct Note
+{
+    int N = 0;
+};
+struct Report : Object
+{
+    int Sum = 0;
+};  // of the project
+struct LevelStats : Object
+{
+    int Count = 0;
+    std::vector<int> Seen;
+};
+struct Sign : Component
+{
+    int Value = 1;
+};
 
 // Fills a level with every kind of task.
 struct Busy : Component
@@ -33,20 +46,38 @@ struct Busy : Component
         WaitsForClose().Forget();
         WaitsForOther().Forget();
     }
-    Task<> UsesView() { for (;;) { co_await Delay(0.05); Stats->Count += Other->Value; } }
-    Task<> UsesCondition() { co_await WaitWhile([&] { return Other->Value == 1; }); ADD_FAILURE(); }
-    Task<> EndsWithIt() { for (;;) co_await At(Moment::Late, Life()); }
+    Task<> UsesView()
+    {
+        for (;;)
+        {
+            co_await Delay(0.05);
+            Stats->Count += Other->Value;
+        }
+    }
+    Task<> UsesCondition()
+    {
+        co_await WaitWhile([&] { return Other->Value == 1; });
+        ADD_FAILURE();
+    }
+    Task<> EndsWithIt()
+    {
+        for (;;) co_await At(Moment::Late, Life());
+    }
     Task<> OutlivesIt()
     {
         auto keep = std::make_shared<int>(1);
         co_await Delay(0.5);
-        Stats->Count += *keep;                                  // a service of a disposed scope: its memory stands
+        Stats->Count += *keep;  // a service of a disposed scope: its memory stands
         Stats->Seen.push_back(Stats->Count);
-        Notes->Publish({1});                                    // reaches nobody
+        Notes->Publish({1});  // reaches nobody
         co_await NextFrame();
         Project->Sum += *keep;
     }
-    Task<> WaitsForClose() { co_await Closed.Wait(); ADD_FAILURE(); }
+    Task<> WaitsForClose()
+    {
+        co_await Closed.Wait();
+        ADD_FAILURE();
+    }
     Task<> WaitsForOther()
     {
         co_await OutlivesIt();
@@ -92,12 +123,13 @@ struct Lives : World, testing::WithParamInterface<End>
         Types.Add<Busy>();
         Types.Add<Sign>();
         Types.Add<Killer>();
-        Piece = Write(R"({'name':'P','components':[{'type':'Busy','other':'S'}],'children':[{'name':'S','components':[{'type':'Sign'}]}]})");
+        Piece = Write(
+            R"({'name':'P','components':[{'type':'Busy','other':'S'}],'children':[{'name':'S','components':[{'type':'Sign'}]}]})");
     }
     Written Piece;
 };
 
-}
+}  // namespace
 
 TEST_P(Lives, ALevelEndsWhileFiftyPiecesWaitInIt)
 {
@@ -120,7 +152,7 @@ TEST_P(Lives, ALevelEndsWhileFiftyPiecesWaitInIt)
     Step(40);
     EXPECT_EQ(Loop.Waiting(), 0u);
     int own = GetParam() == End::FromATask ? 6 + 6 : GetParam() == End::FromUpdate ? 6 : 0;
-    EXPECT_EQ(report.Sum, 50 * 102 + own);                      // what did not end with the level came to its end
+    EXPECT_EQ(report.Sum, 50 * 102 + own);  // what did not end with the level came to its end
     EXPECT_EQ(Heard.Faults(), "");
 }
 
@@ -143,7 +175,8 @@ TEST_F(Lives, TheProgramEndsWhileEverythingWaits)
 TEST_F(Lives, APartMovedOutOfItsCopyEndsWithItsScope)
 {
     auto scene = Scope::Open(*Project);
-    SceneObject& whole = Write(R"({'name':'W','children':[{'name':'P','components':[{'type':'Witness'}]}]})")->Copy(*scene, Root);
+    SceneObject& whole =
+        Write(R"({'name':'W','children':[{'name':'P','components':[{'type':'Witness'}]}]})")->Copy(*scene, Root);
     Ref<SceneObject> part = *whole.Child("P");
     part->SetParent(Root);
     whole.DestroyNow();

@@ -25,17 +25,18 @@ struct Pools : World
     SceneObject& Home = Tree.Make(*Project, Root, "Home");
     Pool<Effect>& Make(PoolOrder order)
     {
-        return Project->Add<Pool<Effect>>(Write(R"({'name':'E','components':[{'type':'Effect'}]})"), *Project, Home, order);
+        return Project->Add<Pool<Effect>>(
+            Write(R"({'name':'E','components':[{'type':'Effect'}]})"), *Project, Home, order);
     }
 };
 
-}
+}  // namespace
 
 TEST_F(Pools, HandOutTheNewestOrTheOldest)
 {
     auto& views = Make(PoolOrder::NewestFirst);
     Effect* a = &views.Take(1);
-    EXPECT_EQ(Out.Take(), "i c e d spawn1 e ");                 // sets itself up unseen
+    EXPECT_EQ(Out.Take(), "i c e d spawn1 e ");  // sets itself up unseen
     Effect* b = &views.Take(2);
     a->Owner().SetParent(Root);
     Out.clear();
@@ -53,10 +54,10 @@ TEST_F(Pools, HandOutTheNewestOrTheOldest)
     Out.clear();
     Effect* second = &effects.Take(5);
     EXPECT_NE(second, first);
-    EXPECT_EQ(Out.Take(), "e spawn5 ");                         // starts playing at once
+    EXPECT_EQ(Out.Take(), "e spawn5 ");  // starts playing at once
     first->Owner().DestroyNow();
     second->Owner().Dispose();
-    EXPECT_EQ(&effects.Take(6), second);                        // the oldest that exists
+    EXPECT_EQ(&effects.Take(6), second);  // the oldest that exists
 }
 
 TEST_F(Pools, KeepOneUseFromTheNext)
@@ -68,18 +69,18 @@ TEST_F(Pools, KeepOneUseFromTheNext)
     view.Owner().Dispose();
     EXPECT_TRUE(use.IsCancelled());
     EXPECT_EQ(&views.Take(2), &view);
-    Step(20);                                                   // the first use's timer would end here
+    Step(20);  // the first use's timer would end here
     EXPECT_TRUE(view.Owner().IsActive());
     Step(10);
     EXPECT_FALSE(view.Owner().IsActive());
 
     EXPECT_THROW(views.Take(-1), std::invalid_argument);
-    EXPECT_EQ(views.Idle(), 1u);                                // a failed take loses no item
+    EXPECT_EQ(views.Idle(), 1u);  // a failed take loses no item
     Effect& last = views.Take(3);
     last.Owner().SetParent(Root);
     Home.DestroyNow();
     Ref<Effect> orphan = last;
     orphan->Owner().Dispose();
     Step();
-    EXPECT_FALSE(orphan);                                       // the pool's place is gone: destroyed
+    EXPECT_FALSE(orphan);  // the pool's place is gone: destroyed
 }

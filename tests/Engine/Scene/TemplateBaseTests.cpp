@@ -17,8 +17,8 @@ TEST(Template, LaysObjectsOverTheirOwnBases)
 {
     const Path folder = std::filesystem::temp_directory_path() / "template-bases";
     std::filesystem::create_directories(folder);
-    std::ofstream(folder / "button.json") <<
-        R"({"name": "Button", "components": [{"type": "Pointing", "At": "Face", "Value": 1}], "children": [{"name": "Face"}]})";
+    std::ofstream(folder / "button.json")
+        << R"({"name": "Button", "components": [{"type": "Pointing", "At": "Face", "Value": 1}], "children": [{"name": "Face"}]})";
     std::ofstream(folder / "dialog.json") <<
         R"({"name": "Dialog", "children": [{"name": "Title"}, {"base": "button", "name": "Play", "components": [{"type": "Pointing", "Value": 2}]},
             {"base": "button", "name": "Help", "components": [{"type": "Pointing", "At": "Title"}]}]})";

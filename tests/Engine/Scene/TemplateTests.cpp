@@ -5,11 +5,23 @@
 namespace
 {
 
-struct Count { int N = 0; void Fields(FieldList& f) { f("n", N); } };
-struct Hero { std::string Name; };
-struct Unknown {};
+struct Count
+{
+    int N = 0;
+    void Fields(FieldList& f) { f("n", N); }
+};
+struct Hero
+{
+    std::string Name;
+};
+struct Unknown
+{};
 enum class Mood { Calm, Wild };
-const NameTable& NamesOf(Mood) { static const NameTable names{"Calm", "Wild"}; return names; }
+const NameTable& NamesOf(Mood)
+{
+    static const NameTable names{"Calm", "Wild"};
+    return names;
+}
 
 struct Gadget : Component
 {
@@ -23,11 +35,16 @@ struct Gadget : Component
     int Hits = 0;
     void Fields(FieldList& f) override
     {
-        f("other", Other)("place", Place)("steps", Steps)("parts", Parts)("label", Label)("speed", Speed)("feels", Feels);
+        f("other", Other)("place", Place)("steps", Steps)("parts", Parts)("label", Label)("speed", Speed)(
+            "feels", Feels);
     }
 };
-struct DialogBase : Component { void Init(Hero& hero, Trace& out) { out += "base:" + hero.Name + " "; } };
-struct Middle : DialogBase {};
+struct DialogBase : Component
+{
+    void Init(Hero& hero, Trace& out) { out += "base:" + hero.Name + " "; }
+};
+struct Middle : DialogBase
+{};
 struct PlayDialog : Middle
 {
     void Init(Count count, Hero& hero, Unknown* missing, std::vector<Hero*> all, Trace& out)
@@ -47,7 +64,7 @@ struct Templates : World
     }
 };
 
-}
+}  // namespace
 
 TEST_F(Templates, AreCopiedDeeplyWithTheirReferences)
 {
@@ -56,8 +73,8 @@ TEST_F(Templates, AreCopiedDeeplyWithTheirReferences)
         {'type':'Gadget#a','other':'','speed':2.5},{'type':'Gadget#b','label':'2','enabled':false}],'children':[{'name':'Hand'}]}]})");
     auto& a = from->Copy(*Project, Root).Get<Gadget>();
     auto& b = from->Copy(*Project, Root).Get<Gadget>();
-    EXPECT_EQ(from->Root().Get<Gadget>().Steps.size(), 2u);     // readable without a copy
-    from.reset();                                               // copies outlive it
+    EXPECT_EQ(from->Root().Get<Gadget>().Steps.size(), 2u);  // readable without a copy
+    from.reset();                                            // copies outlive it
     SceneObject& arm = *a.Owner().Child("Arm");
     EXPECT_EQ(a.Other.Get(), &arm.WithId<Gadget>("a"));
     EXPECT_EQ(a.Other->Other.Get(), &a);
@@ -72,10 +89,14 @@ TEST_F(Templates, AreCopiedDeeplyWithTheirReferences)
 TEST_F(Templates, SayWhatIsWrongAndWhere)
 {
     const std::pair<const char*, const char*> cases[] = {
-        {R"({'name':'G','components':[{'type':'Gadget','labl':'x'}]})", "test.json G Gadget.labl: there is no such field"},
-        {R"({'name':'G','components':[{'type':'Gadget','other':'Buttons/Play'}]})", "test.json G Gadget.other: no object Buttons/Play"},
-        {R"({'name':'G','components':[{'type':'Gadget','parts':['','#b']}]})", "test.json G Gadget.parts[1]: G has no (anonymous namespace)::Gadget#b"},
-        {R"({'name':'G','components':[{'type':'Gadget','speed':'fast'}]})", "test.json G Gadget.speed: a number is needed, not this text"},
+        {R"({'name':'G','components':[{'type':'Gadget','labl':'x'}]})",
+            "test.json G Gadget.labl: there is no such field"},
+        {R"({'name':'G','components':[{'type':'Gadget','other':'Buttons/Play'}]})",
+            "test.json G Gadget.other: no object Buttons/Play"},
+        {R"({'name':'G','components':[{'type':'Gadget','parts':['','#b']}]})",
+            "test.json G Gadget.parts[1]: G has no (anonymous namespace)::Gadget#b"},
+        {R"({'name':'G','components':[{'type':'Gadget','speed':'fast'}]})",
+            "test.json G Gadget.speed: a number is needed, not this text"},
         {R"({'name':'G','components':[{'type':'Gadget','feels':'Wet'}]})", "test.json G Gadget.feels: there is no Wet"},
         {R"({'name':'G','components':[{'type':'Gadgt'}]})", "test.json G: no component Gadgt"},
         {R"({'name':'G','component':[]})", "test.json.component: there is no such field"},
@@ -83,8 +104,15 @@ TEST_F(Templates, SayWhatIsWrongAndWhere)
     };
     for (auto [text, fault] : cases)
     {
-        try { Write(text); ADD_FAILURE() << text; }
-        catch (const std::exception& error) { EXPECT_STREQ(error.what(), fault); }
+        try
+        {
+            Write(text);
+            ADD_FAILURE() << text;
+        }
+        catch (const std::exception& error)
+        {
+            EXPECT_STREQ(error.what(), fault);
+        }
     }
 }
 
@@ -95,14 +123,21 @@ TEST_F(Templates, GetTheirServicesBaseClassFirst)
     Project->Add<Hero>(Hero{"Bob"});
     SceneObject& copy = dialog->Copy(*Project, Root, Count{4}, Hero{"Cid"});
     EXPECT_EQ(Out.Take(), "base:Cid own:4Cid-1 ");
-    dialog->Copy(copy.In(), Root);                              // what is copied into its scope sees them too
+    dialog->Copy(copy.In(), Root);  // what is copied into its scope sees them too
     EXPECT_EQ(Out.Take(), "base:Cid own:4Cid-1 ");
 
     Written failing = Write(R"({'name':'F','components':[{'type':'Witness'},{'type':'PlayDialog'}]})");
     size_t before = Root.Children().size();
-    try { failing->Copy(*Project, Root); FAIL(); }
-    catch (const std::logic_error& error) { EXPECT_STREQ(error.what(), "PlayDialog: no (anonymous namespace)::Count in scope"); }
-    EXPECT_EQ(Out.Take(), "i base:Bob ");                       // Destroyed follows Created only
+    try
+    {
+        failing->Copy(*Project, Root);
+        FAIL();
+    }
+    catch (const std::logic_error& error)
+    {
+        EXPECT_STREQ(error.what(), "PlayDialog: no (anonymous namespace)::Count in scope");
+    }
+    EXPECT_EQ(Out.Take(), "i base:Bob ");  // Destroyed follows Created only
     EXPECT_EQ(Root.Children().size(), before);
 }
 
@@ -110,8 +145,7 @@ TEST_F(Templates, AreLaidOverTheirBases)
 {
     Path folder = std::filesystem::temp_directory_path() / ("game-templates-" + std::to_string(getpid()));
     Files files(folder / "data", folder);
-    auto save = [&](const char* name, std::string text)
-    {
+    auto save = [&](const char* name, std::string text) {
         std::replace(text.begin(), text.end(), '\'', '"');
         files.Write(folder / name, text);
     };

@@ -15,7 +15,11 @@ struct Witness : Component
     std::string Tag;
     Trace* Out = nullptr;
     void Fields(FieldList& f) override { f("tag", Tag); }
-    void Init(Trace& out) { Out = &out; Say("i"); }
+    void Init(Trace& out)
+    {
+        Out = &out;
+        Say("i");
+    }
     void Created() override { Say("c"); }
     void OnEnabled() override { Say("e"); }
     void Started() override { Say("s"); }
@@ -50,5 +54,8 @@ struct World : testing::Test
         return std::make_shared<const Template>("test.json", Json::Parse(text), Types);
     }
     SceneObject& Copy(const char* text) { return Write(text)->Copy(*Project, Root); }
-    void Step(int frames = 1) { while (frames-- > 0) Loop.Step(0.02); }
+    void Step(int frames = 1)
+    {
+        while (frames-- > 0) Loop.Step(0.02);
+    }
 };

@@ -18,7 +18,7 @@ TEST_F(Playing, StartsAndEndsFollowRealTime)
 {
     Loop.TimeScale = 0;
     Voice plain = All.Play(Second), late = All.Play(Second, {.Delay = 0.5}), high = All.Play(Second, {.Pitch = 2}),
-        loop = All.Play(Second, {.Loop = true});
+          loop = All.Play(Second, {.Loop = true});
     Run(0.4);
     EXPECT_NEAR(plain.Position(), 0.4, 1e-6);
     EXPECT_TRUE(late.IsPlaying() && high.IsPlaying());
@@ -82,19 +82,19 @@ TEST(Speakers, LetVoicesBeHeardAsLoudAsTheMixerSays)
                                                    number(88200) + number(2 | 16 << 16) + "data" +
                                                    number(uint32_t(samples.size())) + samples);
 
-    auto loudest = [&]
-    {
+    auto loudest = [&] {
         int most = 0;
         for (int frame = 0; frame < 6; ++frame)
         {
             loop.Step(0.02);
             std::vector<int16_t> heard(2 * 882);
             speaker.Render(heard.data(), 882);
-            if (frame > 2) for (int16_t value : heard) most = std::max(most, std::abs(int(value)));
+            if (frame > 2)
+                for (int16_t value : heard) most = std::max(most, std::abs(int(value)));
         }
         return most;
     };
-    EXPECT_LE(loudest(), 2);                                    // the library adds a breath of noise
+    EXPECT_LE(loudest(), 2);  // the library adds a breath of noise
     Voice voice = sounds.Play(clip, {.Loop = true});
     int full = loudest();
     EXPECT_GT(full, 4000);
@@ -105,7 +105,7 @@ TEST(Speakers, LetVoicesBeHeardAsLoudAsTheMixerSays)
     sounds.SetLevel("SoundVolume", 0);
     voice.Stop();
     EXPECT_LE(loudest(), 2);
-    for (int i = 0; i < 100; ++i) sounds.Play(clip);            // more than the card has room for
+    for (int i = 0; i < 100; ++i) sounds.Play(clip);  // more than the card has room for
     EXPECT_GT(loudest(), full);
     EXPECT_EQ(sounds.Playing(), 100u);
 }

@@ -5,15 +5,23 @@
 namespace
 {
 
-struct Runner : Home                                            // tasks need somewhere to live; here without a scope
+struct Runner : Home  // tasks need somewhere to live; here without a scope
 {
     explicit Runner(FrameLoop& loop) : Home(&loop) {}
     std::string Trace;
     std::string Take() { return std::exchange(Trace, {}); }
 
     Task<int> Now(int value) { co_return value; }
-    Task<int> Later(int value) { co_await NextFrame(); co_return value; }
-    Task<> Throws(std::string text) { co_await NextFrame(); throw std::runtime_error(text); }
+    Task<int> Later(int value)
+    {
+        co_await NextFrame();
+        co_return value;
+    }
+    Task<> Throws(std::string text)
+    {
+        co_await NextFrame();
+        throw std::runtime_error(text);
+    }
     Task<> Deep(int depth)
     {
         if (depth == 0) co_await Throws("boom");
@@ -23,9 +31,19 @@ struct Runner : Home                                            // tasks need so
     Task<> Observe(Task<int> task, std::string name) { Trace += name + std::to_string(co_await task) + " "; }
     Task<> Wait(double seconds, CancelToken token = {})
     {
-        try { co_await Delay(seconds, token); }
-        catch (const std::exception&) { Trace += "wrong "; }
-        catch (const Cancelled&) { Trace += "cancelled "; throw; }
+        try
+        {
+            co_await Delay(seconds, token);
+        }
+        catch (const std::exception&)
+        {
+            Trace += "wrong ";
+        }
+        catch (const Cancelled&)
+        {
+            Trace += "cancelled ";
+            throw;
+        }
     }
     Task<> Enter(std::shared_ptr<bool> isBusy, std::string name)
     {
@@ -49,10 +67,13 @@ struct Tasks : testing::Test
         Loop.Shutdown();
         EXPECT_EQ(Loop.Waiting(), 0u);
     }
-    void Step(int frames = 1, double seconds = 0.02) { while (frames-- > 0) Loop.Step(seconds); }
+    void Step(int frames = 1, double seconds = 0.02)
+    {
+        while (frames-- > 0) Loop.Step(seconds);
+    }
 };
 
-}
+}  // namespace
 
 TEST_F(Tasks, RunInTheirCallAndGoOnInTheOneThatEndsThem)
 {
@@ -63,7 +84,7 @@ TEST_F(Tasks, RunInTheirCallAndGoOnInTheOneThatEndsThem)
     EXPECT_EQ(Run.Take(), "");
     Step();
     EXPECT_EQ(Run.Take(), "a5 b5 ");
-    Run.Observe(task, "c").Forget();                            // it has ended: no pause
+    Run.Observe(task, "c").Forget();  // it has ended: no pause
     EXPECT_EQ(Run.Take(), "c5 ");
 }
 
@@ -86,12 +107,12 @@ TEST_F(Tasks, EndAsCancelledAtTheirNextTest)
     CancelSource source;
     auto task = Run.Wait(0.02, source.Token());
     source.Cancel();
-    EXPECT_EQ(Run.Take(), "");                                  // never inside Cancel
-    Step();                                                     // though the time has passed as well
+    EXPECT_EQ(Run.Take(), "");  // never inside Cancel
+    Step();                     // though the time has passed as well
     EXPECT_EQ(Run.Take(), "cancelled ");
     EXPECT_EQ(task.Status(), TaskStatus::Cancelled);
     Run.Wait(1, CancelToken::Cancelled()).Forget();
-    EXPECT_EQ(Run.Take(), "cancelled ");                        // a cancelled token: at once
+    EXPECT_EQ(Run.Take(), "cancelled ");  // a cancelled token: at once
     EXPECT_EQ(Log.Faults(), "");
 }
 
@@ -108,7 +129,8 @@ TEST_F(Tasks, PassAFlagOneAfterAnother)
 
 TEST_F(Tasks, ComeInGroups)
 {
-    auto all = All(Run.Later(1), Run.Throws("first"), Run.Now(2), Run.Throws("second"), Run.Wait(1, CancelToken::Cancelled()));
+    auto all =
+        All(Run.Later(1), Run.Throws("first"), Run.Now(2), Run.Throws("second"), Run.Wait(1, CancelToken::Cancelled()));
     Step();
     EXPECT_EQ(all.Status(), TaskStatus::Failed);
     all = {};
@@ -137,11 +159,11 @@ TEST_F(Tasks, CountTimeWithoutDrift)
         EXPECT_EQ(frames, rate);
     }
     auto zero = Run.Wait(0);
-    EXPECT_TRUE(zero.IsPending());                              // one frame at least
+    EXPECT_TRUE(zero.IsPending());  // one frame at least
 
     Loop.TimeScale = 0;
     auto game = Run.Wait(0.001);
-    auto limited = Run.Wait(9, Loop.After(0.5));                // real time goes on
+    auto limited = Run.Wait(9, Loop.After(0.5));  // real time goes on
     Step(4, 0.1);
     EXPECT_TRUE(!zero.IsPending() && limited.IsPending());
     Step(1, 0.1);
@@ -155,8 +177,7 @@ TEST_F(Tasks, CountTimeWithoutDrift)
 TEST_F(Tasks, TakeCallsFromOtherThreads)
 {
     bool wasPosted = false;
-    std::thread([&]
-    {
+    std::thread([&] {
         EXPECT_FALSE(FrameLoop::IsMainThread());
         Loop.Post([] { throw std::runtime_error("bad answer"); });
         Loop.Post([&] { wasPosted = FrameLoop::IsMainThread(); });
@@ -188,12 +209,15 @@ TEST_F(Tasks, CanBeEndedByHand)
 TEST_F(Tasks, UnwindWhenTheLoopEnds)
 {
     auto held = std::make_shared<int>(1);
-    auto endless = [](Runner& run, std::shared_ptr<int> held) -> Task<>
-    {
+    auto endless = [](Runner& run, std::shared_ptr<int> held) -> Task<> {
         for (;;)
         {
-            try { co_await run.Wait(1); }
-            catch (const Cancelled&) {}                         // a stubborn one
+            try
+            {
+                co_await run.Wait(1);
+            }
+            catch (const Cancelled&)
+            {}  // a stubborn one
             if (run.Trace.size() > 50) co_return;
             *held += 1;
         }

@@ -66,10 +66,8 @@ struct LaunchTests : PlayedBoard
                 }
         std::string what = name(places.front());
         Vector2Int beside = places.front() + Vector2Int{1, 0};
-        if (Below(2) && Grid->IsValid(beside))
-            Grid->Swap(places.front(), beside);
-        else
-            Grid->Click(places.front());
+        if (Below(2) && Grid->IsValid(beside)) Grid->Swap(places.front(), beside);
+        else Grid->Click(places.front());
         return what;
     }
 };
@@ -92,10 +90,8 @@ TEST_F(LaunchTests, LeaveTheBoardAsTheModelHasIt)
                     if (what.empty()) break;
                     course += what + "; ";
                     ++launches;
-                    if (isHasty)
-                        Step(1 + Below(70));
-                    else
-                        ASSERT_TRUE(Rest()) << course;
+                    if (isHasty) Step(1 + Below(70));
+                    else ASSERT_TRUE(Rest()) << course;
                     if (Grid->Rebuilds()) break;
                 }
                 ASSERT_TRUE(Rest()) << course;
@@ -116,14 +112,12 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
     for (int x = 0; x < Grid->Width(); ++x) row.push_back(Grid->GetCell(x, 5)->Middle());
     std::vector<double> gone(row.size(), -1);
     Grid->Click({1, 5});
-    ASSERT_TRUE(StepUntil(
-        [&]
-        {
-            for (size_t x = 0; x < row.size(); ++x)
-                if (gone[x] < 0 && (!row[x] || row[x]->IsDestroyed)) gone[x] = Loop.Time();
-            EXPECT_TRUE(gone.back() >= 0 || !Grid->GetCell(0, 5)->Middle() || Grid->GetCell(0, 5)->Middle() == row[0]);
-            return !Grid->Moving && Grid->DebugMoveNum() == 1;
-        }));
+    ASSERT_TRUE(StepUntil([&] {
+        for (size_t x = 0; x < row.size(); ++x)
+            if (gone[x] < 0 && (!row[x] || row[x]->IsDestroyed)) gone[x] = Loop.Time();
+        EXPECT_TRUE(gone.back() >= 0 || !Grid->GetCell(0, 5)->Middle() || Grid->GetCell(0, 5)->Middle() == row[0]);
+        return !Grid->Moving && Grid->DebugMoveNum() == 1;
+    }));
     for (size_t x = 3; x < row.size(); ++x) EXPECT_NEAR(gone[x] - gone[2], double(x - 2) / 15.15, 0.02) << x;
     EXPECT_NEAR(gone[0], gone[2], 0.02);
 }

@@ -20,11 +20,7 @@ struct ChangeTest : testing::Test
 // The next request asks this of every change that is still on its way to the screen.
 TEST_F(ChangeTest, KnowsWhetherItWillStillBeShown)
 {
-    enum Parent
-    {
-        Match,
-        FillParent
-    };
+    enum Parent { Match, FillParent };
     struct Case
     {
         Parent Parent;

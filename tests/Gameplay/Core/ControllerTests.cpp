@@ -74,8 +74,7 @@ TEST(Controller, AFailedMoveLeavesEverythingAsItWas)
         bool Contains(PieceId) const override { return false; }
     } shown;
     LevelModel model(board.Level, {board.Items, board.Recipes, shown, priorities}, 100, seeded, numbers, record,
-        [&](LevelModel& made)
-        {
+        [&](LevelModel& made) {
             auto logic = std::make_unique<Failing>();
             rules = logic.get();
             rules->Grid = &made.Grid;

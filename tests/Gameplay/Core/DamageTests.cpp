@@ -15,8 +15,7 @@ std::string LaunchesIn(const Change& change)
         if (launch)
             text += std::to_string(launch->BoosterPiece.Index->X) + std::to_string(launch->BoosterPiece.Index->Y) +
                     "(" + inner + ")";
-        else
-            text += inner;
+        else text += inner;
     }
     return text;
 }

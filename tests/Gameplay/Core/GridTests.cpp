@@ -31,8 +31,7 @@ TEST(Grid, APieceOfSeveralCellsFillsAndLeavesThemAll)
 
 TEST(Grid, EachColumnSpawnsByItself)
 {
-    auto drawFrom = [](std::vector<int> columns)
-    {
+    auto drawFrom = [](std::vector<int> columns) {
         RulesBoard board({"_ _", "_ _", "_ _"}, {.Level = R"("PredefinedPieceSpawn": [["Bomb", "Disco"], []])"});
         std::map<int, std::string> drawn;
         for (int column : columns)

@@ -61,8 +61,7 @@ TEST_F(Authored, AFaultyLevelNamesItsPlace)
 
 TEST(Level, PartsJoinTheirOwner)
 {
-    auto childrenOf = [](const std::string& link)
-    {
+    auto childrenOf = [](const std::string& link) {
         RulesBoard board({"b b b b b", "b b b b b", "b b b b b", "b b b b b", "b b b b bO"},
             {.Signs = R"({"ParentMiddle": {"O": "Soil"}})",
                 .Pieces =

@@ -34,8 +34,7 @@ TEST(Random, DrawsTheSameForEverFromASeed)
 
 TEST(Random, UsesAsManySamplesAsEachRangeNeeds)
 {
-    auto samplesOf = [](auto draw)
-    {
+    auto samplesOf = [](auto draw) {
         Random random(7), counting(7);
         draw(random);
         int samples = 0;
@@ -53,12 +52,10 @@ TEST(Random, TellsWhenTheLevelsGeneratorIsSeededAgain)
     Topic<OnRandomSeedUpdated> seeded;
     LogicRandom random(1, seeded);
     int heard = 0;
-    seeded.Subscribe({},
-        [&](const OnRandomSeedUpdated&)
-        {
-            ++heard;
-            EXPECT_EQ(random.SaveState(), Random::GetInitialRandomStateForSeed(5));
-        });
+    seeded.Subscribe({}, [&](const OnRandomSeedUpdated&) {
+        ++heard;
+        EXPECT_EQ(random.SaveState(), Random::GetInitialRandomStateForSeed(5));
+    });
     random.ChangeSeed(5);
     EXPECT_EQ(heard, 1);
 }

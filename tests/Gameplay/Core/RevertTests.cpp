@@ -16,7 +16,8 @@ TEST(Revert, WhatAHitLeavesBehindWaitsForTheMatch)
     root->Add(fill);
     fill->Add(match);
     match->Add(hit);
-    for (Change* change : {static_cast<Change*>(match), static_cast<Change*>(hit)}) change->Status = PlayStatus::Completed;
+    for (Change* change : {static_cast<Change*>(match), static_cast<Change*>(hit)})
+        change->Status = PlayStatus::Completed;
 
     fill->AddMove({falling, Vector2Int{0, 0}}, {0, 1});
     fill->AddMove({falling, Vector2Int{0, 1}}, {0, 2});

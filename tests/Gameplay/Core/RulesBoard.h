@@ -144,8 +144,7 @@ private:
         explicit Services(RulesBoard& b)
             : Shown(b.Items),
               Model(b.Level, {b.Items, b.Recipes, Shown, Priorities}, b.LogicSeed, Seeded, Numbers, Record)
-        {
-        }
+        {}
         Topic<OnRandomSeedUpdated> Seeded;
         All Shown;
         InstanceNumbers Numbers;

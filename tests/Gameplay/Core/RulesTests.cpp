@@ -105,8 +105,7 @@ TEST(Rules, AnOwnerIsHurtThroughItsParts)
             "ChildrenCoord": {"Start": {"x": 0, "y": 0}, "End": {"x": 1, "y": 0}}}])"});
     const PieceData& owner = *board.Grid().GetCell(0, 0)->ParentMiddle();
     ASSERT_EQ(owner.Health, 2);
-    auto hit = [&](int x, PieceId by, int damager)
-    {
+    auto hit = [&](int x, PieceId by, int damager) {
         ChangeList changes;
         std::string told;
         board.Destroyer().Damage(board.Grid().GetCell(x, 0), {DamageType::NearMatch, by, {damager}}, changes);

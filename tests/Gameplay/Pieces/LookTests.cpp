@@ -16,7 +16,8 @@ TEST_F(PieceWorld, EveryKindHasItsLook)
         if (auto* motions = view.AnimationController())
             for (auto& [name, state] : NamesOf(PieceAnimation{}).Entries())
                 if (motions->Find(PieceAnimation(state))) motions->Play(PieceAnimation(state)).Forget(), Step();
-        while (view.Health() && view.Health()->CurrentHealth > 0 && !view.Health()->NeverDestroys()) view.Health()->Hit();
+        while (view.Health() && view.Health()->CurrentHealth > 0 && !view.Health()->NeverDestroys())
+            view.Health()->Hit();
         view.Owner().Dispose();
     }
     Step(2);

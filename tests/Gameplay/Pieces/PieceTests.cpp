@@ -13,14 +13,18 @@ struct Motioned : PieceWorld
 {
     static std::string Plays(const char* state, const char* more = "")
     {
-        return Format(R"({{"name": "{0}", "components": [{{"type": "PieceAnimationData", "State": "{0}"{1}}, {{"type": "Timeline"},
-            {{"type": "ActionClip", "Target": "Notes", "Action": "Write", "Value": "{0}", "Length": 0.5}]})", state, more);
+        return Format(
+            R"({{"name": "{0}", "components": [{{"type": "PieceAnimationData", "State": "{0}"{1}}, {{"type": "Timeline"},
+            {{"type": "ActionClip", "Target": "Notes", "Action": "Write", "Value": "{0}", "Length": 0.5}]})",
+            state, more);
     }
     PieceAnimationController& Make()
     {
-        std::string text = R"({"name": "Piece", "components": [{"type": "PieceView"}, {"type": "PieceAnimationController"}],
-            "children": [{"name": "Notes", "components": [{"type": "Journal"}]}, )" + Plays("Idle") + "," + Plays("Hit") + "," + Plays("Launch") + "," +
-            Plays("Sit") + "," + Plays("Destroy") + "," + Plays("Damage", R"(, "ManualWaitTime": true, "WaitTimeMillisecond": 300)") + "," +
+        std::string text =
+            R"({"name": "Piece", "components": [{"type": "PieceView"}, {"type": "PieceAnimationController"}],
+            "children": [{"name": "Notes", "components": [{"type": "Journal"}]}, )" +
+            Plays("Idle") + "," + Plays("Hit") + "," + Plays("Launch") + "," + Plays("Sit") + "," + Plays("Destroy") +
+            "," + Plays("Damage", R"(, "ManualWaitTime": true, "WaitTimeMillisecond": 300)") + "," +
             Plays("Merge", R"(, "DynamicWaitTime": true, "MaxDynamicWaitTime": 2)") + "]}";
         Template look("piece", Json::Parse(text), Level->Get<ComponentTypes>());
         Journal::Lines.clear();
@@ -40,13 +44,13 @@ TEST_F(Motioned, OnlyTheLatestPlayLeadsBackToRest)
     EXPECT_EQ(last.Status(), TaskStatus::Succeeded);
 
     Journal::Lines.clear();
-    piece.Play(Hit).Forget();                                   // the same one twice is overtaken as well
+    piece.Play(Hit).Forget();  // the same one twice is overtaken as well
     Step(0.2);
     piece.Play(Hit).Forget();
     Step(0.4);
     EXPECT_EQ(Journal::Lines, (Lines{"Hit", "Hit"}));
 
-    piece.KillCurrent();                                        // to the pool in the middle of a play, or of a wait for one
+    piece.KillCurrent();  // to the pool in the middle of a play, or of a wait for one
     piece.Play(Merge).Forget();
     piece.KillCurrent();
     Journal::Lines.clear();
@@ -97,7 +101,10 @@ TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
     SceneObject& object = view.Owner();
     auto& picture = *object.FindInChildren<Sprite>();
     PieceViewHandle old(view);
-    auto looks = [&] { return std::tuple(picture.Owner().WorldScale(), picture.Owner().Position() - object.Position(), picture.Owner().Rotation(), picture.Tint, picture.Glow, picture.Order, picture.Owner().IsActive()); };
+    auto looks = [&] {
+        return std::tuple(picture.Owner().WorldScale(), picture.Owner().Position() - object.Position(),
+            picture.Owner().Rotation(), picture.Tint, picture.Glow, picture.Order, picture.Owner().IsActive());
+    };
     auto fresh = looks();
 
     view.Root = view;
@@ -123,16 +130,19 @@ TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
 
 TEST_F(PieceWorld, PartsGoOneByOneWithTheHealth)
 {
-    Template look("piece", Json::Parse(R"({"name": "Piece", "components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "PieceHealthText", "_items": ["A", "B", "C"]}],
+    Template look("piece",
+        Json::Parse(
+            R"({"name": "Piece", "components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "PieceHealthText", "_items": ["A", "B", "C"]}],
         "children": [{"name": "A", "components": [{"type": "PieceAnimationController"}]}, {"name": "B", "components": [{"type": "PieceAnimationController"}]},
-            {"name": "C", "components": [{"type": "PieceAnimationController"}]}]})"), Level->Get<ComponentTypes>());
+            {"name": "C", "components": [{"type": "PieceAnimationController"}]}]})"),
+        Level->Get<ComponentTypes>());
     auto scope = Scope::Open(*Level);
     scope->Add<PieceKind>(PieceKind{Level->Get<Core::BoardAssets>().Pieces->GetPieceData(Box03)});
     auto& view = look.Copy(*scope, Level->Get<SceneTree>().Root()).Get<PieceView>();
-    auto states = [&]
-    {
+    auto states = [&] {
         std::string all;
-        for (const char* part : {"A", "B", "C"}) all += NameOf(view.Owner().Child(part)->Get<PieceAnimationController>().CurrentState()) + " ";
+        for (const char* part : {"A", "B", "C"})
+            all += NameOf(view.Owner().Child(part)->Get<PieceAnimationController>().CurrentState()) + " ";
         return all;
     };
     view.OnPoolSpawned(Box03, {1});
@@ -159,7 +169,8 @@ TEST_F(PieceWorld, ABlastLeavesTheBoardWhereItWas)
     shake.PlayShake({.Duration = 0.5f, .Speed = 30, .Magnitude = 0.2f, .Delay = 0.1f});
     Step(0.3);
     EXPECT_NE(board.LocalPosition(), Vector3(0, 0, 7));
-    shake.PlayShake({.Duration = 0.2f, .Speed = 30, .Magnitude = 0.2f, .Delay = 0});       // a second one in the middle of the first
+    shake.PlayShake(
+        {.Duration = 0.2f, .Speed = 30, .Magnitude = 0.2f, .Delay = 0});  // a second one in the middle of the first
     Step(0.5);
     EXPECT_EQ(board.LocalPosition(), Vector3(0, 0, 7));
     EXPECT_EQ(Loop.Waiting(), 0u);
@@ -168,7 +179,10 @@ TEST_F(PieceWorld, ABlastLeavesTheBoardWhereItWas)
 TEST_F(PieceWorld, LinesGrowPointByPoint)
 {
     SceneObject& object = Level->Get<SceneTree>().Make(*Level, Level->Get<SceneTree>().Root(), "Line");
-    Template look("line", Json::Parse(R"({"name": "Line", "position": [1, 0, 0], "components": [{"type": "Line", "enabled": false}, {"type": "LineManager", "lineRenderer": ""}]})"), Level->Get<ComponentTypes>());
+    Template look("line",
+        Json::Parse(
+            R"({"name": "Line", "position": [1, 0, 0], "components": [{"type": "Line", "enabled": false}, {"type": "LineManager", "lineRenderer": ""}]})"),
+        Level->Get<ComponentTypes>());
     auto& manager = look.Copy(*Level, object).Get<LineManager>();
     auto& line = manager.Owner().Get<Line>();
     manager.SetPos({5, 0, 0});

@@ -30,8 +30,7 @@ struct PieceWorld : testing::Test
 {
     FrameLoop Loop;
     LogWatch Log;
-    OwnedScope Level = Scope::Open(Loop, [](Scope& level)
-    {
+    OwnedScope Level = Scope::Open(Loop, [](Scope& level) {
         auto& files = level.Add<Files>("build/piece-tests", "assets");
         auto& assets = level.Add<Assets>(files);
         level.Add<Random>(1);
@@ -56,5 +55,8 @@ struct PieceWorld : testing::Test
     static void SetUpTestSuite() { ::Log::Off(); }
 
     PieceView& Create(Core::PieceId id, int number) { return Level->Get<IPieceFactory>().Create(id, {number}); }
-    void Step(double seconds = Frame) { for (double passed = 0; passed < seconds - 1e-6; passed += Frame) Loop.Step(Frame); }
+    void Step(double seconds = Frame)
+    {
+        for (double passed = 0; passed < seconds - 1e-6; passed += Frame) Loop.Step(Frame);
+    }
 };

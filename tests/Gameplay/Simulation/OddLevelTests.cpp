@@ -23,8 +23,7 @@ LevelData OddLevel(Random& random, const ItemsDataCollection& pieces)
 
     std::vector<GridCellType> few;  // so that kinds meet their like
     for (int i = 0; i < 4; ++i) few.push_back(random.Choose(types[PieceLayer::Middleground]));
-    auto maybe = [&](int percent, PieceLayer layer, GridCellType& slot)
-    {
+    auto maybe = [&](int percent, PieceLayer layer, GridCellType& slot) {
         if (random.Next(100) < percent && !types[layer].empty()) slot = random.Choose(types[layer]);
     };
     int filled = random.Next(1, 26);
@@ -32,14 +31,10 @@ LevelData OddLevel(Random& random, const ItemsDataCollection& pieces)
         for (GridInitData& cell : column)
         {
             int kind = random.Next(100);
-            if (kind < filled)
-                cell.Middle = random.Choose(few);
-            else if (kind < 30)
-                cell = {};
-            else if (kind < 32)
-                cell = {.Middle = GridCellType::DroppingCell};
-            else if (kind < 36)
-                cell.Middle = GridCellType::Empty;
+            if (kind < filled) cell.Middle = random.Choose(few);
+            else if (kind < 30) cell = {};
+            else if (kind < 32) cell = {.Middle = GridCellType::DroppingCell};
+            else if (kind < 36) cell.Middle = GridCellType::Empty;
             if (cell.IsNull()) continue;
             maybe(filled / 2, PieceLayer::Background, cell.Bottom);
             maybe(filled / 2, PieceLayer::Forground, cell.Top);

@@ -11,11 +11,16 @@ struct CellViewTests : BoardWorld
     GridView& View = Open("1");
     CellView& At(int x, int y) { return *View.GetCell(x, y); }
 
-    template <class Action>
-    static std::string FaultOf(Action&& action)
+    template <class Action> static std::string FaultOf(Action&& action)
     {
-        try { action(); }
-        catch (const std::exception& error) { return error.what(); }
+        try
+        {
+            action();
+        }
+        catch (const std::exception& error)
+        {
+            return error.what();
+        }
         return "";
     }
 };
@@ -24,12 +29,14 @@ struct CellViewTests : BoardWorld
 TEST_F(CellViewTests, HoldsEachPieceInOneSlotOfOneCell)
 {
     PieceViewHandle a = At(0, 0).Middle(), b = At(1, 0).Middle();
-    At(0, 0).AddPiece(a);                                       // it is there already
+    At(0, 0).AddPiece(a);  // it is there already
     EXPECT_EQ(FaultOf([&] { At(0, 0).AddPiece(b); }),
-        "Cannot add piece " + b.ToString() + " to layer `Middleground` because it is already occupied with " + a.ToString());
+        "Cannot add piece " + b.ToString() + " to layer `Middleground` because it is already occupied with " +
+            a.ToString());
     At(0, 0).RemovePiece(a);
     EXPECT_EQ(a->Coord(), PieceView::NoCell);
-    EXPECT_EQ(FaultOf([&] { At(0, 0).AddPiece(b); }), "First remove piece from its owner (1, 0) and then assign it to the new cell (0, 0)");
+    EXPECT_EQ(FaultOf([&] { At(0, 0).AddPiece(b); }),
+        "First remove piece from its owner (1, 0) and then assign it to the new cell (0, 0)");
     EXPECT_FALSE(At(0, 0).Middle());
     At(1, 0).RemovePiece(b.InstanceId);
     At(0, 0).AddPiece(b);
@@ -71,7 +78,7 @@ TEST_F(CellViewTests, HandlesEndWithTheirPiece)
     EXPECT_FALSE(old);
     EXPECT_THROW((void)old->Coord(), Cancelled);
     PieceViewHandle next = View.CreatePiece(kind, {0, 0});
-    EXPECT_EQ(next.Get(), view);                                // the same view shows another piece
+    EXPECT_EQ(next.Get(), view);  // the same view shows another piece
     EXPECT_FALSE(old);
     EXPECT_FALSE(old == view);
     EXPECT_NE(old, next);
@@ -79,7 +86,9 @@ TEST_F(CellViewTests, HandlesEndWithTheirPiece)
 
     EXPECT_EQ(View.GetPiece(PiecePointer{next.InstanceId, Vector2Int{5, 5}}), next);
     EXPECT_FALSE(View.GetPiece(PiecePointer{next.InstanceId, Vector2Int{5, 5}}, true));
-    EXPECT_TRUE(FaultOf([&] { View.CreatePiece(kind, {0, 1}, next.InstanceId); }).starts_with("Cannot create two pieces with the same instance id. "));
+    EXPECT_TRUE(FaultOf([&] {
+        View.CreatePiece(kind, {0, 1}, next.InstanceId);
+    }).starts_with("Cannot create two pieces with the same instance id. "));
     EXPECT_EQ(FaultOf([&] { View.CreatePiece(PieceId::None); }), "id is None");
 }
 
@@ -103,7 +112,7 @@ TEST_F(CellViewTests, LargePiecesLieInAllTheirCells)
     EXPECT_FALSE(At(3, 4).Middle());
     EXPECT_FALSE(At(3, 5).Middle());
     EXPECT_EQ(At(4, 5).Middle(), child);
-    View.DestroyPiece(cupboard);                                // it is in no cell, but still on the screen
+    View.DestroyPiece(cupboard);  // it is in no cell, but still on the screen
 }
 
 // Around each corner of a cell lie four cells or holes; the piece there is named after what is there or missing.
@@ -114,13 +123,17 @@ TEST_F(CellViewTests, BordersFollowTheShapeOfTheBoard)
         level.GridInit[size_t(hole.X)][size_t(hole.Y)] = {};
     GridView& grid = Open(level);
 
-    auto cornerAt = [&](int x, int y) -> std::string
-    {
+    auto cornerAt = [&](int x, int y) -> std::string {
         bool downRight = grid.IsNeighborExist({x, y}, {}), upRight = grid.IsNeighborExist({x, y}, {0, -1});
         bool downLeft = grid.IsNeighborExist({x, y}, {-1, 0}), upLeft = grid.IsNeighborExist({x, y}, {-1, -1});
         int count = downRight + upRight + downLeft + upLeft;
-        bool isOdd = count == 1;                                // else the one that is missing
-        if (count % 2) return (upRight == isOdd ? "UpRight" : upLeft == isOdd ? "UpLeft" : downRight == isOdd ? "DownRight" : "DownLeft") + std::string(isOdd ? "Corner" : "ReverseCorner");
+        bool isOdd = count == 1;  // else the one that is missing
+        if (count % 2)
+            return (upRight == isOdd        ? "UpRight"
+                       : upLeft == isOdd    ? "UpLeft"
+                       : downRight == isOdd ? "DownRight"
+                                            : "DownLeft") +
+                   std::string(isOdd ? "Corner" : "ReverseCorner");
         if (count != 2) return "";
         if (downRight == upLeft) return downRight ? "CrossCorner" : "CrossReverseCorner";
         if (downRight == downLeft) return downRight ? "UpHorizontalBridge" : "DownHorizontalBridge";
@@ -132,7 +145,8 @@ TEST_F(CellViewTests, BordersFollowTheShapeOfTheBoard)
         for (int y = 0; y <= grid.Height(); ++y)
         {
             if (grid.IsNeighborExist({x, y}, {}))
-                for (auto [side, step] : {std::pair("UpBorder", Vector2Int{0, -1}), {"DownBorder", {0, 1}}, {"LeftBorder", {-1, 0}}, {"RightBorder", {1, 0}}})
+                for (auto [side, step] : {std::pair("UpBorder", Vector2Int{0, -1}), {"DownBorder", {0, 1}},
+                         {"LeftBorder", {-1, 0}}, {"RightBorder", {1, 0}}})
                     if (!grid.IsNeighborExist({x, y}, step)) expected.push_back(side);
             if (std::string corner = cornerAt(x, y); !corner.empty())
             {
@@ -142,7 +156,7 @@ TEST_F(CellViewTests, BordersFollowTheShapeOfTheBoard)
         }
     for (SceneObject* border : grid.Owner().Child("Grid-Border")->Children()) placed.push_back(border->Name);
     EXPECT_EQ(placed, expected);
-    EXPECT_EQ(kinds.size(), 14u);                               // the board has them all
+    EXPECT_EQ(kinds.size(), 14u);  // the board has them all
 
     EXPECT_EQ(GetFirstRowInColumn(grid, 0), 2);
     EXPECT_EQ(GetLastRowInColumn(grid, 6), 5);

@@ -50,11 +50,11 @@ struct GridViewTests : BoardWorld
     {
         Idler::Played.clear();
         Idler::IsStuck = false;
-        GridView& grid = Open(level, 1, [&](Scope& scope)
-        {
+        GridView& grid = Open(level, 1, [&](Scope& scope) {
             scope.Provide<IViewProgressionData>(Progress);
-            for (ChangeType type : {ChangeType::ValidMove, ChangeType::Match, ChangeType::Fill, ChangeType::Destroy, ChangeType::Damage, ChangeType::Merge,
-                     ChangeType::Launch, ChangeType::MatchFailed, ChangeType::MoveFailed, ChangeType::Nothing, ChangeType::PreLaunch, ChangeType::Shuffle})
+            for (ChangeType type : {ChangeType::ValidMove, ChangeType::Match, ChangeType::Fill, ChangeType::Destroy,
+                     ChangeType::Damage, ChangeType::Merge, ChangeType::Launch, ChangeType::MatchFailed,
+                     ChangeType::MoveFailed, ChangeType::Nothing, ChangeType::PreLaunch, ChangeType::Shuffle})
                 scope.Add<Idler, AnimationHandler>(type, seconds);
         });
         grid.AnimationFault.Subscribe(grid.Life(), [this](const AnimationFaulted&) { ++Faults; });
@@ -68,12 +68,14 @@ struct GridViewTests : BoardWorld
         grid.Services().GridManager.GetHint(hints);
         ASSERT_FALSE(hints.empty());
         const HintCoordinate& hint = hints.front();
-        grid.Swap(hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
+        grid.Swap(
+            hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
     }
 
     int CountErrors(std::string_view beginning)
     {
-        return int(std::count_if(Log.Lines.begin(), Log.Lines.end(), [&](const LogLine& line) { return line.Level == LogLevel::Error && line.Text.starts_with(beginning); }));
+        return int(std::count_if(Log.Lines.begin(), Log.Lines.end(),
+            [&](const LogLine& line) { return line.Level == LogLevel::Error && line.Text.starts_with(beginning); }));
     }
 };
 }  // namespace
@@ -111,7 +113,7 @@ TEST_F(GridViewTests, CancelsWhatIsStuckAndReportsItOnce)
     EXPECT_TRUE(StepUntil([&] { return grid.DebugMoveNum() == 1 && !grid.Moving; }));
     EXPECT_NEAR(Loop.Time() - begun, 1, 0.1);
     EXPECT_EQ(Progress.Histories, 1);
-    EXPECT_EQ(Faults, 0);                                       // a forced cancel explains itself
+    EXPECT_EQ(Faults, 0);  // a forced cancel explains itself
     ExpectLikeModel();
 }
 
@@ -119,7 +121,8 @@ TEST_F(GridViewTests, TakesMovesAtAnyTimeOneAFrame)
 {
     GridView& grid = OpenIdle(1);
     std::vector<int> moves;
-    Level->Get<Topic<BeforeMovePlay>>().Subscribe(grid.Life(), [&](const BeforeMovePlay& move) { moves.push_back(move.MoveCount()); });
+    Level->Get<Topic<BeforeMovePlay>>().Subscribe(
+        grid.Life(), [&](const BeforeMovePlay& move) { moves.push_back(move.MoveCount()); });
     int left = grid.GetRemainingMove();
     SwapHint(grid);
     Step();
@@ -133,6 +136,6 @@ TEST_F(GridViewTests, TakesMovesAtAnyTimeOneAFrame)
     EXPECT_EQ(grid.DebugMoveNum(), 3);
     EXPECT_EQ(moves.at(0), left - 1);
     EXPECT_TRUE(StepUntil([&] { return !grid.Moving; }));
-    EXPECT_EQ(grid.Rebuilds(), 1);                              // after the last of them
+    EXPECT_EQ(grid.Rebuilds(), 1);  // after the last of them
     ExpectLikeModel();
 }

@@ -53,10 +53,8 @@ TEST_F(HandlerTests, PlaysEveryLevelWithoutAMistake)
             for (int move = 0; move < 25 && !Grid->IsGameEnded(); ++move)
             {
                 SwapAnywhere(chance);
-                if (isHasty)
-                    Step(1 + int(chance() % 40));
-                else
-                    ASSERT_TRUE(Rest()) << move;
+                if (isHasty) Step(1 + int(chance() % 40));
+                else ASSERT_TRUE(Rest()) << move;
             }
             ASSERT_TRUE(Rest());
             ExpectLikeModel();
@@ -178,7 +176,8 @@ TEST_F(HandlerTests, WaitsForAPieceThatHasToComeAndFallBack)
     auto* match = model.New<MatchChange>();
     match->AddCell({piece.InstanceId, below});
     fill->Add(match);
-    Task<> playing = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::Fill)->Play(*Grid, Share<Change>(fill));
+    Task<> playing = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::Fill)
+                         ->Play(*Grid, Share<Change>(fill));
     Step(30);
     for (const MoveData& move : fill->Moves) EXPECT_EQ(move.Status, PlayStatus::NotPlayed) << move.ToString();
     EXPECT_EQ(match->Status, PlayStatus::Pending);

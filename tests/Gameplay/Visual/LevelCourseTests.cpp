@@ -22,8 +22,7 @@ struct LevelCourseTests : BoardWorld
 
     GridView& Start()
     {
-        return Open(Data, 3, [&](Scope& level)
-        {
+        return Open(Data, 3, [&](Scope& level) {
             level.Provide(Current);
             level.Provide<ILoadingPanel>(Loading);
         });
@@ -35,14 +34,20 @@ struct LevelCourseTests : BoardWorld
         Grid->Services().GridManager.GetHint(hints);
         ASSERT_FALSE(hints.empty());
         const HintCoordinate& hint = hints.front();
-        Grid->Swap(hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
+        Grid->Swap(
+            hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
     }
     int CountBoosters() const
     {
-        auto isBooster = [](const auto& cell) { return cell->Middle() && cell->Middle()->Type() == PieceType::Booster; };
+        auto isBooster = [](const auto& cell) {
+            return cell->Middle() && cell->Middle()->Type() == PieceType::Booster;
+        };
         return int(std::ranges::count_if(Grid->GetCells(), isBooster));
     }
-    bool Rest() { return StepUntil([&] { return !Grid->Moving; }, 60); }
+    bool Rest()
+    {
+        return StepUntil([&] { return !Grid->Moving; }, 60);
+    }
     void ExpectNoFault()
     {
         ExpectLikeModel();
@@ -55,10 +60,11 @@ struct LevelCourseTests : BoardWorld
 TEST_F(LevelCourseTests, StartBoostersAreThereBeforeTheFirstMove)
 {
     Current.Boosters = {"Bomb", "Rocket", "Disco"};
-    Current.SeabirdBoosters = {"Propeller", "rocket"};          // the last is nothing
+    Current.SeabirdBoosters = {"Propeller", "rocket"};  // the last is nothing
     std::vector<int> seabirds;
     AddLevelTopics(*Project);
-    Project->Get<Topic<PlaySeabirdAnim>>().Subscribe({}, [&](const PlaySeabirdAnim& anim) { seabirds.push_back(anim.Index); });
+    Project->Get<Topic<PlaySeabirdAnim>>().Subscribe(
+        {}, [&](const PlaySeabirdAnim& anim) { seabirds.push_back(anim.Index); });
     Start();
     EXPECT_EQ(CountBoosters(), 4);
     EXPECT_EQ(seabirds, std::vector{1});
@@ -75,7 +81,7 @@ TEST_F(LevelCourseTests, SomeLevelsGiveThemAfterTheFirstMove)
     EXPECT_EQ(CountBoosters(), 0);
     SwapHint();
     Step(2);
-    EXPECT_EQ(Loading.Blocks, 1);                               // no second move before they are there
+    EXPECT_EQ(Loading.Blocks, 1);  // no second move before they are there
     ASSERT_TRUE(StepUntil([&] { return Loading.Blocks == 0; }));
     ASSERT_TRUE(Rest());
     EXPECT_GE(CountBoosters(), 3);
@@ -123,7 +129,7 @@ TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
     }
     ASSERT_TRUE(Rest());
     EXPECT_EQ(Grid->GetRemainingMove(), left - 5);
-    EXPECT_GE(CountBoosters(), 5);                              // each is there, however quickly they came
+    EXPECT_GE(CountBoosters(), 5);  // each is there, however quickly they came
     ExpectNoFault();
 
     auto end = Grid->LaunchRemainingBoosters(false);

@@ -9,7 +9,7 @@ namespace
 struct PlayTests : BoardWorld
 {
     Core::Random Dice{1};
-    std::vector<std::string> Moves;                             // to repeat what went wrong
+    std::vector<std::string> Moves;  // to repeat what went wrong
 
     // Enough moves, and goals that are never reached.
     LevelData Endless(const std::string& address)
@@ -29,7 +29,8 @@ struct PlayTests : BoardWorld
         if (what < 15) return Tap(grid, at());
         if (what < 30)
             for (const auto& cell : grid.GetCells())
-                if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster) return Tap(grid, cell->Coord);
+                if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster)
+                    return Tap(grid, cell->Coord);
         std::vector<HintCoordinate> hints;
         grid.Services().GridManager.GetHint(hints);
         Vector2Int from = at(), to = from + (Dice.Next(2) ? Vector2Int{1, 0} : Vector2Int{0, 1});
@@ -61,10 +62,14 @@ struct PlayTests : BoardWorld
     {
         std::string errors;
         for (const LogLine& line : std::exchange(Log.Lines, {}))
-            if (line.Level == LogLevel::Error && !line.Text.starts_with("Failed to find move failed piece")) errors += line.Text + "\n";       // swapped air
+            if (line.Level == LogLevel::Error && !line.Text.starts_with("Failed to find move failed piece"))
+                errors += line.Text + "\n";  // swapped air
         return errors;
     }
-    bool Settle(GridView& grid) { return StepUntil([&] { return !grid.Moving; }, 60); }
+    bool Settle(GridView& grid)
+    {
+        return StepUntil([&] { return !grid.Moving; }, 60);
+    }
 
     void PlayRounds(const std::string& address, int seed)
     {
@@ -112,7 +117,7 @@ TEST_F(PlayTests, ALevelEndsInTheMiddleOfAnythingAndLeavesNothing)
         Grid = nullptr;
         Level.reset();
         Step(2);
-        ASSERT_TRUE(StepUntil([&] { return Loop.Waiting() <= waiting; }, 3)) << frames;         // its sounds may fade away
+        ASSERT_TRUE(StepUntil([&] { return Loop.Waiting() <= waiting; }, 3)) << frames;  // its sounds may fade away
         ASSERT_EQ(Project->Get<SceneTree>().Root().Children().size(), objects);
         ASSERT_EQ(Errors(), "") << frames;
     }

@@ -50,7 +50,10 @@ void AnimateTargetItem::Fields(FieldList& f)
 
 // ---- pools ----
 
-AnimateTargetItem& AnimateTargetFactory::Create(const std::shared_ptr<const Template>& from) { return PoolOf(from).Take(); }
+AnimateTargetItem& AnimateTargetFactory::Create(const std::shared_ptr<const Template>& from)
+{
+    return PoolOf(from).Take();
+}
 
 Pool<AnimateTargetItem>& AnimateTargetFactory::PoolOf(const std::shared_ptr<const Template>& from)
 {

@@ -3,15 +3,16 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Timeline.h"
 
-enum class TargetState : uint8_t { PlayTime, EndLevel };        // EndLevel: it counts the coins of a won level
+enum class TargetState : uint8_t { PlayTime, EndLevel };  // EndLevel: it counts the coins of a won level
 
 // The picture of a piece on its way from the board to its counter. Places are pixels of the screen.
 class AnimateTargetItem : public MonoSpawnable<AnimateTargetItem>
 {
 public:
     void InitItem(Vector3 startPos, Vector3 endPos, PictureRef icon, TargetState state);
-    Task<> Play();                                              // ends when it has arrived, or was called back
-    void SetAnimCurve(const AnimateTargetItem& animItem, bool horizontal);      // the other's way; horizontal: in a lower arc
+    Task<> Play();  // ends when it has arrived, or was called back
+    void SetAnimCurve(
+        const AnimateTargetItem& animItem, bool horizontal);  // the other's way; horizontal: in a lower arc
 
     void OnPoolSpawned() override;
     void OnPoolDespawned() override;
@@ -21,11 +22,11 @@ private:
     Task<> ReturnLater();
 
     Ref<Timeline> _sequencer, _endSequencer;
-    Ref<SceneObject> _root;                                     // placed at the start; what moves is below it
-    Ref<SceneObject> _targetTrans;                              // placed at the end
-    std::vector<Ref<SceneObject>> _downTargets;                 // the way leads past these
+    Ref<SceneObject> _root;                      // placed at the start; what moves is below it
+    Ref<SceneObject> _targetTrans;               // placed at the end
+    std::vector<Ref<SceneObject>> _downTargets;  // the way leads past these
     Ref<Image> _imgTargetImage;
-    float _disposeTime = 2;                                     // game seconds after which it goes back in any case
+    float _disposeTime = 2;  // game seconds after which it goes back in any case
     TargetState _state{};
 };
 
@@ -36,7 +37,7 @@ public:
     explicit AnimateTargetFactory(Scope& scene) : _scene(scene) {}
     AnimateTargetItem& Create(const std::shared_ptr<const Template>& from);
     void Prepare(const std::shared_ptr<const Template>& from) { PoolOf(from).Fill(15); }
-    void SetParent(SceneObject& parent) { _itemParent = parent; }       // in front of the counters
+    void SetParent(SceneObject& parent) { _itemParent = parent; }  // in front of the counters
 
 private:
     Pool<AnimateTargetItem>& PoolOf(const std::shared_ptr<const Template>& from);

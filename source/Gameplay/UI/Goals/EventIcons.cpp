@@ -10,7 +10,8 @@ void AnimateEventItem::Init(const CurrentLevel& currentLevel, Language& language
 
 void AnimateEventItem::Fields(FieldList& f)
 {
-    f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage)("_txtCount", _txtCount)("_disposeTime", _disposeTime);
+    f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage)("_txtCount", _txtCount)(
+        "_disposeTime", _disposeTime);
 }
 
 Task<> AnimateEventItem::Play(Vector3 startPos, PictureRef icon, int count)

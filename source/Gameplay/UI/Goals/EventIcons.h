@@ -29,13 +29,14 @@ private:
     Ref<Timeline> _sequencer;
     Ref<Sprite> _imgTargetImage;
     Ref<Text> _txtCount;
-    float _disposeTime = 2;                                     // game seconds
+    float _disposeTime = 2;  // game seconds
 };
 
 class AnimateEventItemFactory : public Object, public IAnimateEventItemFactory
 {
 public:
-    AnimateEventItemFactory(Scope& scene, std::shared_ptr<const Template> from) : _scene(scene), _from(std::move(from)) {}
+    AnimateEventItemFactory(Scope& scene, std::shared_ptr<const Template> from) : _scene(scene), _from(std::move(from))
+    {}
     IAnimateEventItem& Create() override;
 
 private:

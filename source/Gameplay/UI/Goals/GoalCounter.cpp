@@ -98,10 +98,14 @@ Task<> GoalCounter::Fly(std::vector<Vector3> from, int units)
     bool horizontal = false;
     std::vector<Flight> flights = TakeFlights(from, units, horizontal);
     if (flights.empty()) co_return;
-    struct CalledBack                                           // when the counter goes first
+    struct CalledBack  // when the counter goes first
     {
         const std::vector<Flight>& Flights;
-        ~CalledBack() { for (const Flight& one : Flights) if (!one.Use.IsCancelled()) one.Item->Dispose(); }
+        ~CalledBack()
+        {
+            for (const Flight& one : Flights)
+                if (!one.Use.IsCancelled()) one.Item->Dispose();
+        }
     } calledBack{flights};
 
     co_await Frames(2, Life());

@@ -4,14 +4,14 @@
 #include "Gameplay/Core/LevelTopics.h"
 #include "Gameplay/UI/Goals/AnimateTargetItem.h"
 
-// Counts the pieces of a goal. Its count changes at once with the board; the number that it shows follows one by one, as
-// their pictures arrive.
+// Counts the pieces of a goal. Its count changes at once with the board; the number that it shows follows one by one,
+// as their pictures arrive.
 class GoalCounter : public Component
 {
 public:
     int Count() const { return _count; }
-    int AnimatedCount() const { return _animatedCount; }        // as shown
-    void SetState(TargetState state) { _state = state; }        // of later flights
+    int AnimatedCount() const { return _animatedCount; }  // as shown
+    void SetState(TargetState state) { _state = state; }  // of later flights
 
     void Init(AnimateTargetFactory& factory, Screen& screen, Topic<Core::NeedTargetUpdate>& needTargetUpdate,
         Topic<Core::DoneTargetUpdate>& doneTargetUpdate, Topic<Core::NeedTargetSet>& needTargetSet);
@@ -23,15 +23,21 @@ protected:
     Core::PieceId Id() const { return _pieceId; }
     bool IsIncremental() const { return _incremental; }
 
-    virtual std::optional<int> UnitsOf(const Core::NeedTargetUpdate& update) const { return update.Count(); }      // none: not for this one
-    virtual Vector3 EndOfFlights() const { return Owner().Position(); }                            // pixels
+    virtual std::optional<int> UnitsOf(const Core::NeedTargetUpdate& update) const
+    {
+        return update.Count();
+    }                                                                    // none: not for this one
+    virtual Vector3 EndOfFlights() const { return Owner().Position(); }  // pixels
     virtual PictureRef FlyingIcon() const = 0;
-    virtual std::shared_ptr<const Template> FlightTemplate(bool left) const { return left ? _leftAnimTargetItem : _rightAnimTargetItem; }
-    virtual void SetTargetCount() = 0;                          // shows the number
-    virtual void Arrived() {}                                   // a picture has, and is about to be counted
-    virtual void Moved() {}                                     // the shown number has
-    virtual void Counted(bool /*isFirst*/) {}                   // a picture was; isFirst: of its move
-    Vector3 OnScreen(Vector3 world) const;                      // in pixels
+    virtual std::shared_ptr<const Template> FlightTemplate(bool left) const
+    {
+        return left ? _leftAnimTargetItem : _rightAnimTargetItem;
+    }
+    virtual void SetTargetCount() = 0;         // shows the number
+    virtual void Arrived() {}                  // a picture has, and is about to be counted
+    virtual void Moved() {}                    // the shown number has
+    virtual void Counted(bool /*isFirst*/) {}  // a picture was; isFirst: of its move
+    Vector3 OnScreen(Vector3 world) const;     // in pixels
 
 private:
     void OnNeedTargetUpdateReceived(const Core::NeedTargetUpdate& update);
@@ -39,7 +45,11 @@ private:
     void UpdateTarget(int count);
     int Next(int from, int by) const { return std::max(0, _incremental ? from + by : from - by); }
 
-    struct Flight { Ref<AnimateTargetItem> Item; CancelToken Use; };        // its pool may call it back early
+    struct Flight
+    {
+        Ref<AnimateTargetItem> Item;
+        CancelToken Use;
+    };  // its pool may call it back early
     Task<> Fly(std::vector<Vector3> from, int units);
     std::vector<Flight> TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal);
     Task<> PlayAnimatedTargetItem(Flight flight, bool isFirst);
@@ -48,8 +58,8 @@ private:
     AnimateTargetFactory* _factory = nullptr;
     Screen* _screen = nullptr;
     Topic<Core::DoneTargetUpdate>* _doneTargetUpdatePub = nullptr;
-    std::shared_ptr<const Template> _leftAnimTargetItem, _rightAnimTargetItem;     // by the side they come from
-    float _delayBetweenItems = 0.5f;                            // seconds
+    std::shared_ptr<const Template> _leftAnimTargetItem, _rightAnimTargetItem;  // by the side they come from
+    float _delayBetweenItems = 0.5f;                                            // seconds
     Ref<Particles> _particle;
 
     Core::PieceId _pieceId{};

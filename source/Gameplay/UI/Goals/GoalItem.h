@@ -12,7 +12,10 @@ public:
     void SetItemData(Core::PieceId pieceId, int remainingCount, bool showCount);
 
     void Init(HudServices& services) { _services = &services; }
-    void Fields(FieldList& f) override { f("_imgGoalIcon", _imgGoalIcon)("_objTick", _objTick)("_objCross", _objCross)("_txtCount", _txtCount); }
+    void Fields(FieldList& f) override
+    {
+        f("_imgGoalIcon", _imgGoalIcon)("_objTick", _objTick)("_objCross", _objCross)("_txtCount", _txtCount);
+    }
 
 private:
     HudServices* _services = nullptr;

@@ -12,7 +12,8 @@ void GridTargetItem::Created()
 void GridTargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);
-    f("_pieceView", _pieceView)("_targetPieceId", _targetPieceId)("_targetSprite", _targetSprite)("_txtTargetCount", _txtTargetCount);
+    f("_pieceView", _pieceView)("_targetPieceId", _targetPieceId)("_targetSprite", _targetSprite)(
+        "_txtTargetCount", _txtTargetCount);
     f("_targetTrans", _targetTrans)("_destroyAnim", _destroyAnim)("_curtainChain", _curtainChain)("_hitSFX", _hitSFX);
 }
 
@@ -29,7 +30,10 @@ std::optional<int> GridTargetItem::UnitsOf(const Core::NeedTargetUpdate& update)
     return units ? std::optional(*units) : std::nullopt;
 }
 
-void GridTargetItem::SetTargetCount() { _txtTargetCount->Value = AnimatedCount() < 1 ? "" : _language->Number(AnimatedCount()); }
+void GridTargetItem::SetTargetCount()
+{
+    _txtTargetCount->Value = AnimatedCount() < 1 ? "" : _language->Number(AnimatedCount());
+}
 
 void GridTargetItem::Moved()
 {

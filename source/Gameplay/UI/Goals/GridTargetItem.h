@@ -29,8 +29,8 @@ private:
     Core::PieceId _targetPieceId{};
     PictureRef _targetSprite;
     Ref<Text> _txtTargetCount;
-    Ref<SceneObject> _targetTrans;                              // where they arrive
-    Ref<PieceAnimationData> _destroyAnim;                       // waits until all are there
+    Ref<SceneObject> _targetTrans;         // where they arrive
+    Ref<PieceAnimationData> _destroyAnim;  // waits until all are there
     Ref<Component> _curtainChain;
     std::shared_ptr<const AudioPlayer> _hitSFX;
 };

@@ -15,6 +15,7 @@ Task<> LevelTargetPopUp::Play()
     {
         if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done(_ct.Token());
     }
-    catch (const Cancelled&) {}                                 // touched
+    catch (const Cancelled&)
+    {}  // touched
     if (Exists()) Dispose();
 }

@@ -10,7 +10,10 @@ public:
     Task<> Play();
 
     void Init(const Core::LevelData& levelData, Pointer& pointer);
-    void Update() override { if (_pointer->WentDown()) _ct.Cancel(); }
+    void Update() override
+    {
+        if (_pointer->WentDown()) _ct.Cancel();
+    }
     void Fields(FieldList& f) override { f("_boardController", _boardController)("_goalItem", _goalItem); }
 
 private:

@@ -18,7 +18,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct AnimateTarget                                        // pieces of one kind that fly in their own way
+    struct AnimateTarget  // pieces of one kind that fly in their own way
     {
         Core::PieceId PieceId{};
         std::shared_ptr<const Template> LeftAnim, RightAnim;
@@ -29,7 +29,10 @@ private:
     void SetTargetCount() override;
     void Arrived() override;
     void Complete();
-    void Vibrate(VibrationReason reason) const { if (_vibration) _vibration->Vibrate(reason); }
+    void Vibrate(VibrationReason reason) const
+    {
+        if (_vibration) _vibration->Vibrate(reason);
+    }
 
     HudServices* _services = nullptr;
     IIngameSoundManager* _sounds = nullptr;
@@ -39,5 +42,5 @@ private:
     Ref<SceneObject> _tickObj;
     std::shared_ptr<const AudioPlayer> _doneTargetSFX;
     std::vector<AnimateTarget> _customTargets;
-    Ref<Timeline> _sequencer;                                   // the bump with which it takes one in
+    Ref<Timeline> _sequencer;  // the bump with which it takes one in
 };

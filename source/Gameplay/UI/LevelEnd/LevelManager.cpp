@@ -4,7 +4,8 @@
 
 LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<HudServices>())
 {
-    level.Get<Topic<Core::AfterMovePlay>>().Subscribe(Life(), [this](const Core::AfterMovePlay& move) { OnMoveFinished(move); });
+    level.Get<Topic<Core::AfterMovePlay>>().Subscribe(
+        Life(), [this](const Core::AfterMovePlay& move) { OnMoveFinished(move); });
     _services.LevelStands.Subscribe(Life(), [this](const DoneLoadGame&) { ShowLevelTargets().Forget(); });
 }
 

@@ -13,8 +13,8 @@ Task<> OutOfMovePopUp::Play()
 
 // ---- the dialog ----
 
-void OutOfMoveDialog::Init(HudServices& services, GridView& gridView, GridController& gridController, const Core::LevelData& levelData,
-    Topic<BeforeMovePlay>& beforeMove, IAdManager* ads)
+void OutOfMoveDialog::Init(HudServices& services, GridView& gridView, GridController& gridController,
+    const Core::LevelData& levelData, Topic<BeforeMovePlay>& beforeMove, IAdManager* ads)
 {
     _services = &services;
     _gridView = &gridView;
@@ -38,7 +38,7 @@ void OutOfMoveDialog::Started()
     if (_btnAd) _btnAd->Owner().SetActive(isFirstOffer && _ads);
     if (_ads && isFirstOffer) ShowTimer().Forget();
 
-    step = std::min(step, int(_steps->Steps.size()) - 1);       // the last offer repeats
+    step = std::min(step, int(_steps->Steps.size()) - 1);  // the last offer repeats
     _data = _steps->Steps.at(size_t(step));
     ++step;
     ShowMoveCount().Forget();
@@ -53,7 +53,8 @@ void OutOfMoveDialog::Started()
 void OutOfMoveDialog::Fields(FieldList& f)
 {
     f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_txtMoveCount", _txtMoveCount);
-    f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost)("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)("_txtCoins", _txtCoins);
+    f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost)("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)(
+        "_txtCoins", _txtCoins);
     f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
     f("_rewardBoard", _rewardBoard)("_rewardItem", _rewardItem)("_audioPlayer", _audioPlayer)("Steps", _steps);
 }
@@ -62,7 +63,8 @@ void OutOfMoveDialog::ShowTitle()
 {
     std::string hard = _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
-    if (_txtLevelDiff) _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
+    if (_txtLevelDiff)
+        _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
 }
 
 Task<> OutOfMoveDialog::ShowMoveCount()
@@ -94,7 +96,8 @@ Task<> OutOfMoveDialog::ShowTimer()
     int64_t end = _services->Wallet["AdTime"];
     _btnAd->Interactable = _services->Now() >= end;
     _txtAdTimer->Owner().SetActive(!_btnAd->Interactable);
-    for (; _services->Now() < end; co_await Delay(1, Life())) _txtAdTimer->SetText(_services->TimeLeft(end - _services->Now()));
+    for (; _services->Now() < end; co_await Delay(1, Life()))
+        _txtAdTimer->SetText(_services->TimeLeft(end - _services->Now()));
     _btnAd->Interactable = true;
     _txtAdTimer->Owner().SetActive(false);
 }
@@ -105,7 +108,7 @@ Task<> OutOfMoveDialog::PlayAd()
     if (!_ads->IsReady()) _services->Say("AdsNotReady");
     else if (co_await _ads->ShowRewardedAd(AdPlacement::OutOfMove))
     {
-        constexpr int Pause = 240;                              // seconds until the next one
+        constexpr int Pause = 240;  // seconds until the next one
         int64_t wait = _services->Now() + Pause - _services->Wallet["AdTime"];
         if (wait > 0) _services->BankApi.Source(BankItem{"AdTime", int32_t(wait)}).Forget();
         _services->Animate(CharacterAnimation::BuyExtraMove);
@@ -125,9 +128,12 @@ Task<> OutOfMoveDialog::OnKeepPlayingClicked()
     }
     if (std::exchange(_clicked, true)) co_return;
     _services->Animate(CharacterAnimation::BuyExtraMove);
-    auto price = BankItemsDTO({"Coin", _data.Cost}).WithMeta("reason", "extra_move").WithMeta("level", _services->Wallet["Level"]);
+    auto price = BankItemsDTO({"Coin", _data.Cost})
+                     .WithMeta("reason", "extra_move")
+                     .WithMeta("level", _services->Wallet["Level"]);
     Task<Response> paying = _services->BankApi.CurrenciesSink(std::move(price));
-    if (co_await paying.Ended() != TaskStatus::Succeeded || !(co_await paying).IsSuccessful()) _clicked = false;     // the player may try again
+    if (co_await paying.Ended() != TaskStatus::Succeeded || !(co_await paying).IsSuccessful())
+        _clicked = false;  // the player may try again
     (co_await paying).ThrowIfFaulty();
     co_await GrantMoves();
 }
@@ -147,7 +153,8 @@ Task<> OutOfMoveDialog::GrantMoves()
 void OutOfMoveDialog::CloseAnimated()
 {
     if (_clicked) return;
-    if (_services->Gift.BackupIndex() >= 1 && _panelSwitcherAnim && !std::exchange(_panelSwitched, true)) _panelSwitcherAnim->Play();
+    if (_services->Gift.BackupIndex() >= 1 && _panelSwitcherAnim && !std::exchange(_panelSwitched, true))
+        _panelSwitcherAnim->Play();
     else OnCloseClicked().Forget();
 }
 

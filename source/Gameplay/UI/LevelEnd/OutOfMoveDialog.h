@@ -22,11 +22,11 @@ public:
 class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 {
 public:
-    void Init(HudServices& services, GridView& gridView, Core::GridController& gridController, const Core::LevelData& levelData,
-        Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads);
+    void Init(HudServices& services, GridView& gridView, Core::GridController& gridController,
+        const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads);
     void Created() override;
     void Started() override;
-    void CloseAnimated() override;                              // the close button: the player gives up
+    void CloseAnimated() override;  // the close button: the player gives up
     void Fields(FieldList& f) override;
 
 private:
@@ -49,17 +49,17 @@ private:
 
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
-    Ref<Scrivo> _txtCoins;                                      // what the player owns
+    Ref<Scrivo> _txtCoins;  // what the player owns
     Ref<SceneObject> _objDiffIcon;
-    Ref<Timeline> _extraMoveAnim;                               // a second number of moves joins the first
-    Ref<Timeline> _panelSwitcherAnim;                           // to the warning that a gift will be lost
+    Ref<Timeline> _extraMoveAnim;      // a second number of moves joins the first
+    Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<SceneObject> _rewardBoard;
     std::shared_ptr<const Template> _rewardItem;
-    std::shared_ptr<const AudioPlayer> _audioPlayer;            // of moves that were granted
+    std::shared_ptr<const AudioPlayer> _audioPlayer;  // of moves that were granted
     std::shared_ptr<const Core::ExtraMoveSteps> _steps;
 
-    Core::ExtraMovesData _data;                                 // of this opening
-    bool _clicked = false;                                      // the player has decided; nothing else counts
+    Core::ExtraMovesData _data;  // of this opening
+    bool _clicked = false;       // the player has decided; nothing else counts
     bool _panelSwitched = false;
 };
 

@@ -18,7 +18,8 @@ void QuitPanelDialog::Started()
 
 void QuitPanelDialog::Fields(FieldList& f)
 {
-    f("_quit", _quit)("_stay", _stay)("_panelSwitcherAnim", _panelSwitcherAnim)("_imgSeabirdGift", _imgSeabirdGift)("_seabirdGiftSprites", _seabirdGiftSprites);
+    f("_quit", _quit)("_stay", _stay)("_panelSwitcherAnim", _panelSwitcherAnim)("_imgSeabirdGift", _imgSeabirdGift)(
+        "_seabirdGiftSprites", _seabirdGiftSprites);
 }
 
 Task<> QuitPanelDialog::OnQuitClicked()
@@ -26,7 +27,8 @@ Task<> QuitPanelDialog::OnQuitClicked()
     int gift = _services->Gift.BackupIndex();
     if (gift >= 1 && _panelSwitcherAnim && !std::exchange(_panelSwitched, true))
     {
-        if (!_seabirdGiftSprites.empty()) _imgSeabirdGift->Shown = _seabirdGiftSprites[std::min(size_t(gift), _seabirdGiftSprites.size()) - 1];
+        if (!_seabirdGiftSprites.empty())
+            _imgSeabirdGift->Shown = _seabirdGiftSprites[std::min(size_t(gift), _seabirdGiftSprites.size()) - 1];
         _panelSwitcherAnim->Play();
         co_return;
     }
@@ -40,7 +42,8 @@ Task<> QuitPanelDialog::OnQuitClicked()
 
 // ---- who opens it ----
 
-QuitButtonListener::QuitButtonListener(Scope& level) : _level(level), _gridView(level.Get<GridView>()), _pointer(level.Get<Pointer>())
+QuitButtonListener::QuitButtonListener(Scope& level)
+    : _level(level), _gridView(level.Get<GridView>()), _pointer(level.Get<Pointer>())
 {
     level.Get<Topic<Core::NeedQuitPanel>>().Subscribe(Life(), [this](const Core::NeedQuitPanel&) { Open(); });
     level.Get<Topic<Core::UserQuit>>().Subscribe(Life(), [this](const Core::UserQuit&) { _hasQuit = true; });
@@ -49,7 +52,7 @@ QuitButtonListener::QuitButtonListener(Scope& level) : _level(level), _gridView(
 void QuitButtonListener::Tick()
 {
     if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
-    if (_level.Get<SceneTree>().First<TutorialHighlight>()) return;     // the key closes that
+    if (_level.Get<SceneTree>().First<TutorialHighlight>()) return;  // the key closes that
     Open();
 }
 

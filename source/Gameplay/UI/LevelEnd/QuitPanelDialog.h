@@ -21,9 +21,9 @@ private:
     HudServices* _services = nullptr;
     Topic<Core::UserQuit>* _userQuitPub = nullptr;
     Ref<Button> _quit, _stay;
-    Ref<Timeline> _panelSwitcherAnim;                           // to the warning that a gift will be lost
+    Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<Image> _imgSeabirdGift;
-    std::vector<PictureRef> _seabirdGiftSprites;                // by its step
+    std::vector<PictureRef> _seabirdGiftSprites;  // by its step
     bool _panelSwitched = false;
 };
 

@@ -3,7 +3,8 @@
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/HudServices.h"
 
-void ReplayDialog::Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData, IViewProgressionData* progression)
+void ReplayDialog::Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData,
+    IViewProgressionData* progression)
 {
     _services = &services;
     _goals = &goals;
@@ -22,31 +23,36 @@ void ReplayDialog::Started()
 
 void ReplayDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtMessage", _txtMessage)("_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
+    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtMessage", _txtMessage)(
+        "_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
     f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
 }
 
 void ReplayDialog::ShowTitle()
 {
     _txtTitle->SetText(_services->LevelTitle());
-    std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(LevelDifficulty(_levelData->Difficulty));
+    std::string hard =
+        _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(LevelDifficulty(_levelData->Difficulty));
     _layoutDiff->SetActive(!hard.empty());
     _txtDiffSubTitle->SetText(hard);
-    _txtMessage->SetText(_services->Texts.GetText(_state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost", ""));
+    _txtMessage->SetText(
+        _services->Texts.GetText(_state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost", ""));
 }
 
 void ReplayDialog::ShowLevelGoals()
 {
     for (const Core::LevelGoalData& goal : _goals->GetGoals())
-        _goalItem->Copy(Owner().In(), *_goalBoard).Get<GoalItem>().SetItemData(goal.Id, goal.Incremental ? 0 : goal.Count, false);
+        _goalItem->Copy(Owner().In(), *_goalBoard)
+            .Get<GoalItem>()
+            .SetItemData(goal.Id, goal.Incremental ? 0 : goal.Count, false);
 }
 
 void ReplayDialog::Report()
 {
     const CurrentLevel& level = _services->Level;
     if (_services->Analytics)
-        _services->Analytics->SendLevelFailed(std::string(EnumNames<LevelType>[size_t(level.LevelType)]), level.AnalyticLevelId,
-            std::string(EnumNames<LevelCompletionState>[size_t(_state)]), level.StartTime);
+        _services->Analytics->SendLevelFailed(std::string(EnumNames<LevelType>[size_t(level.LevelType)]),
+            level.AnalyticLevelId, std::string(EnumNames<LevelCompletionState>[size_t(_state)]), level.StartTime);
     if (_progression) _progression->OnLevelEnded(_state, 0, _goals->GetRemainingGoals());
 }
 

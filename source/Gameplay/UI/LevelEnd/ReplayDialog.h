@@ -10,11 +10,12 @@ class HudServices;
 class ReplayDialog : public AnimatedUIAsync<ReplayDialog>
 {
 public:
-    void InitState(LevelCompletionState state) { _state = state; }      // before it starts
+    void InitState(LevelCompletionState state) { _state = state; }  // before it starts
 
-    void Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData, IViewProgressionData* progression);
+    void Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData,
+        IViewProgressionData* progression);
     void Started() override;
-    void CloseAnimated() override;                              // back to the menu
+    void CloseAnimated() override;  // back to the menu
     void Fields(FieldList& f) override;
 
 private:
@@ -31,7 +32,7 @@ private:
     IViewProgressionData* _progression = nullptr;
 
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
-    Ref<SceneObject> _layoutDiff;                               // shown for hard levels
+    Ref<SceneObject> _layoutDiff;  // shown for hard levels
     Ref<Button> _btnPlay;
     Ref<SceneObject> _goalBoard;
     std::shared_ptr<const Template> _goalItem;

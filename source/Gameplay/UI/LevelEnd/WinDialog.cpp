@@ -12,7 +12,8 @@ void WinDialog::Started()
 
 void WinDialog::Fields(FieldList& f)
 {
-    f("_btnContinue", _btnContinue)("_titleJuicer", _titleJuicer)("_subTitleJuicer", _subTitleJuicer)("_txtCoins", _txtCoins);
+    f("_btnContinue", _btnContinue)("_titleJuicer", _titleJuicer)("_subTitleJuicer", _subTitleJuicer)(
+        "_txtCoins", _txtCoins);
     f("_txtStars", _txtStars)("_starPrize", _starPrize)("_stars", _stars)("_startSFX", _startSFX)("_loopSFX", _loopSFX);
 }
 
@@ -33,8 +34,7 @@ Task<> WinDialog::ShowTitles()
 
 void WinDialog::ShowPrizes()
 {
-    auto won = [&](std::string_view id)
-    {
+    auto won = [&](std::string_view id) {
         auto item = std::ranges::find(_services->Results.Results, id, &BankItem::Id);
         return item == _services->Results.Results.end() ? 0 : item->Value;
     };
@@ -49,7 +49,8 @@ void WinDialog::CountUp(const Ref<Scrivo>& text, int to)
 {
     if (!text) return;
     text->SetText(_services->Number(0));
-    Animate(*text, 0, float(to), std::min(1.2, 0.3 + to * 0.01), [this, text](float value) { text->SetText(_services->Number(int(value))); },
+    Animate(*text, 0, float(to), std::min(1.2, 0.3 + to * 0.01),
+        [this, text](float value) { text->SetText(_services->Number(int(value))); },
         {.Curve = OutCubic, .Delay = 0.5, .Whole = true});
 }
 

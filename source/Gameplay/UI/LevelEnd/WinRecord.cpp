@@ -9,16 +9,22 @@ public:
     explicit Record(const UserWallet& wallet) : _wallet(wallet) {}
 
     void Add(const std::string& id, int value) { Items.push_back({id, value}); }
-    void AddIfAny(const std::string& id, int value) { if (value > 0) Add(id, value); }
+    void AddIfAny(const std::string& id, int value)
+    {
+        if (value > 0) Add(id, value);
+    }
     // What is missing to the highest amount there ever was.
-    void AddNewMost(const std::string& most, const std::string& of, int won) { AddIfAny(most, _wallet[of] + won - _wallet[most]); }
+    void AddNewMost(const std::string& most, const std::string& of, int won)
+    {
+        AddIfAny(most, _wallet[of] + won - _wallet[most]);
+    }
 
     std::vector<BankItem> Items;
 
 private:
     const UserWallet& _wallet;
 };
-}
+}  // namespace
 
 std::vector<BankItem> RecordOfWin(const WinFacts& facts, const UserWallet& wallet)
 {

@@ -10,17 +10,17 @@ class UserWallet;
 struct WinFacts
 {
     static constexpr int OutOfReach = std::numeric_limits<int>::max();
-    enum class Kind : uint8_t { Tutorial, Regular, Stage };     // Stage: after the last regular level
+    enum class Kind : uint8_t { Tutorial, Regular, Stage };  // Stage: after the last regular level
 
     Kind Level{};
-    int LevelNo = 0;                                            // regular levels done before this one
+    int LevelNo = 0;  // regular levels done before this one
     bool IsFirstRegular = false;
     DifficultyPrize Prize;
-    int PrizeFactor = 1;                                        // 2 while prizes count double
-    int TournamentUnlock = OutOfReach, PassUnlock = OutOfReach; // levels at which their items begin to count
+    int PrizeFactor = 1;                                         // 2 while prizes count double
+    int TournamentUnlock = OutOfReach, PassUnlock = OutOfReach;  // levels at which their items begin to count
     std::string MergeItemKey;
-    int Propellers = 0, Greens = 0;                             // made for the running event; 0 when none runs
-    std::optional<int> Streak;                                  // after a win at the first try: how many in a row
+    int Propellers = 0, Greens = 0;  // made for the running event; 0 when none runs
+    std::optional<int> Streak;       // after a win at the first try: how many in a row
 };
 
 // The items that are added to the wallet, in the order in which the server expects them.

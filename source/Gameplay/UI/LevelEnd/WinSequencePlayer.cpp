@@ -16,8 +16,9 @@
 
 using namespace Core;
 
-void WinSequencePlayer::Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels, GridView& gridView, InGameMenu& menu,
-    GoalTracker& goals, const Core::LevelData& levelData, Topic<BeforeMovePlay>& beforeMove, Topic<AfterMovePlay>& afterMove)
+void WinSequencePlayer::Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels,
+    GridView& gridView, InGameMenu& menu, GoalTracker& goals, const Core::LevelData& levelData,
+    Topic<BeforeMovePlay>& beforeMove, Topic<AfterMovePlay>& afterMove)
 {
     _services = &services;
     _records = &records;
@@ -35,10 +36,9 @@ void WinSequencePlayer::Created()
     ShowSkipButton(false);
     if (_skipButton) _skipButton->AddListener([this] { Skip(); }, Life());
     if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
-        quitting->Subscribe(Life(), [this](const AppQuitting& quits)
-        {
+        quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
             if (!_played) return;
-            Skip();                                             // what the feast would bring is not lost
+            Skip();  // what the feast would bring is not lost
             quits.Finish(_feast);
         });
 }
@@ -90,9 +90,15 @@ void WinSequencePlayer::ShowSkipButton(bool state)
 
 // How well the player knows the game: skipping is offered to those who have seen the feast. Where there are no tutorial
 // levels, the first regular ones count.
-int WinSequencePlayer::FinishedLessons() const { return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? "TutorialLevel" : "Level"]; }
+int WinSequencePlayer::FinishedLessons() const
+{
+    return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? "TutorialLevel" : "Level"];
+}
 
-DifficultyPrize WinSequencePlayer::Prize() const { return _levels->GetDifficultyPrize(::LevelDifficulty(_levelData->Difficulty)); }
+DifficultyPrize WinSequencePlayer::Prize() const
+{
+    return _levels->GetDifficultyPrize(::LevelDifficulty(_levelData->Difficulty));
+}
 
 // ---- the record ----
 
@@ -102,8 +108,9 @@ WinFacts WinSequencePlayer::FindFacts(DifficultyPrize prize)
     const CurrentLevel& level = _services->Level;
     const int tutorials = _levels->TutorialLevelCount();
     WinFacts facts;
-    facts.Level = level.TutorialLevel < tutorials ? WinFacts::Kind::Tutorial
-        : _services->IsRegularLevel(level.Level) ? WinFacts::Kind::Regular : WinFacts::Kind::Stage;
+    facts.Level = level.TutorialLevel < tutorials          ? WinFacts::Kind::Tutorial
+                  : _services->IsRegularLevel(level.Level) ? WinFacts::Kind::Regular
+                                                           : WinFacts::Kind::Stage;
     facts.LevelNo = level.Level;
     facts.IsFirstRegular = level.Level == 0 && level.TutorialLevel == tutorials;
     facts.Prize = prize;
@@ -118,7 +125,8 @@ WinFacts WinSequencePlayer::FindFacts(DifficultyPrize prize)
         if (madness->IsPropellerMadnessActive()) facts.Propellers = made->PieceMadeCount("Propeller");
         if (madness->IsBookOfTreasureActive()) facts.Greens = made->PieceMadeCount("Green");
     }
-    if (facts.Level != WinFacts::Kind::Tutorial && _services->Streak.IncrementIndex()) facts.Streak = _services->Streak.Index();
+    if (facts.Level != WinFacts::Kind::Tutorial && _services->Streak.IncrementIndex())
+        facts.Streak = _services->Streak.Index();
     return facts;
 }
 
@@ -155,7 +163,8 @@ void WinSequencePlayer::FillHeart(BankMeta meta)
 {
     auto heart = _services->Bank.Currencies.find("Heart");
     if (heart == _services->Bank.Currencies.end()) return;
-    if (GetHeart(_services->Wallet) >= BankUtility::GetMaxCapacity(heart->second, _services->Wallet, _services->Now())) return;
+    if (GetHeart(_services->Wallet) >= BankUtility::GetMaxCapacity(heart->second, _services->Wallet, _services->Now()))
+        return;
     _services->BankApi.CurrenciesSource({{"Heart", 1}, std::move(meta)}).Forget();
 }
 
@@ -164,7 +173,8 @@ void WinSequencePlayer::JoinTournament()
     auto* profile = Owner().In().Find<MyProfile>();
     auto* time = Owner().In().Find<TournamentTime>();
     auto* sync = Owner().In().Find<IStorageSync>();
-    if (!profile || !profile->Profile() || !time || !sync || profile->Profile()->FindMetaData("Level_Tournament_Id")) return;
+    if (!profile || !profile->Profile() || !time || !sync || profile->Profile()->FindMetaData("Level_Tournament_Id"))
+        return;
     profile->Profile()->AddMetaData("Level_Tournament_Id", "DummyId");
     profile->Profile()->AddMetaData("Level_Tournament_EndTs", time->GetEndTs(_services->Now()));
     _services->Preferences.SetString("Level_Tournament_Id", "DummyId");
@@ -181,8 +191,11 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     HudServices& game = *_services;
     const CurrentLevel& level = game.Level;
     if (FinishedLessons() >= 2 && _skipButton && !_skipShowed && !_skip) _skipButton->Owner().SetActive(true);
-    if (game.Analytics) game.Analytics->SendLevelFinish(std::string(EnumNames<LevelType>[size_t(level.LevelType)]), level.AnalyticLevelId, level.StartTime);
-    if (auto* record = Owner().In().Find<IViewProgressionData>()) record->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
+    if (game.Analytics)
+        game.Analytics->SendLevelFinish(
+            std::string(EnumNames<LevelType>[size_t(level.LevelType)]), level.AnalyticLevelId, level.StartTime);
+    if (auto* record = Owner().In().Find<IViewProgressionData>())
+        record->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
     Owner().In().Get<GameMusic>().Stop();
     co_await Praise();
@@ -191,9 +204,18 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     const int initialCoins = Prize().Coin;
     _menu->ShowCoinTarget(initialCoins);
     int coins = 0;
-    try { coins = co_await ConvertMoves(remainingMove); }
-    catch (const Cancelled&) { throw; }
-    catch (...) { Log::Exception(std::current_exception(), "celebrating a win"); }       // the player still gets on
+    try
+    {
+        coins = co_await ConvertMoves(remainingMove);
+    }
+    catch (const Cancelled&)
+    {
+        throw;
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "celebrating a win");
+    }  // the player still gets on
     ShowSkipButton(false);
     Owner().In().Get<Topic<NeedTargetSet>>().Publish({PieceId::Coin, coins + initialCoins});
     co_await AddCoinToWin(coins);

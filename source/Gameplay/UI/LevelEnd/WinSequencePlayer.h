@@ -11,15 +11,19 @@ class GridView;
 class InGameMenu;
 class LevelsCollection;
 struct WinFacts;
-namespace Core { class GoalTracker; }
+namespace Core
+{
+class GoalTracker;
+}
 
-// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a feast that the player
-// may skip: the moves that are left become boosters, these go off, and bring coins.
+// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a feast that the
+// player may skip: the moves that are left become boosters, these go off, and bring coins.
 class WinSequencePlayer : public Component
 {
 public:
-    void Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels, GridView& gridView, InGameMenu& menu,
-        Core::GoalTracker& goals, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove);
+    void Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels, GridView& gridView,
+        InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
+        Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove);
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -39,7 +43,7 @@ private:
     // The feast.
     Task<> PlayWin(int remainingMove);
     Task<> Praise();
-    Task<int> ConvertMoves(int remainingMove);                  // the coins that it brings
+    Task<int> ConvertMoves(int remainingMove);  // the coins that it brings
     Task<> SkipFirstLevel();
     Task<> AddCoinToWin(int coins);
     int FinishedLessons() const;
@@ -53,15 +57,15 @@ private:
     Core::GoalTracker* _goals = nullptr;
     const Core::LevelData* _levelData = nullptr;
 
-    std::shared_ptr<const Template> _beforeRemMoveConversion;   // a word of praise
+    std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
     Ref<Button> _skipButton;
     Ref<SceneObject> _objTapToSkip;
-    float _delayBetweenParticles = 0.1f;                        // seconds between two moves that become boosters
+    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
 
-    CancelSource _listening;                                    // until the feast begins
+    CancelSource _listening;  // until the feast begins
     Task<> _preWin, _feast;
-    bool _played = false;                                       // the winning move has begun
-    bool _afterMoveReceived = false;                            // and ended
+    bool _played = false;             // the winning move has begun
+    bool _afterMoveReceived = false;  // and ended
     bool _hasHandledWin = false, _skip = false, _skipShowed = false;
     int _remainingMove = 0;
 };

@@ -4,12 +4,13 @@
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/Visual/PowerUpPlaying.h"
 
-void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree, Topic<GameOpened>& gameOpened,
-    Topic<DoneWalletUpdate>& walletChanged)
+void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree,
+    Topic<GameOpened>& gameOpened, Topic<DoneWalletUpdate>& walletChanged)
 {
     _services = &services;
     _tree = &tree;
-    if (auto own = settings.Settings.find(_powerUpType); own != settings.Settings.end()) _activateLevel = own->second.UnlockLevel;
+    if (auto own = settings.Settings.find(_powerUpType); own != settings.Settings.end())
+        _activateLevel = own->second.UnlockLevel;
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { SetItem(); });
     walletChanged.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });
 }
@@ -41,7 +42,8 @@ Task<> PowerUpItem::Btn_UsePowerUp_Click()
 {
     auto* installer = _tree->First<GameplayCoreInstaller>();
     Scope* level = installer ? installer->Level() : nullptr;
-    if (!level || _tree->First<PowerUpPanel>() || level->Get<GridView>().IsGameEnded() || level->Get<PowerUpPlaying>()) co_return;
+    if (!level || _tree->First<PowerUpPanel>() || level->Get<GridView>().IsGameEnded() || level->Get<PowerUpPlaying>())
+        co_return;
     if (_services->Wallet[PowerUpName()] < 1) co_return SetItem();
     OnClickedForUse.Publish();
     TouchBlock untilOpen(&_services->Loading);

@@ -13,9 +13,10 @@ class PowerUpItem : public Component
 {
 public:
     Core::PowerUpType PowerUpType() const { return _powerUpType; }
-    std::string PowerUpName() const { return NameOf(_powerUpType) + "PowerUp"; }        // in the wallet
-    void SetItem();                                             // as the wallet has it
-    struct ClickedForUse {};
+    std::string PowerUpName() const { return NameOf(_powerUpType) + "PowerUp"; }  // in the wallet
+    void SetItem();                                                               // as the wallet has it
+    struct ClickedForUse
+    {};
     Topic<ClickedForUse> OnClickedForUse;
 
     void Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree, Topic<GameOpened>& gameOpened,
@@ -31,7 +32,7 @@ private:
     HudServices* _services = nullptr;
     SceneTree* _tree = nullptr;
     Core::PowerUpType _powerUpType{};
-    Ref<TabController> _tabController;                          // "Lock", "Buy" and "Active"
+    Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
     Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;
     Ref<Button> _btnBuyBooster, _btnUsePowerUp;
     int _activateLevel = 0;

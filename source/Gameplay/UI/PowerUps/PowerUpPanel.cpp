@@ -5,8 +5,8 @@
 
 using namespace Core;
 
-void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen, Topic<BeforeMovePlay>& needMoveUpdate,
-    Topic<NeedSwapModeChange>& needSwapMode)
+void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen,
+    Topic<BeforeMovePlay>& needMoveUpdate, Topic<NeedSwapModeChange>& needSwapMode)
 {
     _services = &services;
     _gridView = gridView;
@@ -40,7 +40,9 @@ void PowerUpPanel::CreateGridHighlight()
     {
         if (!cell->Background) continue;
         Vector3 centre = _gridView->GetWorldPosition(cell->Coord, PieceLayer::Background);
-        _highlight->UnmaskOn(Bounds{camera->ToScreen(centre - Vector3{half, half}), camera->ToScreen(centre + Vector3{half, half})}, false);
+        _highlight->UnmaskOn(
+            Bounds{camera->ToScreen(centre - Vector3{half, half}), camera->ToScreen(centre + Vector3{half, half})},
+            false);
     }
 }
 
@@ -61,9 +63,11 @@ void PowerUpPanel::ExecutePowerUpTask()
 void PowerUpPanel::OnNeedMoveUpdate(const BeforeMovePlay& move)
 {
     const Change* root = move.GridResult->Root.get();
-    bool isPowerUp = IsShuffle() ? !_btnShuffle->Interactable && As<NothingChange>(root) : As<PowerUpChange>(root) != nullptr;
+    bool isPowerUp =
+        IsShuffle() ? !_btnShuffle->Interactable && As<NothingChange>(root) : As<PowerUpChange>(root) != nullptr;
     if (_called || !isPowerUp) return;
-    _services->BankApi.CurrenciesSink(BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up")).Forget();
+    _services->BankApi.CurrenciesSink(BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up"))
+        .Forget();
     Close();
 }
 

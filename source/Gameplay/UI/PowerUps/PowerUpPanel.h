@@ -8,15 +8,15 @@
 
 class InputController;
 
-// A power-up waits for its target: all but the board's cells is dark, and the next tap uses it. The shuffle has a button of
-// its own. A touch elsewhere takes it back.
+// A power-up waits for its target: all but the board's cells is dark, and the next tap uses it. The shuffle has a
+// button of its own. A touch elsewhere takes it back.
 class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 {
 public:
-    void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }     // before it starts
+    void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
-    void Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen, Topic<Core::BeforeMovePlay>& needMoveUpdate,
-        Topic<Core::NeedSwapModeChange>& needSwapMode);
+    void Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen,
+        Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode);
     void Started() override;
     void Update() override;
     void Destroyed() override;
@@ -34,10 +34,10 @@ private:
     Ref<InputController> _input;
     Screen* _screen = nullptr;
     Topic<Core::NeedSwapModeChange>* _needSwapModePub = nullptr;
-    Ref<TabController> _tabController;                          // a page for each power-up, by its name
+    Ref<TabController> _tabController;  // a page for each power-up, by its name
     Ref<Button> _btnShuffle;
     Ref<TutorialHighlight> _highlight;
-    float _margin = 0.02f;                                      // around each cell, in units of the board
+    float _margin = 0.02f;  // around each cell, in units of the board
     Ref<PowerUpItem> _powerUpItem;
-    bool _called = false;                                       // it was used or taken back
+    bool _called = false;  // it was used or taken back
 };

@@ -5,9 +5,9 @@
 struct PowerUpSettings
 {
     Core::PowerUpType PowerUpType{};
-    int UnlockLevel = 0;                                        // from 0
+    int UnlockLevel = 0;  // from 0
 
-    std::string Key() const { return NameOf(PowerUpType) + "PowerUp"; }         // in the wallet
+    std::string Key() const { return NameOf(PowerUpType) + "PowerUp"; }  // in the wallet
     void Fields(auto& f) { f("PowerUpType", PowerUpType)("UnlockLevel", UnlockLevel); }
 };
 

@@ -88,14 +88,12 @@ Task<> DestroyAnimation::WaitForCells(GridView& grid, std::shared_ptr<DestroyCha
 
 bool DestroyAnimation::AreCellsFree(const GridView& grid, const DestroyChange& destroy)
 {
-    return std::ranges::all_of(destroy.GetAllPiecesToCreate(),
-        [&](const NewPieceData& piece)
-        {
-            const CellView& cell = CellOf(grid, piece);
-            if (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) return false;
-            if (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved()) return false;
-            return !IsCreatedBefore(grid, destroy, piece);
-        });
+    return std::ranges::all_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
+        const CellView& cell = CellOf(grid, piece);
+        if (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) return false;
+        if (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved()) return false;
+        return !IsCreatedBefore(grid, destroy, piece);
+    });
 }
 
 // Whether another piece has yet to appear in this cell before this one.
@@ -103,15 +101,13 @@ bool DestroyAnimation::IsCreatedBefore(const GridView& grid, const DestroyChange
 {
     bool isBefore = false;
     if (const auto& root = grid.Result().Root)
-        root->ForAllSubChanges(
-            [&](Change& change)
-            {
-                const auto* other =
-                    isBefore || change.Status == PlayStatus::Completed ? nullptr : As<DestroyChange>(&change);
-                if (!other || other == &destroy) return;
-                for (const NewPieceData& created : other->GetAllPiecesToCreate())
-                    isBefore |= created.Index == piece.Index && created.InstanceId.Value < piece.InstanceId.Value;
-            });
+        root->ForAllSubChanges([&](Change& change) {
+            const auto* other =
+                isBefore || change.Status == PlayStatus::Completed ? nullptr : As<DestroyChange>(&change);
+            if (!other || other == &destroy) return;
+            for (const NewPieceData& created : other->GetAllPiecesToCreate())
+                isBefore |= created.Index == piece.Index && created.InstanceId.Value < piece.InstanceId.Value;
+        });
     return isBefore;
 }
 
@@ -123,8 +119,7 @@ DestroyAnimation::KeptSlot::KeptSlot(CellView& cell, PieceLayer layer)
         _stopped = cell;
         cell.StopFill = true;
     }
-    else if (layer == PieceLayer::Background)
-        _reservation = cell.ReserveBackgroundSlot();
+    else if (layer == PieceLayer::Background) _reservation = cell.ReserveBackgroundSlot();
 }
 
 // One for each new piece. Two for one slot share the first one's.
@@ -136,10 +131,8 @@ std::vector<DestroyAnimation::KeptSlot> DestroyAnimation::KeepCells(const GridVi
         CellView& cell = CellOf(grid, piece);
         bool isKept = (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) ||
                       (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved());
-        if (isKept)
-            slots.emplace_back();
-        else
-            slots.emplace_back(cell, piece.Layer);
+        if (isKept) slots.emplace_back();
+        else slots.emplace_back(cell, piece.Layer);
     }
     return slots;
 }
@@ -223,8 +216,7 @@ void DestroyAnimation::Enter(GridView& grid, DestroyChange& destroy, const NewPi
         (isStraight ? PlayLinearMove(*view, from) : PlayCurveMove(*view, from)).Forget();
         Animate(view, PieceAnimation::CreatePiece, destroy.CancellationToken());
     }
-    else
-        Animate(view, PieceAnimation::Start, destroy.CancellationToken());
+    else Animate(view, PieceAnimation::Start, destroy.CancellationToken());
     if (!piece.UpdateTarget) return;
     TargetUpdate().Publish(
         {piece.TargetPieceId, piece.Layer, ViewGoalData(PieceInstanceId::None, -1), {}});  // one more to collect

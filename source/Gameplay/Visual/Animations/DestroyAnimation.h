@@ -23,8 +23,7 @@ private:
         KeptSlot(CellView& cell, Core::PieceLayer layer);
         KeptSlot(KeptSlot&& o) noexcept
             : _reservation(std::move(o._reservation)), _stopped(std::exchange(o._stopped, {}))
-        {
-        }
+        {}
         ~KeptSlot()
         {
             if (_stopped) _stopped->StopFill = false;

@@ -7,8 +7,7 @@ using namespace Core;
 EndGameAnimation::EndGameAnimation(Scope& level)
     : _endGameTrailFactory(level.Find<IEndGameTrailFactory>()), _soundManager(level.Find<IIngameSoundManager>()),
       _states(level.Find<StateManager>())
-{
-}
+{}
 
 void EndGameAnimation::Fields(FieldList& f)
 {

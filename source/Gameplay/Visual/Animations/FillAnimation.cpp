@@ -23,8 +23,7 @@ static bool IsAnotherBefore(const FillChange& fill)
 {
     if (!fill.Parent) return false;
     for (const Change* change : fill.Parent->SubChanges())
-        if (change == &fill)
-            break;
+        if (change == &fill) break;
         else if ((change->Type == ChangeType::BackwardMove || change->Type == ChangeType::Shuffle) &&
                  change->Status != PlayStatus::Completed)
             return true;
@@ -59,8 +58,7 @@ bool FillAnimation::IsLeaving(const FillChange& fill) const
 std::vector<PieceInstanceId> FillAnimation::GetPiecesToBeCreatedInThisFill(const FillChange& fill)
 {
     std::vector<PieceInstanceId> pieces;
-    auto add = [&](std::span<const NewPieceData> created)
-    {
+    auto add = [&](std::span<const NewPieceData> created) {
         for (const NewPieceData& piece : created) pieces.push_back(piece.InstanceId);
     };
     for (const MergeChange* merge : fill.GetSubChangesOfType<MergeChange>(false))
@@ -138,13 +136,11 @@ bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
 {
     PieceInstanceId id = move.PieceToMove.Id;
     Vector2Int destination = move.Destination;
-    auto keepPiece = [&]
-    {
+    auto keepPiece = [&] {
         kept.Keep(id);
         return false;
     };
-    auto keepDestination = [&]
-    {
+    auto keepDestination = [&] {
         kept.Keep(destination);
         return false;
     };
@@ -185,15 +181,11 @@ bool FillAnimation::IsClosed(const CellView& cell)
 
 bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
 {
-    return _lastRoot &&
-           std::ranges::any_of(_lastRoot->SubChanges(),
-               [&](const Change* change)
-               {
-                   const auto* creation = As<CreatePieceChange>(change);
-                   return creation && creation->Piece.Layer == PieceLayer::Middleground &&
-                          creation->Piece.Index == destination &&
-                          (creation->Status == PlayStatus::NotPlayed || creation->Status == PlayStatus::Pending);
-               });
+    return _lastRoot && std::ranges::any_of(_lastRoot->SubChanges(), [&](const Change* change) {
+        const auto* creation = As<CreatePieceChange>(change);
+        return creation && creation->Piece.Layer == PieceLayer::Middleground && creation->Piece.Index == destination &&
+               (creation->Status == PlayStatus::NotPlayed || creation->Status == PlayStatus::Pending);
+    });
 }
 
 // All that waits to fall belongs to the player's last move: what an earlier one leaves behind lies there before.
@@ -201,14 +193,12 @@ static bool IsLeftByEarlierMove(const GridView& grid, const DestroyChange& destr
 {
     if (destroy.Status == PlayStatus::Completed || &destroy.GetRoot() == grid.PlayingTree().back().get()) return false;
     if (destroy.IsFillInParentChange() && !destroy.WillChangeBePlayed()) return false;  // taken back
-    return std::ranges::any_of(destroy.GetAllPiecesToCreate(),
-        [&](const NewPieceData& piece)
-        {
-            bool isNever = destroy.NeverCreate &&
-                           std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
-            return piece.Layer == PieceLayer::Middleground && piece.Index == destination && !isNever &&
-                   !grid.IsValid(piece.InstanceId);
-        });
+    return std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
+        bool isNever = destroy.NeverCreate &&
+                       std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
+        return piece.Layer == PieceLayer::Middleground && piece.Index == destination && !isNever &&
+               !grid.IsValid(piece.InstanceId);
+    });
 }
 
 bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) const
@@ -220,13 +210,11 @@ bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) 
     move.Destructions = _creators;
     std::vector<DestroyChange*> related = move.DestroyChanges();
     move.Destructions = {};
-    return std::ranges::any_of(related,
-        [&](DestroyChange* destroy)
-        {
-            if (destroy->Status == PlayStatus::Completed) return false;
-            if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
-            return grid.IsValid(destroy->Piece, true);
-        });
+    return std::ranges::any_of(related, [&](DestroyChange* destroy) {
+        if (destroy->Status == PlayStatus::Completed) return false;
+        if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
+        return grid.IsValid(destroy->Piece, true);
+    });
 }
 
 bool FillAnimation::IsMovePending(PieceInstanceId piece) const

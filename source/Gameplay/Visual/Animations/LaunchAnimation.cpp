@@ -15,8 +15,7 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
 {
     const PiecePointer& pointer = launch->BoosterPiece;
     // The board model never takes back a move itself, only what follows from it: that waits as long as its tree plays.
-    auto isWanted = [&]
-    {
+    auto isWanted = [&] {
         return launch->Parent ? !launch->CancellationToken().IsCancelled()
                               : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end();
     };

@@ -9,8 +9,7 @@ class LaunchAnimation : public AnimationHandlerOf<Core::LaunchChange>
 public:
     explicit LaunchAnimation(Scope& level)
         : _states(level.Find<StateManager>()), _vibration(level.Find<VibrationController>())
-    {
-    }
+    {}
     Core::ChangeType Type() const override { return Core::ChangeType::Launch; }
 
 protected:

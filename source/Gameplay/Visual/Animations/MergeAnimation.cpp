@@ -50,10 +50,8 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
         co_await Welcome(grid, merge, created, beside);
 
         for (const PieceViewHandle& piece : pieces)
-            if (piece)
-                grid.DestroyPiece(piece);
-            else
-                Log::Info("[ERROR] Failed to destroy merge piece because it was null");
+            if (piece) grid.DestroyPiece(piece);
+            else Log::Info("[ERROR] Failed to destroy merge piece because it was null");
         auto own = MergeSFXPerId.find(booster.Id);
         PlayForget(own == MergeSFXPerId.end() ? MergeSFX : own->second);
         if (!pieces.empty() && created) created->SetVelocity(0);
@@ -121,8 +119,7 @@ Task<> MergeAnimation::Welcome(
         co_await WaitForTask(grid, PlayCurveMove(*created, {}), grid.Life());
         InstantiateEffect(created, EffectType::SeabirdEndParticle);
     }
-    else if (merge->IsStartBooster)
-        InstantiateEffect(created, EffectType::StartBoosterParticle);
+    else if (merge->IsStartBooster) InstantiateEffect(created, EffectType::StartBoosterParticle);
 }
 
 void MergeAnimation::InstantiateEffect(const PieceViewHandle& at, EffectType type)

@@ -9,8 +9,7 @@ class PieceCounter : public Object
 public:
     explicit PieceCounter(Scope& level)
         : _record(level.Find<IViewProgressionData>()), _eventItems(level.Find<IAnimateEventItemFactory>())
-    {
-    }
+    {}
     void OnPieceDestroyed(Core::PieceId kind, int count, Vector3 place, const PictureRef& icon);
     void OnBoosterCreated(Core::PieceId kind, Vector3 place, const PictureRef& icon);  // other pieces are not counted
 

@@ -54,8 +54,9 @@ void PieceExchange::Complete(const GridView& grid, std::optional<PieceLayer> ofB
     to->RemovePiece(To);
     _atFrom.Release();
     _atTo.Release();
-    auto layerOf = [&](const PieceViewHandle& piece)
-    { return piece->Type() == PieceType::Booster ? ofBoosters : std::nullopt; };
+    auto layerOf = [&](const PieceViewHandle& piece) {
+        return piece->Type() == PieceType::Booster ? ofBoosters : std::nullopt;
+    };
     if (From) to->AddPiece(From, layerOf(From));
     if (To) from->AddPiece(To, layerOf(To));
 }

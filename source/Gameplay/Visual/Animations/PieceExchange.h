@@ -10,8 +10,7 @@ public:
     {
         Line(const GridView& grid, const Core::SwapData& swap)
             : From(grid.GetCell(swap.From).JoinLine()), To(grid.GetCell(swap.To).JoinLine())
-        {
-        }
+        {}
         CellView::Turn From, To;
     };
 

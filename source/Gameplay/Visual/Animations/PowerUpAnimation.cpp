@@ -30,8 +30,7 @@ Task<> PowerUpAnimation::Show(
         if (auto* shake = grid.Owner().In().Find<PeriodicShake>()) shake->PlayShake(_explodeCellShakeParams);
         co_await PlayPowerUpAnimation(grid, change->UsedPowerup, change->ClickedPiece);
     }
-    else if (change->UsedPowerup != PowerUpType::Shuffle)
-        co_await PlayRocketAnimation(grid, change, beside);
+    else if (change->UsedPowerup != PowerUpType::Shuffle) co_await PlayRocketAnimation(grid, change, beside);
     _powerUpPlaying.Set(false);
     co_await PlayInParallel(grid, change->SubChanges());
     SetAnimationChanged(grid);

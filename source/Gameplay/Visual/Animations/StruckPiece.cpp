@@ -28,36 +28,30 @@ bool IsCovered(const GridView& grid, Vector2Int coord, const Change& event)
     PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();
     if (!top) return false;
     if (top->Rules() && top->Rules()->IsBlocker) return true;
-    return std::ranges::any_of(event.SubChanges(),
-        [&](const Change* change)
-        {
-            const auto* destroy = As<DestroyChange>(change);
-            return destroy && destroy->Piece.Id == top.InstanceId;
-        });
+    return std::ranges::any_of(event.SubChanges(), [&](const Change* change) {
+        const auto* destroy = As<DestroyChange>(change);
+        return destroy && destroy->Piece.Id == top.InstanceId;
+    });
 }
 
 static bool Destroys(const Change& event, const PieceView& piece)
 {
     bool isFound = false;
-    event.ForAllSubChanges(
-        [&](const Change& change)
-        {
-            const auto* destroy = As<DestroyChange>(&change);
-            isFound |= destroy && (destroy->Piece.Id == piece.UniqueId ||
-                                      (piece.Root && destroy->Piece.Id == piece.Root->UniqueId));
-        });
+    event.ForAllSubChanges([&](const Change& change) {
+        const auto* destroy = As<DestroyChange>(&change);
+        isFound |= destroy &&
+                   (destroy->Piece.Id == piece.UniqueId || (piece.Root && destroy->Piece.Id == piece.Root->UniqueId));
+    });
     return isFound;
 }
 
 bool IsClosedByOthers(const GridView& grid, const Change& event)
 {
-    return std::ranges::any_of(GetTakenPieces(event),
-        [&](const PiecePointer& piece)
-        {
-            CellView* cell = piece.Index ? grid.GetCell(*piece.Index) : nullptr;
-            PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();
-            return top && top->Rules() && top->Rules()->IsBlocker && !Destroys(event, *top);
-        });
+    return std::ranges::any_of(GetTakenPieces(event), [&](const PiecePointer& piece) {
+        CellView* cell = piece.Index ? grid.GetCell(*piece.Index) : nullptr;
+        PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();
+        return top && top->Rules() && top->Rules()->IsBlocker && !Destroys(event, *top);
+    });
 }
 
 std::span<const PiecePointer> GetTakenPieces(const Change& event)

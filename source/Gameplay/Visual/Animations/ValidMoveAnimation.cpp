@@ -31,8 +31,8 @@ Task<> ValidMoveAnimation::Exchange(
     SwapData swap{move->From(), move->To()};
     PieceExchange exchange = co_await PieceExchange::Begin(grid, move, swap, {grid, swap});
     // What climbs at the end of the turn watches the fills from their start: it is taken back together with them.
-    beside->push_back(PlayInParallel(
-        grid, move->SubChanges(), TypeQuery::With(ChangeType::Fill).Or(ChangeType::BackwardMove)));
+    beside->push_back(
+        PlayInParallel(grid, move->SubChanges(), TypeQuery::With(ChangeType::Fill).Or(ChangeType::BackwardMove)));
     SetAnimationChanged(grid);
     Task<> there = Glide(exchange.From, exchange.ToPosition, _duration, {}, move->CancellationToken());
     Task<> back = Glide(exchange.To, exchange.FromPosition, _duration, {}, move->CancellationToken());
