@@ -6,9 +6,11 @@ using namespace Core;
 namespace
 {
 // Somebody who plays without waiting: the next move comes while the last ones still play.
+// `--gtest_random_seed=N` plays other moves on other boards.
 struct PlayTests : BoardWorld
 {
-    Core::Random Dice{1};
+    const int Seed = GTEST_FLAG_GET(random_seed);
+    Core::Random Dice{Seed + 1};
     std::vector<std::string> Moves;  // to repeat what went wrong
 
     // Enough moves, and goals that are never reached.
@@ -93,7 +95,7 @@ struct PlayTests : BoardWorld
 TEST_F(PlayTests, TheBoardFollowsTheModelWhateverIsPlayed)
 {
     for (const std::string& address : Project->Get<Assets>().In("levels"))
-        if (PlayRounds(address, 7); HasFailure()) break;
+        if (PlayRounds(address, 7 * Seed + 7); HasFailure()) break;
 }
 
 // Their boards run out of moves while pieces still fall and frogs are about to climb.
