@@ -19,8 +19,10 @@
 #include "Gameplay/Visual/Animations/ShuffleAnimation.h"
 #include "Gameplay/Visual/Animations/ValidMoveAnimation.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/Visual/HoneyView.h"
 #include "Gameplay/Visual/MatchThreeGridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
+#include "Gameplay/Visual/ShelfView.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 
 void AddBoardComponents(ComponentTypes& types)
@@ -29,6 +31,11 @@ void AddBoardComponents(ComponentTypes& types)
     types.Add<MatchThreeGridView, GridView>();
     types.Add<EndGameTrail>();
     types.Add<ParticleStartPos>();
+    types.Add<HoneyView>();
+    types.Add<GrassView, HoneyView>();
+    types.Add<ShelfView>();
+    types.Add<ShelfViewController>();
+    types.Add<SoilViewController, ShelfViewController>();
 }
 
 namespace

@@ -15,6 +15,7 @@
 #include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Pieces/PieceViewHandle.h"
 #include "Gameplay/Pieces/Pieces.h"
+#include "Gameplay/Visual/Board.h"
 #include <gtest/gtest.h>
 
 // What a timeline of a test does, in order.
@@ -40,6 +41,7 @@ struct PieceWorld : testing::Test
         AddMotionComponents(types);
         AddSoundComponents(types);
         AddPieceComponents(types);
+        AddBoardComponents(types);
         AddLaunchComponents(types);
         types.Add<Journal>();
         level.Add<Motions>(level.Loop());
