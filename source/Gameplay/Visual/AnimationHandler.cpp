@@ -217,40 +217,50 @@ bool AnimationHandler::ApplyCoinGoalChange(Change& change, const PieceView& from
 
 // ---- flights ----
 
+// What was given back in mid-flight belongs to somebody else by now: it is left alone.
+
 Task<> AnimationHandler::PlayLinearMove(PieceView& piece, Vector3 from) const
 {
+    CancelToken use = piece.Owner().Use();
     SceneObject& moved = piece.GetVisualParent();
     Vector3 home = moved.LocalPosition();
     moved.SetPosition({from.X, from.Y, 0});
-    co_await LocalMove(moved, {home.X, home.Y, 0}, 0.4, {.Curve = OutBack}).Done();
-    moved.SetLocalPosition({});
+    co_await LocalMove(moved, {home.X, home.Y, 0}, 0.4, {.Curve = OutBack}).KillWith(use).Done();
+    if (!use.IsCancelled()) moved.SetLocalPosition({});
 }
 
 Task<> AnimationHandler::PlayCurveMove(PieceView& piece, Vector3 from) const
 {
     if (!_endGameTrail) co_return;
-    PieceViewHandle flying(piece);
+    CancelToken use = piece.Owner().Use();
     piece.SetLayerAndOrder("Sky", 1054);
-    co_await PlayCurveMove(piece.GetVisualParent(), from).Ended();
-    if (flying) piece.RevertLayerAndOrder();
+    co_await Fly(piece.GetVisualParent(), from, use).Ended();
+    if (!use.IsCancelled()) piece.RevertLayerAndOrder();
 }
 
 Task<> AnimationHandler::PlayCurveMove(SceneObject& object, Vector3 from) const
 {
-    if (!_endGameTrail) co_return;
-    SceneObject& trail = _endGameTrail->Create().Owner();
-    trail.SetActive(false);
+    return _endGameTrail ? Fly(object, from, object.Use()) : Task<>();
+}
+
+Task<> AnimationHandler::Fly(SceneObject& object, Vector3 from, CancelToken use) const
+{
+    Ref<SceneObject> trail = _endGameTrail->Create().Owner();  // it goes when the object does
+    trail->SetActive(false);
     Vector3 home = object.LocalPosition();
     object.SetPosition({from.X, from.Y, 0});
-    trail.SetParent(object);
-    trail.SetLocalPosition({});
+    trail->SetParent(object);
+    trail->SetLocalPosition({});
 
     bool bendsDown = object.In().Get<::Random>().Unit() > 0.5f;
     auto way = CatmullRomCurve::GetTwoPointCurve(object.LocalPosition(), {home.X, home.Y, 0}, bendsDown, 2);
     Motion flight = LocalFollow(object, {way.begin() + 1, way.end()}, 15, {.Curve = InQuad, .BySpeed = true});
-    trail.SetActive(true);
-    co_await flight.Done();
-    if (_moveEndSFX) _moveEndSFX->PlayForget();
-    if (object.Exists()) object.SetLocalPosition({});
-    if (trail.Exists()) trail.Dispose();
+    trail->SetActive(true);
+    co_await flight.KillWith(use).Done();
+    if (!use.IsCancelled())
+    {
+        PlayForget(_moveEndSFX);
+        object.SetLocalPosition({});
+    }
+    if (trail) trail->Dispose();
 }

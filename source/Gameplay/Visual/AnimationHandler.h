@@ -82,6 +82,8 @@ protected:
     std::shared_ptr<const AudioPlayer> _moveEndSFX;
 
 private:
+    Task<> Fly(SceneObject& object, Vector3 from, CancelToken use) const;
+
     std::vector<AnimationHandler*> _handlers;
     Topic<Core::NeedTargetUpdate>* _targetUpdatePublisher = nullptr;
     IEndGameTrailFactory* _endGameTrail = nullptr;

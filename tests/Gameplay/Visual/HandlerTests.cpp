@@ -161,6 +161,39 @@ TEST_F(HandlerTests, HitsBeforeItDestroys)
     EXPECT_EQ(playing.Status(), TaskStatus::Succeeded);
 }
 
+// The view that flies may show another piece before it has landed: when the board is made anew, or the level begins so.
+TEST_F(HandlerTests, AFlightEndsWithItsPiece)
+{
+    struct Trails : IEndGameTrailFactory
+    {
+        explicit Trails(Scope& scope) : Of(scope) {}
+        EndGameTrail& Create() override
+        {
+            auto& tree = Of.Get<SceneTree>();
+            return tree.Make(Of, tree.Root(), "Trail").Add<EndGameTrail>();
+        }
+        Scope& Of;
+    } trails(*Project);
+    Start("1", 1, [&](Scope& level) { level.Provide<IEndGameTrailFactory>(trails); });
+    const AnimationHandler& handler = *Level->All<AnimationHandler>().front();
+    for (bool isCurved : {false, true})
+    {
+        PieceViewHandle piece = Grid->GetCell(0, 0)->Middle();
+        PieceView& view = *piece;
+        PieceId kind = view.Id();
+        Task<> flight = isCurved ? handler.PlayCurveMove(view, {5, 5, 0}) : handler.PlayLinearMove(view, {5, 5, 0});
+        Step(3);
+        EXPECT_NE(view.GetVisualParent().LocalPosition(), Vector3());
+        Grid->DestroyPiece(piece);
+        PieceViewHandle next = Grid->CreatePiece(kind, {0, 0});
+        ASSERT_EQ(next.Get(), &view);
+        Step(3);
+        EXPECT_EQ(view.GetVisualParent().LocalPosition(), Vector3());
+        EXPECT_EQ(flight.Status(), TaskStatus::Succeeded);
+        EXPECT_FALSE(view.GetVisualParent().Child("Trail"));
+    }
+}
+
 // The player's last move still has to lift a piece from which this one lets it fall again.
 TEST_F(HandlerTests, WaitsForAPieceThatHasToComeAndFallBack)
 {
