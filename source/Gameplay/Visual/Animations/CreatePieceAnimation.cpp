@@ -19,6 +19,7 @@ Task<> CreatePieceAnimation::Show(
     GridView& grid, std::shared_ptr<CreatePieceChange> change, std::shared_ptr<Tasks> beside) const
 {
     while (!IsSpotAvailable(grid, change->Piece)) co_await NextFrame(change->CancellationToken());
+    change->CancellationToken().ThrowIfCancelled();
     {
         auto playing = change->MarkPlaying();
         SetAnimationChanged(grid);
