@@ -22,7 +22,7 @@ void AddPlaying(CommandLine& options, Launch& launch)
     options.Add("--headless", "", "plays without a window, as fast as it can", [&](auto&) { launch.Headless = true; });
     options.Add("--seconds", "N", "of play; else until the input has ended",
         [&](auto& text) { launch.Seconds = CommandLine::Number(text); });
-    options.Add("--input", "FILE", "touches, one a line: 0.5 tap 360 1040 (drag, down, move, up, back, type)",
+    options.Add("--input", "FILE", "touches, one a line: 0.5 tap 360 1140 (drag, down, move, up, back, type)",
         [&](auto& text) { launch.Input = text; });
     options.Add("--picture", "FILE", "a PNG of the last frame", [&](auto& text) {
         launch.Picture = text;

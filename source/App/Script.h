@@ -7,7 +7,7 @@ class Scope;
 
 // Touches at given times, one a line: seconds, what happens, and where, in pixels from the upper left corner.
 //
-//     0.5 tap 360 1040
+//     0.5 tap 360 1140
 //     1.0 drag 200 500 280 500
 //     2.0 down 100 900      2.2 move 100 600      2.4 up          (each on a line of its own)
 //     3.0 back

@@ -261,7 +261,7 @@ TEST_F(LevelEndTests, TheLevelMayBeLeftAtAnyMoment)
         Step(frames);
         ASSERT_EQ(Get<SceneTree>().Root().AllInChildren<QuitPanelDialog>().size(), 1u);
         Press<QuitPanelDialog>("Window/Content/Quit");
-        ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() != nullptr; }));
+        ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() && !Find<QuitPanelDialog>(); }));
         Get<Pointer>().PressBack();
         Step(frames);
         EXPECT_EQ(Get<SceneTree>().Root().AllInChildren<ReplayDialog>().size(), 1u);

@@ -135,9 +135,13 @@ void InGameMenu::DestroyNotCoinTargets()
     });
 }
 
-void InGameMenu::ShowCoinTarget(int initialCount)
+void InGameMenu::HideBar()
 {
     if (_barLeaves) _barLeaves->Play();
+}
+
+void InGameMenu::ShowCoinTarget(int initialCount)
+{
     DestroyNotCoinTargets();
     if (_targets.empty())
     {

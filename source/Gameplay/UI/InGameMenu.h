@@ -28,6 +28,7 @@ struct TopPanelABTestData
 class InGameMenu : public Component
 {
 public:
+    void HideBar();  // what is below the board, when nothing is left to play
     // The goals make room for the coins that the end of a won level brings.
     void ShowCoinTarget(int initialCount);
     const std::vector<Ref<TargetItem>>& Targets() const { return _targets; }
@@ -59,7 +60,7 @@ private:
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;
     Ref<Image> _imgBackground;
-    Ref<Timeline> _barLeaves;  // the buttons below the board, when nothing is left to play
+    Ref<Timeline> _barLeaves;  // the buttons below the board
 
     const Core::LevelData* _levelData = nullptr;  // none between levels
     std::vector<Ref<TargetItem>> _targets;

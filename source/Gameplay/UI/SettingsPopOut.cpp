@@ -39,6 +39,7 @@ void SettingsPopOut::BtnSettingsClicked()
     _objSettingsPanel->SetActive(true);
     _toggleMusic->Set(_audioSettings->GetVolume("MusicVolume") <= 0.5f, false);
     _toggleSound->Set(_audioSettings->GetVolume("SoundVolume") <= 0.5f, false);
+    _settingSequencer->Restore();  // the last one to close left it small
     _settingSequencer->Play();
 }
 

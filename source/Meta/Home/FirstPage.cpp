@@ -8,7 +8,7 @@ HomeServices::HomeServices(Scope& scene)
       Scenes(scene.Get<VelmoraScenes>()), Loading(scene.Get<LoadingPanel>()), Texts(scene.Get<DynamicTexts>()),
       Digits(scene.Get<Language>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()),
       WalletChanged(scene.Get<Topic<DoneWalletUpdate>>()), Opened(scene.Get<Topic<MenuOpened>>()),
-      States(scene.Get<StateManager>())
+      States(scene.Get<StateManager>()), Messages(scene.Get<Toast>())
 {}
 
 void FirstPage::Created()
@@ -82,6 +82,7 @@ Task<> FirstPage::Play()
     if (!MayPlay())
     {
         if (_noHearts) _noHearts->Play();
+        _services->Messages.Show(_services->Texts.GetText("NoHearts", ""));
         co_return;
     }
     _isStarting = true;

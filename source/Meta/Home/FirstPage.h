@@ -3,6 +3,7 @@
 #include "Common/Shell/LevelsData.h"
 #include "Common/Shell/LoadingPanel.h"
 #include "Common/Shell/VelmoraScenes.h"
+#include "Common/Toolkit/Toast.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/UserWallet.h"
@@ -29,6 +30,7 @@ struct HomeServices
     Topic<DoneWalletUpdate>& WalletChanged;
     Topic<MenuOpened>& Opened;
     StateManager& States;
+    Toast& Messages;
 };
 
 // The first thing the player sees: what they own, and one button to the next level.

@@ -162,8 +162,9 @@ Task<> OutOfMoveDialog::OnCloseClicked()
 {
     _clicked = true;
     auto& replay = Owner().In().Get<ReplayDialog::Factory>();
-    co_await CloseAnimatedAsync();
+    Task<> closing = CloseAnimatedAsync();  // the next one opens meanwhile: the level stays dark
     co_await replay.Create();
+    co_await closing;
 }
 
 void OutOfMoveBoosterItem::SetItem(PieceId pieceId, int count)

@@ -35,9 +35,10 @@ Task<> QuitPanelDialog::OnQuitClicked()
     if (!std::exchange(_quit->Interactable, false)) co_return;
     auto& factory = Owner().In().Get<ReplayDialog::Factory>();
     _userQuitPub->Publish();
-    co_await CloseAnimatedAsync();
+    Task<> closing = CloseAnimatedAsync();  // the next one opens meanwhile: the level stays dark
     Ref<ReplayDialog> replay = co_await factory.Create();
     replay->InitState(LevelCompletionState::Left);
+    co_await closing;
 }
 
 // ---- who opens it ----
@@ -52,6 +53,7 @@ QuitButtonListener::QuitButtonListener(Scope& level)
 void QuitButtonListener::Tick()
 {
     if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
+    if (_level.Get<LoadingPanel>().IsActive()) return;               // the level cannot be seen yet
     if (_level.Get<SceneTree>().First<TutorialHighlight>()) return;  // the key closes that
     Open();
 }

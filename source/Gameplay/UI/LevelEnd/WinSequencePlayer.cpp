@@ -55,6 +55,7 @@ Task<> WinSequencePlayer::BeforeMovePlayed(BeforeMovePlay move)
 {
     if (!move.GridResult->IsWin || !move.GridResult->IsGameEnded || std::exchange(_played, true)) co_return;
     _remainingMove = move.GridResult->RemainingMoves;
+    _menu->HideBar();
     if (_services->IsCharacterNervous()) _services->Animate(CharacterAnimation::NervousToIdle);
     int lessons = FinishedLessons();
     _preWin = SendPreWinRequest(Prize());
