@@ -9,7 +9,7 @@ void Canvas::Init(Screen& screen, Layout& layout)
 
 bool Canvas::IsRoot() const { return !Owner().Parent() || !Owner().Parent()->FindInParents<Canvas>(); }
 
-float Canvas::Scale() const { return _screen->Size().X / Width; }
+float Canvas::Scale() const { return ScaleOn(_screen->Size()); }
 
 Bounds Canvas::SafeArea() const
 {
@@ -27,10 +27,10 @@ void Canvas::Created()
 void Canvas::Fit()
 {
     const Vector2 screen = _screen->Size();
-    if (!IsRoot() || screen.X <= 0) return;
+    if (!IsRoot() || screen.X <= 0 || screen.Y <= 0) return;
 
     auto& rectangle = Owner().Get<Rectangle>();
-    const Vector2 size{Width, screen.Y / Scale()};
+    const Vector2 size = screen / Scale();
     rectangle.SetSizeDelta(size);
     float scale = Scale();
     Vector2 place = screen * rectangle.Pivot();

@@ -5,7 +5,7 @@ void LevelCamera::Look()
 {
     Vector2 size = _screen->Size();
     Bounds safe = _screen->SafeArea();
-    float unit = size.X / Canvas::Width;  // pixels
+    float unit = Canvas::ScaleOn(size);  // pixels
     float top = _top * unit + size.Y - safe.Max.Y, bottom = _bottom * unit + safe.Min.Y,
           left = std::max(size.Y * 0.2f, size.Y - top - bottom);
     float pixels = std::min(

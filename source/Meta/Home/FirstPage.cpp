@@ -95,8 +95,9 @@ Task<> FirstPage::Play()
         game.Level.Boosters.clear();
         game.Level.SeabirdBoosters.clear();
 
-        LoadingPanel::Handle loading =
-            co_await game.Loading.Activate(game.Level.TutorialLevel + 1, LoadingType::ToLevel);
+        const bool hasTutorials = game.Levels.TutorialLevelCount > 0;
+        const int lesson = (hasTutorials ? game.Level.TutorialLevel : game.Level.Level) + 1;
+        LoadingPanel::Handle loading = co_await game.Loading.Activate(lesson, LoadingType::ToLevel);
         game.BankApi
             .CurrenciesSink(
                 BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start").WithMeta("level", game.Level.Level))
