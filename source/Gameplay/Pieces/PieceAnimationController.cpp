@@ -51,6 +51,7 @@ void PieceAnimationController::PlayAnim(const std::string& state)
 Task<> PieceAnimationController::Run(PieceAnimation state, CancelToken token)
 {
     if (!Exists() || (_launched && state == Sit)) co_return;
+    if (_showLog) Log::Error("Anim: {0} {1}{2}", NameOf(state), Owner().Loop().Time(), Owner().Name);
     if (state == Launch || (_currentAnimData && _currentAnimData->PlayFlow == PieceAnimPlayFlow::CancelAtNext))
         ForceCancel();
     if (state == Launch) _launched = true;
@@ -160,5 +161,8 @@ Task<> PieceAnimationController::ExternalWait(PieceAnimation state, CancelToken 
     {}
 }
 
-void PieceAnimationController::Fields(FieldList& f) { f("_disableAnimInIdle", _disableAnimInIdle); }
+void PieceAnimationController::Fields(FieldList& f)
+{
+    f("_disableAnimInIdle", _disableAnimInIdle)("_showLog", _showLog);
+}
 void PieceAnimationController::Actions(ActionList& a) { a("PlayAnim", &PieceAnimationController::PlayAnim); }

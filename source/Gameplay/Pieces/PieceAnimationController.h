@@ -37,6 +37,7 @@ private:
 
     PieceAnimation _currentState = PieceAnimation::Idle;
     bool _disableAnimInIdle = false;  // its figures rest while it idles
+    bool _showLog = false;            // every play is logged, to find out who wants what of this piece
     bool _launched = false;           // it neither sits nor rests any more
     Ref<PieceView> _pieceView;
     std::map<PieceAnimation, Ref<PieceAnimationData>>

@@ -32,7 +32,7 @@ void PieceView::Created()
     _looks.Init(Owner());
     if (_doneTargetUpdate)
         _doneTargetUpdate->Subscribe(Life(), [this](const Core::DoneTargetUpdate& update) {
-            if (!UniqueId.IsNone() && update.Id == Id() && OnDoneTargetUpdate) OnDoneTargetUpdate(update.Count);
+            if (!UniqueId.IsNone() && update.Id == Id()) OnDoneTargetUpdate.Publish(update);
         });
 }
 

@@ -82,7 +82,7 @@ public:
 
     Topic<PieceSpawned> Spawned;
     Topic<PieceReturned> BackToPool;
-    std::function<void(int count)> OnDoneTargetUpdate;  // the goal counter of its kind has changed
+    Topic<Core::DoneTargetUpdate> OnDoneTargetUpdate;  // the goal counter of its kind has changed
     double SpawnTime() const { return _spawnTime; }
 
     void OnPoolSpawned(Core::PieceId id, Core::PieceInstanceId uniqueId);

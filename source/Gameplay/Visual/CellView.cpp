@@ -180,7 +180,7 @@ bool CellView::IsPieceCorresponding(
         return view && view->Root;
     }
     if (view && piece) return view->IsCorrespondingTo(*piece, reason);
-    reason = Format("piece view nullity {0} {1} \nView:{2} Data:{3}", Coord.ToString(), int(layer),
+    reason = Format("piece view nullity {0} {1} \nView:{2} Data:{3}", Coord.ToString(), layer,
         view ? view->ToString() : std::string(), piece ? piece->ToString() : std::string());
     return false;
 }

@@ -128,6 +128,68 @@ TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
     EXPECT_EQ(next.PrevCoord, PieceView::NoCell);
 }
 
+TEST_F(PieceWorld, TellsWhereItDiffersFromTheModel)
+{
+    PieceView& view = Create(Box02, 7);
+    view.SetCoord({2, 3});
+    struct Case
+    {
+        std::string Reason;
+        std::function<void(Core::PieceData&)> Change;
+    };
+    for (const auto& [reason, change] : std::vector<Case>{
+             {"", [](auto&) {}},
+             {"Health is not match", [](auto& piece) { piece.Health = 1; }},
+             {"Health is not match", [](auto& piece) { piece.HasHealth = false; }},
+             {"",
+                 [](auto& piece) {
+                     piece.Id = BlockMid, piece.Health = 1, piece.Coord = {0, 0};
+                 }},
+             {"_id is not match", [](auto& piece) { piece.Id = fakeChildNoDamage, piece.Health = 1; }},
+             {"UniqueId is not match", [](auto& piece) { piece.Id = Blue, piece.UniqueId = {8}; }},
+             {"_layer is not match", [](auto& piece) { piece.Layer = Core::PieceLayer::Sky; }},
+             {"_coord is not match",
+                 [](auto& piece) {
+                     piece.Coord = {2, 4};
+                 }},
+         })
+    {
+        Core::PieceData piece;
+        piece.Template = view.Rules();
+        piece.Id = view.Id();
+        piece.Type = view.Type();
+        piece.Layer = view.Layer();
+        piece.UniqueId = {7};
+        piece.Coord = {2, 3};
+        piece.HasHealth = true;
+        piece.Health = 2;
+        change(piece);
+        std::string found;
+        EXPECT_EQ(view.IsCorrespondingTo(piece, found), reason.empty());
+        EXPECT_TRUE(found.starts_with(reason)) << found;
+    }
+}
+
+TEST_F(PieceWorld, FiguresFollowTheHealthAndRestOnceTheyWereSeen)
+{
+    PieceView& view = Create(Safe, 1);
+    auto& figure = *view.Owner().FindInChildren<Skeleton>();
+    for (const char* clip : {"Shut", "Loose", "Open", "Open"})  // without health it keeps the last one
+    {
+        EXPECT_EQ(figure.Current(), clip);
+        view.Health()->Hit();
+    }
+    Step(0.05);
+    view.SetActiveAnimRenderers(false);
+    EXPECT_GT(figure.Speed(), 0);
+    Step(0.1);
+    view.SetActiveAnimRenderers(false);
+    EXPECT_EQ(figure.Speed(), 0);
+    view.Owner().Dispose();
+    EXPECT_GT(Create(Safe, 2).Owner().FindInChildren<Skeleton>()->Speed(), 0);
+    EXPECT_EQ(figure.Current(), "Shut");
+}
+
 TEST_F(PieceWorld, PartsGoOneByOneWithTheHealth)
 {
     Template look("piece",

@@ -217,6 +217,52 @@ TEST_F(ChangeTests, WhatPiecesLeaveBehindComesInTurn)
     EXPECT_EQ(told[0].Count(), -1) << "one more to collect";
 }
 
+TEST_F(ChangeTests, APieceGoesAfterItsLidAndOnlyOnce)
+{
+    Start("1");
+    PieceViewHandle piece = At(place), lid = Grid->CreatePiece(PieceId::Chain1, place);
+    auto* destroy = Model().New<DestroyChange>(piece.Pointer());
+    auto* after = Model().New<HitChange>(At(beside).Pointer());
+    destroy->Add(after);
+    Task<> playing = Play(destroy), again;
+    Step(30);
+    EXPECT_FALSE(piece->IsDestroyed);
+    Grid->DestroyPiece(lid);
+    double opened = Loop.Time();
+    ASSERT_TRUE(StepUntil([&] { return piece->IsDestroyed; }, 1));
+    EXPECT_NEAR(Loop.Time() - opened, 0.5, 0.05);
+    Log.Lines.clear();
+    again = Play(Model().New<DestroyChange>(piece.Pointer()));
+    EXPECT_FALSE(again.IsPending());
+    EXPECT_EQ(Log.Faults(), piece.ToString() + " is being destroyed already\n");
+    EXPECT_EQ(after->Status, PlayStatus::NotPlayed);
+    EXPECT_TRUE(End(playing));
+    EXPECT_FALSE(piece || At(place));
+    EXPECT_EQ(after->Status, PlayStatus::Completed);
+}
+
+// Wherever a destruction is cut off, it keeps no cell closed.
+TEST_F(ChangeTests, ACancelledDestructionLeavesNoCellClosed)
+{
+    for (int frames : {0, 2, 6, 10, 14})
+    {
+        SCOPED_TRACE(frames);
+        Start("1");
+        PieceViewHandle piece = At(place);
+        auto* destroy = Model().New<DestroyChange>(piece.Pointer());
+        destroy->AddPieceToCreate(New(PieceId::Grass01, place, PieceLayer::Background));
+        destroy->AddPieceToCreate(New(PieceId::Red, place));
+        destroy->AddPieceToCreate(New(PieceId::Red, beside));
+        (void)destroy->CancellationToken();
+        Task<> playing = Play(destroy);
+        Step(frames);
+        destroy->ForceCancelTree();
+        EXPECT_TRUE(End(playing, 1));
+        for (Vector2Int at : {place, beside})
+            EXPECT_FALSE(Cell(at).StopFill || Cell(at).IsMiddleReserved() || Cell(at).IsBackgroundReserved());
+    }
+}
+
 TEST_F(ChangeTests, ASelectionLastsUntilTheNext)
 {
     struct Tile : Component, IMergeBackground
