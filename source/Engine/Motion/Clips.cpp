@@ -34,13 +34,19 @@ void AddMotionComponents(ComponentTypes& types)
 void TweenClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Curve", Curve)("Loops", Loops)("LoopLength", LoopLength)("Loop", Loop)("Only", Only)("Relative", Relative)(
-        "From", From)("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
+    f("Curve", Curve)("Loops", Loops)("FixedDuration", FixedDuration)("Loop", Loop)("Only", Only)("Relative", Relative)(
+        "From", From)("Whole", Whole)("InWorld", InWorld)("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
 }
 
 Motion TweenClip::Make(SceneObject& target, double seconds, MotionOptions options)
 {
-    return TweenProperty(target, _changed, End(), seconds, std::move(options));
+    return TweenProperty(target, Changed(), End(), seconds, std::move(options));
+}
+
+Property TweenClip::Changed() const
+{
+    if (InWorld && _changed == Property::LocalPosition) return Property::Position;
+    return InWorld && _changed == Property::LocalRotation ? Property::Rotation : _changed;
 }
 
 void TweenClip::Show(SceneObject* target, double place)
@@ -48,13 +54,13 @@ void TweenClip::Show(SceneObject* target, double place)
     if (!target) return;
     if (!std::exchange(_hasBegun, true))
     {
-        double seconds = Loops < 0 ? LoopLength : Length / std::max(Loops, 1);
-        if (Loops < 0 && LoopLength <= 0)
+        double seconds = Loops < 0 ? FixedDuration : Length / std::max(Loops, 1);
+        if (Loops < 0 && FixedDuration <= 0)
         {
-            Log::Error("{0}: an endless clip needs the length of a loop", Owner().Name);
+            Log::Error("FixedDuration Cant be zero when loop count is infinite");
             seconds = Length;
         }
-        _before = SceneProperty(*target, _changed).Get();
+        _before = SceneProperty(*target, Changed()).Get();
         _tween = Make(*target, seconds,
             {.Curve = Curve,
                 .Loops = Loops,
@@ -62,6 +68,7 @@ void TweenClip::Show(SceneObject* target, double place)
                 .Only = Only,
                 .Relative = Relative,
                 .From = From,
+                .Whole = Whole,
                 .ByHand = true});
     }
     _tween.SetPlace(place);
@@ -71,7 +78,7 @@ void TweenClip::PutBack()
 {
     if (!std::exchange(_hasBegun, false)) return;
     _tween = {};
-    if (SceneObject* target = Bound()) SceneProperty(*target, _changed).Set(_before);
+    if (SceneObject* target = Bound()) SceneProperty(*target, Changed()).Set(_before);
 }
 
 static SceneProperty::Parts Place(const Vector3& to, const Ref<SceneObject>& towards, bool inWorld)
@@ -83,7 +90,13 @@ static SceneProperty::Parts Place(const Vector3& to, const Ref<SceneObject>& tow
 void MoveClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To)("Towards", Towards)("InWorld", InWorld);
+    f("To", To)("Towards", Towards)("Speed", Speed);
+}
+
+Motion MoveClip::Make(SceneObject& target, double seconds, MotionOptions options)
+{
+    options.BySpeed = Speed > 0;
+    return TweenClip::Make(target, Speed > 0 ? Speed : seconds, std::move(options));
 }
 
 SceneProperty::Parts MoveClip::End() const { return Place(To, Towards, InWorld); }
@@ -97,7 +110,7 @@ void ScaleClip::Fields(FieldList& f)
 void RotateClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To)("Like", Like)("InWorld", InWorld)("Turns", Turns);
+    f("To", To)("Like", Like)("Turns", Turns);
 }
 
 Motion RotateClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -132,7 +145,7 @@ void FadeClip::Fields(FieldList& f)
 void FollowClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("Points", Points)("Through", Through)("InWorld", InWorld);
+    f("Points", Points)("Through", Through);
 }
 
 Motion FollowClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -151,7 +164,7 @@ void JumpClip::Fields(FieldList& f)
 
 Motion JumpClip::Make(SceneObject& target, double seconds, MotionOptions options)
 {
-    return LocalJump(target, To, Height, Jumps, seconds, std::move(options));
+    return (InWorld ? Jump : LocalJump)(target, To, Height, Jumps, seconds, std::move(options));
 }
 
 void PunchClip::Fields(FieldList& f)
@@ -163,7 +176,7 @@ void PunchClip::Fields(FieldList& f)
 Motion PunchClip::Make(SceneObject& target, double seconds, MotionOptions options)
 {
     Vector3 by = Towards ? Towards->Position() - target.Position() : By;
-    return Punch(target, _changed, by, seconds, Swings, Elasticity, std::move(options));
+    return Punch(target, Changed(), by, seconds, Swings, Elasticity, std::move(options));
 }
 
 void ShakeClip::Fields(FieldList& f)
@@ -174,7 +187,7 @@ void ShakeClip::Fields(FieldList& f)
 
 Motion ShakeClip::Make(SceneObject& target, double seconds, MotionOptions options)
 {
-    return Shake(target, _changed, Strength, seconds, Swings, Randomness, FadesOut, std::move(options));
+    return Shake(target, Changed(), Strength, seconds, Swings, Randomness, FadesOut, std::move(options));
 }
 
 // ---- what happens at once ----

@@ -11,11 +11,13 @@ class TweenClip : public TimelineClip
 {
 public:
     Ease Curve = OutQuad;
-    int Loops = 1;          // they share its length; below 0: endless
-    double LoopLength = 0;  // seconds, of endless ones
+    int Loops = 1;             // they share its length; below 0: endless
+    double FixedDuration = 0;  // seconds of one loop, of endless ones
     LoopKind Loop = LoopKind::Restart;
     Axes Only = Axes::All;
     bool Relative = false, From = false;
+    bool Whole = false;             // whole units only
+    bool InWorld = false;           // its places and turns are those of the world, not those under the parent
     bool Restores = false;          // puts the value back when the timeline stops
     bool RestoresWhenLeft = false;  // and when the clip is over
 
@@ -25,6 +27,7 @@ protected:
     explicit TweenClip(Property changed) : _changed(changed) {}
     virtual Motion Make(SceneObject& target, double seconds, MotionOptions options);
     virtual SceneProperty::Parts End() const { return {}; }  // what the usual tween leads to
+    Property Changed() const;                                // of the world when it moves there
 
     Property _changed;
 
@@ -58,10 +61,11 @@ public:
     MoveClip() : TweenClip(Property::LocalPosition) {}
     Vector3 To;
     Ref<SceneObject> Towards;  // instead: where this one stands when it begins
-    bool InWorld = false;
+    double Speed = 0;          // units a second; 0: it takes all its length
     void Fields(FieldList& f) override;
 
 protected:
+    Motion Make(SceneObject& target, double seconds, MotionOptions options) override;
     SceneProperty::Parts End() const override;
 };
 
@@ -80,9 +84,9 @@ class RotateClip : public TweenClip
 {
 public:
     RotateClip() : TweenClip(Property::LocalRotation) {}
-    float To = 0;                         // degrees
-    Ref<SceneObject> Like;                // instead: as this one is turned when it begins
-    bool InWorld = false, Turns = false;  // Turns: all the way, not the shorter way round
+    float To = 0;           // degrees
+    Ref<SceneObject> Like;  // instead: as this one is turned when it begins
+    bool Turns = false;     // all the way, not the shorter way round
     void Fields(FieldList& f) override;
 
 protected:
@@ -143,7 +147,6 @@ public:
     FollowClip() : TweenClip(Property::LocalPosition) {}
     std::vector<Vector3> Points;
     std::vector<Ref<SceneObject>> Through;  // instead: where these stand when it begins
-    bool InWorld = false;
     void Fields(FieldList& f) override;
 
 protected:

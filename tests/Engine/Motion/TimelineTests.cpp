@@ -112,6 +112,21 @@ TEST_F(Timelines, RestoreWhatIsMarkedWhenTheyStop)
     EXPECT_TRUE(Object->Child("Mark")->IsActiveSelf());
 }
 
+TEST_F(Timelines, MoveInTheWorldAtAPaceOfTheirOwn)
+{
+    Timeline& timeline = Make(R"({"type": "Timeline"},
+        {"type": "MoveClip", "Target": "Body", "Length": 3, "Towards": "Mark", "InWorld": true, "Speed": 2, "Curve": "Linear", "Restores": true})");
+    Object->SetLocalPosition({10, 0, 0});
+    Object->SetLocalScale({0.5f, 0.5f, 1});
+    timeline.Play();
+    Run(0.5);
+    EXPECT_NEAR(Body->Position().X, 11.5f, 1e-4);
+    Run(1);
+    EXPECT_NEAR(Body->Position().X, 12.5f, 1e-4);
+    timeline.Stop();
+    EXPECT_NEAR(X(), 1, 1e-4);
+}
+
 TEST_F(Timelines, GoWhereTheyAreTold)
 {
     Timeline& timeline = Make(R"({"type": "Timeline", "Loops": -1},
