@@ -1,4 +1,5 @@
 #include "Gameplay/Pieces/CustomPieceFactory.h"
+#include "Engine/Base/Log.h"
 #include "Gameplay/Pieces/PieceKind.h"
 
 CustomPieceFactory::CustomPieceFactory(
@@ -30,8 +31,9 @@ CustomPieceFactory::KindPool& CustomPieceFactory::CreatePool(Core::PieceId id)
         *_pools.emplace(id, std::make_unique<KindPool>(std::move(kind), looks, *_parents[rules->Type])).first->second;
 
     // What a piece leaves behind is wanted at once when it goes.
-    if (auto& left = rules->InstantiateOnDestroy;
-        left && left->ExistenceType == Core::PieceExistenceType::Real && left->InitOnBound)
-        if (left->PieceIdBound != Core::PieceId::None) CreatePool(left->PieceIdBound);
+    const auto& left = rules->InstantiateOnDestroy;
+    if (!left || left->ExistenceType != Core::PieceExistenceType::Real || !left->InitOnBound) return made;
+    if (left->PieceIdBound == Core::PieceId::None) Log::Error("Sombody asked for None Piece");
+    else CreatePool(left->PieceIdBound);
     return made;
 }

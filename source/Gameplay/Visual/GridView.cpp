@@ -51,6 +51,7 @@ bool GridView::Click(Vector2Int point) { return Swap(point, point); }
 
 bool GridView::PowerUp(PowerUpType powerUpType)
 {
+    if (_services->SoundManager) _services->SoundManager->SetState(GameState::PlayTime);
     Log::Info("Powerup: {0}", powerUpType);
     _selectedPowerup = powerUpType;
     if (powerUpType != PowerUpType::Shuffle) return true;

@@ -14,6 +14,7 @@ Task<> GridView::Begin()
     if (_services->States) _services->States->SetGameState(GameStates::Level);
     InState starting(_services->States, GameStates::LevelStarting);
     _gridData = GenerateGridData();
+    if (_services->Progression) _services->Progression->LevelName = _services->LevelData.Name;
     co_await StartLevel(false);
 }
 

@@ -92,7 +92,7 @@ PieceViewHandle GridView::CreatePiece(PieceId id, Vector2Int index, PieceInstanc
             view.Root = parent;
             parent->VisualChildrens.push_back(view);
         }
-    view.Owner().SetPosition(GetWorldPosition(index, layer.value_or(view.Layer())));
+    view.Owner().SetPosition(GetWorldPosition(index, view.Layer()));
     if (int order = GetSortOrder(index); order != KeepSortOrder) view.SetSortOrder(order);
     _pieceMap[uniqueId] = view;
 

@@ -7,6 +7,8 @@ enum class LevelCompletionState : uint8_t { Won, Lost, Left };
 class IViewProgressionData
 {
 public:
+    std::string LevelName;  // of the level that is played, as its file is named
+
     virtual ~IViewProgressionData() = default;
     virtual void SendHistory(int /*seed*/, const std::string& /*levelName*/, const std::string& /*levelUniqueId*/,
         int /*revision*/, int /*moveNumber*/)

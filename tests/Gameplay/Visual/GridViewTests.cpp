@@ -139,3 +139,53 @@ TEST_F(GridViewTests, TakesMovesAtAnyTimeOneAFrame)
     EXPECT_EQ(grid.Rebuilds(), 1);  // after the last of them
     ExpectLikeModel();
 }
+
+TEST_F(GridViewTests, APowerUpWaitsForATap)
+{
+    GridView& grid = OpenIdle();
+    grid.PowerUp(PowerUpType::Row);
+    Step(2);
+    EXPECT_EQ(grid.DebugMoveNum(), 0);
+    SwapHint(grid);
+    Step();
+    EXPECT_TRUE(grid.HasPowerUp());
+    grid.Click({3, 3});
+    Step();
+    EXPECT_FALSE(grid.HasPowerUp());
+    EXPECT_EQ(grid.PlayingTree().back()->Type, ChangeType::PowerUp);
+}
+
+// What comes in from above is hidden, however high a column begins.
+TEST_F(GridViewTests, EdgesAndMasksFollowTheCells)
+{
+    LevelData level(5, 4);
+    for (size_t x = 0; x < 3; ++x) level.GridInit[x][0] = {};
+    GridView& grid = Open(level);
+
+    SceneObject& edge = *grid.Owner().Child("Grid-Border");
+    auto at = [&](Vector2Int vertex) {
+        std::string pieces;
+        Vector3 place = grid.GetWorldPosition(vertex, PieceLayer::Background);
+        for (SceneObject* piece : edge.Children())
+            if (Vector2(piece->Position() - place).Length() < 0.01f) pieces += piece->Name + " ";
+        return pieces;
+    };
+    EXPECT_EQ(at({0, 0}), "");
+    EXPECT_EQ(at({0, 1}), "UpBorder LeftBorder DownRightCorner ");
+    EXPECT_EQ(at({1, 1}), "UpBorder UpHorizontalBridge ");
+    EXPECT_EQ(at({3, 0}), "UpBorder LeftBorder DownRightCorner ");
+    EXPECT_EQ(at({3, 1}), "UpLeftReverseCorner ");
+    EXPECT_EQ(at({4, 2}), "RightBorder ");
+    EXPECT_EQ(at({5, 0}), "DownLeftCorner ");
+    EXPECT_EQ(at({5, 4}), "UpLeftCorner ");
+
+    SceneObject& masked = *grid.Owner().Child("Grid-Background");
+    for (auto [name, column, row] : {std::tuple("ColumnMask 0-2", 1.0f, 0), std::tuple("ColumnMask 3-4", 3.5f, -1)})
+    {
+        SceneObject* mask = masked.Child(name);
+        ASSERT_TRUE(mask) << name;
+        Vector3 first = grid.GetWorldPosition({0, row}, PieceLayer::Background);
+        EXPECT_NEAR(mask->Position().X, first.X + grid.CellSize() * column, 1e-4);
+        EXPECT_NEAR(mask->Position().Y, first.Y, 1e-4);
+    }
+}
