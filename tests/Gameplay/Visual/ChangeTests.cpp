@@ -288,6 +288,88 @@ TEST_F(ChangeTests, ASelectionLastsUntilTheNext)
     EXPECT_EQ(states(), (std::vector{Idle, Idle, Idle}));
 }
 
+TEST_F(ChangeTests, ACascadeIsHeardClimbing)
+{
+    Start("1");
+    auto sound = Project->Get<Assets>().Load<AudioPlayer>("sounds/match");
+    sound->SetSingleton(true);
+    sound->SetAllowInterrupt(false);
+    auto hear = [&](bool isAuto) {  // the clip that a match plays
+        EXPECT_TRUE(End(Play(Model().New<MatchChange>(isAuto))));
+        int clip = sound->PlayNow(0).ClipIndex();
+        sound->StopSingleton();
+        Step(60);
+        return clip;
+    };
+    const int last = int(sound->GetClips().size()) - 1;
+    EXPECT_EQ(hear(false), 0);
+    for (int step = 0; step <= last + 1; ++step) EXPECT_EQ(hear(true), std::min(step, last));
+    EXPECT_EQ(hear(false), 0);
+    Level->Get<Topic<AfterMovePlay>>().Publish({std::make_shared<GridResult>()});
+    EXPECT_EQ(hear(true), 0);
+}
+
+TEST_F(ChangeTests, PiecesGatherInAFreeCellAndBecomeOne)
+{
+    struct Record : IViewProgressionData
+    {
+        bool OnPieceDestroyed(const std::string& piece, int count) override
+        {
+            Counted += piece + " " + std::to_string(count) + ", ";
+            return false;
+        }
+        bool OnBoosterCreated(const std::string& booster, int count) override
+        {
+            return OnPieceDestroyed(booster, count);
+        }
+        std::string Counted;
+    } record;
+    Start("1", 1, [&](Scope& level) { level.Provide<IViewProgressionData>(record); });
+    PieceViewHandle one = At(place), two = At(beside), other = At(above);
+    std::string kind = NameOf(two->Id());
+    auto* merge = Model().New<MergeChange>(
+        New(PieceId::PropellerMadeByDisco, above), std::array{one.Pointer(), two.Pointer()}, false);
+    auto* root = Model().New<NothingChange>();
+    root->Add(merge);
+    Task<> playing = Play(root);
+    Step(30);
+    EXPECT_EQ(merge->Status, PlayStatus::Pending) << "another piece lies in the centre";
+    Grid->DestroyPiece(other);
+    Step();
+    EXPECT_EQ(one->Coord(), PieceView::NoCell);
+    double begun = Loop.Time();
+    ASSERT_TRUE(StepUntil([&] { return bool(At(above)); }, 1));
+    EXPECT_NEAR(Loop.Time() - begun, 0.2, 0.05);
+    EXPECT_TRUE(At(above)->UserCreated);
+    EXPECT_FALSE(one || two);
+    EXPECT_EQ(record.Counted, kind + " 2, Propeller 1, ");
+    EXPECT_TRUE(End(playing));
+}
+
+// A piece without a launch of its own goes off all at once.
+TEST_F(ChangeTests, APlainLaunchLeavesItsPieceBehindWhenItHasGone)
+{
+    for (bool isCancelled : {false, true})
+    {
+        Start("1");
+        PieceViewHandle booster = At(place);
+        auto* launch = Model().New<LaunchChange>(booster.Pointer());
+        launch->PieceToCreate = New(PieceId::Egg, place);
+        auto* destroy = Model().New<DestroyChange>(At(beside).Pointer());
+        launch->Add(destroy);
+        auto* root = Model().New<NothingChange>();
+        root->Add(launch);
+        (void)root->CancellationToken();
+        Task<> playing = Play(root);
+        EXPECT_EQ(destroy->Status, PlayStatus::Playing);
+        EXPECT_TRUE(booster && !At(place)) << "it has left its cell, but not the screen";
+        if (isCancelled) root->ForceCancelTree();
+        EXPECT_TRUE(End(playing));
+        EXPECT_EQ(bool(At(place)), !isCancelled);
+        EXPECT_EQ(bool(booster), isCancelled);
+    }
+}
+
 TEST(VisualLockedPiecesTests, TheFirstToLetGoFreesACellForAll)
 {
     VisualLockedPieces locks;

@@ -194,31 +194,6 @@ TEST_F(HandlerTests, AFlightEndsWithItsPiece)
     }
 }
 
-TEST_F(HandlerTests, ACascadeIsHeardClimbing)
-{
-    Start("1");
-    auto sound = Project->Get<Assets>().Load<AudioPlayer>("sounds/match");
-    sound->SetSingleton(true);
-    sound->SetAllowInterrupt(false);
-    auto hear = [&](bool isAuto) {  // the clip that a match plays
-        auto* match = Level->Get<GridData>().New<MatchChange>();
-        match->IsAutoMatch = isAuto;
-        Task<> playing = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::Match)
-                             ->Play(*Grid, Share<Change>(match));
-        EXPECT_TRUE(StepUntil([&] { return !playing.IsPending(); }, 1));
-        int clip = sound->PlayNow(0).ClipIndex();
-        sound->StopSingleton();
-        Step(60);
-        return clip;
-    };
-    const int last = int(sound->GetClips().size()) - 1;
-    EXPECT_EQ(hear(false), 0);
-    for (int step = 0; step <= last + 1; ++step) EXPECT_EQ(hear(true), std::min(step, last));
-    EXPECT_EQ(hear(false), 0);
-    Level->Get<Topic<AfterMovePlay>>().Publish({std::make_shared<GridResult>()});
-    EXPECT_EQ(hear(true), 0);
-}
-
 // The player's last move still has to lift a piece from which this one lets it fall again.
 TEST_F(HandlerTests, WaitsForAPieceThatHasToComeAndFallBack)
 {
