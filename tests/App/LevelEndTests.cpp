@@ -286,6 +286,26 @@ TEST_F(LevelEndTests, TheLevelMayBeLeftAtAnyMoment)
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(LevelEndTests, SettingsOpenEveryTime)
+{
+    OpenMenu();
+    OpenLevel(1);
+    SceneObject& hud = Find<InGameMenu>()->Owner();
+    SceneObject& panel = *hud.Child("SettingsPanel");
+    for (int time : {1, 2, 3})
+    {
+        SCOPED_TRACE(time);
+        hud.Child("Settings")->Get<Button>().Submit();
+        Step(40);
+        EXPECT_TRUE(panel.IsActive());
+        EXPECT_EQ(panel.LocalScale(), (Vector3{1, 1, 1}));
+        Get<Pointer>().PressBack();
+        Step(40);
+        EXPECT_FALSE(panel.IsActive());
+    }
+    EXPECT_FALSE(Find<QuitPanelDialog>());
+}
+
 TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 {
     OpenMenu();

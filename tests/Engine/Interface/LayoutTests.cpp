@@ -69,6 +69,12 @@ TEST_F(LayoutOf, CanvasFollowsTheScreen)
     EXPECT_EQ(bar.Size(), (Vector2{1080, 100}));
     EXPECT_EQ(Vector2(bar.Owner().Position()), (Vector2{360, 1440})) << "places are pixels";
 
+    Shown.SetSize({1920, 720});
+    Loop.Step(0.02);
+    EXPECT_EQ(sheet.Size(), (Vector2{3840, 1440})) << "a wide screen shows all of a tablet's height";
+    Shown.SetSize({720, 1440});
+    Loop.Step(0.02);
+
     SceneObject& eye = Tree.Make(*Scene, Tree.Root(), "Camera");
     eye.Add<Camera>().HalfHeight = 12;
     eye.SetPosition({3, 4});
