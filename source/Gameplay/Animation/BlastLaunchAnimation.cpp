@@ -1,6 +1,7 @@
 #include "Gameplay/Animation/BlastLaunchAnimation.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Motion/Tween.h"
+#include "Gameplay/Animation/Night.h"
 #include "Gameplay/Visual/ActiveDiscoCounts.h"
 #include "Gameplay/Visual/Wave.h"
 
@@ -49,6 +50,12 @@ Vector2 DynamiteLaunchAnimation::GetCentre(const GridView&, const LaunchChange& 
 
 // ---- two discos ----
 
+void DiscoDiscoLaunchAnimation::Fields(FieldList& f)
+{
+    BlastLaunchAnimation::Fields(f);
+    f("_night", _night);
+}
+
 int* DiscoDiscoLaunchAnimation::Count() const
 {
     auto* counts = Find<ActiveDiscoCounts>();
@@ -65,12 +72,15 @@ Task<> DiscoDiscoLaunchAnimation::GetReady(GridView& grid, LaunchPointer launch,
     if (!booster) co_return;
     const Vector3 first = grid.GetWorldPosition({0, 0}, PieceLayer::Middleground);
     const Vector3 last = grid.GetWorldPosition({grid.Width() - 1, grid.Height() - 1}, PieceLayer::Middleground);
+    const Vector3 centre = (first + last) * 0.5f;
     booster->SetLayerAndOrder("Effects", 0);
+    const UntilDawn night{Night::Fall(_night, grid.Owner())};
     grid.SetAnimationChanged(1);
-    Motion flight = Move(booster->Owner(), (first + last) * 0.5f, 1, {.Curve = OutBack});
+    Motion flight = Move(booster->Owner(), centre, 1, {.Curve = OutBack});
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
     co_await flight.Done();
     Vibrate(VibrationReason::DiscoDisco);
+    if (night.Now) night.Now->Open(centre);
     auto* screen = Find<Screen>();
-    if (Camera* camera = screen ? screen->Main() : nullptr) screen->Wave(camera->ToScreen((first + last) * 0.5f));
+    if (Camera* camera = screen ? screen->Main() : nullptr) screen->Wave(camera->ToScreen(centre));
 }

@@ -6,7 +6,10 @@
 
 using namespace Core;
 
-void DiscoLaser::Fields(FieldList& f) { f("_delayBetweenLaser", _delayBetweenLaser)("_withBooster", _withBooster); }
+void DiscoLaser::Fields(FieldList& f)
+{
+    f("_delayBetweenLaser", _delayBetweenLaser)("_withBooster", _withBooster)("_night", _looksOfNight);
+}
 
 void DiscoLaser::Created()
 {
@@ -14,8 +17,25 @@ void DiscoLaser::Created()
         view->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { DisposeLaser(); });
 }
 
+void DiscoLaser::PrepareLaser(GridView& grid, const PieceViewHandle& disco)
+{
+    DisposeLaser();
+    _night = Night::Fall(_looksOfNight, grid.Owner());
+    Light(disco);
+}
+
+void DiscoLaser::Light(const PieceViewHandle& piece)
+{
+    if (!piece || !_night) return;
+    piece->SetLayerAndOrder("Effects", 0);
+    _lit.push_back(piece);
+}
+
 void DiscoLaser::DisposeLaser()
 {
+    if (_night) std::exchange(_night, {})->End();
+    for (const PieceViewHandle& piece : std::exchange(_lit, {}))
+        if (piece) piece->RevertLayerAndOrder();
     for (const Ref<PooledEffect>& beam : std::exchange(_beams, {}))
         if (beam) beam->Owner().Dispose();
 }
@@ -34,6 +54,7 @@ bool DiscoLaser::IsLaserValid(const GridView& grid, const LaunchChange& launch, 
 
 Task<> DiscoLaser::PlayLaser(GridView& grid, LaunchPointer launch)
 {
+    PrepareLaser(grid, grid.GetPiece(launch->BoosterPiece.Id));
     std::vector<Task<>> beams;
     for (DestroyChange* target : launch->GetSubChangesOfType<DestroyChange>(false))
     {
@@ -59,5 +80,6 @@ Task<> DiscoLaser::PlayOneLaser(GridView& grid, LaunchPointer launch, DestroyPoi
     co_await beam.PlayLaser(disco->Owner().Position(), piece->Owner().Position(), launch->CancellationToken()).Ended();
     if (!piece) co_return;
     if (auto* vibration = Owner().In().Find<VibrationController>()) vibration->Vibrate(VibrationReason::DiscoGetPiece);
+    Light(piece);
     AnimationHandler::Animate(piece, PieceAnimation::Selected, launch->CancellationToken());
 }

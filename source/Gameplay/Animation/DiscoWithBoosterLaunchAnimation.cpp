@@ -43,6 +43,7 @@ Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer la
     hold.LockTargets(grid, *launch);
     React(CharacterAnimation::Happy);
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
+    if (auto* laser = Owner().Find<DiscoLaser>()) laser->PrepareLaser(grid, booster);
     AnimationHandler::Animate(booster, PieceAnimation::Launch, launch->CancellationToken());
     if (_launchSFX) _launchSFX->PlayForget();
 
@@ -60,8 +61,12 @@ Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer la
 Task<> DiscoWithBoosterLaunchAnimation::ConvertOne(
     GridView& grid, LaunchPointer launch, DiscoLaser::DestroyPointer target) const
 {
-    if (auto* laser = Owner().Find<DiscoLaser>()) co_await laser->PlayOneLaser(grid, launch, target).Ended();
+    auto* laser = Owner().Find<DiscoLaser>();
+    if (laser) co_await laser->PlayOneLaser(grid, launch, target).Ended();
     Vibrate(VibrationReason::DiscoCreateBooster);
     Change* one = target.get();
     co_await Handlers().PlayInParallel(grid, {&one, 1});
+    if (laser)
+        for (const NewPieceData& created : target->GetAllPiecesToCreate())
+            laser->Light(grid.GetPiece(created.InstanceId));
 }

@@ -6,6 +6,7 @@
 #include "Gameplay/Animation/DiscoWithBoosterLaunchAnimation.h"
 #include "Gameplay/Animation/FreeRocketsLaunchAnimation.h"
 #include "Gameplay/Animation/LaserController.h"
+#include "Gameplay/Animation/Night.h"
 #include "Gameplay/Animation/PropellerLaunchAnimation.h"
 #include "Gameplay/Animation/PropellerWithBoosterLaunchAnimation.h"
 #include "Gameplay/Animation/RocketLaunchAnimation.h"
@@ -21,6 +22,7 @@ void AddLaunchComponents(ComponentTypes& types)
     types.Add<PropellerInSkyAnimation, PieceLaunchAnimationHandler>();
     types.Add<PropellerWithBoosterLaunchAnimation, PropellerInSkyAnimation>();
     types.Add<LaserController>();
+    types.Add<Night>();
     types.Add<DiscoLaser>();
     types.Add<DiscoLaunchAnimation, PieceLaunchAnimationHandler>();
     types.Add<DiscoDiscoLaunchAnimation, PieceLaunchAnimationHandler>();

@@ -18,8 +18,8 @@ void ShelfView::Begin(PieceView& cell)
 void ShelfView::SetShelfParts(std::span<const Ref<ShelfView>> all)
 {
     SetParts([&](Vector2Int way) {
-        return std::ranges::any_of(
-            all, [&](const Ref<ShelfView>& other) { return other && !other->Destroyed && other->Coord == Coord + way; });
+        return std::ranges::any_of(all,
+            [&](const Ref<ShelfView>& other) { return other && !other->Destroyed && other->Coord == Coord + way; });
     });
 }
 
