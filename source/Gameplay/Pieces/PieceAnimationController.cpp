@@ -89,9 +89,6 @@ Task<> PieceAnimationController::Show(PieceAnimationData& data, CancelToken toke
             },
             token);
 
-    if (data.Stagger > 0 && _pieceView)
-        co_await DelayIfAny(data.Stagger * float((_pieceView->Coord().X + _pieceView->Coord().Y) % 3), token);
-
     Motion run = data.Director->Play();
     if (data.ManualWaitTime) co_await Delay(data.WaitTimeMillisecond / 1000.0, token);
     else if (data.AfterPlayDynamicWaitTime)

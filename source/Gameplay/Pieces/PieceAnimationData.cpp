@@ -10,7 +10,7 @@ void PieceAnimationData::Fields(FieldList& f)
     f("State", State)("Director", Director)("CancelBehaviour", CancelBehaviour)("PlayFlow", PlayFlow);
     f("ManualWaitTime", ManualWaitTime)("WaitTimeMillisecond", WaitTimeMillisecond);
     f("ExternalWaitTimeMillisecond", ExternalWaitTimeMillisecond);
-    f("DynamicWaitTime", DynamicWaitTime)("MaxDynamicWaitTime", MaxDynamicWaitTime)("Stagger", Stagger);
+    f("DynamicWaitTime", DynamicWaitTime)("MaxDynamicWaitTime", MaxDynamicWaitTime);
     f("AfterPlayDynamicWaitTime", AfterPlayDynamicWaitTime)("MaxAfterPlayDynamicWaitTime", MaxAfterPlayDynamicWaitTime);
 }
 

@@ -26,7 +26,6 @@ public:
     bool DynamicWaitTime = false;         // its timeline starts at a signal
     float MaxDynamicWaitTime = std::numeric_limits<float>::max();
     bool DynamicWaitCompleted = false;
-    float Stagger = 0;                      // seconds between neighbours that begin together
     bool AfterPlayDynamicWaitTime = false;  // it lasts until a signal
     float MaxAfterPlayDynamicWaitTime = std::numeric_limits<float>::max();
     bool AfterPlayDynamicWaitCompleted = false;
