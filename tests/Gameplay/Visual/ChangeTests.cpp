@@ -241,15 +241,16 @@ TEST_F(ChangeTests, APieceGoesAfterItsLidAndOnlyOnce)
     EXPECT_EQ(after->Status, PlayStatus::Completed);
 }
 
-// Wherever a destruction is cut off, it keeps no cell closed.
-TEST_F(ChangeTests, ACancelledDestructionLeavesNoCellClosed)
+// Wherever a destruction is cut off, it keeps no cell closed and puts nothing on the board that was made anew.
+TEST_F(ChangeTests, ACancelledDestructionLeavesNothingBehind)
 {
     for (int frames : {0, 2, 6, 10, 14})
     {
         SCOPED_TRACE(frames);
         Start("1");
-        PieceViewHandle piece = At(place);
-        auto* destroy = Model().New<DestroyChange>(piece.Pointer());
+        PieceViewHandle grass =
+            Grid->CreatePiece(PieceId::Grass01, place, PieceInstanceId::None, PieceLayer::Background);
+        auto* destroy = Model().New<DestroyChange>(At(place).Pointer());
         destroy->AddPieceToCreate(New(PieceId::Grass01, place, PieceLayer::Background));
         destroy->AddPieceToCreate(New(PieceId::Red, place));
         destroy->AddPieceToCreate(New(PieceId::Red, beside));
@@ -257,7 +258,9 @@ TEST_F(ChangeTests, ACancelledDestructionLeavesNoCellClosed)
         Task<> playing = Play(destroy);
         Step(frames);
         destroy->ForceCancelTree();
+        Grid->DestroyPiece(grass);
         EXPECT_TRUE(End(playing, 1));
+        EXPECT_FALSE(Cell(place).Bottom());
         for (Vector2Int at : {place, beside})
             EXPECT_FALSE(Cell(at).StopFill || Cell(at).IsMiddleReserved() || Cell(at).IsBackgroundReserved());
     }

@@ -200,6 +200,7 @@ Task<> DestroyAnimation::Create(GridView& grid, std::shared_ptr<DestroyChange> d
             co_return;
         co_await NextFrame(destroy->CancellationToken());
     }
+    destroy->CancellationToken().ThrowIfCancelled();  // the level may have begun anew meanwhile
     slot.ReleaseSlot();
     PieceViewHandle view = grid.CreatePiece(piece, destroy->IsCreateFake);
     SetAnimationChanged(grid);
