@@ -306,6 +306,42 @@ TEST_F(LevelEndTests, SettingsOpenEveryTime)
     EXPECT_FALSE(Find<QuitPanelDialog>());
 }
 
+// 88 pixels of a screen that is 720 wide.
+TEST_F(LevelEndTests, EveryButtonFitsAFinger)
+{
+    auto look = [&](const char* at) {
+        for (const Button* button : Get<SceneTree>().Root().AllInChildren<Button>())
+        {
+            const Vector2 size = button->Owner().Get<::Rectangle>().Size();
+            if (button->IsActive()) EXPECT_GE(std::min(size.X, size.Y), 132) << at << ": " << button->Owner().Name;
+        }
+    };
+    OpenMenu();
+    look("menu");
+    OpenLevel(1);
+    Find<InGameMenu>()->Owner().Child("Settings")->Get<Button>().Submit();
+    Step(40);
+    look("settings");
+    Get<Pointer>().PressBack();
+    Step(40);
+    Find<InGameMenu>()->Owner().Child("PowerUps/Shuffle/Active")->Get<Button>().Submit();
+    Step(40);
+    look("shuffle");
+    Get<Pointer>().PressBack();
+    Step(40);
+    Get<Pointer>().PressBack();
+    Step(40);
+    look("quit");
+    Press<QuitPanelDialog>("Window/Content/Stay");
+    Step(40);
+    RunOut();
+    look("out of moves");
+    Press<OutOfMoveDialog>("Window/Close");
+    Step(40);
+    ASSERT_TRUE(Find<ReplayDialog>());
+    look("replay");
+}
+
 TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 {
     OpenMenu();
