@@ -1,0 +1,85 @@
+#include "Gameplay/BoardWorld.h"
+#include "Gameplay/Visual/HoneyView.h"
+#include "Gameplay/Visual/ShelfView.h"
+
+using namespace Core;
+using enum ShelfPart;
+
+namespace
+{
+struct JoinedViewTests : BoardWorld
+{
+    using Parts = std::array<ShelfPart, 4>;
+    static Parts PartsOf(const JoinedView& view) { return {view.Part(0), view.Part(1), view.Part(2), view.Part(3)}; }
+    Parts Honey(Vector2Int at) { return PartsOf(*Grid->GetCell(at)->Top()->Owner().FindInChildren<HoneyView>()); }
+
+    std::vector<ShelfView*> Outlines() { return Project->Get<SceneTree>().Root().AllInChildren<ShelfView>(); }
+};
+
+TEST_F(JoinedViewTests, HoneyHasOneOutlineThatClosesWhereACellGoes)
+{
+    Open("1");
+    for (Vector2Int at : {Vector2Int{0, 0}, {1, 0}, {0, 1}, {2, 2}, {3, 3}}) Grid->CreatePiece(PieceId::Honey, at);
+    Step(2);
+    EXPECT_EQ(Honey({0, 0}),
+        (Parts{TopLeftCorner, TopRightBridgeHorizontal, DownLeftBridgeVertical, DownRightCornerReverse}));
+    EXPECT_EQ(Honey({2, 2}), (Parts{TopLeftCorner, TopRightCorner, DownLeftCorner, DownRightCrossCorner}));
+    EXPECT_EQ(Honey({3, 3})[0], TopLeftCrossCorner);
+
+    Grid->CreatePiece(PieceId::Honey, {1, 1});
+    Step(2);
+    EXPECT_EQ(Honey({0, 0})[3], DownRightFill);
+    EXPECT_EQ(
+        Honey({1, 1}), (Parts{TopLeftFill, TopRightBridgeVertical, DownLeftBridgeHorizontal, DownRightCrossCorner}));
+
+    Grid->GetCell(1, 0)->Top()->IsDestroyed = true;  // it still dissolves
+    Grid->GetCell(1, 0)->Top()->Owner().FindInChildren<HoneyView>()->PublishHoneyChanged();
+    Step(2);
+    EXPECT_EQ(Honey({0, 0}), (Parts{TopLeftCorner, TopRightCorner, DownLeftBridgeVertical, DownRightBridgeVertical}));
+    EXPECT_EQ(Log.Faults(), "");
+}
+
+TEST_F(JoinedViewTests, SoilCrumblesFromWhereItWasHitAndShelvesCellByCell)
+{
+    Open("1");
+    auto create = [&](PieceId root, PieceId child) {
+        for (int x = 1; x <= 3; ++x)
+            for (int y = 1; y <= 3; ++y) Grid->DestroyPiece(Grid->GetCell(x, y)->Middle());
+        PieceViewHandle owner = Grid->CreatePiece(root, {1, 1});
+        for (int x = 1; x <= 3; ++x)
+            for (int y = 1; y <= 3; ++y)
+                Grid->CreatePiece(child, {x, y}, PieceInstanceId::None, {}, false, owner.InstanceId);
+        Step(3);
+        return owner;
+    };
+    auto there = [&] { return std::ranges::count(Outlines(), false, &ShelfView::Destroyed); };
+
+    PieceViewHandle shelf = create(PieceId::ShelfParent, PieceId::ShelfChild);
+    ASSERT_EQ(there(), 9);
+    Grid->DestroyPiece(Grid->GetCell(1, 1)->Middle());
+    Step();
+    EXPECT_EQ(there(), 8);
+    for (ShelfView* view : Outlines())
+        if (view->Coord == Vector2Int{2, 1})
+            EXPECT_EQ(PartsOf(*view),
+                (Parts{TopLeftCorner, TopRightBridgeHorizontal, DownLeftBridgeVertical, DownRightFill}));
+    Grid->DestroyPiece(shelf);  // the board is made anew
+    Step(2);
+    EXPECT_EQ(Outlines().size(), 0u);
+
+    PieceViewHandle soil = create(PieceId::Soil, PieceId::SoilChild);
+    ASSERT_EQ(there(), 9);
+    soil->HitedChild = Grid->GetCell(1, 1)->Middle().Pointer();
+    soil->IsDestroyed = true;
+    Grid->DestroyPiece(soil);
+    EXPECT_EQ(there(), 0);
+    std::vector<size_t> left;
+    for (int frame = 0; frame < 40; ++frame)
+    {
+        Step();
+        if (left.empty() || left.back() != Outlines().size()) left.push_back(Outlines().size());
+    }
+    EXPECT_EQ(left, (std::vector<size_t>{9, 8, 6, 5, 3, 1, 0})) << "ring after ring";
+    EXPECT_EQ(Log.Faults(), "");
+}
+}  // namespace
