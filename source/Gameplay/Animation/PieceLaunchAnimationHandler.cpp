@@ -1,5 +1,6 @@
 #include "Gameplay/Animation/PieceLaunchAnimationHandler.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Visual/Animations/StruckPiece.h"
 
 using namespace Core;
 
@@ -73,9 +74,7 @@ Task<> PieceLaunchAnimationHandler::WaitForAffectedPieces(GridView& grid, Launch
         const auto* damage = As<DamageChange>(hit);
         if (!destroy && !damage) return false;
         const PiecePointer& pointer = destroy ? destroy->Piece : damage->Piece;
-        PieceViewHandle piece = grid.GetPiece(pointer);
-        return piece && pointer.Index && piece->Coord().Y < pointer.Index->Y &&
-               !AnimationHandler::NeverComes(grid, *hit, pointer);
+        return IsOnItsWay(grid, *hit, pointer) && !AnimationHandler::NeverComes(grid, *hit, pointer);
     };
     while (std::ranges::any_of(launch->SubChanges(), isComing)) co_await NextFrame(launch->CancellationToken());
 }

@@ -2,6 +2,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Visual/Animations/StruckPiece.h"
 
 using namespace Core;
 
@@ -59,24 +60,6 @@ Task<> AnimationHandler::WaitForPieceToBeReady(GridView& grid, PiecePointer piec
     while (!grid.IsValid(piece, true)) co_await NextFrame(token);
 }
 
-static const MoveData* FindMoveTo(const FillChange& fill, const PiecePointer& piece)
-{
-    auto found = std::ranges::find_if(fill.Moves, [&](const MoveData& move) {
-        return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
-    });
-    return found == fill.Moves.end() ? nullptr : &*found;
-}
-
-// After an earlier move of the player a piece may lie where this one wants it, and yet have to leave and to fall back
-// first.
-static bool IsStillToFall(const Change& change, const PiecePointer& piece)
-{
-    for (const Change* above = change.Parent; above && !change.IsTreeCancelled(); above = above->Parent)
-        if (const auto* fill = As<FillChange>(above))
-            if (const MoveData* move = FindMoveTo(*fill, piece)) return move->Status == PlayStatus::NotPlayed;
-    return false;
-}
-
 Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(
     GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck) const
 {
@@ -93,9 +76,8 @@ Task<std::vector<PieceViewHandle>> AnimationHandler::WaitForPiecesToBeReady(
             {
                 if (forceCheck || WillPieceToBeCreating(grid, piece, own)) return false;
             }
-            else if (!piece.Index || (view->Coord().Y >= piece.Index->Y && !IsStillToFall(*change, piece)))
-                ready.push_back(view);
-            else return false;  // it still falls
+            else if (IsOnItsWay(grid, *change, piece)) return false;
+            else ready.push_back(view);
         }
         return true;
     };
@@ -155,7 +137,7 @@ static const MoveData* FindWay(const Change& root, const PiecePointer& piece)
 bool AnimationHandler::NeverComes(const GridView& grid, const Change& change, const PiecePointer& piece)
 {
     const MoveData* way = change.IsTreeCancelled() ? FindWay(change.GetRoot(), piece) : nullptr;
-    if (way) return way->Status == PlayStatus::NotPlayed;
+    if (way && way->Status == PlayStatus::NotPlayed) return true;
     return !grid.GetPiece(piece) && !WillPieceToBeCreating(grid, piece, {});
 }
 

@@ -92,3 +92,60 @@ TEST_F(HastyMoveTests, AMatchBeginsOnceOthersHaveOpenedItsCells)
         for (Vector2Int cell : cells) EXPECT_FALSE(At(cell));
     }
 }
+
+// The player may have swapped it away since, and nobody brings it back.
+TEST_F(HastyMoveTests, AHitFindsItsPieceWhereverItLiesNow)
+{
+    constexpr Vector2Int cell{2, 3}, below{2, 4};
+    Start("1");
+    auto* damage = Model().New<DamageChange>(PointerAt(cell, below));
+    EXPECT_TRUE(End(Play(damage)));
+    EXPECT_EQ(damage->Status, PlayStatus::Completed);
+}
+
+// A later fall may bring the piece there all the same. The board model has spared it by then.
+TEST_F(HastyMoveTests, AHitSparesAPieceWhoseWayThereWasTakenBack)
+{
+    constexpr Vector2Int above{2, 2}, cell{2, 3};
+    for (bool isTakenBack : {false, true})
+    {
+        Start("1");
+        PieceViewHandle piece = At(cell);
+        auto* root = Model().New<NothingChange>();
+        auto* fill = Model().New<FillChange>(Model().Clone());
+        auto* destroy = Model().New<DestroyChange>(PointerAt(cell));
+        fill->AddMove(PointerAt(cell, above), cell);
+        fill->Moves.front().Status = isTakenBack ? PlayStatus::NotPlayed : PlayStatus::Completed;
+        root->Add(fill);
+        root->Add(destroy);
+        (void)root->CancellationToken();
+        root->CancelTree();
+        EXPECT_TRUE(End(Play(destroy)));
+        EXPECT_EQ(piece.IsValid(), isTakenBack);
+    }
+}
+
+TEST_F(HastyMoveTests, APieceChangesPlacesBeforeItFallsOn)
+{
+    constexpr Vector2Int left{2, 3}, right{3, 3}, below{2, 4};
+    Start("1");
+    Clear(below);
+    PieceViewHandle moved = At(left);
+    auto* swap = Model().New<ValidMoveChange>(PointerAt(left), PointerAt(right));
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    fill->AddMove(PointerAt(left), below);
+    swap->Add(fill);
+    Grid->Show({.Root = Share(swap), .FinalGrid = Model().Clone(), .UpdateLastTree = true}, false).Forget();
+    EXPECT_TRUE(StepUntil([&] { return swap->Status == PlayStatus::Completed; }, 3));
+    ExpectInItsPlace(moved, right);
+}
+
+// Usually each part has a destruction of its own; the player's next move may have taken that back.
+TEST_F(HastyMoveTests, APieceTakesItsPartsAlong)
+{
+    constexpr Vector2Int cell{2, 3}, part{3, 3};
+    Start("1");
+    At(cell)->VisualChildrens.push_back(*At(part));
+    EXPECT_TRUE(End(Play(Model().New<DestroyChange>(PointerAt(cell)))));
+    EXPECT_FALSE(At(part));
+}

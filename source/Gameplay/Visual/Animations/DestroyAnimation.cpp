@@ -24,6 +24,19 @@ static bool GrowsStraight(PieceId created)
 }
 static bool ComesFromElsewhere(const NewPieceData& piece) { return piece.Center && *piece.Center != piece.Index; }
 
+// The parts of a piece go with it. Usually each has its own part in the tree; the player's next move may have taken
+// that back.
+static bool HasDestructionOfItsOwn(const GridView& grid, PieceInstanceId part)
+{
+    return std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Change>& tree) {
+        return std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), [&](Change* change) {
+            const auto* destroy = As<DestroyChange>(change);
+            return destroy && destroy->Piece.Id == part && destroy->Status != PlayStatus::Completed &&
+                   !change->CancellationToken().IsCancelled();
+        });
+    });
+}
+
 Task<> DestroyAnimation::Show(
     GridView& grid, std::shared_ptr<DestroyChange> destroy, std::shared_ptr<Tasks> beside) const
 {
@@ -39,7 +52,12 @@ Task<> DestroyAnimation::Show(
     }
 
     bool isStraight = SpreadsStraight(piece->Id());
+    std::vector<PieceViewHandle> parts;
+    for (const Ref<PieceView>& part : piece->VisualChildrens)
+        if (part) parts.emplace_back(*part);
     Origin origin = co_await Leave(grid, destroy, piece);
+    for (const PieceViewHandle& part : parts)
+        if (!HasDestructionOfItsOwn(grid, part.InstanceId)) grid.DestroyPiece(part);
     beside->push_back(PlayInParallel(grid, destroy->SubChanges()));
     for (size_t i = 0; i < slots.size(); ++i)
     {

@@ -36,7 +36,11 @@ Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std
     fill->CancellationToken().ThrowIfCancelled();
     auto playing = fill->MarkPlaying();
     _lastRoot = Share(&fill->GetRoot());
-    for (MoveData& move : fill->Moves) _pendingMoves.emplace_back(fill, &move);
+    for (int newest = 0; MoveData & move : fill->Moves)
+    {
+        newest = std::max(newest, move.PieceToMove.Id.Value);
+        _pendingMoves.push_back({{fill, &move}, newest});
+    }
     _pendingCreates.insert(_pendingCreates.end(), fill->PiecesToCreate.begin(), fill->PiecesToCreate.end());
     for (PieceInstanceId piece : GetPiecesToBeCreatedInThisFill(*fill)) _piecesToBeCreated.insert(piece.Value);
     beside->push_back(PlayInParallel(grid, fill->SubChanges()));
@@ -92,10 +96,18 @@ void FillAnimation::PrepareForFill(const GridView& grid)
     if (_lastPieceInColumns.size() != size_t(grid.Width())) _lastPieceInColumns.assign(size_t(grid.Width()), {});
 
     _creators.clear();
+    _exchanges.clear();
+    auto note = [&](Change* change) {
+        if (auto* destroy = As<DestroyChange>(change); destroy && !destroy->GetAllPiecesToCreate().empty())
+            _creators.push_back(destroy);
+        bool isExchange = change->Type == ChangeType::ValidMove || change->Type == ChangeType::BackwardMove;
+        if (isExchange && change->Status == PlayStatus::Playing) _exchanges.push_back(As<SwapChange>(change));
+    };
     for (const auto& tree : grid.PlayingTree())
-        for (Change* change : grid.PlayingTreeSubChanges(*tree))
-            if (auto* destroy = As<DestroyChange>(change); destroy && !destroy->GetAllPiecesToCreate().empty())
-                _creators.push_back(destroy);
+    {
+        note(tree.get());
+        std::ranges::for_each(grid.PlayingTreeSubChanges(*tree), note);
+    }
 }
 
 void FillAnimation::ProcessPendingChanges(GridView& grid)
@@ -105,12 +117,12 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
     Kept kept;
     for (size_t i = 0; i < _pendingMoves.size();)
     {
-        MovePointer move = _pendingMoves[i];
+        MovePointer move = _pendingMoves[i].Move;
         // The board model draws the new pieces of a column one after the other, wherever in it they come in.
         bool isNew = !move->PieceToMove.Index;
         bool isInTurn = !isNew || !kept.Columns.contains(move->Destination.X);
         if (!isInTurn) kept.Keep(move->Destination);
-        if (!isInTurn || !CanStart(grid, *move, kept))
+        if (!isInTurn || !CanStart(grid, _pendingMoves[i], kept))
         {
             if (isNew && move->Status == PlayStatus::NotPlayed) kept.Columns.insert(move->Destination.X);
             if (!isNew && WillCome(grid, move->PieceToMove)) kept.Keep(*move->PieceToMove.Index);
@@ -132,8 +144,9 @@ bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
 
 // The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
 // none behind it in the list gets there first.
-bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
+bool FillAnimation::CanStart(GridView& grid, const Pending& pending, Kept& kept)
 {
+    MoveData& move = *pending.Move;
     PieceInstanceId id = move.PieceToMove.Id;
     Vector2Int destination = move.Destination;
     auto keepPiece = [&] {
@@ -159,7 +172,7 @@ bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
         return _piecesToBeCreated.contains(id.Value) || WillPieceToBeCreating(grid, {id, {}}, {}) ? keepDestination()
                                                                                                   : false;
     if (kept.Has(id)) return keepDestination();
-    if (move.PieceToMove.Index && piece->Coord() != *move.PieceToMove.Index)
+    if ((move.PieceToMove.Index && piece->Coord() != *move.PieceToMove.Index) || IsChangingPlaces(id))
     {
         kept.Keep(id);
         return keepDestination();
@@ -167,7 +180,7 @@ bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
     auto running = _movingPieceDic.find(id.Value);
     bool isMoving = running != _movingPieceDic.end();
     if (isMoving && (!running->second->CanOverride || running->second->Canceled)) return keepDestination();
-    if (IsCreationInTheWay(destination) || IsDestructionInTheWay(grid, move)) return keepDestination();
+    if (IsCreationInTheWay(destination) || IsDestructionInTheWay(grid, pending)) return keepDestination();
     if (isMoving) running->second->Canceled = true;
     return true;
 }
@@ -201,25 +214,41 @@ static bool IsLeftByEarlierMove(const GridView& grid, const DestroyChange& destr
     });
 }
 
-bool FillAnimation::IsDestructionInTheWay(const GridView& grid, MoveData& move) const
+// What was left in its destination before it came there in the model has to come, and to go, before it does.
+static bool IsLeftBefore(const GridView& grid, const DestroyChange& destroy, Vector2Int destination, int newest)
 {
-    if (_creators.empty()) return false;
-    if (std::ranges::any_of(
-            _creators, [&](DestroyChange* destroy) { return IsLeftByEarlierMove(grid, *destroy, move.Destination); }))
-        return true;
-    move.Destructions = _creators;
-    std::vector<DestroyChange*> related = move.DestroyChanges();
-    move.Destructions = {};
-    return std::ranges::any_of(related, [&](DestroyChange* destroy) {
-        if (destroy->Status == PlayStatus::Completed) return false;
-        if (destroy->IsFillInParentChange() && destroy->Parent->Status == PlayStatus::NotPlayed) return false;
-        return grid.IsValid(destroy->Piece, true);
+    if (destroy.Status == PlayStatus::Completed) return false;
+    if (destroy.IsFillInParentChange() && destroy.Parent->Status == PlayStatus::NotPlayed) return false;
+    return grid.IsValid(destroy.Piece, true) &&
+           std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
+               return piece.Layer == PieceLayer::Middleground && piece.Index == destination &&
+                      piece.InstanceId.Value < newest;
+           });
+}
+
+bool FillAnimation::IsDestructionInTheWay(const GridView& grid, const Pending& pending) const
+{
+    const Vector2Int destination = pending.Move->Destination;
+    return std::ranges::any_of(_creators, [&](const DestroyChange* destroy) {
+        return IsLeftByEarlierMove(grid, *destroy, destination) ||
+               IsLeftBefore(grid, *destroy, destination, pending.Newest);
+    });
+}
+
+// What changes places does so before it falls on: all that waits to fall belongs to the player's last move.
+bool FillAnimation::IsChangingPlaces(PieceInstanceId piece) const
+{
+    return std::ranges::any_of(_exchanges, [&](const SwapChange* exchange) {
+        return exchange->Swaps && std::ranges::any_of(*exchange->Swaps, [&](const SwapData& swap) {
+            return swap.From.Id == piece || swap.To.Id == piece;
+        });
     });
 }
 
 bool FillAnimation::IsMovePending(PieceInstanceId piece) const
 {
-    return std::ranges::any_of(_pendingMoves, [&](const MovePointer& move) { return move->PieceToMove.Id == piece; });
+    return std::ranges::any_of(
+        _pendingMoves, [&](const Pending& pending) { return pending.Move->PieceToMove.Id == piece; });
 }
 
 // ---- new pieces ----

@@ -19,10 +19,10 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
         return launch->Parent ? !launch->CancellationToken().IsCancelled()
                               : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end();
     };
-    while (isWanted() && !grid.IsValid(pointer, true) && !NeverComes(grid, *launch, pointer))
-        co_await NextFrame(grid.Life());
+    auto isMissed = [&] { return NeverComes(grid, *launch, pointer); };
+    while (isWanted() && !grid.IsValid(pointer, true) && !isMissed()) co_await NextFrame(grid.Life());
     if (!isWanted()) throw Cancelled{};
-    if (!grid.IsValid(pointer, true))  // it will never get there, but others may be struck all the same
+    if (isMissed())  // it will never get there, but others may be struck all the same
     {
         (void)launch->MarkPlaying();
         co_return co_await PlayInParallel(grid, launch->SubChanges());

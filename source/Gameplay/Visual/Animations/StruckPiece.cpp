@@ -2,21 +2,62 @@
 
 using namespace Core;
 
+const MoveData* FindMoveTo(const FillChange& fill, const PiecePointer& piece)
+{
+    auto found = std::ranges::find_if(fill.Moves, [&](const MoveData& move) {
+        return move.PieceToMove.Id == piece.Id && (!piece.Index || move.Destination == *piece.Index);
+    });
+    return found == fill.Moves.end() ? nullptr : &*found;
+}
+
+// After an earlier move of the player a piece may lie where this one wants it, and yet have to leave and to fall back
+// first.
+static bool IsStillToFall(const Change& change, const PiecePointer& piece)
+{
+    for (const Change* above = change.Parent; above && !change.IsTreeCancelled(); above = above->Parent)
+        if (const auto* fill = As<FillChange>(above))
+            if (const MoveData* move = FindMoveTo(*fill, piece)) return move->Status == PlayStatus::NotPlayed;
+    return false;
+}
+
+static bool IsBringing(Change& change, const PiecePointer& piece)
+{
+    if (const auto* fill = As<FillChange>(&change))
+        return std::ranges::any_of(fill->Moves, [&](const MoveData& move) {
+            return move.Status == PlayStatus::Playing && move.PieceToMove.Id == piece.Id &&
+                   move.Destination == *piece.Index;
+        });
+    if (change.Type != ChangeType::ValidMove && change.Type != ChangeType::BackwardMove &&
+        change.Type != ChangeType::Shuffle)
+        return false;
+    const auto& swaps = static_cast<SwapChange&>(change).Swaps;
+    return swaps && change.Status != PlayStatus::Completed && !change.CancellationToken().IsCancelled() &&
+           std::ranges::any_of(*swaps, [&](const SwapData& swap) {
+               return (swap.From.Id == piece.Id && swap.To.Index == piece.Index) ||
+                      (swap.To.Id == piece.Id && swap.From.Index == piece.Index);
+           });
+}
+
+bool IsOnItsWay(const GridView& grid, const Change& change, const PiecePointer& piece)
+{
+    PieceViewHandle view = grid.GetPiece(piece);
+    if (!view || !piece.Index) return false;
+    if (view->Coord() == PieceView::NoCell || IsStillToFall(change, piece)) return true;
+    auto isBringing = [&](Change* one) { return IsBringing(*one, piece); };
+    return view->Coord() != *piece.Index &&
+           std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Change>& tree) {
+               return isBringing(tree.get()) || std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), isBringing);
+           });
+}
+
 Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Change> change, PiecePointer piece)
 {
-    while (!grid.GetPiece(piece))
-    {
-        if (AnimationHandler::NeverComes(grid, *change, piece)) co_return PieceViewHandle();
+    // One whose way there was cut off may get there later. That is no longer this change's affair.
+    auto isMissed = [&] { return AnimationHandler::NeverComes(grid, *change, piece); };
+    while (!isMissed() && (!grid.GetPiece(piece) || IsOnItsWay(grid, *change, piece)))
         co_await NextFrame(change->CancellationToken());
-    }
+    if (isMissed()) co_return PieceViewHandle();
     PieceViewHandle view = grid.GetPiece(piece);
-    auto isOnItsWay = [&] { return piece.Index && view->Coord() != *piece.Index && view->Coord().Y <= piece.Index->Y; };
-    while (view && isOnItsWay())
-    {
-        if (AnimationHandler::NeverComes(grid, *change, piece)) co_return PieceViewHandle();
-        co_await NextFrame(change->CancellationToken());
-    }
-    if (!view) co_return PieceViewHandle();
     for (; view->IsMovingByFill; view.ThrowIfNull()) co_await NextFrame(change->CancellationToken());
     change->CancellationToken().ThrowIfCancelled();
     co_return view;

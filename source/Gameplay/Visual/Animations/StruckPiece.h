@@ -4,6 +4,13 @@
 // What every change waits for that strikes one piece. The change's cancellation ends these waits, and so does the loss
 // of the view.
 
+// The move of the fill that brings the piece there; without a place, its first one.
+const Core::MoveData* FindMoveTo(const Core::FillChange& fill, const Core::PiecePointer& piece);
+
+// Whether the piece is still being brought to where the change expects it. Otherwise it has been there, and may lie
+// elsewhere since.
+bool IsOnItsWay(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
+
 // Until the piece has come to its place and rests. No handle when it never will, or went away before.
 Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Core::Change> change, Core::PiecePointer piece);
 
