@@ -20,6 +20,7 @@
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
+#include "Engine/Services/Topic.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Animation/Launches.h"
 #include "Gameplay/Pieces/PieceSheet.h"
@@ -39,12 +40,46 @@ static std::string ChooseLanguage(PlayerPrefsPro& preferences, const Clock& cloc
     return chosen;
 }
 
+// The player's choices outlast the game however it ends: phones give it no time to say goodbye.
+class PreferencesKeeper : public Object, public IStart
+{
+public:
+    PreferencesKeeper(PlayerPrefsPro& preferences, Scope& project) : _preferences(preferences)
+    {
+        project.Get<Topic<AppPaused>>().Subscribe(Life(), [this](const AppPaused&) { Save(); });
+        project.Get<Topic<AppQuitting>>().Subscribe(Life(), [this](const AppQuitting&) { Save(); });
+    }
+    void Start() override { Run().Forget(); }
+
+private:
+    Task<> Run()
+    {
+        for (;; co_await RealDelay(_pause, Life())) Save();
+    }
+    void Save()
+    {
+        try
+        {
+            _preferences.Save();  // nothing, unless something has changed
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error("The preferences cannot be kept: {0}", error.what());
+            _pause = 60;
+        }
+    }
+
+    PlayerPrefsPro& _preferences;
+    double _pause = 1;  // seconds
+};
+
 void ComposeProject(Scope& project, const Launch& launch)
 {
     auto& files = project.Add<Files>(launch.Data, "assets");
     auto& assets = project.Add<Assets>(files);
     auto& preferences = project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
     AddAppEvents(project);
+    project.Add<PreferencesKeeper>(preferences, project);
     auto& clock = project.Add<Clock>();
     if (launch.Headless) project.Add<Random>(1);  // the same looks in every run
     else project.Add<Random>();

@@ -48,8 +48,8 @@ SDL_Window* Open(Vector2 size)
     SDL_Rect free{0, 0, 1 << 14, 1 << 14};
     SDL_GetDisplayUsableBounds(0, &free);
     float scale = std::min({1.0f, float(free.w) / size.X, float(free.h) * 0.95f / size.Y});
-    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale),
-        int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* window = SDL_CreateWindow("Match three", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+        int(size.X * scale), int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
     return window;
 }

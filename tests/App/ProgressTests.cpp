@@ -1,4 +1,5 @@
 #include "App/GameWorld.h"
+#include "Common/Sound/AudioVolumeSettings.h"
 #include "Engine/Data/Files.h"
 #include "Gameplay/Core/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
@@ -15,6 +16,19 @@ struct ProgressTests : GameWorld
         return files.Read(Wallet).value_or("");
     }
 };
+
+TEST_F(ProgressTests, ChoicesOutlastTheGameHoweverItEnds)
+{
+    Get<AudioVolumeSettings>().SetVolume("MusicVolume", 0, 0, true);
+    Step(90);
+    Start();  // without a word to the old one
+    EXPECT_EQ(Get<AudioVolumeSettings>().GetVolume("MusicVolume"), 0);
+    EXPECT_EQ(Get<AudioVolumeSettings>().GetVolume("SoundVolume"), 1);
+    Get<AudioVolumeSettings>().SetVolume("MusicVolume", 1, 0, true);
+    Running->Quit();
+    Start();
+    EXPECT_EQ(Get<AudioVolumeSettings>().GetVolume("MusicVolume"), 1);
+}
 
 // The game may be killed in any frame of a win: what it earned counts once, and the next start adds nothing.
 TEST_F(ProgressTests, AWinCountsOnceHoweverTheGameEnds)
