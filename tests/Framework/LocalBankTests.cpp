@@ -104,6 +104,9 @@ TEST_F(LocalBankTests, HeartsComeBackWithTime)
     EXPECT_EQ(pass(250), 4);
     EXPECT_EQ(GetNextAutoSourceTime(*Wallet, "Heart") - Clock->Now, 50);  // still on the same grid
     EXPECT_EQ(pass(40'000'000), 5);  // never more, however long the player was away
+    Bank->Sink(BankItemsDTO({"Heart", 4})).Forget();
+    EXPECT_EQ(pass(-30'000'000), 1);  // the clock was wrong until now
+    EXPECT_EQ(pass(100), 2);
 }
 
 TEST_F(LocalBankTests, KeepsADamagedWalletAside)

@@ -31,6 +31,8 @@ bool LocalAutoSourceTicker::Refill(const CurrencyDef& currency, int64_t now)
         if (currency.HasMax && amount != capacity) _userWallet.Set(id, capacity);
         return false;
     }
+    const int64_t latest = AddCapped(now, currency.AutoSourceInterval);
+    if (next > latest) _userWallet.SetTimer(id, latest);  // the device's clock was set back
     if (next > now) return false;
     int64_t units = (now - next) / currency.AutoSourceInterval + 1;
     int32_t most = currency.HasMax ? capacity : std::numeric_limits<int32_t>::max();

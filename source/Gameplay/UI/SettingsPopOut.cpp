@@ -32,6 +32,7 @@ void SettingsPopOut::Fields(FieldList& f)
 
 void SettingsPopOut::BtnSettingsClicked()
 {
+    if (_gridView && _gridView->IsGameEnded()) return;  // the end of the level has its own dialogs
     if (!std::exchange(_btnSettings->Interactable, false)) return;
     _highlight = _highlightTemplate->Copy(Owner().In(), *_highlightPlace).Get<TutorialHighlight>();
     _highlight->OnDisposed.Subscribe(
