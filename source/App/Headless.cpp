@@ -49,6 +49,8 @@ int PlayHeadless(const Launch& asked)
 {
     LogWatch watch;
     Launch launch = asked;
+    // The same input gives the same boards, unless a player's own time goes on.
+    launch.Now = launch.Data.empty() ? UtcTime(std::chrono::sys_days(std::chrono::year(2024) / 5 / 1)) : Clock().Utc();
     FreshFolder data(launch.Data);
     std::optional<Script> script;
     if (!launch.Input.empty()) script.emplace(launch.Input);
@@ -59,6 +61,7 @@ int PlayHeadless(const Launch& asked)
         SoftPainter painter(int(launch.Size.X), int(launch.Size.Y));
         Game game(launch);
         auto& screen = game.Project().Get<Screen>();
+        auto& clock = game.Project().Get<Clock>();
         game.Project().Get<Pictures>().Packing().IsExact = true;
         screen.DrawWith(&painter);
         screen.DrawsFrames = false;
@@ -70,6 +73,7 @@ int PlayHeadless(const Launch& asked)
                                                   !(launch.HasEnded && launch.HasEnded()));
              ++frame)
         {
+            clock.Set(*launch.Now + Ticks(frame * Ticks::period::den / FramesPerSecond));
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());
             game.Step(1.0 / FramesPerSecond);
             if (launch.Pictures.empty()) continue;

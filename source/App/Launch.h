@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Clock.h"
 #include "Engine/Base/Vector.h"
 #include <filesystem>
 #include <functional>
@@ -18,6 +19,7 @@ struct Launch
     float Notch = 0;                            // pixels that the upper edge of the screen lacks
 
     bool Headless = false;
+    std::optional<UtcTime> Now;     // where the clock begins; none: the device's
     std::optional<double> Seconds;  // of play; none: until it has ended
     std::filesystem::path Input, Picture, Pictures;
     double PicturesEvery = 1;                  // seconds

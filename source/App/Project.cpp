@@ -81,6 +81,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddAppEvents(project);
     project.Add<PreferencesKeeper>(preferences, project);
     auto& clock = project.Add<Clock>();
+    if (launch.Now) clock.Set(*launch.Now);
     if (launch.Headless) project.Add<Random>(1);  // the same looks in every run
     else project.Add<Random>();
 
