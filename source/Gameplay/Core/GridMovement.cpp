@@ -303,7 +303,6 @@ ShuffleChange* GridMovement::Shuffle(Change* root, bool powerUpUsed)
         for (; !_swaps.empty(); _swaps.pop_back()) _gridData.Swap(*_swaps.back().first, *_swaps.back().second);
         shuffle->Swaps->clear();
     }
-    Log::Error("Failed to shuffle");
     return nullptr;
 }
 
@@ -349,11 +348,16 @@ void GridMovement::ShuffleAndFill(Change* root, bool powerUpUsed, bool fill)
 {
     for (int cycle = 0; cycle < MostShuffleCycles; ++cycle)
     {
-        if (Change* shuffle = Shuffle(root, powerUpUsed)) root = shuffle;
+        Change* shuffle = Shuffle(root, powerUpUsed);
         _lockedPiecesInput.Clear();
         _midAirPieces.Clear();
+        // A player gets what was paid for: beside what still plays, else as soon as the board is full again.
+        if (!shuffle && powerUpUsed) shuffle = Shuffle(root, true);
+        bool isOwed = !shuffle && powerUpUsed && cycle == 0;
+        if (shuffle) root = shuffle;
         if (fill) root = Fill(root, true, true, false);
-        if (!_gridAnalyzer.IsGridLocked(_gridData)) return;
+        if (!isOwed && !_gridAnalyzer.IsGridLocked(_gridData)) return;
     }
+    Log::Error("Failed to shuffle");
 }
 }  // namespace Core

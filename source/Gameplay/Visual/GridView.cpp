@@ -2,6 +2,7 @@
 #include "Engine/Base/Log.h"
 #include "Gameplay/Core/BoardAssets.h"
 #include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Core/Changes.h"
 #include "Gameplay/Core/LevelModel.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/IFillAnimation.h"
@@ -88,15 +89,12 @@ bool GridView::IsReady(PendingInput& input)
             history->ApplyChangeToExpectedTree();
         }
     }
-    // A shuffle moves everything. It waits for a board at rest, and the next move waits for it.
-    if (Moving && (_isShuffling || input.Powerup == PowerUpType::Shuffle)) return false;
     return input.TimeDelay <= 0;
 }
 
 void GridView::Handle(PendingInput input)
 {
     ++_debugMoveNum;
-    _isShuffling = input.Powerup == PowerUpType::Shuffle;
     GridResult result;
     if (input.IsClick())
     {
@@ -287,6 +285,33 @@ void GridView::ForceCancelAllAnimations()
 {
     _isForceCancelled = !_lastTree.empty();
     for (const auto& tree : Trees(_lastTree)) tree->ForceCancelTree();
+}
+
+struct GridView::PendingShuffle
+{
+    Trees Before;  // the moves up to its own
+    std::unordered_set<int> Pieces;
+};
+
+std::shared_ptr<const void> GridView::AnnounceShuffle(const ShuffleChange& shuffle)
+{
+    auto pending = std::make_shared<PendingShuffle>();
+    auto own = std::ranges::find(_lastTree, &shuffle.GetRoot(), &std::shared_ptr<Change>::get);
+    pending->Before.assign(_lastTree.begin(), own == _lastTree.end() ? own : own + 1);
+    for (const PiecePointer& piece : shuffle.Pieces()) pending->Pieces.insert(piece.Id.Value);
+    std::erase_if(_pendingShuffles, [](const auto& other) { return other.expired(); });
+    _pendingShuffles.push_back(pending);
+    return pending;
+}
+
+bool GridView::IsShuffledBefore(const Change& change, PieceInstanceId piece) const
+{
+    return std::ranges::any_of(_pendingShuffles, [&](const auto& one) {
+        std::shared_ptr<const PendingShuffle> shuffle = one.lock();
+        return shuffle && shuffle->Pieces.contains(piece.Value) &&
+               std::ranges::find(shuffle->Before, &change.GetRoot(), &std::shared_ptr<Change>::get) ==
+                   shuffle->Before.end();
+    });
 }
 
 std::span<Change* const> GridView::PlayingTreeSubChanges(const Change& root) const

@@ -38,6 +38,11 @@ public:
     Topic<AnimationFaulted> AnimationFault;                     // something was not shown, or shown wrongly
     int Rebuilds() const { return _rebuilds; }                  // how often the views went wrong and were made anew
 
+    // A shuffle that has not exchanged its pieces yet. While the answer is held, what the player did later leaves them
+    // alone.
+    [[nodiscard]] std::shared_ptr<const void> AnnounceShuffle(const Core::ShuffleChange& shuffle);
+    bool IsShuffledBefore(const Core::Change& change, Core::PieceInstanceId piece) const;
+
     // ---- state
     bool Moving = false;  // a tree is playing
     bool Inited() const { return _inited; }
@@ -137,6 +142,7 @@ private:
     void Quit();
     bool IsReady(PendingInput& input);
     void Handle(PendingInput input);
+    struct PendingShuffle;
     struct Ending
     {
         bool IsStalled = false, HasFault = false;
@@ -182,6 +188,7 @@ private:
     std::vector<AnimationHandler*> _animationHandlers;
     IFillAnimation* _fillHandler = nullptr;
     Trees _lastTree;
+    std::vector<std::weak_ptr<const PendingShuffle>> _pendingShuffles;
     std::unordered_map<const Core::Change*, std::vector<Core::Change*>> _playingTreeSubChanges;
     Core::GridResult _result;
     Core::GridCopy _gridData;
@@ -190,5 +197,4 @@ private:
     int _debugMoveNum = 0, _rebuilds = 0, _start = 0;  // _start: how often the level was started anew
     bool _inited = false, _gridGenerated = false, _isGameEnded = false, _isFinalBoostersLaunched = false,
          _isForceCancelled = false;
-    bool _isShuffling = false;  // the last move was a shuffle
 };

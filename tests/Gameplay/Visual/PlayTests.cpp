@@ -108,6 +108,27 @@ TEST_F(PlayTests, AShuffleHasItsTurnAmongWhatFallsAndClimbs)
     }
 }
 
+TEST_F(PlayTests, NoMoveWaitsForAShuffle)
+{
+    for (int seed = 0; seed < 20; ++seed)
+    {
+        GridView& grid = Open(Endless("levels/1"), seed);
+        int before = grid.DebugMoveNum();
+        MakeMove(grid);
+        Step(seed);
+        grid.PowerUp(PowerUpType::Shuffle);
+        Step(1 + seed);
+        grid.PowerUp(PowerUpType::Shuffle);
+        MakeMove(grid);
+        Step(2);
+        EXPECT_GE(grid.DebugMoveNum(), before + 4);
+        ASSERT_TRUE(Settle(grid));
+        ExpectLikeModel();
+        EXPECT_EQ(grid.Rebuilds(), 0);
+        EXPECT_EQ(Errors(), "");
+    }
+}
+
 TEST_F(PlayTests, ALevelEndsInTheMiddleOfAnythingAndLeavesNothing)
 {
     size_t waiting = Loop.Waiting(), objects = Project->Get<SceneTree>().Root().Children().size();

@@ -171,7 +171,7 @@ bool FillAnimation::CanStart(GridView& grid, const Pending& pending, Kept& kept)
     if (!piece)
         return _piecesToBeCreated.contains(id.Value) || WillPieceToBeCreating(grid, {id, {}}, {}) ? keepDestination()
                                                                                                   : false;
-    if (kept.Has(id)) return keepDestination();
+    if (kept.Has(id) || (_lastRoot && grid.IsShuffledBefore(*_lastRoot, id))) return keepDestination();
     if ((move.PieceToMove.Index && piece->Coord() != *move.PieceToMove.Index) || IsChangingPlaces(id))
     {
         kept.Keep(id);

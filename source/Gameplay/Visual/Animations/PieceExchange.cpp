@@ -4,9 +4,9 @@
 using namespace Core;
 
 // A piece that is still to come must find its slot free.
-static bool CanKeep(const GridView& grid, const PiecePointer& pointer, const CellView::Turn& turn)
+static bool CanKeep(const GridView& grid, const Change& change, const PiecePointer& pointer, const CellView::Turn& turn)
 {
-    if (!turn.HasCome()) return false;
+    if (!turn.HasCome() || grid.IsShuffledBefore(change, pointer.Id)) return false;
     const CellView& cell = grid.GetCell(pointer);
     PieceViewHandle piece = grid.GetPiece(pointer);
     if (piece) return piece->Coord() == cell.Coord;
@@ -19,9 +19,10 @@ static bool IsReady(const GridView& grid, const PiecePointer& pointer)
     return !(piece && piece->IsMovingByFill) && (!there || there == piece);
 }
 
-static void Keep(const GridView& grid, const PiecePointer& pointer, CellView::Turn& turn, CellView::Reservation& kept)
+static void Keep(const GridView& grid, const Change& change, const PiecePointer& pointer, CellView::Turn& turn,
+    CellView::Reservation& kept)
 {
-    if (kept || !CanKeep(grid, pointer, turn)) return;
+    if (kept || !CanKeep(grid, change, pointer, turn)) return;
     kept = grid.GetCell(pointer).ReserveMiddleSlot();
     turn.Leave();
 }
@@ -34,8 +35,8 @@ Task<PieceExchange> PieceExchange::Begin(GridView& grid, std::shared_ptr<Change>
     exchange._to = *swap.To.Index;
     for (;;)
     {
-        Keep(grid, swap.From, line.From, exchange._atFrom);
-        Keep(grid, swap.To, line.To, exchange._atTo);
+        Keep(grid, *change, swap.From, line.From, exchange._atFrom);
+        Keep(grid, *change, swap.To, line.To, exchange._atTo);
         if (exchange._atFrom && exchange._atTo && IsReady(grid, swap.From) && IsReady(grid, swap.To)) break;
         co_await NextFrame(change->CancellationToken());
     }

@@ -14,6 +14,7 @@ void ShuffleAnimation::Fields(FieldList& f)
 Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shuffle)
 {
     SetAnimationChanged(grid);
+    std::shared_ptr<const void> announced = grid.AnnounceShuffle(*shuffle);
     Pointers pointers;
     for (const SwapData& swap : *shuffle->Swaps) pointers.insert(pointers.end(), {swap.From, swap.To});
     auto pieces = co_await WaitForPiecesToBeReady(grid, std::move(pointers), shuffle);
@@ -34,6 +35,7 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
         for (const SwapData& swap : *shuffle->Swaps)
             std::ranges::move(Exchange(grid, swap), std::back_inserter(gliding));
         co_await All(std::move(gliding));
+        announced.reset();
         SetAnimationChanged(grid, _restTime);
         co_await Delay(_restTime, shuffle->CancellationToken());
     }

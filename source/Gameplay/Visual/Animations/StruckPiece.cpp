@@ -43,6 +43,7 @@ bool IsOnItsWay(const GridView& grid, const Change& change, const PiecePointer& 
     PieceViewHandle view = grid.GetPiece(piece);
     if (!view || !piece.Index) return false;
     if (view->Coord() == PieceView::NoCell || IsStillToFall(change, piece)) return true;
+    if (grid.IsShuffledBefore(change, piece.Id)) return true;
     auto isBringing = [&](Change* one) { return IsBringing(*one, piece); };
     return view->Coord() != *piece.Index &&
            std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Change>& tree) {
