@@ -114,13 +114,15 @@ TEST_F(PlayTests, NoMoveWaitsForAShuffle)
     {
         GridView& grid = Open(Endless("levels/1"), seed);
         int before = grid.DebugMoveNum();
+        Tap(grid, {3, 3});
         MakeMove(grid);
         Step(seed);
         grid.PowerUp(PowerUpType::Shuffle);
         Step(1 + seed);
         grid.PowerUp(PowerUpType::Shuffle);
+        Tap(grid, {3, 3});
         MakeMove(grid);
-        Step(2);
+        Step(5);
         EXPECT_GE(grid.DebugMoveNum(), before + 4);
         ASSERT_TRUE(Settle(grid));
         ExpectLikeModel();
