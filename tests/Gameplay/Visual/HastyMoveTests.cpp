@@ -93,6 +93,25 @@ TEST_F(HastyMoveTests, AMatchBeginsOnceOthersHaveOpenedItsCells)
     }
 }
 
+// The next move takes back nothing of a fill that is over.
+TEST_F(HastyMoveTests, AFillIsOverWhenWhatFollowsFromItHasBegun)
+{
+    constexpr Vector2Int cells[]{{2, 3}, {3, 3}, {4, 3}};
+    Start("1");
+    PieceViewHandle lid = Grid->CreatePiece(PieceId::Chain1, cells[1]);
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    auto* match = Model().New<MatchChange>();
+    for (Vector2Int cell : cells) match->AddCell(PointerAt(cell));
+    fill->Add(match);
+    Task<> playing = Play(fill);
+    Step(30);
+    EXPECT_EQ(fill->Status, PlayStatus::Playing);
+    Grid->DestroyPiece(lid);
+    EXPECT_TRUE(StepUntil([&] { return fill->Status == PlayStatus::Completed; }, 1));
+    EXPECT_EQ(match->Status, PlayStatus::Playing);
+    EXPECT_TRUE(End(playing));
+}
+
 // The player may have swapped it away since, and nobody brings it back.
 TEST_F(HastyMoveTests, AHitFindsItsPieceWhereverItLiesNow)
 {

@@ -43,10 +43,17 @@ Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std
     }
     _pendingCreates.insert(_pendingCreates.end(), fill->PiecesToCreate.begin(), fill->PiecesToCreate.end());
     for (PieceInstanceId piece : GetPiecesToBeCreatedInThisFill(*fill)) _piecesToBeCreated.insert(piece.Value);
-    beside->push_back(PlayInParallel(grid, fill->SubChanges()));
+    Task<> following = PlayInParallel(grid, fill->SubChanges());
+    beside->push_back(following);
 
+    // The board model takes back nothing of a fill that is over: what follows from it has begun by then.
+    auto isWaiting = [](const Change* change) {
+        return change->Status == PlayStatus::NotPlayed || change->Status == PlayStatus::Pending;
+    };
     auto isOver = [](const MoveData& move) { return move.Status == PlayStatus::Completed; };
-    while (!std::ranges::all_of(fill->Moves, isOver) && !fill->CancellationToken().IsCancelled())
+    while ((!std::ranges::all_of(fill->Moves, isOver) ||
+               (following.IsPending() && std::ranges::any_of(fill->SubChanges(), isWaiting))) &&
+           !fill->CancellationToken().IsCancelled())
         co_await At(Moment::Motion, grid.Life());
     // The board model counts on every move that has started. Once the pieces have changed cells, nothing can go wrong.
     while (IsLeaving(*fill)) co_await NextFrame(grid.Life());
