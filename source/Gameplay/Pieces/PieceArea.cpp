@@ -41,10 +41,19 @@ Task<> PieceArea::Cover()
     };
     border(_top, most.Y);
     border(_bottom, least.Y);
+    MovePivot(middle + Vector3{size.X * (_pivotPlace.X - 0.5f), size.Y * (_pivotPlace.Y - 0.5f), 0});
+}
+
+void PieceArea::MovePivot(Vector3 to) const
+{
+    if (!_pivot) return;
+    Vector3 way = to - _pivot->Position();
+    _pivot->SetPosition(to);
+    for (SceneObject* inside : _pivot->Children()) inside->SetPosition(inside->Position() - way);
 }
 
 void PieceArea::Fields(FieldList& f)
 {
     f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle)("_cellSize", _cellSize)(
-        "_margin", _margin);
+        "_margin", _margin)("_pivot", _pivot)("_pivotPlace", _pivotPlace);
 }
