@@ -67,6 +67,7 @@ public:
 
     const ChangeType Type;
     PlayStatus Status = PlayStatus::NotPlayed;
+    bool IsMissed = false;  // set by a rollback: the piece it is about will not have come there when it is shown
 
     virtual float CancelTime() const = 0;
     virtual bool NoCancelAfterPlay() const { return false; }  // cannot be interrupted once it plays

@@ -44,8 +44,7 @@ std::vector<DestroyChange*> MoveData::DestroyChanges() const
     std::vector<DestroyChange*> related;
     for (DestroyChange* change : Destructions)
         if (std::ranges::any_of(change->GetAllPiecesToCreate(), [this](const NewPieceData& piece) {
-                return piece.Index == Destination && piece.Layer == PieceLayer::Middleground &&
-                       piece.InstanceId.Value < PieceToMove.Id.Value;
+                return piece.Index == Destination && piece.Layer == PieceLayer::Middleground;
             }))
             related.push_back(change);
     return related;
@@ -70,6 +69,13 @@ void FillChange::AddDestroyChanges(MoveData& move, std::span<DestroyChange* cons
     auto* copy = static_cast<DestroyChange**>(Memory().allocate(changes.size_bytes() + 1, alignof(DestroyChange*)));
     std::ranges::copy(changes, copy);
     move.Destructions = {copy, changes.size()};
+}
+
+bool FillChange::IsShown() const
+{
+    return Status == PlayStatus::Completed &&
+           std::ranges::none_of(Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; }) &&
+           std::ranges::all_of(SubChanges(), [](const Change* change) { return change->WillChangeBePlayed(); });
 }
 
 float FillChange::CancelTime() const { return std::clamp(float(Moves.size()) * 0.1f, MinCancelTime, MaxCancelTime); }

@@ -194,9 +194,10 @@ struct MoveData
     PiecePointer PieceToMove;  // as it stood before
     Vector2Int Destination;
     PlayStatus Status = PlayStatus::NotPlayed;  // set by the view's fill animation
+    int ChangesBefore = 0;                      // of the fill's own: what happened before it
     std::span<DestroyChange* const> Destructions;
 
-    // Those that leave an older piece in the middle of the destination. Found anew at each call.
+    // Those that leave a piece in the middle of the destination. Found anew at each call.
     std::vector<DestroyChange*> DestroyChanges() const;
     std::string ToString() const;
     void Fields(auto& f) { f("PieceToMove", PieceToMove)("Destination", Destination)("Status", Status); }
@@ -213,7 +214,7 @@ public:
 
     void AddMove(const PiecePointer& piece, Vector2Int destination)
     {
-        Moves.push_back({piece, destination, PlayStatus::NotPlayed, {}});
+        Moves.push_back({.PieceToMove = piece, .Destination = destination, .ChangesBefore = int(SubChanges().size())});
     }
     void AddMove(const PieceData& piece, Vector2Int destination) { AddMove(piece.Pointer(), destination); }
     void AddPieceToCreate(const NewPieceData& piece) { PiecesToCreate.push_back(piece); }
@@ -222,6 +223,7 @@ public:
     float CancelTime() const override;
     bool NoCancelAfterPlay() const override { return false; }
     bool IsCompleted() const override;  // only when every single move is
+    bool IsShown() const;               // all of it has at least begun, so nothing of it can be taken back
     std::span<const NewPieceData> GetAllPiecesToCreate() const override { return PiecesToCreate; }
     void Fields(FieldList& f) const override;
 

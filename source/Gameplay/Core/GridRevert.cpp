@@ -6,13 +6,6 @@
 
 namespace Core
 {
-// Everything of it has at least begun to move.
-static bool IsShown(const FillChange& fill)
-{
-    return fill.Status == PlayStatus::Completed &&
-           std::ranges::none_of(fill.Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
-}
-
 // The fills that follow one another; a fill after a shuffle lies below the one before it and belongs to it.
 static void GetFills(Change& tree, std::vector<FillChange*>& output)
 {
@@ -27,14 +20,15 @@ void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTr
     _fills.clear();
     GetFills(*lastTree, _fills);
     auto first = std::ranges::find_if(
-        _fills, [](FillChange* fill) { return !IsShown(*ChangeTreeUtils::GetDeepestChange<FillChange>(fill)); });
+        _fills, [](FillChange* fill) { return !ChangeTreeUtils::GetDeepestChange<FillChange>(fill)->IsShown(); });
     _fills.erase(_fills.begin(), first);  // those before it stay
     if (_fills.empty() || !_fills.front()->GridBeforeChange()) return;
 
     GridCopy backup = grid.Clone();
     try
     {
-        Replay(grid, *lastTree);
+        Replay(grid);
+        for (Change* change : _missed) change->IsMissed = true;
         for (const FillChange* fill : _fills) UndoGoalsUnder(goalTracker, *fill);
     }
     catch (...)
@@ -45,10 +39,13 @@ void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTr
     }
 }
 
-void GridRevert::Replay(GridData& grid, Change& tree)
+void GridRevert::Replay(GridData& grid)
 {
     grid.Revert(*_fills.front()->GridBeforeChange());
+    _changes.clear();
+    _nextChange = 0;
     _pendingChanges.clear();
+    _missed.clear();
     _movesToPlay.clear();
     _ignoredMovesToPlay.clear();
     _piecesToCreate.clear();
@@ -56,18 +53,10 @@ void GridRevert::Replay(GridData& grid, Change& tree)
     _ignoredDamages.Clear();
     _removed.Clear();
 
-    GetPlayedAndCompletedChanges(*_fills.front());
-    tree.ForAllSubChanges([this](Change& change) {
-        FillChange* fill = As<FillChange>(&change);
-        if (!fill || !IsTakenBack(*fill)) return;
-        for (MoveData& move : fill->Moves) _movesToPlay.push_back(&move);
-        for (const NewPieceData& piece : fill->PiecesToCreate) _piecesToCreate.push_back({&piece, fill->IsGameEnded});
-    });
-    std::ranges::reverse(_pendingChanges);
-
-    ConsumePendingChanges(grid);
+    for (FillChange* fill : _fills) List(*fill);
     PlayMoves(grid, _movesToPlay, true);
     PlayMoves(grid, _ignoredMovesToPlay, false);
+    ConsumePendingChanges(grid, _changes.size());
     if (_pendingChanges.empty()) return;
 
     std::string text =
@@ -77,39 +66,47 @@ void GridRevert::Replay(GridData& grid, Change& tree)
     throw RevertFailedException(text);
 }
 
-bool GridRevert::IsTakenBack(const Change& fill) const
+void GridRevert::List(FillChange& fill)
 {
-    for (const Change* change = &fill; change; change = change->Parent)
-        if (std::ranges::find(_fills, change) != _fills.end()) return true;
-    return false;
+    auto next = fill.SubChanges().begin();
+    for (MoveData& move : fill.Moves)
+    {
+        for (; next - fill.SubChanges().begin() < move.ChangesBefore; ++next) List(**next);
+        _movesToPlay.push_back({&move, _changes.size()});
+    }
+    for (const NewPieceData& piece : fill.PiecesToCreate) _piecesToCreate.push_back({&piece, fill.IsGameEnded});
+    for (; next != fill.SubChanges().end(); ++next) List(**next);
 }
 
-void GridRevert::GetPlayedAndCompletedChanges(const Change& root)
+// What a change caused comes before the change itself, and what falls because of it after it.
+void GridRevert::List(Change& change)
 {
-    for (Change* change : root.SubChanges())
+    if (FillChange* fill = As<FillChange>(&change)) return List(*fill);
+    if (change.WillChangeBePlayed())
     {
-        if (change->WillChangeBePlayed())
-        {
-            GetPlayedAndCompletedChanges(*change);
-            if (change->Type != ChangeType::Fill) _pendingChanges.push_back(change);
-            continue;
-        }
-        change->ForAllSubChanges([this](Change& dropped) {
-            if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
-            if (const auto* destroy = As<DestroyChange>(&dropped))
-                for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())
-                    _neverCreated.Add(piece.InstanceId.Value);
-        });
+        for (Change* sub : change.SubChanges())
+            if (sub->Type != ChangeType::Fill) List(*sub);
+        _changes.push_back(&change);
+        for (Change* sub : change.SubChanges())
+            if (FillChange* fill = As<FillChange>(sub)) List(*fill);
+        return;
     }
+    change.ForAllSubChanges([this](Change& dropped) {
+        if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
+        if (const auto* destroy = As<DestroyChange>(&dropped))
+            for (const NewPieceData& piece : destroy->GetAllPiecesToCreate()) _neverCreated.Add(piece.InstanceId.Value);
+        if (FillChange* fill = As<FillChange>(&dropped))
+            for (MoveData& move : fill->Moves) _movesToPlay.push_back({&move, _changes.size()});
+    });
 }
 
 bool GridRevert::IsNeverPlayChange(const PiecePointer& piece) const
 {
     if (_neverCreated.Contains(piece.Id.Value)) return true;
-    auto move = std::ranges::find_if(_movesToPlay, [&](const MoveData* one) {
-        return one->PieceToMove.Id == piece.Id && (!piece.Index || one->Destination == *piece.Index);
+    auto turn = std::ranges::find_if(_movesToPlay, [&](const Turn& one) {
+        return one.Move->PieceToMove.Id == piece.Id && (!piece.Index || one.Move->Destination == *piece.Index);
     });
-    return move != _movesToPlay.end() && (*move)->Status == PlayStatus::NotPlayed;
+    return turn != _movesToPlay.end() && turn->Move->Status == PlayStatus::NotPlayed;
 }
 
 bool GridRevert::IsNeverPlayChange(std::span<const PiecePointer> pieces) const
@@ -124,14 +121,17 @@ bool GridRevert::ArePiecesReady(const GridData& grid, std::span<const PiecePoint
     return std::ranges::all_of(pieces, [&](const PiecePointer& piece) { return grid.IsValid(piece); });
 }
 
-// A change waits until the pieces it is about are there; each one applied may let others follow.
-void GridRevert::ConsumePendingChanges(GridData& grid)
+// Those whose turn has come. A change waits until the pieces it is about are there; each one applied may let others
+// follow.
+void GridRevert::ConsumePendingChanges(GridData& grid, size_t until)
 {
+    for (; _nextChange < until; ++_nextChange) _pendingChanges.push_back(_changes[_nextChange]);
     for (size_t before = _pendingChanges.size() + 1; !_pendingChanges.empty() && _pendingChanges.size() < before;)
     {
         before = _pendingChanges.size();
-        for (size_t i = before; i-- > 0;)
+        for (size_t i = 0; i < _pendingChanges.size();)
             if (Consume(grid, *_pendingChanges[i])) _pendingChanges.erase(_pendingChanges.begin() + ptrdiff_t(i));
+            else ++i;
     }
 }
 
@@ -149,44 +149,25 @@ static std::span<const PiecePointer> PiecesOf(const OptionalList<PiecePointer>& 
     return list ? std::span<const PiecePointer>(*list) : std::span<const PiecePointer>();
 }
 
-// The pieces that a match or merge takes.
-static std::span<const PiecePointer> TakenBy(const Change& change)
+// It strikes where a piece would have been, had the player waited. The view must not strike who comes there instead, or
+// the same piece by a later move.
+bool GridRevert::Miss(Change& change, bool isNeverPlayed)
 {
-    if (const auto* match = As<MatchChange>(&change)) return PiecesOf(match->DestroyedCells);
-    if (const auto* merge = As<MergeChange>(&change)) return merge->MergedPieces;
-    return {};
-}
-
-// What a hit leaves behind appears with the match or launch that hits, not earlier: until then others may fall through
-// its place, or come there and be matched.
-bool GridRevert::IsTooEarly(const GridData& grid, const Change& change) const
-{
-    std::span<const NewPieceData> created = change.GetAllPiecesToCreate();
-    if (created.empty()) return false;
-    auto isPending = [&](const Change* one) {
-        return std::ranges::find(_pendingChanges, one) != _pendingChanges.end();
-    };
-    for (const Change* cause = change.Parent; cause && cause->Type != ChangeType::Fill; cause = cause->Parent)
-    {
-        const auto* launch = As<LaunchChange>(cause);
-        bool isReady = launch ? grid.IsValid(launch->BoosterPiece) : ArePiecesReady(grid, TakenBy(*cause));
-        if (!isReady && isPending(cause)) return true;
-    }
-    auto isInTheWay = [&](const PiecePointer& taken) {
-        return std::ranges::any_of(created, [&](const NewPieceData& piece) { return taken.Index == piece.Index; });
-    };
-    auto own = std::ranges::find(_pendingChanges, &change);
-    return std::any_of(own, _pendingChanges.end(),
-        [&](const Change* earlier) { return std::ranges::any_of(TakenBy(*earlier), isInTheWay); });
+    if (!isNeverPlayed) return false;
+    _missed.push_back(&change);
+    for (const NewPieceData& piece : change.GetAllPiecesToCreate()) _neverCreated.Add(piece.InstanceId.Value);
+    const auto* launch = As<LaunchChange>(&change);
+    if (launch && launch->PieceToCreate) _neverCreated.Add(launch->PieceToCreate->InstanceId.Value);
+    if (const auto* create = As<CreatePieceChange>(&change)) _neverCreated.Add(create->Piece.InstanceId.Value);
+    return true;
 }
 
 bool GridRevert::Consume(GridData& grid, Change& change)
 {
-    if (IsTooEarly(grid, change)) return false;
     if (const auto* damage = As<DamageChange>(&change))
     {
         if (!grid.IsValid(damage->Piece))
-            return IsNeverPlayChange(damage->Piece) || _removed.Contains(damage->Piece.Id.Value);
+            return Miss(change, IsNeverPlayChange(damage->Piece)) || _removed.Contains(damage->Piece.Id.Value);
         PieceData& piece = grid[damage->Piece.Id];
         if (!piece.HasHealth) throw std::runtime_error("a damaged piece without health: " + piece.ToString());
         piece.MinesHealth(false);
@@ -203,7 +184,7 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     if (auto* destroy = As<DestroyChange>(&change)) return ConsumeDestruction(grid, *destroy);
     if (const auto* launch = As<LaunchChange>(&change))
     {
-        if (!grid.IsValid(launch->BoosterPiece)) return IsNeverPlayChange(launch->BoosterPiece);
+        if (!grid.IsValid(launch->BoosterPiece)) return Miss(change, IsNeverPlayChange(launch->BoosterPiece));
         Remove(grid, launch->BoosterPiece, PieceId::None);
         if (launch->PieceToCreate) grid.CreatePiece(*launch->PieceToCreate);
         return true;
@@ -238,7 +219,8 @@ bool GridRevert::Consume(GridData& grid, Change& change)
     {
         const Cell* cell = grid.GetCell(create->Piece.Index);
         if (!cell) throw std::runtime_error("no cell at " + create->Piece.Index.ToString());
-        if (const PieceData* there = cell->GetPiece(create->Piece.Layer)) return IsNeverPlayChange(there->Pointer());
+        if (const PieceData* there = cell->GetPiece(create->Piece.Layer))
+            return Miss(change, IsNeverPlayChange(there->Pointer()));
         grid.CreatePiece(create->Piece);
         return true;
     }
@@ -259,13 +241,13 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
     }
     if (!grid.IsValid(change.Piece))
     {
-        if (!IsNeverPlayChange(change.Piece)) return ignored || _removed.Contains(change.Piece.Id.Value);
+        if (!Miss(change, IsNeverPlayChange(change.Piece))) return ignored || _removed.Contains(change.Piece.Id.Value);
         for (const NewPieceData& piece : change.GetAllPiecesToCreate()) neverCreate(piece);
         return true;
     }
     const PieceData& removed = grid[change.Piece.Id];
     if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;  // a hit is still to come
-    if (IsChildPending(removed) || !IsRoomFor(grid, change, removed)) return false;
+    if (!IsRoomFor(grid, change, removed)) return false;
     Remove(grid, change.Piece, PieceId::None);
     for (const NewPieceData& piece : change.GetAllPiecesToCreate())
     {
@@ -281,16 +263,6 @@ bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
     return true;
 }
 
-// A child that went on its own goes first: its owner would take it along.
-bool GridRevert::IsChildPending(const PieceData& owner) const
-{
-    const auto& children = owner.ChildrenPieces();
-    return !children.empty() && std::ranges::any_of(_pendingChanges, [&](const Change* change) {
-        const auto* destroy = As<DestroyChange>(change);
-        return destroy && std::ranges::find(children, destroy->Piece.Id) != children.end();
-    });
-}
-
 // What the piece leaves behind may take the place of others that are still to go.
 bool GridRevert::IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed)
 {
@@ -302,10 +274,12 @@ bool GridRevert::IsRoomFor(const GridData& grid, const DestroyChange& change, co
     });
 }
 
-void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored)
+void GridRevert::PlayMoves(GridData& grid, std::span<const Turn> moves, bool saveIgnored)
 {
-    for (MoveData* move : moves)
+    for (const Turn& turn : moves)
     {
+        MoveData* move = turn.Move;
+        ConsumePendingChanges(grid, turn.ChangesBefore);
         if (move->Status != PlayStatus::NotPlayed)
         {
             if (const PieceData* piece = grid.Find(move->PieceToMove.Id))
@@ -329,14 +303,13 @@ void GridRevert::PlayMoves(GridData& grid, std::span<MoveData* const> moves, boo
                     if (saveIgnored)
                     {
                         Log::Error("there is ignore in ignore");
-                        _ignoredMovesToPlay.push_back(move);
+                        _ignoredMovesToPlay.push_back(turn);
                     }
                     continue;
                 }
                 GeneratePiece(grid, *created);
             }
         }
-        ConsumePendingChanges(grid);
     }
 }
 
@@ -359,7 +332,7 @@ void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)
             goalTracker.UndoGoal(change->GoalChanges());
             continue;
         }
-        if (!change->WillChangeBePlayed())
+        if (change->IsMissed || !change->WillChangeBePlayed())
         {
             goalTracker.UndoGoal(change->GoalChanges());
             if (destroy)

@@ -10,7 +10,8 @@ struct RevertFailedException : std::runtime_error
 
 // The board is in the final state of a move while the view still plays it. When the player moves on before it is
 // through, the view drops the rest, and the board must take it back: it is rewound to before the refill and gets again
-// only what has been or will still be shown. Columns spawn the same pieces again.
+// only what has been or will still be shown, each at its turn: in the order in which it happened here, whatever order
+// the view showed it in. Columns spawn the same pieces again.
 class GridRevert
 {
 public:
@@ -18,17 +19,21 @@ public:
     void Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTree);
 
 private:
-    void Replay(GridData& grid, Change& tree);
-    bool IsTakenBack(const Change& fill) const;
-    void GetPlayedAndCompletedChanges(const Change& root);
-    void ConsumePendingChanges(GridData& grid);
+    void Replay(GridData& grid);
+    void List(FillChange& fill);
+    void List(Change& change);
+    void ConsumePendingChanges(GridData& grid, size_t until);
     bool Consume(GridData& grid, Change& change);
-    bool IsTooEarly(const GridData& grid, const Change& change) const;
+    bool Miss(Change& change, bool isNeverPlayed);
     bool ConsumeDestruction(GridData& grid, DestroyChange& change);
     void Remove(GridData& grid, const PiecePointer& piece, std::optional<PieceId> overrideInstantiateOnDestroy = {});
-    bool IsChildPending(const PieceData& owner) const;
     static bool IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed);
-    void PlayMoves(GridData& grid, std::span<MoveData* const> moves, bool saveIgnored);
+    struct Turn
+    {
+        MoveData* Move;
+        size_t ChangesBefore;
+    };
+    void PlayMoves(GridData& grid, std::span<const Turn> moves, bool saveIgnored);
     struct Spawn
     {
         const NewPieceData* Piece;
@@ -41,12 +46,15 @@ private:
     static bool ArePiecesReady(const GridData& grid, std::span<const PiecePointer> pieces);
 
     std::vector<FillChange*> _fills;       // to take back, one after the other
-    std::vector<Change*> _pendingChanges;  // shown, and to be applied again; the last one first
-    std::vector<MoveData*> _movesToPlay;
-    std::vector<MoveData*> _ignoredMovesToPlay;  // put off by the first pass
+    std::vector<Change*> _changes;         // shown, and to be applied again
+    size_t _nextChange = 0;                // whose turn has not come
+    std::vector<Change*> _pendingChanges;  // whose turn has come, but not all of their pieces
+    std::vector<Turn> _movesToPlay;
+    std::vector<Turn> _ignoredMovesToPlay;  // put off by the first pass
     std::vector<Spawn> _piecesToCreate;
-    NumberMap _neverCreated;    // pieces that will never exist on the screen
-    NumberMap _removed;         // pieces that went again while replaying
-    NumberMap _ignoredDamages;  // pieces hit only in parts that will not be shown
+    std::vector<Change*> _missed;  // shown, but without their pieces
+    NumberMap _neverCreated;       // pieces that will never exist on the screen
+    NumberMap _removed;            // pieces that went again while replaying
+    NumberMap _ignoredDamages;     // pieces hit only in parts that will not be shown
 };
 }  // namespace Core

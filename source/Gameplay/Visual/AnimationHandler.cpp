@@ -136,6 +136,7 @@ static const MoveData* FindWay(const Change& root, const PiecePointer& piece)
 
 bool AnimationHandler::NeverComes(const GridView& grid, const Change& change, const PiecePointer& piece)
 {
+    if (change.IsMissed) return true;
     const MoveData* way = change.IsTreeCancelled() ? FindWay(change.GetRoot(), piece) : nullptr;
     if (way && way->Status == PlayStatus::NotPlayed) return true;
     return !grid.GetPiece(piece) && !WillPieceToBeCreating(grid, piece, {});

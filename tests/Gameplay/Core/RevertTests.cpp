@@ -11,16 +11,15 @@ TEST(Revert, WhatAHitLeavesBehindWaitsForTheMatch)
     PieceInstanceId falling = board.At(0, 0).UniqueId;
     auto* root = grid.New<NothingChange>();
     auto* fill = grid.New<FillChange>(grid.Clone());
+    root->Add(fill);
+    fill->AddMove({falling, Vector2Int{0, 0}}, {0, 1});
+    fill->AddMove({falling, Vector2Int{0, 1}}, {0, 2});
     auto* match = grid.New<MatchChange>(true);
     auto* hit = grid.New<DestroyChange>(board.At(2, 0).Pointer());
-    root->Add(fill);
     fill->Add(match);
     match->Add(hit);
     for (Change* change : {static_cast<Change*>(match), static_cast<Change*>(hit)})
         change->Status = PlayStatus::Completed;
-
-    fill->AddMove({falling, Vector2Int{0, 0}}, {0, 1});
-    fill->AddMove({falling, Vector2Int{0, 1}}, {0, 2});
     for (MoveData& move : fill->Moves) move.Status = PlayStatus::Completed;
     match->AddCell({falling, Vector2Int{0, 2}});
     match->AddCell(board.At(1, 2).Pointer());
@@ -35,4 +34,27 @@ TEST(Revert, WhatAHitLeavesBehindWaitsForTheMatch)
     fill->Status = PlayStatus::Playing;
     GridRevert().Revert(grid, board.Goals(), root);
     EXPECT_EQ(board.Picture(), (std::vector<std::string>{"_ _ _", "g _ _", "_ _ _"}));
+}
+
+// The player moves on while a booster goes off among pieces that still fall: it strikes only who has come.
+TEST(Revert, WhatNeverCameIsMissed)
+{
+    RulesBoard board({"r b", "_ _"});
+    GridData& grid = board.Grid();
+    auto* root = grid.New<NothingChange>();
+    auto* fill = grid.New<FillChange>(grid.Clone());
+    root->Add(fill);
+    fill->AddMove(board.At(0, 0), {0, 1});
+    fill->AddMove(board.At(1, 0), {1, 1});
+    auto* match = grid.New<MatchChange>(true);
+    DestroyChange* hits[2]{};
+    fill->Add(match);
+    for (int x : {0, 1})
+        match->Add(hits[x] = grid.New<DestroyChange>(PiecePointer{board.At(x, 0).UniqueId, Vector2Int{x, 1}}));
+    root->Status = fill->Status = match->Status = fill->Moves[0].Status = PlayStatus::Playing;
+
+    GridRevert().Revert(grid, board.Goals(), root);
+    EXPECT_EQ(board.Picture(), (std::vector<std::string>{"_ b", "_ _"}));
+    EXPECT_FALSE(hits[0]->IsMissed);
+    EXPECT_TRUE(hits[1]->IsMissed);
 }

@@ -83,8 +83,10 @@ private:
     std::map<int, Vector2Int> _places;
 };
 
+// `--gtest_random_seed=N` plays other games.
 struct WholeGames : testing::Test
 {
+    const int Seed = GTEST_FLAG_GET(random_seed);
     Files Place{"", "assets"};
     Assets Source{Place};
     BoardAssets Shared{Source};
@@ -92,7 +94,7 @@ struct WholeGames : testing::Test
     void Play(int games, const std::function<void(SimulatedGame&, const Command&)>& turn)
     {
         for (const std::string& address : Source.In("levels"))
-            for (int seed = 1; seed <= games; ++seed)
+            for (int seed = Seed * games + 1; seed <= (Seed + 1) * games; ++seed)
             {
                 SCOPED_TRACE(address + ", seed " + std::to_string(seed));
                 SimulatedGame game(*Source.Load<LevelData>(address), Shared, seed);
@@ -119,7 +121,7 @@ void ShowNothing(Change& change)
 // The player moves on while the last fill is somewhere between its first and its last move.
 TEST_F(WholeGames, TheBoardTakesBackExactlyWhatTheScreenNeverShows)
 {
-    Core::Random cut(1);
+    Core::Random cut(Seed + 1);
     int rollbacks = 0, failures = 0;
     Play(4, [&](SimulatedGame& game, const Command& command) {
         GridResult result = game.Do(command);

@@ -69,6 +69,28 @@ TEST_F(HastyMoveTests, ACellGoesFromSwapToSwapBeforeAnythingFallsIntoIt)
     EXPECT_EQ(fill->Moves.front().Status, PlayStatus::NotPlayed);
 }
 
+// It is younger than the piece that falls, but it was there before it fell.
+TEST_F(HastyMoveTests, NothingFallsPastWhatIsStillToLieInItsWay)
+{
+    constexpr Vector2Int place{2, 4}, above{2, 3}, broken{5, 5};
+    Start("1");
+    Clear(place);
+    PieceViewHandle falling = At(above);
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    auto* destroy = Model().New<DestroyChange>(PointerAt(broken));
+    NewPieceData left{
+        .Id = PieceId::Gem, .InstanceId = Model().NewInstanceId(), .Index = place, .Layer = PieceLayer::Middleground};
+    destroy->AddPieceToCreate(left);
+    fill->Add(destroy);
+    fill->AddMove(PointerAt(above), place);
+    Task<> filling = Play(fill);
+    ASSERT_TRUE(StepUntil([&] { return bool(At(place)); }, 3));
+    EXPECT_EQ(At(place).InstanceId, left.InstanceId);
+    Clear(place);
+    EXPECT_TRUE(End(filling));
+    ExpectInItsPlace(falling, place);
+}
+
 // The next move may take back what was to open the cell. Then it must take back this match, too.
 TEST_F(HastyMoveTests, AMatchBeginsOnceOthersHaveOpenedItsCells)
 {

@@ -23,9 +23,7 @@ Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveC
 static bool IsShown(Change& change)
 {
     const FillChange* last = ChangeTreeUtils::GetDeepestChange<FillChange>(&change);
-    if (!last) return change.Status == PlayStatus::Completed;
-    return last->Status == PlayStatus::Completed &&
-           std::ranges::none_of(last->Moves, [](const MoveData& move) { return move.Status == PlayStatus::NotPlayed; });
+    return last ? last->IsShown() : change.Status == PlayStatus::Completed;
 }
 
 // It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes

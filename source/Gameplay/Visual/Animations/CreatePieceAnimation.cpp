@@ -18,12 +18,13 @@ static bool IsSpotAvailable(const GridView& grid, const NewPieceData& piece)
 Task<> CreatePieceAnimation::Show(
     GridView& grid, std::shared_ptr<CreatePieceChange> change, std::shared_ptr<Tasks> beside) const
 {
-    while (!IsSpotAvailable(grid, change->Piece)) co_await NextFrame(change->CancellationToken());
+    while (!change->IsMissed && !IsSpotAvailable(grid, change->Piece)) co_await NextFrame(change->CancellationToken());
     change->CancellationToken().ThrowIfCancelled();
     {
         auto playing = change->MarkPlaying();
         SetAnimationChanged(grid);
-        Animate(grid.CreatePiece(change->Piece, false), PieceAnimation::Start, change->CancellationToken());
+        if (!change->IsMissed)
+            Animate(grid.CreatePiece(change->Piece, false), PieceAnimation::Start, change->CancellationToken());
         SetAnimationChanged(grid);
     }
     beside->push_back(PlayInParallel(grid, change->SubChanges()));

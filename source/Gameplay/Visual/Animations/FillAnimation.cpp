@@ -30,17 +30,36 @@ static bool IsAnotherBefore(const FillChange& fill)
     return false;
 }
 
+// What leaves something behind, in the order of the board model and up to the fill. True: there it is.
+static bool GetCreatorsBefore(const FillChange& fill, Change& change, std::vector<DestroyChange*>& creators)
+{
+    if (&change == &fill) return true;
+    if (auto* destroy = As<DestroyChange>(&change); destroy && !destroy->GetAllPiecesToCreate().empty())
+        creators.push_back(destroy);
+    return std::ranges::any_of(
+        change.SubChanges(), [&](Change* sub) { return GetCreatorsBefore(fill, *sub, creators); });
+}
+
+static void AddDestroyChanges(FillChange& fill)
+{
+    std::vector<DestroyChange*> creators;
+    GetCreatorsBefore(fill, fill.GetRoot(), creators);
+    int next = 0;
+    for (MoveData& move : fill.Moves)
+    {
+        for (; next < move.ChangesBefore; ++next) GetCreatorsBefore(fill, *fill.SubChanges()[size_t(next)], creators);
+        if (!creators.empty()) fill.AddDestroyChanges(move, creators);
+    }
+}
+
 Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std::shared_ptr<Tasks> beside)
 {
     while (IsAnotherBefore(*fill)) co_await NextFrame(fill->CancellationToken());
     fill->CancellationToken().ThrowIfCancelled();
     auto playing = fill->MarkPlaying();
     _lastRoot = Share(&fill->GetRoot());
-    for (int newest = 0; MoveData & move : fill->Moves)
-    {
-        newest = std::max(newest, move.PieceToMove.Id.Value);
-        _pendingMoves.push_back({{fill, &move}, newest});
-    }
+    AddDestroyChanges(*fill);
+    for (MoveData& move : fill->Moves) _pendingMoves.emplace_back(fill, &move);
     _pendingCreates.insert(_pendingCreates.end(), fill->PiecesToCreate.begin(), fill->PiecesToCreate.end());
     for (PieceInstanceId piece : GetPiecesToBeCreatedInThisFill(*fill)) _piecesToBeCreated.insert(piece.Value);
     Task<> following = PlayInParallel(grid, fill->SubChanges());
@@ -105,8 +124,9 @@ void FillAnimation::PrepareForFill(const GridView& grid)
     _creators.clear();
     _exchanges.clear();
     auto note = [&](Change* change) {
-        if (auto* destroy = As<DestroyChange>(change); destroy && !destroy->GetAllPiecesToCreate().empty())
-            _creators.push_back(destroy);
+        auto* destroy = As<DestroyChange>(change);
+        bool isEarlier = destroy && &destroy->GetRoot() != grid.PlayingTree().back().get();
+        if (isEarlier && !destroy->GetAllPiecesToCreate().empty()) _creators.push_back(destroy);
         bool isExchange = change->Type == ChangeType::ValidMove || change->Type == ChangeType::BackwardMove;
         if (isExchange && change->Status == PlayStatus::Playing) _exchanges.push_back(As<SwapChange>(change));
     };
@@ -124,12 +144,12 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
     Kept kept;
     for (size_t i = 0; i < _pendingMoves.size();)
     {
-        MovePointer move = _pendingMoves[i].Move;
+        MovePointer move = _pendingMoves[i];
         // The board model draws the new pieces of a column one after the other, wherever in it they come in.
         bool isNew = !move->PieceToMove.Index;
         bool isInTurn = !isNew || !kept.Columns.contains(move->Destination.X);
         if (!isInTurn) kept.Keep(move->Destination);
-        if (!isInTurn || !CanStart(grid, _pendingMoves[i], kept))
+        if (!isInTurn || !CanStart(grid, *move, kept))
         {
             if (isNew && move->Status == PlayStatus::NotPlayed) kept.Columns.insert(move->Destination.X);
             if (!isNew && WillCome(grid, move->PieceToMove)) kept.Keep(*move->PieceToMove.Index);
@@ -151,9 +171,8 @@ bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
 
 // The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
 // none behind it in the list gets there first.
-bool FillAnimation::CanStart(GridView& grid, const Pending& pending, Kept& kept)
+bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
 {
-    MoveData& move = *pending.Move;
     PieceInstanceId id = move.PieceToMove.Id;
     Vector2Int destination = move.Destination;
     auto keepPiece = [&] {
@@ -187,7 +206,7 @@ bool FillAnimation::CanStart(GridView& grid, const Pending& pending, Kept& kept)
     auto running = _movingPieceDic.find(id.Value);
     bool isMoving = running != _movingPieceDic.end();
     if (isMoving && (!running->second->CanOverride || running->second->Canceled)) return keepDestination();
-    if (IsCreationInTheWay(destination) || IsDestructionInTheWay(grid, pending)) return keepDestination();
+    if (IsCreationInTheWay(destination) || IsDestructionInTheWay(grid, move)) return keepDestination();
     if (isMoving) running->second->Canceled = true;
     return true;
 }
@@ -208,11 +227,10 @@ bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
     });
 }
 
-// All that waits to fall belongs to the player's last move: what an earlier one leaves behind lies there before.
-static bool IsLeftByEarlierMove(const GridView& grid, const DestroyChange& destroy, Vector2Int destination)
+static bool IsStillToLeave(const GridView& grid, const DestroyChange& destroy, Vector2Int destination)
 {
-    if (destroy.Status == PlayStatus::Completed || &destroy.GetRoot() == grid.PlayingTree().back().get()) return false;
-    if (destroy.IsFillInParentChange() && !destroy.WillChangeBePlayed()) return false;  // taken back
+    if (destroy.Status == PlayStatus::Completed) return false;
+    if (destroy.IsTreeCancelled() && destroy.IsFillInParentChange() && !destroy.WillChangeBePlayed()) return false;
     return std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
         bool isNever = destroy.NeverCreate &&
                        std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
@@ -221,25 +239,12 @@ static bool IsLeftByEarlierMove(const GridView& grid, const DestroyChange& destr
     });
 }
 
-// What was left in its destination before it came there in the model has to come, and to go, before it does.
-static bool IsLeftBefore(const GridView& grid, const DestroyChange& destroy, Vector2Int destination, int newest)
+// What an earlier move of the player leaves behind lies there before, and so does what the last one left there before
+// the piece fell: others may have to take it away first.
+bool FillAnimation::IsDestructionInTheWay(const GridView& grid, const MoveData& move) const
 {
-    if (destroy.Status == PlayStatus::Completed) return false;
-    if (destroy.IsFillInParentChange() && destroy.Parent->Status == PlayStatus::NotPlayed) return false;
-    return grid.IsValid(destroy.Piece, true) &&
-           std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
-               return piece.Layer == PieceLayer::Middleground && piece.Index == destination &&
-                      piece.InstanceId.Value < newest;
-           });
-}
-
-bool FillAnimation::IsDestructionInTheWay(const GridView& grid, const Pending& pending) const
-{
-    const Vector2Int destination = pending.Move->Destination;
-    return std::ranges::any_of(_creators, [&](const DestroyChange* destroy) {
-        return IsLeftByEarlierMove(grid, *destroy, destination) ||
-               IsLeftBefore(grid, *destroy, destination, pending.Newest);
-    });
+    auto isInTheWay = [&](const DestroyChange* destroy) { return IsStillToLeave(grid, *destroy, move.Destination); };
+    return std::ranges::any_of(_creators, isInTheWay) || std::ranges::any_of(move.DestroyChanges(), isInTheWay);
 }
 
 // What changes places does so before it falls on: all that waits to fall belongs to the player's last move.
@@ -254,8 +259,7 @@ bool FillAnimation::IsChangingPlaces(PieceInstanceId piece) const
 
 bool FillAnimation::IsMovePending(PieceInstanceId piece) const
 {
-    return std::ranges::any_of(
-        _pendingMoves, [&](const Pending& pending) { return pending.Move->PieceToMove.Id == piece; });
+    return std::ranges::any_of(_pendingMoves, [&](const MovePointer& move) { return move->PieceToMove.Id == piece; });
 }
 
 // ---- new pieces ----

@@ -26,12 +26,6 @@ protected:
 private:
     using MovePointer = std::shared_ptr<Core::MoveData>;  // keeps the tree that it belongs to
 
-    struct Pending
-    {
-        MovePointer Move;
-        int Newest;  // number of the newest piece on the model's board at that moment, as far as the list tells
-    };
-
     // A move on its way.
     struct MovingPieceData
     {
@@ -57,11 +51,11 @@ private:
 
     bool ShouldRunFillAnimation() const { return !_pendingMoves.empty() && !_discos.StopFill(); }
     void PrepareForFill(const GridView& grid);
-    bool CanStart(GridView& grid, const Pending& pending, Kept& kept);
+    bool CanStart(GridView& grid, Core::MoveData& move, Kept& kept);
     static bool WillCome(const GridView& grid, const Core::PiecePointer& piece);
     static bool IsClosed(const CellView& cell);
     bool IsCreationInTheWay(Vector2Int destination) const;
-    bool IsDestructionInTheWay(const GridView& grid, const Pending& pending) const;
+    bool IsDestructionInTheWay(const GridView& grid, const Core::MoveData& move) const;
     bool IsChangingPlaces(Core::PieceInstanceId piece) const;
 
     PieceViewHandle Spawn(GridView& grid, const Core::MoveData& move);
@@ -78,14 +72,14 @@ private:
     float _gravity = 10;                // units a second, each second
 
     std::map<int, std::shared_ptr<MovingPieceData>> _movingPieceDic;  // by piece
-    std::vector<Pending> _pendingMoves;                               // in the order of the board model
+    std::vector<MovePointer> _pendingMoves;                           // in the order of the board model
     std::vector<Core::NewPieceData> _pendingCreates;
     std::set<int> _piecesToBeCreated;
     std::set<const Core::MoveData*> _leaving;            // started, but their pieces have not left their cells
     std::map<int, std::pair<float, uint64_t>> _unspent;  // what was left of a piece's last step, and in which frame
     std::vector<PieceViewHandle> _lastPieceInColumns;    // the last new one of each
     std::vector<Vector2Int> _tops;                       // where new pieces come in
-    std::vector<Core::DestroyChange*> _creators;         // destructions on the board that leave something behind
+    std::vector<Core::DestroyChange*> _creators;         // destructions of earlier moves that leave something
     std::vector<const Core::SwapChange*> _exchanges;     // on the board
     std::shared_ptr<Core::Change> _lastRoot;             // of the fill played last
     Motions& _motions;
