@@ -32,8 +32,8 @@ void LocalizeFont::Localize()
     const std::string& code = Selected().Code();
     FontRef font;
     if (code == "fa" || code == "en") font = _assets->Load<Font>(code + "_Font");
-    if (code == "fa") _currentExtraSize = static_cast<float>(_perExtraFontSize);
-    if (code == "en") _currentExtraSize = static_cast<float>(_enExtraFontSize);
+    if (code == "fa") _currentExtraSize = float(_perExtraFontSize);
+    if (code == "en") _currentExtraSize = float(_enExtraFontSize);
 
     if (!_text) _text = Owner().Find<Text>();
     if (!_text) return;

@@ -1,12 +1,9 @@
 #include "Common/Text/Scrivo.h"
-#include "Common/Text/CharacterKind.h"
+#include "Engine/Base/Utf8.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/InputField.h"
 
-const NameTable& NamesOf(NumberMode)
-{
-    static const NameTable names{"Context", "English", "Persian"};
-    return names;
-}
+const NameTable& NamesOf(NumberMode) { return EnumTable<NumberMode>(); }
 
 namespace
 {
@@ -78,9 +75,9 @@ void AnimatedText::Update()
 {
     Text* text = Source();
     if (!text || text->Revealed < 0) return;
-    _shown += CharactersPerSecond * static_cast<float>(Owner().Loop().Delta());
-    const bool isDone = _shown >= static_cast<float>(text->Value.size());
-    text->Revealed = isDone ? -1 : static_cast<int>(_shown);
+    _shown += CharactersPerSecond * float(Owner().Loop().Delta());
+    const bool isDone = _shown >= float(text->Value.size());
+    text->Revealed = isDone ? -1 : int(_shown);
 }
 
 void AnimatedText::Fields(FieldList& f) { f("CharactersPerSecond", CharactersPerSecond); }

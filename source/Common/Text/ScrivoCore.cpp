@@ -1,5 +1,6 @@
 #include "Common/Text/ScrivoCore.h"
 #include "Common/Text/CharacterKind.h"
+#include "Engine/Base/Utf8.h"
 #include <algorithm>
 #include <stdexcept>
 
@@ -28,10 +29,13 @@ bool JoinsNext(char32_t c)
 // The final form follows it, then the initial and the medial one.
 char32_t IsolatedForm(char32_t c)
 {
-    static constexpr char16_t Block[] = {0xFE80, 0xFE81, 0xFE83, 0xFE85, 0xFE87, 0xFE89, 0xFE8D, 0xFE8F, 0xFE93, 0xFE95,
-        0xFE99, 0xFE9D, 0xFEA1,  // 0621
-        0xFEA5, 0xFEA9, 0xFEAB, 0xFEAD, 0xFEAF, 0xFEB1, 0xFEB5, 0xFEB9, 0xFEBD, 0xFEC1, 0xFEC5, 0xFEC9, 0xFECD, 0, 0, 0,
-        0, 0, 0, 0xFED1, 0xFED5, 0xFED9, 0xFEDD, 0xFEE1, 0xFEE5, 0xFEE9, 0xFEED, 0xFBFC, 0xFEF1};  // 0641
+    // clang-format off
+    static constexpr char16_t Block[] = {
+        0xFE80, 0xFE81, 0xFE83, 0xFE85, 0xFE87, 0xFE89, 0xFE8D, 0xFE8F, 0xFE93, 0xFE95, 0xFE99, 0xFE9D, 0xFEA1,  // 0621
+        0xFEA5, 0xFEA9, 0xFEAB, 0xFEAD, 0xFEAF, 0xFEB1, 0xFEB5, 0xFEB9, 0xFEBD, 0xFEC1, 0xFEC5, 0xFEC9, 0xFECD,  // 062E
+        0, 0, 0, 0, 0, 0,                                                                                        // 063B
+        0xFED1, 0xFED5, 0xFED9, 0xFEDD, 0xFEE1, 0xFEE5, 0xFEE9, 0xFEED, 0xFBFC, 0xFEF1};                         // 0641
+    // clang-format on
     if (Within(c, 0x0621, 0x064A)) return Block[c - 0x0621] ? Block[c - 0x0621] : c;
     switch (c)
     {
@@ -71,6 +75,20 @@ size_t TagLength(std::u32string_view text, size_t start)
         if (c == U'<' || ScrivoCore::IsRTLCharacter(c) || (IsSpace(c) && !quoted && !betweenValues)) return 0;
     }
     return 0;
+}
+
+// Lam-alefs and marks belong to the word they stand in.
+bool BelongsToRtl(char32_t c)
+{
+    return ScrivoCore::IsRTLCharacter(c) || c == Dropped || Within(c, 0xFEF5, 0xFEFC) || IsTashkeel(c);
+}
+
+// What keeps its own order inside a text from right to left: Latin words, numbers and what holds them together.
+bool IsLatinRun(char32_t c)
+{
+    const CharacterKind kind = KindOf(c);
+    return kind == CharacterKind::CasedLetter || kind == CharacterKind::Digit || kind == CharacterKind::Number ||
+           kind == CharacterKind::Symbol;
 }
 
 // For every character, whether it belongs to a tag.
@@ -218,11 +236,32 @@ bool ScrivoCore::IsLeadingLetter(std::u32string_view letters, size_t index)
            !Among(letters[index + 1], U"\u0621\u200C");
 }
 
+// A sign among others such as "!)." is mirrored when it stands beside a word from right to left. Answers whether it
+// goes with that word, and not with a Latin run.
+bool ScrivoCore::FixSign(std::u32string& letters, const std::vector<bool>& inTag, size_t i)
+{
+    auto isSign = [&](size_t at) {
+        const CharacterKind kind = KindOf(letters[at]);
+        return !inTag[at] && (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol);
+    };
+    size_t before = i, after = i + 1;
+    while (before > 0 && isSign(before - 1)) --before;
+    while (after < letters.size() && isSign(after)) ++after;
+
+    const bool isAtStart = before == 0, isAtEnd = after == letters.size();
+    const bool rtlBefore = !isAtStart && BelongsToRtl(letters[before - 1]);
+    const bool rtlAfter = !isAtEnd && BelongsToRtl(letters[after]);
+    const bool openBefore = isAtStart || IsSpace(letters[before - 1]), openAfter = isAtEnd || IsSpace(letters[after]);
+    const bool endsSentence =
+        Among(letters[i], U".:\u060C\u061B") && (i + 1 == letters.size() || IsSpace(letters[i + 1]));
+    if (rtlBefore || rtlAfter) letters[i] = Mirrored(letters[i]);
+    return (rtlBefore && (rtlAfter || openAfter)) || (openBefore && rtlAfter) || endsSentence;
+}
+
 // Puts the text in the order in which it is seen from left to right. Latin words, numbers and what stands between them
 // are held back until their run is complete, so that they keep their own order.
-std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
+std::u32string ScrivoCore::FixLigature(std::u32string letters) const
 {
-    std::u32string& letters = shapeFixedLetters;
     const size_t count = letters.size();
     const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
     std::u32string out, held;
@@ -230,53 +269,28 @@ std::u32string ScrivoCore::FixLigature(std::u32string shapeFixedLetters) const
         out.append(held.rbegin(), held.rend());
         held.clear();
     };
-    auto isRtl = [&](size_t i)  // lam-alefs and marks belong to the word they stand in
-    {
-        const char32_t c = letters[i];
-        return IsRTLCharacter(c) || c == Dropped || Within(c, 0xFEF5, 0xFEFC) || IsTashkeel(c);
-    };
-
-    auto isSign = [&](size_t i) {
-        const CharacterKind kind = KindOf(letters[i]);
-        return !inTag[i] && (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol);
-    };
-
     for (size_t i = count; i-- > 0;)
     {
         const char32_t c = letters[i];
+        const CharacterKind kind = KindOf(c);
+        const bool joinsRuns =
+            c == U' ' && i > 0 && i + 1 < count && IsLatinRun(letters[i - 1]) && IsLatinRun(letters[i + 1]);
         if (inTag[i])
         {
             if (c == U'>') flush();
             held += c;
             if (c == U'<') flush();
         }
-        else if (isSign(i))
+        else if (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol)
         {
-            size_t before = i, after = i + 1;  // of the signs that stand together here, such as "!)."
-            while (before > 0 && isSign(before - 1)) --before;
-            while (after < count && isSign(after)) ++after;
-            const bool rtlBefore = before > 0 && isRtl(before - 1), rtlAfter = after < count && isRtl(after);
-            const bool openBefore = before == 0 || IsSpace(letters[before - 1]),
-                       openAfter = after == count || IsSpace(letters[after]);
-            if (rtlBefore || rtlAfter) letters[i] = Mirrored(c);
-            const bool flows = (rtlBefore && (rtlAfter || openAfter)) || (openBefore && rtlAfter) ||
-                               (Among(c, U".:\u060C\u061B") && (i + 1 == count || IsSpace(letters[i + 1])));
+            const bool flows = FixSign(letters, inTag, i);
             (flows || i == 0 ? out : held) += letters[i];
         }
+        else if (IsLatinRun(c) || joinsRuns || c > 0xFFFF) held += c;
         else
         {
-            auto isRun = [&](size_t at) {
-                const CharacterKind k = KindOf(letters[at]);
-                return k == CharacterKind::CasedLetter || k == CharacterKind::Digit || k == CharacterKind::Number ||
-                       k == CharacterKind::Symbol;
-            };
-            const bool middle = i > 0 && i + 1 < count;
-            if (c > 0xFFFF || isRun(i) || (c == U' ' && middle && isRun(i - 1) && isRun(i + 1))) held += c;
-            else
-            {
-                flush();
-                if (c != Dropped && c != NonJoiner) out += c;
-            }
+            flush();
+            if (c != Dropped && c != NonJoiner) out += c;
         }
     }
     flush();

@@ -23,8 +23,8 @@ private:
     struct Mark
     {
         char32_t Unit;
-        size_t After;
-    };  // how many letters stand before it
+        size_t After;  // how many letters stand before it
+    };
 
     std::u32string RemoveTashkeel(std::u32string_view str);
     std::u32string RestoreTashkeel(std::u32string_view letters) const;
@@ -35,7 +35,8 @@ private:
     static bool IsLeadingLetter(std::u32string_view letters, size_t index);
     static bool IsFinishingLetter(std::u32string_view letters, size_t index);
     static bool IsMiddleLetter(std::u32string_view letters, size_t index);
-    std::u32string FixLigature(std::u32string shapeFixedLetters) const;
+    static bool FixSign(std::u32string& letters, const std::vector<bool>& inTag, size_t i);
+    std::u32string FixLigature(std::u32string letters) const;
 
     NumberMode _numberMode;
     std::vector<Mark> _tashkeelLocation;

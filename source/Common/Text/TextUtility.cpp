@@ -1,6 +1,6 @@
 #include "Common/Text/TextUtility.h"
-#include "Common/Text/CharacterKind.h"
 #include "Common/Text/ScrivoCore.h"
+#include "Engine/Base/Utf8.h"
 #include <algorithm>
 
 namespace

@@ -33,6 +33,18 @@ size_t Utf8Length(std::string_view text, size_t at)
     return good == length ? length : 0;
 }
 
+char32_t NextCharacter(std::string_view text, size_t& at)
+{
+    auto [length, good] = SequenceAt(text, at);
+    size_t begin = at;
+    at += std::max<size_t>(good, 1);
+    if (length == 0 || good < length) return U'\uFFFD';
+
+    char32_t character = uint8_t(text[begin]) & (length == 1 ? 0x7f : 0x7f >> length);
+    for (size_t i = 1; i < length; ++i) character = character << 6 | (text[begin + i] & 0x3f);
+    return character;
+}
+
 std::string CleanUtf8(std::string text)
 {
     std::string clean;
@@ -48,4 +60,26 @@ std::string CleanUtf8(std::string text)
         i += std::max<size_t>(good, 1);
     }
     return kept == 0 ? text : clean.append(text, kept);
+}
+
+std::u32string FromUtf8(std::string_view text)
+{
+    std::u32string characters;
+    characters.reserve(text.size());
+    for (size_t at = 0; at < text.size();) characters += NextCharacter(text, at);
+    return characters;
+}
+
+std::string ToUtf8(std::u32string_view text)
+{
+    std::string bytes;
+    bytes.reserve(text.size() * 2);
+    for (char32_t c : text)
+    {
+        int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+        constexpr uint8_t marks[] = {0, 0xc0, 0xe0, 0xf0};
+        bytes += char(marks[more] | c >> 6 * more);
+        while (more-- > 0) bytes += char(0x80 | (c >> 6 * more & 0x3f));
+    }
+    return bytes;
 }

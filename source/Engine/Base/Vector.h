@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
+constexpr float Radians(float degrees) { return degrees * 0.017453292519943295f; }
+
 // World units or pixels; y grows upwards. Equal means nearer than a hundred-thousandth.
 struct Vector2
 {

@@ -20,8 +20,7 @@ public:
     template <class T> std::shared_ptr<const T> Load(const std::string& address);  // throws when missing or faulty
     template <class T> std::shared_ptr<const T> Find(const std::string& address);  // none when empty or unknown
     bool Has(const std::string& address, std::string_view ending = ".json") const;
-    std::vector<std::string> In(
-        const std::string& folder, std::string_view ending = ".json") const;  // addresses, by name
+    std::vector<std::string> In(const std::string& folder, std::string_view ending = ".json") const;  // by name
     void Trim();
 
     // For assets that are more than their fields, such as pictures and templates.
@@ -99,6 +98,6 @@ template <class T> struct FieldRules<std::shared_ptr<const T>>
     static void Write(const std::shared_ptr<const T>&, JsonWriter& writer, FieldRule)
     {
         writer.Null();
-    }  // authored, never written
+    }  // authored only
     static void Copy(std::shared_ptr<const T>& to, const std::shared_ptr<const T>& from, Copying&) { to = from; }
 };

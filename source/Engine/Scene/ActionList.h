@@ -19,9 +19,10 @@ public:
     }
     template <class C, class R, class A> ActionList& operator()(std::string_view name, R (C::*method)(A))
     {
+        using Value = std::remove_cvref_t<A>;
         if (name == _wanted)
             Found = [&of = static_cast<C&>(_of), method](
-                        const Json& value) { (void)(of.*method)(FromJson<std::remove_cvref_t<A>>(value)); };
+                        const Json& value) { (void)(of.*method)(FromJson<Value>(value)); };
         return *this;
     }
 

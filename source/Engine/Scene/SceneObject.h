@@ -51,10 +51,7 @@ public:
 
     template <class T> T& Add() { return static_cast<T&>(Add(typeid(T))); }  // like a copy: injected, created, enabled
     void Remove(Component& component);
-    const std::vector<std::unique_ptr<Component>>& Components() const
-    {
-        return _components;
-    }  // removed ones are never active
+    const auto& Components() const { return _components; }  // removed ones are never active
 
     void Destroy(double afterGameSeconds = 0);  // at the end of the frame in which the time has passed
     void DestroyNow();                          // the hooks have run when this returns

@@ -34,7 +34,7 @@ private:
     struct Later
     {
         Ref<SceneObject> Object;
-        double End;
-    };  // in game seconds
+        double End;  // in game seconds
+    };
     std::vector<Later> _later;
 };

@@ -102,8 +102,8 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
 {
     Json components, children, base;
     FieldList fields;
-    fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place)(
-        "rotation", object._rotation)("scale", object._scale)("components", components)("children", children);
+    fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place);
+    fields("rotation", object._rotation)("scale", object._scale)("components", components)("children", children);
     Reading reading(address, true);
     fields.Read(json, reading);
     object._isShown = false;

@@ -29,8 +29,9 @@ struct Transform
         float c = 1, s = 0;
         if (rotation != 0)
         {
-            float angle = rotation * 0.017453292519943295f;
-            c = std::cos(angle), s = std::sin(angle);
+            float angle = Radians(rotation);
+            c = std::cos(angle);
+            s = std::sin(angle);
         }
         return {(XX * c + XY * s) * scale.X, (XY * c - XX * s) * scale.Y, (YX * c + YY * s) * scale.X,
             (YY * c - YX * s) * scale.Y, Apply(place), Scale * scale,

@@ -14,9 +14,9 @@ Task<> AnnounceQuitting(Scope& project)
     {
         project.Get<Topic<AppQuitting>>().Publish(quitting);
     }
-    catch (...)
+    catch (...)  // the others still finish
     {
         Log::Exception(std::current_exception(), "quitting");
-    }  // the others still finish
+    }
     co_await All(std::exchange(*quitting._tasks, {}));
 }

@@ -4,18 +4,22 @@
 
 class Scope;
 
+// The app went to the background, and came back.
 struct AppPaused
-{};  // the app went to the background
+{};
 struct AppResumed
 {};
+
 struct FocusChanged
 {
     bool HasFocus = false;
 };
+
+// The window shows the page in the system's browser.
 struct PageRequested
 {
     std::string Address;
-};  // the window shows it in the system's browser
+};
 
 // The program ends. Receivers may hand over what must be finished first; it gets two seconds.
 struct AppQuitting

@@ -24,8 +24,7 @@ public:
     template <class T> T* Find() const { return static_cast<T*>(FindEntry(&IdOf<T>)); }
     template <class T> std::vector<T*> All() const;  // of the nearest that has any, in order
 
-    // At once: child scopes, scene objects made in it, services last made first. The memory stays while tasks run in
-    // it.
+    // At once: child scopes, scene objects made in it, services last made first. Running tasks keep the memory.
     void Dispose();
     CancelToken Closing() const { return _closing.Token(); }  // cancelled while its services still live
     void NeedLife() const;                                    // throws Gone when nothing can be placed in it

@@ -3,22 +3,24 @@
 // What a service may derive from; its scope finds these by itself.
 struct IStart
 {
-    virtual void Start() = 0;
+    virtual void Start() = 0;  // once, when the whole scope is composed
 
 protected:
     ~IStart() = default;
-};  // once, when the whole scope is composed
+};
+
 struct ITick
 {
-    virtual void Tick() = 0;
+    virtual void Tick() = 0;  // every frame
 
 protected:
     ~ITick() = default;
-};  // every frame
+};
+
 struct IDispose
 {
-    virtual void Dispose() = 0;
+    virtual void Dispose() = 0;  // once, when the scope ends
 
 protected:
     ~IDispose() = default;
-};  // once, when the scope ends
+};

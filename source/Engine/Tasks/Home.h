@@ -12,7 +12,6 @@ public:
     void Release() noexcept;  // after the last one the loop frees it between frames
 
     FrameLoop& Loop() const;  // throws for templates: nothing runs in them
-    bool HasLoop() const noexcept { return _loop != nullptr; }
     virtual Scope& In() const;
 
     // Objects made while this stands belong to the home.

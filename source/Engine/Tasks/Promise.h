@@ -115,9 +115,8 @@ template <class T, size_t Kept, class... Args> struct CheckedPromise final : Pro
         : Promise<T, Kept>(std::coroutine_handle<CheckedPromise>::from_promise(*this), params...)
     {
         static_assert((CoroutineParameters::IsSafe<Args> && ...),
-            "a coroutine takes values and references to Objects: no other reference, pointer or view, no capturing "
-            "lambda, "
-            "no member of a class that is no Object");
+            "a coroutine takes values and references to Objects: no other reference, pointer or view, "
+            "no capturing lambda, no member of a class that is no Object");
     }
 
     std::string Name() const override

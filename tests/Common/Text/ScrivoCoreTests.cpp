@@ -1,5 +1,5 @@
-#include "Common/Text/CharacterKind.h"
 #include "Common/Text/ScrivoCore.h"
+#include "Engine/Base/Utf8.h"
 #include <algorithm>
 #include <gtest/gtest.h>
 
@@ -104,10 +104,7 @@ TEST(ScrivoCore, TellsPersianText)
 TEST(ScrivoCore, SurvivesBrokenBytes)
 {
     EXPECT_EQ(ToUtf8(FromUtf8("a\xD8")), "a\uFFFD");
-    EXPECT_EQ(ToUtf8(FromUtf8("\xC0\x80\xED\xA0\x80"
-                              "b")),
-        "\uFFFD\uFFFD"
-        "b");
+    EXPECT_EQ(FromUtf8("\xC0\x80\xED\xA0\x80 b"), U"\uFFFD\uFFFD\uFFFD\uFFFD\uFFFD b");
     EXPECT_NO_THROW(ScrivoCore::Fix("<<>>\xFF<\u0644"));
 }
 }  // namespace

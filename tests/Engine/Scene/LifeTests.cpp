@@ -7,10 +7,10 @@ struct Note
 {
     int N = 0;
 };
-struct Report : Object
+struct Report : Object  // of the project
 {
     int Sum = 0;
-};  // of the project
+};
 struct LevelStats : Object
 {
     int Count = 0;
