@@ -29,10 +29,10 @@ public:
     bool IsExact = false;  // every size is made at once: for single pictures
 
 private:
-    struct Step
+    struct Step  // the free room begins below Y
     {
         int X, Y, Width;
-    };  // the free room begins below Y
+    };
     struct Sheet
     {
         PageRef Page;

@@ -56,14 +56,15 @@ struct Share
 
 std::vector<Share> SharesOf(int from, int to)
 {
-    std::vector<Share> shares(static_cast<size_t>(to));
+    std::vector<Share> shares;
+    shares.resize(size_t(to));
     float step = float(from) / float(to);
     for (int i = 0; i < to; ++i)
     {
         Share& share = shares[size_t(i)];
         float centre = (float(i) + 0.5f) * step, reach = std::max(step, 1.0f);  // a tent: as smooth as it is sharp
-        int first = std::max(0, int(std::ceil(centre - reach - 0.5f))),
-            last = std::min(from - 1, int(std::floor(centre + reach - 0.5f)));
+        int first = std::max(0, int(std::ceil(centre - reach - 0.5f)));
+        int last = std::min(from - 1, int(std::floor(centre + reach - 0.5f)));
         share.From = first;
         float sum = 0;
         for (int at = first; at <= last; ++at)
@@ -95,12 +96,11 @@ void Average(const uint32_t* from, uint32_t* to, int count, size_t step, int rea
         r += pr * sign, g += pg * sign, b += pb * sign, a += pa * sign;
     };
     for (int i = -reach; i < reach; ++i) add(i, 1);
+    auto part = [size](uint32_t sum) { return (sum + size / 2) / size; };
     for (int i = 0; i < count; ++i)
     {
         add(i + reach, 1);
-        to[size_t(i) * step] =
-            Channels{(r + size / 2) / size, (g + size / 2) / size, (b + size / 2) / size, (a + size / 2) / size}
-                .Packed();
+        to[size_t(i) * step] = Channels{part(r), part(g), part(b), part(a)}.Packed();
         add(i - reach, ~0u);
     }
 }
@@ -213,8 +213,9 @@ void Bitmap::Draw(const Bitmap& over, int x, int y)
             uint32_t& to = Row(y + j)[x + i];
             auto [r, g, b, a] = Channels::Of(over.Row(j)[i]);
             auto [tr, tg, tb, ta] = Channels::Of(to);
-            auto part = [rest = 255 - a](
-                            uint32_t top, uint32_t below) { return std::min(255u, top + (below * rest + 127) / 255); };
+            auto part = [a](uint32_t top, uint32_t below) {
+                return std::min(255u, top + (below * (255 - a) + 127) / 255);
+            };
             to = Channels{part(r, tr), part(g, tg), part(b, tb), part(a, ta)}.Packed();
         }
 }

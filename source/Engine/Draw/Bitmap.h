@@ -48,7 +48,7 @@ public:
     const uint32_t* Row(int y) const { return Pixels.data() + size_t(y) * size_t(Width); }
 
     static std::optional<Bitmap> Decode(
-        std::span<const std::byte> bytes);  // WebP, PNG or JPEG; none when it is no picture
+        std::span<const std::byte> bytes);  // WebP, PNG or JPEG; none when it is neither
     static std::optional<Bitmap> DecodeSvg(std::span<const std::byte> bytes, int width, int height);
 
     Bitmap Scaled(int width, int height) const;  // averages when smaller, bilinear when larger

@@ -1,4 +1,5 @@
 #include "Engine/Draw/Brush.h"
+#include "Engine/Data/EnumTable.h"
 #include <array>
 
 namespace
@@ -77,23 +78,9 @@ Polygon Inside(std::span<const Corner> polygon, const Bounds& box)
 }
 }  // namespace
 
-const NameTable& NamesOf(MaskMode)
-{
-    static const NameTable names{"Ignored", "Outside"};
-    return names;
-}
-
-const NameTable& NamesOf(DrawMode)
-{
-    static const NameTable names{"Simple", "Sliced", "Tiled"};
-    return names;
-}
-
-const NameTable& NamesOf(FillMode)
-{
-    static const NameTable names{"None", "FromLeft", "FromRight", "FromBottom", "FromTop", "Around"};
-    return names;
-}
+const NameTable& NamesOf(MaskMode) { return EnumTable<MaskMode>(); }
+const NameTable& NamesOf(DrawMode) { return EnumTable<DrawMode>(); }
+const NameTable& NamesOf(FillMode) { return EnumTable<FillMode>(); }
 
 void Brush::Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip)
 {
@@ -115,7 +102,9 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
 
     auto draw = [&](PictureLook look, uint32_t colour) {
         Picture::Packed packed = picture.Pack(scale, look);
-        Cut(packed, picture, at, style);
+        _pieces.clear();
+        if (style.Mode == DrawMode::Tiled) Tile(packed, picture, at, style);
+        else Cut(packed, picture, at, style);
         for (const Piece& piece : _pieces)
         {
             Corner corners[4] = {{piece.Min, {piece.TexelMin.X, piece.TexelMax.Y}, colour},
@@ -125,44 +114,50 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
             Fill(packed.Pixels->In, corners, at, style);
         }
     };
-    draw(style.Inverted ? PictureLook::Hole
-         : Grey         ? PictureLook::Grey
-                        : PictureLook::Plain,
-        style.Additive ? Pack(Tint) & 0xffffff : Pack(Tint));
-    if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & 0xffffff);  // without opacity: added
+    PictureLook look = style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain;
+    constexpr uint32_t Added = 0xffffff;  // without opacity colours are added
+    draw(look, style.Additive ? Pack(Tint) & Added : Pack(Tint));
+    if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & Added);
 }
 
-// Divides a picture into the pieces that are stretched differently. Places are of the object.
+// The part of a packed picture that shows it, in texels: without its shadow and the clear pixel around.
+static Bounds TexelsOf(const Picture::Packed& packed)
+{
+    const Area& patch = packed.Pixels->Place;
+    return {{float(patch.X + packed.Outset), float(patch.Y + packed.Outset)},
+        {float(patch.X + patch.Width - packed.Outset), float(patch.Y + patch.Height - packed.Outset)}};
+}
+
+// Covers the place with copies of the picture. Texels count downwards.
+void Brush::Tile(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style)
+{
+    Vector2 tile = picture.Size * style.BorderScale, half{0.5f, 0.5f};
+    Bounds texels = TexelsOf(packed);
+    texels = {texels.Min + half, texels.Max - half};
+    auto texel = [&](float x, float y) {
+        return Vector2{texels.Min.X + texels.Size().X * x, texels.Max.Y - texels.Size().Y * y};
+    };
+    Vector2 start =
+        at.Min + Vector2{style.Scroll.X - std::ceil(style.Scroll.X), style.Scroll.Y - std::ceil(style.Scroll.Y)} * tile;
+    for (float y = start.Y; y < at.Max.Y; y += tile.Y)
+        for (float x = start.X; x < at.Max.X; x += tile.X)
+        {
+            Bounds seen = Bounds{{x, y}, {x + tile.X, y + tile.Y}}.Common(at);
+            if (seen.IsEmpty()) continue;
+            float left = (seen.Min.X - x) / tile.X, right = (seen.Max.X - x) / tile.X;
+            float low = (seen.Min.Y - y) / tile.Y, high = (seen.Max.Y - y) / tile.Y;
+            _pieces.push_back({seen.Min, seen.Max, texel(left, high), texel(right, low)});
+        }
+}
+
+// Divides a picture into the pieces that are stretched differently: nine with borders, else one.
 void Brush::Cut(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style)
 {
-    _pieces.clear();
-    const Area& patch = packed.Pixels->Place;
-    Vector2 first{float(patch.X + packed.Outset), float(patch.Y + packed.Outset)};
-    Vector2 last{float(patch.X + patch.Width - packed.Outset), float(patch.Y + patch.Height - packed.Outset)};
-    float margin = style.Inverted ? 0 : float(packed.Outset) + 1;  // with its shadow and the clear pixel around
-
-    if (style.Mode == DrawMode::Tiled)
-    {
-        Vector2 tile = picture.Size * style.BorderScale, half{0.5f, 0.5f};
-        Vector2 start{(style.Scroll.X - std::ceil(style.Scroll.X)) * tile.X,
-            (style.Scroll.Y - std::ceil(style.Scroll.Y)) * tile.Y};
-        Vector2 texels = last - first - half * 2;
-        for (float y = at.Min.Y + start.Y; y < at.Max.Y; y += tile.Y)
-            for (float x = at.Min.X + start.X; x < at.Max.X; x += tile.X)
-            {
-                Bounds seen = Bounds{{x, y}, {x + tile.X, y + tile.Y}}.Common(at);
-                if (seen.IsEmpty()) continue;
-                Vector2 from{(seen.Min.X - x) / tile.X, (seen.Min.Y - y) / tile.Y},
-                    to{(seen.Max.X - x) / tile.X, (seen.Max.Y - y) / tile.Y};
-                _pieces.push_back(
-                    {seen.Min, seen.Max, {first.X + half.X + texels.X * from.X, last.Y - half.Y - texels.Y * to.Y},
-                        {first.X + half.X + texels.X * to.X, last.Y - half.Y - texels.Y * from.Y}});
-            }
-        return;
-    }
-
     bool sliced = style.Mode == DrawMode::Sliced;
     Borders slices = sliced ? picture.Slices : Borders{};
+    float margin = style.Inverted ? 0 : float(packed.Outset) + 1;  // with its shadow and the clear pixel around
+    Bounds texels = TexelsOf(packed);
+
     struct Line
     {
         std::array<float, 4> Places, Texels;
@@ -171,38 +166,46 @@ void Brush::Cut(const Picture::Packed& packed, const Picture& picture, const Bou
         float unit = sliced ? style.BorderScale : (max - min) / std::abs(texelHigh - texelLow) * packed.Scale;
         if ((low + high) * unit > max - min) unit = (max - min) / (low + high);
         float texel = unit / packed.Scale, way = texelHigh > texelLow ? 1.0f : -1.0f;
-        return Line{{min - margin * texel, min + low * unit, max - high * unit, max + margin * texel},
+        Line line{{min - margin * texel, min + low * unit, max - high * unit, max + margin * texel},
             {texelLow - way * margin, texelLow + way * low * packed.Scale, texelHigh - way * high * packed.Scale,
                 texelHigh + way * margin}};
+        if (low == 0 && high == 0)  // in one piece
+        {
+            line.Places[1] = line.Places[2] = line.Places[3];
+            line.Texels[1] = line.Texels[2] = line.Texels[3];
+        }
+        return line;
     };
-    Line x = divide(at.Min.X, at.Max.X, slices.Left, slices.Right, first.X, last.X);
-    Line y = divide(at.Min.Y, at.Max.Y, slices.Bottom, slices.Top, last.Y, first.Y);
-    auto isWhole = [](float low, float high) { return low == 0 && high == 0; };
-    if (isWhole(slices.Left, slices.Right))
-        x.Places[1] = x.Places[2] = x.Places[3], x.Texels[1] = x.Texels[2] = x.Texels[3];
-    if (isWhole(slices.Bottom, slices.Top))
-        y.Places[1] = y.Places[2] = y.Places[3], y.Texels[1] = y.Texels[2] = y.Texels[3];
+    Line x = divide(at.Min.X, at.Max.X, slices.Left, slices.Right, texels.Min.X, texels.Max.X);
+    Line y = divide(at.Min.Y, at.Max.Y, slices.Bottom, slices.Top, texels.Max.Y, texels.Min.Y);
 
-    Vector2 sum = at.Min + at.Max;
     for (size_t j = 0; j < 3; ++j)
         for (size_t i = 0; i < 3; ++i)
         {
             Piece piece{{x.Places[i], y.Places[j]}, {x.Places[i + 1], y.Places[j + 1]}, {x.Texels[i], y.Texels[j + 1]},
                 {x.Texels[i + 1], y.Texels[j]}};
-            if (piece.Min.X >= piece.Max.X || piece.Min.Y >= piece.Max.Y || (style.Hollow && i == 1 && j == 1))
-                continue;
-            if (style.FlipX)
-            {
-                piece.Min.X = std::exchange(piece.Max.X, sum.X - piece.Min.X), piece.Min.X = sum.X - piece.Min.X;
-                std::swap(piece.TexelMin.X, piece.TexelMax.X);
-            }
-            if (style.FlipY)
-            {
-                piece.Min.Y = std::exchange(piece.Max.Y, sum.Y - piece.Min.Y), piece.Min.Y = sum.Y - piece.Min.Y;
-                std::swap(piece.TexelMin.Y, piece.TexelMax.Y);
-            }
+            bool isHollow = style.Hollow && i == 1 && j == 1;
+            if (piece.Min.X >= piece.Max.X || piece.Min.Y >= piece.Max.Y || isHollow) continue;
+            Flip(piece, at, style);
             _pieces.push_back(piece);
         }
+}
+
+void Brush::Flip(Piece& piece, const Bounds& at, const PictureStyle& style)
+{
+    Vector2 sum = at.Min + at.Max;
+    if (style.FlipX)
+    {
+        piece.Min.X = std::exchange(piece.Max.X, sum.X - piece.Min.X);
+        piece.Min.X = sum.X - piece.Min.X;
+        std::swap(piece.TexelMin.X, piece.TexelMax.X);
+    }
+    if (style.FlipY)
+    {
+        piece.Min.Y = std::exchange(piece.Max.Y, sum.Y - piece.Min.Y);
+        piece.Min.Y = sum.Y - piece.Min.Y;
+        std::swap(piece.TexelMin.Y, piece.TexelMax.Y);
+    }
 }
 
 // Shows the filled part of a piece.
@@ -284,11 +287,10 @@ void Brush::Band(std::span<const Vector2> points, std::span<const float> widths,
 void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
 {
     const Area& from = patch.Place;
-    Vector2 texel{
-        at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};  // one more all around: it is clear
-    Vector2 min = at.Min - texel, max = at.Max + texel;
-    float left = float(from.X - 1), right = float(from.X + from.Width + 1), top = float(from.Y - 1),
-          bottom = float(from.Y + from.Height + 1);
+    Vector2 texel{at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};
+    Vector2 min = at.Min - texel, max = at.Max + texel;  // one texel more all around: it is clear
+    float left = float(from.X - 1), right = float(from.X + from.Width + 1);
+    float top = float(from.Y - 1), bottom = float(from.Y + from.Height + 1);
     Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour},
         {max, {right, top}, colour}, {{min.X, max.Y}, {left, top}, colour}};
     Put(patch.In, corners);

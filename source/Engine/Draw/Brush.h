@@ -10,8 +10,8 @@ enum class FillMode : uint8_t {
     FromRight,
     FromBottom,
     FromTop,
-    Around
-};  // Around: clockwise from the top
+    Around  // clockwise from the top
+};
 const NameTable& NamesOf(DrawMode);
 const NameTable& NamesOf(FillMode);
 
@@ -55,7 +55,9 @@ private:
     {
         Vector2 Min, Max, TexelMin, TexelMax;
     };
+    void Tile(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style);
     void Cut(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style);
+    static void Flip(Piece& piece, const Bounds& at, const PictureStyle& style);
     void Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style);
     void Put(const PageRef& page, std::span<const Corner> polygon);  // places of the object
     void EmitWhite(std::span<Corner> polygon);                       // from here on in pixels

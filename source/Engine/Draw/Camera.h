@@ -17,11 +17,8 @@ public:
     void Init(Screen& screen) { _screen = &screen; }
     Vector2 ToScreen(Vector3 world) const { return View()(world); }
     Vector3 ToWorld(Vector2 pixel) const { return View().Undo(pixel); }
-    Placement View() const;  // world places to pixels
-    void DrawInto(PictureRef picture)
-    {
-        _into = std::move(picture);
-    }  // one of Screen::NewPicture; none: the screen again
+    Placement View() const;                                            // world places to pixels
+    void DrawInto(PictureRef picture) { _into = std::move(picture); }  // of Screen::NewPicture; none: the screen again
     const PictureRef& Into() const { return _into; }
 
     void OnEnabled() override;

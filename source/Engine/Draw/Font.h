@@ -44,10 +44,10 @@ private:
     mutable std::unordered_map<uint64_t, Drawn> _drawn;
     struct SizeUse
     {
-        int Quarters;
+        int Quarters;  // of a pixel
         uint64_t Asked;
         int Frames;
-    };  // quarters of a pixel
+    };
     mutable std::vector<SizeUse> _sizes;
 };
 using FontRef = std::shared_ptr<const Font>;

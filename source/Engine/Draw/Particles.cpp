@@ -17,8 +17,8 @@ void Particles::Play()
 
 void Particles::GiveOut()
 {
-    float angle = (Direction + Spread * (_random->Unit() - 0.5f)) * 0.017453292f, from = _random->Unit() * 6.2831853f,
-          out = Radius * std::sqrt(_random->Unit());
+    float angle = Radians(Direction + Spread * (_random->Unit() - 0.5f));
+    float from = Radians(360 * _random->Unit()), out = Radius * std::sqrt(_random->Unit());
     Particle particle{};
     particle.Speed = Vector2{std::cos(angle), std::sin(angle)} * Between(Speed);
     particle.Place = Vector2{std::cos(from), std::sin(from)} * out;
@@ -34,7 +34,7 @@ void Particles::GiveOut()
         Vector2 origin = world.Place;
         particle.Place = world.Apply(particle.Place);
         particle.Speed = Vector2(world.Apply(particle.Speed)) - origin;
-        particle.Size *= std::sqrt(std::abs(world.XX * world.YY - world.XY * world.YX));
+        particle.Size *= Placement::Of(world).Scale();
     }
     _flying.push_back(particle);
 }
@@ -79,7 +79,7 @@ void Particles::Draw(Brush& brush)
         float part = particle.Age / particle.Life, size = particle.Size * (1 + (EndSize - 1) * part);
         float fade = FadeFrom < 1 ? std::clamp((1 - part) / (1 - FadeFrom), 0.0f, 1.0f) : 1;
         Colour colour = tint * (Colours.empty() ? White : Colours[particle.Colour]);
-        float angle = particle.Angle * 0.017453292f, cos = std::cos(angle) * size, sin = std::sin(angle) * size;
+        float angle = Radians(particle.Angle), cos = std::cos(angle) * size, sin = std::sin(angle) * size;
         brush.PutAt(object.After({{cos, sin}, {-sin, cos}, particle.Place}));
         brush.Tint = colour.WithAlpha(colour.A * fade);
         brush.Show(*picture, Bounds::Around({}, picture->Size / std::max(picture->Size.X, picture->Size.Y)),
@@ -90,10 +90,10 @@ void Particles::Draw(Brush& brush)
 void Particles::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Pictures", Pictures, Replace)("Burst", Burst)("Rate", Rate)("Duration", Duration)("Loops", Loops)(
-        "PlaysWhenShown", PlaysWhenShown);
-    f("Life", Life)("Speed", Speed)("Direction", Direction)("Spread", Spread)("Radius", Radius)("Gravity", Gravity)(
-        "Drag", Drag);
-    f("Size", Size)("EndSize", EndSize)("Turn", Turn)("Colours", Colours, Replace)("FadeFrom", FadeFrom)(
-        "Additive", Additive)("Follows", Follows);
+    f("Pictures", Pictures, Replace)("Burst", Burst)("Rate", Rate);
+    f("Duration", Duration)("Loops", Loops)("PlaysWhenShown", PlaysWhenShown);
+    f("Life", Life)("Speed", Speed)("Direction", Direction);
+    f("Spread", Spread)("Radius", Radius)("Gravity", Gravity)("Drag", Drag);
+    f("Size", Size)("EndSize", EndSize)("Turn", Turn)("Colours", Colours, Replace);
+    f("FadeFrom", FadeFrom)("Additive", Additive)("Follows", Follows);
 }

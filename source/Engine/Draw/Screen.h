@@ -11,15 +11,12 @@ public:
 
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 pixels);
-    Bounds SafeArea() const
-    {
-        return {{0, _bottomMargin}, _size - Vector2{0, _topMargin}};
-    }  // free of notches and rounded corners
-    void SetMargins(float top, float bottom)
+    Bounds SafeArea() const { return {{0, _bottomMargin}, _size - Vector2{0, _topMargin}}; }  // free of notches
+    void SetMargins(float top, float bottom)  // what notches and rounded corners take, in pixels
     {
         _topMargin = top;
         _bottomMargin = bottom;
-    }  // that those take, in pixels
+    }
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
     void DrawWith(Painter* painter) { _painter = painter; }  // none: nothing is drawn, and all else goes on

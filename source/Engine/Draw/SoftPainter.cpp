@@ -48,6 +48,112 @@ struct Slope
     double Start, Right, Down;  // at the upper left corner of the target, and a pixel further
     double At(int x, int y) const { return Start + Right * (x + 0.5) + Down * (y + 0.5); }
 };
+
+// Which pixels a triangle covers, in whole sixteenths of a pixel: neighbours with a common edge share out its pixels
+// exactly. A pixel is covered when its centre lies inside all three edges; one on an upper or left edge belongs to it.
+class Outline
+{
+public:
+    Outline(const Vertex& a, const Vertex& b, const Vertex& c) : _corners{&a, &b, &c}
+    {
+        for (int i = 0; i < 3; ++i)
+            _points[i] = {std::lround(_corners[i]->Place.X * One), std::lround(_corners[i]->Place.Y * One)};
+        Point first = _points[1] - _points[0], second = _points[2] - _points[0];
+        _area = first.X * second.Y - second.X * first.Y;
+        if (_area >= 0) return;
+        std::swap(_points[1], _points[2]);
+        std::swap(_corners[1], _corners[2]);
+    }
+
+    bool IsEmpty() const { return _area == 0; }
+    int Top() const
+    {
+        int64_t low = std::min({_points[0].Y, _points[1].Y, _points[2].Y});
+        return int(std::max<int64_t>(0, (low - One / 2 + One - 1) / One));
+    }
+    int Bottom(int height) const
+    {
+        int64_t high = std::max({_points[0].Y, _points[1].Y, _points[2].Y});
+        return int(std::min<int64_t>(height - 1, (high - One / 2) / One));
+    }
+
+    // The first and the last pixel of a row; the last comes before the first when there are none.
+    std::pair<int, int> PixelsIn(int row, int width) const
+    {
+        int64_t begin = 0, end = width - 1, centre = row * One + One / 2;
+        for (int i = 0; i < 3; ++i)
+        {
+            const Point& from = _points[i];
+            Point way = _points[(i + 1) % 3] - from;
+            bool ownsEdge = way.Y < 0 || (way.Y == 0 && way.X > 0);
+            int64_t rest = way.X * (centre - from.Y) + way.Y * from.X - way.Y * (One / 2) - (ownsEdge ? 0 : 1);
+            int64_t step = -way.Y * One;  // inside: rest + step x >= 0
+            if (step > 0) begin = std::max(begin, -Floor(rest, step));
+            else if (step < 0) end = std::min(end, Floor(rest, -step));
+            else if (rest < 0) end = -1;
+        }
+        return {int(std::min<int64_t>(begin, width)), int(std::max<int64_t>(end, -1))};
+    }
+
+    // How something given at the corners changes from pixel to pixel.
+    template <class Value> Slope SlopeOf(Value value) const
+    {
+        auto units = [](int64_t sixteenths) { return double(sixteenths) / One; };
+        Point first = _points[1] - _points[0], second = _points[2] - _points[0];
+        double x1 = units(first.X), y1 = units(first.Y), x2 = units(second.X), y2 = units(second.Y);
+        double start = value(*_corners[0]), v1 = value(*_corners[1]) - start, v2 = value(*_corners[2]) - start;
+        double area = x1 * y2 - x2 * y1;
+        double right = (v1 * y2 - v2 * y1) / area, down = (v2 * x1 - v1 * x2) / area;
+        return {start - right * units(_points[0].X) - down * units(_points[0].Y), right, down};
+    }
+
+private:
+    static constexpr int64_t One = 16;
+    struct Point
+    {
+        int64_t X, Y;
+        Point operator-(const Point& o) const { return {X - o.X, Y - o.Y}; }
+    };
+    static int64_t Floor(int64_t n, int64_t d) { return n >= 0 ? n / d : -((-n + d - 1) / d); }
+
+    const Vertex* _corners[3];
+    Point _points[3];
+    int64_t _area;
+};
+
+// Where a row of pixels lies on the picture, with 16 bits behind the point.
+class TexelRow
+{
+public:
+    TexelRow(const Bitmap& from, const Slope& u, const Slope& v)
+        : _from(from), _u(u), _v(v), _stepU(Fixed(u.Right)), _stepV(Fixed(v.Right)),
+          _mostU((from.Width - 1) * 65536 - 1), _mostV((from.Height - 1) * 65536 - 1)
+    {}
+
+    void Begin(int first, int last, int row)
+    {
+        _atU = Fixed(_u.At(first, row));
+        _atV = Fixed(_v.At(first, row));
+        int64_t lastU = _atU + int64_t(_stepU) * (last - first), lastV = _atV + int64_t(_stepV) * (last - first);
+        _isInside = std::min<int64_t>(_atU, lastU) >= 0 && std::max<int64_t>(_atU, lastU) <= _mostU &&
+                    std::min<int64_t>(_atV, lastV) >= 0 && std::max<int64_t>(_atV, lastV) <= _mostV;
+    }
+    Half Next()
+    {
+        int32_t u = _atU, v = _atV;
+        _atU += _stepU;
+        _atV += _stepV;
+        return _isInside ? Sample(_from, u, v) : Sample(_from, std::clamp(u, 0, _mostU), std::clamp(v, 0, _mostV));
+    }
+
+private:
+    static int32_t Fixed(double value) { return int32_t(std::floor(value * 65536)); }
+
+    const Bitmap& _from;
+    Slope _u, _v;
+    int32_t _stepU, _stepV, _mostU, _mostV, _atU = 0, _atV = 0;
+    bool _isInside = false;
+};
 }  // namespace
 
 void SoftPainter::Begin(PageRef target, const Colour& clear)
@@ -65,93 +171,37 @@ void SoftPainter::Draw(const PageRef& page, std::span<const Vertex> vertices, st
 
 void SoftPainter::Triangle(const Bitmap& from, const Vertex& a, const Vertex& b, const Vertex& c)
 {
-    // Whole sixteenths of a pixel: neighbours with a common edge share out its pixels exactly.
-    constexpr int64_t One = 16;
-    struct Point
-    {
-        int64_t X, Y;
-    } points[3];
-    const Vertex* all[3] = {&a, &b, &c};
-    for (int i = 0; i < 3; ++i) points[i] = {std::lround(all[i]->Place.X * One), std::lround(all[i]->Place.Y * One)};
-
-    int64_t area = (points[1].X - points[0].X) * (points[2].Y - points[0].Y) -
-                   (points[2].X - points[0].X) * (points[1].Y - points[0].Y);
-    if (area == 0) return;
-    if (area < 0)
-    {
-        std::swap(points[1], points[2]);
-        std::swap(all[1], all[2]);
-        area = -area;
-    }
-
+    Outline outline(a, b, c);
+    if (outline.IsEmpty()) return;
     Bitmap& target = _target->Pixels;
-    int64_t low = std::min({points[0].Y, points[1].Y, points[2].Y}),
-            high = std::max({points[0].Y, points[1].Y, points[2].Y});
-    int top = int(std::max<int64_t>(0, (low - One / 2 + One - 1) / One)),
-        bottom = int(std::min<int64_t>(target.Height - 1, (high - One / 2) / One));
+    TexelRow texels(from, outline.SlopeOf([&](const Vertex& v) { return double(v.Texel.X) * from.Width - 0.5; }),
+        outline.SlopeOf([&](const Vertex& v) { return double(v.Texel.Y) * from.Height - 0.5; }));
 
-    auto slope = [&](auto value) {
-        double x1 = double(points[1].X - points[0].X) / One, y1 = double(points[1].Y - points[0].Y) / One;
-        double x2 = double(points[2].X - points[0].X) / One, y2 = double(points[2].Y - points[0].Y) / One;
-        double first = value(*all[0]), v1 = value(*all[1]) - first, v2 = value(*all[2]) - first,
-               whole = x1 * y2 - x2 * y1;
-        double right = (v1 * y2 - v2 * y1) / whole, down = (v2 * x1 - v1 * x2) / whole;
-        return Slope{first - right * double(points[0].X) / One - down * double(points[0].Y) / One, right, down};
-    };
-    Slope u = slope([&](const Vertex& v) { return double(v.Texel.X) * from.Width - 0.5; });
-    Slope v = slope([&](const Vertex& v) { return double(v.Texel.Y) * from.Height - 0.5; });
-    bool plain = a.Colour == b.Colour && b.Colour == c.Colour;
-    Slope parts[4];
-    if (!plain)
-        for (int i = 0; i < 4; ++i)
-            parts[i] = slope([i](const Vertex& v) { return double(v.Colour >> (8 * i) & 255); });
-    Half tint = Load(&a.Colour);
-    for (int i = 0; i < 4; ++i) tint[i] = Weight(tint[i]);
-    bool white = plain && a.Colour == ~0u;
-
-    auto fixed = [](double value) { return int32_t(std::floor(value * 65536)); };
-    int32_t stepU = fixed(u.Right), stepV = fixed(v.Right), mostU = (from.Width - 1) * 65536 - 1,
-            mostV = (from.Height - 1) * 65536 - 1;
-
-    for (int y = top; y <= bottom; ++y)
-    {
-        // The pixels whose centres lie inside all three edges; those on an upper or left edge belong to it.
-        int64_t begin = 0, end = target.Width - 1, centreY = y * One + One / 2;
-        for (int i = 0; i < 3; ++i)
+    // The colour of a pixel, from its texel and its place.
+    auto fill = [&](auto colourOf) {
+        for (int y = outline.Top(), bottom = outline.Bottom(target.Height); y <= bottom; ++y)
         {
-            const Point &p = points[i], &q = points[(i + 1) % 3];
-            int64_t dx = q.X - p.X, dy = q.Y - p.Y;
-            bool owns = dy < 0 || (dy == 0 && dx > 0);
-            int64_t rest = dx * (centreY - p.Y) + dy * p.X - dy * (One / 2) - (owns ? 0 : 1),
-                    by = -dy * One;  // rest + by x >= 0
-            auto floored = [](int64_t n, int64_t d) { return n >= 0 ? n / d : -((-n + d - 1) / d); };
-            if (by > 0) begin = std::max(begin, -floored(rest, by));
-            else if (by < 0) end = std::min(end, floored(rest, -by));
-            else if (rest < 0) end = -1;
+            auto [first, last] = outline.PixelsIn(y, target.Width);
+            if (first > last) continue;
+            texels.Begin(first, last, y);
+            uint32_t* to = target.Row(y) + first;
+            for (int x = first; x <= last; ++x) Blend(to++, colourOf(texels.Next(), x, y));
         }
-        if (begin > end) continue;
-
-        int first = int(begin), last = int(end);
-        uint32_t* to = target.Row(y) + first;
-        int32_t atU = fixed(u.At(first, y)), atV = fixed(v.At(first, y));
-        int64_t lastU = atU + int64_t(stepU) * (last - first), lastV = atV + int64_t(stepV) * (last - first);
-        bool inside = std::min<int64_t>(atU, lastU) >= 0 && std::max<int64_t>(atU, lastU) <= mostU &&
-                      std::min<int64_t>(atV, lastV) >= 0 && std::max<int64_t>(atV, lastV) <= mostV;
-        auto run = [&](auto colour) {
-            for (int x = first; x <= last; ++x, ++to, atU += stepU, atV += stepV)
-            {
-                Half texel = inside ? Sample(from, atU, atV)
-                                    : Sample(from, std::clamp(atU, 0, mostU), std::clamp(atV, 0, mostV));
-                Blend(to, colour(texel, x));
-            }
-        };
-        if (white) run([](Half texel, int) { return texel; });
-        else if (plain) run([&](Half texel, int) { return (texel * tint) >> 8; });
-        else
-            run([&](Half texel, int x) {
-                Half here;
-                for (int i = 0; i < 4; ++i) here[i] = Weight(uint16_t(std::clamp(parts[i].At(x, y) + 0.5, 0.0, 255.0)));
-                return (texel * here) >> 8;
-            });
+    };
+    bool isPlain = a.Colour == b.Colour && b.Colour == c.Colour;
+    if (isPlain && a.Colour == ~0u) return fill([](Half texel, int, int) { return texel; });
+    if (isPlain)
+    {
+        Half tint = Load(&a.Colour);
+        for (int i = 0; i < 4; ++i) tint[i] = Weight(tint[i]);
+        return fill([&](Half texel, int, int) { return (texel * tint) >> 8; });
     }
+    Slope parts[4];
+    for (int i = 0; i < 4; ++i)
+        parts[i] = outline.SlopeOf([i](const Vertex& v) { return double(v.Colour >> (8 * i) & 255); });
+    fill([&](Half texel, int x, int y) {
+        Half tint;
+        for (int i = 0; i < 4; ++i) tint[i] = Weight(uint16_t(std::clamp(parts[i].At(x, y) + 0.5, 0.0, 255.0)));
+        return (texel * tint) >> 8;
+    });
 }

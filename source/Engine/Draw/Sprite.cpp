@@ -18,6 +18,6 @@ void Sprite::Draw(Brush& brush)
 void Sprite::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Shown", Shown)("Mode", Mode)("Size", Size)("BorderScale", BorderScale)("FlipX", FlipX)("FlipY", FlipY)(
-        "Scroll", Scroll);
+    f("Shown", Shown)("Mode", Mode)("Size", Size)("BorderScale", BorderScale);
+    f("FlipX", FlipX)("FlipY", FlipY)("Scroll", Scroll);
 }

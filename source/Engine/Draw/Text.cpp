@@ -1,5 +1,7 @@
 #include "Engine/Draw/Text.h"
+#include "Engine/Base/Utf8.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Draw/Fonts.h"
 #include <charconv>
 
@@ -7,24 +9,6 @@ namespace
 {
 constexpr char32_t Stand = 0xfffc;  // stands for a picture
 constexpr float LineHeight = Font::Ascent + Font::Descent;
-
-// The next code point; what is no UTF-8 is read as a replacement character, byte by byte.
-char32_t Next(std::string_view text, size_t& at)
-{
-    unsigned char first = static_cast<unsigned char>(text[at++]);
-    if (first < 0x80) return first;
-    int more = first >= 0xf0 && first < 0xf8 ? 3 : first >= 0xe0 ? 2 : 1;
-    if (first < 0xc2 || first >= 0xf8 || at + size_t(more) > text.size()) return 0xfffd;
-    char32_t code = first & (0x3f >> more);
-    for (int i = 0; i < more; ++i)
-    {
-        unsigned char next = static_cast<unsigned char>(text[at + size_t(i)]);
-        if ((next & 0xc0) != 0x80) return 0xfffd;
-        code = code << 6 | (next & 0x3f);
-    }
-    at += size_t(more);
-    return code;
-}
 
 bool IsMark(char32_t c)
 {
@@ -48,12 +32,7 @@ std::optional<float> NumberIn(std::string_view text)
 }
 }  // namespace
 
-const NameTable& NamesOf(Alignment)
-{
-    static const NameTable names{
-        "TopLeft", "Top", "TopRight", "Left", "Centre", "Right", "BottomLeft", "Bottom", "BottomRight"};
-    return names;
-}
+const NameTable& NamesOf(Alignment) { return EnumTable<Alignment>(); }
 
 std::string Text::Literal(std::string_view text)
 {
@@ -131,56 +110,58 @@ void Text::LayOut() const
 void Text::Read() const
 {
     _signs.clear();
-    std::vector<Sign> styles{{0, 0, 1, false, White, nullptr, 0, {}}};
-    std::vector<char> open;  // tags, by their first letter
+    Styles styles(1);  // outside all tags
     for (size_t at = 0; at < Value.size();)
     {
-        size_t begin = at;
-        if (Markup && Value[at] == '<')
+        size_t end = Markup && Value[at] == '<' ? Value.find('>', at) : Value.npos;
+        if (end != Value.npos && ReadTag(std::string_view(Value).substr(at + 1, end - at - 1), at, styles))
         {
-            size_t end = Value.find('>', at);
-            std::string_view tag =
-                end == Value.npos ? std::string_view() : std::string_view(Value).substr(at + 1, end - at - 1);
-            bool known = false;
-            Sign style = styles.back();
-            if (tag.starts_with("color="))
-            {
-                auto tint = Colour::Parse(tag.substr(6));
-                known = tint.has_value();
-                if (known) style.Tint = *tint, style.HasTint = true, styles.push_back(style), open.push_back('c');
-            }
-            else if (tag.starts_with("size="))
-            {
-                bool isPart = tag.ends_with('%');
-                auto size = NumberIn(tag.substr(5, tag.size() - 5 - size_t(isPart)));
-                known = size.has_value();
-                if (known)
-                    style.Scale = isPart ? *size / 100 : *size / std::max(Size, 1e-3f), styles.push_back(style),
-                    open.push_back('s');
-            }
-            else if (tag == "/color" || tag == "/size")
-            {
-                known = !open.empty() && open.back() == tag[1];
-                if (known) styles.pop_back(), open.pop_back();
-            }
-            else if (tag.starts_with("sprite=\"") && tag.ends_with('"'))
-            {
-                size_t middle = tag.find("\" name=\"");
-                if (middle != tag.npos && middle >= 8)
-                    style.Figure = _fonts->Figure(std::string(tag.substr(8, middle - 8)),
-                        std::string(tag.substr(middle + 8, tag.size() - middle - 9)));
-                known = style.Figure != nullptr;
-                if (known) Add(Stand, begin, style);
-            }
-            if (known)
-            {
-                at = end + 1;
-                continue;
-            }
+            at = end + 1;
+            continue;
         }
-        char32_t code = Next(Value, at);
-        Add(code, begin, styles.back());
+        size_t begin = at;
+        char32_t code = NextCharacter(Value, at);
+        Add(code, begin, styles.back().second);
     }
+}
+
+// Answers false for what is no tag: it is shown as it stands.
+bool Text::ReadTag(std::string_view tag, size_t at, Styles& styles) const
+{
+    Sign style = styles.back().second;
+    if (tag == "/color" || tag == "/size")
+    {
+        if (styles.back().first != tag[1]) return false;
+        styles.pop_back();
+    }
+    else if (tag.starts_with("color="))
+    {
+        auto tint = Colour::Parse(tag.substr(6));
+        if (!tint) return false;
+        style.Tint = *tint;
+        style.HasTint = true;
+        styles.emplace_back('c', style);
+    }
+    else if (tag.starts_with("size="))
+    {
+        bool isPart = tag.ends_with('%');
+        auto size = NumberIn(tag.substr(5, tag.size() - 5 - size_t(isPart)));
+        if (!size) return false;
+        style.Scale = isPart ? *size / 100 : *size / std::max(Size, 1e-3f);
+        styles.emplace_back('s', style);
+    }
+    else
+    {
+        constexpr std::string_view Begin = "sprite=\"", Middle = "\" name=\"";
+        size_t middle = tag.find(Middle);
+        if (!tag.starts_with(Begin) || !tag.ends_with('"') || middle == tag.npos || middle < Begin.size()) return false;
+        std::string_view atlas = tag.substr(Begin.size(), middle - Begin.size());
+        std::string_view name = tag.substr(middle + Middle.size(), tag.size() - middle - Middle.size() - 1);
+        style.Figure = _fonts->Figure(std::string(atlas), std::string(name));
+        if (!style.Figure) return false;
+        Add(Stand, at, style);
+    }
+    return true;
 }
 
 void Text::Add(char32_t code, size_t byte, const Sign& style) const
@@ -334,9 +315,9 @@ void Text::Draw(Brush& brush)
 void Text::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Value", Value)("Face", Face)("Size", Size)("MinSize", MinSize)("MaxSize", MaxSize)("FitSize", FitSize)(
-        "Align", Align)("Wraps", Wraps);
-    f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup)("Revealed", Revealed)(
-        "Outline", Outline)("OutlineWidth", OutlineWidth);
+    f("Value", Value)("Face", Face)("Size", Size)("MinSize", MinSize);
+    f("MaxSize", MaxSize)("FitSize", FitSize)("Align", Align)("Wraps", Wraps);
+    f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup);
+    f("Revealed", Revealed)("Outline", Outline)("OutlineWidth", OutlineWidth);
     f("Box", Box)("BoxPivot", BoxPivot);
 }

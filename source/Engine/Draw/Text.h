@@ -50,26 +50,28 @@ public:
 private:
     struct Sign  // one character, measured for font size 1
     {
-        char32_t Code;
-        uint32_t Byte;  // where it stands in Value
-        float Scale;    // by <size=…>
-        bool HasTint;
+        char32_t Code = 0;
+        uint32_t Byte = 0;  // where it stands in Value
+        float Scale = 1;    // by <size=…>
+        bool HasTint = false;
         Colour Tint;
         PictureRef Figure;
-        float Advance;
+        float Advance = 0;
         Vector2 Place;  // of the pen, in units
     };
     struct Line
     {
-        size_t First, Last;
-        float Width, Height;
-    };  // signs; width for font size 1, height in usual lines
+        size_t First, Last;   // signs
+        float Width, Height;  // for font size 1; in usual lines
+    };
     using Inputs = std::tuple<std::string, const Font*, float, float, float, float, bool, bool, bool, bool, Alignment,
         Vector2, Vector2>;
 
     const Font& Letters() const;
-    void LayOut() const;  // when something has changed
+    void LayOut() const;                                // when something has changed
+    using Styles = std::vector<std::pair<char, Sign>>;  // of the open tags, each with its first letter
     void Read() const;
+    bool ReadTag(std::string_view tag, size_t at, Styles& styles) const;
     void Add(char32_t code, size_t byte, const Sign& style) const;
     void Break(float width) const;
     Vector2 SizeOfLines() const;

@@ -14,7 +14,7 @@ void Trail::Draw(Brush& brush)
     _widths.clear();
     _colours.clear();
     const Transform& world = Owner().World();
-    float unit = std::sqrt(std::abs(world.XX * world.YY - world.XY * world.YX));
+    float unit = Placement::Of(world).Scale();
     if (unit <= 0 || _points.size() < 2) return;
     double now = Owner().Loop().Time();
     for (const Point& point : _points)

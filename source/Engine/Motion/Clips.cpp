@@ -34,8 +34,9 @@ void AddMotionComponents(ComponentTypes& types)
 void TweenClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Curve", Curve)("Loops", Loops)("FixedDuration", FixedDuration)("Loop", Loop)("Only", Only)("Relative", Relative)(
-        "From", From)("Whole", Whole)("InWorld", InWorld)("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
+    f("Curve", Curve)("Loops", Loops)("FixedDuration", FixedDuration)("Loop", Loop)("Only", Only);
+    f("Relative", Relative)("From", From)("Whole", Whole)("InWorld", InWorld);
+    f("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
 }
 
 Motion TweenClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -61,15 +62,12 @@ void TweenClip::Show(SceneObject* target, double place)
             seconds = Length;
         }
         _before = SceneProperty(*target, Changed()).Get();
-        _tween = Make(*target, seconds,
-            {.Curve = Curve,
-                .Loops = Loops,
-                .Loop = Loop,
-                .Only = Only,
-                .Relative = Relative,
-                .From = From,
-                .Whole = Whole,
-                .ByHand = true});
+        MotionOptions options{.Curve = Curve, .Loops = Loops, .Loop = Loop, .Only = Only};
+        options.Relative = Relative;
+        options.From = From;
+        options.Whole = Whole;
+        options.ByHand = true;
+        _tween = Make(*target, seconds, options);
     }
     _tween.SetPlace(place);
 }

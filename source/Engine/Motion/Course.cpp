@@ -57,8 +57,8 @@ SwingCourse SwingCourse::Shake(Vector3 strength, int swings, float randomness, b
     {
         angle += 180 + (random() * 2 - 1) * randomness;
         float radians = angle * std::numbers::pi_v<float> / 180, fade = fadesOut ? 1 - float(i) / float(swings) : 1;
-        float depth = (i % 2 ? -1.0f : 1.0f) *
-                      (1 - random() * std::min(randomness, 90.0f) / 180);  // axes without a plane: to and fro
+        float way = i % 2 ? -1.0f : 1.0f;  // the axis without a plane goes to and fro
+        float depth = way * (1 - random() * std::min(randomness, 90.0f) / 180);
         course._offsets.push_back(strength * Vector3(std::cos(radians), std::sin(radians), depth) * fade);
     }
     course._offsets.push_back({});

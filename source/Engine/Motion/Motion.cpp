@@ -1,7 +1,7 @@
 #include "Engine/Motion/Motion.h"
 #include <cmath>
 
-constexpr double Tolerance = 0.0005;  // a second is thirty frames of a thirtieth
+constexpr double Tolerance = FrameLoop::Slack;
 
 bool Motion::IsRunning() const { return _run && _run->_isRunning; }
 double Motion::Length() const { return _run && !_run->_isKilled ? _run->_length : 0; }

@@ -55,6 +55,11 @@ const SkeletonData::Clip& Skeleton::Clip(const std::string& name) const
 
 double Skeleton::ClipLength(const std::string& clip) const { return Clip(clip).Length; }
 
+void Skeleton::StopAll()
+{
+    for (const Motion& run : std::exchange(_runs, {})) run.Kill();
+}
+
 Motion Skeleton::Start(const std::string& clip, bool loops, double delay)
 {
     auto run = std::make_shared<Run>(*this, clip, Clip(clip).Length, loops);
@@ -68,7 +73,7 @@ Motion Skeleton::Start(const std::string& clip, bool loops, double delay)
 Motion Skeleton::Play(const std::string& clip, bool loops)
 {
     Clip(clip);  // a wrong name changes nothing
-    for (const Motion& run : std::exchange(_runs, {})) run.Kill();
+    StopAll();
     return Start(clip, loops, 0);
 }
 
@@ -83,7 +88,7 @@ Motion Skeleton::Queue(const std::string& clip, bool loops)
 void Skeleton::Stand(const std::string& clip, double seconds)
 {
     if (_clip != clip) Clip(clip);
-    for (const Motion& run : std::exchange(_runs, {})) run.Kill();
+    StopAll();
     _clip = clip;
     _time = seconds;
 }
@@ -98,7 +103,7 @@ void Skeleton::SetSpeed(double speed)
 
 void Skeleton::SetData(std::shared_ptr<const SkeletonData> data)
 {
-    for (const Motion& run : std::exchange(_runs, {})) run.Kill();
+    StopAll();
     _data = std::move(data);
     _clip.clear();
     Created();
@@ -145,7 +150,7 @@ void Skeleton::ResetSlots()
 
 void Skeleton::Reset()
 {
-    for (const Motion& run : std::exchange(_runs, {})) run.Kill();
+    StopAll();
     _clip.clear();
     _time = 0;
     ResetSlots();

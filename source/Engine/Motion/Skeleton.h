@@ -38,6 +38,7 @@ private:
     class Run;
     const SkeletonData::Clip& Clip(const std::string& name) const;
     Motion Start(const std::string& clip, bool loops, double delay);
+    void StopAll();
     void ResetSlots();
     void Pose(const SkeletonData::Clip& clip);
 

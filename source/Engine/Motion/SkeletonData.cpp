@@ -1,11 +1,8 @@
 #include "Engine/Motion/SkeletonData.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/EnumTable.h"
 
-const NameTable& NamesOf(SkeletonData::Kind)
-{
-    static const NameTable names{"Place", "Turn", "Scale", "Tint", "Attachment"};
-    return names;
-}
+const NameTable& NamesOf(SkeletonData::Kind) { return EnumTable<SkeletonData::Kind>(); }
 
 void SkeletonData::Bone::Fields(FieldList& f)
 {
@@ -14,8 +11,8 @@ void SkeletonData::Bone::Fields(FieldList& f)
 
 void SkeletonData::Slot::Fields(FieldList& f)
 {
-    f("Name", Name)("Bone", Bone)("Attachment", Attachment)("Place", Place)("Size", Size)("Turn", Turn)("Tint", Tint)(
-        "IsVisible", IsVisible);
+    f("Name", Name)("Bone", Bone)("Attachment", Attachment)("Place", Place);
+    f("Size", Size)("Turn", Turn)("Tint", Tint)("IsVisible", IsVisible);
 }
 
 void SkeletonData::Key::Fields(FieldList& f)

@@ -32,8 +32,7 @@ Motion Scale(SceneObject& target, Vector3 to, double seconds, MotionOptions opti
 Motion Scale(SceneObject& target, float to, double seconds, MotionOptions options = {});
 Motion Rotate(SceneObject& target, float degrees, double seconds, MotionOptions options = {});
 Motion LocalRotate(SceneObject& target, float degrees, double seconds, MotionOptions options = {});
-Motion Slide(
-    SceneObject& target, Vector2 to, double seconds, MotionOptions options = {});  // its place from its anchors
+Motion Slide(SceneObject& target, Vector2 to, double seconds, MotionOptions options = {});  // a rectangle, by anchors
 
 // Along a smooth line through all the points, at an even pace before the curve is applied.
 Motion Follow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options = {});

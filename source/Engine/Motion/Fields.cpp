@@ -1,5 +1,5 @@
-#include "Engine/Data/EnumTable.h"
 #include "Engine/Motion/Fields.h"
+#include "Engine/Data/EnumTable.h"
 
 const NameTable& NamesOf(EaseName) { return EnumTable<EaseName>(); }
 const NameTable& NamesOf(LoopKind) { return EnumTable<LoopKind>(); }

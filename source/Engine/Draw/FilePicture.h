@@ -1,0 +1,20 @@
+#pragma once
+#include "Engine/Draw/PackedPicture.h"
+#include <filesystem>
+
+// An SVG or a bitmap, read again for every size in which it is packed.
+class FilePicture : public PackedPicture
+{
+public:
+    FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path file, bool castsShadow);
+
+private:
+    void ReadTag();
+    Vector2 BitmapSize() const;
+    float Largest() const override;
+    Bitmap Render(int width, int height) const override;
+
+    std::filesystem::path _file;
+    bool _isSvg;
+    float _largest = 0;  // texels for a unit, when the SVG says so
+};
