@@ -31,13 +31,12 @@ void Accordion::LateUpdate()
     const auto& children = Owner().Children();
     const bool isNew = _sizes.size() != children.size();
     _sizes.resize(children.size());
-    const auto step =
-        static_cast<float>(Owner().Loop().RealDelta() / std::max(0.01f, _time)) * (_expandedSize - _collapsedSize);
+    const auto step = float(Owner().Loop().RealDelta() / std::max(0.01f, _time)) * (_expandedSize - _collapsedSize);
     const Vector2 around = Owner().Get<Rectangle>().Size();  // elements are as thick as the row
     float at = 0;
     for (size_t i = 0; i < children.size(); ++i)
     {
-        const float wanted = static_cast<int>(i) == _expanded ? _expandedSize : _collapsedSize;
+        const float wanted = int(i) == _expanded ? _expandedSize : _collapsedSize;
         float& size = _sizes[i];
         size = isNew ? wanted : size + std::clamp(wanted - size, -std::abs(step), std::abs(step));
         if (auto* rectangle = children[i]->Find<Rectangle>())

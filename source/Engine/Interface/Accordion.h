@@ -10,7 +10,6 @@ public:
     std::function<void(int element)> Selected;  // by the player
 
     void Expand(int element);
-    int Expanded() const { return _expanded; }
     void SetElementSize(float collapsed, float expanded);
 
     void PointerClick(PointerEvent& event) override;

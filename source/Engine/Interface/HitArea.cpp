@@ -1,10 +1,7 @@
 #include "Engine/Interface/HitArea.h"
+#include "Engine/Data/EnumTable.h"
 
-const NameTable& NamesOf(HitShape)
-{
-    static const NameTable names{"Rectangle", "Circle"};
-    return names;
-}
+const NameTable& NamesOf(HitShape) { return EnumTable<HitShape>(); }
 
 bool HitArea::Touches(Vector2 inside) const
 {

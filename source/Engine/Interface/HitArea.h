@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Data/Names.h"
-#include "Engine/Interface/Image.h"
+#include "Engine/Draw/Renderer.h"
+#include "Engine/Interface/PointerEvents.h"
 
 enum class HitShape : uint8_t { Rectangle, Circle };
 const NameTable& NamesOf(HitShape);

@@ -1,26 +1,9 @@
 #pragma once
 #include "Engine/Draw/Text.h"
+#include "Engine/Interface/Keyboard.h"
 #include "Engine/Interface/PointerEvents.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Services/Topic.h"
-
-union SDL_Event;
-class InputField;
-
-// What is typed goes to the field that has the focus: a service.
-class Keyboard : public Object
-{
-public:
-    void Type(std::string_view text);
-    void Erase();  // the last character
-    void Submit();
-    InputField* Focused() const { return _focused.Get(); }
-    void Focus(InputField* field);        // none: the keyboard goes
-    void Handle(const SDL_Event& event);  // what the window receives
-
-private:
-    Ref<InputField> _focused;
-};
 
 // A line of text that players type.
 class InputField : public Component, public IPointerClick

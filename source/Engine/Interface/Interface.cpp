@@ -10,6 +10,7 @@
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
+#include "Engine/Interface/Shadow.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Interface/Toggle.h"
 

@@ -1,4 +1,5 @@
 #include "Engine/Interface/Layout.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/Canvas.h"
 
 namespace
@@ -8,8 +9,8 @@ float Part(Vector2 v, Direction along) { return along == Direction::Horizontal ?
 // 0 at the left or the top, 1 at the other end.
 float Share(Alignment align, Direction along)
 {
-    const int at = static_cast<int>(align);
-    return static_cast<float>(along == Direction::Horizontal ? at % 3 : at / 3) * 0.5f;
+    const int at = int(align);
+    return float(along == Direction::Horizontal ? at % 3 : at / 3) * 0.5f;
 }
 
 float MeasureText(Text& text, const Rectangle& at, Direction along)
@@ -51,21 +52,9 @@ Rectangle& Outermost(Rectangle& from)
 }
 }  // namespace
 
-const NameTable& NamesOf(Direction)
-{
-    static const NameTable names{"Horizontal", "Vertical"};
-    return names;
-}
-const NameTable& NamesOf(GridCorner)
-{
-    static const NameTable names{"UpperLeft", "UpperRight", "LowerLeft", "LowerRight"};
-    return names;
-}
-const NameTable& NamesOf(GridLimit)
-{
-    static const NameTable names{"Flexible", "Columns", "Rows"};
-    return names;
-}
+const NameTable& NamesOf(Direction) { return EnumTable<Direction>(); }
+const NameTable& NamesOf(GridCorner) { return EnumTable<GridCorner>(); }
+const NameTable& NamesOf(GridLimit) { return EnumTable<GridLimit>(); }
 
 // ---- groups ----
 
@@ -113,7 +102,7 @@ float StackLayout::Wanted(Direction along) const
         sum += wanted;
         widest = std::max(widest, wanted);
     }
-    const float gaps = items.empty() ? 0 : Spacing * static_cast<float>(items.size() - 1);
+    const float gaps = items.empty() ? 0 : Spacing * float(items.size() - 1);
     return EdgesAlong(along) + (along == _axis ? sum + gaps : widest);
 }
 
@@ -133,7 +122,7 @@ void StackLayout::Arrange(Direction along)
     }
 
     if (Reversed) std::ranges::reverse(items);
-    float taken = Spacing * static_cast<float>(items.size() - 1), shares = 0;
+    float taken = Spacing * float(items.size() - 1), shares = 0;
     std::vector<std::pair<float, float>> sizes;  // wanted, and its share of the rest
     for (const Rectangle* item : items)
     {
@@ -165,7 +154,7 @@ int GridLayout::Columns(int items) const
     if (Limit == GridLimit::Columns) return count;
     if (Limit == GridLimit::Rows) return std::max(1, (items + count - 1) / count);
     const float room = Owner().Get<Rectangle>().Size().X - EdgesAlong(Direction::Horizontal) + Spacing.X;
-    return std::max(1, static_cast<int>((room + 0.001f) / std::max(1.0f, CellSize.X + Spacing.X)));
+    return std::max(1, int((room + 0.001f) / std::max(1.0f, CellSize.X + Spacing.X)));
 }
 
 int GridLayout::Rows(int items) const
@@ -177,16 +166,16 @@ int GridLayout::Rows(int items) const
 
 float GridLayout::Wanted(Direction along) const
 {
-    const int items = static_cast<int>(Items().size());
+    const int items = int(Items().size());
     const int cells = along == Direction::Horizontal ? Columns(items) : Rows(items);
-    const float all = static_cast<float>(cells) * (Part(CellSize, along) + Part(Spacing, along));
+    const float all = float(cells) * (Part(CellSize, along) + Part(Spacing, along));
     return EdgesAlong(along) + (cells > 0 ? all - Part(Spacing, along) : 0);
 }
 
 void GridLayout::Arrange(Direction along)
 {
     const auto items = Items();
-    const int count = static_cast<int>(items.size());
+    const int count = int(items.size());
     if (count == 0) return;
     const int columns = Columns(count), rows = Rows(count);
     const bool byRows = StartAxis == Direction::Horizontal;
@@ -196,23 +185,22 @@ void GridLayout::Arrange(Direction along)
     const int cells = isAcross ? shownAcross : lines;
 
     const float cell = Part(CellSize, along), step = cell + Part(Spacing, along);
-    const float start = Start(along, static_cast<float>(cells) * step - Part(Spacing, along));
+    const float start = Start(along, float(cells) * step - Part(Spacing, along));
     const bool fromFarEnd = along == Direction::Horizontal
                                 ? StartCorner == GridCorner::UpperRight || StartCorner == GridCorner::LowerRight
                                 : StartCorner == GridCorner::LowerLeft || StartCorner == GridCorner::LowerRight;
     for (int i = 0; i < count; ++i)
     {
         const int place = isAcross ? i % line : i / line;
-        items[static_cast<size_t>(i)]->Take(
-            along, start + static_cast<float>(fromFarEnd ? cells - 1 - place : place) * step, cell);
+        items[size_t(i)]->Take(along, start + float(fromFarEnd ? cells - 1 - place : place) * step, cell);
     }
 }
 
 void GridLayout::Fields(FieldList& f)
 {
     LayoutGroup::Fields(f);
-    f("CellSize", CellSize)("Spacing", Spacing)("StartCorner", StartCorner)("StartAxis", StartAxis)("Limit", Limit)(
-        "Count", Count);
+    f("CellSize", CellSize)("Spacing", Spacing)("StartCorner", StartCorner);
+    f("StartAxis", StartAxis)("Limit", Limit)("Count", Count);
 }
 
 void LayoutItem::Refresh()

@@ -32,8 +32,8 @@ protected:
     float Start(Direction along, float taken) const;  // where the first one begins, from the upper left
 };
 
-// One after another. Children that know what they need (texts, groups, layout items) get it, the others keep their
-// size.
+// One after another. Children that know what they need (texts, groups, layout items) get it,
+// the others keep their size.
 class StackLayout : public LayoutGroup
 {
 public:

@@ -28,9 +28,10 @@ void Overlay::Draw(Brush& brush)
                 rest.push_back(part);
                 continue;
             }
-            for (const Bounds& side : {Bounds{part.Min, {part.Max.X, cut.Min.Y}},
-                     Bounds{{part.Min.X, cut.Max.Y}, part.Max}, Bounds{{part.Min.X, cut.Min.Y}, {cut.Min.X, cut.Max.Y}},
-                     Bounds{{cut.Max.X, cut.Min.Y}, {part.Max.X, cut.Max.Y}}})
+            const Bounds below{part.Min, {part.Max.X, cut.Min.Y}}, above{{part.Min.X, cut.Max.Y}, part.Max};
+            const Bounds left{{part.Min.X, cut.Min.Y}, {cut.Min.X, cut.Max.Y}};
+            const Bounds right{{cut.Max.X, cut.Min.Y}, {part.Max.X, cut.Max.Y}};
+            for (const Bounds& side : {below, above, left, right})
                 if (!side.IsEmpty()) rest.push_back(side);
         }
         dark = std::move(rest);

@@ -22,13 +22,11 @@ template <class Handler> SceneObject* HandlerOf(SceneObject* object)
     return object;
 }
 
-Vector2 Undo(const Placement& place, Vector2 pixel)
+bool IsTouched(const Screen::Item& item, Vector2 pixel)
 {
-    const float area = place.Right.X * place.Up.Y - place.Up.X * place.Right.Y;
-    const Vector2 p = pixel - place.Place;
-    return area != 0 ? Vector2{(place.Up.Y * p.X - place.Up.X * p.Y) / area,
-                           (place.Right.X * p.Y - place.Right.Y * p.X) / area}
-                     : Vector2{1e9f, 1e9f};  // scaled to nothing: nowhere near
+    if (!item.Clip.Contains(pixel) || item.Place.Scale() == 0) return false;  // or scaled to nothing
+    const auto* touchable = dynamic_cast<const ITouchable*>(item.Of);
+    return touchable && touchable->Touches(item.Place.Undo(pixel));
 }
 }  // namespace
 
@@ -43,11 +41,8 @@ std::vector<SceneObject*> Pointer::HitAll(Vector2 pixel) const
     const auto& items = _screen.Arrange();
     for (size_t i = items.size(); i-- > 0;)
     {
-        const Screen::Item& item = items[i];
-        if (!item.Clip.Contains(pixel)) continue;
-        const auto* touchable = dynamic_cast<const ITouchable*>(item.Of);
-        if (!touchable || !touchable->Touches(Undo(item.Place, pixel))) continue;
-        SceneObject& object = item.Of->Owner();
+        if (!IsTouched(items[i], pixel)) continue;
+        SceneObject& object = items[i].Of->Owner();
         const auto* canvas = object.FindInParents<Canvas>();
         if ((canvas && !canvas->TakesPointer) || Group::LetsThrough(object)) continue;
         if (std::ranges::find(hits, &object) == hits.end()) hits.push_back(&object);
@@ -75,8 +70,14 @@ void Pointer::MoveTo(Vector2 pixel)
     else _inputs.push_back({Kind::Move, pixel, {}});
 }
 
-void Pointer::HandleFinger(int64_t id, Kind what, Vector2 pixel)
+void Pointer::HandleFinger(const SDL_Event& event)
 {
+    const bool isDown = event.type == SDL_FINGERDOWN;
+    if (isDown && Touches() == 0 && _isDown) LoseFocus();  // the mouse gives way
+
+    const int64_t id = event.tfinger.fingerId;
+    const Kind what = isDown ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
+    const Vector2 pixel = _screen.Size() * Vector2{event.tfinger.x, 1 - event.tfinger.y};
     auto place = std::ranges::find(_fingers, what == Kind::Press ? NoFinger : id);
     if (place == _fingers.end())
     {
@@ -90,47 +91,44 @@ void Pointer::HandleFinger(int64_t id, Kind what, Vector2 pixel)
     if (what == Kind::Release) Release();
 }
 
-void Pointer::Handle(const SDL_Event& event)
+// Windows count in points, which may be larger than pixels.
+Vector2 Pointer::PixelOf(uint32_t window, int x, int y) const
 {
     const Vector2 size = _screen.Size();
-    auto pixelOf = [&](uint32_t window, int x, int y)  // windows count in points, which may be larger
+    int width = 0, height = 0;
+    if (SDL_Window* from = SDL_GetWindowFromID(window)) SDL_GetWindowSize(from, &width, &height);
+    if (width <= 0 || height <= 0) return {float(x), size.Y - float(y)};
+    return {float(x) * size.X / float(width), size.Y - float(y) * size.Y / float(height)};
+}
+
+void Pointer::HandleMouse(const SDL_Event& event)
+{
+    if (Touches() > 0) return;
+    if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
+        MoveTo(PixelOf(event.motion.windowID, event.motion.x, event.motion.y));
+    if (event.type == SDL_MOUSEWHEEL && event.wheel.which != SDL_TOUCH_MOUSEID)
     {
-        int width = 0, height = 0;
-        if (SDL_Window* from = SDL_GetWindowFromID(window)) SDL_GetWindowSize(from, &width, &height);
-        if (width <= 0 || height <= 0) return Vector2{float(x), size.Y - float(y)};
-        return Vector2{float(x) * size.X / float(width), size.Y - float(y) * size.Y / float(height)};
-    };
-    const bool isMouse = Touches() == 0;
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        Turn({event.wheel.preciseX, event.wheel.preciseY}, PixelOf(event.wheel.windowID, x, y));
+    }
+    const bool isButton = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
+    if (!isButton || event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+    if (event.type == SDL_MOUSEBUTTONDOWN) Press(PixelOf(event.button.windowID, event.button.x, event.button.y));
+    else Release();
+}
+
+void Pointer::Handle(const SDL_Event& event)
+{
     switch (event.type)
     {
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
-    case SDL_FINGERUP:
-        if (isMouse && event.type == SDL_FINGERDOWN && _isDown) LoseFocus();  // the mouse gives way
-        HandleFinger(event.tfinger.fingerId,
-            event.type == SDL_FINGERDOWN ? Kind::Press
-            : event.type == SDL_FINGERUP ? Kind::Release
-                                         : Kind::Move,
-            {event.tfinger.x * size.X, (1 - event.tfinger.y) * size.Y});
-        break;
+    case SDL_FINGERUP: HandleFinger(event); break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        if (!isMouse || event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-        if (event.type == SDL_MOUSEBUTTONDOWN) Press(pixelOf(event.button.windowID, event.button.x, event.button.y));
-        else Release();
-        break;
     case SDL_MOUSEMOTION:
-        if (isMouse && event.motion.which != SDL_TOUCH_MOUSEID)
-            MoveTo(pixelOf(event.motion.windowID, event.motion.x, event.motion.y));
-        break;
-    case SDL_MOUSEWHEEL:
-        if (isMouse && event.wheel.which != SDL_TOUCH_MOUSEID)
-        {
-            int x = 0, y = 0;
-            SDL_GetMouseState(&x, &y);
-            Turn({event.wheel.preciseX, event.wheel.preciseY}, pixelOf(event.wheel.windowID, x, y));
-        }
-        break;
+    case SDL_MOUSEWHEEL: HandleMouse(event); break;
     case SDL_KEYDOWN:
         if (!event.key.repeat && (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE))
             PressBack();

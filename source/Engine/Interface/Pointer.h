@@ -19,7 +19,7 @@ public:
     bool WentUp() const { return _wentUp; }
     int Touches() const
     {
-        return static_cast<int>(std::ranges::count_if(_fingers, [](int64_t id) { return id != NoFinger; }));
+        return int(std::ranges::count_if(_fingers, [](int64_t id) { return id != NoFinger; }));
     }
     bool BackPressed() const { return _wentBack; }
 
@@ -51,7 +51,9 @@ private:
     SceneObject* TopAt(Vector2 pixel) const;
     template <class Handler>
     void Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
-    void HandleFinger(int64_t id, Kind what, Vector2 pixel);
+    void HandleFinger(const SDL_Event& event);
+    void HandleMouse(const SDL_Event& event);
+    Vector2 PixelOf(uint32_t window, int x, int y) const;
 
     FrameLoop& _loop;
     Screen& _screen;

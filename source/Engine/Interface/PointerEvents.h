@@ -12,6 +12,15 @@ struct PointerEvent
     SceneObject* Pressed = nullptr;  // what took the press; while dragging, what is dragged
 };
 
+// What may be touched: interface and world mix in drawing order.
+struct ITouchable
+{
+    virtual bool Touches(Vector2 inside) const = 0;  // in units of its object
+
+protected:
+    ~ITouchable() = default;
+};
+
 // Components that derive from these are told. An event goes to the topmost object under the pointer, or to its nearest
 // parent that has a handler of this kind, there to all of them in component order.
 // clang-format off

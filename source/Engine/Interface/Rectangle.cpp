@@ -190,6 +190,6 @@ void Rectangle::TellLayout()
 
 void Rectangle::Fields(FieldList& f)
 {
-    f("AnchorMin", _anchorMin)("AnchorMax", _anchorMax)("Pivot", _pivot)("AnchoredPosition", _authored)(
-        "SizeDelta", _sizeDelta);
+    f("AnchorMin", _anchorMin)("AnchorMax", _anchorMax)("Pivot", _pivot);
+    f("AnchoredPosition", _authored)("SizeDelta", _sizeDelta);
 }

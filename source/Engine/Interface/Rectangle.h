@@ -20,8 +20,6 @@ public:
     Vector2 OffsetMax() const { return OffsetMin() + _sizeDelta; }                  // upper right corner
 
     void SetAnchors(Vector2 min, Vector2 max);
-    void SetAnchorMin(Vector2 min) { SetAnchors(min, _anchorMax); }
-    void SetAnchorMax(Vector2 max) { SetAnchors(_anchorMin, max); }
     void SetPivot(Vector2 pivot);
     void SetAnchoredPosition(Vector2 position);
     void SetSizeDelta(Vector2 delta);

@@ -10,7 +10,7 @@ void RecyclingList::Created()
 void RecyclingList::SetRowCount(int count)
 {
     _count = std::max(0, count);
-    const float height = static_cast<float>(_count) * (RowHeight + Spacing) - (_count > 0 ? Spacing : 0);
+    const float height = float(_count) * (RowHeight + Spacing) - (_count > 0 ? Spacing : 0);
     _view->Content->SetHeight(height);
     Refresh();
 }
@@ -32,12 +32,11 @@ void RecyclingList::Fill()
 {
     if (!_row || !_view || !_view->Content) return;
     const Rectangle& content = *_view->Content;
-    const Rectangle* around = content.Parent();
     const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y;  // seen from the view
-    const Bounds view = (around ? *around : _view->Owner().Get<Rectangle>()).Inside();
+    const Bounds view = _view->View();
     const float step = std::max(1.0f, RowHeight + Spacing);
-    const int first = std::clamp(static_cast<int>(std::floor((top - view.Max.Y) / step)), 0, _count);
-    const int end = std::clamp(static_cast<int>(std::ceil((top - view.Min.Y) / step)), first, _count);
+    const int first = std::clamp(int(std::floor((top - view.Max.Y) / step)), 0, _count);
+    const int end = std::clamp(int(std::ceil((top - view.Min.Y) / step)), first, _count);
 
     std::erase_if(_rows, [&](Row& row) {
         if (row.Object && row.Index >= first && row.Index < end) return false;
@@ -66,7 +65,7 @@ void RecyclingList::Add(int index)
     auto& rectangle = object.Get<Rectangle>();
     rectangle.SetAnchors({0, 1}, {1, 1});
     rectangle.SetSizeDelta({0, RowHeight});
-    const float top = static_cast<float>(index) * (RowHeight + Spacing);
+    const float top = float(index) * (RowHeight + Spacing);
     rectangle.SetAnchoredPosition({0, -top - RowHeight * (1 - rectangle.Pivot().Y)});
     object.SetActive(true);
     if (SetRow) SetRow(object, index);

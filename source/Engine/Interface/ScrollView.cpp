@@ -1,4 +1,5 @@
 #include "Engine/Interface/ScrollView.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/Canvas.h"
 
 namespace
@@ -15,11 +16,16 @@ float Stretched(float beyond, float size)
 }
 }  // namespace
 
+Bounds ScrollView::View() const
+{
+    const Rectangle* around = Content->Parent();
+    return (around ? *around : Owner().Get<Rectangle>()).Inside();
+}
+
 // A content smaller than the view stands where its pivot says.
 ScrollView::Range ScrollView::Limits() const
 {
-    const Rectangle* around = Content->Parent();
-    const Bounds view = (around ? *around : Owner().Get<Rectangle>()).Inside();
+    const Bounds view = View();
     const Vector2 size = Content->Size(), pivot = Content->Pivot();
     auto axis = [](float viewMin, float viewMax, float length, float at, float& least, float& most) {
         const float room = viewMax - viewMin;
@@ -71,9 +77,7 @@ void ScrollView::SetNormalisedPosition(Vector2 place)
 void ScrollView::Show(const Rectangle& item)
 {
     const Vector2 middle = Content->Owner().World().Undo(item.Owner().World().Apply(Vector3(item.Inside().Centre())));
-    const Rectangle* around = Content->Parent();
-    const Vector2 place = (around ? *around : Owner().Get<Rectangle>()).Inside().Centre() - middle;
-    const Vector2 now = Place();
+    const Vector2 place = View().Centre() - middle, now = Place();
     const Vector2 wanted{Horizontal ? place.X : now.X, Vertical ? place.Y : now.Y};
     _velocity = {};
     MoveTo(wanted - Beyond(wanted));
@@ -81,12 +85,7 @@ void ScrollView::Show(const Rectangle& item)
 
 void ScrollView::Enter(DrawState& state, const Placement& place) const
 {
-    const Bounds inside = Owner().Get<Rectangle>().Inside();
-    const Vector2 first = place(inside.Min);
-    Bounds seen{first, first};
-    for (Vector2 corner : {inside.Max, Vector2{inside.Min.X, inside.Max.Y}, Vector2{inside.Max.X, inside.Min.Y}})
-        seen = seen.With({place(corner), place(corner)});
-    state.Clip = state.Clip.Common(seen);
+    state.Clip = state.Clip.Common(place.Around(Owner().Get<Rectangle>().Inside()));
 }
 
 void ScrollView::PointerDragReady(PointerEvent&) { _velocity = {}; }
@@ -114,8 +113,8 @@ void ScrollView::PointerDrag(PointerEvent& event)
     place -= beyond;
     if (Ends == ScrollEnds::Elastic) place += Vector2{Stretched(beyond.X, size.X), Stretched(beyond.Y, size.Y)};
     const double seconds = std::max(0.001, Owner().Loop().RealDelta());
-    const Vector2 speed = (place - Place()) / static_cast<float>(seconds);
-    _velocity = Lerp(_velocity, speed, std::min(1.0f, static_cast<float>(seconds) * 20));
+    const Vector2 speed = (place - Place()) / float(seconds);
+    _velocity = Lerp(_velocity, speed, std::min(1.0f, float(seconds) * 20));
     _hasMoved = true;
     MoveTo(place);
 }
@@ -138,7 +137,7 @@ void ScrollView::PointerScroll(PointerEvent& event)
 void ScrollView::LateUpdate()
 {
     if (!Content) return;
-    const auto seconds = static_cast<float>(Owner().Loop().RealDelta());
+    const auto seconds = float(Owner().Loop().RealDelta());
     if (!_hasStarted)
     {
         _hasStarted = true;
@@ -196,8 +195,4 @@ void ScrollView::Fields(FieldList& f)
     f("Content", Content)("Horizontal", Horizontal)("Vertical", Vertical)("Ends", Ends)("Inertia", Inertia);
 }
 
-const NameTable& NamesOf(ScrollEnds)
-{
-    static const NameTable names{"Elastic", "Clamped"};
-    return names;
-}
+const NameTable& NamesOf(ScrollEnds) { return EnumTable<ScrollEnds>(); }

@@ -26,8 +26,8 @@ public:
     void SetNormalisedPosition(Vector2 place);
     Vector2 Velocity() const { return _velocity; }  // units a second
     void Stop() { _velocity = {}; }
-    bool IsDragged() const { return _isDragged; }
     void Show(const Rectangle& item);  // moves it into the middle, as far as the ends allow
+    Bounds View() const;               // what the content is seen through, in units around its place
 
     void Enter(DrawState& state, const Placement& place) const override;
     void PointerDragReady(PointerEvent& event) override;

@@ -43,6 +43,6 @@ void Slider::Show()
 
 void Slider::Fields(FieldList& f)
 {
-    f("Least", Least)("Most", Most)("Whole", Whole)("Value", _value)("Interactable", Interactable)(
-        "Reversed", Reversed)("_fill", _fill)("_handle", _handle);
+    f("Least", Least)("Most", Most)("Whole", Whole)("Value", _value);
+    f("Interactable", Interactable)("Reversed", Reversed)("_fill", _fill)("_handle", _handle);
 }

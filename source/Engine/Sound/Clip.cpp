@@ -1,6 +1,7 @@
 #include "Engine/Sound/Clip.h"
 #include <algorithm>
 #include <cstring>
+#include <future>
 #include <stdexcept>
 #include <vorbis/vorbisfile.h>
 
@@ -8,33 +9,37 @@ namespace
 {
 constexpr double Long = 4;  // seconds; shorter ones are decoded in less than a frame
 
-struct Source  // what the decoder reads from
+// What the decoder reads from.
+struct Source
 {
     const std::string& File;
     size_t At = 0;
+
+    static size_t Read(void* to, size_t size, size_t count, void* source)
+    {
+        auto& from = *static_cast<Source*>(source);
+        size_t bytes = std::min(size * count, from.File.size() - from.At);
+        std::copy_n(from.File.data() + from.At, bytes, static_cast<char*>(to));
+        from.At += bytes;
+        return size ? bytes / size : 0;
+    }
+    static int Seek(void* source, ogg_int64_t offset, int whence)
+    {
+        auto& from = *static_cast<Source*>(source);
+        auto end = ogg_int64_t(from.File.size());
+        ogg_int64_t place = offset + (whence == SEEK_SET ? 0 : whence == SEEK_CUR ? ogg_int64_t(from.At) : end);
+        if (place < 0 || place > end) return -1;
+        from.At = size_t(place);
+        return 0;
+    }
+    static long Tell(void* source) { return long(static_cast<Source*>(source)->At); }
 };
 
 struct Vorbis
 {
     explicit Vorbis(const std::string& file) : From{file}
     {
-        ov_callbacks calls{[](void* to, size_t size, size_t count, void* source) -> size_t {
-                               auto& from = *static_cast<Source*>(source);
-                               size_t bytes = std::min(size * count, from.File.size() - from.At);
-                               std::copy_n(from.File.data() + from.At, bytes, static_cast<char*>(to));
-                               from.At += bytes;
-                               return size ? bytes / size : 0;
-                           },
-            [](void* source, ogg_int64_t offset, int whence) -> int {
-                auto& from = *static_cast<Source*>(source);
-                ogg_int64_t base = whence == SEEK_SET   ? 0
-                                   : whence == SEEK_CUR ? ogg_int64_t(from.At)
-                                                        : ogg_int64_t(from.File.size());
-                if (base + offset < 0 || base + offset > ogg_int64_t(from.File.size())) return -1;
-                from.At = size_t(base + offset);
-                return 0;
-            },
-            nullptr, [](void* source) { return long(static_cast<Source*>(source)->At); }};
+        ov_callbacks calls{Source::Read, Source::Seek, nullptr, Source::Tell};
         IsOpen = ov_open_callbacks(&From, &File, nullptr, 0, calls) == 0;
     }
     ~Vorbis()
@@ -97,7 +102,12 @@ Clip::Samples ReadWave(const std::string& file)
 }
 }  // namespace
 
-Clip::Clip(std::string name, double length) : Name(std::move(name)), Length(length), _isReady(true) {}
+struct Clip::Decoding
+{
+    std::future<Samples> Result;
+};
+
+Clip::Clip(std::string name, double length) : Name(std::move(name)), Length(length) {}
 
 Clip::Clip(std::string name, std::string file) : Name(std::move(name))
 {
@@ -110,7 +120,6 @@ Clip::Clip(std::string name, std::string file) : Name(std::move(name))
     {
         _samples = ReadWave(file);
         check(_samples.Channels, _samples.Rate, double(_samples.Values.size()) / std::max(_samples.Channels, 1));
-        _isReady = true;
         return;
     }
     {
@@ -118,18 +127,22 @@ Clip::Clip(std::string name, std::string file) : Name(std::move(name))
         const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
         check(info ? info->channels : 0, info ? int(info->rate) : 0, info ? double(ov_pcm_total(&vorbis.File, -1)) : 0);
     }
-    if (Length < Long) _samples = Decode(file), _isReady = true;
-    else _decoding = std::async(std::launch::async, [file = std::move(file)] { return Decode(file); });
+    if (Length < Long) _samples = Decode(file);
+    else
+    {
+        auto decode = [file = std::move(file)] { return Decode(file); };
+        _decoding.reset(new Decoding{std::async(std::launch::async, std::move(decode))});
+    }
 }
 
 Clip::~Clip() = default;
 
 const Clip::Samples* Clip::Ready() const
 {
-    if (!_isReady && _decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    if (_decoding && _decoding->Result.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
     {
-        _samples = _decoding.get();
-        _isReady = true;
+        _samples = _decoding->Result.get();
+        _decoding.reset();
     }
-    return _isReady ? &_samples : nullptr;
+    return _decoding ? nullptr : &_samples;
 }

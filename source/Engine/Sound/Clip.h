@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <future>
 #include <memory>
 #include <span>
 #include <string>
@@ -27,8 +26,8 @@ public:
 
 private:
     friend class Speaker;
-    mutable std::future<Samples> _decoding;
+    struct Decoding;
+    mutable std::unique_ptr<Decoding> _decoding;  // none when it is done
     mutable Samples _samples;
-    mutable bool _isReady = false;
     mutable std::shared_ptr<struct ClipBuffer> _buffer;  // the speaker's copy
 };

@@ -1,16 +1,15 @@
 #include "Engine/Sound/Sounds.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Data/Names.h"
 #include "Engine/Sound/Speaker.h"
 #include <array>
 
-constexpr float Silence = -80;                                                                      // decibels
-constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};  // as the groups
+constexpr float Silence = -80;  // decibels
 
-const NameTable& NamesOf(SoundGroup)
-{
-    static const NameTable names{"Sound", "Music", "Merge"};
-    return names;
-}
+// In the order of the groups.
+constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};
+
+const NameTable& NamesOf(SoundGroup) { return EnumTable<SoundGroup>(); }
 
 bool Voice::IsPlaying() const { return _of && _of->Find(_place, _play); }
 
@@ -122,16 +121,18 @@ void Sounds::Advance()
         float level = _levels[size_t(slot.Options.Group)];
         float gain = level <= Silence ? 0 : slot.Options.Volume * std::pow(10.0f, level / 20);
         VoiceOptions heard = slot.Options;
-        if (heard.Place && heard.Doppler > 0)
-        {
-            constexpr float speedOfSound = 343;
-            float distance = (Vector2(*heard.Place) - Vector2(Listener)).Length();
-            if (slot.Distance >= 0 && _loop.RealDelta() > 0)
-                heard.Pitch /=
-                    std::clamp(1 + heard.Doppler * (distance - slot.Distance) / float(_loop.RealDelta()) / speedOfSound,
-                        0.5f, 2.0f);
-            slot.Distance = distance;
-        }
+        heard.Pitch /= StretchByMotion(slot);
         _speaker->Follow(i, slot.Play, *slot.Played, slot.Place, heard, gain);
     }
+}
+
+// What moves away sounds lower, what comes nearer higher.
+float Sounds::StretchByMotion(Slot& slot) const
+{
+    constexpr float speedOfSound = 343;
+    if (!slot.Options.Place || slot.Options.Doppler <= 0) return 1;
+    float distance = (Vector2(*slot.Options.Place) - Vector2(Listener)).Length(), seconds = float(_loop.RealDelta());
+    float before = std::exchange(slot.Distance, distance);
+    if (before < 0 || seconds <= 0) return 1;
+    return std::clamp(1 + slot.Options.Doppler * (distance - before) / seconds / speedOfSound, 0.5f, 2.0f);
 }

@@ -58,7 +58,6 @@ public:
     Vector3 Listener;             // where voices with a place are heard
     void SetPaused(bool paused);  // while the player is away
     size_t Playing() const;
-    bool IsSilent() const { return !_speaker; }
 
 private:
     friend class Voice;
@@ -71,6 +70,7 @@ private:
         float Distance = -1;  // when it was last heard
     };
     void Advance();
+    float StretchByMotion(Slot& slot) const;
     Slot* Find(size_t place, uint64_t play);
     void End(size_t place, bool atOnce);
 

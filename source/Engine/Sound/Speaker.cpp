@@ -14,7 +14,6 @@ template <class F> F Call(ALCdevice* device, const char* name)
 {
     return reinterpret_cast<F>(alcGetProcAddress(device, name));
 }
-}  // namespace
 
 // Drivers complain at length about a missing sound card; the game says it in one line.
 class QuietErrors
@@ -39,6 +38,7 @@ public:
 private:
     int _kept;
 };
+}  // namespace
 
 // The samples of one clip, as the sound card has them.
 struct ClipBuffer

@@ -255,7 +255,7 @@ TEST_F(LayoutOf, RunsOnlyForWhatChanged)
     a.Times = b.Times = 0;
     for (int i = 0; i < 5; ++i)
     {
-        item.SetWidth(static_cast<float>(20 + i));
+        item.SetWidth(float(20 + i));
         Loop.Step(0.02);
     }
     EXPECT_EQ(a.Times, 0);

@@ -4,6 +4,7 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/HitArea.h"
+#include "Engine/Interface/Image.h"
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Layout.h"
 #include "Engine/Interface/Pointer.h"

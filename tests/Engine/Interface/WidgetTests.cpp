@@ -31,7 +31,7 @@ struct Widget : Stage
         Loop.Step(0.02);
         for (int i = 1; i <= 10; ++i)
         {
-            Finger.MoveTo(Lerp(from, to, static_cast<float>(i) / 10));
+            Finger.MoveTo(Lerp(from, to, float(i) / 10));
             Loop.Step(0.02);
         }
         if (release) Finger.Release();
@@ -210,11 +210,10 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
     {
         view.SetNormalisedPosition({0, at});
         Loop.Step(0.02);
-        const int first = static_cast<int>((1 - at) * 994);
+        const int first = int((1 - at) * 994);
         ASSERT_TRUE(list.RowAt(first + 1)) << at;
         EXPECT_EQ(list.RowAt(first + 1)->Name, std::to_string(first + 1));
-        EXPECT_NEAR(
-            list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - static_cast<float>(first) * 100, 1);
+        EXPECT_NEAR(list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - float(first) * 100, 1);
     }
     EXPECT_LE(view.Content->Owner().Children().size(), 8u);
     list.Clear();

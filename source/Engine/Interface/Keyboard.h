@@ -1,0 +1,20 @@
+#pragma once
+#include "Engine/Scene/Scene.h"
+
+union SDL_Event;
+class InputField;
+
+// What is typed goes to the field that has the focus: a service.
+class Keyboard : public Object
+{
+public:
+    void Type(std::string_view text);
+    void Erase();  // the last character
+    void Submit();
+    InputField* Focused() const { return _focused.Get(); }
+    void Focus(InputField* field);        // none: the keyboard goes
+    void Handle(const SDL_Event& event);  // what the window receives
+
+private:
+    Ref<InputField> _focused;
+};
