@@ -3,11 +3,11 @@
 // Told to the whole game by the service that changes between its scenes.
 
 struct MenuOpened
-{};  // the menu is shown
-struct GameOpened
+{};                // the menu is shown
+struct GameOpened  // the level scene is shown
 {
-    bool HardStart = false;
-};  // the level scene is shown; hard: with the level it has
+    bool HardStart = false;  // with the level it has
+};
 struct MiniGameStateChanged
 {
     bool Opened = false;
@@ -18,5 +18,5 @@ struct DoneLoadGameAnim
 {};  // it has gone
 struct SwitchTabIndex
 {
-    int Index = 0;
-};  // of the menu's pages; -1: the merge board
+    int Index = 0;  // of the menu's pages; -1: the merge board
+};

@@ -35,8 +35,8 @@ public:
 
     void Fields(auto& f)
     {
-        f("DifficultyPrizes", DifficultyPrizes)("LevelsMetaData", LevelsMetaData)(
-            "TutorialLevelCount", TutorialLevelCount);
+        f("DifficultyPrizes", DifficultyPrizes)("LevelsMetaData", LevelsMetaData);
+        f("TutorialLevelCount", TutorialLevelCount);
     }
 
 private:

@@ -44,10 +44,10 @@ Task<> LoadingPanel::Exit()
         _loadingPanel->SetActive(false);
         for (const auto& page : _tutorials) page->SetActive(false);
     }
-    catch (const Cancelled&)
+    catch (const Cancelled&)  // the game ends
     {
         co_return;
-    }  // the game ends
+    }
     catch (...)
     {
         Log::Exception(std::current_exception(), "taking the loading overlay down");
@@ -60,17 +60,4 @@ void LoadingPanel::Fields(FieldList& f)
 {
     f("loadingPanel", _loadingPanel)("_enterAnim", _enterAnim)("_exitAnim", _exitAnim);
     f("Tutorials", _tutorials)("_rcBlocker", _rcBlocker)("_canvasGroup", _canvasGroup);
-}
-
-void InGameLoading::OnEnabled()
-{
-    if (_charData.empty()) return;
-    const CharData& shown = _charData[_counter++ % _charData.size()];
-    _txtCharName->SetText(_dynamicTexts->GetText(shown.Name, ""));
-    _imgChar->Shown = shown.Sprite;
-}
-
-void InGameLoading::Fields(FieldList& f)
-{
-    f("_txtCharName", _txtCharName)("_imgChar", _imgChar)("_charData", _charData)("_anim", _anim);
 }

@@ -1,10 +1,7 @@
 #pragma once
 #include "Common/Shell/ILoadingPanel.h"
 #include "Common/ShellMessages.h"
-#include "Common/Text/DynamicTexts.h"
-#include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
-#include "Engine/Interface/Image.h"
 #include "Engine/Motion/Timeline.h"
 
 class Random;
@@ -69,31 +66,4 @@ private:
     Ref<Group> _canvasGroup;
     std::vector<Ref<SceneObject>> _tutorials;  // the tip pages
     bool _splashLoadingActive = false, _deactivating = false;
-};
-
-// Another character in every showing, one after the other.
-class InGameLoading : public Component
-{
-public:
-    void Init(DynamicTexts& texts) { _dynamicTexts = &texts; }
-    void OnEnabled() override;
-    void Update() override
-    {
-        if (_anim && !_anim->IsPlaying()) _anim->Play();
-    }  // a change of scenes ends all motions
-    void Fields(FieldList& f) override;
-
-private:
-    struct CharData
-    {
-        PictureRef Sprite;
-        std::string Name;  // key of its text
-        void Fields(auto& f) { f("Sprite", Sprite)("Name", Name); }
-    };
-    Ref<Scrivo_MeshText> _txtCharName;
-    Ref<Image> _imgChar;
-    Ref<Timeline> _anim;
-    std::vector<CharData> _charData;
-    size_t _counter = 0;
-    DynamicTexts* _dynamicTexts = nullptr;
 };

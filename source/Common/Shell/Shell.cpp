@@ -1,6 +1,7 @@
 #include "Common/Shell/Shell.h"
 #include "Common/Shell/CurrentLevel.h"
 #include "Common/Shell/CustomBuildData.h"
+#include "Common/Shell/InGameLoading.h"
 #include "Common/Shell/LevelResults.h"
 #include "Common/Shell/LevelsData.h"
 #include "Common/Shell/LoadingPanel.h"

@@ -18,16 +18,16 @@ Task<> VelmoraScenes::LoadGame()
     if (_roots.Menu) _roots.Menu->SetActive(false);
     _motions.KillAll();
     co_await NextFrame(Life());
-    if (_roots.Game) _roots.Game->SetActive(true);
-    else try
-        {
-            _loader.Load("Game", mode);
-        }
-        catch (...)
-        {
-            if (_roots.Menu) _roots.Menu->SetActive(true);  // the player must not be left with nothing
-            throw;
-        }
+    try
+    {
+        if (_roots.Game) _roots.Game->SetActive(true);
+        else _loader.Load("Game", mode);
+    }
+    catch (...)
+    {
+        if (_roots.Menu) _roots.Menu->SetActive(true);  // the player must not be left with nothing
+        throw;
+    }
     _gameOpenedPub.Publish();
 }
 

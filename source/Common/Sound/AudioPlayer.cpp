@@ -1,5 +1,6 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/Preferences.h"
 
 struct AudioPlayer::Settings
 {
@@ -29,13 +30,13 @@ void AudioPlayer::Fields(FieldList& f)
     f("_loop", s._loop)("_liveLinkLoop", s._liveLinkLoop)("_saveLoop", s._saveLoop);
     f("_singleton", s._singleton)("_allowInterrupt", s._allowInterrupt)("_saveSingleton", s._saveSingleton);
     f("_volume", s._volume)("_liveLinkVolume", s._liveLinkVolume)("_saveVolume", s._saveVolume);
-    f("_minDistance", s._minDistance)("_maxDistance", s._maxDistance)("_liveLinkDistances", s._liveLinkDistances)(
-        "_saveDistances", s._saveDistances);
+    f("_minDistance", s._minDistance)("_maxDistance", s._maxDistance);
+    f("_liveLinkDistances", s._liveLinkDistances)("_saveDistances", s._saveDistances);
     f("_pitch", s._pitch)("_liveLinkPitch", s._liveLinkPitch)("_savePitch", s._savePitch);
-    f("_dopplerLevel", s._dopplerLevel)("_liveLinkDopplerLevel", s._liveLinkDopplerLevel)(
-        "_saveDopplerLevel", s._saveDopplerLevel);
-    f("_playFadeTime", s._playFadeTime)("_interruptFadeTime", s._interruptFadeTime)(
-        "_randomizedSaveKey", s._randomizedSaveKey);
+    f("_dopplerLevel", s._dopplerLevel)("_liveLinkDopplerLevel", s._liveLinkDopplerLevel);
+    f("_saveDopplerLevel", s._saveDopplerLevel);
+    f("_playFadeTime", s._playFadeTime)("_interruptFadeTime", s._interruptFadeTime);
+    f("_randomizedSaveKey", s._randomizedSaveKey);
     f("Queue", s.Queue)("Interval", s.Interval)("CancleAfter", s.CancleAfter);
 }
 

@@ -56,8 +56,9 @@ public:
         SceneObject* tracking = nullptr, double delay = 0) const;
     AudioHandle Play(
         int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;
-    AudioHandle PlayNow(int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr,
-        double delay = 0) const;  // past the queue
+    // Past the queue.
+    AudioHandle PlayNow(
+        int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;
     void PlayForget() const { Play(); }
     void PlayForget(int index) const { Play(index); }
     void PlayForget(std::string_view clipName) const { Play(clipName); }

@@ -1,10 +1,10 @@
 #pragma once
-#include "Engine/Data/Preferences.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Sound/Sounds.h"
 
 class AudioPlayer;
+class Preferences;
 class Screen;
 
 // What sounds for one play: its voice, the object it follows and its fades.

@@ -5,6 +5,7 @@
 #include "Common/Sound/SonvaleClip.h"
 #include "Common/Sound/VibrationController.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/Preferences.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"

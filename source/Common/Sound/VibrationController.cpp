@@ -1,15 +1,10 @@
 #include "Common/Sound/VibrationController.h"
 #include "Common/ShellMessages.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Services/Topic.h"
 #include <charconv>
 
-const NameTable& NamesOf(VibrationReason)
-{
-    static const NameTable names{"ValidMove", "MoveFailed", "MatchCreatingBooster", "DiscoGetPiece",
-        "DiscoCreateBooster", "DiscoDisco", "BoosterLaunch", "BombBomb", "PieceDestroy", "PieceDamage",
-        "TargetAcquired", "TargetCompleted", "ButtonClicked", "PopupOpen", "PopupClose"};
-    return names;
-}
+const NameTable& NamesOf(VibrationReason) { return EnumTable<VibrationReason>(); }
 
 void VibrationController::Start()
 {

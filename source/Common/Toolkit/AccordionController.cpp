@@ -44,9 +44,8 @@ void AccordionController::AddItem()
         SceneObject* tab = strip->AddItem();
         if (!tab) continue;
         tab->Name = "Tab_Item_" + number;
-        if (auto* broadcaster = tab->Find<ScrollBroadcaster>())
-            broadcaster->TargetScrollRect =
-                _centerPanelController->Owner().Find<ScrollView>();  // dragging a tab drags the pages
+        auto* pages = _centerPanelController->Owner().Find<ScrollView>();  // dragging a tab drags them
+        if (auto* broadcaster = tab->Find<ScrollBroadcaster>()) broadcaster->TargetScrollRect = pages;
     }
     RefreshItems();
 }
@@ -73,7 +72,7 @@ void AccordionController::RefreshItems()
 void AccordionController::Fields(FieldList& f)
 {
     f("_layoutControllers", _layoutControllers)("ExpandedExtraSize", _expandedExtraSize)("_accordion", _accordion);
-    f("_accordionSlider", _accordionSlider)("_centerPanelController", _centerPanelController)(
-        "_centerPanelHss", _centerPanelHss);
+    f("_accordionSlider", _accordionSlider);
+    f("_centerPanelController", _centerPanelController)("_centerPanelHss", _centerPanelHss);
     f("_rectTransform", _rectTransform);
 }

@@ -3,8 +3,8 @@
 
 void AnimatedUIOptions::Fields(FieldList& f)
 {
-    f("CloseButton", CloseButton)("PlayReverseOnClose", PlayReverseOnClose)("RewindTimescale", RewindTimescale)(
-        "Sequence", Sequence);
+    f("CloseButton", CloseButton)("PlayReverseOnClose", PlayReverseOnClose);
+    f("RewindTimescale", RewindTimescale)("Sequence", Sequence);
 }
 
 void AnimatedDialog::Created()

@@ -51,8 +51,8 @@ private:
     std::deque<std::shared_ptr<Completion<>>> _waitForClose;
 };
 
-// The base of a dialog's class: AnimatedUIAsync<PlayDialog>, or with what it is opened for AnimatedUIAsync<std::string,
-// BuyDialog>.
+// The base of a dialog's class: AnimatedUIAsync<PlayDialog>,
+// or with what it is opened for AnimatedUIAsync<std::string, BuyDialog>.
 template <class... ParamsAndClass>
 using AnimatedUIAsync = SpawnableDetail::For<AnimatedDialog, SpawnableFactoryAsync, ParamsAndClass...>;
 

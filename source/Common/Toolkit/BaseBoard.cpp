@@ -1,5 +1,6 @@
 #include "Common/Toolkit/BaseBoard.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Template.h"
 
@@ -136,8 +137,8 @@ void BaseBoard::AnchorItem(Rectangle& item) const
 float BaseBoard::SetItemPosition(Rectangle& item, int number, bool isFinal, float taken, bool tweenPos)
 {
     auto isForced = [this](BoardAxes axis) { return (int(_constraint) & int(axis)) != 0; };
-    float start = taken + (number == 0 ? _overrideFirstItemPos : 0), length = Length(item.SizeDelta()),
-          centre = start + length / 2;
+    float start = taken + (number == 0 ? _overrideFirstItemPos : 0), length = Length(item.SizeDelta());
+    float centre = start + length / 2;
     Vector2 place = item.AnchoredPosition();
     if (IsHorizontal())
         place = {_horizontalDirection == HorizontalDirection::Left_Right ? centre : -centre,
@@ -172,12 +173,12 @@ void BaseBoard::ArrangeGrid()
 void BaseBoard::Fields(FieldList& f)
 {
     f("sliderScrollRect", _sliderScrollRect)("sliderBoardContent", _sliderBoardContent)("scrollType", _scrollType);
-    f("freezeScrolling", _freezeScrolling)("horizontalDirection", _horizontalDirection)(
-        "horizontalAlignment", _horizontalAlignment);
-    f("rowLimit", _rowLimit)("verticalDirection", _verticalDirection)("verticalAlignment", _verticalAlignment)(
-        "colLimit", _colLimit);
-    f("gridStartAxis", _gridStartAxis)("overrideFirstItemPos", _overrideFirstItemPos)(
-        "overrideLastItemPos", _overrideLastItemPos);
+    f("freezeScrolling", _freezeScrolling)("horizontalDirection", _horizontalDirection);
+    f("horizontalAlignment", _horizontalAlignment);
+    f("rowLimit", _rowLimit)("verticalDirection", _verticalDirection);
+    f("verticalAlignment", _verticalAlignment)("colLimit", _colLimit);
+    f("gridStartAxis", _gridStartAxis)("overrideFirstItemPos", _overrideFirstItemPos);
+    f("overrideLastItemPos", _overrideLastItemPos);
     f("gapSpaceSize", _gapSpaceSize)("keepGridSpacing", _keepGridSpacing)("Constraint", _constraint);
     f("overrideSizeType", _overrideSizeType)("fitObjectRect", _fitObjectRect)("boardItem", _boardItem);
 }
@@ -187,36 +188,12 @@ const NameTable& NamesOf(DirectionType)
     static const NameTable names{"vertical", "horizontal"};
     return names;
 }
-const NameTable& NamesOf(HorizontalDirection)
-{
-    static const NameTable names{"Left_Right", "Right_Left"};
-    return names;
-}
-const NameTable& NamesOf(VerticalDirection)
-{
-    static const NameTable names{"Top_Down", "Down_Top"};
-    return names;
-}
-const NameTable& NamesOf(HorizontalAlignment)
-{
-    static const NameTable names{"Left", "Center", "Right"};
-    return names;
-}
-const NameTable& NamesOf(VerticalAlignment)
-{
-    static const NameTable names{"Top", "Middle", "Down"};
-    return names;
-}
-const NameTable& NamesOf(GridStartAxis)
-{
-    static const NameTable names{"Auto", "Vertical", "Horizontal"};
-    return names;
-}
-const NameTable& NamesOf(OverrideSizeType)
-{
-    static const NameTable names{"None", "FitToParent", "FitToObject"};
-    return names;
-}
+const NameTable& NamesOf(HorizontalDirection) { return EnumTable<HorizontalDirection>(); }
+const NameTable& NamesOf(VerticalDirection) { return EnumTable<VerticalDirection>(); }
+const NameTable& NamesOf(HorizontalAlignment) { return EnumTable<HorizontalAlignment>(); }
+const NameTable& NamesOf(VerticalAlignment) { return EnumTable<VerticalAlignment>(); }
+const NameTable& NamesOf(GridStartAxis) { return EnumTable<GridStartAxis>(); }
+const NameTable& NamesOf(OverrideSizeType) { return EnumTable<OverrideSizeType>(); }
 const NameTable& NamesOf(BoardAxes)
 {
     static const NameTable names = NameTable::Flags({{"X", BoardAxes::X}, {"Y", BoardAxes::Y}});

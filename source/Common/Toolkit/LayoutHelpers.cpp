@@ -1,11 +1,8 @@
 #include "Common/Toolkit/LayoutHelpers.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Draw/Screen.h"
 
-const NameTable& NamesOf(ActionType)
-{
-    static const NameTable names{"MoveDown", "ShrinkDown"};
-    return names;
-}
+const NameTable& NamesOf(ActionType) { return EnumTable<ActionType>(); }
 
 void UISafeArea::Created()
 {
@@ -53,8 +50,8 @@ void UIComponentFitter::FitUI()
 
 void UIComponentFitter::Fields(FieldList& f)
 {
-    f("trans", _trans)("CanvasRect", _canvasRect)("RectOffset", _rectOffset)("orgSize", _orgSize)(
-        "_recalculate", _recalculate);
+    f("trans", _trans)("CanvasRect", _canvasRect)("RectOffset", _rectOffset);
+    f("orgSize", _orgSize)("_recalculate", _recalculate);
 }
 
 Task<> ComponentFollower::Begin()

@@ -1,10 +1,7 @@
 #include "Common/Toolkit/ScrollSnap.h"
+#include "Engine/Data/EnumTable.h"
 
-const NameTable& NamesOf(ItemSizeType)
-{
-    static const NameTable names{"Default", "Constant", "ObjectBased"};
-    return names;
-}
+const NameTable& NamesOf(ItemSizeType) { return EnumTable<ItemSizeType>(); }
 
 void ScrollSnap::Started()
 {
@@ -149,8 +146,8 @@ Vector3 ScrollSnap::FindClosestFrom(Vector3 place)
 void ScrollSnap::Fields(FieldList& f)
 {
     f("itemSizeType", _itemSizeType)("itemSizeObj", _itemSizeObj)("constItemSize", _constItemSize);
-    f("ScreensContainer", ScreensContainer)("Screens", Screens)("StartingScreen", StartingScreen)(
-        "needWait", _needWait);
+    f("ScreensContainer", ScreensContainer)("Screens", Screens);
+    f("StartingScreen", StartingScreen)("needWait", _needWait);
     f("overridePosValue", _overridePosValue)("moveThreshold", _moveThreshold)("autoInit", _autoInit);
     f("snapOnDrag", _snapOnDrag)("slideTime", _slideTime);
 }
@@ -214,10 +211,8 @@ float VerticalScrollSnap::PlaceOf(int page, float pageSize) const
     return _direction == VerticalDirection::Down_Top ? place : -place;
 }
 
-static bool IsOutside(float normalised)
-{
-    return normalised < -1e-4f || normalised > 1 + 1e-4f;
-}  // more than by rounding
+// By more than rounding.
+static bool IsOutside(float normalised) { return normalised < -1e-4f || normalised > 1 + 1e-4f; }
 
 bool VerticalScrollSnap::IsOutOfBounds() const { return _checkOutOfBound && IsOutside(View().NormalisedPosition().Y); }
 
@@ -233,6 +228,6 @@ void VerticalScrollSnap::Fields(FieldList& f)
 {
     ScrollSnap::Fields(f);
     f("direction", _direction)("colCount", _limit)("checkOutOfBound", _checkOutOfBound);
-    f("OveridePosBaseOnContainer", _overidePosBaseOnContainer)("_freezeTouch", _freezeTouch)(
-        "moveMethod2", _moveMethod2);
+    f("OveridePosBaseOnContainer", _overidePosBaseOnContainer);
+    f("_freezeTouch", _freezeTouch)("moveMethod2", _moveMethod2);
 }

@@ -73,8 +73,8 @@ void TabController::Show(const TabItem& item, bool active)
 void TabController::Fields(FieldList& f)
 {
     f("swapMode", _swapMode)("items", Items)("activeSprite", _activeSprite)("deactiveSprite", _deactiveSprite);
-    f("activeColor", _activeColor)("deactiveColor", _deactiveColor)("activeMaterial", _activeMaterial)(
-        "deactiveMaterial", _deactiveMaterial);
+    f("activeColor", _activeColor)("deactiveColor", _deactiveColor);
+    f("activeMaterial", _activeMaterial)("deactiveMaterial", _deactiveMaterial);
     f("activeScale", _activeScale)("deactiveScale", _deactiveScale)("tweenScaleTime", _tweenScaleTime);
 }
 

@@ -7,8 +7,8 @@ class TimeUtility
 public:
     explicit TimeUtility(const DynamicTexts& dynamicTexts) : _dynamicTexts(dynamicTexts) {}
 
-    // "59:59" or "01:02:03"; without seconds, and from a day on, in words. Language::Digits makes them the language's
-    // own.
+    // "59:59" or "01:02:03"; without seconds, and from a day on, in words.
+    // Language::Digits makes them the language's own.
     std::string GetTimeString(int64_t seconds, bool showSeconds) const;
 
 private:

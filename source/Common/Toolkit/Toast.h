@@ -23,8 +23,7 @@ class Toast : public Component
 {
 public:
     void Show(const std::string& text) { Show(text, 0, 1); }
-    void Show(
-        const std::string& text, float yOffset, float textScale, float animTimeScale = 1);  // the last is not used yet
+    void Show(const std::string& text, float yOffset, float textScale, float /*animTimeScale*/ = 1);
 
     void Fields(FieldList& f) override;
 

@@ -14,10 +14,10 @@ struct ValidatableDataOptions
 
     void Fields(FieldList& f)
     {
-        f("_allowInNonDevBuilds", AllowInNonDevBuilds)("_validatePackageName", ValidatePackageName)(
-            "_targetPackageName", TargetPackageName);
+        f("_allowInNonDevBuilds", AllowInNonDevBuilds);
+        f("_validatePackageName", ValidatePackageName)("_targetPackageName", TargetPackageName);
         f("_validatePlatform", ValidatePlatform)("_targetPlatform", TargetPlatform);
-        f("_checkScriptingDefineSymbols", CheckScriptingDefineSymbols)(
-            "_scriptingDefineSymbols", ScriptingDefineSymbols);
+        f("_checkScriptingDefineSymbols", CheckScriptingDefineSymbols);
+        f("_scriptingDefineSymbols", ScriptingDefineSymbols);
     }
 };

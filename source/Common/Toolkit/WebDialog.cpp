@@ -15,12 +15,10 @@ std::string Replaced(std::string text, std::string_view what, std::string_view w
 
 void WebView::Created()
 {
-    if (!_btnBrowser) return;
-    _btnBrowser->AddListener(
-        [this] {
-            if (_pages && !_address.empty()) _pages->Publish({_address});
-        },
-        Life());
+    auto openInBrowser = [this] {
+        if (_pages && !_address.empty()) _pages->Publish({_address});
+    };
+    if (_btnBrowser) _btnBrowser->AddListener(openInBrowser, Life());
 }
 
 void WebView::LoadURL(const std::string& address)

@@ -6,10 +6,10 @@ class Files;
 class Rectangle;
 class Text;
 
-struct WebMargins
+struct WebMargins  // in units of the canvas
 {
     int Left = 0, Top = 0, Right = 0, Bottom = 0;
-};  // in units of the canvas
+};
 
 // The part of a dialog in which the device shows a web page. Where there is no web view this stands in for it: it names
 // the page and offers to open it in the browser.
@@ -46,8 +46,8 @@ private:
     Topic<PageRequested>* _pages = nullptr;
 };
 
-// Shows a page of the web, or one that came with the game: a name such as "help.html", with a picture and a script
-// beside it.
+// Shows a page of the web, or one that came with the game: a name such as "help.html",
+// with a picture and a script beside it.
 class WebDialog : public AnimatedUIAsync<std::string, WebDialog>
 {
 public:

@@ -17,6 +17,6 @@ void BundleDef::Fields(FieldList& f)
 }
 void BankDef::Fields(FieldList& f)
 {
-    f("Bundles", Bundles, AddTo)("Collectibles", Collectibles, AddTo)("Currencies", Currencies, AddTo)(
-        "Items", Items, AddTo);
+    f("Bundles", Bundles, AddTo)("Collectibles", Collectibles, AddTo);
+    f("Currencies", Currencies, AddTo)("Items", Items, AddTo);
 }

@@ -17,8 +17,8 @@ void SyncUserWallet::Clear()
 
 void SyncUserWallet::Fields(FieldList& f)
 {
-    f("Wallet", Wallet, Replace)("AutoSourceRemTimes", AutoSource, Replace)(
-        "InfiniteCurrencies", InfiniteCurrencies, Replace);
+    f("Wallet", Wallet, Replace)("AutoSourceRemTimes", AutoSource, Replace);
+    f("InfiniteCurrencies", InfiniteCurrencies, Replace);
 }
 
 void UserWallet::Set(const std::string& id, int32_t amount)
@@ -80,8 +80,8 @@ void UserWallet::Clear()
 
 void UserWallet::Fields(FieldList& f)
 {
-    f("Wallet", _wallet, AddTo)("AutoSourceRemTimes", _nextAutoSourceTimes, AddTo)(
-        "InfiniteCurrencies", _infiniteCurrencies, AddTo);
+    f("Wallet", _wallet, AddTo)("AutoSourceRemTimes", _nextAutoSourceTimes, AddTo);
+    f("InfiniteCurrencies", _infiniteCurrencies, AddTo);
 }
 
 int32_t BankUtility::GetMaxCapacity(const CurrencyDef& currency, UserWallet& wallet, int64_t now)

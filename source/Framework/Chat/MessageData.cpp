@@ -7,8 +7,8 @@ void MessageData::Fields(FieldList& f)
 }
 void TeamMessage::Fields(FieldList& f)
 {
-    f("MessageId", MessageId)("Code", Code)("Content", Content)("CreateTime", CreateTime)("SenderId", SenderId)(
-        "Username", Username);
+    f("MessageId", MessageId)("Code", Code)("Content", Content);
+    f("CreateTime", CreateTime)("SenderId", SenderId)("Username", Username);
 }
 void TeamMessageList::Fields(FieldList& f)
 {

@@ -14,8 +14,8 @@ void EventLevelDef::Fields(FieldList& f)
 void EventDef::Fields(FieldList& f)
 {
     f("Id", Id)("AliasId", AliasId)("Title", Title)("Description", Description)("StartTs", StartTs)("EndTs", EndTs);
-    f("AutoStart", AutoStart)("JoinLimitNum", JoinLimitNum)("AutoStartInterval", AutoStartInterval)(
-        "EntryFee", EntryFee);
+    f("AutoStart", AutoStart)("JoinLimitNum", JoinLimitNum);
+    f("AutoStartInterval", AutoStartInterval)("EntryFee", EntryFee);
     f("Levels", Levels)("Rewards", Rewards)("DailyLevel", DailyLevel)("LevelCount", LevelCount());
 }
 void EventDefList::Fields(FieldList& f) { f("Events", Events, Replace); }

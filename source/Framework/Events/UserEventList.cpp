@@ -2,8 +2,8 @@
 
 void UserMission::Fields(FieldList& f)
 {
-    f("Id", Id)("Collectible", Collectible)("Progress", Progress)("IsClaimed", IsClaimed)(
-        "RequiredCount", RequiredCount);
+    f("Id", Id)("Collectible", Collectible)("Progress", Progress);
+    f("IsClaimed", IsClaimed)("RequiredCount", RequiredCount);
     f("Rewards", Rewards)("IsDone", IsDone())("ExtraProgress", ExtraProgress());
 }
 void UserEvent::Fields(FieldList& f)

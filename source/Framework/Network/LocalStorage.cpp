@@ -11,21 +11,20 @@ bool LocalStorage::Load(OnlineStorageObject& object)
 {
     Path file = FileOf(object);
     std::optional<Bytes> text = _files.Read(file);
-    if (text) try
-        {
-            object.Clear();
-            FromJson(object, *text);
-            object.State = OnlineObjectState::Loaded;
-            return true;
-        }
-        catch (const std::exception& error)
-        {
-            Log::Error("{0} cannot be read and is kept aside: {1}", file.filename().string(), error.what());
-            _files.Write(file.string() + ".damaged", *text);
-            object.Clear();
-        }
+    bool isRead = false;
+    try
+    {
+        if (text) object.Clear(), FromJson(object, *text);
+        isRead = text.has_value();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("{0} cannot be read and is kept aside: {1}", file.filename().string(), error.what());
+        _files.Write(file.string() + ".damaged", *text);
+        object.Clear();
+    }
     object.State = OnlineObjectState::Loaded;
-    return false;
+    return isRead;
 }
 
 void LocalStorage::Write(OnlineStorageObject& object) { _files.Write(FileOf(object), ToJson(object)); }

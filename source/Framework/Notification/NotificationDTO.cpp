@@ -2,6 +2,6 @@
 
 void NotificationDTO::Fields(FieldList& f)
 {
-    f("ReceiverId", ReceiverId)("SenderId", SenderId)("Code", Code)("Subject", Subject)("Content", Content)(
-        "Persistent", Persistent);
+    f("ReceiverId", ReceiverId)("SenderId", SenderId)("Code", Code);
+    f("Subject", Subject)("Content", Content)("Persistent", Persistent);
 }

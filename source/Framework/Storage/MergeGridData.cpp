@@ -23,8 +23,8 @@ auto* FindItem(auto& list, const std::string& id)
 void UnlockedItem::Fields(FieldList& f) { f("Id", Id)("Claimed", Claimed); }
 void GridDataDictionary::Fields(FieldList& f)
 {
-    f("Key", Key)("Move", Move)("Value", Value)("ClaimedPrizeCount", ClaimedPrizeCount)(
-        "MiniGamePlayCount", MiniGamePlayCount);
+    f("Key", Key)("Move", Move)("Value", Value);
+    f("ClaimedPrizeCount", ClaimedPrizeCount)("MiniGamePlayCount", MiniGamePlayCount);
 }
 void ClaimedPrizeDictionary::Fields(FieldList& f) { f("Key", Key)("Value", Value); }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "Framework/Storage/OnlineStorageObject.h"
 
-// The boosters given at the start of a level after levels won at the first try. Levels are numbered on past the last
-// one.
+// The boosters given at the start of a level after levels won at the first try.
+// Levels are numbered on past the last one.
 class SeagullGiftData : public StorageObject
 {
 public:

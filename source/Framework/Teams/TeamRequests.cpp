@@ -6,8 +6,8 @@ void CreateTeamDTO::Fields(FieldList& f)
 }
 void UpdateTeamDTO::Fields(FieldList& f)
 {
-    f("Id", Id)("Logo", Logo)("Name", Name)("Description", Description)("TeamType", TeamType)(
-        "RequiredLevel", RequiredLevel);
+    f("Id", Id)("Logo", Logo)("Name", Name)("Description", Description);
+    f("TeamType", TeamType)("RequiredLevel", RequiredLevel);
 }
 void SearchTeamDTO::Fields(FieldList& f)
 {

@@ -22,6 +22,6 @@ void RequestRecordsDTO::Fields(FieldList& f)
 }
 void CreateLeaderboardDTO::Fields(FieldList& f)
 {
-    f("Id", Id)("Authoritative", Authoritative)("Operator", Operator)("Sort", Sort)("Reset", Reset)(
-        "Metadata", Metadata);
+    f("Id", Id)("Authoritative", Authoritative)("Operator", Operator);
+    f("Sort", Sort)("Reset", Reset)("Metadata", Metadata);
 }

@@ -13,8 +13,8 @@ void TeamsTournamentDTO::Fields(FieldList& f)
 }
 void RoyalLeagueDTO::Fields(FieldList& f)
 {
-    f("Records", RecordsDto)("EndTs", EndTs)("Id", Id)("PrizeType", PrizeType)("UnlockLevel", UnlockLevel)(
-        "MaxLevel", MaxLevel);
+    f("Records", RecordsDto)("EndTs", EndTs)("Id", Id)("PrizeType", PrizeType);
+    f("UnlockLevel", UnlockLevel)("MaxLevel", MaxLevel);
     f("PrizeClaimed", PrizeClaimed);
 }
 void MyTeamTournamentDTO::Fields(FieldList& f)

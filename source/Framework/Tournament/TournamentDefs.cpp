@@ -3,8 +3,8 @@
 
 void LevelTournamentDef::Fields(FieldList& f)
 {
-    f("UnlockLevel", _unlockLevel)("PlayersCount", _playersCount)("LevelsPerSegment", _levelsPerSegment)(
-        "Prizes", _prizes, Replace);
+    f("UnlockLevel", _unlockLevel)("PlayersCount", _playersCount);
+    f("LevelsPerSegment", _levelsPerSegment)("Prizes", _prizes, Replace);
 }
 void InTeamTournamentStep::Fields(FieldList& f) { f("Steps", Steps); }
 void InTeamTournamentPrize::Fields(FieldList& f) { f("UnlockScore", UnlockScore)("Prizes", Prizes); }

@@ -21,8 +21,8 @@ void UserHeader::Fields(FieldList& f)
 {
     _avatarData.reset();  // the text may be read anew
     f("Id", Id)("Username", Username)("DisplayName", DisplayName)("LangTag", LangTag)("Location", Location);
-    f("Avatar", _avatar)("AvatarURL", AvatarURL)("IsOnline", IsOnline)("JoinDate", JoinDate)(
-        "Metadata", Metadata, AddTo);
+    f("Avatar", _avatar)("AvatarURL", AvatarURL)("IsOnline", IsOnline);
+    f("JoinDate", JoinDate)("Metadata", Metadata, AddTo);
 }
 
 int32_t UserProfile::FindCollectible(std::string_view id) const
