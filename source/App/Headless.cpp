@@ -69,9 +69,10 @@ int PlayHeadless(const Launch& asked)
             screen.Draw();
             painter.Pixels().SavePng(file);
         };
-        for (int64_t frame = 1; frame == 1 || (double(frame) <= seconds * FramesPerSecond + 0.5 &&
-                                                  !(launch.HasEnded && launch.HasEnded()));
-             ++frame)
+        auto isOver = [&](int64_t frame) {
+            return double(frame) > seconds * FramesPerSecond + 0.5 || (launch.HasEnded && launch.HasEnded());
+        };
+        for (int64_t frame = 1; frame == 1 || !isOver(frame); ++frame)
         {
             clock.Set(*launch.Now + Ticks(frame * Ticks::period::den / FramesPerSecond));
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());

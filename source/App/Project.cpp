@@ -159,13 +159,12 @@ void AddModes(CommandLine& options, Launch& launch)
     AddGalleryMode(options, launch);
     launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
     AddLevels(options, launch);
-    options.Add(
-        "--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](const std::string& address) {
-            launch.Begin = [address](Scope& project) {
-                project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
-            };
-        });
-    options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](const std::string& level) {
+    options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](auto& address) {
+        launch.Begin = [address](Scope& project) {
+            project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
+        };
+    });
+    options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](auto& level) {
         launch.Begin = [level](Scope& project) {
             auto& tree = project.Get<SceneTree>();
             auto& camera = tree.Make(project, tree.Root(), "Camera").Add<Camera>();
@@ -175,6 +174,5 @@ void AddModes(CommandLine& options, Launch& launch)
         };
     });
     options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion",
-        [&launch](
-            const std::string& names) { launch.Begin = [names](Scope& project) { ShowPieces(project, names); }; });
+        [&launch](auto& names) { launch.Begin = [names](Scope& project) { ShowPieces(project, names); }; });
 }

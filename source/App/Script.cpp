@@ -1,6 +1,6 @@
 #include "App/Script.h"
 #include "Engine/Draw/Screen.h"
-#include "Engine/Interface/InputField.h"
+#include "Engine/Interface/Keyboard.h"
 #include "Engine/Interface/Pointer.h"
 #include <fstream>
 #include <sstream>
@@ -15,15 +15,15 @@ Script::Script(const std::filesystem::path& file)
 {
     std::ifstream in(file);
     if (!in) throw std::runtime_error("cannot read " + file.string());
-    std::string line;
-    for (int number = 1; std::getline(in, line); ++number) try
-        {
-            Read(line);
-        }
-        catch (const std::exception& error)
-        {
-            throw std::runtime_error(file.string() + ", line " + std::to_string(number) + ": " + error.what());
-        }
+    int number = 0;
+    try
+    {
+        for (std::string line; ++number, std::getline(in, line);) Read(line);
+    }
+    catch (const std::exception& error)
+    {
+        throw std::runtime_error(file.string() + ", line " + std::to_string(number) + ": " + error.what());
+    }
     std::stable_sort(_steps.begin(), _steps.end(), [](const Step& a, const Step& b) { return a.At < b.At; });
 }
 

@@ -3,7 +3,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/WindowPainter.h"
-#include "Engine/Interface/InputField.h"
+#include "Engine/Interface/Keyboard.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
@@ -14,9 +14,8 @@
 
 namespace
 {
-constexpr double LongestFrame = 0.1;  // seconds: a hang is no long animation
-constexpr std::chrono::duration<double> ShortestFrame(
-    0.014);  // the screen's own rhythm does the rest, up to 60 a second
+constexpr double LongestFrame = 0.1;                    // seconds: a hang is no long animation
+constexpr std::chrono::milliseconds ShortestFrame(14);  // the screen's own rhythm does the rest, up to 60 a second
 
 struct Video
 {
@@ -54,7 +53,7 @@ SDL_Window* Open(Vector2 size)
     return window;
 }
 
-void Handle(const SDL_Event& event, Scope& project, bool& plays)
+void Take(const SDL_Event& event, Scope& project, bool& plays)
 {
     switch (event.type)
     {
@@ -69,6 +68,18 @@ void Handle(const SDL_Event& event, Scope& project, bool& plays)
     }
     project.Get<Pointer>().Handle(event);
     project.Get<Keyboard>().Handle(event);
+}
+
+void Handle(const SDL_Event& event, Scope& project, bool& plays)
+{
+    try
+    {
+        Take(event, project, plays);
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "handling an event of the window");
+    }
 }
 }  // namespace
 
@@ -92,18 +103,11 @@ int PlayInWindow(const Launch& launch)
     double played = 0;
     for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
-        for (SDL_Event event; SDL_PollEvent(&event);) try
-            {
-                Handle(event, game.Project(), plays);
-            }
-            catch (...)
-            {
-                Log::Exception(std::current_exception(), "handling an event of the window");
-            }
+        for (SDL_Event event; SDL_PollEvent(&event);) Handle(event, game.Project(), plays);
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
 
-        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(ShortestFrame));
+        std::this_thread::sleep_until(last + ShortestFrame);
         auto now = Clock::now();
         double passed = std::min(std::chrono::duration<double>(now - last).count(), LongestFrame);
         last = now;

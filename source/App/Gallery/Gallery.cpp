@@ -11,12 +11,11 @@ void Gallery::Started()
     auto turn = [this](Button& button, int by) { button.AddListener([this, by] { Show(_shown + by); }, Life()); };
     turn(*_btnBack, -1);
     turn(*_btnNext, 1);
-    _btnLanguage->AddListener(
-        [this] {
-            _language->Select(_language->Code() == "fa" ? "en" : "fa");
-            Show(_shown);
-        },
-        Life());
+    auto changeLanguage = [this] {
+        _language->Select(_language->Code() == "fa" ? "en" : "fa");
+        Show(_shown);
+    };
+    _btnLanguage->AddListener(changeLanguage, Life());
     Show(0);
 }
 
@@ -48,8 +47,8 @@ Task<> Gallery::Tour(std::shared_ptr<GalleryTour> tour)
 
 void Gallery::Fields(FieldList& f)
 {
-    f("_pages", _pages)("_btnBack", _btnBack)("_btnNext", _btnNext)("_btnLanguage", _btnLanguage)(
-        "_txtPlace", _txtPlace);
+    f("_pages", _pages)("_btnBack", _btnBack)("_btnNext", _btnNext);
+    f("_btnLanguage", _btnLanguage)("_txtPlace", _txtPlace);
 }
 
 void AddGalleryMode(CommandLine& options, Launch& launch)
@@ -57,11 +56,9 @@ void AddGalleryMode(CommandLine& options, Launch& launch)
     options.Add("--gallery", "", "shows every widget; with --pictures one PNG a page and language", [&launch](auto&) {
         auto tour = std::make_shared<GalleryTour>();
         launch.Begin = [tour, &launch](Scope& project) {
-            auto& gallery = project.Get<Assets>()
-                                .Load<Template>("gallery/gallery")
-                                ->Copy(project, project.Get<SceneTree>().Root())
-                                .Get<Gallery>();
-            if (!launch.Pictures.empty()) gallery.Tour(tour).Forget();
+            auto gallery = project.Get<Assets>().Load<Template>("gallery/gallery");
+            SceneObject& shown = gallery->Copy(project, project.Get<SceneTree>().Root());
+            if (!launch.Pictures.empty()) shown.Get<Gallery>().Tour(tour).Forget();
         };
         launch.NextPicture = [tour] { return std::exchange(tour->Picture, ""); };
         launch.HasEnded = [tour] { return tour->IsOver; };

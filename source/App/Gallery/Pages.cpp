@@ -68,8 +68,8 @@ public:
     }
     void Fields(FieldList& f) override
     {
-        f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig)("_btnGift", _btnGift)(
-            "_giftPlace", _giftPlace)("_times", _times_);
+        f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig);
+        f("_btnGift", _btnGift)("_giftPlace", _giftPlace)("_times", _times_);
     }
 
 private:
@@ -140,12 +140,7 @@ public:
     void Started() override
     {
         _btnAdd->AddListener([this] { Add(1); }, Life());
-        _btnClear->AddListener(
-            [this] {
-                _list->DeleteAllItems();
-                _grid->DeleteAllItems();
-            },
-            Life());
+        _btnClear->AddListener([this] { Clear(); }, Life());
         Add(8);
     }
     void Fields(FieldList& f) override
@@ -168,6 +163,11 @@ private:
             }
         _list->RefreshItems();
         _grid->RefreshItems();
+    }
+    void Clear()
+    {
+        _list->DeleteAllItems();
+        _grid->DeleteAllItems();
     }
     Ref<BaseBoard> _list, _grid;
     Ref<Button> _btnAdd, _btnClear;
@@ -205,8 +205,8 @@ public:
     }
     void Fields(FieldList& f) override
     {
-        f("_tabs", _tabs)("_bar", _bar)("_accordion", _accordion)("_slider", _slider)("_pager", _pager)(
-            "_pages", _pages)("_strip", _strip);
+        f("_tabs", _tabs)("_bar", _bar)("_accordion", _accordion);
+        f("_slider", _slider)("_pager", _pager)("_pages", _pages)("_strip", _strip);
     }
 
 private:
@@ -272,8 +272,8 @@ public:
             style.SetStyle();
             text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
         }
-        blocks.back()->Get<Image>().Shown =
-            Owner().In().Get<Assets>().Load<Picture>("kit/chip");  // white shows on dark
+        auto dark = Owner().In().Get<Assets>().Load<Picture>("kit/chip");  // for the white ones
+        blocks.back()->Get<Image>().Shown = dark;
     }
     void Fields(FieldList& f) override { f("_blocks", _blocks); }
 

@@ -185,10 +185,7 @@ template <> struct FieldRules<PieceTemplates>
     {
         TemplateReader(json, reading).ReadAll(to);
     }
-    static void Write(const PieceTemplates&, JsonWriter& writer, FieldRule)
-    {
-        writer.Null();
-    }  // authored, never written
+    static void Write(const PieceTemplates&, JsonWriter& writer, FieldRule) { writer.Null(); }  // authored only
     static void Copy(PieceTemplates&, const PieceTemplates&, Copying&)
     {
         throw std::logic_error("templates are shared");
@@ -241,8 +238,8 @@ void ItemsDataCollection::Fields(FieldList& f) { f("Templates", _pieces)("Spawna
 
 void ItemsData::Fields(FieldList& f)
 {
-    f("ShapeRecipes", ShapeRecipes)("BoosterShapePrefabs", BoosterShapePrefabs)(
-        "CombinationRecipes", CombinationRecipes);
+    f("ShapeRecipes", ShapeRecipes)("BoosterShapePrefabs", BoosterShapePrefabs);
+    f("CombinationRecipes", CombinationRecipes);
     f("TutorialRecipes", TutorialRecipes)("BoosterCreationValue", BoosterCreationValue);
     f("BoosterCombinationValue", BoosterCombinationValue);
 }

@@ -131,7 +131,6 @@ public:
     void CancelTree();  // softly: what cannot be interrupted plays on
     void ForceCancelTree();
     void Dispose();
-    bool IsDisposed() const { return _isDisposed; }
 
     std::string PrettyPrint() const;
     ChangeMemory& Memory() const { return *_memory; }

@@ -17,10 +17,10 @@ public:
     void GetOpenColumns(std::vector<int>& output) const;  // only there anything falls straight down
 
     bool IsOpen(int place) const { return _places[size_t(place)].IsOpen; }
-    bool MayFall(int place) const
+    bool MayFall(int place) const  // once a step
     {
         return _places[size_t(place)].MayFall && _places[size_t(place)].Arrived != _step;
-    }                                        // once a step
+    }
     int FindOpenPlaceBelow(int place) const  // or -1
     {
         int below = _places[size_t(place)].Below;

@@ -202,22 +202,29 @@ template <class Move> GridResult GridController::Play(HistoryStep step, PlayingT
     catch (...)
     {
         Log::Exception(std::current_exception(), "playing a move");
-        Restore(before);
-        _lockedPiecesInput.PopulateByTree(lastTrees);  // a power-up may have locked the whole board
-        try
-        {
-            PieceStateController::ChangeAllStates(_grid, root ? *root : *_grid.New<NothingChange>());
-        }
-        catch (...)
-        {
-            Log::Exception(std::current_exception(), "changing states after a failed move");
-        }
-        finalGrid = _grid.Clone();
-        Tell(LogicFault, step);
-        return CreateGridResult(nullptr, std::move(finalGrid), false);
+        return TakeBack(before, step, lastTrees, root);
     }
     Tell(LogicCalculated, step);
     return CreateGridResult(root, std::move(finalGrid), true);
+}
+
+// After a fault the board stands as before the move; only the states of pieces go on.
+GridResult GridController::TakeBack(
+    const Before& before, const HistoryStep& step, PlayingTrees lastTrees, Change* unfinished)
+{
+    Restore(before);
+    _lockedPiecesInput.PopulateByTree(lastTrees);  // a power-up may have locked the whole board
+    try
+    {
+        PieceStateController::ChangeAllStates(_grid, unfinished ? *unfinished : *_grid.New<NothingChange>());
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "changing states after a failed move");
+    }
+    GridCopy finalGrid = _grid.Clone();
+    Tell(LogicFault, step);
+    return CreateGridResult(nullptr, std::move(finalGrid), false);
 }
 
 GridResult GridController::Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees)
@@ -432,41 +439,51 @@ static int GetCoins(PieceId booster)
     }
 }
 
+// A coin for everything that goes with the boosters that are left; later ones are worth what their kind says.
+static int AddCoins(LaunchChange& launch, PieceId kind, bool isFirstPass)
+{
+    if (!isFirstPass)
+    {
+        if (int coins = GetCoins(kind)) launch.AddGoal(PieceId::Coin, coins);
+        return GetCoins(kind);
+    }
+    int coins = 0;
+    launch.ForAllSubChanges([&](Change& change) {
+        if (change.Type != ChangeType::Destroy) return;
+        change.AddGoal(PieceId::Coin, 1);
+        ++coins;
+    });
+    return coins;
+}
+
+// False when there was nothing to launch.
+bool GridController::LaunchAllBoosters(GameWinChange& root, bool isFirstPass)
+{
+    bool hasLaunched = false;
+    for (Cell& cell : _grid.GetCells())
+    {
+        PieceData* piece = cell.Middle();
+        if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched)) continue;
+        PieceId kind = piece->Id;
+        LaunchChange* launch = _boosterLauncher.Launch(*piece);
+        if (!launch)
+        {
+            Log::Error("Failed to launch end game booster at {0}, {1}", cell.Coord.X, cell.Coord.Y);
+            continue;
+        }
+        hasLaunched = true;
+        root.CoinsCollected += AddCoins(*launch, kind, isFirstPass);
+        root.Add(launch);
+    }
+    return hasLaunched;
+}
+
 GridResult GridController::LaunchRemainingBoosters()
 {
     return Safely([&] {
         _lockedPiecesLogic.Clear();
         auto* root = _grid.New<GameWinChange>();
-        for (int pass = 0; pass < 10; ++pass)
-        {
-            bool launched = false;
-            for (Cell& cell : _grid.GetCells())
-            {
-                PieceData* piece = cell.Middle();
-                if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched)) continue;
-                PieceId kind = piece->Id;
-                LaunchChange* launch = _boosterLauncher.Launch(*piece);
-                if (!launch)
-                {
-                    Log::Error("Failed to launch end game booster at " + std::to_string(cell.Coord.X) + ", " +
-                               std::to_string(cell.Coord.Y));
-                    continue;
-                }
-                launched = true;
-                int coins = pass == 0 ? 0 : GetCoins(kind);
-                if (pass == 0)  // a coin for everything that goes
-                    launch->ForAllSubChanges([&](Change& change) {
-                        if (change.Type != ChangeType::Destroy) return;
-                        change.AddGoal(PieceId::Coin, 1);
-                        ++coins;
-                    });
-                else if (coins) launch->AddGoal(PieceId::Coin, coins);
-                root->CoinsCollected += coins;
-                root->Add(launch);
-            }
-            if (!launched) break;
-            Fill(root);
-        }
+        for (int pass = 0; pass < 10 && LaunchAllBoosters(*root, pass == 0); ++pass) Fill(root);
         return CreateGridResult(root, _grid.Clone(), true);
     });
 }

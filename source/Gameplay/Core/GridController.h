@@ -6,6 +6,7 @@
 namespace Core
 {
 class BoosterLauncher;
+class GameWinChange;
 class GridAnalyzer;
 class GridMovement;
 class IGridLogic;
@@ -94,6 +95,7 @@ private:
     template <class Work> GridResult Safely(Work&& work);
     Before Backup();
     void Restore(const Before& before);
+    GridResult TakeBack(const Before& before, const HistoryStep& step, PlayingTrees lastTrees, Change* unfinished);
     std::shared_ptr<const std::vector<LevelGoalData>> CopyGoals();
     GridResult CreateGridResult(Change* root, GridCopy finalGrid, bool updateLastTree);
     static void Tell(Topic<HistoryStep>& topic, const HistoryStep& step);
@@ -108,6 +110,7 @@ private:
     void Hurt(Cell* cell, PieceInstanceId damager, Change& root);
     MergeChange* PlaceBooster(PieceId id, PieceData*& replaced);
     void PassOnDamage(const PieceData& removed, Change& change);
+    bool LaunchAllBoosters(GameWinChange& root, bool isFirstPass);
     std::vector<Cell*> GetNormalCells();
 
     int _movesCount;

@@ -24,8 +24,8 @@ struct BoosterJson
     void Fields(FieldList& f) const
     {
         f("Id", Data.Id)("DamageType", Data.DamageType)("Power", Data.Power)("AutoLaunch", Data.AutoLaunch);
-        f("AutoLaunchTimer", Data.AutoLaunchTimer)("CanLaunchInPlace", CanLaunchInPlace)(
-            "IsConverter", Data.IsConverter);
+        f("AutoLaunchTimer", Data.AutoLaunchTimer);
+        f("CanLaunchInPlace", CanLaunchInPlace)("IsConverter", Data.IsConverter);
         f("ConversionPieces", Data.ConversionPieces)("IsLaunched", IsLaunched)("LaunchTimer", LaunchTimer);
         f("Children", Children.empty() ? nullptr : &Children);
     }
@@ -71,19 +71,19 @@ struct PieceJson
         if (Piece.HasChildrenList) children = Piece.ChildrenPieces();
 
         f("InstantiateOnDestroy", kind.InstantiateOnDestroy)("Id", Piece.Id)("_customTargetId", kind.CustomTargetId);
-        f("BoosterTargetId", kind.BoosterTargetId)("Type", Piece.Type)("Layer", Piece.Layer)(
-            "UniqueId", Piece.UniqueId);
+        f("BoosterTargetId", kind.BoosterTargetId)("Type", Piece.Type);
+        f("Layer", Piece.Layer)("UniqueId", Piece.UniqueId);
         f("RootPiece", root)("Size", kind.Size)("Coord", Piece.Coord)("IsBlocker", bool(Piece.IsBlocker));
-        f("IsMiddleBlocker", bool(Piece.IsMiddleBlocker))("IsMovable", bool(Piece.IsMovable))(
-            "IsHittable", bool(Piece.IsHittable));
+        f("IsMiddleBlocker", bool(Piece.IsMiddleBlocker));
+        f("IsMovable", bool(Piece.IsMovable))("IsHittable", bool(Piece.IsHittable));
         f("DestroyAtBottom", kind.DestroyAtBottom)("AutoGenerateChild", kind.AutoGenerateChild)("DamageData", damage);
-        f("MoverData", mover)("StateChangerData", state)("StateChangable", Piece.StateChangable())(
-            "BoosterData", IfAny(booster));
+        f("MoverData", mover)("StateChangerData", state);
+        f("StateChangable", Piece.StateChangable())("BoosterData", IfAny(booster));
         f("HealthData", IfAny(health))("ChildrenPieces", children)("ShowChildren", kind.ShowChildren);
-        f("DeActiveAfterReachedGoal", kind.DeActiveAfterReachedGoal)("Pointer", Piece.Pointer())("X", Piece.Coord.X)(
-            "Y", Piece.Coord.Y);
-        f("HasHealth", bool(Piece.HasHealth))("HasInitOnDestroy", kind.InstantiateOnDestroy.has_value())(
-            "TargetId", Piece.TargetId());
+        f("DeActiveAfterReachedGoal", kind.DeActiveAfterReachedGoal);
+        f("Pointer", Piece.Pointer())("X", Piece.Coord.X)("Y", Piece.Coord.Y);
+        f("HasHealth", bool(Piece.HasHealth));
+        f("HasInitOnDestroy", kind.InstantiateOnDestroy.has_value())("TargetId", Piece.TargetId());
     }
 };
 
@@ -103,8 +103,8 @@ struct CellJson
         write("_bottom", Place.Bottom());
         write("_middle", Place.Middle());
         write("_top", Place.Top());
-        f("SkyPieces", std::as_const(sky))("IsDropper", Place.IsDropper)("Coord", Place.Coord)(
-            "IsNull", Place.IsNull());
+        f("SkyPieces", std::as_const(sky))("IsDropper", Place.IsDropper);
+        f("Coord", Place.Coord)("IsNull", Place.IsNull());
         write("Bottom", Place.Bottom());
         write("Middle", Place.Middle());
         write("Top", Place.Top());
@@ -196,7 +196,7 @@ void FieldRules<GridCells>::Write(const GridCells& grid, JsonWriter& writer, Fie
     for (const Cell& cell : grid.GetCells()) cells[size_t(cell.Coord.X)].push_back({cell});
     FieldDetail::BeginRecord(writer, typeid(grid));
     FieldList fields(writer);
-    fields("Cells", std::as_const(cells))("FixedColumnsIndices", grid.FixedColumnsIndices())(
-        "RandomStates", grid.RandomStates());
+    fields("Cells", std::as_const(cells))("FixedColumnsIndices", grid.FixedColumnsIndices());
+    fields("RandomStates", grid.RandomStates());
     writer.End('}');
 }

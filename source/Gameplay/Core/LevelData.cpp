@@ -66,13 +66,13 @@ void LevelData::AddNewTutorial()
 
 void LevelData::Fields(FieldList& f)
 {
-    f("UniqueId", _uniqueId)("Revision", _revision)("GameType", _gameType)("Difficulty", Difficulty)(
-        "MoveCount", _moveCount);
+    f("UniqueId", _uniqueId)("Revision", _revision)("GameType", _gameType);
+    f("Difficulty", Difficulty)("MoveCount", _moveCount);
     f("Goals", Goals)("Board", GridInit)("NewChildData", NewChildData)("StateDatas", StateDatas);
     f("SpawnablePieces", SpawnablePieces, Replace)("EndGamePieces", EndGamePieces, Replace);
     f("ColumnSpawnablePieces", ColumnSpawnablePieces, Replace)("PredefinedPieceSpawn", PredefinedPieceSpawn, Replace);
-    f("TrustedSeeds", TrustedSeeds)("SkipSeedGeneration", SkipSeedGeneration)("HighRisk", HighRisk)(
-        "BonusLevel", BonusLevel);
+    f("TrustedSeeds", TrustedSeeds)("SkipSeedGeneration", SkipSeedGeneration);
+    f("HighRisk", HighRisk)("BonusLevel", BonusLevel);
     f("BoosterOnSecondMove", BoosterOnSecondMove)("RandomGoalAcquisition", RandomGoalAcquisition);
     f("OnlyHintForGoals", OnlyHintForGoals)("LevelTutorials", LevelTutorials);
 }

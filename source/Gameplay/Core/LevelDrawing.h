@@ -7,10 +7,7 @@
 template <> struct FieldRules<Core::LevelGrid>
 {
     static void Read(Core::LevelGrid& to, const Json& json, Reading& reading, FieldRule rule);
-    static void Write(const Core::LevelGrid&, JsonWriter& writer, FieldRule)
-    {
-        writer.Null();
-    }  // authored, never written
+    static void Write(const Core::LevelGrid&, JsonWriter& writer, FieldRule) { writer.Null(); }  // authored only
     static void Copy(Core::LevelGrid& to, const Core::LevelGrid& from, Copying&) { to = from; }
 };
 

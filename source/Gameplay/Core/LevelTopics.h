@@ -69,8 +69,8 @@ struct OnReplayClicked
 {};
 struct NeedSwapModeChange
 {
-    bool SwapMode = false;
-};  // true: a power-up panel is open, no swaps
+    bool SwapMode = false;  // true: a power-up panel is open, no swaps
+};
 struct PlaySeabirdAnim
 {
     int Index = 0;
@@ -78,8 +78,8 @@ struct PlaySeabirdAnim
 struct PieceStateChange
 {
     Core::PieceId PieceId{};
-    bool Spawned = false;
-};  // pieces of a kind appeared or are gone
+    bool Spawned = false;  // pieces of this kind appeared; else they are gone
+};
 struct OnRandomSeedUpdated
 {};  // the logic generator was seeded again
 }  // namespace Core

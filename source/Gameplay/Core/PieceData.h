@@ -24,8 +24,8 @@ struct BoosterData
 
     void Fields(auto& f)
     {
-        f("Id", Id)("DamageType", DamageType)("Power", Power)("AutoLaunch", AutoLaunch)(
-            "AutoLaunchTimer", AutoLaunchTimer);
+        f("Id", Id)("DamageType", DamageType)("Power", Power);
+        f("AutoLaunch", AutoLaunch)("AutoLaunchTimer", AutoLaunchTimer);
         f("CanLaunchInPlace", CanLaunchInPlace)("IsConverter", IsConverter)("ConversionPieces", ConversionPieces);
         f("IsLaunched", IsLaunched)("LaunchTimer", LaunchTimer)("Children", Children);
     }

@@ -56,11 +56,10 @@ bool TargetAI::TryGetCellsWithTargetID(PieceId activeGoal, Vector2Int& target)
     int best = 0;
     for (const Cell& cell : _gridData.GetCells())
     {
-        bool isBird = HoldsBird(cell);
-        if (cell.IsNull() || _lockedPieces.IsLocked(cell.Coord) || (!isBird && cell.HasBoosterBlocker())) continue;
+        if (!MayHoldGoal(cell)) continue;
 
         int& score = ScoreOf(_scores, cell.Coord);
-        if (activeGoal == PieceId::Bird && isBird)
+        if (activeGoal == PieceId::Bird && HoldsBird(cell))
         {
             if (const Cell* below = FindFreeCellBelow(cell.Coord)) ScoreOf(_scores, below->Coord) += GoalPieceValue;
         }
@@ -95,11 +94,10 @@ void TargetAI::ScoreCells(std::vector<int>& scores)
     scores.assign(size_t(_gridData.Width * _gridData.Height), 0);
     for (const Cell& cell : _gridData.GetCells())
     {
-        bool isBird = HoldsBird(cell);
-        if (cell.IsNull() || _lockedPieces.IsLocked(cell.Coord) || (!isBird && cell.HasBoosterBlocker())) continue;
+        if (!MayHoldGoal(cell)) continue;
 
         for (PieceId goal : _activeGoals)
-            if (goal == PieceId::Bird && isBird)
+            if (goal == PieceId::Bird && HoldsBird(cell))
             {
                 if (const Cell* below = FindFreeCellBelow(cell.Coord)) ScoreOf(scores, below->Coord) += GoalPieceValue;
             }
@@ -120,27 +118,23 @@ int TargetAI::TestBomb(const std::vector<int>& scores, Vector2Int centre) const
 Vector2Int TargetAI::HorizontalRocketPropeller()
 {
     int row = GetBestRow().Y;
-    for (int draw = 0; draw < DrawsInLine; ++draw)
-    {
-        int column = _random.Next(0, _gridData.Width);
-        if (IsOpen(*_gridData.GetCell(column, row))) return {column, row};
-    }
-    for (int column = 0; column < _gridData.Width; ++column)
-        if (IsOpen(*_gridData.GetCell(column, row))) return {column, row};
-    return {_gridData.Width - 1, row};
+    return DrawOpenCell(_gridData.Width, [=](int column) { return Vector2Int{column, row}; });
 }
 
 Vector2Int TargetAI::VerticalRocketPropeller()
 {
     int column = GetBestColumn().X;
+    return DrawOpenCell(_gridData.Height, [=](int row) { return Vector2Int{column, row}; });
+}
+
+// Any of a line; the first open one when luck does not help, and the last when none is open.
+template <class At> Vector2Int TargetAI::DrawOpenCell(int length, At at)
+{
     for (int draw = 0; draw < DrawsInLine; ++draw)
-    {
-        int row = _random.Next(0, _gridData.Height);
-        if (IsOpen(*_gridData.GetCell(column, row))) return {column, row};
-    }
-    for (int row = 0; row < _gridData.Height; ++row)
-        if (IsOpen(*_gridData.GetCell(column, row))) return {column, row};
-    return {column, _gridData.Height - 1};
+        if (Vector2Int cell = at(_random.Next(0, length)); IsOpen(*_gridData.GetCell(cell))) return cell;
+    for (int i = 0; i < length; ++i)
+        if (IsOpen(*_gridData.GetCell(at(i)))) return at(i);
+    return at(length - 1);
 }
 
 Vector2Int TargetAI::GetBestRow()
@@ -176,8 +170,7 @@ Vector2Int TargetAI::GetBestColumn()
         for (int y = 0; y < _gridData.Height; ++y)
         {
             const Cell& cell = *_gridData.GetCell(x, y);
-            if (cell.IsNull() || _lockedPieces.IsLocked(cell.Coord)) continue;
-            if (!HoldsBird(cell) && cell.HasBoosterBlocker()) continue;
+            if (!MayHoldGoal(cell)) continue;
             for (PieceId goal : _activeGoals) score += GetCellValue(goal, cell);
         }
         if (score > 0) Keep({x, 0}, score, best, _best);
@@ -222,6 +215,12 @@ void TargetAI::RefillActiveGoals()
 }
 
 bool TargetAI::IsOpen(const Cell& cell) { return !cell.IsNull() && !cell.HasBoosterBlocker(); }
+
+// A covered bird still wants its way cleared.
+bool TargetAI::MayHoldGoal(const Cell& cell) const
+{
+    return !cell.IsNull() && !_lockedPieces.IsLocked(cell.Coord) && (HoldsBird(cell) || !cell.HasBoosterBlocker());
+}
 
 bool TargetAI::IsFree(const Cell& cell) const { return IsOpen(cell) && !_lockedPieces.IsLocked(cell.Coord); }
 

@@ -29,6 +29,8 @@ private:
     int GetCellValue(PieceId activeGoal, const Cell& cell);
 
     static bool IsOpen(const Cell& cell);
+    bool MayHoldGoal(const Cell& cell) const;
+    template <class At> Vector2Int DrawOpenCell(int length, At at);
     bool IsFree(const Cell& cell) const;
     const Cell* FindFreeCellBelow(Vector2Int coord) const;
     const PieceData* FindGoalPiece(const Cell& cell, PieceId goal) const;

@@ -4,8 +4,8 @@
 
 namespace Core
 {
-// A level played without a view: every request has been shown to its end before the next one comes. The level outlives
-// the game.
+// A level played without a view: every request has been shown to its end before the next one comes.
+// The level outlives the game.
 class SimulatedGame : private IProgressionData
 {
 public:

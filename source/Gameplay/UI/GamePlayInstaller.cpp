@@ -68,7 +68,6 @@ void ComposeLevel(Scope& level, SceneObject& place)
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
     if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});
     level.Provide(root.Add<InputController>());
-    AddHudToLevel(level, root);
-    level.Add<LevelDataPublisher>(
-        own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody is there to hear it
+    AddHudToLevel(level);
+    level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody hears it
 }

@@ -5,8 +5,8 @@
 struct CurrentLevel;
 class SceneObject;
 
-// Fixes the next levels' generators, for tests and measurements. A service; without it every level has a seed of its
-// own.
+// Fixes the next levels' generators, for tests and measurements.
+// A service; without it every level has a seed of its own.
 struct LevelSeed
 {
     int Value = 0;

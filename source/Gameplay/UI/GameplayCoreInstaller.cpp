@@ -1,4 +1,5 @@
 #include "Gameplay/UI/GameplayCoreInstaller.h"
+#include "Engine/Data/Assets.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 
 void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes,
@@ -47,6 +48,6 @@ Task<> GameplayCoreInstaller::PlayWoosh()
 
 void GameplayCoreInstaller::Fields(FieldList& f)
 {
-    f("_place", _place)("_seabirdAnim", _seabirdAnim)("_seabirdGifts", _seabirdGifts)("_wooshSFX", _wooshSFX)(
-        "_animTime", _animTime);
+    f("_place", _place)("_seabirdAnim", _seabirdAnim);
+    f("_seabirdGifts", _seabirdGifts)("_wooshSFX", _wooshSFX)("_animTime", _animTime);
 }

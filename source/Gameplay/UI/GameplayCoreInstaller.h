@@ -4,8 +4,8 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Gameplay/Core/LevelTopics.h"
 
-// Opens a fresh level whenever the level scene is shown, and ends it when the menu is. Also lets the bird bring its
-// gifts.
+// Opens a fresh level whenever the level scene is shown, and ends it when the menu is.
+// Also lets the bird bring its gifts.
 class GameplayCoreInstaller : public Component
 {
 public:

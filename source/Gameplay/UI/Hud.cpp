@@ -50,7 +50,7 @@ void AddHudToScene(Scope& scene)
     scene.Add<PowerUpsSettings>(*assets.Load<PowerUpsSettings>("settings/power-ups"));
 }
 
-void AddHudToLevel(Scope& level, SceneObject&)
+void AddHudToLevel(Scope& level)
 {
     SceneObject& place = level.Get<SceneRoots>().Game->Interface();
     level.Provide(*place.FindInChildren<InGameMenu>());

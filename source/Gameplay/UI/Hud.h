@@ -2,7 +2,6 @@
 
 class ComponentTypes;
 class Scope;
-class SceneObject;
 
 // What surrounds the board: goals, moves, power-ups, and the dialogs at the end of a level.
 
@@ -12,4 +11,4 @@ void AddHudComponents(ComponentTypes& types);
 void AddHudToScene(Scope& scene);
 
 // What lives as long as one level. Its board is there already, and has not begun.
-void AddHudToLevel(Scope& level, SceneObject& root);
+void AddHudToLevel(Scope& level);

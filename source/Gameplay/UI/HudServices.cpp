@@ -28,11 +28,14 @@ std::string HudServices::LevelTitle() const
     return Texts.GetText("StageTitle", Wallet["Crown"] + 1);
 }
 
+std::string HudServices::LevelTitle(const std::string& difficulty) const
+{
+    return difficulty.empty() ? LevelTitle() : LevelTitle() + ": <color=#ff8833>" + difficulty + "</color>";
+}
+
 std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
 {
-    return difficulty == LevelDifficulty::Easy
-               ? ""
-               : Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", "");
+    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title", "");
 }
 
 bool HudServices::MayPlay() const { return GetHeart(Wallet) > 0 || Wallet.IsCurrencyInfinite("Heart", Now()); }

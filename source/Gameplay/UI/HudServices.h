@@ -6,6 +6,7 @@
 #include "Common/Shell/LoadingPanel.h"
 #include "Common/Shell/VelmoraScenes.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Engine/Draw/Picture.h"
 #include "Engine/Motion/Motions.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/UserWallet.h"
@@ -48,6 +49,7 @@ public:
     bool IsTutorialLevel() const;                                                 // the one that is played
     bool IsRegularLevel(int level) const { return level < Levels.LevelCount(); }  // else a stage after the last one
     std::string LevelTitle() const;                                               // "Level 12"
+    std::string LevelTitle(const std::string& difficulty) const;                  // and ": Hard" in a colour of its own
     std::string DifficultyTitle(LevelDifficulty difficulty) const;                // "Hard"; none for easy ones
     bool MayPlay() const;                                                         // there is a heart to spend
     void Say(std::string_view key) const;                                         // a short message over everything

@@ -25,8 +25,8 @@ void InGameMenu::Init(HudServices& services, Topic<LevelDataLoaded>& levelData, 
 void InGameMenu::Fields(FieldList& f)
 {
     f("TopPanelAB", _topPanelAB)("_targetItem", _targetItem)("_widestTarget", _widestTarget);
-    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon)("_imgBackground", _imgBackground)(
-        "_barLeaves", _barLeaves);
+    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon);
+    f("_imgBackground", _imgBackground)("_barLeaves", _barLeaves);
 }
 
 void InGameMenu::OnLevelDataLoaded(const LevelDataLoaded& loaded)
@@ -65,7 +65,7 @@ void InGameMenu::SetDifficultyPanel()
     std::string hard =
         _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
-    _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
+    _txtLevelDiff->SetText(_services->LevelTitle(hard));
 }
 
 void InGameMenu::SetMoveCount(int count)

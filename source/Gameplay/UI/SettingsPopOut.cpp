@@ -24,10 +24,10 @@ void SettingsPopOut::Created()
 
 void SettingsPopOut::Fields(FieldList& f)
 {
-    f("_btnSettings", _btnSettings)("_btnCloseGame", _btnCloseGame)("_objSettingsPanel", _objSettingsPanel)(
-        "_settingSequencer", _settingSequencer);
-    f("_highlightPlace", _highlightPlace)("_highlightTemplate", _highlightTemplate)("_toggleMusic", _toggleMusic)(
-        "_toggleSound", _toggleSound);
+    f("_btnSettings", _btnSettings)("_btnCloseGame", _btnCloseGame);
+    f("_objSettingsPanel", _objSettingsPanel)("_settingSequencer", _settingSequencer);
+    f("_highlightPlace", _highlightPlace)("_highlightTemplate", _highlightTemplate);
+    f("_toggleMusic", _toggleMusic)("_toggleSound", _toggleSound);
 }
 
 void SettingsPopOut::BtnSettingsClicked()

@@ -1,5 +1,4 @@
 #include "Meta/Home/FirstPage.h"
-#include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Format.h"
 
 HomeServices::HomeServices(Scope& scene)
@@ -31,9 +30,7 @@ void FirstPage::Refresh()
     LevelDifficulty difficulty = _services->Levels.DifficultyOf(wallet["Level"]);
     bool isHard = wallet["Level"] < _services->Levels.LevelCount() && difficulty != LevelDifficulty::Easy;
     _txtPlayBtnSubTitle->Owner().SetActive(isHard);
-    if (isHard)
-        _txtPlayBtnSubTitle->SetText(
-            _services->Texts.GetText(NamesOf(difficulty).NameOf(int64_t(difficulty)) + "Title", ""));
+    if (isHard) _txtPlayBtnSubTitle->SetText(_services->Texts.GetText(NameOf(difficulty) + "Title", ""));
     _shownTime = -1;
     _coins->SetText(_services->Digits.Number(wallet["Coin"]));
     _stars->SetText(_services->Digits.Number(wallet["CurrentStar"]));
@@ -43,15 +40,11 @@ void FirstPage::Refresh()
 std::string FirstPage::Caption() const
 {
     const UserWallet& wallet = _services->Wallet;
+    const DynamicTexts& texts = _services->Texts;
     int tutorial = wallet["TutorialLevel"], level = wallet["Level"];
-    auto title = [&](const char* key, int number) {
-        std::string text = _services->Texts.GetText(key, "#");
-        if (size_t place = text.find('#'); place != std::string::npos) text.replace(place, 1, std::to_string(number));
-        return text;
-    };
-    if (tutorial < _services->Levels.TutorialLevelCount) return title("TutorialLevelTitle", tutorial + 1);
-    if (level < _services->Levels.LevelCount()) return title("PlayDialogTitle", level + 1);
-    return title("StageTitle", wallet["Crown"] + 1);
+    if (tutorial < _services->Levels.TutorialLevelCount) return texts.GetText("TutorialLevelTitle", tutorial + 1);
+    if (level < _services->Levels.LevelCount()) return texts.GetText("PlayDialogTitle", level + 1);
+    return texts.GetText("StageTitle", wallet["Crown"] + 1);
 }
 
 void FirstPage::Update() { RefreshHearts(); }
@@ -98,10 +91,8 @@ Task<> FirstPage::Play()
         const bool hasTutorials = game.Levels.TutorialLevelCount > 0;
         const int lesson = (hasTutorials ? game.Level.TutorialLevel : game.Level.Level) + 1;
         LoadingPanel::Handle loading = co_await game.Loading.Activate(lesson, LoadingType::ToLevel);
-        game.BankApi
-            .CurrenciesSink(
-                BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start").WithMeta("level", game.Level.Level))
-            .Forget();
+        auto price = BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start").WithMeta("level", game.Level.Level);
+        game.BankApi.CurrenciesSink(std::move(price)).Forget();
         Task<DoneLoadGame> stands = game.LevelStands.Next(Life());
         co_await game.Scenes.LoadGame();
         co_await stands;
@@ -117,6 +108,6 @@ Task<> FirstPage::Play()
 void FirstPage::Fields(FieldList& f)
 {
     f("_btnPlay", _btnPlay)("_txtPlayButton", _txtPlayButton)("_txtPlayBtnSubTitle", _txtPlayBtnSubTitle);
-    f("_hearts", _hearts)("_heartTime", _heartTime)("_heartTimePanel", _heartTimePanel)("_coins", _coins)(
-        "_stars", _stars)("_noHearts", _noHearts);
+    f("_hearts", _hearts)("_heartTime", _heartTime)("_heartTimePanel", _heartTimePanel);
+    f("_coins", _coins)("_stars", _stars)("_noHearts", _noHearts);
 }

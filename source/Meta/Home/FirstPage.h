@@ -3,6 +3,8 @@
 #include "Common/Shell/LevelsData.h"
 #include "Common/Shell/LoadingPanel.h"
 #include "Common/Shell/VelmoraScenes.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/Toast.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankDef.h"

@@ -44,19 +44,23 @@ TEST_F(Authored, AFaultyLevelNamesItsPlace)
         {R"({"Board": {"Rows": [". .", ". ."]}, "NewChildData": [{"ParentId": "Soil", "ChildrenCoord": {"Start": [0, 0], "End": [0, 2]}}]})",
             "cell (0, 2): the children of Soil reach out of the board"},
     };
-    for (const auto& [text, fault] : cases) try
+    for (const auto& [text, fault] : cases)
+    {
+        std::string told;
+        try
         {
             LevelData level;
             Reading reading("level", true);
             FieldRules<LevelData>::Read(level, Json::Parse(text), reading, {});
             level.Loaded();
             CheckLevel(level, *Items);
-            ADD_FAILURE() << text;
         }
         catch (const BadData& error)
         {
-            EXPECT_NE(std::string(error.what()).find(fault), std::string::npos) << error.what();
+            told = error.what();
         }
+        EXPECT_NE(told.find(fault), std::string::npos) << text << ": " << told;
+    }
 }
 
 TEST(Level, PartsJoinTheirOwner)

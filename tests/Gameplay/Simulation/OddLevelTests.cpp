@@ -82,10 +82,10 @@ TEST(OddLevels, EndWithoutHarm)
         {
             game = std::make_unique<SimulatedGame>(level, assets, i);
         }
-        catch (const std::exception&)
+        catch (const std::exception&)  // large pieces over the edge or over others
         {
             continue;
-        }  // large pieces over the edge or over others
+        }
 
         Player player(i % 2 ? Player::Style::Random : Player::Style::Hint, assets, i);
         for (int move = 0; move < 10 && !game->IsEnded(); ++move) game->Do(player.Next(game->Model));

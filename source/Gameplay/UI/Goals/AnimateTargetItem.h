@@ -11,8 +11,7 @@ class AnimateTargetItem : public MonoSpawnable<AnimateTargetItem>
 public:
     void InitItem(Vector3 startPos, Vector3 endPos, PictureRef icon, TargetState state);
     Task<> Play();  // ends when it has arrived, or was called back
-    void SetAnimCurve(
-        const AnimateTargetItem& animItem, bool horizontal);  // the other's way; horizontal: in a lower arc
+    void SetAnimCurve(const AnimateTargetItem& animItem, bool horizontal);  // the other's way; horizontal: lower
 
     void OnPoolSpawned() override;
     void OnPoolDespawned() override;

@@ -10,8 +10,8 @@ void AnimateEventItem::Init(const CurrentLevel& currentLevel, Language& language
 
 void AnimateEventItem::Fields(FieldList& f)
 {
-    f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage)("_txtCount", _txtCount)(
-        "_disposeTime", _disposeTime);
+    f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage);
+    f("_txtCount", _txtCount)("_disposeTime", _disposeTime);
 }
 
 Task<> AnimateEventItem::Play(Vector3 startPos, PictureRef icon, int count)
@@ -34,15 +34,4 @@ Task<> AnimateEventItem::ReturnLater()
 {
     co_await Delay(_disposeTime, Owner().Use());
     Dispose();
-}
-
-IAnimateEventItem& AnimateEventItemFactory::Create()
-{
-    if (!_pool)
-    {
-        SceneObject& home = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), "EventIcons");
-        _pool = &_scene.Add<Pool<AnimateEventItem>>(_from, _scene, home, PoolOrder::NewestFirst);
-        _pool->Fill(5);
-    }
-    return _pool->Take();
 }

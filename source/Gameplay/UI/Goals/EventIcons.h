@@ -1,10 +1,9 @@
 #pragma once
-#include "Common/Shell/SceneRoots.h"
 #include "Common/Text/Language.h"
 #include "Engine/Draw/Sprite.h"
 #include "Engine/Draw/Text.h"
 #include "Engine/Motion/Timeline.h"
-#include "Engine/Scene/Pool.h"
+#include "Gameplay/UI/WorldPool.h"
 #include "Gameplay/Visual/AnimateEventItem.h"
 
 struct CurrentLevel;
@@ -35,12 +34,11 @@ private:
 class AnimateEventItemFactory : public Object, public IAnimateEventItemFactory
 {
 public:
-    AnimateEventItemFactory(Scope& scene, std::shared_ptr<const Template> from) : _scene(scene), _from(std::move(from))
+    AnimateEventItemFactory(Scope& scene, std::shared_ptr<const Template> from)
+        : _pool(scene, std::move(from), "EventIcons")
     {}
-    IAnimateEventItem& Create() override;
+    IAnimateEventItem& Create() override { return _pool.Take(); }
 
 private:
-    Scope& _scene;
-    std::shared_ptr<const Template> _from;
-    Pool<AnimateEventItem>* _pool = nullptr;
+    WorldPool<AnimateEventItem> _pool;
 };

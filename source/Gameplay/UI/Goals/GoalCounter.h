@@ -23,10 +23,8 @@ protected:
     Core::PieceId Id() const { return _pieceId; }
     bool IsIncremental() const { return _incremental; }
 
-    virtual std::optional<int> UnitsOf(const Core::NeedTargetUpdate& update) const
-    {
-        return update.Count();
-    }                                                                    // none: not for this one
+    // None when the update is not for this counter.
+    virtual std::optional<int> UnitsOf(const Core::NeedTargetUpdate& update) const { return update.Count(); }
     virtual Vector3 EndOfFlights() const { return Owner().Position(); }  // pixels
     virtual PictureRef FlyingIcon() const = 0;
     virtual std::shared_ptr<const Template> FlightTemplate(bool left) const
@@ -48,8 +46,8 @@ private:
     struct Flight
     {
         Ref<AnimateTargetItem> Item;
-        CancelToken Use;
-    };  // its pool may call it back early
+        CancelToken Use;  // its pool may call it back early
+    };
     Task<> Fly(std::vector<Vector3> from, int units);
     std::vector<Flight> TakeFlights(const std::vector<Vector3>& from, int units, bool& horizontal);
     Task<> PlayAnimatedTargetItem(Flight flight, bool isFirst);

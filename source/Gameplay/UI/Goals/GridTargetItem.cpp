@@ -12,8 +12,8 @@ void GridTargetItem::Created()
 void GridTargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);
-    f("_pieceView", _pieceView)("_targetPieceId", _targetPieceId)("_targetSprite", _targetSprite)(
-        "_txtTargetCount", _txtTargetCount);
+    f("_pieceView", _pieceView)("_targetPieceId", _targetPieceId);
+    f("_targetSprite", _targetSprite)("_txtTargetCount", _txtTargetCount);
     f("_targetTrans", _targetTrans)("_destroyAnim", _destroyAnim)("_curtainChain", _curtainChain)("_hitSFX", _hitSFX);
 }
 

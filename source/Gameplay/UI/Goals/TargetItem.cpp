@@ -11,8 +11,8 @@ void TargetItem::Init(HudServices& services, IIngameSoundManager* sounds, Vibrat
 void TargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);
-    f("_imgTargetIcon", _imgTargetIcon)("_txtTargetCount", _txtTargetCount)("_tickObj", _tickObj)(
-        "_doneTargetSFX", _doneTargetSFX);
+    f("_imgTargetIcon", _imgTargetIcon)("_txtTargetCount", _txtTargetCount);
+    f("_tickObj", _tickObj)("_doneTargetSFX", _doneTargetSFX);
     f("_customTargets", _customTargets)("_sequencer", _sequencer);
 }
 

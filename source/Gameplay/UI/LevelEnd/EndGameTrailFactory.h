@@ -1,17 +1,16 @@
 #pragma once
-#include "Common/Shell/SceneRoots.h"
-#include "Engine/Scene/Pool.h"
+#include "Gameplay/UI/WorldPool.h"
 #include "Gameplay/Visual/EndGameTrail.h"
 
 // Trails of the end of a level, pooled in the level scene.
 class EndGameTrailFactory : public Object, public IEndGameTrailFactory
 {
 public:
-    EndGameTrailFactory(Scope& scene, std::shared_ptr<const Template> from) : _scene(scene), _from(std::move(from)) {}
-    EndGameTrail& Create() override;
+    EndGameTrailFactory(Scope& scene, std::shared_ptr<const Template> from)
+        : _pool(scene, std::move(from), "EndGameTrail")
+    {}
+    EndGameTrail& Create() override { return _pool.Take(); }
 
 private:
-    Scope& _scene;
-    std::shared_ptr<const Template> _from;
-    Pool<EndGameTrail>* _pool = nullptr;
+    WorldPool<EndGameTrail> _pool;
 };

@@ -53,8 +53,8 @@ void OutOfMoveDialog::Started()
 void OutOfMoveDialog::Fields(FieldList& f)
 {
     f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_txtMoveCount", _txtMoveCount);
-    f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost)("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)(
-        "_txtCoins", _txtCoins);
+    f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost);
+    f("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)("_txtCoins", _txtCoins);
     f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
     f("_rewardBoard", _rewardBoard)("_rewardItem", _rewardItem)("_audioPlayer", _audioPlayer)("Steps", _steps);
 }
@@ -63,8 +63,7 @@ void OutOfMoveDialog::ShowTitle()
 {
     std::string hard = _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
-    if (_txtLevelDiff)
-        _txtLevelDiff->SetText(_services->LevelTitle() + (hard.empty() ? "" : ": <color=#ff8833>" + hard + "</color>"));
+    if (_txtLevelDiff) _txtLevelDiff->SetText(_services->LevelTitle(hard));
 }
 
 Task<> OutOfMoveDialog::ShowMoveCount()

@@ -18,8 +18,8 @@ void QuitPanelDialog::Started()
 
 void QuitPanelDialog::Fields(FieldList& f)
 {
-    f("_quit", _quit)("_stay", _stay)("_panelSwitcherAnim", _panelSwitcherAnim)("_imgSeabirdGift", _imgSeabirdGift)(
-        "_seabirdGiftSprites", _seabirdGiftSprites);
+    f("_quit", _quit)("_stay", _stay)("_panelSwitcherAnim", _panelSwitcherAnim);
+    f("_imgSeabirdGift", _imgSeabirdGift)("_seabirdGiftSprites", _seabirdGiftSprites);
 }
 
 Task<> QuitPanelDialog::OnQuitClicked()

@@ -23,8 +23,8 @@ void ReplayDialog::Started()
 
 void ReplayDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtMessage", _txtMessage)(
-        "_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
+    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle);
+    f("_txtMessage", _txtMessage)("_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
     f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
 }
 
@@ -35,16 +35,17 @@ void ReplayDialog::ShowTitle()
         _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(LevelDifficulty(_levelData->Difficulty));
     _layoutDiff->SetActive(!hard.empty());
     _txtDiffSubTitle->SetText(hard);
-    _txtMessage->SetText(
-        _services->Texts.GetText(_state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost", ""));
+    const char* message = _state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost";
+    _txtMessage->SetText(_services->Texts.GetText(message, ""));
 }
 
 void ReplayDialog::ShowLevelGoals()
 {
     for (const Core::LevelGoalData& goal : _goals->GetGoals())
-        _goalItem->Copy(Owner().In(), *_goalBoard)
-            .Get<GoalItem>()
-            .SetItemData(goal.Id, goal.Incremental ? 0 : goal.Count, false);
+    {
+        auto& item = _goalItem->Copy(Owner().In(), *_goalBoard).Get<GoalItem>();
+        item.SetItemData(goal.Id, goal.Incremental ? 0 : goal.Count, false);
+    }
 }
 
 void ReplayDialog::Report()

@@ -12,8 +12,8 @@ void WinDialog::Started()
 
 void WinDialog::Fields(FieldList& f)
 {
-    f("_btnContinue", _btnContinue)("_titleJuicer", _titleJuicer)("_subTitleJuicer", _subTitleJuicer)(
-        "_txtCoins", _txtCoins);
+    f("_btnContinue", _btnContinue)("_titleJuicer", _titleJuicer);
+    f("_subTitleJuicer", _subTitleJuicer)("_txtCoins", _txtCoins);
     f("_txtStars", _txtStars)("_starPrize", _starPrize)("_stars", _stars)("_startSFX", _startSFX)("_loopSFX", _loopSFX);
 }
 

@@ -213,10 +213,10 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     {
         throw;
     }
-    catch (...)
+    catch (...)  // the player still gets on
     {
         Log::Exception(std::current_exception(), "celebrating a win");
-    }  // the player still gets on
+    }
     ShowSkipButton(false);
     Owner().In().Get<Topic<NeedTargetSet>>().Publish({PieceId::Coin, coins + initialCoins});
     co_await AddCoinToWin(coins);

@@ -40,9 +40,9 @@ void PowerUpPanel::CreateGridHighlight()
     {
         if (!cell->Background) continue;
         Vector3 centre = _gridView->GetWorldPosition(cell->Coord, PieceLayer::Background);
-        _highlight->UnmaskOn(
-            Bounds{camera->ToScreen(centre - Vector3{half, half}), camera->ToScreen(centre + Vector3{half, half})},
-            false);
+        Vector2 min = camera->ToScreen(centre - Vector3{half, half}),
+                max = camera->ToScreen(centre + Vector3{half, half});
+        _highlight->UnmaskOn(Bounds{min, max}, false);
     }
 }
 
@@ -66,8 +66,8 @@ void PowerUpPanel::OnNeedMoveUpdate(const BeforeMovePlay& move)
     bool isPowerUp =
         IsShuffle() ? !_btnShuffle->Interactable && As<NothingChange>(root) : As<PowerUpChange>(root) != nullptr;
     if (_called || !isPowerUp) return;
-    _services->BankApi.CurrenciesSink(BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up"))
-        .Forget();
+    auto price = BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up");
+    _services->BankApi.CurrenciesSink(std::move(price)).Forget();
     Close();
 }
 

@@ -1,0 +1,31 @@
+#pragma once
+#include "Common/Shell/SceneRoots.h"
+#include "Engine/Scene/Pool.h"
+
+// A pool below the world of the level scene. Made when it is first needed: then the scene is there.
+template <class T> class WorldPool
+{
+public:
+    WorldPool(Scope& scene, std::shared_ptr<const Template> from, std::string name)
+        : _scene(scene), _from(std::move(from)), _name(std::move(name))
+    {}
+
+    T& Take()
+    {
+        if (!_pool) Make();
+        return _pool->Take();
+    }
+
+private:
+    void Make()
+    {
+        SceneObject& home = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), _name);
+        _pool = &_scene.Add<Pool<T>>(_from, _scene, home, PoolOrder::NewestFirst);
+        _pool->Fill(5);
+    }
+
+    Scope& _scene;
+    std::shared_ptr<const Template> _from;
+    std::string _name;
+    Pool<T>* _pool = nullptr;
+};
