@@ -98,7 +98,7 @@ void Bell(Track& to, double at, double hertz, double level, double decay = 0.35,
 void Pluck(Track& to, double at, double hertz, double level, double length = 1.2, double bright = 0.5, double pan = 0)
 {
     double period = Rate / hertz - 0.5, rest = period - std::floor(period);
-    std::vector<double> string(static_cast<size_t>(period));
+    std::vector<double> string(size_t(period), 0.0);
     Random random{uint32_t(hertz * 100)};
     double soft = 0, mean = 0;
     for (double& value : string) value = soft += (random.Next() - soft) * bright;
@@ -634,8 +634,8 @@ std::map<std::string, Sound> Effects()
 struct Note
 {
     double Beats;
-    int Midi;
-};  // 0: a rest
+    int Midi;  // 0: a rest
+};
 
 template <class Play> void Sing(double at, double beat, const std::vector<Note>& notes, Play play)
 {
@@ -768,19 +768,19 @@ int main(int count, char** arguments)
 
     std::atomic<size_t> next = 0;
     std::atomic<bool> failed = false;
+    auto run = [&] {
+        try
+        {
+            for (size_t i; (i = next++) < work.size();) work[i]();
+        }
+        catch (const std::exception& error)
+        {
+            std::fprintf(stderr, "sounds: %s\n", error.what());
+            failed = true;
+        }
+    };
     std::vector<std::thread> workers;
-    for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 4u); ++i)
-        workers.emplace_back([&] {
-            for (size_t i; (i = next++) < work.size();) try
-                {
-                    work[i]();
-                }
-                catch (const std::exception& error)
-                {
-                    std::fprintf(stderr, "sounds: %s\n", error.what());
-                    failed = true;
-                }
-        });
+    for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 4u); ++i) workers.emplace_back(run);
     for (auto& worker : workers) worker.join();
     if (failed) return 1;
     std::ofstream(stamp, std::ios::binary) << source;
