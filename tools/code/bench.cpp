@@ -15,12 +15,12 @@
 namespace
 {
 // The processor's time: what else runs on the machine does not count.
-struct Clock
+struct Stopwatch
 {
     using duration = std::chrono::nanoseconds;
     using rep = duration::rep;
     using period = duration::period;
-    using time_point = std::chrono::time_point<Clock>;
+    using time_point = std::chrono::time_point<Stopwatch>;
     static time_point now()
     {
         timespec time{};
@@ -28,9 +28,9 @@ struct Clock
         return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
     }
 };
-double Since(Clock::time_point begin)
+double Since(Stopwatch::time_point begin)
 {
-    return std::chrono::duration<double, std::milli>(Clock::now() - begin).count();
+    return std::chrono::duration<double, std::milli>(Stopwatch::now() - begin).count();
 }
 
 class NoPainter : public Painter
@@ -101,7 +101,7 @@ double ScrolledFrame(const Launch& launch)
     for (int frame = 0; frame < 60; ++frame) game.Step(1.0 / 60);
     auto* list = page.FindInChildren<RecyclingList>();
     auto* view = list->Owner().FindInParents<ScrollView>();
-    auto begin = Clock::now();
+    auto begin = Stopwatch::now();
     for (int frame = 0; frame < Frames; ++frame)
     {
         view->SetNormalisedPosition({0, 1 - float(frame) / Frames});
@@ -120,7 +120,7 @@ int main()
     Log::Off();
     constexpr double FrameTime = 1.0 / 60;
     constexpr int Frames = 1200;
-    auto begin = Clock::now();
+    auto begin = Stopwatch::now();
     Launch launch;
     launch.Headless = true;
     launch.Data = "build/bench";
@@ -138,7 +138,7 @@ int main()
     for (int frame = -120; frame < Frames; ++frame)  // the first two seconds only warm up
     {
         if (frame % 15 == 0) board.Play();
-        auto now = Clock::now();
+        auto now = Stopwatch::now();
         game.Step(FrameTime);
         double taken = Since(now);
         if (frame >= 0) sum += taken, most = std::max(most, taken);
@@ -149,7 +149,7 @@ int main()
 
     for (int frame = 0; frame < 600 || !board.Rests(); ++frame) game.Step(FrameTime);
     size_t before = Allocations;
-    auto rest = Clock::now();
+    auto rest = Stopwatch::now();
     for (int frame = 0; frame < 100; ++frame) game.Step(FrameTime);
     std::printf(
         "resting_frame_ms: %.3f\nresting_allocations: %.2f\n", Since(rest) / 100, double(Allocations - before) / 100);
@@ -157,7 +157,7 @@ int main()
 
     FrameLoop idle;
     for (int i = 0; i < 10000; ++i) Idle(idle, 1e6).Forget();
-    auto now = Clock::now();
+    auto now = Stopwatch::now();
     for (int i = 0; i < 100; ++i) idle.Step(FrameTime);
     std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", Since(now) / 100, start, Megabytes());
 }
