@@ -170,6 +170,20 @@ TEST_F(LevelEndTests, AWinCountsOnce)
     }
 }
 
+// Launches wait for what still falls to where they strike: else the rest of the feast waits for pieces that are gone.
+TEST_F(LevelEndTests, TheFeastRunsThrough)
+{
+    OpenMenu();
+    for (int seed : {1, 2, 3, 4, 5, 6})
+    {
+        SCOPED_TRACE(seed);
+        OpenLevel(4, seed);
+        BeginToWin(12);
+        ASSERT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }, 90));
+        EXPECT_EQ(Errors(), "");
+    }
+}
+
 // However the game is cut off, what is on disk then is either before or after, and never twice.
 TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
 {

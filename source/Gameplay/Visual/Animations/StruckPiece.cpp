@@ -10,14 +10,28 @@ const MoveData* FindMoveTo(const FillChange& fill, const PiecePointer& piece)
     return found == fill.Moves.end() ? nullptr : &*found;
 }
 
+// The last fill that brings the piece there before the change: one around it, or one that comes before it in the tree.
+// At the end of a won level all fills and launches begin together.
+static const MoveData* FindWayBefore(const Change& change, const PiecePointer& piece)
+{
+    for (const Change *inner = &change, *above = change.Parent; above; inner = above, above = above->Parent)
+    {
+        const auto siblings = above->SubChanges();
+        for (auto own = std::ranges::find(siblings, inner); own != siblings.begin();)
+            if (const auto* fill = As<FillChange>(*--own))
+                if (const MoveData* move = FindMoveTo(*fill, piece)) return move;
+        if (const auto* fill = As<FillChange>(above))
+            if (const MoveData* move = FindMoveTo(*fill, piece)) return move;
+    }
+    return nullptr;
+}
+
 // After an earlier move of the player a piece may lie where this one wants it, and yet have to leave and to fall back
 // first.
 static bool IsStillToFall(const Change& change, const PiecePointer& piece)
 {
-    for (const Change* above = change.Parent; above && !change.IsTreeCancelled(); above = above->Parent)
-        if (const auto* fill = As<FillChange>(above))
-            if (const MoveData* move = FindMoveTo(*fill, piece)) return move->Status == PlayStatus::NotPlayed;
-    return false;
+    const MoveData* way = change.IsTreeCancelled() ? nullptr : FindWayBefore(change, piece);
+    return way && way->Status == PlayStatus::NotPlayed;
 }
 
 static bool IsBringing(Change& change, const PiecePointer& piece)
