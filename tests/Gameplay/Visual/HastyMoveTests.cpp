@@ -190,3 +190,25 @@ TEST_F(HastyMoveTests, APieceTakesItsPartsAlong)
     EXPECT_TRUE(End(Play(Model().New<DestroyChange>(PointerAt(cell)))));
     EXPECT_FALSE(At(part));
 }
+
+TEST_F(HastyMoveTests, WhatIsLeftInACellComesAfterWhatFellThereBefore)
+{
+    constexpr Vector2Int above{2, 2}, cell{2, 3}, elsewhere{5, 5};
+    Start("1");
+    PieceViewHandle falling = At(above), struck = At(elsewhere);
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    fill->AddMove(PointerAt(above), cell);
+    auto* destroy = Model().New<DestroyChange>(PointerAt(elsewhere));
+    NewPieceData left{.Id = PieceId::Red, .InstanceId = Model().NewInstanceId(), .Index = cell};
+    left.Layer = PieceLayer::Middleground;
+    destroy->AddPieceToCreate(left);
+    fill->Add(destroy);
+    Play(fill).Forget();
+    Step(30);
+    EXPECT_TRUE(struck) << "the cell is still taken";
+    Clear(cell);
+    EXPECT_TRUE(StepUntil([&] { return !struck; }, 2));
+    ExpectInItsPlace(falling, cell);
+    Clear(cell);
+    EXPECT_TRUE(StepUntil([&] { return At(cell).InstanceId == left.InstanceId; }, 1));
+}
