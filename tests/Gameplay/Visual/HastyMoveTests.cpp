@@ -91,6 +91,32 @@ TEST_F(HastyMoveTests, NothingFallsPastWhatIsStillToLieInItsWay)
     ExpectInItsPlace(falling, place);
 }
 
+// The box leaves something in a cell through which another piece is still to fall.
+TEST_F(HastyMoveTests, AMatchWaitsForWhatCameFirstWhereItLeavesSomething)
+{
+    constexpr Vector2Int place{2, 4}, above{2, 3}, broken{4, 4};
+    Start("1");
+    PieceViewHandle falling = At(above);
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    fill->AddMove(PointerAt(above), place);
+    auto* match = Model().New<MatchChange>(true);
+    for (Vector2Int cell : {Vector2Int{3, 5}, Vector2Int{4, 5}, Vector2Int{5, 5}}) match->AddCell(PointerAt(cell));
+    auto* destroy = Model().New<DestroyChange>(PointerAt(broken));
+    NewPieceData left{
+        .Id = PieceId::Gem, .InstanceId = Model().NewInstanceId(), .Index = place, .Layer = PieceLayer::Middleground};
+    destroy->AddPieceToCreate(left);
+    match->Add(destroy);
+    fill->Add(match);
+    Task<> filling = Play(fill);
+    Step(30);
+    EXPECT_FALSE(match->WillChangeBePlayed());
+    Clear(place);
+    ASSERT_TRUE(StepUntil([&] { return falling->Coord() == place && !falling->IsMovingByFill; }, 3));
+    Clear(place);
+    EXPECT_TRUE(End(filling));
+    EXPECT_EQ(At(place).InstanceId, left.InstanceId);
+}
+
 // The next move may take back what was to open the cell. Then it must take back this match, too.
 TEST_F(HastyMoveTests, AMatchBeginsOnceOthersHaveOpenedItsCells)
 {

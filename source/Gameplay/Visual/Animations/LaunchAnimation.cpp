@@ -1,5 +1,6 @@
 #include "Gameplay/Visual/Animations/LaunchAnimation.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Visual/Animations/StruckPiece.h"
 #include "Gameplay/Visual/PieceAnimationHandler.h"
 
 using namespace Core;
@@ -20,7 +21,8 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
                               : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end();
     };
     auto isMissed = [&] { return NeverComes(grid, *launch, pointer); };
-    while (isWanted() && !grid.IsValid(pointer, true) && !isMissed()) co_await NextFrame(grid.Life());
+    while (isWanted() && !isMissed() && (!grid.IsValid(pointer, true) || IsClosedByOthers(grid, *launch)))
+        co_await NextFrame(grid.Life());
     if (!isWanted()) throw Cancelled{};
     if (isMissed())  // it will never get there, but others may be struck all the same
     {

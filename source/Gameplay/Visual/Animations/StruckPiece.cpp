@@ -101,8 +101,34 @@ static bool Destroys(const Change& event, const PieceView& piece)
     return isFound;
 }
 
+// In the board model others have come to the places where the event leaves something behind, and gone again. They must
+// have come here, too.
+static bool IsAwaitedWhereItLeavesSomething(const Change& event)
+{
+    const auto* fill = As<FillChange>(event.Parent);
+    std::vector<Vector2Int> places;
+    if (fill && !event.IsTreeCancelled())
+        event.ForAllSubChanges([&](const Change& change) {
+            for (const NewPieceData& piece : change.GetAllPiecesToCreate())
+                if (piece.Layer == PieceLayer::Middleground) places.push_back(piece.Index);
+        });
+    if (places.empty()) return false;
+
+    auto own = std::ranges::find(fill->SubChanges(), &event);
+    auto isPlace = [&](Vector2Int cell) { return std::ranges::find(places, cell) != places.end(); };
+    return std::ranges::any_of(fill->Moves, [&](const MoveData& move) {
+        return move.Status == PlayStatus::NotPlayed && isPlace(move.Destination) &&
+               move.ChangesBefore <= own - fill->SubChanges().begin();
+    }) || std::any_of(fill->SubChanges().begin(), own, [&](const Change* earlier) {
+        return !earlier->WillChangeBePlayed() &&
+               std::ranges::any_of(GetTakenPieces(*earlier),
+                   [&](const PiecePointer& piece) { return piece.Index && isPlace(*piece.Index); });
+    });
+}
+
 bool IsClosedByOthers(const GridView& grid, const Change& event)
 {
+    if (IsAwaitedWhereItLeavesSomething(event)) return true;
     return std::ranges::any_of(GetTakenPieces(event), [&](const PiecePointer& piece) {
         CellView* cell = piece.Index ? grid.GetCell(*piece.Index) : nullptr;
         PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();

@@ -18,8 +18,8 @@ Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Core::Chang
 // takes away. Any other stays and hides nothing.
 bool IsCovered(const GridView& grid, Vector2Int coord, const Core::Change& event);
 
-// Whether a piece of the event is closed in by something that only another change will take away. It may be taken back:
-// the event must not begin before.
+// Whether a piece of the event is closed in by something that only another change will take away, or others come first
+// where the event leaves something behind. They may be taken back: the event must not begin before.
 bool IsClosedByOthers(const GridView& grid, const Core::Change& event);
 
 // The pieces that a match or a merge takes off the board.
