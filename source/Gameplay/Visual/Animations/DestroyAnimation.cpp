@@ -104,31 +104,13 @@ Task<> DestroyAnimation::WaitForCells(GridView& grid, std::shared_ptr<DestroyCha
     while (!AreCellsFree(grid, *destroy)) co_await NextFrame(destroy->CancellationToken());
 }
 
-// Whether something has yet to fall into that cell that came there before this piece in the model.
-static bool IsCrossedBefore(const DestroyChange& destroy, const NewPieceData& piece)
-{
-    if (piece.Layer != PieceLayer::Middleground || destroy.IsTreeCancelled()) return false;
-    const Change* change = &destroy;
-    for (; change->Parent; change = change->Parent)
-        if (const auto* fill = As<FillChange>(change->Parent))
-        {
-            auto place = std::ranges::find(fill->SubChanges(), change) - fill->SubChanges().begin();
-            if (std::ranges::any_of(fill->Moves, [&](const MoveData& move) {
-                    return move.Destination == piece.Index && move.ChangesBefore <= place &&
-                           move.Status != PlayStatus::Completed;
-                }))
-                return true;
-        }
-    return false;
-}
-
 bool DestroyAnimation::AreCellsFree(const GridView& grid, const DestroyChange& destroy)
 {
     return std::ranges::all_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
         const CellView& cell = CellOf(grid, piece);
         if (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) return false;
         if (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved()) return false;
-        return !IsCrossedBefore(destroy, piece) && !IsCreatedBefore(grid, destroy, piece);
+        return !AreOthersFirst(destroy, piece) && !IsCreatedBefore(grid, destroy, piece);
     });
 }
 

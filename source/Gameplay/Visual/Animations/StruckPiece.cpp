@@ -101,34 +101,40 @@ static bool Destroys(const Change& event, const PieceView& piece)
     return isFound;
 }
 
-// In the board model others have come to the places where the event leaves something behind, and gone again. They must
-// have come here, too.
-static bool IsAwaitedWhereItLeavesSomething(const Change& event)
+bool AreOthersFirst(const Change& change, const NewPieceData& left)
 {
-    const auto* fill = As<FillChange>(event.Parent);
-    std::vector<Vector2Int> places;
-    if (fill && !event.IsTreeCancelled())
-        event.ForAllSubChanges([&](const Change& change) {
-            for (const NewPieceData& piece : change.GetAllPiecesToCreate())
-                if (piece.Layer == PieceLayer::Middleground) places.push_back(piece.Index);
-        });
-    if (places.empty()) return false;
+    if (left.Layer != PieceLayer::Middleground || change.IsTreeCancelled()) return false;
+    for (const Change* own = &change; own->Parent; own = own->Parent)
+    {
+        const auto* fill = As<FillChange>(own->Parent);
+        if (!fill) continue;
+        auto first = fill->SubChanges().begin(), place = std::ranges::find(fill->SubChanges(), own);
+        auto passes = [&](const MoveData& move) {
+            return move.Status != PlayStatus::Completed && move.ChangesBefore <= place - first &&
+                   (move.Destination == left.Index || move.PieceToMove.Index == left.Index);
+        };
+        auto clears = [&](const Change* earlier) {
+            return !earlier->WillChangeBePlayed() && std::ranges::find(GetTakenPieces(*earlier), left.Index,
+                                                         &PiecePointer::Index) != GetTakenPieces(*earlier).end();
+        };
+        if (std::ranges::any_of(fill->Moves, passes) || std::any_of(first, place, clears)) return true;
+    }
+    return false;
+}
 
-    auto own = std::ranges::find(fill->SubChanges(), &event);
-    auto isPlace = [&](Vector2Int cell) { return std::ranges::find(places, cell) != places.end(); };
-    return std::ranges::any_of(fill->Moves, [&](const MoveData& move) {
-        return move.Status == PlayStatus::NotPlayed && isPlace(move.Destination) &&
-               move.ChangesBefore <= own - fill->SubChanges().begin();
-    }) || std::any_of(fill->SubChanges().begin(), own, [&](const Change* earlier) {
-        return !earlier->WillChangeBePlayed() &&
-               std::ranges::any_of(GetTakenPieces(*earlier),
-                   [&](const PiecePointer& piece) { return piece.Index && isPlace(*piece.Index); });
+static bool LeavesSomethingTooEarly(const Change& event)
+{
+    bool isTooEarly = false;
+    event.ForAllSubChanges([&](const Change& change) {
+        for (const NewPieceData& piece : change.GetAllPiecesToCreate())
+            isTooEarly = isTooEarly || AreOthersFirst(event, piece);
     });
+    return isTooEarly;
 }
 
 bool IsClosedByOthers(const GridView& grid, const Change& event)
 {
-    if (IsAwaitedWhereItLeavesSomething(event)) return true;
+    if (LeavesSomethingTooEarly(event)) return true;
     return std::ranges::any_of(GetTakenPieces(event), [&](const PiecePointer& piece) {
         CellView* cell = piece.Index ? grid.GetCell(*piece.Index) : nullptr;
         PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();
