@@ -35,11 +35,13 @@ void UserWallet::WalletAdd(const std::string& id, int32_t amount)
 
 bool UserWallet::IsCurrencyInfinite(const std::string& currency, int64_t now, int64_t* end)
 {
+    if (end) *end = 0;
+    if (_infiniteCurrencies.empty()) return false;  // the usual case, asked all the time
     int64_t until = 0;
     std::string key = InfiniteKey(currency);
     bool held = _infiniteCurrencies.TryGetValue(key, until), active = held && now < until;
     if (held && !active) _infiniteCurrencies.Remove(key);
-    if (end) *end = active ? until : 0;
+    if (active && end) *end = until;
     return active;
 }
 
