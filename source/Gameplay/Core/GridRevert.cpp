@@ -164,70 +164,87 @@ bool GridRevert::Miss(Change& change, bool isNeverPlayed)
 
 bool GridRevert::Consume(GridData& grid, Change& change)
 {
-    if (const auto* damage = As<DamageChange>(&change))
+    switch (change.Type)
     {
-        if (!grid.IsValid(damage->Piece))
-            return Miss(change, IsNeverPlayChange(damage->Piece)) || _removed.Contains(damage->Piece.Id.Value);
-        PieceData& piece = grid[damage->Piece.Id];
-        if (!piece.HasHealth) throw std::runtime_error("a damaged piece without health: " + piece.ToString());
-        piece.MinesHealth(false);
-        for (const NewPieceData& created : damage->GetAllPiecesToCreate()) grid.CreatePiece(created);
-        return true;
+    case ChangeType::Damage: return Consume(grid, static_cast<DamageChange&>(change));
+    case ChangeType::ValidMove: return Consume(grid, static_cast<ValidMoveChange&>(change));
+    case ChangeType::Destroy: return Consume(grid, static_cast<DestroyChange&>(change));
+    case ChangeType::Launch: return Consume(grid, static_cast<LaunchChange&>(change));
+    case ChangeType::Match: return Consume(grid, static_cast<MatchChange&>(change));
+    case ChangeType::Merge: return Consume(grid, static_cast<MergeChange&>(change));
+    case ChangeType::Shuffle: return Consume(grid, static_cast<ShuffleChange&>(change));
+    case ChangeType::CreatePiece: return Consume(grid, static_cast<CreatePieceChange&>(change));
+    default: return false;
     }
-    if (const auto* move = As<ValidMoveChange>(&change))
-    {
-        if (!grid.IsValid(move->From()) || !grid.IsValid(move->To()))
-            return IsNeverPlayChange(move->From()) || IsNeverPlayChange(move->To());
-        grid.Swap(move->From().Index.value(), move->To().Index.value());
-        return true;
-    }
-    if (auto* destroy = As<DestroyChange>(&change)) return ConsumeDestruction(grid, *destroy);
-    if (const auto* launch = As<LaunchChange>(&change))
-    {
-        if (!grid.IsValid(launch->BoosterPiece)) return Miss(change, IsNeverPlayChange(launch->BoosterPiece));
-        Remove(grid, launch->BoosterPiece, PieceId::None);
-        if (launch->PieceToCreate) grid.CreatePiece(*launch->PieceToCreate);
-        return true;
-    }
-    if (const auto* match = As<MatchChange>(&change))
-    {
-        std::span<const PiecePointer> cells = PiecesOf(match->DestroyedCells);
-        if (!ArePiecesReady(grid, cells)) return IsNeverPlayChange(cells);
-        for (const PiecePointer& piece : cells) Remove(grid, piece);
-        return true;
-    }
-    if (const auto* merge = As<MergeChange>(&change))
-    {
-        if (!ArePiecesReady(grid, merge->MergedPieces)) return IsNeverPlayChange(merge->MergedPieces);
-        for (const PiecePointer& piece : merge->MergedPieces) Remove(grid, piece);
-        grid.CreatePiece(merge->CreatedBooster);
-        return true;
-    }
-    if (const auto* shuffle = As<ShuffleChange>(&change))
-    {
-        std::vector<PiecePointer> pieces = shuffle->Pieces();
-        // One that has begun found them all in their places: so will this replay. Where they fall after it does not
-        // matter.
-        bool hasBegun = shuffle->Status == PlayStatus::Playing || shuffle->Status == PlayStatus::Completed;
-        if (!ArePiecesReady(grid, pieces))
-            return !hasBegun &&
-                   std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
-        for (const SwapData& swap : *shuffle->Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
-        return true;
-    }
-    if (const auto* create = As<CreatePieceChange>(&change))
-    {
-        const Cell* cell = grid.GetCell(create->Piece.Index);
-        if (!cell) throw std::runtime_error("no cell at " + create->Piece.Index.ToString());
-        if (const PieceData* there = cell->GetPiece(create->Piece.Layer))
-            return Miss(change, IsNeverPlayChange(there->Pointer()));
-        grid.CreatePiece(create->Piece);
-        return true;
-    }
-    return false;
 }
 
-bool GridRevert::ConsumeDestruction(GridData& grid, DestroyChange& change)
+bool GridRevert::Consume(GridData& grid, DamageChange& change)
+{
+    if (!grid.IsValid(change.Piece))
+        return Miss(change, IsNeverPlayChange(change.Piece)) || _removed.Contains(change.Piece.Id.Value);
+    PieceData& piece = grid[change.Piece.Id];
+    if (!piece.HasHealth) throw std::runtime_error("a damaged piece without health: " + piece.ToString());
+    piece.MinesHealth(false);
+    for (const NewPieceData& created : change.GetAllPiecesToCreate()) grid.CreatePiece(created);
+    return true;
+}
+
+bool GridRevert::Consume(GridData& grid, ValidMoveChange& change)
+{
+    if (!grid.IsValid(change.From()) || !grid.IsValid(change.To()))
+        return IsNeverPlayChange(change.From()) || IsNeverPlayChange(change.To());
+    grid.Swap(change.From().Index.value(), change.To().Index.value());
+    return true;
+}
+
+bool GridRevert::Consume(GridData& grid, LaunchChange& change)
+{
+    if (!grid.IsValid(change.BoosterPiece)) return Miss(change, IsNeverPlayChange(change.BoosterPiece));
+    Remove(grid, change.BoosterPiece, PieceId::None);
+    if (change.PieceToCreate) grid.CreatePiece(*change.PieceToCreate);
+    return true;
+}
+
+bool GridRevert::Consume(GridData& grid, MatchChange& change)
+{
+    std::span<const PiecePointer> cells = PiecesOf(change.DestroyedCells);
+    if (!ArePiecesReady(grid, cells)) return IsNeverPlayChange(cells);
+    for (const PiecePointer& piece : cells) Remove(grid, piece);
+    return true;
+}
+
+bool GridRevert::Consume(GridData& grid, MergeChange& change)
+{
+    if (!ArePiecesReady(grid, change.MergedPieces)) return IsNeverPlayChange(change.MergedPieces);
+    for (const PiecePointer& piece : change.MergedPieces) Remove(grid, piece);
+    grid.CreatePiece(change.CreatedBooster);
+    return true;
+}
+
+// One that has begun found all its pieces in their places: so will this replay. Where they fall after it does not
+// matter.
+bool GridRevert::Consume(GridData& grid, ShuffleChange& change)
+{
+    std::vector<PiecePointer> pieces = change.Pieces();
+    bool hasBegun = change.Status == PlayStatus::Playing || change.Status == PlayStatus::Completed;
+    if (!ArePiecesReady(grid, pieces))
+        return !hasBegun &&
+               std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
+    for (const SwapData& swap : *change.Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
+    return true;
+}
+
+bool GridRevert::Consume(GridData& grid, CreatePieceChange& change)
+{
+    const Cell* cell = grid.GetCell(change.Piece.Index);
+    if (!cell) throw std::runtime_error("no cell at " + change.Piece.Index.ToString());
+    if (const PieceData* there = cell->GetPiece(change.Piece.Layer))
+        return Miss(change, IsNeverPlayChange(there->Pointer()));
+    grid.CreatePiece(change.Piece);
+    return true;
+}
+
+bool GridRevert::Consume(GridData& grid, DestroyChange& change)
 {
     auto neverCreate = [&](const NewPieceData& piece) {
         _neverCreated.Add(piece.InstanceId.Value);
@@ -278,39 +295,34 @@ void GridRevert::PlayMoves(GridData& grid, std::span<const Turn> moves, bool sav
 {
     for (const Turn& turn : moves)
     {
-        MoveData* move = turn.Move;
         ConsumePendingChanges(grid, turn.ChangesBefore);
-        if (move->Status != PlayStatus::NotPlayed)
-        {
-            if (const PieceData* piece = grid.Find(move->PieceToMove.Id))
-            {
-                const Cell* destination = grid.GetCell(move->Destination);
-                if (const PieceData* there = destination ? destination->Middle() : nullptr)
-                {
-                    if (there == piece) continue;
-                    throw RevertFailedException(
-                        "Middle slot for move `" + move->ToString() + "` is occupied by " + there->ToString() + ".");
-                }
-                grid.Swap(piece->Coord, move->Destination);
-            }
-            else
-            {
-                auto created = std::ranges::find_if(
-                    _piecesToCreate, [&](const Spawn& one) { return one.Piece->InstanceId == move->PieceToMove.Id; });
-                if (created == _piecesToCreate.end())
-                {
-                    Log::Error("data engar to create ha nabood data : " + NewPieceData().ToString());
-                    if (saveIgnored)
-                    {
-                        Log::Error("there is ignore in ignore");
-                        _ignoredMovesToPlay.push_back(turn);
-                    }
-                    continue;
-                }
-                GeneratePiece(grid, *created);
-            }
-        }
+        if (turn.Move->Status == PlayStatus::NotPlayed || PlayMove(grid, *turn.Move)) continue;
+        Log::Error("data engar to create ha nabood data : " + NewPieceData().ToString());
+        if (!saveIgnored) continue;
+        Log::Error("there is ignore in ignore");
+        _ignoredMovesToPlay.push_back(turn);
     }
+}
+
+// False: nobody knows the piece yet.
+bool GridRevert::PlayMove(GridData& grid, const MoveData& move)
+{
+    if (const PieceData* piece = grid.Find(move.PieceToMove.Id))
+    {
+        const Cell* destination = grid.GetCell(move.Destination);
+        const PieceData* there = destination ? destination->Middle() : nullptr;
+        if (there == piece) return true;
+        if (there)
+            throw RevertFailedException(
+                "Middle slot for move `" + move.ToString() + "` is occupied by " + there->ToString() + ".");
+        grid.Swap(piece->Coord, move.Destination);
+        return true;
+    }
+    auto created = std::ranges::find_if(
+        _piecesToCreate, [&](const Spawn& one) { return one.Piece->InstanceId == move.PieceToMove.Id; });
+    if (created == _piecesToCreate.end()) return false;
+    GeneratePiece(grid, *created);
+    return true;
 }
 
 void GridRevert::GeneratePiece(GridData& grid, const Spawn& spawn)

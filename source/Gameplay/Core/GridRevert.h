@@ -23,9 +23,17 @@ private:
     void List(FillChange& fill);
     void List(Change& change);
     void ConsumePendingChanges(GridData& grid, size_t until);
+    // True: it is dealt with. Else it waits for its pieces.
     bool Consume(GridData& grid, Change& change);
+    bool Consume(GridData& grid, DamageChange& change);
+    bool Consume(GridData& grid, ValidMoveChange& change);
+    bool Consume(GridData& grid, DestroyChange& change);
+    bool Consume(GridData& grid, LaunchChange& change);
+    bool Consume(GridData& grid, MatchChange& change);
+    bool Consume(GridData& grid, MergeChange& change);
+    bool Consume(GridData& grid, ShuffleChange& change);
+    bool Consume(GridData& grid, CreatePieceChange& change);
     bool Miss(Change& change, bool isNeverPlayed);
-    bool ConsumeDestruction(GridData& grid, DestroyChange& change);
     void Remove(GridData& grid, const PiecePointer& piece, std::optional<PieceId> overrideInstantiateOnDestroy = {});
     static bool IsRoomFor(const GridData& grid, const DestroyChange& change, const PieceData& removed);
     struct Turn
@@ -34,6 +42,7 @@ private:
         size_t ChangesBefore;
     };
     void PlayMoves(GridData& grid, std::span<const Turn> moves, bool saveIgnored);
+    bool PlayMove(GridData& grid, const MoveData& move);
     struct Spawn
     {
         const NewPieceData* Piece;

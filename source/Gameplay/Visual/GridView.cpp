@@ -2,7 +2,6 @@
 #include "Engine/Base/Log.h"
 #include "Gameplay/Core/BoardAssets.h"
 #include "Gameplay/Core/ChangeTreeUtils.h"
-#include "Gameplay/Core/Changes.h"
 #include "Gameplay/Core/LevelModel.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/IFillAnimation.h"
@@ -293,12 +292,12 @@ struct GridView::PendingShuffle
     std::unordered_set<int> Pieces;
 };
 
-std::shared_ptr<const void> GridView::AnnounceShuffle(const ShuffleChange& shuffle)
+std::shared_ptr<const void> GridView::AnnounceShuffle(const Change& shuffle, std::span<const PiecePointer> pieces)
 {
     auto pending = std::make_shared<PendingShuffle>();
     auto own = std::ranges::find(_lastTree, &shuffle.GetRoot(), &std::shared_ptr<Change>::get);
     pending->Before.assign(_lastTree.begin(), own == _lastTree.end() ? own : own + 1);
-    for (const PiecePointer& piece : shuffle.Pieces()) pending->Pieces.insert(piece.Id.Value);
+    for (const PiecePointer& piece : pieces) pending->Pieces.insert(piece.Id.Value);
     std::erase_if(_pendingShuffles, [](const auto& other) { return other.expired(); });
     _pendingShuffles.push_back(pending);
     return pending;

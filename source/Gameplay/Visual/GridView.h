@@ -40,7 +40,8 @@ public:
 
     // A shuffle that has not exchanged its pieces yet. While the answer is held, what the player did later leaves them
     // alone.
-    [[nodiscard]] std::shared_ptr<const void> AnnounceShuffle(const Core::ShuffleChange& shuffle);
+    [[nodiscard]] std::shared_ptr<const void> AnnounceShuffle(
+        const Core::Change& shuffle, std::span<const Core::PiecePointer> pieces);
     bool IsShuffledBefore(const Core::Change& change, Core::PieceInstanceId piece) const;
 
     // ---- state

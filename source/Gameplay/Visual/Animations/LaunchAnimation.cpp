@@ -21,8 +21,11 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
                               : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end();
     };
     auto isMissed = [&] { return NeverComes(grid, *launch, pointer); };
-    while (isWanted() && !isMissed() && (!grid.IsValid(pointer, true) || IsClosedByOthers(grid, *launch)))
-        co_await NextFrame(grid.Life());
+    auto isReady = [&] {
+        return grid.IsValid(pointer, true) && !grid.IsShuffledBefore(*launch, pointer.Id) &&
+               !IsClosedByOthers(grid, *launch);
+    };
+    while (isWanted() && !isMissed() && !isReady()) co_await NextFrame(grid.Life());
     if (!isWanted()) throw Cancelled{};
     if (isMissed())  // it will never get there, but others may be struck all the same
     {

@@ -14,9 +14,10 @@ void ShuffleAnimation::Fields(FieldList& f)
 Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shuffle)
 {
     SetAnimationChanged(grid);
-    std::shared_ptr<const void> announced = grid.AnnounceShuffle(*shuffle);
     Pointers pointers;
-    for (const SwapData& swap : *shuffle->Swaps) pointers.insert(pointers.end(), {swap.From, swap.To});
+    for (const SwapData& swap : *shuffle->Swaps)
+        if (swap.From.Id != swap.To.Id) pointers.insert(pointers.end(), {swap.From, swap.To});  // others stay
+    std::shared_ptr<const void> announced = grid.AnnounceShuffle(*shuffle, pointers);
     auto pieces = co_await WaitForPiecesToBeReady(grid, std::move(pointers), shuffle);
     auto isBusy = [&](const PieceViewHandle& piece)  // it falls, or an earlier swap is still to end there
     {
@@ -47,13 +48,13 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
 // The cells know at once where their pieces go.
 AnimationHandler::Tasks ShuffleAnimation::Exchange(GridView& grid, const SwapData& swap) const
 {
+    if (swap.From.Id == swap.To.Id) return {};
     PieceViewHandle from = grid.GetPiece(swap.From), to = grid.GetPiece(swap.To);
     if (!from || !to)
     {
         Log::Error("Nothing to shuffle at {0}", swap.From.ToString());
         return {};
     }
-    if (from == to) return {};  // it drew itself
     CellView* fromCell = grid.GetCell(from->Coord());
     CellView* toCell = grid.GetCell(to->Coord());
     if (!fromCell || !toCell) return {};
