@@ -39,6 +39,14 @@ std::vector<PiecePointer> SwapChange::Pieces() const
     return pieces;
 }
 
+std::vector<PiecePointer> ShuffleChange::MovedPieces() const
+{
+    std::vector<PiecePointer> pieces;
+    for (const SwapData& swap : *Swaps)
+        if (swap.From.Id != swap.To.Id) pieces.insert(pieces.end(), {swap.From, swap.To});
+    return pieces;
+}
+
 std::vector<DestroyChange*> MoveData::DestroyChanges() const
 {
     std::vector<DestroyChange*> related;

@@ -118,6 +118,7 @@ public:
         Swaps.emplace(&memory);
     }
     bool PowerUpUsed;
+    std::vector<PiecePointer> MovedPieces() const;  // some draw their own place
     void Fields(FieldList& f) const override;
 };
 

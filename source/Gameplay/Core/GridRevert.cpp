@@ -225,12 +225,13 @@ bool GridRevert::Consume(GridData& grid, MergeChange& change)
 // matter.
 bool GridRevert::Consume(GridData& grid, ShuffleChange& change)
 {
-    std::vector<PiecePointer> pieces = change.Pieces();
+    std::vector<PiecePointer> pieces = change.MovedPieces();
     bool hasBegun = change.Status == PlayStatus::Playing || change.Status == PlayStatus::Completed;
     if (!ArePiecesReady(grid, pieces))
         return !hasBegun &&
                std::ranges::any_of(pieces, [this](const PiecePointer& piece) { return IsNeverPlayChange(piece); });
-    for (const SwapData& swap : *change.Swaps) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
+    for (const SwapData& swap : *change.Swaps)
+        if (swap.From.Id != swap.To.Id) grid.Swap(swap.From.Index.value(), swap.To.Index.value());
     return true;
 }
 

@@ -14,9 +14,7 @@ void ShuffleAnimation::Fields(FieldList& f)
 Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shuffle)
 {
     SetAnimationChanged(grid);
-    Pointers pointers;
-    for (const SwapData& swap : *shuffle->Swaps)
-        if (swap.From.Id != swap.To.Id) pointers.insert(pointers.end(), {swap.From, swap.To});  // others stay
+    Pointers pointers = shuffle->MovedPieces();
     std::shared_ptr<const void> announced = grid.AnnounceShuffle(*shuffle, pointers);
     auto pieces = co_await WaitForPiecesToBeReady(grid, std::move(pointers), shuffle);
     auto isBusy = [&](const PieceViewHandle& piece)  // it falls, or an earlier swap is still to end there

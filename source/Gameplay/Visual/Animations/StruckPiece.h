@@ -18,8 +18,8 @@ Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Core::Chang
 // takes away. Any other stays and hides nothing.
 bool IsCovered(const GridView& grid, Vector2Int coord, const Core::Change& event);
 
-// Whether others have yet to fall through the cell of what the change leaves behind, or to be taken from it, that did so
-// before in the board model.
+// Whether others have yet to fall through the cell of what the change leaves behind, or to be taken from it, that did
+// so before in the board model.
 bool AreOthersFirst(const Core::Change& change, const Core::NewPieceData& left);
 
 // Whether a piece of the event is closed in by something that only another change will take away, or others come first
