@@ -1,8 +1,10 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
+#include "App/AutoPlay.h"
 #include "App/Game.h"
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
+#include "Engine/Draw/Workshop.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Template.h"
@@ -11,6 +13,8 @@
 #include <chrono>
 #include <cstdio>
 #include <fstream>
+#include <iostream>
+#include <thread>
 
 namespace
 {
@@ -43,19 +47,24 @@ public:
     Bitmap Read() override { return Bitmap(720, 1280); }
 };
 
+// One frame, and what it cost. What is made beside the frames gets the time that a player's frames leave it.
+double Step(Game& game)
+{
+    auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16667);
+    auto begin = Stopwatch::now();
+    game.Step(1.0 / 60);
+    double taken = Since(begin);
+    const Workshop& beside = *game.Project().Get<Pictures>().Packing().Beside;
+    while (beside.IsBusy() && std::chrono::steady_clock::now() < next)
+        std::this_thread::sleep_for(std::chrono::microseconds(200));
+    return taken;
+}
+
 // A full board that is played without a pause.
 class FallingBoard
 {
 public:
-    explicit FallingBoard(Scope& project)
-    {
-        auto& tree = project.Get<SceneTree>();
-        tree.Make(project, tree.Root(), "Camera").Add<Camera>().HalfHeight = 9.4f;
-        Core::LevelData level = *project.Get<Assets>().Load<Core::LevelData>("levels/13");
-        level.SetMoveCount(1000000);
-        for (Core::LevelGoalData& goal : level.Goals) goal.Count += 1000000;
-        _grid = &ComposeBoard(project, tree.Root(), level, 1);
-    }
+    explicit FallingBoard(Scope& project) : _level(Scope::Open(project, [this](Scope& level) { Compose(level); })) {}
 
     bool IsReady() const { return _grid->Inited(); }
     bool Rests() const { return !_grid->Moving; }
@@ -71,7 +80,18 @@ public:
     }
 
 private:
+    void Compose(Scope& scope)
+    {
+        auto& tree = scope.Get<SceneTree>();
+        tree.Make(scope, tree.Root(), "Camera").Add<Camera>().HalfHeight = 9.4f;
+        Core::LevelData level = *scope.Get<Assets>().Load<Core::LevelData>("levels/13");
+        level.SetMoveCount(1000000);
+        for (Core::LevelGoalData& goal : level.Goals) goal.Count += 1000000;
+        _grid = &ComposeBoard(scope, tree.Root(), level, 1);
+    }
+
     GridView* _grid;
+    OwnedScope _level;
     int _next = 0;
 };
 
@@ -112,6 +132,27 @@ double ScrolledFrame(const Launch& launch)
     return taken;
 }
 
+// The dearest frame of a level that is played from the menu's side, until the dialogs at its end stand.
+double DearestFrame(Launch launch, int level)
+{
+    launch.Begin = [level](Scope& project) {
+        project.Add<AutoPlay>(project, LevelLaunch{.Level = level, .PlaysItself = true}).Run().Forget();
+    };
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    auto& play = project.Get<AutoPlay>();
+    auto isReady = [&] {
+        auto* board = project.Get<SceneTree>().First<GridView>();
+        return board && board->Inited();
+    };
+    while (!isReady() && !play.IsOver()) Step(game);
+    double most = 0;
+    for (int after = 0; after < 300; after += play.IsOver()) { most = std::max(most, Step(game)); }
+    return most;
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
@@ -131,16 +172,14 @@ int main()
     FallingBoard board(game.Project());
     game.Step(FrameTime);
     double start = Since(begin);
-    while (!board.IsReady()) game.Step(FrameTime);
+    while (!board.IsReady()) Step(game);
 
     double sum = 0, most = 0;
     int calls = 0;
     for (int frame = -120; frame < Frames; ++frame)  // the first two seconds only warm up
     {
         if (frame % 15 == 0) board.Play();
-        auto now = Stopwatch::now();
-        game.Step(FrameTime);
-        double taken = Since(now);
+        double taken = Step(game);
         if (frame >= 0) sum += taken, most = std::max(most, taken);
         calls = std::max(calls, screen.DrawCalls());
     }
@@ -160,4 +199,7 @@ int main()
     auto now = Stopwatch::now();
     for (int i = 0; i < 100; ++i) idle.Step(FrameTime);
     std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", Since(now) / 100, start, Megabytes());
+
+    std::cout.setstate(std::ios::failbit);  // how the games went is of no interest
+    std::printf("level_frame_ms_max: %.3f\n", std::max(DearestFrame(launch, 5), DearestFrame(launch, 30)));
 }

@@ -1,11 +1,29 @@
 #include "Engine/Draw/Atlas.h"
+#include "Engine/Draw/Workshop.h"
 
 namespace
 {
 constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
+constexpr int RowsAhead = 256, RowsAtOnce = 8;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
 }  // namespace
+
+Atlas::Atlas() : Beside(std::make_shared<Workshop>()) {}
+
+// Memory is dearest when it is first written to: takes that of the next rows, a few a frame, before they are packed.
+void Atlas::NextFrame()
+{
+    ++_frame;
+    if (_sheets.empty()) return;
+    Sheet& sheet = _sheets.back();
+    Bitmap& pixels = sheet.Page->Pixels;
+    int used = 0;
+    for (const Step& step : sheet.Skyline) used = std::max(used, step.Y);
+    sheet.Touched = std::max(sheet.Touched, used);
+    int end = std::min({sheet.Touched + RowsAtOnce, used + RowsAhead, pixels.Height});
+    for (; sheet.Touched < end; ++sheet.Touched) std::fill_n(pixels.Row(sheet.Touched), pixels.Width, 0);
+}
 
 PatchRef Atlas::Add(const Bitmap& bitmap)
 {

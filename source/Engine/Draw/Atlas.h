@@ -1,6 +1,5 @@
 #pragma once
 #include "Engine/Draw/Painter.h"
-#include <utility>
 
 // Where a packed bitmap lies. The page goes when others needed the room; whoever wants it back packs it again.
 struct Patch
@@ -11,6 +10,8 @@ struct Patch
 };
 using PatchRef = std::shared_ptr<Patch>;
 
+class Workshop;
+
 // Packs pictures and glyphs into a few large pages, so that neighbours are drawn in one call.
 class Atlas
 {
@@ -18,15 +19,16 @@ public:
     static constexpr int PageSize = 2048;
     static constexpr Vector2 WhiteTexel{2, 2};  // of every page: solid shapes fit any neighbour
 
+    Atlas();
     PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
     const PageRef& AnyPage();
-    void NextFrame() { ++_frame; }
+    void NextFrame();
     uint64_t Frame() const { return _frame; }
     float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
-    bool TakeTurn() { return std::exchange(_turn, _frame) != _frame; }  // once a frame: better sizes come one by one
-    bool IsExact = false;  // every size is made at once: for single pictures
+    bool IsExact = false;                    // every size is made at once: for single pictures
+    const std::shared_ptr<Workshop> Beside;  // makes what is to be packed soon
 
 private:
     struct Step  // the free room begins below Y
@@ -38,6 +40,7 @@ private:
         PageRef Page;
         std::vector<Step> Skyline;
         std::vector<std::weak_ptr<Patch>> Patches;
+        int Touched = 0;  // rows whose memory is there
     };
     static std::optional<Area> Room(Sheet& sheet, int width, int height);
     static void Begin(Sheet& sheet);
@@ -47,6 +50,6 @@ private:
     PatchRef Place(Sheet& sheet, const Area& room, const Bitmap& bitmap);
 
     std::vector<Sheet> _sheets;
-    uint64_t _frame = 1, _turn = 0;
+    uint64_t _frame = 1;
     float _usualScale = 2.0f / 3;
 };

@@ -1,9 +1,11 @@
 #include "Engine/Draw/Bitmap.h"
 #include <SDL_image.h>
 #include <cmath>
+#include <cstdlib>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <sys/mman.h>
 #include <zlib.h>
 
 namespace
@@ -105,6 +107,17 @@ void Average(const uint32_t* from, uint32_t* to, int count, size_t step, int rea
     }
 }
 }  // namespace
+
+// The heap would clear a large block that it gives out again: ten times a frame's cost.
+constexpr size_t LargeBlock = 1 << 20;
+void* TakeZeroed(size_t bytes)
+{
+    if (bytes < LargeBlock) return std::calloc(bytes, 1);
+    void* memory = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    return memory == MAP_FAILED ? nullptr : memory;
+}
+
+void GiveBack(void* memory, size_t bytes) { bytes < LargeBlock ? std::free(memory) : void(munmap(memory, bytes)); }
 
 void Area::Add(const Area& o)
 {

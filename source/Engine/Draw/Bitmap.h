@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Base/Colour.h"
 #include <cstdint>
-#include <cstdlib>
 #include <filesystem>
 #include <new>
 #include <optional>
@@ -16,6 +15,9 @@ struct Area
     void Add(const Area& o);
 };
 
+void* TakeZeroed(size_t bytes);
+void GiveBack(void* memory, size_t bytes);
+
 // Takes memory that is zero already and leaves it alone: large pages cost only what is drawn into them.
 template <class T> struct ZeroedMemory
 {
@@ -24,10 +26,10 @@ template <class T> struct ZeroedMemory
     template <class U> ZeroedMemory(const ZeroedMemory<U>&) {}
     T* allocate(size_t count)
     {
-        if (void* memory = std::calloc(count, sizeof(T))) return static_cast<T*>(memory);
+        if (void* memory = TakeZeroed(count * sizeof(T))) return static_cast<T*>(memory);
         throw std::bad_alloc();
     }
-    void deallocate(T* memory, size_t) { std::free(memory); }
+    void deallocate(T* memory, size_t count) { GiveBack(memory, count * sizeof(T)); }
     void construct(T*) {}
     void construct(T* at, const T& value) { *at = value; }
     bool operator==(const ZeroedMemory&) const = default;

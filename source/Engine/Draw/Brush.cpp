@@ -94,11 +94,18 @@ void Brush::Begin(const Placement& place, const Renderer& of, float opacity, con
 
 void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& style)
 {
-    if (Tint.A <= 0 || at.IsEmpty()) return;
+    if ((Tint.A <= 0 && !OnlyExpects) || at.IsEmpty()) return;
     bool stretched = style.Mode == DrawMode::Simple;
     float scale = _place.Scale() * (stretched ? std::max(at.Size().X / picture.Size.X, at.Size().Y / picture.Size.Y)
                                               : style.BorderScale);
     if (scale <= 0) return;
+    PictureLook look = style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain;
+    if (OnlyExpects)
+    {
+        picture.Expect(scale, look);
+        if (!style.Additive) picture.Expect(scale, PictureLook::White);  // it may glow
+        return;
+    }
 
     auto draw = [&](PictureLook look, uint32_t colour) {
         Picture::Packed packed = picture.Pack(scale, look);
@@ -114,7 +121,6 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
             Fill(packed.Pixels->In, corners, at, style);
         }
     };
-    PictureLook look = style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain;
     constexpr uint32_t Added = 0xffffff;  // without opacity colours are added
     draw(look, style.Additive ? Pack(Tint) & Added : Pack(Tint));
     if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & Added);

@@ -49,6 +49,7 @@ public:
     void Stamp(const Patch& patch, const Bounds& at, uint32_t colour);
 
     void Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip);
+    bool OnlyExpects = false;  // draws no pictures but tells them in which sizes they will be seen
 
 private:
     struct Piece

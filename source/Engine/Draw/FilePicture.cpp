@@ -90,10 +90,12 @@ float FilePicture::Largest() const
     return !_isSvg ? 1 : _largest > 0 ? _largest : float(Atlas::PageSize - 64) / std::max(Size.X, Size.Y);
 }
 
-Bitmap FilePicture::Render(int width, int height) const
+PackedPicture::Source FilePicture::Drawing() const
 {
-    Bytes bytes = ReadAll(_file);
-    auto drawn = _isSvg ? Bitmap::DecodeSvg(bytes, width, height) : Bitmap::Decode(bytes);
-    if (!drawn) throw std::runtime_error(_file.string() + " cannot be drawn");
-    return drawn->Scaled(width, height);
+    return [file = _file, isSvg = _isSvg](int width, int height) {
+        Bytes bytes = ReadAll(file);
+        auto drawn = isSvg ? Bitmap::DecodeSvg(bytes, width, height) : Bitmap::Decode(bytes);
+        if (!drawn) throw std::runtime_error(file.string() + " cannot be drawn");
+        return drawn->Scaled(width, height);
+    };
 }

@@ -12,7 +12,7 @@ private:
     void ReadTag();
     Vector2 BitmapSize() const;
     float Largest() const override;
-    Bitmap Render(int width, int height) const override;
+    Source Drawing() const override;
 
     std::filesystem::path _file;
     bool _isSvg;

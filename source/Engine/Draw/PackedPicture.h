@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Workshop.h"
 
 // Keeps the sizes in which it has been drawn, each packed on its own.
 class PackedPicture : public Picture
@@ -7,6 +8,7 @@ class PackedPicture : public Picture
 public:
     explicit PackedPicture(std::shared_ptr<Atlas> atlas) : _atlas(std::move(atlas)) {}
     Packed Pack(float pixelsPerUnit, PictureLook look) const override;
+    void Expect(float pixelsPerUnit, PictureLook look) const override;
 
 protected:
     struct Shadow
@@ -16,11 +18,22 @@ protected:
         Colour Tone = Clear;
         float Outset() const;
     };
-    virtual float Largest() const = 0;  // texels for a unit
-    virtual Bitmap Render(int width, int height) const = 0;
+    using Source = std::function<Bitmap(int width, int height)>;
+    virtual float Largest() const = 0;   // texels for a unit
+    virtual Source Drawing() const = 0;  // needs nothing of this picture: any thread may call it
     Shadow _shadow;
 
 private:
+    // One size in one look, and all that its pixels are made of.
+    struct Cut
+    {
+        PictureLook Look;
+        float Scale;
+        int Width, Height, Outset;
+        Shadow Under;
+        Bitmap Make(const Source& drawing) const;
+        Bitmap Surrounded(const Bitmap& bitmap) const;
+    };
     struct Level
     {
         int Step;
@@ -28,14 +41,17 @@ private:
         PatchRef Pixels = nullptr;
         float Scale = 1;
         int Outset = 0;
+        std::shared_ptr<ComingBitmap> Coming = nullptr;
         uint64_t Asked = 0;  // the frame
         int Frames = 0;      // in a row that asked before it was made
         bool IsPacked() const { return Pixels && Pixels->In; }
+        bool IsAtHand() const { return IsPacked() || (Coming && Coming->IsReady()); }
     };
-    Level& At(int step, PictureLook look) const;
-    Level* Nearest(int step, PictureLook look) const;
+    Level& At(float pixelsPerUnit, PictureLook look) const;
+    Level* Nearest(const Level& wanted) const;
+    Cut CutOf(Level& level) const;
+    void Begin(Level& level) const;
     void Make(Level& level) const;
-    Bitmap Surrounded(const Bitmap& bitmap, const Level& level) const;
 
     std::shared_ptr<Atlas> _atlas;
     mutable std::vector<Level> _levels;

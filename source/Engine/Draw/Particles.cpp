@@ -87,6 +87,15 @@ void Particles::Draw(Brush& brush)
     }
 }
 
+void Particles::Expect(Brush& brush)
+{
+    for (const PictureRef& picture : Pictures)
+        if (picture)
+            brush.Show(*picture,
+                Bounds::Around({}, picture->Size * (Size.Most / std::max(picture->Size.X, picture->Size.Y))),
+                {.Additive = true});
+}
+
 void Particles::Fields(FieldList& f)
 {
     Renderer::Fields(f);

@@ -38,6 +38,7 @@ public:
     void OnEnabled() override;
     void LateUpdate() override;
     void Draw(Brush& brush) override;
+    void Expect(Brush& brush) override;
     void Fields(FieldList& f) override;
 
 private:

@@ -37,5 +37,6 @@ public:
         int Outset;   // texels around the picture, for its shadow
     };
     virtual Packed Pack(float pixelsPerUnit, PictureLook look) const = 0;
+    virtual void Expect(float, PictureLook) const {}  // will soon be packed so: begins to make it beside the frames
 };
 using PictureRef = std::shared_ptr<const Picture>;

@@ -7,15 +7,18 @@ class MemoryPicture : public PackedPicture
 {
 public:
     MemoryPicture(std::shared_ptr<Atlas> atlas, Bitmap bitmap)
-        : PackedPicture(std::move(atlas)), _bitmap(std::move(bitmap))
+        : PackedPicture(std::move(atlas)), _bitmap(std::make_shared<const Bitmap>(std::move(bitmap)))
     {
-        Size = {float(_bitmap.Width), float(_bitmap.Height)};
+        Size = {float(_bitmap->Width), float(_bitmap->Height)};
     }
 
 private:
     float Largest() const override { return 1; }
-    Bitmap Render(int width, int height) const override { return _bitmap.Scaled(width, height); }
-    Bitmap _bitmap;
+    Source Drawing() const override
+    {
+        return [bitmap = _bitmap](int width, int height) { return bitmap->Scaled(width, height); };
+    }
+    std::shared_ptr<const Bitmap> _bitmap;
 };
 
 class PagePicture : public Picture

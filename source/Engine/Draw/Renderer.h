@@ -24,6 +24,7 @@ public:
     bool Grey = false;    // the look of locked things
 
     virtual void Draw(Brush& brush) = 0;
+    virtual void Expect(Brush&) {}  // shows the brush the pictures that will be drawn; also inside a template
     virtual Bounds LocalExtent() const { return {}; }  // around the object's own place
     Bounds Extent() const;                             // in the world
 

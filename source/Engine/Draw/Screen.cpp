@@ -4,7 +4,20 @@
 namespace
 {
 constexpr double RippleTime = 0.6;  // seconds
+
+// One that fails leaves the others to be drawn.
+void Guarded(auto&& draw, const Renderer& of)
+{
+    try
+    {
+        draw();
+    }
+    catch (...)
+    {
+        Log::Exception(std::current_exception(), "drawing " + of.Owner().Name);
+    }
 }
+}  // namespace
 
 Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector<std::string> layers)
     : _loop(loop), _tree(tree), _pictures(pictures), _layers(std::move(layers)),
@@ -161,17 +174,22 @@ void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& backgr
     {
         if (item.Opacity <= 0) continue;
         _brush.Begin(item.Place, *item.Of, item.Opacity, item.Clip.Common({{}, size}));
-        try
-        {
-            item.Of->Draw(_brush);
-        }
-        catch (...)
-        {
-            Log::Exception(std::current_exception(), "drawing " + item.Of->Owner().Name);
-        }
+        Guarded([&] { item.Of->Draw(_brush); }, *item.Of);
     }
     _painter->Begin(target, background);
     _drawCalls += _list.DrawTo(*_painter, size.Y);
+}
+
+void Screen::Expect(const SceneObject& object, const Placement& view)
+{
+    if (!_painter || _pictures.Packing().IsExact) return;
+    _brush.OnlyExpects = true;
+    for (Renderer* renderer : object.AllInChildren<Renderer>())
+    {
+        _brush.Begin(view.After(Placement::Of(renderer->Owner().World())), *renderer, 1, {{}, _size});
+        Guarded([&] { renderer->Expect(_brush); }, *renderer);
+    }
+    _brush.OnlyExpects = false;
 }
 
 PictureRef Screen::Capture()

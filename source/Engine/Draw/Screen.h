@@ -20,8 +20,11 @@ public:
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
     void DrawWith(Painter* painter) { _painter = painter; }  // none: nothing is drawn, and all else goes on
-    bool DrawsFrames = true;                                 // off: only when Draw is called
+    bool IsDrawn() const { return _painter; }
+    bool DrawsFrames = true;  // off: only when Draw is called
     void Draw();
+    // Makes the pictures of what will soon be shown, beside the frames. The view turns its world places into pixels.
+    void Expect(const SceneObject& object, const Placement& view);
 
     Camera* Main() const;                                 // the first that draws to the screen
     void Wave(Vector2 pixel);                             // a ripple runs over the screen from here

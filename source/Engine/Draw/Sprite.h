@@ -13,6 +13,7 @@ public:
     Vector2 Scroll;  // moves a tiled picture, in pictures
 
     void Draw(Brush& brush) override;
+    void Expect(Brush& brush) override { Draw(brush); }
     Bounds LocalExtent() const override;
     void Fields(FieldList& f) override;
 };

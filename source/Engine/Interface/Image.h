@@ -18,6 +18,7 @@ public:
     bool TakesPointer = true;
 
     void Draw(Brush& brush) override;
+    void Expect(Brush& brush) override { Draw(brush); }
     Bounds LocalExtent() const override;
     bool Touches(Vector2 inside) const override;
     float FillLevel() const override { return Filled; }

@@ -31,6 +31,7 @@ public:
     void Init(Motions& motions) { _motions = &motions; }
     void Created() override;
     void Draw(Brush& brush) override;
+    void Expect(Brush& brush) override { Draw(brush); }
     Bounds LocalExtent() const override;
     void Fields(FieldList& f) override;
 

@@ -19,6 +19,13 @@ PieceView& CustomPieceFactory::Create(Core::PieceId id, Core::PieceInstanceId un
     return CreatePool(id).Views.Take(id, uniqueId);
 }
 
+bool CustomPieceFactory::Prepare(Core::PieceId id)
+{
+    if (_pools.contains(id) || !_kinds.Contains(id) || !_items.Contains(id)) return false;
+    CreatePool(id).Views.Fill(1);
+    return true;
+}
+
 CustomPieceFactory::KindPool& CustomPieceFactory::CreatePool(Core::PieceId id)
 {
     if (auto found = _pools.find(id); found != _pools.end()) return *found->second;

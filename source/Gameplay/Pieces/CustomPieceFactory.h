@@ -11,6 +11,7 @@ public:
     CustomPieceFactory(
         Scope& level, const ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board);
     PieceView& Create(Core::PieceId id, Core::PieceInstanceId uniqueId) override;
+    bool Prepare(Core::PieceId id);  // has one in stock from now on; false when there was nothing to do
 
 private:
     struct KindPool

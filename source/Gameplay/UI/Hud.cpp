@@ -13,6 +13,7 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinSequencePlayer.h"
 #include "Gameplay/UI/LevelsCollection.h"
+#include "Gameplay/UI/PanelPreparer.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/SettingsPopOut.h"
 
@@ -61,6 +62,8 @@ void AddHudToLevel(Scope& level)
     BindTemplateAsync<QuitPanelDialog>(level, "dialogs/quit", place);
     BindTemplateAsync<WinDialog>(level, "dialogs/win", place);
     BindTemplateAsync<PowerUpPanel>(level, "hud/power-up-panel", place);
+    level.Add<PanelPreparer>(level, std::vector<std::string>{"hud/moves-notice", "dialogs/out-of-moves",
+                                        "dialogs/replay", "dialogs/win", "dialogs/quit", "hud/power-up-panel"});
     level.Add<LevelManager>(level);
     level.Add<QuitButtonListener>(level);
     level.Get<Assets>().Load<Template>("hud/win-sequence")->Copy(level, place);

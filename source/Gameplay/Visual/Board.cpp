@@ -1,8 +1,10 @@
 #include "Gameplay/Visual/Board.h"
 #include "Engine/Base/Need.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Draw/Screen.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Pieces/PiecePreparer.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/MatchThreeGridView.h"
@@ -17,6 +19,19 @@ template <class T, class... Args> T& GetOrAdd(Scope& level, Args&&... args)
     T* found = level.Find<T>();
     return found ? *found : level.Add<T>(std::forward<Args>(args)...);
 }
+// What may come to a board that does not begin with it: new pieces, what its goals ask for, boosters, won coins.
+std::vector<PieceId> SoonNeeded(const LevelData& level, const ItemsDataCollection& kinds)
+{
+    std::vector<PieceId> pieces = level.SpawnablePieces;
+    pieces.insert(pieces.end(), level.EndGamePieces.begin(), level.EndGamePieces.end());
+    for (const LevelGoalData& goal : level.Goals) pieces.push_back(goal.Id);
+    for (size_t i = 0; i < EnumLimit<PieceId>; ++i)
+        if (const PieceId id = PieceId(i); kinds.Contains(id) && kinds.GetPieceData(id)->Type == PieceType::Booster)
+            pieces.push_back(id);
+    pieces.push_back(PieceId::Coin);
+    return pieces;
+}
+
 }  // namespace
 
 void AddLevelTopics(Scope& level)
@@ -47,6 +62,8 @@ GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, 
 
     SceneObject& board = level.Get<SceneTree>().Make(level, place, "Board");
     AddPieceFactories(level, board);
+    level.Add<PiecePreparer>(
+        level.Get<CustomPieceFactory>(), SoonNeeded(own, *assets.Pieces), board, level.Find<Screen>());
     if (level.All<AnimationHandler>().empty()) AddAnimationHandlers(level);
     for (AnimationHandler* handler : level.All<AnimationHandler>())
         handler->Init(

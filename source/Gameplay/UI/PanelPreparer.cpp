@@ -1,0 +1,19 @@
+#include "Gameplay/UI/PanelPreparer.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Interface/Canvas.h"
+
+PanelPreparer::PanelPreparer(Scope& level, std::vector<std::string> addresses)
+    : _assets(level.Get<Assets>()), _screen(level.Find<Screen>()), _addresses(std::move(addresses))
+{}
+
+Task<> PanelPreparer::Prepare()
+{
+    if (!_screen || !_screen->IsDrawn()) co_return;
+    for (const std::string& address : _addresses)
+    {
+        co_await NextFrame(Life());
+        _held.push_back(_assets.Load<Template>(address));
+        const float scale = Canvas::ScaleOn(_screen->Size());
+        _screen->Expect(_held.back()->Root(), {{scale, 0}, {0, scale}, {}});
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "Engine/Scene/Template.h"
+#include "Engine/Services/Scope.h"
+
+class Screen;
+
+// Reads the panels of a level while it begins, one a frame, so that none keeps the player waiting when it opens.
+class PanelPreparer : public Object, public IStart
+{
+public:
+    PanelPreparer(Scope& level, std::vector<std::string> addresses);
+    void Start() override { Prepare().Forget(); }
+
+private:
+    Task<> Prepare();
+
+    Assets& _assets;
+    Screen* _screen;
+    std::vector<std::string> _addresses;
+    std::vector<std::shared_ptr<const Template>> _held;
+};
