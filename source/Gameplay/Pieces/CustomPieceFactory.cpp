@@ -21,8 +21,10 @@ PieceView& CustomPieceFactory::Create(Core::PieceId id, Core::PieceInstanceId un
 
 bool CustomPieceFactory::Prepare(Core::PieceId id)
 {
-    if (_pools.contains(id) || !_kinds.Contains(id) || !_items.Contains(id)) return false;
-    CreatePool(id).Views.Fill(1);
+    if (!_kinds.Contains(id) || !_items.Contains(id)) return false;
+    auto& views = CreatePool(id).Views;
+    if (views.Idle() > 0) return false;
+    views.Fill(1);
     return true;
 }
 
@@ -41,6 +43,6 @@ CustomPieceFactory::KindPool& CustomPieceFactory::CreatePool(Core::PieceId id)
     const auto& left = rules->InstantiateOnDestroy;
     if (!left || left->ExistenceType != Core::PieceExistenceType::Real || !left->InitOnBound) return made;
     if (left->PieceIdBound == Core::PieceId::None) Log::Error("Sombody asked for None Piece");
-    else CreatePool(left->PieceIdBound);
+    else CreatePool(left->PieceIdBound).Views.Fill(1);
     return made;
 }
