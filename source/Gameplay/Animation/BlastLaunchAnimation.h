@@ -2,8 +2,8 @@
 #include "Gameplay/Animation/PieceLaunchAnimationHandler.h"
 #include "Gameplay/Animation/TargetHold.h"
 
-// A great blast: the wave spreads while the board already fills up behind it, and the player cannot touch what it will
-// hit.
+// A great blast: the wave spreads while the board already fills up behind it.
+// The player cannot touch what it will hit.
 class BlastLaunchAnimation : public PieceLaunchAnimationHandler
 {
 public:

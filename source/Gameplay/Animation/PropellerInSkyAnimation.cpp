@@ -16,8 +16,8 @@ void PropellerInSkyAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
     f("_propellerCurveFactor", _propellerCurveFactor)("_propellerSpeed", _propellerSpeed);
-    f("_postLaunchDelayMillisecond", _postLaunchDelayMillisecond)("_normalPieceSFX", _normalPieceSFX)(
-        "_flightSFX", _flightSFX);
+    f("_postLaunchDelayMillisecond", _postLaunchDelayMillisecond);
+    f("_normalPieceSFX", _normalPieceSFX)("_flightSFX", _flightSFX);
 }
 
 Task<> PropellerInSkyAnimation::Launch(

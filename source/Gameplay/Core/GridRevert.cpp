@@ -121,8 +121,8 @@ bool GridRevert::ArePiecesReady(const GridData& grid, std::span<const PiecePoint
     return std::ranges::all_of(pieces, [&](const PiecePointer& piece) { return grid.IsValid(piece); });
 }
 
-// Those whose turn has come. A change waits until the pieces it is about are there; each one applied may let others
-// follow.
+// Those whose turn has come. A change waits until the pieces it is about are there.
+// Each one applied may let others follow.
 void GridRevert::ConsumePendingChanges(GridData& grid, size_t until)
 {
     for (; _nextChange < until; ++_nextChange) _pendingChanges.push_back(_changes[_nextChange]);
@@ -221,8 +221,8 @@ bool GridRevert::Consume(GridData& grid, MergeChange& change)
     return true;
 }
 
-// One that has begun found all its pieces in their places: so will this replay. Where they fall after it does not
-// matter.
+// One that has begun found all its pieces in their places: so will this replay.
+// Where they fall after it does not matter.
 bool GridRevert::Consume(GridData& grid, ShuffleChange& change)
 {
     std::vector<PiecePointer> pieces = change.MovedPieces();

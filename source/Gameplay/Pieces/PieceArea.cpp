@@ -54,6 +54,6 @@ void PieceArea::MovePivot(Vector3 to) const
 
 void PieceArea::Fields(FieldList& f)
 {
-    f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle)("_cellSize", _cellSize)(
-        "_margin", _margin)("_pivot", _pivot)("_pivotPlace", _pivotPlace);
+    f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle);
+    f("_cellSize", _cellSize)("_margin", _margin)("_pivot", _pivot)("_pivotPlace", _pivotPlace);
 }

@@ -179,7 +179,7 @@ std::string PieceView::ToString() const
 
 void PieceView::Fields(FieldList& f)
 {
-    f("_startingVelocity", _startingVelocity)("_maxVelocity", _maxVelocity)("_ignorePool", _ignorePool)(
-        "PieceIcon", _pieceIcon);
+    f("_startingVelocity", _startingVelocity)("_maxVelocity", _maxVelocity);
+    f("_ignorePool", _ignorePool)("PieceIcon", _pieceIcon);
     f("AnimationController", _animationController)("StateChanger", _stateChanger)("_replacement", _replacement);
 }

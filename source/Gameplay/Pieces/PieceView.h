@@ -21,11 +21,9 @@ public:
 
     // Its kind. A bare child of a large piece has none.
     Core::PieceId Id() const { return _kind.Rules ? _kind->Id : Core::PieceId::None; }
-    Core::PieceId TargetId() const
-    {
-        return _kind.Rules ? _kind->TargetId() : Core::PieceId::None;
-    }                                       // the goal it counts for
-    Core::PieceId BoosterTargetId() const;  // the same, when a booster hits it
+    // The goal it counts for, and the one when a booster hits it.
+    Core::PieceId TargetId() const { return _kind.Rules ? _kind->TargetId() : Core::PieceId::None; }
+    Core::PieceId BoosterTargetId() const;
     Core::PieceType Type() const { return _kind.Rules ? _kind->Type : Core::PieceType::Normal; }
     Core::PieceLayer Layer() const { return _kind.Rules ? _kind->Layer : Core::PieceLayer::Middleground; }
     Vector2Int Size() const { return _kind.Rules ? _kind->Size : Vector2Int{1, 1}; }

@@ -212,9 +212,8 @@ Task<> GridView::LimitTime(std::shared_ptr<Change> tree, CancelToken over)
 Task<> GridView::WaitForEnd(std::shared_ptr<Change> tree, int remainingMoves, bool isStalled)
 {
     auto isGivenUp = [&] { return remainingMoves == 0 && tree->IsTreeCancelled(); };
-    while (
-        _lastTree.size() >= 2 && _lastTree.back() == tree && !isGivenUp() && !(_enforceMaxAnimationTime && IsStalled()))
-        co_await NextFrame(Life());
+    auto isLastOfSeveral = [&] { return _lastTree.size() >= 2 && _lastTree.back() == tree; };
+    while (isLastOfSeveral() && !isGivenUp() && !(_enforceMaxAnimationTime && IsStalled())) co_await NextFrame(Life());
     while (!tree->IsCompletedRecursive() && !isGivenUp())
     {
         if (_detectAnimationStall && IsStalled())

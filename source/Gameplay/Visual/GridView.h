@@ -70,10 +70,8 @@ public:
     }
     CellView* GetCell(int x, int y) const { return GetCell(Vector2Int{x, y}); }
     CellView& GetCell(const Core::PiecePointer& pointer) const;  // fails when there is none
-    std::span<const std::unique_ptr<CellView>> GetCells() const
-    {
-        return _grid;
-    }  // columns from the left, each from the top
+    // Columns from the left, each from the top.
+    std::span<const std::unique_ptr<CellView>> GetCells() const { return _grid; }
     bool IsNeighborExist(Vector2Int center, Vector2Int offset) const;
     virtual Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const = 0;  // also outside the board
     virtual int GetSortOrder(Vector2Int) const { return KeepSortOrder; }

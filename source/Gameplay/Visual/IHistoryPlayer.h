@@ -2,8 +2,8 @@
 #include "Gameplay/Core/Change.h"
 #include "Gameplay/Core/GridSnapshot.h"
 
-// Plays a recorded game: it holds each move back until the board shows what it showed then. This one holds nothing
-// back.
+// Plays a recorded game: it holds each move back until the board shows what it showed then.
+// This one holds nothing back.
 class IHistoryPlayer
 {
 public:

@@ -58,8 +58,8 @@ PieceId MatchThreeGridView::ConvertBoosterString(const std::string& name)
     return _services->Random.Next(-5, 5) > 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
 }
 
-// On some levels they come with the second move: after the first one has been played, before the player can make
-// another.
+// On some levels they come with the second move:
+// after the first one has been played, before the player can make another.
 void MatchThreeGridView::OnMovePlayed(const BeforeMovePlay& move)
 {
     const Core::LevelData& level = _services->LevelData;
@@ -196,8 +196,8 @@ void MatchThreeGridView::GenerateBackgrounds()
                 GetWorldPosition(cell->Coord, PieceLayer::Background), cell.get());
 }
 
-// New pieces come from the row above their column and must not be seen there: one mask for neighbours of the same
-// height.
+// New pieces come from the row above their column and must not be seen there.
+// Neighbours of the same height share one mask.
 void MatchThreeGridView::GenerateColumnMasks(SceneObject& parent)
 {
     int first = -1, top = -1;  // of the columns since the last mask

@@ -8,9 +8,8 @@ using namespace Core;
 void PowerUpAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_powerUpAnimData", _powerUpAnimData)("_rowPowerUpSpeed", _rowPowerUpSpeed)(
-        "_columnPowerUpSpeed", _columnPowerUpSpeed);
-    f("_explodeCellShakeParams", _explodeCellShakeParams);
+    f("_powerUpAnimData", _powerUpAnimData)("_explodeCellShakeParams", _explodeCellShakeParams);
+    f("_rowPowerUpSpeed", _rowPowerUpSpeed)("_columnPowerUpSpeed", _columnPowerUpSpeed);
 }
 
 Task<> PowerUpAnimation::Play(GridView& grid, std::shared_ptr<PowerUpChange> change)

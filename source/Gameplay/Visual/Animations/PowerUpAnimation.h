@@ -5,8 +5,8 @@
 
 struct PowerUpAnimData;
 
-// A power-up that the player has used: its effect first, then what it does. Through a row or a column that runs as a
-// wave.
+// A power-up that the player has used: its effect first, then what it does.
+// Through a row or a column that runs as a wave.
 class PowerUpAnimation : public AnimationHandlerOf<Core::PowerUpChange>
 {
 public:
