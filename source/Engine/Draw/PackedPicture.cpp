@@ -44,11 +44,12 @@ void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
     if (!level.IsPacked() && !_atlas->IsExact) Begin(level);
 }
 
+// What has never been shown begins sharp: a size that was only expected may not be much smaller than the wanted one.
 PackedPicture::Level* PackedPicture::Nearest(const Level& wanted) const
 {
     Level* near = nullptr;
     for (Level& level : _levels)
-        if (level.Look == wanted.Look && level.IsAtHand() &&
+        if (level.Look == wanted.Look && level.IsAtHand() && (level.IsPacked() || level.Step + 1 >= wanted.Step) &&
             (!near || std::abs(level.Step - wanted.Step) < std::abs(near->Step - wanted.Step)))
             near = &level;
     return near;
