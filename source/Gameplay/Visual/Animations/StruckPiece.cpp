@@ -101,21 +101,29 @@ static bool Destroys(const Change& event, const PieceView& piece)
     return isFound;
 }
 
+static bool Clears(const Change& event, Vector2Int cell)
+{
+    auto taken = GetTakenPieces(event);
+    return std::ranges::find(taken, cell, &PiecePointer::Index) != taken.end() ||
+           std::ranges::any_of(event.GetSubChangesOfType<DestroyChange>(true),
+               [&](const DestroyChange* destroy) { return destroy->Piece.Index == cell; });
+}
+
 bool AreOthersFirst(const Change& change, const NewPieceData& left)
 {
-    if (left.Layer != PieceLayer::Middleground || change.IsTreeCancelled()) return false;
+    if (left.Layer == PieceLayer::Sky || change.IsTreeCancelled()) return false;
     for (const Change* own = &change; own->Parent; own = own->Parent)
     {
         const auto* fill = As<FillChange>(own->Parent);
         if (!fill) continue;
         auto first = fill->SubChanges().begin(), place = std::ranges::find(fill->SubChanges(), own);
         auto passes = [&](const MoveData& move) {
-            return move.Status != PlayStatus::Completed && move.ChangesBefore <= place - first &&
+            return left.Layer == PieceLayer::Middleground && move.Status != PlayStatus::Completed &&
+                   move.ChangesBefore <= place - first &&
                    (move.Destination == left.Index || move.PieceToMove.Index == left.Index);
         };
         auto clears = [&](const Change* earlier) {
-            return !earlier->WillChangeBePlayed() && std::ranges::find(GetTakenPieces(*earlier), left.Index,
-                                                         &PiecePointer::Index) != GetTakenPieces(*earlier).end();
+            return !earlier->WillChangeBePlayed() && Clears(*earlier, left.Index);
         };
         if (std::ranges::any_of(fill->Moves, passes) || std::any_of(first, place, clears)) return true;
     }
