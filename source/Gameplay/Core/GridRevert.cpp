@@ -91,6 +91,7 @@ void GridRevert::List(Change& change)
             if (FillChange* fill = As<FillChange>(sub)) List(*fill);
         return;
     }
+    if (const auto* merge = As<MergeChange>(&change)) _neverCreated.Add(merge->CreatedBooster.InstanceId.Value);
     change.ForAllSubChanges([this](Change& dropped) {
         if (const auto* damage = As<DamageChange>(&dropped)) _ignoredDamages.Add(damage->Piece.Id.Value);
         if (const auto* destroy = As<DestroyChange>(&dropped))
