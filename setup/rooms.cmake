@@ -1,70 +1,98 @@
-# One library a room, linked only to the rooms it may use. Arrows go one way:
-# App -> Meta, Gameplay, MiniGames -> Common -> Framework -> Engine.
+# One library a room. A room may include only from the rooms it uses, and from those that they use; the build checks it.
+# Arrows go one way:  App -> Meta -> Gameplay, MiniGames -> Common -> Framework, Gameplay/Core -> Engine.
+
+include(${CMAKE_CURRENT_LIST_DIR}/room-functions.cmake)
 
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(nlohmann_json REQUIRED)
 find_package(ZLIB REQUIRED)
 find_package(OpenSSL REQUIRED)
+find_package(CURL REQUIRED)
+find_package(SQLite3 REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image)
 pkg_check_modules(FREETYPE REQUIRED IMPORTED_TARGET freetype2)
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal vorbisfile)
 pkg_check_modules(VORBIS REQUIRED IMPORTED_TARGET vorbisenc vorbis ogg)
-
-# room(Engine/Base USES Other/Room LIBRARIES library): source/Engine/Base becomes the library Engine.Base,
-# tests/Engine/Base the program Engine.Base.Tests. TESTED_WITH: rooms above it that the assets in its tests name classes of.
-function(room PLACE)
-    cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES;TESTED_WITH" ${ARGN})
-    string(REPLACE "/" "." name ${PLACE})
-    list(TRANSFORM ROOM_USES REPLACE "/" ".")
-    list(TRANSFORM ROOM_TESTED_WITH REPLACE "/" ".")
-
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/source/${PLACE}/*.cpp)
-    list(FILTER sources EXCLUDE REGEX "/Main.cpp$")
-    if(sources)
-        add_library(${name} STATIC ${sources})
-        set(kind PUBLIC)
-    else()
-        add_library(${name} INTERFACE)
-        set(kind INTERFACE)
-    endif()
-    target_include_directories(${name} ${kind} ${CMAKE_SOURCE_DIR}/source)
-    target_link_libraries(${name} ${kind} ${ROOM_USES} ${ROOM_LIBRARIES})
-
-    file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${PLACE}/*.cpp)
-    if(TESTS AND tests)
-        find_package(GTest REQUIRED)
-        add_executable(${name}.Tests ${tests})
-        target_include_directories(${name}.Tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-        target_link_libraries(${name}.Tests PRIVATE ${name} ${ROOM_TESTED_WITH} GTest::gtest_main)
-        add_test(NAME ${name} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    endif()
-endfunction()
-
-enable_testing()
+if(TESTS)
+    find_package(GTest REQUIRED)
+endif()
 
 room(Engine/Base LIBRARIES Threads::Threads)
 room(Engine/Data USES Engine/Base LIBRARIES nlohmann_json::nlohmann_json ZLIB::ZLIB)
 room(Engine/Tasks USES Engine/Base)
 room(Engine/Services USES Engine/Tasks)
 room(Engine/Scene USES Engine/Services Engine/Data)
-room(Engine/Motion USES Engine/Draw)
 room(Engine/Draw USES Engine/Scene LIBRARIES PkgConfig::SDL PkgConfig::FREETYPE)
-room(Engine/Interface USES Engine/Draw Engine/Motion)
+room(Engine/Motion USES Engine/Draw)
+room(Engine/Interface USES Engine/Motion LIBRARIES PkgConfig::SDL)
 room(Engine/Sound USES Engine/Scene LIBRARIES PkgConfig::SOUND)
 
-room(Framework USES Engine/Scene LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
-target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
-room(Common USES Framework Engine/Interface Engine/Sound)
+room(Engine/Web USES Engine/Services Engine/Data LIBRARIES CURL::libcurl)
+
+room(Framework USES Engine/Scene Engine/Web LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
+
+room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto)
+
 room(Gameplay/Core USES Engine/Services Engine/Data)
-target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 room(Gameplay/Simulation USES Gameplay/Core)
-room(Gameplay/Pieces USES Gameplay/Core Common TESTED_WITH Gameplay/Animation)
-room(Gameplay/Visual USES Gameplay/Pieces TESTED_WITH Gameplay/Animation)
-room(Gameplay/Animation USES Gameplay/Visual)
-room(Gameplay/UI USES Gameplay/Animation)
-room(Meta USES Common)
-room(App USES Gameplay/UI Gameplay/Simulation Meta)
+
+room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
+
+room(Common/Menu USES Common)
+
+room(Common/Progress USES Common/Menu)
+
+room(Common/Tutorial USES Common/Menu)
+
+room(Common/Push USES Common/Menu)
+room(Common/Analytics USES Common/Progress)
+room(Common/Ads USES Common/Analytics)
+
+room(Common/Shop USES Common/Analytics Common/Tutorial)
+
+room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
+room(Gameplay/Visual USES Gameplay/Pieces TESTED_WITH Gameplay/Launches)
+room(Gameplay/Launches USES Gameplay/Visual)
+room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
+
+room(Gameplay/Merge USES Gameplay/UI)
+
+room(MiniGames/Arcade USES Common/Analytics Common/Tutorial)
+
+room(Meta/Boot USES Common/Analytics)
+
+room(Meta/Widgets USES Common/Menu)
+room(Meta/Rewards USES Meta/Widgets Common/Progress)
+
+room(Meta/Play USES Meta/Rewards Common/Shop)
+
+room(Meta/Areas USES Common/Progress)
+
+room(Meta/Chest USES Meta/Rewards)
+room(Meta/Daily USES Meta/Rewards)
+
+room(Meta/Pass USES Meta/Rewards Common/Shop)
+room(Meta/Madness USES Meta/Rewards)
+
+room(Meta/Leaderboard USES Meta/Widgets)
+
+room(Meta/Teams USES Meta/Widgets)
+
+room(Meta/Account USES Meta/Rewards Common/Shop)
+room(Meta/Profile USES Meta/Account)
+room(Meta/Friends USES Meta/Account Meta/Leaderboard)
+
+room(Meta/Tournament USES Meta/Leaderboard Meta/Daily)
+
+room(Meta/Tutorial USES Meta/Daily Common/Tutorial)
+
+room(Meta/Merge USES Meta/Areas Meta/Rewards Gameplay/Merge)
+
+room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Teams Meta/Profile Meta/Friends
+    Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade)
+
+room(App USES Meta/Home Gameplay/Simulation Server LIBRARIES PkgConfig::SDL)
 
 # The game's sounds are made by a program, once for all builds.
 add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)
@@ -75,21 +103,19 @@ set(made ${CMAKE_SOURCE_DIR}/build/sounds/made-from)
 add_custom_command(OUTPUT ${made} COMMAND sounds ${CMAKE_SOURCE_DIR}/build/sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp
     DEPENDS sounds COMMENT "Making the sounds")
 add_custom_target(made-sounds DEPENDS ${made})
-add_dependencies(Common made-sounds)
+
+enable_testing()
+build_rooms()
+target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
+target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 
 add_executable(game source/App/Main.cpp)
-target_link_libraries(game PRIVATE App)
-
-# tool(bench USES Some/Room): tools/code/bench.cpp becomes a program; ./tools/bench builds and runs it.
-function(tool NAME)
-    cmake_parse_arguments(TOOL "" "" "USES" ${ARGN})
-    list(TRANSFORM TOOL_USES REPLACE "/" ".")
-    add_executable(${NAME} ${CMAKE_SOURCE_DIR}/tools/code/${NAME}.cpp)
-    target_link_libraries(${NAME} PRIVATE ${TOOL_USES})
-endfunction()
+target_link_libraries(game PRIVATE App PkgConfig::SDL)
+add_dependencies(game made-sounds)
 
 tool(simulate USES Gameplay/Simulation)
 tool(bench USES App)
+add_dependencies(bench made-sounds)
 if(FUZZ)
     tool(fuzz-documents USES Framework)
     target_link_options(fuzz-documents PRIVATE -fsanitize=fuzzer)

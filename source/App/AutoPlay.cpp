@@ -1,16 +1,14 @@
 #include "App/AutoPlay.h"
-#include "Common/Shell/CurrentLevel.h"
-#include "Common/Shell/LoadingPanel.h"
-#include "Common/Shell/VelmoraScenes.h"
+#include "Common/Level/CurrentLevel.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/Visual/GridView.h"
 #include <iostream>
-
-using namespace Core;
 
 AutoPlay::AutoPlay(Scope& project, LevelLaunch launch) : _project(project), _launch(launch)
 {
@@ -50,11 +48,11 @@ Task<> AutoPlay::PlayLevel()
     GridView& board = Board();
     co_await WaitUntil([&] { return board.Inited(); }, Life());
     Scope& level = board.Owner().In();
-    auto& model = level.Get<LevelModel>();
-    Player player(Player::Style::Hint, level.Get<BoardAssets>(), _launch.Seed);
+    auto& model = level.Get<Core::LevelModel>();
+    Core::Player player(Core::Player::Style::Hint, level.Get<Core::BoardAssets>(), _launch.Seed);
     for (int unheard = 0; !board.IsGameEnded();)
     {
-        Command move = player.Next(model);
+        Core::Command move = player.Next(model);
         const int before = board.GetRemainingMove();
         bool isHeard = co_await Do(move);
         unheard = isHeard ? 0 : unheard + 1;  // in a hurry the piece may not have come down yet
@@ -66,14 +64,14 @@ Task<> AutoPlay::PlayLevel()
     }
     co_await WaitWhile([&] { return board.Moving; }, Life());
     _isWon = board.Result().IsWin;
-    Report(board, level.Get<LevelData>().MoveCount() - board.GetRemainingMove());
+    Report(board, level.Get<Core::LevelData>().MoveCount() - board.GetRemainingMove());
 }
 
-Task<bool> AutoPlay::Do(Command move)
+Task<bool> AutoPlay::Do(Core::Command move)
 {
     GridView& board = Board();
     int before = board.DebugMoveNum();
-    co_await Touch(move.From, move.What == Command::Kind::Swap ? move.To : move.From);
+    co_await Touch(move.From, move.What == Core::Command::Kind::Swap ? move.To : move.From);
     for (int frames = 0; frames < 8 && board.DebugMoveNum() == before; ++frames) co_await NextFrame(Life());
     co_return board.DebugMoveNum() != before;
 }
@@ -83,7 +81,7 @@ Task<> AutoPlay::Touch(Vector2Int from, Vector2Int to)
     GridView& board = Board();
     auto& pointer = _project.Get<Pointer>();
     auto pixelOf = [&](Vector2Int cell) {
-        return _project.Get<Screen>().Main()->ToScreen(board.GetWorldPosition(cell, PieceLayer::Middleground));
+        return _project.Get<Screen>().Main()->ToScreen(board.GetWorldPosition(cell, Core::PieceLayer::Middleground));
     };
     pointer.Press(pixelOf(from));
     co_await Frames(2, Life());

@@ -1,10 +1,11 @@
 #include "App/Project.h"
 #include "App/AutoPlay.h"
 #include "App/CommandLine.h"
+#include "App/Features.h"
 #include "App/Gallery/Gallery.h"
 #include "Common/Effects/SceneEffects.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Shell/Shell.h"
-#include "Common/Shell/VelmoraScenes.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/ScrivoLocalizationSettings.h"
@@ -22,12 +23,9 @@
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Gameplay/Animation/Launches.h"
 #include "Gameplay/Pieces/PieceSheet.h"
-#include "Gameplay/Pieces/Pieces.h"
-#include "Gameplay/UI/GameplaySceneContext.h"
 #include "Gameplay/Visual/Board.h"
-#include "Meta/MenuScene.h"
+#include "Meta/Home/MenuScene.h"
 
 // The player's choice; at the first start Persian where the clocks show the time of Iran, else English.
 static std::string ChooseLanguage(PlayerPrefsPro& preferences, const Clock& clock)
@@ -95,11 +93,8 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddToolkitComponents(types);
     AddShellComponents(types);
     AddGalleryComponents(types);
-    AddPieceComponents(types);
-    AddBoardComponents(types);
-    AddLaunchComponents(types);
-    AddLevelSceneComponents(types);
-    AddMenuComponents(types);
+    for (const Feature& feature : Features())
+        if (feature.AddComponents) feature.AddComponents(types);
 
     project.Add<Motions>(project.Loop());
     project.Add<SceneTree>(project);
@@ -116,8 +111,9 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddToolkit(project);
     AddPlayer(project);
     AddShell(project);
-    project.Get<SceneLoader>().Add("Game", ComposeLevelScene);
-    project.Get<SceneLoader>().Add("MainMenu", ComposeMenuScene);
+    for (const Feature& feature : Features())
+        if (feature.AddToProject) feature.AddToProject(project);
+    project.Get<SceneLoader>().Add("MainMenu", [](Scope& menu) { ComposeMenuScene(menu, Features()); });
 }
 
 static void AddLevels(CommandLine& options, Launch& launch)

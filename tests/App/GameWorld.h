@@ -1,9 +1,9 @@
 #pragma once
 #include "App/Game.h"
 #include "App/Project.h"
-#include "Common/Shell/CurrentLevel.h"
-#include "Common/Shell/LoadingPanel.h"
-#include "Common/Shell/VelmoraScenes.h"
+#include "Common/Level/CurrentLevel.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"

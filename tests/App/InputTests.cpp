@@ -3,8 +3,6 @@
 #include "Engine/Interface/Image.h"
 #include "Gameplay/UI/InputController.h"
 
-using namespace Core;
-
 struct InputTests : GameWorld
 {
     GridView* Board = nullptr;
@@ -17,7 +15,7 @@ struct InputTests : GameWorld
         Board = &OpenLevel(1);
         Input = Find<InputController>();
         Board->Services().GridManager.LogicCalculated.Subscribe(
-            Running->Project().Closing(), [this](const HistoryStep& step) {
+            Running->Project().Closing(), [this](const Core::HistoryStep& step) {
                 Heard = step.From == step.To ? "tap " + step.From.ToString()
                                              : step.From.ToString() + " to " + step.To.ToString();
             });
@@ -27,7 +25,7 @@ struct InputTests : GameWorld
     Vector2 PixelOf(Vector2Int cell, Vector2 way = {})
     {
         return Get<Screen>().Main()->ToScreen(
-            Board->GetWorldPosition(cell, PieceLayer::Middleground) + Vector3(way * Board->CellSize()));
+            Board->GetWorldPosition(cell, Core::PieceLayer::Middleground) + Vector3(way * Board->CellSize()));
     }
     std::string Drag(Vector2Int from, Vector2 way, int framesHeld = 3)
     {

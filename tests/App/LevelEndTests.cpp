@@ -1,9 +1,9 @@
 #include "App/GameWorld.h"
-#include "Common/Shell/LevelResults.h"
+#include "Common/Level/LevelResults.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
 #include "Framework/Time/IOnlineTime.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/ICurtainChain.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Goals/GridTargetItem.h"
@@ -15,8 +15,6 @@
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 
-using namespace Core;
-
 // Levels from their goals to their end, through the buttons that a player presses.
 struct LevelEndTests : GameWorld
 {
@@ -26,22 +24,22 @@ struct LevelEndTests : GameWorld
     // A move that a player would make; with its goals met it wins, as the last one it loses.
     void Move()
     {
-        Player player(Player::Style::Hint, Level().Get<BoardAssets>(), 1);
-        Command move = player.Next(Level().Get<LevelModel>());
-        move.What == Command::Kind::Swap ? Find<GridView>()->Swap(move.From, move.To)
-                                         : Find<GridView>()->Click(move.From);
+        Core::Player player(Core::Player::Style::Hint, Level().Get<Core::BoardAssets>(), 1);
+        Core::Command move = player.Next(Level().Get<Core::LevelModel>());
+        move.What == Core::Command::Kind::Swap ? Find<GridView>()->Swap(move.From, move.To)
+                                               : Find<GridView>()->Click(move.From);
     }
     void BeginToWin(int movesLeft)
     {
-        auto goals = Level().Get<GoalTracker>().GetGoals();
-        for (LevelGoalData& goal : goals) goal.Count = 0;
-        Level().Get<GoalTracker>().Revert(goals);
+        auto goals = Level().Get<Core::GoalTracker>().GetGoals();
+        for (Core::LevelGoalData& goal : goals) goal.Count = 0;
+        Level().Get<Core::GoalTracker>().Revert(goals);
         LeaveMoves(movesLeft + 1);
         Move();
     }
     void LeaveMoves(int count)
     {
-        Level().Get<GridController>().AddAdditionalMove(count - Find<GridView>()->GetRemainingMove());
+        Level().Get<Core::GridController>().AddAdditionalMove(count - Find<GridView>()->GetRemainingMove());
     }
     void RunOut()
     {
@@ -67,13 +65,14 @@ TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
     OpenMenu();
     OpenLevel(1);
     TargetItem& goal = *Find<TargetItem>();
-    Level().Get<Topic<NeedTargetSet>>().Publish({goal.PieceId(), 12});
+    Level().Get<Topic<Core::NeedTargetSet>>().Publish({goal.PieceId(), 12});
     std::vector<int> told;
-    Level().Get<Topic<DoneTargetUpdate>>().Subscribe(
-        {}, [&](const DoneTargetUpdate& update) { told.push_back(update.Count); });
-    NeedTargetUpdate update{goal.PieceId(), PieceLayer::Middleground, {}, {{-2, 0}, {2, 1}, {0, 0}, {1, 1}, {3, -2}}};
+    Level().Get<Topic<Core::DoneTargetUpdate>>().Subscribe(
+        {}, [&](const Core::DoneTargetUpdate& update) { told.push_back(update.Count); });
+    Core::NeedTargetUpdate update{
+        goal.PieceId(), Core::PieceLayer::Middleground, {}, {{-2, 0}, {2, 1}, {0, 0}, {1, 1}, {3, -2}}};
     update.GoalData.Count = 5;
-    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
+    Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);
     EXPECT_EQ(goal.Count(), 7);
     EXPECT_EQ(goal.AnimatedCount(), 12);
     std::vector<int> shown;
@@ -84,7 +83,7 @@ TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
     EXPECT_EQ(shown, (std::vector{12, 11, 10, 9, 8, 7}));
     EXPECT_EQ(told, (std::vector{7, 7, 7, 7, 7}));  // never what is shown
 
-    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);  // and the level is left while they fly
+    Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);  // and the level is left while they fly
     Step(10);
     OpenMenu();
     EXPECT_EQ(Errors(), "");
@@ -111,18 +110,18 @@ TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
     SceneObject& object = piece.Copy(Level(), Get<SceneTree>().Root());
     auto& item = object.Get<GridTargetItem>();
     auto& health = object.Get<PieceHealth>();
-    object.Get<PieceView>().UniqueId = PieceInstanceId{77};
+    object.Get<PieceView>().UniqueId = Core::PieceInstanceId{77};
     health.CurrentHealth = 3;
     health.DataSetFrom = true;
     Step(2);
     EXPECT_EQ(object.Get<Text>().Value, "3");
 
-    NeedTargetUpdate update{
-        PieceId::Green, PieceLayer::Middleground, ViewGoalData(PieceInstanceId{5}, 3), {{-2, 0}, {2, 1}, {0, 0}}};
-    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
+    Core::NeedTargetUpdate update{Core::PieceId::Green, Core::PieceLayer::Middleground,
+        Core::ViewGoalData(Core::PieceInstanceId{5}, 3), {{-2, 0}, {2, 1}, {0, 0}}};
+    Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);
     EXPECT_EQ(item.Count(), 3) << "these fly to another piece";
-    update.GoalData = ViewGoalData(PieceInstanceId{77}, 3);
-    Level().Get<Topic<NeedTargetUpdate>>().Publish(update);
+    update.GoalData = Core::ViewGoalData(Core::PieceInstanceId{77}, 3);
+    Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);
     EXPECT_EQ(item.Count(), 0);
     EXPECT_FALSE(object.Get<PieceAnimationData>().DynamicWaitCompleted);
     ASSERT_TRUE(StepUntil([&] { return item.AnimatedCount() == 0; }));
@@ -171,7 +170,7 @@ TEST_F(LevelEndTests, AWinCountsOnce)
 }
 
 // Launches wait for what still falls to where they strike: else the rest of the feast waits for pieces that are gone.
-TEST_F(LevelEndTests, TheFeastRunsThrough)
+TEST_F(LevelEndTests, TheCelebrationRunsThrough)
 {
     OpenMenu();
     for (int seed : {1, 2, 3, 4, 5, 6})
@@ -287,7 +286,7 @@ TEST_F(LevelEndTests, TheLevelMayBeLeftAtAnyMoment)
         EXPECT_EQ(Owned("Heart"), 0);
         Move();
         Step(frames);
-        Level().Get<Topic<NeedQuitPanel>>().Publish();
+        Level().Get<Topic<Core::NeedQuitPanel>>().Publish();
         ASSERT_TRUE(StepUntil([&] { return Find<QuitPanelDialog>() != nullptr; }));
         Press<QuitPanelDialog>("Window/Content/Quit");
         ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() != nullptr; }));
@@ -374,7 +373,7 @@ TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
     EXPECT_EQ(Owned("RowPowerUp"), 3);
 
     open("PowerUps/Row");
-    auto& locked = Level().Get<LockedPiecesInput>();
+    auto& locked = Level().Get<Core::LockedPiecesInput>();
     locked.Lock(Vector2Int{2, 2}, true);  // as while something still happens there
     Find<GridView>()->Click({2, 2});
     Step(10);

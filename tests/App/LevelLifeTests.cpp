@@ -1,19 +1,17 @@
 #include "App/GameWorld.h"
-#include "Common/Shell/LevelsData.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Common/Level/LevelsData.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/LevelsCollection.h"
-
-using namespace Core;
 
 struct LevelLifeTests : GameWorld
 {
     // One move of a player in a hurry.
-    void Move(Player& player)
+    void Move(Core::Player& player)
     {
         GridView& board = *Find<GridView>();
-        Command move = player.Next(board.Owner().In().Get<LevelModel>());
-        move.What == Command::Kind::Swap ? board.Swap(move.From, move.To) : board.Click(move.From);
+        Core::Command move = player.Next(board.Owner().In().Get<Core::LevelModel>());
+        move.What == Core::Command::Kind::Swap ? board.Swap(move.From, move.To) : board.Click(move.From);
     }
 };
 
@@ -47,7 +45,7 @@ TEST_F(LevelLifeTests, EndsInTheMiddleOfACascade)
     {
         SCOPED_TRACE(frames);
         GridView* board = &OpenLevel(8, frames);
-        Player player(Player::Style::Hint, board->Owner().In().Get<BoardAssets>(), frames);
+        Core::Player player(Core::Player::Style::Hint, board->Owner().In().Get<Core::BoardAssets>(), frames);
         Move(player);
         Step(frames);
         Move(player);
@@ -107,7 +105,7 @@ TEST_F(LevelLifeTests, TheBirdBringsItsGifts)
     GridView& board = OpenLevel(1);
     int boosters = 0;
     for (const auto& cell : board.GetCells())
-        boosters += cell->Middle() && cell->Middle()->Type() == PieceType::Booster;
+        boosters += cell->Middle() && cell->Middle()->Type() == Core::PieceType::Booster;
     EXPECT_EQ(boosters, 3);
     EXPECT_EQ(Errors(), "");
 }

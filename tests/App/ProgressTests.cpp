@@ -1,10 +1,8 @@
 #include "App/GameWorld.h"
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Engine/Data/Files.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
-
-using namespace Core;
 
 struct ProgressTests : GameWorld
 {
@@ -36,11 +34,11 @@ TEST_F(ProgressTests, AWinCountsOnceHoweverTheGameEnds)
     OpenMenu();
     const int coins = Get<UserWallet>()["Coin"];
     GridView& board = OpenLevel(1);
-    Player player(Player::Style::Hint, board.Owner().In().Get<BoardAssets>(), 1);
+    Core::Player player(Core::Player::Style::Hint, board.Owner().In().Get<Core::BoardAssets>(), 1);
     while (!board.IsGameEnded())
     {
-        Command move = player.Next(board.Owner().In().Get<LevelModel>());
-        move.What == Command::Kind::Swap ? board.Swap(move.From, move.To) : board.Click(move.From);
+        Core::Command move = player.Next(board.Owner().In().Get<Core::LevelModel>());
+        move.What == Core::Command::Kind::Swap ? board.Swap(move.From, move.To) : board.Click(move.From);
         Step(2);
         if (!board.IsGameEnded()) StepUntil([&] { return !board.Moving; });
     }

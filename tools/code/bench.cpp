@@ -3,12 +3,12 @@
 #include "App/Game.h"
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Draw/PictureLoader.h"
 #include "Engine/Draw/Screen.h"
-#include "Engine/Draw/Workshop.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/HintCoordinate.h"
+#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
 #include <chrono>
 #include <cstdio>
@@ -54,8 +54,8 @@ double Step(Game& game)
     auto begin = Stopwatch::now();
     game.Step(1.0 / 60);
     double taken = Since(begin);
-    const Workshop& beside = *game.Project().Get<Pictures>().Packing().Beside;
-    while (beside.IsBusy() && std::chrono::steady_clock::now() < next)
+    const PictureLoader& loader = *game.Project().Get<Pictures>().Packing().Loader;
+    while (loader.IsBusy() && std::chrono::steady_clock::now() < next)
         std::this_thread::sleep_for(std::chrono::microseconds(200));
     return taken;
 }

@@ -1,7 +1,7 @@
 // Plays levels without a window, by script or by the thousand.
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
-#include "Gameplay/Core/LevelCheck.h"
+#include "Gameplay/Core/Level/LevelCheck.h"
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/GameReport.h"

@@ -1,10 +1,10 @@
 #include "Common/Toolkit/Toolkit.h"
-#include "Common/Toolkit/AccordionController.h"
-#include "Common/Toolkit/LayoutHelpers.h"
-#include "Common/Toolkit/TabController.h"
+#include "Common/Controls/AccordionController.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Dialogs/WebDialog.h"
+#include "Common/Layout/LayoutHelpers.h"
 #include "Common/Toolkit/TimeUtility.h"
-#include "Common/Toolkit/Toast.h"
-#include "Common/Toolkit/WebDialog.h"
 #include "Framework/Utility/StaticVariables.h"
 
 void AddToolkitComponents(ComponentTypes& types)

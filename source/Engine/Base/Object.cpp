@@ -1,6 +1,6 @@
 #include "Engine/Base/Object.h"
 
-Object::Object() : _home(_builder) {}
+Object::Object() : _memory(_builder) {}
 
 Object::~Object()
 {

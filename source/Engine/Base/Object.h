@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Base/Ref.h"
 
-class Home;
+class MemoryOwner;
 
 // Anything whose tasks, references and subscriptions must know whether it still exists.
 class Object
@@ -15,17 +15,17 @@ public:
     CancelToken Life() const { return CancelToken(LifeState()); }  // cancelled when it is destroyed or disposed
 
     CancelState* LifeState() const;
-    Home* MemoryHome() const noexcept { return _home; }
+    MemoryOwner* Memory() const noexcept { return _memory; }
 
 protected:
-    Object();  // belongs to the home that is being built
-    explicit Object(Home* home) : _home(home) {}
+    Object();  // belongs to the owner that is being built
+    explicit Object(MemoryOwner* owner) : _memory(owner) {}
 
 private:
-    friend class Home;
+    friend class MemoryOwner;
     void EndLife();
-    static inline constinit thread_local Home* _builder = nullptr;  // to which new objects belong
+    static inline constinit thread_local MemoryOwner* _builder = nullptr;  // to which new objects belong
 
-    Home* _home;
+    MemoryOwner* _memory;
     mutable CancelState* _life = nullptr;  // made when first asked for
 };

@@ -1,5 +1,5 @@
 #include "Engine/Draw/Atlas.h"
-#include "Engine/Draw/Workshop.h"
+#include "Engine/Draw/PictureLoader.h"
 
 namespace
 {
@@ -9,7 +9,7 @@ constexpr int RowsAhead = 256, RowsAtOnce = 8;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
 }  // namespace
 
-Atlas::Atlas() : Beside(std::make_shared<Workshop>()) {}
+Atlas::Atlas() : Loader(std::make_shared<PictureLoader>()) {}
 
 // Memory is dearest when it is first written to: takes that of the next rows, a few a frame, before they are packed.
 void Atlas::NextFrame()

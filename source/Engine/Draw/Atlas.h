@@ -10,7 +10,7 @@ struct Patch
 };
 using PatchRef = std::shared_ptr<Patch>;
 
-class Workshop;
+class PictureLoader;
 
 // Packs pictures and glyphs into a few large pages, so that neighbours are drawn in one call.
 class Atlas
@@ -27,8 +27,8 @@ public:
     float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
-    bool IsExact = false;                    // every size is made at once: for single pictures
-    const std::shared_ptr<Workshop> Beside;  // makes what is to be packed soon
+    bool IsExact = false;                         // every size is made at once: for single pictures
+    const std::shared_ptr<PictureLoader> Loader;  // makes what is to be packed soon
 
 private:
     struct Step  // the free room begins below Y

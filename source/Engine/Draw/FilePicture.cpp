@@ -5,11 +5,11 @@
 
 namespace
 {
-using Bytes = std::vector<std::byte>;
-Bytes ReadAll(const std::filesystem::path& file)
+using FileBytes = std::vector<std::byte>;
+FileBytes ReadAll(const std::filesystem::path& file)
 {
     std::ifstream in(file, std::ios::binary);
-    Bytes bytes(std::filesystem::file_size(file));
+    FileBytes bytes(std::filesystem::file_size(file));
     if (!in.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size())))
         throw std::runtime_error("cannot read " + file.string());
     return bytes;
@@ -40,7 +40,7 @@ FilePicture::FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path fil
 
 void FilePicture::ReadTag()
 {
-    Bytes bytes = ReadAll(_file);
+    FileBytes bytes = ReadAll(_file);
     std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     size_t begin = text.find("<svg");
     std::string_view tag = begin == text.npos ? std::string_view() : text.substr(begin, text.find('>', begin) - begin);
@@ -93,7 +93,7 @@ float FilePicture::Largest() const
 PackedPicture::Source FilePicture::Drawing() const
 {
     return [file = _file, isSvg = _isSvg](int width, int height) {
-        Bytes bytes = ReadAll(file);
+        FileBytes bytes = ReadAll(file);
         auto drawn = isSvg ? Bitmap::DecodeSvg(bytes, width, height) : Bitmap::Decode(bytes);
         if (!drawn) throw std::runtime_error(file.string() + " cannot be drawn");
         return drawn->Scaled(width, height);

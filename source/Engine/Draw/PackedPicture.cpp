@@ -65,14 +65,14 @@ PackedPicture::Cut PackedPicture::CutOf(Level& level) const
 
 void PackedPicture::Begin(Level& level) const
 {
-    if (level.Coming) return;
-    level.Coming = _atlas->Beside->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); });
+    if (level.Pending) return;
+    level.Pending = _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); });
 }
 
 void PackedPicture::Make(Level& level) const
 {
-    auto coming = std::exchange(level.Coming, nullptr);
-    level.Pixels = _atlas->Add(coming ? coming->Get() : CutOf(level).Make(Drawing()));
+    auto pending = std::exchange(level.Pending, nullptr);
+    level.Pixels = _atlas->Add(pending ? pending->Get() : CutOf(level).Make(Drawing()));
     level.Frames = 0;
 }
 

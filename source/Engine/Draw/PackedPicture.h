@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Draw/Picture.h"
-#include "Engine/Draw/Workshop.h"
+#include "Engine/Draw/PictureLoader.h"
 
 // Keeps the sizes in which it has been drawn, each packed on its own.
 class PackedPicture : public Picture
@@ -41,11 +41,11 @@ private:
         PatchRef Pixels = nullptr;
         float Scale = 1;
         int Outset = 0;
-        std::shared_ptr<ComingBitmap> Coming = nullptr;
+        std::shared_ptr<PendingBitmap> Pending = nullptr;
         uint64_t Asked = 0;  // the frame
         int Frames = 0;      // in a row that asked before it was made
         bool IsPacked() const { return Pixels && Pixels->In; }
-        bool IsAtHand() const { return IsPacked() || (Coming && Coming->IsReady()); }
+        bool IsAtHand() const { return IsPacked() || (Pending && Pending->IsReady()); }
     };
     Level& At(float pixelsPerUnit, PictureLook look) const;
     Level* Nearest(const Level& wanted) const;

@@ -70,7 +70,7 @@ const Motion& Motion::OnEnd(std::function<void()> action) const
 }
 
 Motion::Run::Run(const Object& target, double loopLength, int loops, Kind kind)
-    : _life(target.Life()), _target(target.MemoryHome()), _loopLength(loopLength), _kind(kind)
+    : _life(target.Life()), _target(target.Memory()), _loopLength(loopLength), _kind(kind)
 {
     _length = loops < 0 ? std::numeric_limits<double>::infinity() : loopLength * std::max(loops, 1);
 }

@@ -53,7 +53,10 @@ public:
     void BeginNow();
     bool IsRunning() const noexcept { return _isRunning; }
     bool Is(Kind kind) const noexcept { return _kind == kind; }
-    bool IsOf(const Home& target) const noexcept { return _target == &target; }  // its components count as the object
+    bool IsOf(const MemoryOwner& target) const noexcept
+    {
+        return _target == &target;
+    }  // its components count as the object
 
     double Speed = 1, Delay = 0;
     bool Unscaled = false, IsPaused = false;
@@ -75,7 +78,7 @@ private:
     void Stop();
 
     CancelToken _life, _killWith, _completeWith;
-    const Home* _target;
+    const MemoryOwner* _target;
     double _loopLength, _length, _place = 0;
     std::function<void()> _onStep, _onLoop, _onEnd;
     Kind _kind;

@@ -32,5 +32,5 @@ Motion Play(const Object& target, std::shared_ptr<TweenRun> run, const MotionOpt
 {
     if (options.Delay <= 0 || options.From || options.BySpeed) run->BeginNow();
     if (options.ByHand) return Motion(std::move(run));
-    return target.MemoryHome()->In().Get<Motions>().Play(std::move(run));
+    return target.Memory()->In().Get<Motions>().Play(std::move(run));
 }

@@ -6,8 +6,8 @@
 template <class T> class Pool : public PoolCore
 {
 public:
-    Pool(std::shared_ptr<const Template> from, Scope& scope, SceneObject& home, PoolOrder order)
-        : PoolCore(std::move(from), scope, home, order)
+    Pool(std::shared_ptr<const Template> from, Scope& scope, SceneObject& container, PoolOrder order)
+        : PoolCore(std::move(from), scope, container, order)
     {}
 
     template <class... Args> T& Take(Args&&... args)  // an empty pool makes one more

@@ -1,8 +1,8 @@
 #include "Engine/Scene/PoolCore.h"
 #include "Engine/Base/Log.h"
 
-PoolCore::PoolCore(std::shared_ptr<const Template> from, Scope& scope, SceneObject& home, PoolOrder order)
-    : _from(std::move(from)), _scope(scope), _home(home), _order(order)
+PoolCore::PoolCore(std::shared_ptr<const Template> from, Scope& scope, SceneObject& container, PoolOrder order)
+    : _from(std::move(from)), _scope(scope), _container(container), _order(order)
 {}
 
 void PoolCore::Fill(size_t idle)
@@ -13,7 +13,7 @@ void PoolCore::Fill(size_t idle)
 // Shown once and hidden again, so that its hooks have run before its first use.
 void PoolCore::Grow()
 {
-    SceneObject& item = _from->Copy(_scope, *_home);
+    SceneObject& item = _from->Copy(_scope, *_container);
     item.SetActive(false);
     _idle.push_back(item);
 }
@@ -29,7 +29,7 @@ SceneObject& PoolCore::TakeIdle()
 
     item._use.Renew();
     item._giveBack = [pool = Ref<PoolCore>(*this)](SceneObject& item) {
-        if (pool && pool->_home && !pool->_home->_isEnding) pool->Return(item);
+        if (pool && pool->_container && !pool->_container->_isEnding) pool->Return(item);
         else item.Destroy();
     };
     return item;
@@ -48,7 +48,7 @@ void PoolCore::Return(SceneObject& item)
     }
     item.SetActive(false);
     if (item._isEnding) return;  // a hook ended it
-    if (!_home || _home->_isEnding) return item.Destroy();
-    item.SetParent(*_home);
+    if (!_container || _container->_isEnding) return item.Destroy();
+    item.SetParent(*_container);
     _idle.push_back(item);
 }

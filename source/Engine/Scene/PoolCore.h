@@ -15,7 +15,7 @@ public:
     size_t Idle() const { return _idle.size(); }
 
 protected:
-    PoolCore(std::shared_ptr<const Template> from, Scope& scope, SceneObject& home, PoolOrder order);
+    PoolCore(std::shared_ptr<const Template> from, Scope& scope, SceneObject& container, PoolOrder order);
 
     SceneObject& TakeIdle();
     void Show(SceneObject& item) const { item.SetActive(true); }
@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<const Template> _from;
     Scope& _scope;
-    Ref<SceneObject> _home;
+    Ref<SceneObject> _container;
     PoolOrder _order;
     std::deque<Ref<SceneObject>> _idle;
 };

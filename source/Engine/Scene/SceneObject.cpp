@@ -5,7 +5,7 @@
 #include <algorithm>
 
 SceneObject::SceneObject(Scope* scope, SceneObject* parent, SceneTree* tree)
-    : Home(scope ? &scope->Loop() : nullptr), _scope(scope), _parent(parent), _tree(tree)
+    : MemoryOwner(scope ? &scope->Loop() : nullptr), _scope(scope), _parent(parent), _tree(tree)
 {
     if (_scope) _scope->Hold();
     if (!_parent) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Scene/Component.h"
 #include "Engine/Scene/Transform.h"
-#include "Engine/Tasks/Home.h"
+#include "Engine/Tasks/MemoryOwner.h"
 #include <memory>
 #include <vector>
 
@@ -9,7 +9,7 @@ class OwnedScope;
 class SceneTree;
 
 // A named place in the scene with components and children.
-class SceneObject : public Home
+class SceneObject : public MemoryOwner
 {
 public:
     std::string Name, Tag;

@@ -1,13 +1,13 @@
 #include "Engine/Services/Scope.h"
 #include "Engine/Base/Log.h"
 
-Scope::Scope(FrameLoop& loop) : Home(&loop)
+Scope::Scope(FrameLoop& loop) : MemoryOwner(&loop)
 {
     Provide(loop);
     Provide(*this);
 }
 
-Scope::Scope(Scope& parent) : Home(&parent.Loop()), _parent(&parent)
+Scope::Scope(Scope& parent) : MemoryOwner(&parent.Loop()), _parent(&parent)
 {
     parent.NeedLife();
     parent.Hold();

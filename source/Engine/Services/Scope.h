@@ -6,7 +6,7 @@ template <class T> class Topic;
 class OwnedScope;
 
 // Owns services, made in the order in which the composing function adds them, and finds them by type.
-class Scope : public Home
+class Scope : public MemoryOwner
 {
 public:
     // Composes a scope, then starts its services in order. One that fails at either is disposed.

@@ -43,13 +43,13 @@ private:
 // The samples of one clip, as the sound card has them.
 struct ClipBuffer
 {
-    ClipBuffer(unsigned id, std::weak_ptr<int> home) : Id(id), Home(std::move(home)) {}
+    ClipBuffer(unsigned id, std::weak_ptr<int> speakerAlive) : Id(id), SpeakerAlive(std::move(speakerAlive)) {}
     ~ClipBuffer()
     {
-        if (!Home.expired()) alDeleteBuffers(1, &Id);
+        if (!SpeakerAlive.expired()) alDeleteBuffers(1, &Id);
     }
     unsigned Id;
-    std::weak_ptr<int> Home;  // the speaker it was made for
+    std::weak_ptr<int> SpeakerAlive;  // the speaker it was made for
 };
 
 std::unique_ptr<Speaker> Speaker::Open()
@@ -128,7 +128,7 @@ bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
 {
     const Clip::Samples* samples = clip.Ready();
     if (!samples) return false;
-    if (!clip._buffer || clip._buffer->Home.expired())
+    if (!clip._buffer || clip._buffer->SpeakerAlive.expired())
     {
         unsigned id = 0;
         alGenBuffers(1, &id);

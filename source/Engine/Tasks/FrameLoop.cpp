@@ -137,21 +137,21 @@ void FrameLoop::Shutdown()
     FreeBuried();
 }
 
-void FrameLoop::Bury(Home& home)
+void FrameLoop::Bury(MemoryOwner& owner)
 {
-    if (!std::exchange(home._isBuried, true)) _buried.push_back(&home);
+    if (!std::exchange(owner._isBuried, true)) _buried.push_back(&owner);
 }
 
 void FrameLoop::FreeBuried()
 {
     while (!_buried.empty())
     {
-        std::vector<Home*> homes;
-        homes.swap(_buried);
-        for (Home* home : homes)
+        std::vector<MemoryOwner*> owners;
+        owners.swap(_buried);
+        for (MemoryOwner* owner : owners)
         {
-            home->_isBuried = false;
-            if (home->_holds == 0) delete home;  // else a task has begun in it since
+            owner->_isBuried = false;
+            if (owner->_holds == 0) delete owner;  // else a task has begun in it since
         }
     }
 }

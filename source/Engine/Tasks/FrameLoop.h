@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Tasks/Home.h"
+#include "Engine/Tasks/MemoryOwner.h"
 #include <coroutine>
 #include <deque>
 #include <mutex>
@@ -11,10 +11,10 @@ enum class Moment : uint8_t { Update, Motion, Late, FrameEnd };
 class FrameWait;
 
 // Time stands still but for Step: the window and the tests call it alike.
-class FrameLoop : public Home
+class FrameLoop : public MemoryOwner
 {
 public:
-    FrameLoop() : Home(this) {}
+    FrameLoop() : MemoryOwner(this) {}
     ~FrameLoop();
 
     void Step(double seconds);  // moves the whole game one frame
@@ -55,7 +55,7 @@ public:
     bool HasEnded() const noexcept { return _hasEnded; }
 
 private:
-    friend class Home;
+    friend class MemoryOwner;
     friend class FrameWait;
     struct Routine
     {
@@ -73,7 +73,7 @@ private:
     void EndLimits();
     void Run(Hook first, Hook last);
     void Resume(Moment moment);
-    void Bury(Home& home);
+    void Bury(MemoryOwner& owner);
     void FreeBuried();
 
     double _time = 0, _delta = 0, _realTime = 0, _realDelta = 0;
@@ -82,7 +82,7 @@ private:
     std::deque<Routine> _routines[size_t(Hook::Sound) + 1];
     std::vector<FrameWait*> _waits[size_t(Moment::FrameEnd) + 1], _current;
     std::vector<Limit> _limits;
-    std::vector<Home*> _buried;
+    std::vector<MemoryOwner*> _buried;
     std::vector<std::function<void()>> _posted;
     std::mutex _postedGuard;
 };

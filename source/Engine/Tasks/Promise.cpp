@@ -2,13 +2,13 @@
 #include "Engine/Base/Log.h"
 #include <cxxabi.h>
 
-Home& CoroutineCore::HomeOf(const Object& object)
+MemoryOwner& CoroutineCore::MemoryOf(const Object& object)
 {
-    Home* home = object.MemoryHome();
-    if (!home) throw std::logic_error(TypeName(typeid(object)) + " belongs to no scope and no scene object");
-    if (home->IsBuilding())  // a constructor that fails takes its memory with it
+    MemoryOwner* owner = object.Memory();
+    if (!owner) throw std::logic_error(TypeName(typeid(object)) + " belongs to no scope and no scene object");
+    if (owner->IsBuilding())  // a constructor that fails takes its memory with it
         throw std::logic_error(TypeName(typeid(object)) + " starts a task in a constructor");
-    return *home;
+    return *owner;
 }
 
 void CoroutineCore::Catch(const std::string& name) noexcept
@@ -20,8 +20,8 @@ void CoroutineCore::Catch(const std::string& name) noexcept
     if (_outcome == TaskStatus::Failed) _failure = std::current_exception();
 }
 
-void CoroutineCore::Release(std::span<Home* const> homes) noexcept
+void CoroutineCore::Release(std::span<MemoryOwner* const> owners) noexcept
 {
-    for (Home* home : homes)
-        if (home) home->Release();
+    for (MemoryOwner* owner : owners)
+        if (owner) owner->Release();
 }

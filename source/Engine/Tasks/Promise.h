@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Tasks/Home.h"
+#include "Engine/Tasks/MemoryOwner.h"
 #include "Engine/Tasks/Task.h"
 #include <span>
 #include <string_view>
@@ -29,9 +29,9 @@ constexpr bool IsSafe =
 class CoroutineCore
 {
 protected:
-    static Home& HomeOf(const Object& object);     // throws where no task may start
-    void Catch(const std::string& name) noexcept;  // the exception that left the coroutine
-    static void Release(std::span<Home* const> homes) noexcept;
+    static MemoryOwner& MemoryOf(const Object& object);  // throws where no task may start
+    void Catch(const std::string& name) noexcept;        // the exception that left the coroutine
+    static void Release(std::span<MemoryOwner* const> owners) noexcept;
 
     const Object* _own = nullptr;  // the first object: a member coroutine's this
     std::exception_ptr _failure;
@@ -74,7 +74,7 @@ public:
     {
         static_assert(
             Kept > 0, "waiting for a frame needs an Object: a member coroutine, or an Object& among the parameters");
-        return _own->MemoryHome()->Loop();
+        return _own->Memory()->Loop();
     }
 
 protected:
@@ -82,8 +82,8 @@ protected:
     {
         [[maybe_unused]] size_t next = 0;
         (Keep(args, next), ...);
-        for (Home* home : _homes)
-            if (home) home->Hold();
+        for (MemoryOwner* owner : _memories)
+            if (owner) owner->Hold();
     }
 
 private:
@@ -91,7 +91,7 @@ private:
     {
         if constexpr (std::derived_from<std::remove_const_t<A>, Object>)
         {
-            _homes[next++] = &HomeOf(arg);
+            _memories[next++] = &MemoryOf(arg);
             if (!_own) _own = &arg;
         }
     }
@@ -99,13 +99,13 @@ private:
     {
         this->End(_outcome, std::exchange(_failure, {}));
         _own = nullptr;
-        Release(_homes);
+        Release(_memories);
         this->Drop();
     }
     void Free() noexcept override { _frame.destroy(); }
 
     std::coroutine_handle<> _frame;
-    std::array<Home*, Kept> _homes{};
+    std::array<MemoryOwner*, Kept> _memories{};
 };
 
 template <class T, size_t Kept, class... Args> struct CheckedPromise final : Promise<T, Kept>

@@ -9,15 +9,15 @@ class CustomPieceFactory : public Object, public IPieceFactory
 {
 public:
     CustomPieceFactory(
-        Scope& level, const ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board);
+        Scope& level, const ::ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board);
     PieceView& Create(Core::PieceId id, Core::PieceInstanceId uniqueId) override;
     bool Prepare(Core::PieceId id);  // has one in stock from now on; false when there was nothing to do
 
 private:
     struct KindPool
     {
-        KindPool(OwnedScope kind, std::shared_ptr<const Template> looks, SceneObject& home)
-            : Kind(std::move(kind)), Views(std::move(looks), *Kind, home, PoolOrder::NewestFirst)
+        KindPool(OwnedScope kind, std::shared_ptr<const Template> looks, SceneObject& container)
+            : Kind(std::move(kind)), Views(std::move(looks), *Kind, container, PoolOrder::NewestFirst)
         {}
         OwnedScope Kind;  // offers the kind's rules to its views
         Pool<PieceView> Views;
@@ -25,7 +25,7 @@ private:
     KindPool& CreatePool(Core::PieceId id);
 
     Scope& _level;
-    const ItemsCollection& _items;
+    const ::ItemsCollection& _items;
     const Core::ItemsDataCollection& _kinds;
     std::map<Core::PieceType, Ref<SceneObject>> _parents;
     std::map<Core::PieceId, std::unique_ptr<KindPool>> _pools;

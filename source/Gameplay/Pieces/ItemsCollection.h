@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/Catalogues.h"
+#include "Gameplay/Core/Pieces/Catalogues.h"
 #include "Gameplay/Pieces/EffectType.h"
 
 enum class BorderType : uint8_t {

@@ -2,7 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Screen.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Pieces/PieceFactory.h"

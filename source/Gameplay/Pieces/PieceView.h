@@ -2,7 +2,7 @@
 #include "Engine/Draw/Picture.h"
 #include "Engine/Draw/Renderer.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Pieces/PieceEvents.h"
 #include "Gameplay/Pieces/PieceKind.h"
 #include "Gameplay/Pieces/PooledObject.h"

@@ -1,5 +1,5 @@
 #include "Gameplay/Pieces/Pieces.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/ChangableOnHealth.h"
 #include "Gameplay/Pieces/CurtainParticle.h"
 #include "Gameplay/Pieces/CustomEffectFactory.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/PieceId.h"
+#include "Gameplay/Core/Pieces/PieceId.h"
 #include <map>
 
 struct PowerUpEffect

@@ -1,5 +1,5 @@
 #include "Gameplay/Simulation/BoardText.h"
-#include "Gameplay/Core/GridCells.h"
+#include "Gameplay/Core/Grid/GridCells.h"
 
 namespace Core
 {

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector2Int.h"
-#include "Gameplay/Core/PieceId.h"
+#include "Gameplay/Core/Pieces/PieceId.h"
 
 namespace Core
 {

@@ -1,6 +1,6 @@
 #include "Gameplay/Simulation/GameReport.h"
 #include "Engine/Data/Assets.h"
-#include "Gameplay/Core/GridJson.h"
+#include "Gameplay/Core/Grid/GridJson.h"
 #include "Gameplay/Simulation/Player.h"
 #include <fstream>
 #include <sstream>

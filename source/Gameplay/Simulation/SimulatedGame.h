@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Command.h"
 
 namespace Core

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Services/Scope.h"
-#include "Gameplay/Core/LevelData.h"
+#include "Gameplay/Core/Level/LevelData.h"
 
 struct CurrentLevel;
 class SceneObject;

@@ -2,7 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/Hud.h"

@@ -46,7 +46,7 @@ void AddHudToScene(Scope& scene)
     auto& assets = scene.Get<Assets>();
     scene.Add<HudServices>(scene);
     scene.Add<AnimateTargetFactory>(scene);
-    scene.Add<EndGameTrailFactory, IEndGameTrailFactory>(scene, assets.Load<Template>("hud/end-trail"));
+    scene.Add<EndGameTrailFactory, IEndGameTrailFactory>(scene, assets.Load<Template>("level-end/end-trail"));
     scene.Add<AnimateEventItemFactory, IAnimateEventItemFactory>(scene, assets.Load<Template>("hud/event-icon"));
     scene.Add<PowerUpsSettings>(*assets.Load<PowerUpsSettings>("settings/power-ups"));
 }
@@ -56,15 +56,15 @@ void AddHudToLevel(Scope& level)
     SceneObject& place = level.Get<SceneRoots>().Game->Interface();
     level.Provide(*place.FindInChildren<InGameMenu>());
     BindTemplateAsync<LevelTargetPopUp>(level, "hud/goals-notice", place);
-    BindTemplateAsync<OutOfMovePopUp>(level, "hud/moves-notice", place);
-    BindTemplateAsync<OutOfMoveDialog>(level, "dialogs/out-of-moves", place);
-    BindTemplateAsync<ReplayDialog>(level, "dialogs/replay", place);
-    BindTemplateAsync<QuitPanelDialog>(level, "dialogs/quit", place);
-    BindTemplateAsync<WinDialog>(level, "dialogs/win", place);
+    BindTemplateAsync<OutOfMovePopUp>(level, "level-end/moves-notice", place);
+    BindTemplateAsync<OutOfMoveDialog>(level, "level-end/out-of-moves", place);
+    BindTemplateAsync<ReplayDialog>(level, "level-end/replay", place);
+    BindTemplateAsync<QuitPanelDialog>(level, "level-end/quit", place);
+    BindTemplateAsync<WinDialog>(level, "level-end/win", place);
     BindTemplateAsync<PowerUpPanel>(level, "hud/power-up-panel", place);
-    level.Add<PanelPreparer>(level, std::vector<std::string>{"hud/moves-notice", "dialogs/out-of-moves",
-                                        "dialogs/replay", "dialogs/win", "dialogs/quit", "hud/power-up-panel"});
+    level.Add<PanelPreparer>(level, std::vector<std::string>{"level-end/moves-notice", "level-end/out-of-moves",
+                                        "level-end/replay", "level-end/win", "level-end/quit", "hud/power-up-panel"});
     level.Add<LevelManager>(level);
     level.Add<QuitButtonListener>(level);
-    level.Get<Assets>().Load<Template>("hud/win-sequence")->Copy(level, place);
+    level.Get<Assets>().Load<Template>("level-end/win-sequence")->Copy(level, place);
 }

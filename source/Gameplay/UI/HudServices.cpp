@@ -1,7 +1,7 @@
 #include "Gameplay/UI/HudServices.h"
-#include "Common/Toolkit/AnimatedUI.h"
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Dialogs/Toast.h"
 #include "Common/Toolkit/TimeUtility.h"
-#include "Common/Toolkit/Toast.h"
 #include "Gameplay/Pieces/PieceView.h"
 
 HudServices::HudServices(Scope& scene)
@@ -9,7 +9,7 @@ HudServices::HudServices(Scope& scene)
       Storage(scene.Get<IStorageApi>()), Time(scene.Get<IOnlineTime>()), Level(scene.Get<CurrentLevel>()),
       Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()), Texts(scene.Get<DynamicTexts>()),
       Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()), Scenes(scene.Get<VelmoraScenes>()),
-      LevelStands(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
+      LevelLoaded(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
       Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()),
       Analytics(scene.Find<IAnalyticsManager>()), _scene(scene), _motions(scene.Get<Motions>()),
       _language(scene.Get<Language>())
@@ -78,7 +78,7 @@ Task<> HudServices::GoToMenu(AnimatedDialog& from)
 Task<> HudServices::LoadLevel(AnimatedDialog& from)
 {
     Ref<AnimatedDialog> dialog = from;
-    Task<DoneLoadGame> stands = LevelStands.Next();
+    Task<DoneLoadGame> stands = LevelLoaded.Next();
     _motions.KillAll();
     if (dialog) dialog->CloseAnimatedAsync().Forget();
     co_await Scenes.LoadGame();

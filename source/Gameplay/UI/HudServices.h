@@ -1,10 +1,10 @@
 #pragma once
-#include "Common/Shell/CurrentLevel.h"
+#include "Common/Level/CurrentLevel.h"
+#include "Common/Level/LevelResults.h"
+#include "Common/Level/LevelsData.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Shell/IAnalyticsManager.h"
-#include "Common/Shell/LevelResults.h"
-#include "Common/Shell/LevelsData.h"
-#include "Common/Shell/LoadingPanel.h"
-#include "Common/Shell/VelmoraScenes.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Picture.h"
 #include "Engine/Motion/Motions.h"
@@ -39,7 +39,7 @@ public:
     PlayerPrefsPro& Preferences;
     LoadingPanel& Loading;
     VelmoraScenes& Scenes;
-    Topic<DoneLoadGame>& LevelStands;
+    Topic<DoneLoadGame>& LevelLoaded;
     SeagullGiftData& Gift;
     WinStreakData& Streak;
     const ItemsCollection& Items;

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/LevelTutorial.h"
+#include "Gameplay/Core/Level/LevelTutorial.h"
 
 // The steps of a level's tutorial: while one runs, only some cells may be touched.
 class ITutorialManager

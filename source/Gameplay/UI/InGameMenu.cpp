@@ -1,17 +1,16 @@
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/HudServices.h"
 
-using namespace Core;
-
-void InGameMenu::Init(HudServices& services, Topic<LevelDataLoaded>& levelData, Topic<BeforeMovePlay>& moveUpdate,
-    Topic<OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, Language& language)
+void InGameMenu::Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData,
+    Topic<Core::BeforeMovePlay>& moveUpdate, Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened,
+    Topic<MenuOpened>& menuOpened, Language& language)
 {
     _services = &services;
     _topPanel = _topPanelAB.at("Character");
     _topPanel.PanelObject->SetActive(true);
-    levelData.Subscribe(Life(), [this](const LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
-    moveUpdate.Subscribe(Life(), [this](const BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
-    onReplay.Subscribe(Life(), [this](const OnReplayClicked&) { Refill(); });
+    levelData.Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
+    moveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
+    onReplay.Subscribe(Life(), [this](const Core::OnReplayClicked&) { Refill(); });
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
         DestroyTargets();
@@ -29,7 +28,7 @@ void InGameMenu::Fields(FieldList& f)
     f("_imgBackground", _imgBackground)("_barLeaves", _barLeaves);
 }
 
-void InGameMenu::OnLevelDataLoaded(const LevelDataLoaded& loaded)
+void InGameMenu::OnLevelDataLoaded(const Core::LevelDataLoaded& loaded)
 {
     _levelData = &loaded.LevelData;
     SetDifficultyPanel();
@@ -62,8 +61,7 @@ void InGameMenu::Refill()
 
 void InGameMenu::SetDifficultyPanel()
 {
-    std::string hard =
-        _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
+    std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(_levelData->Difficulty);
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
     _txtLevelDiff->SetText(_services->LevelTitle(hard));
 }
@@ -91,13 +89,13 @@ Vector3 InGameMenu::PlaceOfMoves() const { return _topPanel.TxtMoveCount->Owner(
 
 void InGameMenu::GenerateLevelTargets()
 {
-    for (const LevelGoalData& goal : _levelData->Goals)
+    for (const Core::LevelGoalData& goal : _levelData->Goals)
         AddTarget(goal.Id, goal.Count, true, goal.Incremental, TargetState::PlayTime);
     ArrangeTargets();
     _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Goals", "Goals"));
 }
 
-TargetItem& InGameMenu::AddTarget(PieceId id, int count, bool animateMove, bool incremental, TargetState state)
+TargetItem& InGameMenu::AddTarget(Core::PieceId id, int count, bool animateMove, bool incremental, TargetState state)
 {
     auto& target = _targetItem->Copy(Owner().In(), _topPanel.TargetParentTrans->Owner()).Get<TargetItem>();
     target.InitItem(id, count, animateMove, incremental, state);
@@ -129,7 +127,7 @@ void InGameMenu::DestroyTargets()
 void InGameMenu::DestroyNotCoinTargets()
 {
     std::erase_if(_targets, [](const Ref<TargetItem>& target) {
-        if (target->PieceId() == PieceId::Coin) return target->SetState(TargetState::EndLevel), false;
+        if (target->PieceId() == Core::PieceId::Coin) return target->SetState(TargetState::EndLevel), false;
         target->Owner().Destroy();
         return true;
     });
@@ -145,7 +143,7 @@ void InGameMenu::ShowCoinTarget(int initialCount)
     DestroyNotCoinTargets();
     if (_targets.empty())
     {
-        AddTarget(PieceId::Coin, initialCount, true, true, TargetState::EndLevel);
+        AddTarget(Core::PieceId::Coin, initialCount, true, true, TargetState::EndLevel);
         _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Reward", "Reward"));
     }
     ArrangeTargets();

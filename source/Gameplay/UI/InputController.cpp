@@ -1,10 +1,8 @@
 #include "Gameplay/UI/InputController.h"
 
-using namespace Core;
-
 void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
     ITutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
-    Topic<NeedSwapModeChange>* swapModeChange)
+    Topic<Core::NeedSwapModeChange>* swapModeChange)
 {
     _gridView = &gridView;
     _pointer = &pointer;
@@ -14,7 +12,7 @@ void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen,
     _visualLockedPieces = visualLockedPieces;
     if (swapModeChange)
         swapModeChange->Subscribe(
-            Life(), [this](const NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
+            Life(), [this](const Core::NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
 }
 
 void InputController::Update()
@@ -112,7 +110,7 @@ bool InputController::IsBlocked(Vector2Int from, Vector2Int to) const
 {
     Camera* camera = _screen->Main();
     if (!camera || IsBlockedByTutorial(to) || IsLocked(from, to)) return true;
-    return IsCovered(camera->ToScreen(_gridView->GetWorldPosition(to, PieceLayer::Middleground)));
+    return IsCovered(camera->ToScreen(_gridView->GetWorldPosition(to, Core::PieceLayer::Middleground)));
 }
 
 // Boosters may be swapped all the same.
@@ -123,7 +121,7 @@ bool InputController::IsLocked(Vector2Int from, Vector2Int to) const
     auto isBooster = [&](Vector2Int at) {
         CellView* cell = _gridView->GetCell(at);
         PieceView* middle = cell ? cell->Middle().Get() : nullptr;
-        return middle && middle->Type() == PieceType::Booster;
+        return middle && middle->Type() == Core::PieceType::Booster;
     };
     return !isBooster(from) && !isBooster(to);
 }
@@ -134,7 +132,7 @@ bool InputController::IsBlockedByTutorial(Vector2Int cell) const
                                    IsBlockByTutorial(_tutorialManager->ReservedTutorial(), cell));
 }
 
-bool InputController::IsBlockByTutorial(const LevelTutorial* step, Vector2Int cell) const
+bool InputController::IsBlockByTutorial(const Core::LevelTutorial* step, Vector2Int cell) const
 {
     if (!step) return false;
     if (!_gridView->IsValid(cell)) return true;

@@ -1,5 +1,5 @@
 #include "Gameplay/UI/LevelSounds.h"
-#include "Common/Shell/CurrentLevel.h"
+#include "Common/Level/CurrentLevel.h"
 
 void IngameSoundManager::Init(Topic<Core::OnReplayClicked>& onReplayClicked, Topic<Core::AfterMovePlay>& movePlayed)
 {

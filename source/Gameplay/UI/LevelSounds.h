@@ -1,10 +1,10 @@
 #pragma once
-#include "Common/Shell/LevelsData.h"
+#include "Common/Level/LevelsData.h"
 #include "Common/ShellMessages.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Pieces/IngameSoundManager.h"
 
 struct CurrentLevel;

@@ -1,7 +1,7 @@
 #pragma once
-#include "Common/Shell/LevelsData.h"
+#include "Common/Level/LevelsData.h"
 #include "Framework/Utility/AddressableLoader.h"
-#include "Gameplay/Core/LevelData.h"
+#include "Gameplay/Core/Level/LevelData.h"
 
 // The levels in their order, each loaded when it is opened.
 class LevelsCollection

@@ -1,13 +1,11 @@
 #include "Gameplay/UI/SettingsPopOut.h"
 
-using namespace Core;
-
-void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<NeedQuitPanel>& needQuit,
-    Topic<GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
+void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit,
+    Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
 {
     _audioSettings = &audioSettings;
     _needQuitPub = &needQuit;
-    gridView.Subscribe(Life(), [this](const GridViewLoaded& loaded) { _gridView = loaded.GridView; });
+    gridView.Subscribe(Life(), [this](const Core::GridViewLoaded& loaded) { _gridView = loaded.GridView; });
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
         if (_highlight) _highlight->Dispose();
     });

@@ -5,7 +5,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Toggle.h"
 #include "Engine/Motion/Timeline.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"
 

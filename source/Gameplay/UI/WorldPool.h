@@ -1,5 +1,5 @@
 #pragma once
-#include "Common/Shell/SceneRoots.h"
+#include "Common/Scenes/SceneRoots.h"
 #include "Engine/Scene/Pool.h"
 
 // A pool below the world of the level scene. Made when it is first needed: then the scene is there.
@@ -19,8 +19,8 @@ public:
 private:
     void Make()
     {
-        SceneObject& home = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), _name);
-        _pool = &_scene.Add<Pool<T>>(_from, _scene, home, PoolOrder::NewestFirst);
+        SceneObject& container = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), _name);
+        _pool = &_scene.Add<Pool<T>>(_from, _scene, container, PoolOrder::NewestFirst);
         _pool->Fill(5);
     }
 

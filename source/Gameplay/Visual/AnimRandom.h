@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Random.h"
+#include "Gameplay/Core/Utility/Random.h"
 
 // For what the board view chooses by chance: the board model's own sequence is never touched.
 class AnimRandom : public Core::Random

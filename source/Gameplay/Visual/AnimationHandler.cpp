@@ -2,7 +2,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Visual/Animations/StruckPiece.h"
+#include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;
 

@@ -3,7 +3,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Scene/SceneTree.h"
-#include "Gameplay/Core/BoardAssets.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/PiecePreparer.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/Visual/AnimationHandler.h"

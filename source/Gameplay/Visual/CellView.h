@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Cell.h"
+#include "Gameplay/Core/Grid/Cell.h"
 #include "Gameplay/Pieces/PieceViewHandle.h"
 #include <array>
 

@@ -1,8 +1,8 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Engine/Base/Log.h"
-#include "Gameplay/Core/BoardAssets.h"
-#include "Gameplay/Core/ChangeTreeUtils.h"
-#include "Gameplay/Core/LevelModel.h"
+#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
+#include "Gameplay/Core/Level/LevelModel.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/IFillAnimation.h"
 

@@ -1,6 +1,6 @@
 #include "Engine/Base/EnumNames.h"
-#include "Gameplay/Core/Changes.h"
-#include "Gameplay/Core/LevelData.h"
+#include "Gameplay/Core/Changes/Changes.h"
+#include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Visual/GridView.h"
 
 // The beginning and the end of a level.

@@ -1,17 +1,17 @@
 #pragma once
-#include "Common/Shell/CurrentLevel.h"
+#include "Common/Level/CurrentLevel.h"
+#include "Common/Scenes/ILoadingPanel.h"
+#include "Common/Scenes/StateManager.h"
 #include "Common/Shell/IAnalyticsManager.h"
-#include "Common/Shell/ILoadingPanel.h"
-#include "Common/Shell/StateManager.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Services/AppEvents.h"
-#include "Gameplay/Core/GridController.h"
+#include "Gameplay/Core/Level/IViewProgressionData.h"
+#include "Gameplay/Core/Rules/GridController.h"
 #include "Gameplay/Pieces/IngameSoundManager.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/PieceFactory.h"
 #include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/IHistoryPlayer.h"
-#include "Gameplay/Visual/IViewProgressionData.h"
 
 // What a board view uses of its level.
 struct GridViewServices

@@ -1,6 +1,6 @@
 #pragma once
-#include "Gameplay/Core/Change.h"
-#include "Gameplay/Core/GridSnapshot.h"
+#include "Gameplay/Core/Changes/Change.h"
+#include "Gameplay/Core/Grid/GridSnapshot.h"
 
 // Plays a recorded game: it holds each move back until the board shows what it showed then.
 // This one holds nothing back.

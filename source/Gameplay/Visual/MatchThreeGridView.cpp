@@ -1,7 +1,7 @@
 #include "Gameplay/Visual/MatchThreeGridView.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Scene/SceneTree.h"
-#include "Gameplay/Core/LevelData.h"
+#include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
 

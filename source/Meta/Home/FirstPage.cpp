@@ -5,7 +5,7 @@ HomeServices::HomeServices(Scope& scene)
     : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()),
       Time(scene.Get<IOnlineTime>()), Levels(scene.Get<LevelsData>()), Level(scene.Get<CurrentLevel>()),
       Scenes(scene.Get<VelmoraScenes>()), Loading(scene.Get<LoadingPanel>()), Texts(scene.Get<DynamicTexts>()),
-      Digits(scene.Get<Language>()), LevelStands(scene.Get<Topic<DoneLoadGame>>()),
+      Digits(scene.Get<Language>()), LevelLoaded(scene.Get<Topic<DoneLoadGame>>()),
       WalletChanged(scene.Get<Topic<DoneWalletUpdate>>()), Opened(scene.Get<Topic<MenuOpened>>()),
       States(scene.Get<StateManager>()), Messages(scene.Get<Toast>())
 {}
@@ -93,7 +93,7 @@ Task<> FirstPage::Play()
         LoadingPanel::Handle loading = co_await game.Loading.Activate(lesson, LoadingType::ToLevel);
         auto price = BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start").WithMeta("level", game.Level.Level);
         game.BankApi.CurrenciesSink(std::move(price)).Forget();
-        Task<DoneLoadGame> stands = game.LevelStands.Next(Life());
+        Task<DoneLoadGame> stands = game.LevelLoaded.Next(Life());
         co_await game.Scenes.LoadGame();
         co_await stands;
         game.Level.StartTime = float(Owner().Loop().Time());

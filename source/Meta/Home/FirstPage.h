@@ -1,11 +1,11 @@
 #pragma once
-#include "Common/Shell/CurrentLevel.h"
-#include "Common/Shell/LevelsData.h"
-#include "Common/Shell/LoadingPanel.h"
-#include "Common/Shell/VelmoraScenes.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Level/CurrentLevel.h"
+#include "Common/Level/LevelsData.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Toolkit/Toast.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/UserWallet.h"
@@ -28,7 +28,7 @@ struct HomeServices
     LoadingPanel& Loading;
     DynamicTexts& Texts;
     const Language& Digits;
-    Topic<DoneLoadGame>& LevelStands;
+    Topic<DoneLoadGame>& LevelLoaded;
     Topic<DoneWalletUpdate>& WalletChanged;
     Topic<MenuOpened>& Opened;
     StateManager& States;

@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr Vector2 Middle{540, 960};
+constexpr Vector2 ScreenCentre{540, 960};
 
 struct Widget : Stage
 {
@@ -58,14 +58,14 @@ TEST_F(Widget, ButtonCallsItsListenersInOrder)
     button.AddListener([&] { heard += '4'; }, life.Token());
     Task<> clicked = button.NextClick();
     LogWatch watch;
-    Tap(Middle);
+    Tap(ScreenCentre);
     EXPECT_EQ(heard, "134") << "one that is taken off is not called, one that fails stops nobody";
     EXPECT_EQ(clicked.Status(), TaskStatus::Succeeded);
     EXPECT_NE(watch.Faults().find("broken"), std::string::npos);
 
     life.Cancel();
     Sheet.Add<Group>().Interactable = false;
-    Tap(Middle);
+    Tap(ScreenCentre);
     button.Submit();
     EXPECT_EQ(heard, "134");
     button.Click();
@@ -78,13 +78,13 @@ TEST_F(Widget, ButtonCallsItsListenersInOrder)
 TEST_F(Widget, ButtonSinksWhilePressed)
 {
     SceneObject& object = MakeTouchable<Button>("Button", Sheet, {200, 100});
-    Finger.Press(Middle);
+    Finger.Press(ScreenCentre);
     Run(0.2);
     EXPECT_LT(object.LocalScale().X, 0.95f);
     Finger.Release();
     Run(0.3);
     EXPECT_FLOAT_EQ(object.LocalScale().X, 1);
-    Finger.Press(Middle);
+    Finger.Press(ScreenCentre);
     Run(0.2);
     object.SetActive(false);
     EXPECT_FLOAT_EQ(object.LocalScale().X, 1) << "it never comes back pressed";
@@ -97,7 +97,7 @@ TEST_F(Widget, ButtonSinksWhilePressed)
     SceneObject& face = *deep.Copy(*Scene, Sheet).Child("Face");
     Finger.Release();
     Run(0.1);
-    Finger.Press(Middle);
+    Finger.Press(ScreenCentre);
     Run(0.2);
     EXPECT_FLOAT_EQ(face.LocalPosition().Y, 6 - 12);
     Finger.Release();
@@ -135,7 +135,7 @@ TEST_F(Widget, FieldsTakeWhatIsTyped)
     field.Changed.Subscribe(field.Life(), [&](const std::string& text) { heard += text + "|"; });
     field.Submitted.Subscribe(field.Life(), [&](const std::string& text) { heard += "sent " + text; });
     keyboard.Type("nobody listens");
-    Tap(Middle);
+    Tap(ScreenCentre);
     keyboard.Type("علی");
     keyboard.Erase();
     keyboard.Type("abcdef");
@@ -153,7 +153,7 @@ TEST_F(Widget, ViewsScrollBetweenTheirEnds)
     EXPECT_EQ(place(), 300);
     EXPECT_EQ(view.NormalisedPosition().Y, 1);
 
-    Drag(Middle, Middle + Vector2{0, 200});
+    Drag(ScreenCentre, ScreenCentre + Vector2{0, 200});
     const float released = place();
     EXPECT_NEAR(released, 500, 20) << "it follows the finger from where the drag began";
     Run(1);
@@ -165,7 +165,7 @@ TEST_F(Widget, ViewsScrollBetweenTheirEnds)
 
     view.SetNormalisedPosition({0, 0});
     EXPECT_EQ(place(), 1700);
-    Drag(Middle, Middle + Vector2{0, 250}, false);
+    Drag(ScreenCentre, ScreenCentre + Vector2{0, 250}, false);
     EXPECT_GT(place(), 1750);
     EXPECT_LT(place(), 1900) << "the ends pull back";
     Finger.Release();
@@ -173,7 +173,7 @@ TEST_F(Widget, ViewsScrollBetweenTheirEnds)
     EXPECT_NEAR(place(), 1700, 0.5);
 
     view.Ends = ScrollEnds::Clamped;
-    Drag(Middle, Middle + Vector2{0, 250}, false);
+    Drag(ScreenCentre, ScreenCentre + Vector2{0, 250}, false);
     EXPECT_EQ(place(), 1700);
     Finger.Release();
 
@@ -248,8 +248,8 @@ TEST_F(Widget, OverlaysLetTouchesThroughTheirHoles)
     hole.Target = button.Get<Rectangle>();
     hole.Margin = {10, 10};
     dark.Add<Overlay>().Holes = {hole};
-    EXPECT_EQ(Finger.HitAll(Middle).front(), &button);
-    EXPECT_EQ(Finger.HitAll(Middle + Vector2{70, 0}).front(), &dark);
+    EXPECT_EQ(Finger.HitAll(ScreenCentre).front(), &button);
+    EXPECT_EQ(Finger.HitAll(ScreenCentre + Vector2{70, 0}).front(), &dark);
     button.SetPosition({240, 960});
     EXPECT_EQ(Finger.HitAll({240, 960}).front(), &button) << "the hole follows";
     dark.Get<Overlay>().Holes[0].LetsThrough = false;

@@ -5,9 +5,9 @@
 namespace
 {
 
-struct Runner : Home  // tasks need somewhere to live; here without a scope
+struct Runner : MemoryOwner  // tasks need somewhere to live; here without a scope
 {
-    explicit Runner(FrameLoop& loop) : Home(&loop) {}
+    explicit Runner(FrameLoop& loop) : MemoryOwner(&loop) {}
     std::string Trace;
     std::string Take() { return std::exchange(Trace, {}); }
 

@@ -1,6 +1,6 @@
-#include "Gameplay/Core/ChangeTreeUtils.h"
-#include "Gameplay/Core/Changes.h"
-#include "Gameplay/Core/GridSnapshot.h"
+#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
+#include "Gameplay/Core/Changes/Changes.h"
+#include "Gameplay/Core/Grid/GridSnapshot.h"
 #include <gtest/gtest.h>
 
 using namespace Core;

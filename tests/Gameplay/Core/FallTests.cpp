@@ -1,4 +1,4 @@
-#include "Gameplay/Core/PlaceSet.h"
+#include "Gameplay/Core/Grid/PlaceSet.h"
 #include "RulesBoard.h"
 
 using namespace Core;

@@ -1,5 +1,5 @@
 #include "Engine/Base/Log.h"
-#include "Gameplay/Core/GridJson.h"
+#include "Gameplay/Core/Grid/GridJson.h"
 #include "RulesBoard.h"
 
 using namespace Core;

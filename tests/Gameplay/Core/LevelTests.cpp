@@ -1,7 +1,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
-#include "Gameplay/Core/LevelCheck.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelCheck.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Core/RulesBoard.h"
 
 using namespace Core;

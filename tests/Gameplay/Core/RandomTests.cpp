@@ -1,4 +1,4 @@
-#include "Gameplay/Core/LogicRandom.h"
+#include "Gameplay/Core/Utility/LogicRandom.h"
 #include <gtest/gtest.h>
 #include <limits>
 #include <numeric>

@@ -1,4 +1,4 @@
-#include "Gameplay/Core/GridRevert.h"
+#include "Gameplay/Core/Changes/GridRevert.h"
 #include "Gameplay/Core/RulesBoard.h"
 
 using namespace Core;

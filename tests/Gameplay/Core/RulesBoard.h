@@ -1,8 +1,8 @@
 #pragma once
 #include "Engine/Data/Fields.h"
-#include "Gameplay/Core/ChangeTreeUtils.h"
-#include "Gameplay/Core/GridOrganizer.h"
-#include "Gameplay/Core/LevelModel.h"
+#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
+#include "Gameplay/Core/Level/LevelModel.h"
+#include "Gameplay/Core/Rules/GridOrganizer.h"
 #include <gtest/gtest.h>
 
 namespace Core

@@ -1,4 +1,4 @@
-#include "Gameplay/Core/HintCoordinate.h"
+#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "RulesBoard.h"
 
 using namespace Core;

@@ -1,5 +1,5 @@
 #include "Engine/Data/Assets.h"
-#include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Simulation/GameReport.h"
 #include "Gameplay/Simulation/Player.h"
 #include <cstdlib>

@@ -1,5 +1,5 @@
 #include "Gameplay/Pieces/PieceStateChanger.h"
-#include "Gameplay/Visual/Animations/SelectPieceAnimation.h"
+#include "Gameplay/Visual/Changes/SelectPieceAnimation.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 

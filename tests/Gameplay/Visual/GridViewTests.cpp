@@ -1,5 +1,5 @@
 #include "Gameplay/BoardWorld.h"
-#include "Gameplay/Core/HintCoordinate.h"
+#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
 
 using namespace Core;

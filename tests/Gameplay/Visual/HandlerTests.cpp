@@ -1,4 +1,4 @@
-#include "Gameplay/Core/ChangeTreeUtils.h"
+#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include <random>

@@ -1,5 +1,5 @@
 #pragma once
-#include "Common/Toolkit/Spawnable.h"
+#include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Timeline.h"
 

@@ -1,5 +1,5 @@
 #include "Gameplay/UI/Goals/EventIcons.h"
-#include "Common/Shell/CurrentLevel.h"
+#include "Common/Level/CurrentLevel.h"
 #include "Common/Shell/IMadnessLogic.h"
 
 void AnimateEventItem::Init(const CurrentLevel& currentLevel, Language& language)

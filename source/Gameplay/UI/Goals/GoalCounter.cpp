@@ -1,16 +1,15 @@
 #include "Gameplay/UI/Goals/GoalCounter.h"
 #include "Engine/Draw/Camera.h"
 
-using namespace Core;
-
-void GoalCounter::Init(AnimateTargetFactory& factory, Screen& screen, Topic<NeedTargetUpdate>& needTargetUpdate,
-    Topic<DoneTargetUpdate>& doneTargetUpdate, Topic<NeedTargetSet>& needTargetSet)
+void GoalCounter::Init(AnimateTargetFactory& factory, Screen& screen, Topic<Core::NeedTargetUpdate>& needTargetUpdate,
+    Topic<Core::DoneTargetUpdate>& doneTargetUpdate, Topic<Core::NeedTargetSet>& needTargetSet)
 {
     _factory = &factory;
     _screen = &screen;
     _doneTargetUpdatePub = &doneTargetUpdate;
-    needTargetUpdate.Subscribe(Life(), [this](const NeedTargetUpdate& update) { OnNeedTargetUpdateReceived(update); });
-    needTargetSet.Subscribe(Life(), [this](const NeedTargetSet& set) { OnNeedTargetSetReceived(set); });
+    needTargetUpdate.Subscribe(
+        Life(), [this](const Core::NeedTargetUpdate& update) { OnNeedTargetUpdateReceived(update); });
+    needTargetSet.Subscribe(Life(), [this](const Core::NeedTargetSet& set) { OnNeedTargetSetReceived(set); });
 }
 
 void GoalCounter::Created()
@@ -25,7 +24,7 @@ void GoalCounter::Fields(FieldList& f)
     f("_delayBetweenItems", _delayBetweenItems)("_particle", _particle);
 }
 
-void GoalCounter::Begin(PieceId id, int count, bool animateMove, bool incremental, TargetState state)
+void GoalCounter::Begin(Core::PieceId id, int count, bool animateMove, bool incremental, TargetState state)
 {
     _pieceId = id;
     _count = _animatedCount = count;
@@ -37,7 +36,7 @@ void GoalCounter::Begin(PieceId id, int count, bool animateMove, bool incrementa
 
 // ---- what the board tells ----
 
-void GoalCounter::OnNeedTargetUpdateReceived(const NeedTargetUpdate& update)
+void GoalCounter::OnNeedTargetUpdateReceived(const Core::NeedTargetUpdate& update)
 {
     if (update.TargetId != _pieceId) return;
     std::optional<int> units = UnitsOf(update);
@@ -47,7 +46,7 @@ void GoalCounter::OnNeedTargetUpdateReceived(const NeedTargetUpdate& update)
     else UpdateTarget(*units);
 }
 
-void GoalCounter::OnNeedTargetSetReceived(const NeedTargetSet& set)
+void GoalCounter::OnNeedTargetSetReceived(const Core::NeedTargetSet& set)
 {
     if (set.TargetId != _pieceId) return;
     Log::Info("Target Error. Updated target {0} from {1} to {2}", NameOf(_pieceId), _count, set.Count);

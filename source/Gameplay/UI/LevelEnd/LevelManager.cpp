@@ -6,7 +6,7 @@ LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<Hu
 {
     level.Get<Topic<Core::AfterMovePlay>>().Subscribe(
         Life(), [this](const Core::AfterMovePlay& move) { OnMoveFinished(move); });
-    _services.LevelStands.Subscribe(Life(), [this](const DoneLoadGame&) { ShowLevelTargets().Forget(); });
+    _services.LevelLoaded.Subscribe(Life(), [this](const DoneLoadGame&) { ShowLevelTargets().Forget(); });
 }
 
 Task<> LevelManager::ShowLevelTargets()

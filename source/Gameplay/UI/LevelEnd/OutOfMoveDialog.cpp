@@ -3,8 +3,6 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/Visual/GridView.h"
 
-using namespace Core;
-
 Task<> OutOfMovePopUp::Play()
 {
     if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done();
@@ -13,8 +11,8 @@ Task<> OutOfMovePopUp::Play()
 
 // ---- the dialog ----
 
-void OutOfMoveDialog::Init(HudServices& services, GridView& gridView, GridController& gridController,
-    const Core::LevelData& levelData, Topic<BeforeMovePlay>& beforeMove, IAdManager* ads)
+void OutOfMoveDialog::Init(HudServices& services, GridView& gridView, Core::GridController& gridController,
+    const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads)
 {
     _services = &services;
     _gridView = &gridView;
@@ -61,7 +59,7 @@ void OutOfMoveDialog::Fields(FieldList& f)
 
 void OutOfMoveDialog::ShowTitle()
 {
-    std::string hard = _services->DifficultyTitle(::LevelDifficulty(_levelData->Difficulty));
+    std::string hard = _services->DifficultyTitle(_levelData->Difficulty);
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
     if (_txtLevelDiff) _txtLevelDiff->SetText(_services->LevelTitle(hard));
 }
@@ -141,7 +139,7 @@ Task<> OutOfMoveDialog::GrantMoves()
 {
     if (_audioPlayer) _audioPlayer->PlayForget();
     _gridView->GetExtraMoveBonus(_data, _services->Preferences.GetInt("LastLevelLostCount"));
-    auto moves = std::make_shared<GridResult>();
+    auto moves = std::make_shared<Core::GridResult>();
     moves->RemainingMoves = _gridView->GetRemainingMove();
     _beforeMovePub->Publish({std::move(moves)});
     co_await CloseAnimatedAsync();
@@ -166,7 +164,7 @@ Task<> OutOfMoveDialog::OnCloseClicked()
     co_await closing;
 }
 
-void OutOfMoveBoosterItem::SetItem(PieceId pieceId, int count)
+void OutOfMoveBoosterItem::SetItem(Core::PieceId pieceId, int count)
 {
     _imgIcon->Shown = _services->IconOf(pieceId);
     _txtCount->SetText("x" + _services->Number(count));

@@ -1,12 +1,12 @@
 #pragma once
+#include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Shell/IAdManager.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Toolkit/AnimatedUI.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Layout.h"
-#include "Gameplay/Core/GridController.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/Core/Rules/GridController.h"
 
 class GridView;
 class HudServices;

@@ -1,8 +1,8 @@
 #pragma once
-#include "Common/Toolkit/AnimatedUI.h"
+#include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Pointer.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 
 class GridView;
 class HudServices;

@@ -31,8 +31,7 @@ void ReplayDialog::Fields(FieldList& f)
 void ReplayDialog::ShowTitle()
 {
     _txtTitle->SetText(_services->LevelTitle());
-    std::string hard =
-        _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(LevelDifficulty(_levelData->Difficulty));
+    std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(_levelData->Difficulty);
     _layoutDiff->SetActive(!hard.empty());
     _txtDiffSubTitle->SetText(hard);
     const char* message = _state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost";

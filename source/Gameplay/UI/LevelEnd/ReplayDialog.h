@@ -1,8 +1,8 @@
 #pragma once
+#include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Toolkit/AnimatedUI.h"
-#include "Gameplay/Core/GoalTracker.h"
-#include "Gameplay/Visual/IViewProgressionData.h"
+#include "Gameplay/Core/Level/GoalTracker.h"
+#include "Gameplay/Core/Level/IViewProgressionData.h"
 
 class HudServices;
 

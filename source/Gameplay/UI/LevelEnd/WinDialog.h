@@ -1,7 +1,7 @@
 #pragma once
+#include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Toolkit/AnimatedUI.h"
 
 class HudServices;
 

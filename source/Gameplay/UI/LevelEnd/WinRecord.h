@@ -1,5 +1,5 @@
 #pragma once
-#include "Common/Shell/LevelsData.h"
+#include "Common/Level/LevelsData.h"
 #include "Framework/Bank/BankItem.h"
 #include <limits>
 #include <optional>

@@ -14,11 +14,9 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
 
-using namespace Core;
-
 void WinSequencePlayer::Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels,
-    GridView& gridView, InGameMenu& menu, GoalTracker& goals, const Core::LevelData& levelData,
-    Topic<BeforeMovePlay>& beforeMove, Topic<AfterMovePlay>& afterMove)
+    GridView& gridView, InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
+    Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove)
 {
     _services = &services;
     _records = &records;
@@ -27,8 +25,9 @@ void WinSequencePlayer::Init(HudServices& services, IRecordApi& records, const L
     _menu = &menu;
     _goals = &goals;
     _levelData = &levelData;
-    beforeMove.Subscribe(_listening.Token(), [this](const BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
-    afterMove.Subscribe(_listening.Token(), [this](const AfterMovePlay& move) { AfterMovePlayed(move); });
+    beforeMove.Subscribe(
+        _listening.Token(), [this](const Core::BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
+    afterMove.Subscribe(_listening.Token(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
 }
 
 void WinSequencePlayer::Created()
@@ -39,7 +38,7 @@ void WinSequencePlayer::Created()
         quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
             if (!_played) return;
             Skip();  // what the feast would bring is not lost
-            quits.Finish(_feast);
+            quits.Finish(_celebration);
         });
 }
 
@@ -51,7 +50,7 @@ void WinSequencePlayer::Fields(FieldList& f)
 
 // ---- the winning move ----
 
-Task<> WinSequencePlayer::BeforeMovePlayed(BeforeMovePlay move)
+Task<> WinSequencePlayer::BeforeMovePlayed(Core::BeforeMovePlay move)
 {
     if (!move.GridResult->IsWin || !move.GridResult->IsGameEnded || std::exchange(_played, true)) co_return;
     _remainingMove = move.GridResult->RemainingMoves;
@@ -66,13 +65,13 @@ Task<> WinSequencePlayer::BeforeMovePlayed(BeforeMovePlay move)
     ShowSkipButton(true);
 }
 
-void WinSequencePlayer::AfterMovePlayed(const AfterMovePlay& move)
+void WinSequencePlayer::AfterMovePlayed(const Core::AfterMovePlay& move)
 {
     if (!move.GridResult->IsWin || !move.GridResult->IsGameEnded) return;
     Log::Info("Win");
     Owner().In().Get<IIngameSoundManager>().SetState(GameState::End);
     _afterMoveReceived = true;
-    _feast = PlayWin(move.RemainingMove());
+    _celebration = PlayWin(move.RemainingMove());
 }
 
 void WinSequencePlayer::Skip()
@@ -80,7 +79,7 @@ void WinSequencePlayer::Skip()
     if (std::exchange(_skip, true)) return;
     _gridView->ForceCancelAllAnimations();
     ShowSkipButton(false);
-    if (!_afterMoveReceived) _feast = PlayWin(_remainingMove);
+    if (!_afterMoveReceived) _celebration = PlayWin(_remainingMove);
 }
 
 void WinSequencePlayer::ShowSkipButton(bool state)
@@ -96,10 +95,7 @@ int WinSequencePlayer::FinishedLessons() const
     return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? "TutorialLevel" : "Level"];
 }
 
-DifficultyPrize WinSequencePlayer::Prize() const
-{
-    return _levels->GetDifficultyPrize(::LevelDifficulty(_levelData->Difficulty));
-}
+DifficultyPrize WinSequencePlayer::Prize() const { return _levels->GetDifficultyPrize(_levelData->Difficulty); }
 
 // ---- the record ----
 
@@ -218,7 +214,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
         Log::Exception(std::current_exception(), "celebrating a win");
     }
     ShowSkipButton(false);
-    Owner().In().Get<Topic<NeedTargetSet>>().Publish({PieceId::Coin, coins + initialCoins});
+    Owner().In().Get<Topic<Core::NeedTargetSet>>().Publish({Core::PieceId::Coin, coins + initialCoins});
     co_await AddCoinToWin(coins);
     Owner().In().Get<WinDialog::Factory>().Create().Forget();
 }
@@ -253,8 +249,8 @@ Task<int> WinSequencePlayer::ConvertMoves(int remainingMove)
     if (!_skip) _services->Animate(CharacterAnimation::LaunchBooster);
     if (_services->Level.Level == 0 && FinishedLessons() == 1) SkipFirstLevel().Forget();
 
-    std::shared_ptr<GameWinChange> win = co_await _gridView->LaunchRemainingBoosters(_skip);
-    int coins = std::max(0, _goals->GetRemainingGoal(PieceId::Coin)) + win->CoinsCollected;
+    std::shared_ptr<Core::GameWinChange> win = co_await _gridView->LaunchRemainingBoosters(_skip);
+    int coins = std::max(0, _goals->GetRemainingGoal(Core::PieceId::Coin)) + win->CoinsCollected;
     auto factor = _services->Bank.Currencies.find("BetaFactor");
     co_return factor == _services->Bank.Currencies.end() ? coins : coins * factor->second.BaseValue;
 }

@@ -1,9 +1,9 @@
 #pragma once
-#include "Common/Toolkit/Spawnable.h"
+#include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Network/IRecordApi.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 
@@ -63,7 +63,7 @@ private:
     float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
 
     CancelSource _listening;  // until the feast begins
-    Task<> _preWin, _feast;
+    Task<> _preWin, _celebration;
     bool _played = false;             // the winning move has begun
     bool _afterMoveReceived = false;  // and ended
     bool _hasHandledWin = false, _skip = false, _skipShowed = false;

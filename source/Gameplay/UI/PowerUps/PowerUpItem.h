@@ -1,7 +1,7 @@
 #pragma once
+#include "Common/Controls/TabController.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Toolkit/TabController.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/UI/PowerUps/PowerUpsSettings.h"

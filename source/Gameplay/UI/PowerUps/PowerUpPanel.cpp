@@ -1,19 +1,17 @@
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
-#include "Gameplay/Core/Changes.h"
+#include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InputController.h"
 
-using namespace Core;
-
 void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen,
-    Topic<BeforeMovePlay>& needMoveUpdate, Topic<NeedSwapModeChange>& needSwapMode)
+    Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode)
 {
     _services = &services;
     _gridView = gridView;
     _input = input;
     _screen = &screen;
     _needSwapModePub = &needSwapMode;
-    needMoveUpdate.Subscribe(Life(), [this](const BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
+    needMoveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
 }
 
 void PowerUpPanel::Fields(FieldList& f)
@@ -39,7 +37,7 @@ void PowerUpPanel::CreateGridHighlight()
     for (const auto& cell : _gridView->GetCells())
     {
         if (!cell->Background) continue;
-        Vector3 centre = _gridView->GetWorldPosition(cell->Coord, PieceLayer::Background);
+        Vector3 centre = _gridView->GetWorldPosition(cell->Coord, Core::PieceLayer::Background);
         Vector2 min = camera->ToScreen(centre - Vector3{half, half}),
                 max = camera->ToScreen(centre + Vector3{half, half});
         _highlight->UnmaskOn(Bounds{min, max}, false);
@@ -60,11 +58,11 @@ void PowerUpPanel::ExecutePowerUpTask()
 }
 
 // Moves that were queued before may still come: only the power-up itself costs one.
-void PowerUpPanel::OnNeedMoveUpdate(const BeforeMovePlay& move)
+void PowerUpPanel::OnNeedMoveUpdate(const Core::BeforeMovePlay& move)
 {
-    const Change* root = move.GridResult->Root.get();
-    bool isPowerUp =
-        IsShuffle() ? !_btnShuffle->Interactable && As<NothingChange>(root) : As<PowerUpChange>(root) != nullptr;
+    const Core::Change* root = move.GridResult->Root.get();
+    bool isPowerUp = IsShuffle() ? !_btnShuffle->Interactable && As<Core::NothingChange>(root)
+                                 : As<Core::PowerUpChange>(root) != nullptr;
     if (_called || !isPowerUp) return;
     auto price = BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up");
     _services->BankApi.CurrenciesSink(std::move(price)).Forget();

@@ -1,7 +1,7 @@
 #pragma once
-#include "Common/Toolkit/AnimatedUI.h"
-#include "Common/Toolkit/TabController.h"
-#include "Gameplay/Core/LevelTopics.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
 #include "Gameplay/UI/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"

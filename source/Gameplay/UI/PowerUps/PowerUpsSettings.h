@@ -1,6 +1,6 @@
 #pragma once
 #include "Framework/SDictionary.h"
-#include "Gameplay/Core/Change.h"
+#include "Gameplay/Core/Changes/Change.h"
 
 struct PowerUpSettings
 {

@@ -1,0 +1,14 @@
+#include "App/Features.h"
+#include "Common/Menu/Menu.h"
+#include "Gameplay/UI/Gameplay.h"
+#include "Meta/Home/Home.h"
+
+std::span<const Feature> Features()
+{
+    static const Feature features[] = {
+        MenuFeature,
+        GameplayFeature,
+        HomeFeature,
+    };
+    return features;
+}

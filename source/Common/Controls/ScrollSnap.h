@@ -1,0 +1,140 @@
+#pragma once
+#include "Common/Layout/Directions.h"
+#include "Engine/Interface/ScrollView.h"
+
+enum class ItemSizeType : uint8_t { Default, Constant, ObjectBased };
+const NameTable& NamesOf(ItemSizeType);
+
+// Turns the scroll view on its object into a pager: let go, the content slides to the nearest page, or one further when
+// it was pulled far enough. Slides take real time.
+class ScrollSnap : public Component, public IPointerDrag, public IPointerDragEnd
+{
+public:
+    int Screens = 1;                  // set to the number of items; StartExecute makes it that of pages
+    int StartingScreen = 1;           // the item, from 1, whose page is shown first
+    Ref<Rectangle> ScreensContainer;  // the content that is moved
+    std::function<void(int page)> OnSelectedIndexChanged;  // also when the same page was chosen again
+
+    Task<> StartExecute();  // ends when there are pages; may be called again
+    void SetTargetImmidiate(int item) { ShowAtOnce(item).Forget(); }
+    bool IsInited() const { return _inited; }
+    int SelectedIndex() const { return _selectedIndex; }
+
+    void Started() override;
+    void Update() override;
+    void PointerDrag(PointerEvent& event) override;
+    void PointerDragEnd(PointerEvent& event) override;
+    void Fields(FieldList& f) override;
+
+protected:
+    explicit ScrollSnap(Direction along) : _along(along) {}
+
+    virtual int PageOf(int item) const = 0;
+    virtual float PageSize() const = 0;
+    virtual float PlaceOf(int page, float pageSize) const = 0;        // of the content, along its axis
+    virtual void FindSlideStart(Vector3& from) const { (void)from; }  // where a slide counts from; else where it is now
+    virtual void SlideBegins() {}
+    virtual bool IsOutOfBounds() const { return false; }
+
+    float Along(Vector2 v) const { return _along == Direction::Horizontal ? v.X : v.Y; }
+    Vector3 Place() const { return ScreensContainer->Owner().LocalPosition(); }
+    Task<> SlideTo(int item);
+    Task<> ShowAtOnce(int item);
+    ScrollView& View() const { return *_scroll_rect; }
+
+    ItemSizeType _itemSizeType = ItemSizeType::Default;
+    Ref<Rectangle> _itemSizeObj;  // its size, for ObjectBased
+    float _constItemSize = 0, _overridePosValue = 0;
+    float _slideTime = 0.5f;  // seconds
+    int _limit = 1;           // items across a page
+
+private:
+    Vector3 FindClosestFrom(Vector3 place);
+    void Slide();
+    void StopAt(Vector3 place);
+    void BeginSlide(Vector3 target, bool byCode);
+    void TellSelected() const
+    {
+        if (OnSelectedIndexChanged) OnSelectedIndexChanged(_selectedIndex);
+    }
+    double Now() const { return Owner().Loop().RealTime(); }
+    bool IsLocked() const { return Now() - _setTargetTime < 0.5; }  // by code, against the finger
+
+    const Direction _along;
+    bool _needWait = true, _autoInit = false, _snapOnDrag = true;
+    float _moveThreshold = 100;  // pulled further it moves on by a page
+
+    Ref<ScrollView> _scroll_rect;
+    std::vector<Vector3> _positions;  // of the content, for each page
+    Vector3 _lerp_target, _startPos;  // slid to; where it was grabbed or came to rest
+    bool _lerp = false, _targetSeted = false, _inited = false;
+    int _selectedIndex = 0, _lastSelectedIndex = 0, _starts = 0;
+    double _timer = -1e9, _setTargetTime = -1e9;
+};
+
+// Pages side by side.
+class HorizontalScrollSnap : public ScrollSnap
+{
+public:
+    HorizontalScrollSnap() : ScrollSnap(Direction::Horizontal) {}
+    void SetTarget(int item)
+    {
+        if (Owner().IsActive()) SlideTo(item).Forget();
+    }
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    int PageOf(int item) const override { return int(std::floor(float(item) / float(_limit))); }
+    float PageSize() const override;
+    float PlaceOf(int page, float pageSize) const override;
+
+    HorizontalDirection _direction = HorizontalDirection::Left_Right;
+    float _overrideEndPos = 0;
+};
+
+// Pages one below the other.
+class VerticalScrollSnap : public ScrollSnap
+{
+public:
+    VerticalScrollSnap() : ScrollSnap(Direction::Vertical) {}
+    void SetTarget(int item, float slideTimeOverride = 0);  // above 0 it holds from now on
+    void Started() override;
+    void Update() override;
+    void Fields(FieldList& f) override;
+
+private:
+    int PageOf(int item) const override { return int(std::ceil(float(item) / float(_limit))); }
+    float PageSize() const override;
+    float PlaceOf(int page, float pageSize) const override;
+    void FindSlideStart(Vector3& from) const override
+    {
+        if (_moveMethod2) from = _startPosition;
+    }
+    void SlideBegins() override { _startPosition = Place(); }
+    bool IsOutOfBounds() const override;
+
+    VerticalDirection _direction = VerticalDirection::Top_Down;
+    bool _checkOutOfBound = true, _overidePosBaseOnContainer = false, _freezeTouch = false;
+    bool _moveMethod2 = false;  // an even slide, from where it began
+    Vector3 _startPosition;
+};
+
+// Lets what lies in a scroll view pass drags on to it.
+class ScrollBroadcaster : public Component, public IPointerDragBegin, public IPointerDrag, public IPointerDragEnd
+{
+public:
+    Ref<ScrollView> TargetScrollRect;
+
+    void PointerDragBegin(PointerEvent& event) override { Pass(&IPointerDragBegin::PointerDragBegin, event); }
+    void PointerDrag(PointerEvent& event) override { Pass(&IPointerDrag::PointerDrag, event); }
+    void PointerDragEnd(PointerEvent& event) override { Pass(&IPointerDragEnd::PointerDragEnd, event); }
+    void Fields(FieldList& f) override { f("TargetScrollRect", TargetScrollRect); }
+
+private:
+    template <class Handler> void Pass(void (Handler::*hook)(PointerEvent&), PointerEvent& event)
+    {
+        if (TargetScrollRect)
+            for (Handler* handler : TargetScrollRect->Owner().All<Handler>()) (handler->*hook)(event);
+    }
+};

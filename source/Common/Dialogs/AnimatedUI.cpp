@@ -1,0 +1,55 @@
+#include "Common/Dialogs/AnimatedUI.h"
+#include <cmath>
+
+void AnimatedUIOptions::Fields(FieldList& f)
+{
+    f("CloseButton", CloseButton)("PlayReverseOnClose", PlayReverseOnClose);
+    f("RewindTimescale", RewindTimescale)("Sequence", Sequence);
+}
+
+void AnimatedDialog::Created()
+{
+    auto* authored = Owner().Find<AnimatedUIOptions>();
+    _options = authored ? *authored : Owner().Add<AnimatedUIOptions>();
+    if (!_options->Sequence)
+        if (auto* own = Owner().Find<Timeline>()) _options->Sequence = *own;
+    if (_options->CloseButton) _options->CloseButton->AddListener([this] { CloseAnimated(); }, Life());
+}
+
+float AnimatedDialog::TransitionDuration() const
+{
+    return _options->Sequence ? float(_options->Sequence->Length()) : 0;
+}
+
+Task<> AnimatedDialog::WaitUntilCloseClicked()
+{
+    if (!Exists() || !Owner().IsActiveSelf()) return {};
+    return _waitForClose.emplace_back(std::make_shared<Completion<>>(CancelToken()))->Wait();
+}
+
+// An owner goes on inside this, before the dialog moves.
+void AnimatedDialog::ReleaseWaiters()
+{
+    for (auto waiting = std::exchange(_waitForClose, {}); const auto& one : waiting) one->Set();
+}
+
+Task<> AnimatedDialog::CloseAnimatedAsync()
+{
+    ReleaseWaiters();
+    if (Ref<Timeline> sequence = _options->Sequence; sequence && _options->PlayReverseOnClose)
+    {
+        float seconds = float(sequence->Length()) / _options->RewindTimescale;
+        if (_options->RewindTimescale > 0 && std::isfinite(seconds))  // else it would never end
+        {
+            sequence->PlayBackwards(_options->RewindTimescale);
+            co_await Delay(std::round(seconds * 1000.0) / 1000);
+        }
+    }
+    if (Exists()) Dispose();
+}
+
+void AnimatedDialog::Destroyed()
+{
+    if (Owner().In().Closing().IsCancelled()) _waitForClose.clear();  // the owners end with the scene
+    else ReleaseWaiters();
+}

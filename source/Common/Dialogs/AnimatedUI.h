@@ -1,0 +1,70 @@
+#pragma once
+#include "Common/Dialogs/Spawnable.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Motion/Timeline.h"
+
+// Any dialog, as others see it.
+class IAnimatedUI
+{
+public:
+    virtual ~IAnimatedUI() = default;
+    virtual float TransitionDuration() const = 0;  // seconds until it has opened
+    virtual void CloseAnimated() = 0;
+    virtual Task<> WaitUntilCloseClicked() = 0;
+};
+
+// How a dialog opens and closes. Stands beside it; the frames in assets/dialogs bring one along.
+class AnimatedUIOptions : public Component
+{
+public:
+    Ref<Button> CloseButton;
+    bool PlayReverseOnClose = true;
+    float RewindTimescale = 2;  // closing is so much faster than opening
+    Ref<Timeline> Sequence;     // none: the one on the dialog's own object
+
+    void Fields(FieldList& f) override;
+};
+
+// What all dialogs share: a close button, an end that plays the opening backwards, and owners who wait for it. The
+// opening starts by itself (PlayWhenEnabled) or is played by the dialog's own class.
+class AnimatedDialog : public SpawnableComponent, public IAnimatedUI
+{
+public:
+    float TransitionDuration() const final;
+    Task<> WaitUntilCloseClicked() final;  // ends when it begins to close, or has gone in another way
+    void CloseAnimated() override { CloseAnimatedAsync().Forget(); }
+    virtual Task<> CloseAnimatedAsync();  // ends when the dialog has
+
+    AnimatedUIOptions& Options() const { return *_options; }
+
+    void Created() override;  // who overrides these calls them first
+    void OnEnabled() override {}
+    void Destroyed() override;
+
+protected:
+    Button* CloseButton() const { return _options->CloseButton.Get(); }
+
+private:
+    void ReleaseWaiters();
+
+    Ref<AnimatedUIOptions> _options;
+    std::deque<std::shared_ptr<Completion<>>> _waitForClose;
+};
+
+// The base of a dialog's class: AnimatedUIAsync<PlayDialog>,
+// or with what it is opened for AnimatedUIAsync<std::string, BuyDialog>.
+template <class... ParamsAndClass>
+using AnimatedUIAsync = SpawnableDetail::For<AnimatedDialog, SpawnableFactoryAsync, ParamsAndClass...>;
+
+// A dialog that is part of a scene and stays there: whoever holds it decides what becomes of it.
+class AnimatedUI final : public SpawnableDetail::For<AnimatedDialog, SpawnableFactory, AnimatedUI>
+{
+public:
+    struct DisposeRequest
+    {};
+    Topic<DisposeRequest> DisposeRequested;
+    void Dispose() override
+    {
+        if (Exists()) DisposeRequested.Publish();
+    }
+};

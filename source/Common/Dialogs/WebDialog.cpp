@@ -1,0 +1,77 @@
+#include "Common/Dialogs/WebDialog.h"
+#include "Engine/Data/Files.h"
+#include "Engine/Draw/Text.h"
+#include "Engine/Interface/Rectangle.h"
+
+namespace
+{
+std::string Replaced(std::string text, std::string_view what, std::string_view with)
+{
+    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
+        text.replace(at, what.size(), with);
+    return text;
+}
+}  // namespace
+
+void WebView::Created()
+{
+    auto openInBrowser = [this] {
+        if (_pages && !_address.empty()) _pages->Publish({_address});
+    };
+    if (_btnBrowser) _btnBrowser->AddListener(openInBrowser, Life());
+}
+
+void WebView::LoadURL(const std::string& address)
+{
+    _address = address;
+    if (_txtAddress) _txtAddress->Value = address;
+    Tell(Event::Started, address);
+    Tell(Event::Loaded, address);
+}
+
+void WebView::EvaluateJS(const std::string&) {}  // there is no page to run it in
+
+void WebView::Fields(FieldList& f) { f("_txtAddress", _txtAddress)("_btnBrowser", _btnBrowser); }
+
+void WebDialog::Init(std::string url, Files& files)
+{
+    _url = std::move(url);
+    _files = &files;
+}
+
+void WebDialog::Open()
+{
+    _webView->Listen([this](WebView::Event event, const std::string& message) { Hear(event, message); });
+    Vector2 min = _margins->OffsetMin(), max = _margins->OffsetMax();
+    WebMargins margins{int(min.X), int(max.Y), int(max.X), int(min.Y)};
+    Log::Info("Margin: {0} {1} {2} {3}", margins.Left, margins.Top, margins.Right, margins.Bottom);
+    _webView->SetMargins(
+        {std::abs(margins.Left), std::abs(margins.Top), std::abs(margins.Right), std::abs(margins.Bottom)});
+    _webView->SetTextZoom(100);
+    _webView->SetVisibility(true);
+    _webView->LoadURL(Replaced(_url.starts_with("http") ? _url : Unpack(), " ", "%20"));
+}
+
+std::string WebDialog::Unpack() const
+{
+    Path page;
+    for (std::string_view ending : {".jpg", ".js", ".html"})
+    {
+        std::string name = Replaced(_url, ".html", ending);
+        auto bytes = _files->Read(Files::In(_files->Packaged() / "pages", name));
+        if (!bytes) throw std::runtime_error("there is no packaged page " + name);
+        page = Files::In(_files->Data(), name);
+        _files->Write(page, *bytes);
+    }
+    return "file://" + std::filesystem::absolute(page).string();
+}
+
+void WebDialog::Fields(FieldList& f) { f("_webView", _webView)("_margins", _margins); }
+
+void WebDialog::Hear(WebView::Event event, const std::string& message)
+{
+    static constexpr const char* Lines[] = {"CallFromJS[{0}]", "CallOnError[{0}]", "CallOnHttpError[{0}]",
+        "CallOnLoaded[{0}]", "CallOnStarted[{0}]", "CallOnHooked[{0}]"};
+    Log::Info(Lines[int(event)], message);
+    if (event == WebView::Event::Loaded) _webView->EvaluateJS("callApp('ua=' + navigator.userAgent)");
+}

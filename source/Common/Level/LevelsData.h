@@ -1,0 +1,44 @@
+#pragma once
+#include "Framework/SDictionary.h"
+#include "Gameplay/Core/Level/LevelDifficulty.h"
+
+using Core::LevelDifficulty;
+
+// What winning a level of some difficulty is worth.
+struct DifficultyPrize
+{
+    int Coin = 0, RewardFactor = 0;
+    void Fields(auto& f) { f("Coin", Coin)("RewardFactor", RewardFactor); }
+};
+
+// What the menu knows of the levels without opening them.
+class LevelsData
+{
+public:
+    struct LevelMetaData
+    {
+        bool BonusLevel = false;
+        LevelDifficulty Difficulty{};
+        void Fields(auto& f) { f("BonusLevel", BonusLevel)("Difficulty", Difficulty); }
+    };
+
+    SDictionary<LevelDifficulty, DifficultyPrize> DifficultyPrizes;
+    std::vector<LevelMetaData> LevelsMetaData;  // by level
+    int TutorialLevelCount = 0;
+
+    int LevelCount() const { return int(LevelsMetaData.size()); }
+    bool IsBonusLevel(int level) const { return Has(level) && LevelsMetaData[size_t(level)].BonusLevel; }
+    LevelDifficulty DifficultyOf(int level) const
+    {
+        return Has(level) ? LevelsMetaData[size_t(level)].Difficulty : LevelDifficulty::Easy;
+    }
+
+    void Fields(auto& f)
+    {
+        f("DifficultyPrizes", DifficultyPrizes)("LevelsMetaData", LevelsMetaData);
+        f("TutorialLevelCount", TutorialLevelCount);
+    }
+
+private:
+    bool Has(int level) const { return level >= 0 && level < LevelCount(); }
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "Engine/Services/Topic.h"
+#include "Framework/Bank/BankItem.h"
+
+// What the features of the menu tell each other. The topics live in the project's scope.
+
+struct NeedTaskUpdate
+{
+    std::string TaskId;
+};
+struct DoneTaskUpdate  // a new area has been loaded
+{
+    std::string TaskId;
+};
+struct TeamBadgeUpdate
+{
+    int NotifCount = 0;
+    bool GreenBadge = false;
+};
+struct ProfileBadgeUpdate  // a badge was unlocked, or has been looked at
+{};
+struct NeedLeaderboardUpdate  // the player's team has changed
+{};
+struct DoneZestlePassUpdate  // a prize of the pass was claimed
+{};
+
+struct MergeEggUnlocked
+{
+    std::string Id;  // of the merge item
+    std::vector<BankItem> Prizes;
+    int ShowCoin = 0;  // 1: its prize was claimed; 0: it has merely been unlocked
+};
+
+// A reward on its way to its counter. Counters listen instead of being called.
+struct RewardFlight
+{
+    enum class Phase : uint8_t { Start, Arrive, End };
+
+    Phase Step = Phase::Start;
+    std::string Id;  // of the bank item
+    int64_t Amount = 0;
+    std::vector<Task<>>* WaitFor = nullptr;  // at End a listener may add what the flight shall wait for
+};

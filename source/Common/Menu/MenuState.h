@@ -1,0 +1,12 @@
+#pragma once
+
+// What the features of the menu ask of each other. One class writes each field; the record lives in the project's
+// scope.
+struct MenuState
+{
+    bool IsLevelTournamentActive = false;
+    bool IsInTeamTournamentActive = false;
+    bool IsTeamsTournamentActive = false;
+    bool IsZestlePassActive = false;
+    int ActiveTab = 2;  // of the five pages; the home page is in the middle
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "Common/Scenes/ILoadingPanel.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Motion/Timeline.h"
+
+class Random;
+
+enum class LoadingType : uint8_t { GameStart, ToLevel, ToMenu, RePlay, GenerateGrid, Purchase, Other };
+
+// The overlay that covers the game while its scenes change, with a tip to look at, and a blocker that swallows all
+// touches. There is one of each for everybody: the first to let go takes it down for all.
+class LoadingPanel : public Component, public ILoadingPanel
+{
+public:
+    // Takes the overlay down when it is disposed or goes.
+    class [[nodiscard]] Handle
+    {
+    public:
+        explicit Handle(LoadingPanel& panel) : _panel(panel) {}
+        Handle(Handle&& o) noexcept : _panel(std::exchange(o._panel, nullptr)) {}
+        Handle& operator=(Handle o) noexcept
+        {
+            std::swap(_panel, o._panel);
+            return *this;
+        }
+        ~Handle() { Dispose(); }
+        void Dispose()
+        {
+            if (Ref<LoadingPanel> panel = std::exchange(_panel, nullptr)) panel->Deactivate();
+        }
+
+    private:
+        Ref<LoadingPanel> _panel;
+    };
+
+    // Ends when the game is covered. The first tutorial levels, from 1, have a tip of their own.
+    Task<Handle> Activate(LoadingType reason) { return Activate(100, reason); }
+    Task<Handle> Activate(int tutorialLevel, LoadingType reason);
+    void Deactivate();
+    bool IsActive() const override;
+
+    void ActivateRCBlock() override
+    {
+        if (_rcBlocker) _rcBlocker->SetActive(true);
+    }
+    void DeactivateRCBlock() override
+    {
+        if (_rcBlocker) _rcBlocker->SetActive(false);
+    }
+    bool IsRCBlocked() const override { return _rcBlocker && _rcBlocker->IsActive(); }
+
+    void SetSplashLoadingState(bool state) { _splashLoadingActive = state; }
+
+    void Init(Topic<DoneLoadGameAnim>& doneLoadGameAnim, Random& random);
+    void Fields(FieldList& f) override;
+
+private:
+    static constexpr int MaxTutorialLevel = 4;
+    Task<> Exit();
+
+    Topic<DoneLoadGameAnim>* _doneLoadGameAnimPub = nullptr;
+    Random* _random = nullptr;
+    Ref<SceneObject> _loadingPanel, _rcBlocker;
+    Ref<Timeline> _enterAnim, _exitAnim;
+    Ref<Group> _canvasGroup;
+    std::vector<Ref<SceneObject>> _tutorials;  // the tip pages
+    bool _splashLoadingActive = false, _deactivating = false;
+};

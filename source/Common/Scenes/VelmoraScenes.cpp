@@ -1,0 +1,71 @@
+#include "Common/Scenes/VelmoraScenes.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Motion/Motions.h"
+
+using Mode = SceneLoader::Mode;
+
+VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions,
+    Assets& assets, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
+    Topic<MiniGameStateChanged>& miniGameOpened)
+    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _menuOpenedPub(menuOpened),
+      _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
+{}
+
+Task<> VelmoraScenes::LoadGame()
+{
+    _states.EndGameState(GameStates::Menu);
+    Mode mode = _roots.Menu ? Mode::Additive : Mode::Single;
+    if (_roots.Menu) _roots.Menu->SetActive(false);
+    _motions.KillAll();
+    co_await NextFrame(Life());
+    try
+    {
+        if (_roots.Game) _roots.Game->SetActive(true);
+        else _loader.Load("Game", mode);
+    }
+    catch (...)
+    {
+        if (_roots.Menu) _roots.Menu->SetActive(true);  // the player must not be left with nothing
+        throw;
+    }
+    _gameOpenedPub.Publish();
+}
+
+Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
+{
+    _states.EndGameState(GameStates::Level);
+    bool keepsLevel = _roots.Game && !fromMiniGame;
+    if (keepsLevel) _roots.Game->SetActive(false);
+    if (!_roots.Menu) _loader.Load("MainMenu", keepsLevel ? Mode::Additive : Mode::Single);
+    if (std::exchange(_minigameLoaded, false)) _loader.Unload("MiniGame");
+    if (_roots.Menu) _roots.Menu->SetActive(true);
+    co_await Delay(0.3, Life());
+    try
+    {
+        _menuOpenedPub.Publish();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("Error MenuOpened: {0}", error.what());
+    }
+    if (unloadUnusedAssets)
+    {
+        co_await NextFrame(Life());
+        _assets.Trim();
+        co_await NextFrame(Life());
+    }
+    co_await NextFrame(Life());
+}
+
+Task<> VelmoraScenes::LoadMiniGame()
+{
+    _states.EndGameState(GameStates::Menu);
+    _motions.KillAll();
+    if (_roots.Menu) _roots.Menu->SetActive(false);
+    _miniGameOpenedPub.Publish({true});
+    co_await NextFrame(Life());
+    if (_roots.MiniGame) _roots.MiniGame->SetActive(true);
+    else _loader.Load("MiniGame", Mode::Additive);
+    co_await Delay(0.2, Life());
+    _minigameLoaded = true;
+}

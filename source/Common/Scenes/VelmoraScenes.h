@@ -1,0 +1,34 @@
+#pragma once
+#include "Common/Scenes/SceneLoader.h"
+#include "Common/Scenes/SceneRoots.h"
+#include "Common/Scenes/StateManager.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Services/Topic.h"
+
+class Assets;
+class Motions;
+
+// Changes between menu, levels and mini-games. Menu and level scene stay loaded and are only hidden, so that going back
+// costs nothing. Who calls this covers the screen with the loading overlay first.
+class VelmoraScenes : public Object
+{
+public:
+    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
+        Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened);
+
+    // They end when the change has been made, and fail with whatever failed.
+    Task<> LoadGame();
+    Task<> LoadMenu(bool unloadUnusedAssets, bool fromMiniGame = false);
+    Task<> LoadMiniGame();
+
+private:
+    SceneLoader& _loader;
+    SceneRoots& _roots;
+    StateManager& _states;
+    Motions& _motions;
+    Assets& _assets;
+    Topic<MenuOpened>& _menuOpenedPub;
+    Topic<GameOpened>& _gameOpenedPub;
+    Topic<MiniGameStateChanged>& _miniGameOpenedPub;
+    bool _minigameLoaded = false;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "Engine/Draw/Bitmap.h"
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <thread>
+
+// A bitmap that will soon be wanted. The loader makes it, or whoever needs it before that.
+class PendingBitmap
+{
+public:
+    explicit PendingBitmap(std::function<Bitmap()> make) : _make(std::move(make)) {}
+    bool IsReady() const { return _isReady; }
+    const Bitmap& Get();  // at once when it is ready; throws what its making throws
+
+private:
+    std::function<Bitmap()> _make;
+    std::mutex _making;
+    std::atomic<bool> _isReady = false;
+    Bitmap _pixels;
+};
+
+// Makes bitmaps beside the frames, in the order in which they were asked for. Its thread starts with the first.
+// What they are made of must belong to them alone.
+class PictureLoader
+{
+public:
+    std::shared_ptr<PendingBitmap> Begin(std::function<Bitmap()> make);  // given up when nobody holds it any more
+    bool IsBusy() const { return _left > 0; }
+
+private:
+    void Work(const std::stop_token& end);
+
+    std::mutex _guard;  // of the orders
+    std::condition_variable_any _ordered;
+    std::deque<std::weak_ptr<PendingBitmap>> _orders;
+    std::atomic<int> _left = 0;
+    std::jthread _worker;  // last: ends before the rest goes
+};

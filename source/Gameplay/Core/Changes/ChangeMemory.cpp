@@ -1,0 +1,33 @@
+#include "Gameplay/Core/Changes/ChangeMemory.h"
+#include <algorithm>
+
+namespace Core
+{
+void ChangeMemory::Clear()
+{
+    LetGo();
+    _next = 0;
+    _at = _end = 0;
+}
+
+size_t ChangeMemory::Used() const
+{
+    size_t used = 0;
+    for (size_t i = 0; i < _next; ++i) used += _blocks[i].Size;
+    return used - (_end - _at);
+}
+
+void* ChangeMemory::TakeFromNextBlock(size_t size, size_t alignment)
+{
+    size_t needed = size + alignment;
+    while (_next < _blocks.size() && _blocks[_next].Size < needed) ++_next;
+    if (_next == _blocks.size())
+    {
+        size_t blockSize = std::max(needed, size_t(16 * 1024) << std::min<size_t>(_blocks.size(), 6));
+        _blocks.push_back({std::make_unique_for_overwrite<std::byte[]>(blockSize), blockSize});
+    }
+    _at = reinterpret_cast<uintptr_t>(_blocks[_next].Bytes.get());
+    _end = _at + _blocks[_next++].Size;
+    return Take(size, alignment);
+}
+}  // namespace Core

@@ -1,0 +1,11 @@
+#pragma once
+#include "Engine/Data/Fields.h"
+#include "Gameplay/Core/Grid/GridCells.h"
+
+// A board in reports: {"Cells": [column][row], "FixedColumnsIndices", "RandomStates"}. A board that is read has kinds
+// of its own, as they were when it was written; null leaves it as it is.
+template <> struct FieldRules<Core::GridCells>
+{
+    static void Read(Core::GridCells& to, const Json& json, Reading& reading, FieldRule rule);
+    static void Write(const Core::GridCells& grid, JsonWriter& writer, FieldRule rule);
+};

@@ -1,0 +1,55 @@
+#pragma once
+#include "Gameplay/Core/Grid/GridData.h"
+#include "Gameplay/Core/Matching/HintCoordinate.h"
+#include "Gameplay/Core/Matching/MatchMap.h"
+#include "Gameplay/Core/Matching/ShapeDetector.h"
+
+namespace Core
+{
+class IGridLogic;
+
+// Finds the matches that are there, and those that one swap would make.
+class GridAnalyzer
+{
+public:
+    using Group = Recycled<MatchingPieces>::Handle;  // null for none
+    using Shape = ShapeDetector::Shape;
+
+    GridAnalyzer(ShapeDetector& shapeDetector, const ItemsData& itemsData, const LockedPiecesLogic& lockedPieces);
+    void Init(const IGridLogic& gridLogic) { _gridLogic = &gridLogic; }
+
+    // Matches. Between BeginSearch and the last group the board stays as it is; a cell found once is left out later on.
+    void BeginSearch(GridData& grid, bool isGridGeneration = false);
+    Group GetMatchingPiecesAround(GridData& grid, PieceData& piece);
+    Shape GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration = false);
+    std::pair<Shape, Shape> GetValidMatchesAround(GridData& grid, PieceData& piece1, PieceData& piece2);
+    bool IsThereValidMatchAround(GridData& grid, PieceData& piece, bool isGridGeneration);
+    void FindAllValidMatches(GridData& grid, std::vector<Shape>& output);
+
+    // Possible moves
+    void GetPossibleMatchesWithPiece(GridData& grid, PieceData& piece, std::vector<Shape>& output);
+    static bool IsShapeValid(const GridCells& grid, const DetectedShape& shape);
+    static bool IsBoosterInGrid(const GridCells& grid);  // a disco alone does not count
+    bool IsMatchPossible(GridData& grid);
+    bool IsGridLocked(GridData& grid) { return !IsBoosterInGrid(grid) && !IsMatchPossible(grid); }
+
+    // Hints
+    void GetHint(GridData& grid, std::vector<HintCoordinate>& output);
+    void GetPossibleBoosterCombination(GridData& grid, PieceData& piece, std::vector<HintCoordinate>& output);
+    std::optional<HintCoordinate> GetBoosterCombinationHint(GridData& grid, PieceData& piece, Vector2Int neighbor);
+
+private:
+    // Both need the trials drawn as the board stands.
+    void TrySwaps(GridData& grid, PieceData& piece, std::vector<Shape>& output);
+    Shape GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other);
+
+    ShapeDetector& _shapeDetector;
+    const ItemsData& _itemsData;
+    const LockedPiecesLogic& _lockedPieces;
+    const IGridLogic* _gridLogic = nullptr;
+    Recycled<MatchingPieces> _groups;
+    MatchMap _map;     // of the search at hand
+    MatchMap _trials;  // for trial swaps
+    std::vector<Shape> _foundShapes;
+};
+}  // namespace Core

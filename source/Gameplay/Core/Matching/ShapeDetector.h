@@ -1,0 +1,49 @@
+#pragma once
+#include "Gameplay/Core/Matching/DetectedShape.h"
+#include "Gameplay/Core/Matching/MatchingPieces.h"
+#include "Gameplay/Core/Pieces/Catalogues.h"
+#include "Gameplay/Core/Utility/Recycled.h"
+#include <array>
+
+namespace Core
+{
+// Names the shape of a group of like pieces. The first recipe that fits wins.
+class ShapeDetector
+{
+public:
+    using Shape = Recycled<DetectedShape>::Handle;  // null for none
+
+    explicit ShapeDetector(const ItemsData& itemsData);
+
+    // Around the selected piece alone when there is one, else around each piece in turn.
+    Shape DetectShape(const MatchingPieces& group);
+    Shape NewShape() { return _shapes.Take(); }
+
+private:
+    Shape DetectCovered(const MatchingPieces& group, size_t cells);
+    Shape MakeShape(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe);
+    struct Row
+    {
+        int Y;           // from the anchor
+        uint64_t Cells;  // from MostLeft cells left of the anchor on
+    };
+    struct Recipe
+    {
+        const ShapeRecipe& Shape;
+        size_t Cells;  // that it covers
+        std::vector<Row> Rows;
+    };
+    static constexpr int MostLeft = 16;  // boards are narrower
+    bool HasLineOrBlock(int firstRow, int lastRow) const;
+    bool Covers(Vector2Int anchor, const Recipe& recipe) const;
+    bool Has(Vector2Int cell) const
+    {
+        return unsigned(cell.X) < 64 && unsigned(cell.Y) < _rows.size() && _rows[size_t(cell.Y)] >> cell.X & 1;
+    }
+
+    std::vector<Recipe> _recipes;
+    bool _needsLineOrBlock = true;     // whatever the recipe; most groups have neither
+    std::array<uint64_t, 64> _rows{};  // the cells of the group at hand; larger boards there are not
+    Recycled<DetectedShape> _shapes;
+};
+}  // namespace Core

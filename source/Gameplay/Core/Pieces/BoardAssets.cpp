@@ -1,0 +1,11 @@
+#include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Engine/Data/Assets.h"
+
+namespace Core
+{
+BoardAssets::BoardAssets(Assets& assets)
+    : Pieces(assets.Load<ItemsDataCollection>("board/pieces")), Recipes(assets.Load<ItemsData>("board/recipes")),
+      Priorities(assets.Load<IdPrioritizingData>("board/spawn-priorities")),
+      ExtraMoves(assets.Load<ExtraMoveSteps>("board/extra-moves")), _shown(*Pieces)
+{}
+}  // namespace Core

@@ -1,0 +1,56 @@
+#pragma once
+#include "Gameplay/Core/Grid/GridData.h"
+#include "Gameplay/Core/Utility/Recycled.h"
+
+namespace Core
+{
+// What removed pieces leave behind. It comes onto the board at once, inside the removal that caused it.
+class InstantiateOnDestroyController
+{
+public:
+    InstantiateOnDestroyController(GridData& grid, LogicRandom& random, PieceDestroyer& destroyer,
+        const ItemsDataCollection& items, GoalTracker& goals, LockedPiecesLogic& lockedPiecesLogic,
+        LockedPiecesInput& lockedPiecesInput);
+
+    // An override names another kind to leave behind, or None for nothing.
+    void InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index, PieceData& piece,
+        DestroyChange& change, bool commingFromParent);
+
+private:
+    using Records = std::vector<NewPieceData>;
+    struct Removal
+    {
+        PieceData& Piece;
+        const InstantiateOnDestroyData* Rule;  // null for an override of a piece without one
+        Vector2Int Index;
+        DestroyChange& Change;
+        Records& Created;
+    };
+
+    void InstantiateOverride(const Removal& removal, PieceId id);
+    void InstantiateReal(const Removal& removal);
+    void InstantiateFake(const Removal& removal);
+    void InstantiatePrioritized(const Removal& removal, PieceId id);
+    void InstantiateAnywhere(const Removal& removal, PieceId id);
+    void InstantiateOnNormalPieces(const Removal& removal, int itemCount, std::vector<Cell*>& normalCells);
+    void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
+
+    void InitAt(const Removal& removal, Vector2Int index, bool random);
+    bool HasGivenUp(Vector2Int index);  // on spawns that never end
+    DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
+    PieceData* CreatePiece(
+        const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers = nullptr);
+    static NewPieceData Describe(const Removal& removal, const PieceData& piece);
+
+    GridData& _grid;
+    LogicRandom& _random;
+    PieceDestroyer& _destroyer;
+    const ItemsDataCollection& _items;
+    GoalTracker& _goals;
+    LockedPiecesLogic& _lockedPiecesLogic;
+    LockedPiecesInput& _lockedPiecesInput;
+    Recycled<Records> _records;
+    int _nestedRemovals = 0;
+    int _spawns = 0;  // since the outermost removal began
+};
+}  // namespace Core

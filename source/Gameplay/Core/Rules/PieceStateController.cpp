@@ -1,0 +1,28 @@
+#include "Gameplay/Core/Rules/PieceStateController.h"
+#include "Engine/Base/Log.h"
+#include "Gameplay/Core/Grid/GridData.h"
+#include "Gameplay/Core/Level/LevelData.h"
+
+namespace Core
+{
+void PieceStateController::SetPieceInitialState(const LevelData& levelData, GridData& grid)
+{
+    for (const LevelPieceStateData& state : levelData.StateDatas)
+    {
+        Cell* cell = grid.GetCell(state.Coordination);
+        PieceData* piece = cell ? cell->Middle() : nullptr;
+        if (piece && piece->StateChangable()) piece->InitState(state.StartingState);
+        else Log::Error("levelData.StateDatas Is Wrong");
+    }
+}
+
+void PieceStateController::ChangeAllStates(GridData& grid, Change& change)
+{
+    if (!grid.PieceMap().Rare().StateChangers) return;
+    grid.PieceMap().ForEach([&](PieceData& piece) {
+        if (!piece.StateChangable()) return;
+        piece.NextState();
+        change.Add(grid.New<DamagableStateChange>(piece.Pointer(), piece.CurrentState));
+    });
+}
+}  // namespace Core

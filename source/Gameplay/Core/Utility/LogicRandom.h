@@ -1,0 +1,23 @@
+#pragma once
+#include "Engine/Services/Topic.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/Core/Utility/Random.h"
+
+namespace Core
+{
+// The level's generator. Whoever derives states from its seed hears when it is seeded again.
+class LogicRandom : public Random
+{
+public:
+    LogicRandom(int seed, Topic<OnRandomSeedUpdated>& seeded) : Random(seed), _seeded(seeded) {}
+
+    void ChangeSeed(int seed) override
+    {
+        SetSeed(seed);
+        _seeded.Publish();
+    }
+
+private:
+    Topic<OnRandomSeedUpdated>& _seeded;
+};
+}  // namespace Core

@@ -1,0 +1,34 @@
+#pragma once
+#include "Engine/Draw/Brush.h"
+
+class Template;
+
+// Darkens the board and all around it, so that only what lies among the effects still shines.
+class BoardDimmer : public Renderer
+{
+public:
+    // One for all who want it dark at the same time; none without looks.
+    static Ref<BoardDimmer> Dim(const std::shared_ptr<const Template>& looks, SceneObject& board);
+    void Open(Vector3 from);  // the light comes back in a growing circle
+    void End();               // once for each Dim: the last one counts
+
+    void Draw(Brush& brush) override;
+    Bounds LocalExtent() const override { return Bounds::Around({}, {100, 100}); }  // units: more than is ever seen
+    void Fields(FieldList& f) override;
+
+private:
+    PictureRef _hole;
+    float _radius = 0;
+    int _holders = 1;                          // 0: it is ending
+    float _openTime = 0.6f, _fadeTime = 0.2f;  // seconds
+};
+
+// Ends a dimming however the code that wanted it is left.
+struct ScopedDimming
+{
+    Ref<BoardDimmer> Dimmer;
+    ~ScopedDimming()
+    {
+        if (Dimmer) Dimmer->End();
+    }
+};

@@ -1,0 +1,187 @@
+#include "Gameplay/Launches/PropellerInSkyAnimation.h"
+#include "Engine/Motion/Tween.h"
+#include "Framework/Utility/CatmullRomCurve.h"
+#include "Gameplay/Launches/TargetHold.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
+
+using namespace Core;
+
+void PropellerInSkyAnimation::Init(AnimRandom* random, VisualLockedPieces* visualLockedPieces)
+{
+    _random = random;
+    _visualLockedPieces = visualLockedPieces;
+}
+
+void PropellerInSkyAnimation::Fields(FieldList& f)
+{
+    PieceLaunchAnimationHandler::Fields(f);
+    f("_propellerCurveFactor", _propellerCurveFactor)("_propellerSpeed", _propellerSpeed);
+    f("_postLaunchDelayMillisecond", _postLaunchDelayMillisecond);
+    f("_normalPieceSFX", _normalPieceSFX)("_flightSFX", _flightSFX);
+}
+
+Task<> PropellerInSkyAnimation::Launch(
+    GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside)
+{
+    auto playing = launch->MarkPlaying();
+    grid.SetAnimationChanged();
+    TargetHold hold(_visualLockedPieces, launch->BoosterPiece);
+    auto around = std::make_shared<Changes>(launch->SubChanges().begin(), launch->SubChanges().end());
+    Changes there;
+    CancelSource drifting(grid.Life());
+    CellView* target = FindTarget(grid, *launch);
+    if (target)
+    {
+        hold.Lock(target->Coord);
+        Drift(booster, drifting.Token()).Forget();
+        there = RemoveDestinationChanges(grid, *launch->TargetPiece, *around);
+    }
+    co_await PlayAround(grid, around, beside);
+    PlayNormalPieceSFX(grid, *launch, _normalPieceSFX);
+    if (launch->IsPropellerPropeller && launch->Parent)  // they do not rise together
+    {
+        auto siblings = launch->Parent->SubChanges();
+        double pause = 0.1 * double(1 + (std::ranges::find(siblings, launch.get()) - siblings.begin()));
+        grid.SetAnimationChanged(pause);
+        co_await Delay(pause, grid.Life());
+    }
+
+    co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
+    AnimationHandler::Animate(booster, PieceAnimation::Launch, launch->CancellationToken());
+    beside->push_back(Handlers().PlayInParallel(grid, *around, Fills()));
+    if (target)
+    {
+        drifting.Cancel();
+        co_await FlyTo(grid, launch, booster);
+        PieceViewHandle struck = target->Middle();
+        if (_normalPieceSFX && struck && struck->Type() == PieceType::Normal) _normalPieceSFX->PlayForget();
+        beside->push_back(Handlers().PlayInParallel(grid, there));
+    }
+    else co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
+    beside->push_back(PlayDestroy(grid, booster, launch));
+}
+
+// Boosters that it sets off go one by one, the last first.
+Task<> PropellerInSkyAnimation::PlayAround(
+    GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const
+{
+    for (size_t i = around->size(); i-- > 0;)
+    {
+        Change* change = (*around)[i];
+        if (change->Type != ChangeType::Launch) continue;
+        beside->push_back(Handlers().PlayInParallel(grid, {&change, 1}));
+        grid.SetAnimationChanged(0.2);
+        co_await Delay(0.2, grid.Life());
+        around->erase(around->begin() + ptrdiff_t(i));
+    }
+    beside->push_back(Handlers().PlayInParallel(grid, *around, TypeQuery::With(ChangeType::Damage)));
+    beside->push_back(Handlers().PlayInParallel(grid, *around, TypeQuery::With(ChangeType::Destroy)));
+}
+
+// ---- the target ----
+
+CellView* PropellerInSkyAnimation::FindTarget(const GridView& grid, const LaunchChange& launch)
+{
+    if (!launch.TargetPiece) return nullptr;
+    if (launch.TargetPiece->Index) return grid.GetCell(*launch.TargetPiece->Index);
+    PieceViewHandle piece = grid.GetPiece(*launch.TargetPiece);
+    return piece ? grid.GetCell(piece->Coord()) : nullptr;
+}
+
+static std::optional<Vector2Int> PlaceOf(const Change& change)
+{
+    if (const auto* destroy = As<DestroyChange>(&change)) return destroy->Piece.Index;
+    if (const auto* damage = As<DamageChange>(&change)) return damage->Piece.Index;
+    if (const auto* launch = As<LaunchChange>(&change)) return launch->BoosterPiece.Index;
+    if (const auto* creation = As<CreatePieceChange>(&change)) return creation->Piece.Index;
+    return {};
+}
+
+PropellerInSkyAnimation::Changes PropellerInSkyAnimation::RemoveDestinationChanges(
+    const GridView& grid, const PiecePointer& target, Changes& changes)
+{
+    const CellView* cell = target.Index ? grid.GetCell(*target.Index) : nullptr;
+    auto isElsewhere = [&](const Change* change) {
+        auto place = PlaceOf(*change);
+        return !place || (place != target.Index && !IsCorrespondTo(cell, *place));
+    };
+    auto first = std::stable_partition(changes.begin(), changes.end(), isElsewhere);
+    Changes there(first, changes.end());
+    changes.erase(first, changes.end());
+    return there;
+}
+
+// Whether the piece that stands in the cell covers that place too.
+bool PropellerInSkyAnimation::IsCorrespondTo(const CellView* cell, Vector2Int coord)
+{
+    PieceViewHandle piece = cell ? cell->Middle() : PieceViewHandle();
+    if (!piece) return false;
+    const PieceView& root = piece->Root ? *piece->Root : *piece;
+    auto isThere = [&](const Ref<PieceView>& part) { return part && part->Coord() == coord; };
+    bool isLarge = piece->Root || !root.ChildrenPieces.empty() || !root.VisualChildrens.empty();
+    return isLarge && (root.Coord() == coord || std::ranges::any_of(root.ChildrenPieces, isThere) ||
+                          std::ranges::any_of(root.VisualChildrens, isThere));
+}
+
+// ---- the flight ----
+
+Task<> PropellerInSkyAnimation::Drift(PieceViewHandle booster, CancelToken flying) const
+{
+    co_await Delay(0.1, flying);
+    if (!booster || !_random) co_return;
+    const FrameLoop& loop = Owner().Loop();
+    const double until = loop.Time() + _random->NextFloat();
+    float speed = _random->NextFloat(0.5f, 1.5f);
+    if (_random->Next(1, 3) == 2) speed = -speed;
+    const float depth = -_random->NextFloat();
+    while (booster && loop.Time() < until)
+    {
+        Vector3 place = booster->Owner().Position();
+        booster->Owner().SetPosition({place.X + speed * float(loop.Delta()), place.Y, depth});
+        co_await NextFrame(flying);
+    }
+}
+
+// At most 4 s: then it flies all the same.
+Task<> PropellerInSkyAnimation::WaitForTarget(GridView& grid, LaunchPointer launch) const
+{
+    auto isThere = [&] {
+        const PiecePointer& target = *launch->TargetPiece;
+        const CellView* cell = FindTarget(grid, *launch);
+        bool isTaken = false;
+        if (cell) cell->ForEachPiece([&](const PieceViewHandle&) { isTaken = true; });
+        return isTaken || grid.IsValid(target, true) || target.Id == launch->BoosterPiece.Id;
+    };
+    for (int frame = 0; frame < 240 && !isThere(); ++frame)
+    {
+        grid.SetAnimationChanged();
+        co_await NextFrame(grid.Life());
+    }
+}
+
+Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const
+{
+    const double pause = (_random ? _random->Next(0, 100) : 0) / 1000.0;
+    grid.SetAnimationChanged(pause);
+    co_await DelayIfAny(pause, grid.Life());
+    co_await WaitForTarget(grid, launch);
+    CellView* target = FindTarget(grid, *launch);
+    if (!booster || !target) co_return;
+
+    SceneObject& flying = booster->Owner();
+    const Vector3 end = grid.GetWorldPosition(target->Coord, PieceLayer::Middleground);
+    auto way = CatmullRomCurve::GetTwoPointCurve(
+        flying.Position(), end, _random && _random->NextFloat() > 0.5f, _propellerCurveFactor);
+    booster->SetLayerAndOrder("Effects", 0);  // over everything
+    if (_flightSFX) _flightSFX->PlayForget();
+    Motion flight =
+        Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InOutQuad, .BySpeed = true});
+    const double length = flight.Length(), dive = std::max(0.0, length - _postLaunchDelayMillisecond / 1000.0);
+    grid.SetAnimationChanged(std::min(length, 3.0));
+    co_await DelayIfAny(dive, grid.Life());
+    AnimationHandler::Animate(booster, PieceAnimation::PostLaunch, launch->CancellationToken());
+    co_await flight.Done();
+    if (PieceAnimationController* controller = booster ? booster->AnimationController() : nullptr)
+        co_await Handlers().WaitForTask(
+            grid, controller->ExternalWait(PieceAnimation::PostLaunch, launch->CancellationToken()), grid.Life());
+}

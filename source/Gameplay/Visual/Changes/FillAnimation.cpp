@@ -1,0 +1,407 @@
+#include "Gameplay/Visual/Changes/FillAnimation.h"
+#include "Gameplay/Visual/GridViewExtensions.h"
+
+using namespace Core;
+
+void FillAnimation::Fields(FieldList& f)
+{
+    AnimationHandler::Fields(f);
+    f("_delayBetweenPieces", _delayBetweenPieces)("_delayBetweenSpawn", _delayBetweenSpawn)("_gravity", _gravity);
+}
+
+// ---- a fill ----
+
+Task<> FillAnimation::Play(GridView& grid, std::shared_ptr<FillChange> fill)
+{
+    auto beside = std::make_shared<Tasks>();
+    return PlayBeside(grid, Show(grid, fill, beside), beside);
+}
+
+// What climbs at the end of a turn takes its cells before anything else falls into them, and what a shuffle lets fall
+// comes before the fills after it.
+static bool IsAnotherBefore(const FillChange& fill)
+{
+    if (!fill.Parent) return false;
+    for (const Change* change : fill.Parent->SubChanges())
+        if (change == &fill) break;
+        else if ((change->Type == ChangeType::BackwardMove || change->Type == ChangeType::Shuffle) &&
+                 change->Status != PlayStatus::Completed)
+            return true;
+    return false;
+}
+
+// What leaves something behind, in the order of the board model and up to the fill. True: there it is.
+static bool GetCreatorsBefore(const FillChange& fill, Change& change, std::vector<DestroyChange*>& creators)
+{
+    if (&change == &fill) return true;
+    if (auto* destroy = As<DestroyChange>(&change); destroy && !destroy->GetAllPiecesToCreate().empty())
+        creators.push_back(destroy);
+    return std::ranges::any_of(
+        change.SubChanges(), [&](Change* sub) { return GetCreatorsBefore(fill, *sub, creators); });
+}
+
+static void AddDestroyChanges(FillChange& fill)
+{
+    std::vector<DestroyChange*> creators;
+    GetCreatorsBefore(fill, fill.GetRoot(), creators);
+    int next = 0;
+    for (MoveData& move : fill.Moves)
+    {
+        for (; next < move.ChangesBefore; ++next) GetCreatorsBefore(fill, *fill.SubChanges()[size_t(next)], creators);
+        if (!creators.empty()) fill.AddDestroyChanges(move, creators);
+    }
+}
+
+Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std::shared_ptr<Tasks> beside)
+{
+    while (IsAnotherBefore(*fill)) co_await NextFrame(fill->CancellationToken());
+    fill->CancellationToken().ThrowIfCancelled();
+    auto playing = fill->MarkPlaying();
+    _lastRoot = Share(&fill->GetRoot());
+    AddDestroyChanges(*fill);
+    for (MoveData& move : fill->Moves) _pendingMoves.emplace_back(fill, &move);
+    _pendingCreates.insert(_pendingCreates.end(), fill->PiecesToCreate.begin(), fill->PiecesToCreate.end());
+    for (PieceInstanceId piece : GetPiecesToBeCreatedInThisFill(*fill)) _piecesToBeCreated.insert(piece.Value);
+    Task<> following = PlayInParallel(grid, fill->SubChanges());
+    beside->push_back(following);
+
+    // The board model takes back nothing of a fill that is over: what follows from it has begun by then.
+    auto isWaiting = [](const Change* change) {
+        return change->Status == PlayStatus::NotPlayed || change->Status == PlayStatus::Pending;
+    };
+    auto isOver = [](const MoveData& move) { return move.Status == PlayStatus::Completed; };
+    while ((!std::ranges::all_of(fill->Moves, isOver) ||
+               (following.IsPending() && std::ranges::any_of(fill->SubChanges(), isWaiting))) &&
+           !fill->CancellationToken().IsCancelled())
+        co_await At(Moment::Motion, grid.Life());
+    // The board model counts on every move that has started. Once the pieces have changed cells, nothing can go wrong.
+    while (IsLeaving(*fill)) co_await NextFrame(grid.Life());
+    if (!std::ranges::all_of(fill->Moves, isOver)) fill->CancellationToken().ThrowIfCancelled();
+}
+
+bool FillAnimation::IsLeaving(const FillChange& fill) const
+{
+    return !_leaving.empty() &&
+           std::ranges::any_of(fill.Moves, [&](const MoveData& move) { return _leaving.contains(&move); });
+}
+
+std::vector<PieceInstanceId> FillAnimation::GetPiecesToBeCreatedInThisFill(const FillChange& fill)
+{
+    std::vector<PieceInstanceId> pieces;
+    auto add = [&](std::span<const NewPieceData> created) {
+        for (const NewPieceData& piece : created) pieces.push_back(piece.InstanceId);
+    };
+    for (const MergeChange* merge : fill.GetSubChangesOfType<MergeChange>(false))
+        pieces.push_back(merge->CreatedBooster.InstanceId);
+    for (const DestroyChange* destroy : fill.GetSubChangesOfType<DestroyChange>(false))
+        add(destroy->GetAllPiecesToCreate());
+    for (const DamageChange* damage : fill.GetSubChangesOfType<DamageChange>(false))
+        add(damage->GetAllPiecesToCreate());
+    add(fill.PiecesToCreate);
+    return pieces;
+}
+
+void FillAnimation::ClearPreviousMoves(GridView&, bool clearAll)
+{
+    _pendingMoves.clear();
+    _pendingCreates.clear();
+    _piecesToBeCreated.clear();
+    _unspent.clear();
+    if (clearAll) _movingPieceDic.clear();
+}
+
+// ---- every frame ----
+
+void FillAnimation::PrepareForFill(const GridView& grid)
+{
+    _tops.clear();
+    for (int x = 0; x < grid.Width(); ++x)
+        if (int y = GetFirstRowInColumn(grid, x); y < grid.Height()) _tops.push_back({x, y});
+    for (const auto& cell : grid.GetCells())
+        if (cell->IsDropper) _tops.push_back(cell->Coord + Vector2Int{0, 1});
+    if (_lastPieceInColumns.size() != size_t(grid.Width())) _lastPieceInColumns.assign(size_t(grid.Width()), {});
+
+    _creators.clear();
+    _exchanges.clear();
+    auto note = [&](Change* change) {
+        auto* destroy = As<DestroyChange>(change);
+        bool isEarlier = destroy && &destroy->GetRoot() != grid.PlayingTree().back().get();
+        if (isEarlier && !destroy->GetAllPiecesToCreate().empty()) _creators.push_back(destroy);
+        bool isExchange = change->Type == ChangeType::ValidMove || change->Type == ChangeType::BackwardMove;
+        if (isExchange && change->Status == PlayStatus::Playing) _exchanges.push_back(As<SwapChange>(change));
+    };
+    for (const auto& tree : grid.PlayingTree())
+    {
+        note(tree.get());
+        std::ranges::for_each(grid.PlayingTreeSubChanges(*tree), note);
+    }
+}
+
+void FillAnimation::ProcessPendingChanges(GridView& grid)
+{
+    if (!ShouldRunFillAnimation()) return;
+    PrepareForFill(grid);
+    Kept kept;
+    for (size_t i = 0; i < _pendingMoves.size();)
+    {
+        MovePointer move = _pendingMoves[i];
+        // The board model draws the new pieces of a column one after the other, wherever in it they come in.
+        bool isNew = !move->PieceToMove.Index;
+        bool isInTurn = !isNew || !kept.Columns.contains(move->Destination.X);
+        if (!isInTurn) kept.Keep(move->Destination);
+        if (!isInTurn || !CanStart(grid, *move, kept))
+        {
+            if (isNew && move->Status == PlayStatus::NotPlayed) kept.Columns.insert(move->Destination.X);
+            if (!isNew && WillCome(grid, move->PieceToMove)) kept.Keep(*move->PieceToMove.Index);
+            ++i;
+            continue;
+        }
+        _pendingMoves.erase(_pendingMoves.begin() + ptrdiff_t(i));
+        move->Status = PlayStatus::Playing;
+        PlayMove(grid, move).Forget();
+    }
+}
+
+// An earlier move of the player may still have to bring the piece to where it falls from. Until it has come and left
+// again, that place is its own.
+bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
+{
+    return grid.GetPiece(piece.Id) || WillPieceToBeCreating(grid, piece, {});
+}
+
+// The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
+// none behind it in the list gets there first.
+bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
+{
+    PieceInstanceId id = move.PieceToMove.Id;
+    Vector2Int destination = move.Destination;
+    auto keepPiece = [&] {
+        kept.Keep(id);
+        return false;
+    };
+    auto keepDestination = [&] {
+        kept.Keep(destination);
+        return false;
+    };
+
+    if (kept.Has(destination)) return keepPiece();
+    if (grid.AlreadyForceDestroyed.contains(id.Value))
+    {
+        move.Status = PlayStatus::Completed;
+        return false;
+    }
+    if (IsClosed(grid.GetCell(PiecePointer{{}, destination}))) return keepPiece();
+
+    PieceViewHandle piece = grid.GetPiece(id);
+    if (!piece) piece = Spawn(grid, move);
+    if (!piece)
+        return _piecesToBeCreated.contains(id.Value) || WillPieceToBeCreating(grid, {id, {}}, {}) ? keepDestination()
+                                                                                                  : false;
+    if (kept.Has(id) || (_lastRoot && grid.IsShuffledBefore(*_lastRoot, id))) return keepDestination();
+    if ((move.PieceToMove.Index && piece->Coord() != *move.PieceToMove.Index) || IsChangingPlaces(id))
+    {
+        kept.Keep(id);
+        return keepDestination();
+    }
+    auto running = _movingPieceDic.find(id.Value);
+    bool isMoving = running != _movingPieceDic.end();
+    if (isMoving && (!running->second->CanOverride || running->second->Canceled)) return keepDestination();
+    if (IsCreationInTheWay(destination) || IsDestructionInTheWay(grid, move)) return keepDestination();
+    if (isMoving) running->second->Canceled = true;
+    return true;
+}
+
+bool FillAnimation::IsClosed(const CellView& cell)
+{
+    PieceViewHandle top = cell.Top();
+    return cell.IsMiddleReserved() || cell.IsAwaited() || cell.Middle() || cell.StopFill ||
+           (top && top->IsMiddleBlocker());
+}
+
+bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
+{
+    return _lastRoot && std::ranges::any_of(_lastRoot->SubChanges(), [&](const Change* change) {
+        const auto* creation = As<CreatePieceChange>(change);
+        return creation && creation->Piece.Layer == PieceLayer::Middleground && creation->Piece.Index == destination &&
+               (creation->Status == PlayStatus::NotPlayed || creation->Status == PlayStatus::Pending);
+    });
+}
+
+static bool IsStillToLeave(const GridView& grid, const DestroyChange& destroy, Vector2Int destination)
+{
+    if (destroy.Status == PlayStatus::Completed) return false;
+    if (destroy.IsTreeCancelled() && destroy.IsFillInParentChange() && !destroy.WillChangeBePlayed()) return false;
+    return std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
+        bool isNever = destroy.NeverCreate &&
+                       std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
+        return piece.Layer == PieceLayer::Middleground && piece.Index == destination && !isNever &&
+               !grid.IsValid(piece.InstanceId);
+    });
+}
+
+// What an earlier move of the player leaves behind lies there before, and so does what the last one left there before
+// the piece fell: others may have to take it away first.
+bool FillAnimation::IsDestructionInTheWay(const GridView& grid, const MoveData& move) const
+{
+    auto isInTheWay = [&](const DestroyChange* destroy) { return IsStillToLeave(grid, *destroy, move.Destination); };
+    return std::ranges::any_of(_creators, isInTheWay) || std::ranges::any_of(move.DestroyChanges(), isInTheWay);
+}
+
+// What changes places does so before it falls on: all that waits to fall belongs to the player's last move.
+bool FillAnimation::IsChangingPlaces(PieceInstanceId piece) const
+{
+    return std::ranges::any_of(_exchanges, [&](const SwapChange* exchange) {
+        return exchange->Swaps && std::ranges::any_of(*exchange->Swaps, [&](const SwapData& swap) {
+            return swap.From.Id == piece || swap.To.Id == piece;
+        });
+    });
+}
+
+bool FillAnimation::IsMovePending(PieceInstanceId piece) const
+{
+    return std::ranges::any_of(_pendingMoves, [&](const MovePointer& move) { return move->PieceToMove.Id == piece; });
+}
+
+// ---- new pieces ----
+
+// Above the board, hidden by the masks there, and about as fast as the one before it.
+PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
+{
+    auto data = std::ranges::find(_pendingCreates, move.PieceToMove.Id, &NewPieceData::InstanceId);
+    if (data == _pendingCreates.end() || std::ranges::find(_tops, move.Destination) == _tops.end()) return {};
+    const Vector2Int index = data->Index;
+    PieceViewHandle piece = grid.CreateFreePiece(*data);
+    _pendingCreates.erase(data);  // once
+    piece->SetMask(true);
+    piece->Owner().SetPosition(grid.GetWorldPosition(index + Vector2Int{0, -1}, PieceLayer::Middleground));
+    DelayResetMask(piece).Forget();
+
+    PieceViewHandle& last = _lastPieceInColumns[size_t(index.X)];
+    CellView* below = grid.GetCell(index + Vector2Int{0, 1});
+    PieceViewHandle before = last || !below ? last : below->Middle();
+    piece->SetVelocity(
+        before ? std::max(before->Velocity() - _delayBetweenSpawn * _gravity, 0.f) : piece->StartingVelocity());
+    last = piece;
+    return piece;
+}
+
+Task<> FillAnimation::DelayResetMask(PieceViewHandle piece) const
+{
+    co_await Delay(1, piece->Owner().Use());
+    piece->SetMask(false);
+}
+
+// ---- one piece on its way ----
+
+// What a move has taken is given back however it ends.
+class FillAnimation::Journey
+{
+public:
+    Journey(FillAnimation& fill, MovePointer move) : _fill(fill), _move(std::move(move))
+    {
+        _fill._leaving.insert(_move.get());
+    }
+    Journey(const Journey&) = delete;
+    ~Journey()
+    {
+        HasLeft();
+        if (Piece) Piece->IsMovingByFill = false;
+        auto own = _fill._movingPieceDic.find(_move->PieceToMove.Id.Value);
+        if (Moving && own != _fill._movingPieceDic.end() && own->second == Moving) _fill._movingPieceDic.erase(own);
+        _move->Status = PlayStatus::Completed;
+    }
+    void HasLeft() { _fill._leaving.erase(_move.get()); }
+
+    PieceViewHandle Piece;
+    std::shared_ptr<MovingPieceData> Moving;
+
+private:
+    FillAnimation& _fill;
+    MovePointer _move;
+};
+
+Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
+{
+    Journey journey(*this, move);
+    SetAnimationChanged(grid);
+    const PieceInstanceId id = move->PieceToMove.Id;
+    Ref<CellView> cell = grid.GetCell(PiecePointer{{}, move->Destination});
+    if (PieceViewHandle there = cell->Middle(); there && !there->IsDestroyed)
+        throw std::logic_error(
+            "Middle slot is not available for piece. Cannot play move. Cell: " + move->Destination.ToString());
+    CellView::Reservation reserved = cell->ReserveMiddleSlot();
+    while (_movingPieceDic.contains(id.Value)) co_await NextFrame(grid.Life());
+
+    journey.Moving = _movingPieceDic[id.Value] = std::make_shared<MovingPieceData>();
+    SetAnimationChanged(grid);
+    PieceViewHandle piece = journey.Piece = grid.GetPiece(id);
+    piece->IsMovingByFill = true;
+    CancelToken use = piece->Owner().Use();  // the same piece may come back in another life of its view
+    if (grid.Owner().Loop().Time() - piece->LastMoveTime() > 0.1)
+    {
+        piece->SetVelocity(piece->StartingVelocity());
+        if (piece->Coord().X == move->Destination.X)
+        {
+            SetAnimationChanged(grid, _delayBetweenPieces);
+            co_await DelayIfAny(_delayBetweenPieces, use);
+        }
+    }
+    piece.ThrowIfNull();
+
+    grid.RemovePiece(piece);
+    reserved.Release();
+    cell->AddPiece(piece);
+    journey.HasLeft();
+    _motions.KillOf(piece->Owner());  // nothing else moves it from now on
+    Animate(piece, PieceAnimation::Fall);
+    co_await Fall(grid, id, grid.GetWorldPosition(move->Destination, PieceLayer::Middleground), journey.Moving, use);
+    if (!journey.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
+}
+
+// How far it can fall before it touches the one that falls slower below it.
+float FillAnimation::GetRoomBelow(const GridView& grid, const PieceView& piece, float height)
+{
+    CellView* cell = grid.GetCell(piece.Coord() + Vector2Int{0, 1});
+    PieceViewHandle below = cell ? cell->Middle() : PieceViewHandle();
+    if (!below || !below->IsMovingByFill) return std::numeric_limits<float>::max();
+    return height - below->Owner().Position().Y - grid.CellSize();
+}
+
+// Ends in the frame in which it arrives, and leaves the rest of that step to the next move of the piece: a long way of
+// many moves is one even fall.
+Task<> FillAnimation::Fall(
+    GridView& grid, PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving, CancelToken use)
+{
+    const FrameLoop& loop = grid.Owner().Loop();
+    PieceViewHandle piece = grid.GetPiece(id);
+    const Vector3 start = piece->Owner().Position();
+    const float oneCell = grid.CellSize() + 0.01f;
+    float rest = 0;
+    if (auto unspent = _unspent.extract(id.Value); !unspent.empty() && unspent.mapped().second + 1 >= loop.Frame())
+        rest = unspent.mapped().first;
+    for (;;)
+    {
+        SetAnimationChanged(grid);
+        float seconds = float(loop.Delta());
+        piece->SetVelocity(piece->Velocity() + seconds * _gravity);
+        float step = std::max(seconds * piece->Velocity(), 0.f) + std::exchange(rest, 0.f);
+        Vector3 here = piece->Owner().Position(), way = target - here;
+        float left = way.Length();
+        if (float room = GetRoomBelow(grid, *piece, here.Y); room < step)
+        {
+            step = std::max(room, 0.f);
+            piece->SetVelocity(step / std::max(seconds, 0.001f));
+        }
+        if (left <= step + 0.01f)
+        {
+            piece->Owner().SetPosition(target);
+            if (IsMovePending(id)) _unspent[id.Value] = {std::max(step - left, 0.f), loop.Frame()};
+            co_return;
+        }
+        here += way * (step / left);
+        piece->Owner().SetPosition(here);
+        moving->CanOverride |= std::abs(start.Y - target.Y) > oneCell && std::abs(start.Y - here.Y) > oneCell;
+        co_await NextFrame(use);
+        if (moving->Canceled) co_return;
+    }
+}

@@ -1,0 +1,308 @@
+#include "Common/Controls/AccordionController.h"
+#include "Common/Controls/ListView.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Layout/LayoutHelpers.h"
+#include "Common/Toolkit/Stage.h"
+#include "Common/Toolkit/TimeUtility.h"
+
+namespace
+{
+using Widgets = ToolkitStage;
+
+// ---- pagers: pages of 400 units ----
+
+struct Pagers : ToolkitStage
+{
+    std::vector<int> Told;
+
+    template <class Snap> Snap& Make(std::string fields, int items = 3)
+    {
+        bool across = std::same_as<Snap, HorizontalScrollSnap>;
+        std::string size = across ? "[1200, 400]" : "[400, 1200]", anchor = !across ? "[0.5, 1]"
+                                                                            : fields.find("Right_Left") != fields.npos
+                                                                                ? "[1, 0.5]"
+                                                                                : "[0, 0.5]";
+        SceneObject& object = Copy(
+            R"({"name": "View", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "Image"},
+            {"type": "ScrollView", "Content": "Content"}, {"type": ")" +
+            std::string(across ? "Horizontal" : "Vertical") +
+            R"(ScrollSnap", "ScreensContainer": "Content", "needWait": false)" + fields +
+            R"(}], "children": [{"name": "Content",
+            "components": [{"type": "Rectangle", "AnchorMin": )" +
+            anchor + R"(, "AnchorMax": )" + anchor + R"(, "Pivot": )" + anchor + R"(, "SizeDelta": )" + size + "}]}]}");
+        Snap& snap = object.Get<Snap>();
+        snap.OnSelectedIndexChanged = [this](int page) { Told.push_back(page); };
+        snap.Screens = items;
+        snap.StartExecute().Forget();
+        Step(0.1);
+        Told.clear();
+        return snap;
+    }
+    Vector2 PlaceOf(ScrollSnap& snap) { return snap.ScreensContainer->Owner().LocalPosition(); }
+    void Drag(Vector2 by)  // slowly, then held still
+    {
+        Finger.Press({540, 960});
+        for (int i = 1; i <= 10; ++i)
+        {
+            Finger.MoveTo(Vector2{540, 960} + by * (float(i) / 10));
+            Step();
+        }
+        Finger.Release();
+        Step(0.8);
+    }
+};
+
+TEST_F(Pagers, GoToTheNearestPageOrOneOnWhenPulledFarEnough)
+{
+    struct Case
+    {
+        const char* Fields;
+        float By;
+        int Page;
+    };
+    for (const Case& c :
+        {Case{"", -60, 0}, {"", -150, 1}, {"", -350, 1}, {"", 150, 0}, {R"(, "direction": "Right_Left")", 150, 1},
+            {R"(, "direction": "Right_Left")", -150, 0}, {R"(, "moveThreshold": 180)", -150, 0}})
+    {
+        auto& snap = Make<HorizontalScrollSnap>(c.Fields);
+        float first = PlaceOf(snap).X;
+        Drag({c.By, 0});
+        EXPECT_EQ(snap.SelectedIndex(), c.Page) << c.Fields << c.By;
+        EXPECT_EQ(Told, std::vector{c.Page}) << "also when it stays";
+        EXPECT_NEAR(std::abs(PlaceOf(snap).X - first), 400 * c.Page, 0.01) << c.Fields << c.By;
+        snap.Owner().DestroyNow();
+    }
+    auto& down = Make<VerticalScrollSnap>(R"(, "overridePosValue": -200)");
+    Drag({0, 150});
+    EXPECT_EQ(down.SelectedIndex(), 1);
+    EXPECT_NEAR(PlaceOf(down).Y, 600, 0.01);
+}
+
+TEST_F(Pagers, FollowCodeAndThenTheFinger)
+{
+    auto& snap = Make<HorizontalScrollSnap>(R"(, "rowCount": 3, "StartingScreen": 99)", 7);
+    EXPECT_EQ(snap.Screens, 3);
+    EXPECT_EQ(snap.SelectedIndex(), 2);  // no page lies further
+    snap.SetTarget(4);
+    EXPECT_EQ(snap.SelectedIndex(), 1);
+    snap.SetTarget(9);  // there is none
+    Step();
+    Finger.Press({540, 960});
+    Finger.MoveTo({140, 960});
+    Step(2.0 / 60);
+    Finger.Release();
+    Step(1);
+    EXPECT_EQ(snap.SelectedIndex(), 1) << "a finger does not stop what code has just asked for";
+    EXPECT_NEAR(PlaceOf(snap).X, -600, 0.01);
+    snap.SetTargetImmidiate(0);
+    EXPECT_NEAR(PlaceOf(snap).X, -200, 0.01);
+    Drag({-350, 0});
+    EXPECT_EQ(snap.SelectedIndex(), 1);
+
+    auto& down = Make<VerticalScrollSnap>(R"(, "colCount": 3)", 7);
+    down.SetTarget(4);
+    EXPECT_EQ(down.SelectedIndex(), 2);
+}
+
+// ---- boards of items ----
+
+struct Boards : ToolkitStage
+{
+    BaseBoard& Make(const std::string& fields)
+    {
+        auto& board = Copy(
+            R"({"name": "Board", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "ScrollView", "Content": "Content"},
+            {"type": "BaseBoard", "sliderScrollRect": "", "sliderBoardContent": "Content")" +
+            fields + R"(}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]})")
+                          .Get<BaseBoard>();
+        board.SetItem(Read(R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [80, 100]}]})"));
+        return board;
+    }
+    static Vector2 PlaceOf(SceneObject* item) { return item->Get<Rectangle>().AnchoredPosition(); }
+};
+
+TEST_F(Boards, PutItemsOneBehindTheOther)
+{
+    auto& board = Make(R"(, "overrideFirstItemPos": 20, "gapSpaceSize": 10, "overrideLastItemPos": 30)");
+    board.RefreshItems();
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 0}));
+    SceneObject *a = board.AddItem(), *b = board.AddItem();
+    board.RefreshItems();
+    EXPECT_EQ(PlaceOf(a), (Vector2{0, -70}));
+    EXPECT_EQ(PlaceOf(b), (Vector2{0, -180}));
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
+
+    EXPECT_EQ(PlaceOf(board.AddItem()), (Vector2{0, -290}));  // behind the last one at once
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 370}));
+
+    board.Content()->Owner().Children().back()->DestroyNow();
+    b->SetActive(false);
+    board.RefreshItems();
+    EXPECT_EQ(PlaceOf(a), (Vector2{0, -70}));
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 160}));
+
+    b->SetActive(true);
+    board.RefreshItems(true);  // they slide, and the content follows when they are there
+    Step(0.4);
+    EXPECT_EQ(PlaceOf(b), (Vector2{0, -180}));
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
+    board.DeleteAllItems();
+    EXPECT_TRUE(board.Content()->Owner().Children().empty());
+}
+
+TEST_F(Boards, LeaveGridsToTheLayout)
+{
+    auto& board = Make(R"(, "colLimit": 3, "gapSpaceSize": 10, "horizontalDirection": "Right_Left")");
+    std::vector<SceneObject*> items;
+    for (int i = 0; i < 5; ++i) items.push_back(board.AddItem());
+    for (int x = 0; x < 3; ++x)
+        for (int y = 0; y < 3; ++y)
+        {
+            board.SetAlignment(HorizontalAlignment(x), VerticalAlignment(y));
+            board.RefreshItems();
+            Vector2 point{float(x) / 2, 1 - float(y) / 2};
+            EXPECT_EQ(board.Content()->AnchorMin(), point);
+            EXPECT_EQ(board.Content()->AnchorMax(), point);
+            EXPECT_EQ(board.Content()->Pivot(), point);
+            EXPECT_EQ(board.Content()->AnchoredPosition(), (Vector2{0, 0}));
+        }
+    EXPECT_EQ(board.Content()->Size(), (Vector2{260, 210}));
+    EXPECT_GT(items[0]->Position().X, items[1]->Position().X);
+    EXPECT_GT(items[0]->Position().Y, items[3]->Position().Y);
+}
+
+// ---- tabs ----
+
+TEST_F(Widgets, ExactlyOneTabIsSelected)
+{
+    SceneObject& object =
+        Copy(R"({"name": "Tabs", "components": [{"type": "TabController", "swapMode": ["swapObject"], "items": [
+        {"itemName": "a", "handler": "A", "activeObject": "On"}, {"itemName": "b", "handler": "B"}, {"itemName": "b", "handler": "A"}]}],
+        "children": [{"name": "A"}, {"name": "B"}, {"name": "On", "active": false}]})");
+    auto& tabs = object.Get<TabController>();
+    std::vector<int> told;
+    tabs.OnSelectedItemChanged.Subscribe({}, [&](const TabSelected& selected) { told.push_back(selected.Index); });
+    auto isShown = [&](const char* name) { return object.Child(name)->IsActiveSelf(); };
+
+    tabs.ActivateItem("a");
+    tabs.ActivateItem(0);
+    EXPECT_TRUE(isShown("A") && isShown("On") && !isShown("B"));
+    tabs.ActivateItem(2);  // the first of that name
+    EXPECT_TRUE(!isShown("A") && !isShown("On") && isShown("B"));
+    tabs.ActivateItem("c");
+    EXPECT_EQ(tabs.SelectedIndex(), -1);
+    EXPECT_TRUE(isShown("B"));
+    tabs.ReleaseSelectedItem();
+    tabs.ActivateItem(1);
+    EXPECT_EQ(told, (std::vector{0, 1, 1}));
+}
+
+TEST_F(Widgets, TheBarOfAnAccordionFollowsItsPages)
+{
+    auto item = R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [600, 400]}]})";
+    SceneObject& object = Copy(R"({"name": "Bar", "components": [{"type": "Rectangle", "SizeDelta": [600, 100]},
+        {"type": "AccordionList", "Accordions": ["Strip"]}, {"type": "AccordionSlider", "_accordion": "", "_sliderTrans": "Slider"},
+        {"type": "AccordionController", "_accordion": "", "_accordionSlider": "", "_centerPanelController": "Pages", "_centerPanelHss": "Pages"}],
+        "children": [{"name": "Slider", "components": [{"type": "Rectangle"}]}, {"name": "Strip", "components": [{"type": "Rectangle"}, {"type": "Accordion"}]},
+        {"name": "Pages", "components": [{"type": "Rectangle"}, {"type": "ScrollView", "Content": "Pages/Content"}, {"type": "HorizontalScrollSnap"},
+        {"type": "BaseBoard", "sliderBoardContent": "Pages/Content"}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]}]})");
+    Step();  // without pages nothing is laid out
+    object.Child("Pages")->Get<BaseBoard>().SetItem(Read(item));
+    for (int i = 0; i < 5; ++i) object.Get<AccordionController>().AddItem();
+    auto& slider = object.Child("Slider")->Get<Rectangle>();
+    EXPECT_EQ(slider.SizeDelta().X, 200);
+    EXPECT_EQ(object.Child("Pages")->Get<HorizontalScrollSnap>().Screens, 5);
+    object.Child("Strip")->Get<Accordion>().Selected(3);
+    Step(0.2);
+    EXPECT_EQ(slider.AnchoredPosition().X, 300);
+}
+
+// ---- lists ----
+
+struct Row : ListElementBase<int, Row>
+{
+    void UpdateContent(const int& data) override
+    {
+        Shown = data;
+        ++Updates;
+    }
+    int Shown = 0, Updates = 0;
+};
+struct Rows : ListViewBase<int, Row>
+{};
+
+TEST_F(Widgets, ListsKeepTheElementsTheyHave)
+{
+    Types.Add<Row>();
+    Types.Add<Rows>();
+    BindTemplate<Row>(*Project, Read(R"({"name": "Row", "components": [{"type": "Row"}]})"), Sheet);
+    Ref<Rows> list = Copy(R"({"name": "List", "components": [{"type": "Rows"}]})").Get<Rows>();
+    list->SetData({1, 2, 3, 4, 5});
+    auto before = list->Elements();
+    before[1]->Owner().DestroyNow();
+    list->SetData({6, 7, 8});
+    ASSERT_EQ(list->Elements().size(), 3u);
+    EXPECT_EQ(list->Elements()[0], before[0]);
+    EXPECT_EQ(list->Elements()[1], before[2]);
+    EXPECT_EQ(list->Elements()[2]->Shown, 8);
+    EXPECT_EQ(before[0]->Updates, 2);
+    Step();
+    EXPECT_FALSE(before[4]);
+    list->Owner().Destroy();
+    Step(0.1);
+    EXPECT_FALSE(before[0]);
+}
+
+// ---- toasts and times ----
+
+TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
+{
+    Ref<Toast> toast = Project->Get<Assets>().Load<Template>("toasts/toasts")->Copy(*Project, Tree.Root()).Get<Toast>();
+    auto& shown = toast->Owner().Children();
+    toast->Show("a");
+    toast->Show("b");
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0]->Get<ToastView>().Text->GetText(), "b");
+    Step(1.5);
+    toast->Show("c");
+    Step(1.5);
+    EXPECT_EQ(shown.size(), 1u) << "the end of an older one leaves it alone";
+    shown[0]->Get<ToastView>().TextAnimator->Loops = -1;
+    toast->Show("d");
+    shown[0]->Get<ToastView>().TextAnimator->Pause();  // it never ends by itself
+    Step(3.2);
+    EXPECT_TRUE(shown.empty());
+}
+
+TEST_F(Widgets, TellsRemainingTimes)
+{
+    TimeUtility times(Project->Get<DynamicTexts>());
+    struct Case
+    {
+        int64_t Seconds;
+        bool ShowSeconds;
+        const char* Text;
+    };
+    for (auto [seconds, showSeconds, text] :
+        {Case{3599, true, "59:59"}, {3723, true, "01:02:03"}, {-5, true, "00:00"}, {3599, false, "59 min"},
+            {7500, false, "2 h 5 min"}, {25 * 3600, true, "1 d 1 h"}, {48 * 3600, false, "2 d "}})
+        EXPECT_EQ(times.GetTimeString(seconds, showSeconds), text);
+}
+
+// ---- helpers ----
+
+TEST_F(Widgets, ArtCoversTheCanvas)
+{
+    SceneObject& art = Copy(R"({"name": "Art", "components": [{"type": "Rectangle"}, {"type": "UIComponentFitter"}]})");
+    Step();
+    EXPECT_EQ(art.Get<Rectangle>().SizeDelta(), (Vector2{3840, 1920}));
+
+    Task<> gone = WaitUntilDeactivation(art.Get<UIComponentFitter>());
+    Step();
+    EXPECT_TRUE(gone.IsPending());
+    art.Destroy();
+    Step(2.0 / 60);
+    EXPECT_FALSE(gone.IsPending());
+}
+}  // namespace
