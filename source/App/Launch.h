@@ -18,6 +18,10 @@ struct Launch
     Vector2 Size{720, 1280};                    // pixels
     float Notch = 0;                            // pixels that the upper edge of the screen lacks
 
+    std::string Server;    // "host:port"; empty: the one inside the game
+    bool Offline = false;  // no server is reached
+    std::string Link;      // with which the game was opened
+
     bool Headless = false;
     std::optional<UtcTime> Now;     // where the clock begins; none: the device's
     std::optional<double> Seconds;  // of play; none: until it has ended

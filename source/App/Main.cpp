@@ -1,7 +1,9 @@
 #include "App/CommandLine.h"
 #include "App/Headless.h"
+#include "App/Networking.h"
 #include "App/Project.h"
 #include "App/Window.h"
+#include "Engine/Data/FolderLock.h"
 #include <SDL.h>
 #include <iostream>
 
@@ -49,6 +51,16 @@ std::filesystem::path PlayersFolder()
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "match-three"), SDL_free);
     return folder ? folder.get() : "build/data";
 }
+
+int Play(Launch& launch)
+{
+    if (launch.Data.empty() && launch.Headless) return PlayHeadless(launch);  // in a fresh folder
+    if (launch.Data.empty()) launch.Data = PlayersFolder();
+    const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
+    if (lock.IsHeldElsewhere())
+        throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");
+    return launch.Headless ? PlayHeadless(launch) : PlayInWindow(launch);
+}
 }  // namespace
 
 int main(int count, char** words)
@@ -57,15 +69,14 @@ int main(int count, char** words)
     CommandLine options;
     bool wantsHelp = false;
     AddPlaying(options, launch);
+    AddNetworkOptions(options, launch);
     AddModes(options, launch);
     options.Add("--help", "", "this list", [&](auto&) { wantsHelp = true; });
     try
     {
         options.Read({words + 1, words + count});
         if (wantsHelp) return std::cout << "./play starts the game.\n" << options.Help(), 0;
-        if (launch.Headless) return PlayHeadless(launch);
-        if (launch.Data.empty()) launch.Data = PlayersFolder();
-        return PlayInWindow(launch);
+        return Play(launch);
     }
     catch (const std::invalid_argument& error)
     {

@@ -3,7 +3,9 @@
 #include "App/CommandLine.h"
 #include "App/Features.h"
 #include "App/Gallery/Gallery.h"
+#include "App/Networking.h"
 #include "Common/Effects/SceneEffects.h"
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Shell/Shell.h"
 #include "Common/Sound/Sound.h"
@@ -75,7 +77,9 @@ void ComposeProject(Scope& project, const Launch& launch)
 {
     auto& files = project.Add<Files>(launch.Data, "assets");
     auto& assets = project.Add<Assets>(files);
-    auto& preferences = project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), DevelopmentBuild{});
+    auto& network = project.Add<NetworkSettings>(ReadNetworkSettings(assets, launch));
+    auto& build = project.Add<DevelopmentBuild>(DevelopmentBuild{network.IsDevelopServer});
+    auto& preferences = project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), build);
     AddAppEvents(project);
     project.Add<PreferencesKeeper>(preferences, project);
     auto& clock = project.Add<Clock>();
@@ -91,6 +95,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddSoundComponents(types);
     AddEffectComponents(types);
     AddToolkitComponents(types);
+    AddNetworkComponents(types);
     AddShellComponents(types);
     AddGalleryComponents(types);
     for (const Feature& feature : Features())
@@ -109,6 +114,8 @@ void ComposeProject(Scope& project, const Launch& launch)
     Template::ReadFrom(assets, types);
 
     AddToolkit(project);
+    AddNetworking(project, launch);
+    AddNetworkCaller(project);
     AddPlayer(project);
     AddShell(project);
     for (const Feature& feature : Features())

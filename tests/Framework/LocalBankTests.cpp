@@ -3,6 +3,7 @@
 #include "Framework/Network/LocalAutoSourceTicker.h"
 #include "Framework/Network/LocalBank.h"
 #include "Framework/Network/LocalStorage.h"
+#include "Framework/Time/OnlineTime.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -10,10 +11,12 @@ namespace
 {
 struct LocalBankTests : testing::Test
 {
-    struct Time : IOnlineTime
+    struct Time
     {
-        int64_t Now = 1'000'000;
-        int64_t UtcNowOffset() const override { return Now; }
+        ::Clock Device;
+        OnlineTime Server{Device};
+        Time() { Device.Set(UtcTime(std::chrono::seconds(1'000'000))); }
+        void Pass(int64_t seconds) { Device.Set(Device.Utc() + std::chrono::seconds(seconds)); }
     };
 
     static constexpr const char* Folder = "build/bank-tests";
@@ -41,9 +44,9 @@ struct LocalBankTests : testing::Test
             scope.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData>();
             Wallet = &scope.Add<UserWallet>();
             storage.Load(*Wallet);
-            Bank = &scope.Add<LocalBank>(*Wallet, def, storage, *Clock, scope.Get<Topic<DoneWalletUpdate>>());
+            Bank = &scope.Add<LocalBank>(*Wallet, def, storage, Clock->Server, scope.Get<Topic<DoneWalletUpdate>>());
             scope.Add<LocalAutoSourceTicker>(
-                *Wallet, def, scope.Get<Topic<NeedWalletUpdate>>(), scope.Get<Topic<SaveOfflineData>>(), *Clock);
+                *Wallet, def, scope.Get<Topic<NeedWalletUpdate>>(), scope.Get<Topic<SaveOfflineData>>(), Clock->Server);
         });
     }
     std::string Owned() const
@@ -85,7 +88,7 @@ TEST_F(LocalBankTests, UnlimitedHeartsCostNothing)
     EXPECT_EQ(GetHeart(*Wallet), 5);
     Bank->Sink(BankItemsDTO({"Heart", 1})).Forget();
     EXPECT_EQ(GetHeart(*Wallet), 5);
-    Clock->Now += 600;
+    Clock->Pass(600);
     Bank->Sink(BankItemsDTO({"Heart", 1})).Forget();
     EXPECT_EQ(GetHeart(*Wallet), 4);
 }
@@ -93,7 +96,7 @@ TEST_F(LocalBankTests, UnlimitedHeartsCostNothing)
 TEST_F(LocalBankTests, HeartsComeBackWithTime)
 {
     auto pass = [this](int64_t seconds) {
-        Clock->Now += seconds;
+        Clock->Pass(seconds);
         for (int i = 0; i < 30; ++i) Loop.Step(1.0 / 60);
         return GetHeart(*Wallet);
     };
@@ -102,7 +105,7 @@ TEST_F(LocalBankTests, HeartsComeBackWithTime)
     EXPECT_EQ(pass(99), 1);
     EXPECT_EQ(pass(1), 2);
     EXPECT_EQ(pass(250), 4);
-    EXPECT_EQ(GetNextAutoSourceTime(*Wallet, "Heart") - Clock->Now, 50);  // still on the same grid
+    EXPECT_EQ(GetNextAutoSourceTime(*Wallet, "Heart") - Clock->Server.UtcNowOffset(), 50);  // still on the same grid
     EXPECT_EQ(pass(40'000'000), 5);  // never more, however long the player was away
     Bank->Sink(BankItemsDTO({"Heart", 4})).Forget();
     EXPECT_EQ(pass(-30'000'000), 1);  // the clock was wrong until now

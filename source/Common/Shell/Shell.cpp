@@ -17,7 +17,7 @@
 #include "Framework/Network/LocalStorage.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Storage/WinStreakData.h"
-#include "Framework/Time/DeviceTime.h"
+#include "Framework/Time/IOnlineTime.h"
 
 void AddShellComponents(ComponentTypes& types)
 {
@@ -32,7 +32,7 @@ void AddShellComponents(ComponentTypes& types)
 void AddPlayer(Scope& project)
 {
     auto& storage = project.Add<LocalStorage, IStorageApi, IStorageSync>(project.Get<Files>());
-    auto& time = project.Add<DeviceTime, IOnlineTime>(project.Get<Clock>());
+    auto& time = project.Get<IOnlineTime>();
     auto& def = project.Add<BankDef>();
     FromJson(def, project.Get<Assets>().ReadJson("definitions/" + def.DefinitionId()));
     project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate, NeedUserUpdate,

@@ -1,10 +1,24 @@
 #pragma once
+#include "Engine/Base/Clock.h"
+#include "Framework/Network/Response.h"
 #include <cstdint>
 
-// The game server's clock: limits and offers do not follow the device's.
+// The game server's clock: limits and offers do not follow the device's. Before the first answer it is the device's.
 struct IOnlineTime
 {
-    virtual int64_t UtcNowOffset() const = 0;  // Unix seconds
+    virtual UtcTime UtcNow() const = 0;
+    virtual LocalTime Now() const = 0;  // in the device's zone
+    int64_t UtcNowOffset() const        // Unix seconds
+    {
+        return std::chrono::floor<std::chrono::seconds>(UtcNow()).time_since_epoch().count();
+    }
+
+    // A time of the device as the server would have told it.
+    virtual UtcTime GetSyncedTime(UtcTime time) const = 0;
+    virtual LocalTime GetSyncedTime(LocalTime time) const = 0;
+    virtual Task<Response> SyncTime() = 0;  // asks the server now; every other answer sets the clock too
+
+    static constexpr int32_t ConvertToUnixTimeHours(int64_t seconds) { return int32_t(seconds / 3600); }
     static constexpr int64_t ConvertToUnixTimeSeconds(int64_t hours) { return hours * 3600; }
 
 protected:

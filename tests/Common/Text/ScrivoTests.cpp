@@ -8,21 +8,19 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
+#include "Framework/Time/OnlineTime.h"
 #include <gtest/gtest.h>
 
 namespace
 {
-struct Clock : IOnlineTime
-{
-    int64_t Now = 3600 * 500;
-    int64_t UtcNowOffset() const override { return Now; }
-};
+constexpr UtcTime ScrivoNow{std::chrono::hours(500)};
 
 // With the game's own assets, shown in English.
 struct Texts : testing::Test
 {
     FrameLoop Loop;
-    Clock Time;
+    Clock DeviceClock;
+    OnlineTime Time{DeviceClock};
     OwnedScope Project = Scope::Open(Loop, [this](Scope& scope) {
         auto& assets = scope.Add<Assets>(scope.Add<Files>(std::filesystem::temp_directory_path(), "assets"));
         auto& types = scope.Add<ComponentTypes>();
@@ -33,6 +31,7 @@ struct Texts : testing::Test
         AddDrawing(scope, "node_modules");
         AddInterface(scope);
         scope.Add<Language>(assets, "en");
+        DeviceClock.Set(ScrivoNow);
         scope.Provide<IOnlineTime>(Time);
     });
     SceneObject& Label = Make("Label");
@@ -128,7 +127,7 @@ TEST_F(Texts, NamesShineUntilTheirHourIsOver)
     avatar.StyleExpireTs = 500;
     ShinyScrivoExtension::SetText(label, "Ali", avatar);
     EXPECT_TRUE(shines());
-    Time.Now += 1;
+    DeviceClock.Set(ScrivoNow + std::chrono::seconds(1));
     ShinyScrivoExtension::SetText(label, "Ali", avatar);
     EXPECT_FALSE(shines());
     label.SetText("", true);

@@ -1,0 +1,92 @@
+#include "Common/Network/NetworkCaller.h"
+
+NetworkCaller::NetworkCaller(ConnectingDialog::Factory& connectingDialogFactory,
+    ConnectFailDialog::Factory& connectFailDialogFactory, FaultDialog::Factory& faultDialogFactory)
+    : _connectingDialogFactory(connectingDialogFactory), _connectFailDialogFactory(connectFailDialogFactory),
+      _faultDialogFactory(faultDialogFactory)
+{}
+
+Task<> NetworkCaller::Repeat(Attempt attempt, ConnectionType connectionType)
+{
+    if (connectionType == ConnectionType::NonForceCancel) return attempt();
+    if (connectionType == ConnectionType::NonForceRetry) return InvokeNonForceRetry(std::move(attempt));
+    return InvokeForce(std::move(attempt), connectionType);
+}
+
+Task<> NetworkCaller::InvokeNonForceRetry(Attempt attempt)
+{
+    constexpr int MaxTries = 5;
+    constexpr double PauseSeconds = 1;
+    for (int tries = 1;; ++tries)
+    {
+        const Response response = co_await attempt();
+        if (response.IsSuccessful() || response.IsFault() || tries == MaxTries) co_return;
+        co_await Delay(PauseSeconds, Life());
+    }
+}
+
+Task<> NetworkCaller::InvokeForce(Attempt attempt, ConnectionType connectionType)
+{
+    for (;;)
+    {
+        const Response response = co_await TryBehindDialog(attempt, connectionType);
+        if (response.IsSuccessful()) co_return;
+        if (co_await ShowFaultResponse(response)) co_return;
+        if (!co_await AskToRetry(connectionType)) co_return;
+    }
+}
+
+Task<Response> NetworkCaller::TryBehindDialog(Attempt attempt, ConnectionType connectionType)
+{
+    Ref<ConnectingDialog> dialog = co_await _connectingDialogFactory.Create();
+    if (connectionType >= ConnectionType::InvisibleForceRetry) dialog->SetInvisibleMode();
+
+    Response response;
+    std::exception_ptr thrown;
+    try
+    {
+        response = co_await attempt();
+    }
+    catch (...)
+    {
+        thrown = std::current_exception();
+    }
+    if (dialog) co_await dialog->CloseAnimatedAsync();
+    if (thrown) std::rethrow_exception(thrown);
+    co_return response;
+}
+
+Task<bool> NetworkCaller::ShowFaultResponse(Response response)
+{
+    if (!response.IsFault()) co_return false;
+    Ref<FaultDialog> dialog = co_await _faultDialogFactory.Create();
+    dialog->SetFault(response.Exception->FaultKey());
+    co_return true;
+}
+
+Task<bool> NetworkCaller::AskToRetry(ConnectionType connectionType)
+{
+    // Shared with the buttons, which can be pressed again while the dialog closes.
+    auto decision = std::make_shared<Completion<bool>>(Life());
+    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory.Create(
+        connectionType, [decision] { decision->Set(true); }, [decision] { decision->Set(false); });
+    const bool retries = co_await decision->Wait();
+    co_await dialog->CloseAnimatedAsync();
+    co_return retries;
+}
+
+void AddNetworkComponents(ComponentTypes& types)
+{
+    types.Add<ConnectingDialog>();
+    types.Add<ConnectFailDialog>();
+    types.Add<FaultDialog>();
+}
+
+void AddNetworkCaller(Scope& project)
+{
+    SceneObject& root = project.Get<SceneTree>().Root();
+    auto& connecting = BindTemplateAsync<ConnectingDialog>(project, "network/connecting", root);
+    auto& fault = BindTemplateAsync<FaultDialog>(project, "network/fault", root);
+    auto& failure = BindTemplateAsync<ConnectFailDialog>(project, "network/connect-fail", root);
+    project.Add<NetworkCaller>(connecting, failure, fault);
+}

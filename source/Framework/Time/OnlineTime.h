@@ -1,0 +1,26 @@
+#pragma once
+#include "Framework/Time/IOnlineTime.h"
+
+class IGameServerConnection;
+
+// The device's clock, shifted by how far the server's was ahead at its last answer. A test needs no more than
+// OnlineTime(clock).
+class OnlineTime final : public IOnlineTime
+{
+public:
+    explicit OnlineTime(const Clock& clock) : _clock(clock) {}
+    void Init(IGameServerConnection& connection) { _connection = &connection; }  // which needs this clock first
+
+    UtcTime UtcNow() const override { return GetSyncedTime(_clock.Utc()); }
+    LocalTime Now() const override { return GetSyncedTime(_clock.Local()); }
+    UtcTime GetSyncedTime(UtcTime time) const override { return time + _offset; }
+    LocalTime GetSyncedTime(LocalTime time) const override { return time + _offset; }
+    Task<Response> SyncTime() override;
+
+    void SetServerTime(std::string_view httpDate);  // a text that is no date changes nothing
+
+private:
+    const Clock& _clock;
+    IGameServerConnection* _connection = nullptr;
+    Ticks _offset{};
+};
