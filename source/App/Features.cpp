@@ -1,5 +1,6 @@
 #include "App/Features.h"
 #include "Common/Menu/Menu.h"
+#include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Home/Home.h"
 
@@ -7,6 +8,7 @@ std::span<const Feature> Features()
 {
     static const Feature features[] = {
         MenuFeature,
+        TutorialFeature,
         GameplayFeature,
         HomeFeature,
     };

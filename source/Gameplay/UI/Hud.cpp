@@ -27,7 +27,6 @@ void AddHudComponents(ComponentTypes& types)
     types.Add<AnimateEventItem>();
     types.Add<InGameMenu>();
     types.Add<SettingsPopOut>();
-    types.Add<TutorialHighlight>();
     types.Add<PowerUpItem>();
     types.Add<PowerUpPanel>();
     types.Add<GoalItem>();

@@ -1,12 +1,12 @@
 #pragma once
 #include "Common/ShellMessages.h"
 #include "Common/Sound/AudioVolumeSettings.h"
+#include "Common/Tutorial/TutorialHighlight.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Toggle.h"
 #include "Engine/Motion/Timeline.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
-#include "Gameplay/UI/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"
 
 // The button with the cog, and what it opens: music, sound, and the way out of the level.

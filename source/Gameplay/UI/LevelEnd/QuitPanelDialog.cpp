@@ -1,7 +1,7 @@
 #include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
+#include "Common/Tutorial/TutorialHighlight.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
-#include "Gameplay/UI/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"
 
 void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit)
@@ -54,7 +54,7 @@ void QuitButtonListener::Tick()
 {
     if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
     if (_level.Get<LoadingPanel>().IsActive()) return;               // the level cannot be seen yet
-    if (_level.Get<SceneTree>().First<TutorialHighlight>()) return;  // the key closes that
+    if (TutorialHighlight::IsOpen(_level.Get<SceneTree>())) return;  // the key closes that
     Open();
 }
 

@@ -3,20 +3,19 @@
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InputController.h"
 
-void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen,
+void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input,
     Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode)
 {
     _services = &services;
     _gridView = gridView;
     _input = input;
-    _screen = &screen;
     _needSwapModePub = &needSwapMode;
     needMoveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
 }
 
 void PowerUpPanel::Fields(FieldList& f)
 {
-    f("_tabController", _tabController)("_btnShuffle", _btnShuffle)("_highlight", _highlight)("_margin", _margin);
+    f("_tabController", _tabController)("_btnShuffle", _btnShuffle)("_highlight", _highlight);
 }
 
 void PowerUpPanel::Started()
@@ -31,17 +30,10 @@ void PowerUpPanel::Started()
 void PowerUpPanel::CreateGridHighlight()
 {
     _highlight->OnDisposed.Subscribe(Life(), [this](const TutorialHighlight::Disposed&) { Close(); });
-    Camera* camera = _screen->Main();
-    if (IsShuffle() || !camera) return;
-    const float half = _gridView->CellSize() * 0.5f + _margin;
+    if (IsShuffle()) return;
     for (const auto& cell : _gridView->GetCells())
-    {
-        if (!cell->Background) continue;
-        Vector3 centre = _gridView->GetWorldPosition(cell->Coord, Core::PieceLayer::Background);
-        Vector2 min = camera->ToScreen(centre - Vector3{half, half}),
-                max = camera->ToScreen(centre + Vector3{half, half});
-        _highlight->UnmaskOn(Bounds{min, max}, false);
-    }
+        if (Sprite* tile = cell->Background ? cell->Background->FindInChildren<Sprite>() : nullptr)
+            _highlight->UnmaskOn(*tile, TutorialHighlight::CellOffset, false);
 }
 
 // A tap on a cell that takes no power-up clears the choice on the board: it is made again.

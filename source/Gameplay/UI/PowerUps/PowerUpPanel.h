@@ -1,9 +1,9 @@
 #pragma once
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Tutorial/TutorialHighlight.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
-#include "Gameplay/UI/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"
 
 class InputController;
@@ -15,7 +15,7 @@ class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
-    void Init(HudServices& services, GridView& gridView, InputController& input, Screen& screen,
+    void Init(HudServices& services, GridView& gridView, InputController& input,
         Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode);
     void Started() override;
     void Update() override;
@@ -32,12 +32,10 @@ private:
     HudServices* _services = nullptr;
     Ref<GridView> _gridView;
     Ref<InputController> _input;
-    Screen* _screen = nullptr;
     Topic<Core::NeedSwapModeChange>* _needSwapModePub = nullptr;
     Ref<TabController> _tabController;  // a page for each power-up, by its name
     Ref<Button> _btnShuffle;
     Ref<TutorialHighlight> _highlight;
-    float _margin = 0.02f;  // around each cell, in units of the board
     Ref<PowerUpItem> _powerUpItem;
     bool _called = false;  // it was used or taken back
 };

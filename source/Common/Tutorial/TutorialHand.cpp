@@ -1,0 +1,42 @@
+#include "Common/Tutorial/TutorialHand.h"
+#include "Engine/Motion/Tween.h"
+
+void TutorialHand::Fields(FieldList& f)
+{
+    f("_handParent", _handParent)("_leftAnim", _leftAnim)("_rightAnim", _rightAnim);
+    f("_upAnim", _upAnim)("_downAnim", _downAnim)("_tapAnim", _tapAnim)("_dragAnim", _dragAnim);
+}
+
+void TutorialHand::CancelLastAnim()
+{
+    _lastAnim.Cancel();
+    _lastAnim.Renew();
+    _dragAnim->SetActive(false);
+}
+
+Task<> TutorialHand::RunDragAnim(Vector3 destPos, CancelToken until)
+{
+    const CancelSource over(until, Life());
+    const Vector3 startPos = _handParent->Position();
+    for (;;)
+    {
+        CancelLastAnim();
+        const CancelSource moving(_lastAnim.Token(), over.Token());
+        PlayDragAnimInternal(destPos, startPos, moving.Token()).Forget();
+        co_await WaitUntil([this] { return _merge->IsPointerDown; }, over.Token());
+        CancelLastAnim();
+        co_await WaitWhile([this] { return _merge->IsPointerDown; }, over.Token());
+    }
+}
+
+Task<> TutorialHand::PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until)
+{
+    for (;;)
+    {
+        PlaceAt(startPos);
+        _dragAnim->SetActive(true);
+        co_await Move(*_handParent, destPos, 1).Done(until);
+        _dragAnim->SetActive(false);
+        co_await Delay(1, until);
+    }
+}

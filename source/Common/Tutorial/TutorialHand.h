@@ -1,0 +1,32 @@
+#pragma once
+#include "Common/Dialogs/Spawnable.h"
+#include "Common/Tutorial/MergeCommons.h"
+#include "Engine/Motion/Timeline.h"
+
+// A hand that shows a gesture over and over. Places are pixels of the screen; its owner asks for one gesture.
+class TutorialHand : public MonoSpawnableAsync<TutorialHand>
+{
+public:
+    void PlaceAt(Vector3 position) { _handParent->SetPosition(position); }
+
+    void ShowLeftAnim() { _leftAnim->SetActive(true); }
+    void ShowRightAnim() { _rightAnim->SetActive(true); }
+    void ShowUpAnim() { _upAnim->SetActive(true); }
+    void ShowDownAnim() { _downAnim->SetActive(true); }
+    void ShowTapAnim() { _tapAnim->SetActive(true); }
+    // From where it stands; it keeps out of the way while a finger lies on the merge board.
+    void ShowDragAnim(Vector3 destPos, CancelToken until = {}) { RunDragAnim(destPos, std::move(until)).Forget(); }
+    void CancelLastAnim();
+
+    void Init(const MergeCommons& merge) { _merge = &merge; }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> RunDragAnim(Vector3 destPos, CancelToken until);
+    Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
+
+    const MergeCommons* _merge = nullptr;
+    Ref<SceneObject> _handParent;
+    Ref<SceneObject> _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim;  // each plays while it is shown
+    CancelSource _lastAnim;
+};

@@ -1,0 +1,153 @@
+#include "Common/Tutorial/TutorialHighlight.h"
+#include "Common/Tutorial/ScreenPlace.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Motion/Tween.h"
+#include <algorithm>
+
+static constexpr double HighlightFadeTime = 0.15, DoubleTapTime = 0.35;  // seconds
+
+void TutorialHighlight::Fields(FieldList& f)
+{
+    f("Skippable", _isSkippable)("HoleShape", _holeShape)("HoleMargin", _holeMargin)("_frames", _frames);
+}
+
+void TutorialHighlight::Created()
+{
+    _shownAt = Owner().Loop().Time();
+    Fade(Owner().Get<Group>(), 0, HighlightFadeTime, {.From = true});
+}
+
+// ---- holes ----
+
+// What a picture that keeps its proportions takes of its rectangle.
+static Bounds PaintedPart(const Image& image)
+{
+    const Bounds inside = image.Owner().Get<Rectangle>().Inside();
+    if (!image.KeepAspect || !image.Shown) return inside;
+    const Vector2 size = image.Shown->Size;
+    return Bounds::Around(inside.Centre(), size * std::min(inside.Size().X / size.X, inside.Size().Y / size.Y));
+}
+
+TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Image& target, bool raycastTarget)
+{
+    return UnmaskOnOtherCanvas(target, 0, raycastTarget);
+}
+
+TutorialHighlight::Handle TutorialHighlight::UnmaskOnOtherCanvas(Image& target, float offset, bool raycastTarget)
+{
+    return Cut({target.Owner(), PaintedPart(target),
+        {.Margin = {offset / 2, offset / 2},
+            .Shape = target.Shown,
+            .Mode = target.Mode == DrawMode::Simple ? DrawMode::Simple : DrawMode::Sliced,
+            .BorderScale = target.BorderScale,
+            .LetsThrough = !raycastTarget}});
+}
+
+TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Rectangle& target, bool raycastTarget)
+{
+    return Cut({target.Owner(), target.Inside(),
+        {.Margin = {_holeMargin, _holeMargin}, .Shape = _holeShape, .LetsThrough = !raycastTarget}});
+}
+
+TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Sprite& target, float offset, bool raycastTarget)
+{
+    return Cut({target.Owner(), target.LocalExtent(), {.LetsThrough = !raycastTarget}, offset / 2});
+}
+
+TutorialHighlight::Handle TutorialHighlight::Cut(Hole hole)
+{
+    hole.Number = ++_lastNumber;
+    _holes.push_back(std::move(hole));
+    PlaceHoles();
+    return {*this, _lastNumber};
+}
+
+void TutorialHighlight::PlaceHoles()
+{
+    auto& overlay = Owner().Get<Overlay>();
+    overlay.Holes.clear();
+    _frames->Frames.clear();
+    for (Hole& hole : _holes)
+    {
+        if (hole.Target)
+        {
+            const Bounds pixels = ToScreen(*hole.Target, hole.Inside);
+            hole.Look.At = {ToInside(Owner(), pixels.Min), ToInside(Owner(), pixels.Max)};
+        }
+        overlay.Holes.push_back(hole.Look);
+        if (hole.FrameWidth > 0) _frames->Frames.push_back({hole.Look.At, hole.FrameWidth});
+    }
+}
+
+void TutorialHighlight::DisposeAllHandles()
+{
+    _holes.clear();
+    PlaceHoles();
+}
+
+void TutorialHighlight::Handle::StopFollowing() const
+{
+    if (!_of) return;
+    if (auto hole = std::ranges::find(_of->_holes, _number, &Hole::Number); hole != _of->_holes.end())
+        hole->Target = {};
+}
+
+void TutorialHighlight::Handle::Dispose() const
+{
+    if (!_of) return;
+    std::erase_if(_of->_holes, [this](const Hole& hole) { return hole.Number == _number; });
+    _of->PlaceHoles();
+}
+
+// ---- where it is drawn ----
+
+void TutorialHighlight::SetCanvasSetting(const Canvas& canvas)
+{
+    Owner().Get<Canvas>().Through = canvas.Through;
+    SetRenderOrder("Sky", 1100);
+}
+
+void TutorialHighlight::SetWorldCamera(Camera& camera)
+{
+    auto& canvas = Owner().Get<Canvas>();
+    canvas.Through = camera;
+    canvas.Fit();
+}
+
+void TutorialHighlight::SetRenderOrder(const std::string& layer, int order)
+{
+    auto& canvas = Owner().Get<Canvas>();
+    canvas.OwnOrder = true;
+    canvas.Layer = layer;
+    canvas.Order = order;
+    canvas.Fit();
+}
+
+// ---- its end ----
+
+bool TutorialHighlight::IsOpen(SceneTree& tree)
+{
+    return std::ranges::any_of(tree.Root().AllInChildren<TutorialHighlight>(), &Component::IsActive);
+}
+
+void TutorialHighlight::Update()
+{
+    if (_isSkippable && _pointer->BackPressed()) Dispose();
+}
+
+// The second tap of an impatient finger, meant for the button that opened the highlight, does not end it.
+void TutorialHighlight::PointerClick(PointerEvent&)
+{
+    if (_isSkippable && Owner().Loop().Time() - _shownAt > DoubleTapTime) Dispose();
+}
+
+void TutorialHighlight::Dispose()
+{
+    if (std::exchange(_isDisposed, true) || !Exists()) return;
+    OnDisposed.Publish();
+    if (!Exists()) return;
+    auto& group = Owner().Get<Group>();
+    group.BlocksPointer = false;
+    Fade(group, 0, HighlightFadeTime);
+    Owner().Destroy(HighlightFadeTime);
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "Common/Tutorial/TutorialView.h"
+
+// A one-time tutorial of the menu. A derived class says when it is due and marks it as seen; this one hides what would
+// disturb, shows the view, and waits until a button that it points at is pressed or the view is closed.
+class TutorialLogic : public Component
+{
+public:
+    // False at once when it is not due; true when it has been shown and has ended.
+    Task<bool> ExecuteLogic() { return ExecuteLogic(Life()); }
+    Task<bool> ExecuteLogic(CancelToken token);
+    bool IsRunning() const { return _isRunning; }  // from being due to its end
+    void SetActiveProps(bool state);
+
+    void Init(TutorialView::Factory& viewFactory, Assets& assets);
+    void Started() override;
+    void Destroyed() override { DisposeTutorial(); }
+    void Fields(FieldList& f) override;
+
+protected:
+    virtual bool CheckTutorial() = 0;
+    virtual Task<> WaitBeforeShow() { return {}; }
+    virtual Task<> ShowTutorial(CancelToken token);
+    virtual void OnTutorialLoaded() {}
+    virtual Task<> OverrideCloseTask();  // a further way to end it; this one never does
+    virtual Task<> WaitAfterShow() { return {}; }
+    // An override marks the tutorial as seen when there is an ActiveTutorial, then calls this one.
+    virtual void DisposeTutorial();
+
+    Ref<TutorialView> ActiveTutorial;
+    std::vector<Ref<Button>> _buttons;
+
+private:
+    Task<> WaitForEnd(CancelToken token);
+
+    TutorialView::Factory* _tutorialViewFactory = nullptr;
+    Assets* _assets = nullptr;
+
+    std::string _tutorialView;  // address of its template
+    std::vector<Ref<SceneObject>> _deactiveProps;
+    std::vector<Ref<Component>> _deactiveBehaviours;
+    bool _autoRun = false, _unmaskButtons = true;
+
+    bool _isRunning = false, _disposed = false;
+};

@@ -1,0 +1,34 @@
+#include "Common/Tutorial/TutorialMessage.h"
+#include "Common/Tutorial/ScreenPlace.h"
+
+void TutorialMessage::Fields(FieldList& f)
+{
+    f("_defaultPanel", _defaultPanel)("_callToActionPanel", _callToActionPanel)("_messageTrans", _messageTrans);
+    f("_txtMessage", _txtMessage)("_layoutGroup", _layoutGroup)("_btnCallToAction", _btnCallToAction);
+}
+
+void TutorialMessage::Created()
+{
+    Hide();
+    if (_btnCallToAction) _btnCallToAction->AddListener([this] { Dispose(); }, Life());
+}
+
+void TutorialMessage::Show(const std::string& message, Vector2 textOffset, bool callToAction)
+{
+    _defaultPanel->SetActive(!callToAction);
+    _callToActionPanel->SetActive(callToAction);
+    if (_btnCallToAction) _btnCallToAction->Owner().SetActive(callToAction);
+    _messageTrans->SetAnchoredPosition(textOffset);
+    _messageTrans->Owner().SetActive(true);
+    _txtMessage->SetText(message);
+    ForceRefreshLayout();
+}
+
+void TutorialMessage::KeepClearOf(const Bounds& pixels) { MoveClearOf(*_messageTrans, pixels); }
+
+void TutorialMessage::Dispose()
+{
+    if (std::exchange(_isDisposed, true) || !Exists()) return;
+    OnDisposed.Publish();
+    SpawnableComponent::Dispose();
+}

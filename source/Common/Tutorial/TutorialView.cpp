@@ -1,0 +1,97 @@
+#include "Common/Tutorial/TutorialView.h"
+#include "Common/Tutorial/ScreenPlace.h"
+
+TutorialView& TutorialView::Factory::Create(const Template& from) const
+{
+    return from.Copy(_scope, _scope.Get<SceneTree>().Root()).Get<TutorialView>();
+}
+
+void TutorialView::Init(TutorialHighlight::Factory& highlights, TutorialHand::Factory& hands, Pointer& pointer)
+{
+    _tutorialHighlightFactory = &highlights;
+    _handFactory = &hands;
+    _pointer = &pointer;
+}
+
+void TutorialView::Fields(FieldList& f)
+{
+    f("_tutorialCanvas", _tutorialCanvas)("_bubble", _bubble)("BtnDispose", BtnDispose);
+    f("_showHighlight", _showHighlight)("_showHand", _showHand)("_showDelay", _showDelay)("_skipable", _skipable);
+    f("_highlightedImages", _highlightedImages)("_dynamicHighlightPos", _dynamicHighlightPos);
+    f("_RCTargetOnHighlighted", _RCTargetOnHighlighted);
+}
+
+void TutorialView::SetButtons(std::span<const Ref<Button>> buttons)
+{
+    for (const Ref<Button>& button : buttons)
+        if (Rectangle* place = button ? button->Owner().Find<Rectangle>() : nullptr)
+            _highlightedImages.push_back(place);
+}
+
+// A player who is already doing something else does not need the lesson.
+void TutorialView::Update()
+{
+    if (_skipable && !_tutorialCanvas->IsActiveSelf() && (_pointer->IsDown() || _pointer->Touches() > 0))
+        _skipped = true;
+}
+
+Task<> TutorialView::ShowAfterDelay()
+{
+    co_await DelayIfAny(_showDelay, Life());
+    if (_skipped) Dispose();
+    else co_await Show();
+}
+
+Task<> TutorialView::Show()
+{
+    _tutorialCanvas->SetActive(true);
+    co_await NextFrame(Life());
+    if (!_showHighlight || _disposed) co_return;
+
+    _tutorialHighlight = co_await _tutorialHighlightFactory->Create();
+    co_await NextFrame(Life());
+    if (_disposed) co_return;
+
+    CutHoles();
+    if (_skipable)
+    {
+        _tutorialHighlight->SetSkippable(true);
+        _tutorialHighlight->OnDisposed.Subscribe(Life(), [this](const TutorialHighlight::Disposed&) { Dispose(); });
+    }
+}
+
+void TutorialView::CutHoles()
+{
+    std::erase_if(_highlightedImages, [](const Ref<Rectangle>& place) { return !place || !place->IsActive(); });
+    if (_highlightedImages.empty()) return;
+
+    Log::Info("Highlighted Count: {0}", _highlightedImages.size());
+    for (const Ref<Rectangle>& place : _highlightedImages)
+    {
+        auto* image = place->Owner().Find<Image>();
+        const TutorialHighlight::Handle hole = image && image->Shown
+                                                   ? _tutorialHighlight->UnmaskOn(*image, _RCTargetOnHighlighted)
+                                                   : _tutorialHighlight->UnmaskOn(*place, _RCTargetOnHighlighted);
+        if (!_dynamicHighlightPos) hole.StopFollowing();
+    }
+    const Rectangle& first = *_highlightedImages.front();
+    PointAt(ToScreen(first.Owner(), first.Inside())).Forget();
+}
+
+Task<> TutorialView::PointAt(Bounds pixels)
+{
+    if (_bubble) MoveClearOf(*_bubble, pixels);
+    if (!_showHand) co_return;
+    _hand = co_await _handFactory->Create();
+    _hand->PlaceAt(pixels.Centre());
+    _hand->ShowTapAnim();
+}
+
+void TutorialView::Dispose()
+{
+    if (std::exchange(_disposed, true)) return;
+    SpawnableComponent::Dispose();
+    if (_tutorialHighlight) _tutorialHighlight->Dispose();
+    if (_hand) _hand->Dispose();
+    if (OnDispose) OnDispose();
+}
