@@ -1,3 +1,4 @@
+#include "Engine/Base/Clock.h"
 #include "Engine/Services/Scope.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Utility/AddressableLoader.h"
@@ -276,18 +277,13 @@ TEST_F(DeviceData, CrashReportsSayWhatWasGoingOn)
 
 TEST(MidnightUtility, IsTheNextOneOfTheDevice)
 {
-    std::string before = getenv("TZ") ? getenv("TZ") : "";
-    setenv("TZ", "UTC-3:30", 1);  // 3.5 hours ahead
-    tzset();
-    std::chrono::local_days day{std::chrono::year(2024) / 2 / 28};
-    int64_t midnight =
-        std::chrono::sys_seconds(std::chrono::sys_days{std::chrono::year(2024) / 2 / 29}).time_since_epoch().count() -
-        12'600;
-    EXPECT_EQ(MidnightUtility::GetMidNight(day + 23h + 59min + 59s), midnight);
-    EXPECT_EQ(MidnightUtility::GetMidNight(day + 0s), midnight);
-    EXPECT_EQ(MidnightUtility::GetMidNight(day + 24h), midnight + 86400);
-    before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
-    tzset();
+    Clock clock;
+    clock.Set(TimeZone{.Base = 3h + 30min});
+    const std::chrono::sys_seconds day = std::chrono::sys_days(std::chrono::year(2024) / 2 / 29);
+    const int64_t midnight = day.time_since_epoch().count() - 12'600;
+    EXPECT_EQ(MidnightUtility::GetMidNight(clock, midnight - 1), midnight);
+    EXPECT_EQ(MidnightUtility::GetMidNight(clock, midnight - 86400), midnight);
+    EXPECT_EQ(MidnightUtility::GetMidNight(clock, midnight), midnight + 86400);
 }
 
 TEST(CatmullRomCurve, BendsTheWay)

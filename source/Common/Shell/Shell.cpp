@@ -12,11 +12,13 @@
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
 #include "Framework/Bank/BankDef.h"
-#include "Framework/Network/LocalAutoSourceTicker.h"
+#include "Framework/Bank/LocalAutoSourceTicker.h"
 #include "Framework/Network/LocalBank.h"
 #include "Framework/Network/LocalStorage.h"
 #include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Storage/TutorialData.h"
 #include "Framework/Storage/WinStreakData.h"
+#include "Framework/Sync/DataInstaller.h"
 #include "Framework/Time/IOnlineTime.h"
 
 void AddShellComponents(ComponentTypes& types)
@@ -33,15 +35,13 @@ void AddPlayer(Scope& project)
 {
     auto& storage = project.Add<LocalStorage, IStorageApi, IStorageSync>(project.Get<Files>());
     auto& time = project.Get<IOnlineTime>();
-    auto& def = project.Add<BankDef>();
-    FromJson(def, project.Get<Assets>().ReadJson("definitions/" + def.DefinitionId()));
-    project.AddTopics<DoneWalletUpdate, NeedWalletUpdate, SaveOfflineData, DoneUserUpdate, NeedUserUpdate,
-        NeedTeamUpdate>();
-
-    auto& wallet = project.Add<UserWallet>();
+    DataInstaller::InstallBindings(project);
+    auto& def = project.Get<BankDef>();
+    auto& wallet = project.Get<UserWallet>();
     if (!storage.Load(wallet)) wallet.InitializeWallet(def, time.UtcNowOffset());
-    storage.Load(project.Add<SeagullGiftData>());
-    storage.Load(project.Add<WinStreakData>());
+    storage.Load(project.Get<SeagullGiftData>());
+    storage.Load(project.Get<WinStreakData>());
+    storage.Load(project.Get<TutorialData>());
     project.Add<LocalBank, IBankApi, IRecordApi>(wallet, def, storage, time, project.Get<Topic<DoneWalletUpdate>>());
     project.Add<LocalAutoSourceTicker>(
         wallet, def, project.Get<Topic<NeedWalletUpdate>>(), project.Get<Topic<SaveOfflineData>>(), time);

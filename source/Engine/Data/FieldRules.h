@@ -122,7 +122,7 @@ template <class T> void ReadPointer(T& to, const Json& json, Reading& reading, F
 template <class T> void ReadMap(T& to, const Json& json, Reading& reading, FieldRule rule)
 {
     constexpr bool renewed = requires { T::AlwaysRenewed; };
-    if (json.IsNull() || rule & Replace || (renewed && !(rule & AddTo))) to.clear();
+    if (json.IsNull() || rule & Replace || renewed) to.clear();
     EachEntry(json, reading, &to, [](void* map, const std::string& name, const Json& value, bool first, Reading& at) {
         auto key = ReadKey<typename T::key_type>(name, at);
         typename T::mapped_type item{};
@@ -206,6 +206,7 @@ template <class T> void WriteRecord(const T& value, JsonWriter& writer)
 
 template <class T> void WriteMap(const T& value, JsonWriter& writer, FieldRule rule)
 {
+    if (rule & EmptyAsNull && value.empty()) return writer.Null();
     writer.Begin('{');
     for (const auto& [key, item] : value)
     {

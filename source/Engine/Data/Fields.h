@@ -17,12 +17,12 @@ class FieldList;
 
 enum FieldRule : uint8_t {
     // Usually lists get what is read appended, and records are filled in place.
-    Replace = 1,    // lists, maps and records are made anew
-    WriteOnly = 2,  // computed; what cannot be assigned to is so by itself
-    ReadOnly = 4,   // an earlier name, still read
-    ByName = 8,     // an enumeration written by name in records too
-    SkipNull = 16,  // not written while it is null
-    AddTo = 32,     // a map keeps its other entries
+    Replace = 1,       // lists, maps and records are made anew
+    WriteOnly = 2,     // computed; what cannot be assigned to is so by itself
+    ReadOnly = 4,      // an earlier name, still read
+    ByName = 8,        // an enumeration written by name in records too
+    SkipNull = 16,     // not written while it is null
+    EmptyAsNull = 32,  // a map without entries is written as null
 };
 constexpr FieldRule operator|(FieldRule a, FieldRule b) { return FieldRule(int(a) | int(b)); }
 

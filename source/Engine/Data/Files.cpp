@@ -25,7 +25,7 @@ std::optional<Bytes> Files::Read(const Path& file) const
     return bytes;
 }
 
-void Files::Write(const Path& file, std::string_view bytes)
+void Files::Write(const Path& file, std::string_view bytes, Flush flush)
 {
     auto fail = [&] { throw std::runtime_error("cannot write " + file.string() + ": " + std::strerror(errno)); };
     if (file.has_parent_path()) fs::create_directories(file.parent_path());
@@ -40,7 +40,7 @@ void Files::Write(const Path& file, std::string_view bytes)
         if (wrote >= 0) done += size_t(wrote);
         else good = errno == EINTR;
     }
-    good = good && fsync(out) == 0;  // else a power cut could leave the new name with nothing in it
+    good = good && (flush == Flush::Later || fsync(out) == 0);
     int error = errno;
     if (close(out) != 0 && good)
     {

@@ -82,6 +82,6 @@ void Preferences::Save()
         writer.Value(value);
     }
     writer.End('}');
-    _files.Write(_file, writer.Take());
+    _files.Write(_file, writer.Take(), Files::Flush::Later);  // saved in the middle of play
     _changed = false;
 }

@@ -1,8 +1,17 @@
 #include "Framework/ABTest/ABTests.h"
-#include <ctime>
+#include "Engine/Base/Clock.h"
+#include "Engine/Data/EnumTable.h"
 
-ABTestDef::ABTestDef() : StartTs(std::time(nullptr)), EndTs(StartTs) {}
-bool UserABTest::IsActive() const { return std::time(nullptr) < EndTs; }
+const NameTable& NamesOf(TestType) { return EnumTable<TestType>(); }
+const NameTable& NamesOf(TestUserType) { return EnumTable<TestUserType>(); }
+
+static int64_t DeviceSeconds(const Clock& clock)
+{
+    return std::chrono::floor<std::chrono::seconds>(clock.Utc()).time_since_epoch().count();
+}
+
+ABTestDef::ABTestDef(const Clock& clock) : StartTs(DeviceSeconds(clock)), EndTs(StartTs) {}
+bool UserABTest::IsActive(const Clock& clock) const { return DeviceSeconds(clock) < EndTs; }
 
 void ABTestGroupDef::Fields(FieldList& f) { f("GroupName", GroupName)("Percent", Percent); }
 void ABTestDef::Fields(FieldList& f)
@@ -10,7 +19,7 @@ void ABTestDef::Fields(FieldList& f)
     f("TestName", TestName)("Description", Description)("TestType", TestType)("UserType", UserType)("Groups", Groups);
     f("StartTs", StartTs)("EndTs", EndTs);
 }
-void ABTestList::Fields(FieldList& f) { f("Tests", Tests, AddTo); }
+void ABTestList::Fields(FieldList& f) { f("Tests", Tests); }
 void UserABTest::Fields(FieldList& f) { f("TestName", TestName)("GroupName", GroupName)("EndTs", EndTs); }
 void UserABTestList::Fields(FieldList& f) { f("Active", Active, Replace); }
 

@@ -3,8 +3,12 @@
 #include "Framework/Storage/OnlineStorageObject.h"
 #include <vector>
 
+class Clock;
+
 enum class TestType { Piece, Sound };
+const NameTable& NamesOf(TestType);
 enum class TestUserType { NewUsers, AllUsers };
+const NameTable& NamesOf(TestUserType);
 
 struct ABTestGroupDef
 {
@@ -15,12 +19,13 @@ struct ABTestGroupDef
 
 struct ABTestDef
 {
-    ABTestDef();  // starts and ends now
+    ABTestDef() = default;
+    explicit ABTestDef(const Clock& clock);  // starts and ends now
     std::string TestName, Description;
     ::TestType TestType = ::TestType::Piece;
     TestUserType UserType = TestUserType::NewUsers;
     std::vector<ABTestGroupDef> Groups;
-    int64_t StartTs, EndTs;
+    int64_t StartTs = 0, EndTs = 0;
     void Fields(FieldList& f);
 };
 
@@ -39,7 +44,7 @@ struct UserABTest
     std::string TestName, GroupName;
     int64_t EndTs = 0;
 
-    bool IsActive() const;  // by the device's clock
+    bool IsActive(const Clock& clock) const;
     void Fields(FieldList& f);
 };
 

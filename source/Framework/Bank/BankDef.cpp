@@ -1,4 +1,7 @@
 #include "Framework/Bank/BankDef.h"
+#include "Engine/Data/EnumTable.h"
+
+const NameTable& NamesOf(BundleContentType) { return EnumTable<BundleContentType>(); }
 
 void CurrencyDef::Fields(FieldList& f)
 {
@@ -17,6 +20,6 @@ void BundleDef::Fields(FieldList& f)
 }
 void BankDef::Fields(FieldList& f)
 {
-    f("Bundles", Bundles, AddTo)("Collectibles", Collectibles, AddTo);
-    f("Currencies", Currencies, AddTo)("Items", Items, AddTo);
+    f("Bundles", Bundles)("Collectibles", Collectibles);
+    f("Currencies", Currencies)("Items", Items);
 }

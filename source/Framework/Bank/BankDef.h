@@ -28,6 +28,7 @@ struct ItemDef
 };
 
 enum class BundleContentType { Currency, Item };
+const NameTable& NamesOf(BundleContentType);
 
 struct BundleContent
 {

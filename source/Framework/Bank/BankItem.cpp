@@ -3,4 +3,4 @@
 
 void BankItem::Fields(FieldList& f) { f("Id", Id)("Value", Value); }
 void BankItemList::Fields(FieldList& f) { f("Items", Items, Replace); }
-void BankItemsDTO::Fields(FieldList& f) { f("Items", Items)("Meta", Meta); }
+void BankItemsDTO::Fields(FieldList& f) { f("Items", Items)("Meta", Meta, EmptyAsNull); }

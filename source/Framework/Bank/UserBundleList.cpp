@@ -4,7 +4,7 @@ void UserBundle::Fields(FieldList& f)
 {
     f("Id", Id)("BundleId", BundleId)("UnlockDuration", UnlockDuration)("UnlockTs", UnlockTs)("Contents", Contents);
 }
-void BundleSourceDTO::Fields(FieldList& f) { f("BundleId", BundleId)("Meta", Meta); }
+void BundleSourceDTO::Fields(FieldList& f) { f("BundleId", BundleId)("Meta", Meta, EmptyAsNull); }
 void ReduceTimeDTO::Fields(FieldList& f) { f("BundleId", BundleId)("ReduceTime", ReduceTime); }
 void InfiniteCurrencyDTO::Fields(FieldList& f) { f("CurrencyId", CurrencyId)("ExpirationTs", ExpirationTs); }
 void UserBundleList::Fields(FieldList& f) { f("UserBundles", _userBundles, Replace); }

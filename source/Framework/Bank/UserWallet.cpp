@@ -82,8 +82,8 @@ void UserWallet::Clear()
 
 void UserWallet::Fields(FieldList& f)
 {
-    f("Wallet", _wallet, AddTo)("AutoSourceRemTimes", _nextAutoSourceTimes, AddTo);
-    f("InfiniteCurrencies", _infiniteCurrencies, AddTo);
+    f("Wallet", _wallet)("AutoSourceRemTimes", _nextAutoSourceTimes);
+    f("InfiniteCurrencies", _infiniteCurrencies);
 }
 
 int32_t BankUtility::GetMaxCapacity(const CurrencyDef& currency, UserWallet& wallet, int64_t now)

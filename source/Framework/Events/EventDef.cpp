@@ -1,5 +1,8 @@
 #include "Framework/Events/EventDef.h"
+#include "Engine/Data/EnumTable.h"
 #include "Framework/Storage/Period.h"
+
+const NameTable& NamesOf(AutoStartInterval) { return EnumTable<AutoStartInterval>(); }
 
 void EventMissionDef::Fields(FieldList& f)
 {

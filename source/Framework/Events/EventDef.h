@@ -5,6 +5,7 @@
 #include <optional>
 
 enum class AutoStartInterval { Daily, Weekly, Monthly };
+const NameTable& NamesOf(AutoStartInterval);
 
 struct EventMissionDef
 {
@@ -22,7 +23,7 @@ struct EventLevelDef
     std::string Id, Title, Description;
     std::vector<EventMissionDef> Missions;
     std::vector<BankItem> Rewards;
-    int32_t TimeoutDuration = 0;  // seconds it stays open
+    int32_t TimeoutDuration = 0;  // seconds until progress counts
 
     const EventMissionDef* GetMission(std::string_view id) const;
     void Fields(FieldList& f);

@@ -1,9 +1,11 @@
 #include "Framework/Events/EventRequests.h"
 #include "Framework/Utility/MidnightUtility.h"
 
-JoinDTO::JoinDTO(std::chrono::local_seconds timeNow) : MidNightTs(MidnightUtility::GetMidNight(timeNow)) {}
-JoinDTO::JoinDTO(std::string id, std::optional<std::string> aliasId, std::chrono::local_seconds serverNowTime)
-    : Id(std::move(id)), AliasId(std::move(aliasId)), MidNightTs(MidnightUtility::GetMidNight(serverNowTime))
+JoinDTO::JoinDTO(const Clock& clock, int64_t serverNowTime)
+    : MidNightTs(MidnightUtility::GetMidNight(clock, serverNowTime))
+{}
+JoinDTO::JoinDTO(std::string id, std::optional<std::string> aliasId, const Clock& clock, int64_t serverNowTime)
+    : Id(std::move(id)), AliasId(std::move(aliasId)), MidNightTs(MidnightUtility::GetMidNight(clock, serverNowTime))
 {}
 
 void ActiveEventsDTO::Fields(FieldList& f) { f("Events", Events); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Framework/Events/EventDef.h"
-#include <chrono>
+
+class Clock;
 
 // What the event operations of the server take and answer. In requests an unset text is null; the time is that of the
 // coming midnight, when a daily level ends.
@@ -17,9 +18,9 @@ struct JoinDTO
     int64_t MidNightTs = 0;
 
     JoinDTO() = default;
-    explicit JoinDTO(std::chrono::local_seconds timeNow);
-    JoinDTO(std::string id, std::chrono::local_seconds serverNowTime) : JoinDTO(id, id, serverNowTime) {}
-    JoinDTO(std::string id, std::optional<std::string> aliasId, std::chrono::local_seconds serverNowTime);
+    JoinDTO(const Clock& clock, int64_t serverNowTime);  // the clock gives the time zone
+    JoinDTO(std::string id, const Clock& clock, int64_t serverNowTime) : JoinDTO(id, id, clock, serverNowTime) {}
+    JoinDTO(std::string id, std::optional<std::string> aliasId, const Clock& clock, int64_t serverNowTime);
     void Fields(FieldList& f);
 };
 

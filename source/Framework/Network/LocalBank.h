@@ -1,8 +1,8 @@
 #pragma once
 #include "Engine/Services/Topic.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/IRecordApi.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Framework/Network/IBankApi.h"
-#include "Framework/Network/IRecordApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Data/Files.h"
-#include "Framework/Network/IStorageApi.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Sync/IStorageSync.h"
 
 // Keeps the player's documents on this device only: one file each, whole or not at all.
 class LocalStorage : public Object, public IStorageApi, public IStorageSync
@@ -16,6 +17,8 @@ public:
     Task<Response> Get(OnlineStorageObject& object) override;
     Task<Response> OnlineGet(OnlineStorageObject& object) override { return Get(object); }
     Task<> Save(OnlineStorageObject& object) override;
+    Task<Response> DevSet(DefinitionObject&, std::string) override { co_return Response::OfflineError(); }
+    Task<Response> DevGet(DefinitionObject&) override { co_return Response::OfflineError(); }
 
 private:
     Path FileOf(const OnlineStorageObject& object) const;

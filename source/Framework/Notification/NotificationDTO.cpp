@@ -3,5 +3,5 @@
 void NotificationDTO::Fields(FieldList& f)
 {
     f("ReceiverId", ReceiverId)("SenderId", SenderId)("Code", Code);
-    f("Subject", Subject)("Content", Content)("Persistent", Persistent);
+    f("Subject", Subject)("Content", Content, EmptyAsNull)("Persistent", Persistent);
 }

@@ -1,8 +1,11 @@
 #include "Framework/Notification/NotificationDef.h"
 #include "Engine/Base/Need.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/ABTest/ABTests.h"
+
+const NameTable& NamesOf(NotificationType) { return EnumTable<NotificationType>(); }
 
 NotificationData::NotificationData(
     const NotificationData& data, std::string title, std::string body, int32_t delaySecond)

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Data/Names.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 #include <vector>
 
@@ -16,6 +17,7 @@ enum class NotificationType {
     StartTeamTournament,
     MergeAdReady
 };
+const NameTable& NamesOf(NotificationType);
 
 // A notification the device shows by itself.
 struct NotificationData

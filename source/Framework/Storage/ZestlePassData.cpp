@@ -11,7 +11,7 @@ void ZestlePassData::Fields(FieldList& f)
 {
     StorageObject::Fields(f);
     f("NormalPassStates", _normalPassStates, Replace)("ZestlePassStates", _zestlePassStates, Replace);
-    f("LastZestlePassIndex", LastZestlePassIndex)("LastKey", LastKey)("ClaimedPrizes", ClaimedPrizes, AddTo);
+    f("LastZestlePassIndex", LastZestlePassIndex)("LastKey", LastKey)("ClaimedPrizes", ClaimedPrizes);
 }
 
 bool ZestlePassData::IsClaimed(const std::vector<bool>& states, int index)

@@ -1,6 +1,9 @@
 #include "Framework/Store/StoreDef.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Data/Fields.h"
 #include "Framework/ABTest/ABTests.h"
+
+const NameTable& NamesOf(ShopItemType) { return EnumTable<ShopItemType>(); }
 
 void ShopItemDefBase::Fields(FieldList& f)
 {

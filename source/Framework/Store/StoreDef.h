@@ -1,10 +1,12 @@
 #pragma once
+#include "Engine/Data/Names.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
 class UserABTestList;
 
 enum class ShopItemType { CoinPack, Bundle, SpecialBundle, TravelDeal, ZestlePass };
+const NameTable& NamesOf(ShopItemType);
 
 // One offer of the shop.
 class ShopItemDefBase

@@ -70,7 +70,7 @@ std::string TeamData::ToString() const
 void TeamData::Fields(FieldList& f)
 {
     f("Id", Id)("Name", Name)("Description", Description)("Logo", Logo)("Type", Type)("MemberCount", MemberCount);
-    f("MaximumMembers", MaximumMembers)("Metadata", Metadata, AddTo)("Members", Members, Replace);
+    f("MaximumMembers", MaximumMembers)("Metadata", Metadata)("Members", Members, Replace);
 }
 
 void MyTeam::Clear()

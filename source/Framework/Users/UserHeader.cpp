@@ -22,7 +22,7 @@ void UserHeader::Fields(FieldList& f)
     _avatarData.reset();  // the text may be read anew
     f("Id", Id)("Username", Username)("DisplayName", DisplayName)("LangTag", LangTag)("Location", Location);
     f("Avatar", _avatar)("AvatarURL", AvatarURL)("IsOnline", IsOnline);
-    f("JoinDate", JoinDate)("Metadata", Metadata, AddTo);
+    f("JoinDate", JoinDate)("Metadata", Metadata);
 }
 
 int32_t UserProfile::FindCollectible(std::string_view id) const

@@ -1,14 +1,9 @@
 #include "Framework/Utility/MidnightUtility.h"
-#include <ctime>
+#include "Engine/Base/Clock.h"
 
-int64_t MidnightUtility::GetMidNight(std::chrono::local_seconds onlineNow)
+int64_t MidnightUtility::GetMidNight(const Clock& clock, int64_t onlineNow)
 {
     using namespace std::chrono;
-    year_month_day tomorrow(floor<days>(onlineNow) + days(1));
-    std::tm midnight{};
-    midnight.tm_year = int(tomorrow.year()) - 1900;
-    midnight.tm_mon = int(unsigned(tomorrow.month())) - 1;
-    midnight.tm_mday = int(unsigned(tomorrow.day()));
-    midnight.tm_isdst = -1;  // as the zone has it on that day
-    return std::mktime(&midnight);
+    const local_days tomorrow = floor<days>(clock.ToLocal(sys_seconds(seconds(onlineNow)))) + days(1);
+    return floor<seconds>(clock.ToUtc(tomorrow)).time_since_epoch().count();
 }

@@ -1,9 +1,11 @@
 #pragma once
-#include <chrono>
+#include <cstdint>
+
+class Clock;
 
 class MidnightUtility
 {
 public:
-    // Unix seconds of the coming midnight on the device's clock, for the online time in the device's zone.
-    static int64_t GetMidNight(std::chrono::local_seconds onlineNow);
+    // The midnight that follows the server's time in the device's time zone. Both are Unix seconds.
+    static int64_t GetMidNight(const Clock& clock, int64_t onlineNow);
 };

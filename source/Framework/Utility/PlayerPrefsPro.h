@@ -28,9 +28,13 @@ public:
     void SetFloat(const std::string& key, float value) { _preferences.Set(GetKey(key), value); }
     void DeleteKey(const std::string& key) { _preferences.Delete(GetKey(key)); }
     void DeleteAll() { _preferences.DeleteAll(); }  // of both kinds of build
-    void Save() { _preferences.Save(); }
+
+    // Never throws: a full disk must not cut short what a feature is doing. What was not saved is by the next call.
+    bool Save();
+    bool HasSaveFailed() const { return _hasSaveFailed; }  // the last time
 
 private:
     Preferences& _preferences;
     bool _devBuild;
+    bool _hasSaveFailed = false;
 };

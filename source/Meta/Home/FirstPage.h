@@ -8,8 +8,8 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Framework/Network/IBankApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 

@@ -4,6 +4,7 @@
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Storage/ZestlePassData.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Framework/Tournament/TournamentTimes.h"
 #include "Framework/Users/MyProfile.h"

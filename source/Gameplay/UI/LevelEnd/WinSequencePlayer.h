@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Button.h"
-#include "Framework/Network/IRecordApi.h"
+#include "Framework/Bank/IRecordApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/HudServices.h"

@@ -6,7 +6,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 
-// Currencies that refill by themselves, such as hearts: one unit in so many seconds, up to their capacity.
+// Moves the currencies that refill by themselves, such as hearts, without waiting for the server.
 class LocalAutoSourceTicker : public Object, public IStart, public ITick
 {
 public:
@@ -20,7 +20,7 @@ public:
     void Tick() override;
 
 private:
-    bool Refill(const CurrencyDef& currency, int64_t now);
+    static constexpr uint64_t FramesPerPass = 30;
 
     UserWallet& _userWallet;
     const BankDef& _bankDef;
@@ -28,5 +28,4 @@ private:
     Topic<SaveOfflineData>& _saveOfflineData;
     const IOnlineTime& _onlineTime;
     std::vector<CurrencyDef> _autoSourceCurrencies;
-    int _frame = 0;
 };

@@ -1,0 +1,24 @@
+#include "Framework/Bank/LocalAutoSourceTicker.h"
+#include "Engine/Tasks/FrameLoop.h"
+#include "Framework/Bank/WalletRules.h"
+
+void LocalAutoSourceTicker::Start()
+{
+    for (const auto& [id, currency] : _bankDef.Currencies)
+        if (WalletRules::RefillsByItself(currency)) _autoSourceCurrencies.push_back(currency);
+}
+
+void LocalAutoSourceTicker::Tick()
+{
+    if (Memory()->Loop().Frame() % FramesPerPass != 0) return;
+    // Hearts filled into a wallet that has yet to be read would pass for the player's whole wallet.
+    if (_userWallet.Wallet().empty() && _userWallet.State != OnlineObjectState::Loaded) return;
+
+    const int64_t now = _onlineTime.UtcNowOffset();
+    for (const CurrencyDef& currency : _autoSourceCurrencies)
+        if (WalletRules::Refill(_userWallet, currency, now))
+        {
+            _needWalletUpdate.Publish();
+            _saveOfflineData.Publish();
+        }
+}
