@@ -16,6 +16,8 @@ namespace
 {
 constexpr double LongestFrame = 0.1;                    // seconds: a hang is no long animation
 constexpr std::chrono::milliseconds ShortestFrame(14);  // the screen's own rhythm does the rest, up to 60 a second
+constexpr std::chrono::milliseconds UnseenFrame(100);   // clocks and requests go on while nothing is drawn
+constexpr int LeastWidth = 270, LeastHeight = 480;      // pixels: smaller letters cannot be read
 
 struct Video
 {
@@ -50,8 +52,11 @@ SDL_Window* Open(Vector2 size)
     SDL_Window* window = SDL_CreateWindow("Match three", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
         int(size.X * scale), int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
+    SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
     return window;
 }
+
+bool IsSeen(SDL_Window* window) { return !(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
 
 void Take(const SDL_Event& event, Scope& project, bool& plays)
 {
@@ -107,7 +112,8 @@ int PlayInWindow(const Launch& launch)
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
 
-        std::this_thread::sleep_until(last + ShortestFrame);
+        screen.DrawsFrames = IsSeen(window.get());
+        std::this_thread::sleep_until(last + (screen.DrawsFrames ? ShortestFrame : UnseenFrame));
         auto now = Clock::now();
         double passed = std::min(std::chrono::duration<double>(now - last).count(), LongestFrame);
         last = now;

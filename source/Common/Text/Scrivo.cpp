@@ -2,6 +2,7 @@
 #include "Engine/Base/Utf8.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/InputField.h"
+#include <cctype>
 
 const NameTable& NamesOf(NumberMode) { return EnumTable<NumberMode>(); }
 
@@ -15,6 +16,13 @@ std::string Reversed(std::string_view text)
     return ToUtf8(characters);
 }
 
+// "12", "7/10", "x2" and "+5" are; names, tags and sentences are not.
+bool IsAmount(std::string_view text)
+{
+    auto isLetter = [](unsigned char c) { return c > 127 || (std::isalpha(c) && c != 'x'); };
+    return std::ranges::none_of(text, isLetter);
+}
+
 // Gives the text its direction and answers what it is to draw.
 std::string Prepare(Text& renderer, const std::string& text, NumberMode numbers, bool autoAlign)
 {
@@ -22,7 +30,10 @@ std::string Prepare(Text& renderer, const std::string& text, NumberMode numbers,
     renderer.RightToLeft = ScrivoCore::IsRTLInput(text);
     if (!renderer.RightToLeft) return text;
     if (autoAlign)
-        renderer.Align = ScrivoCore::IsRTLCharacter(FromUtf8(text).front()) ? Alignment::Right : Alignment::Left;
+    {
+        const bool standsRight = ScrivoCore::IsRTLCharacter(FromUtf8(text).front());
+        renderer.Align = standsRight != renderer.Mirrored ? Alignment::Right : Alignment::Left;
+    }
     return Reversed(ScrivoCore::Fix(text, numbers));
 }
 }  // namespace
@@ -53,13 +64,21 @@ void Scrivo_MeshText::FindRequiredComponent()
 void Scrivo_MeshText::SetText()
 {
     FindRequiredComponent();
-    if (_textSource) _textSource->Value = Prepare(*_textSource, _text, _numberMode, _autoAlign);
+    if (!_textSource) return;
+    const bool changesDigits = _localDigits && _language && IsAmount(_text);
+    _textSource->Value =
+        Prepare(*_textSource, changesDigits ? _language->Digits(_text) : _text, _numberMode, _autoAlign);
+}
+
+void Scrivo_MeshText::Created()
+{
+    if (!_text.empty()) SetText();
 }
 
 void Scrivo_MeshText::Fields(FieldList& f)
 {
     Scrivo::Fields(f);
-    f("textSource", _textSource)("autoAlign", _autoAlign);
+    f("textSource", _textSource)("autoAlign", _autoAlign)("localDigits", _localDigits)("text", _text);
 }
 
 void AnimatedText::Show(std::string value)

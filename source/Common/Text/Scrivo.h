@@ -22,8 +22,6 @@ protected:
 
     std::string _text;
     NumberMode _numberMode = NumberMode::Context;
-
-private:
     Language* _language = nullptr;
 };
 
@@ -34,6 +32,7 @@ class Scrivo_MeshText : public Scrivo
 {
 public:
     using Scrivo::SetText;
+    void Created() override;  // shows a text that the template brings, such as a fixed number
     void Fields(FieldList& f) override;
 
 protected:
@@ -42,7 +41,8 @@ protected:
     Ref<Text> _textSource;
 
 private:
-    bool _autoAlign = false;  // Persian at the right edge, what begins otherwise at the left
+    bool _autoAlign = false;    // Persian at the right edge, what begins otherwise at the left
+    bool _localDigits = false;  // an amount without words is shown in the digits of the language
 };
 
 // Older templates name it where Scrivo_MeshText stands today: it only passes on changes of the language.

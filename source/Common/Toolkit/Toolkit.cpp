@@ -4,11 +4,13 @@
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/WebDialog.h"
 #include "Common/Layout/LayoutHelpers.h"
+#include "Common/Look/Look.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Framework/Utility/StaticVariables.h"
 
 void AddToolkitComponents(ComponentTypes& types)
 {
+    AddLookComponents(types);
     types.Add<AnimatedUIOptions>();
     types.Add<AnimatedUI>();
     types.Add<WebView>();
@@ -33,6 +35,7 @@ void AddToolkitComponents(ComponentTypes& types)
 
 void AddToolkit(Scope& project)
 {
+    MirrorWithLanguage(project);
     project.Add<TimeUtility>(project.Get<DynamicTexts>());
     auto& assets = project.Get<Assets>();
     project.Add<StaticVariables>(*assets.Load<StaticVariables>("settings/variables"));

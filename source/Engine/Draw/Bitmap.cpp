@@ -207,6 +207,35 @@ Bitmap Bitmap::Silhouette() const
     return white;
 }
 
+Bitmap Bitmap::Contoured(float width) const
+{
+    Pixel sum = 0;
+    for (uint32_t pixel : Pixels) sum += Loose(pixel);
+    if (sum.w <= 0) return *this;
+    const Pixel mean = sum / sum.w;
+    Pixel dark = mean * mean * 0.45f + mean * 0.15f;  // squaring deepens the hue, where halving would make it dull
+    dark.w = 1;
+
+    // The line is the picture's silhouette, moved a little in every direction.
+    constexpr int Directions = 16;
+    std::vector<uint8_t> covered(Pixels.size());
+    for (int i = 0; i < Directions; ++i)
+    {
+        const float angle = 6.2831853f * float(i) / Directions;
+        const int dx = int(std::lround(std::cos(angle) * width)), dy = int(std::lround(std::sin(angle) * width));
+        for (int y = std::max(0, -dy); y < std::min(Height, Height - dy); ++y)
+            for (int x = std::max(0, -dx); x < std::min(Width, Width - dx); ++x)
+            {
+                uint8_t& most = covered[size_t(y * Width + x)];
+                most = std::max(most, uint8_t(Row(y + dy)[x + dx] >> 24));
+            }
+    }
+    Bitmap whole(Width, Height);
+    for (size_t i = 0; i < covered.size(); ++i) whole.Pixels[i] = Tight(dark * float(covered[i]));
+    whole.Draw(*this, 0, 0);
+    return whole;
+}
+
 void Bitmap::Blur(float radius)
 {
     int reach = std::max(1, int(radius / 1.7f + 0.5f));  // three averages come near to a soft bell

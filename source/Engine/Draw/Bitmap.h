@@ -56,6 +56,7 @@ public:
     Bitmap Scaled(int width, int height) const;  // averages when smaller, bilinear when larger
     Bitmap Grey() const;                         // a quarter of the colour is left
     Bitmap Silhouette() const;                   // white where it was opaque
+    Bitmap Contoured(float width) const;         // with a line around what is painted, in the dark of its mean colour
     void Blur(float radius);
     void Draw(const Bitmap& over, int x, int y);
     void SavePng(const std::filesystem::path& file) const;  // throws when it cannot be written

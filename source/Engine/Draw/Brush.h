@@ -37,6 +37,7 @@ public:
     const Placement& Place() const { return _place; }
     void MoveBy(Vector2 distance) { _place.Place = _place(distance); }  // what is drawn next
     void PutAt(const Placement& place) { _place = place; }              // for renderers that draw many things
+    void ClipTo(const Bounds& at) { _clip = _clip.Common(_place.Around(at)); }
     Colour Tint;  // the renderer's, with the opacity of its groups
     Colour Glow = Clear;
     bool Grey = false;

@@ -11,8 +11,9 @@
 void AddDrawing(Scope& project, const std::filesystem::path& packages)
 {
     auto& assets = project.Get<Assets>();
-    auto& pictures = project.Add<Pictures>(
-        std::vector{project.Get<Files>().Packaged() / "pictures", packages / "@lobehub/fluent-emoji-3d/assets"});
+    const std::filesystem::path own = project.Get<Files>().Packaged();
+    auto& pictures =
+        project.Add<Pictures>(std::vector{own / "pictures", own, packages / "@lobehub/fluent-emoji-3d/assets"});
     auto& fonts = project.Add<Fonts>(pictures, (packages / "vazirmatn/fonts/ttf/Vazirmatn-").string());
     assets.ReadWith<Picture>([&pictures](const std::string& address) { return pictures.Get(address); });
     assets.ReadWith<Font>([&fonts, &assets](const std::string& address) {

@@ -26,8 +26,9 @@ std::string Attribute(std::string_view tag, std::string name)
 }
 }  // namespace
 
-FilePicture::FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path file, bool castsShadow)
-    : PackedPicture(std::move(atlas)), _file(std::move(file)), _isSvg(_file.extension() == ".svg")
+FilePicture::FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path file, bool castsShadow, bool hasContour)
+    : PackedPicture(std::move(atlas)), _file(std::move(file)), _isSvg(_file.extension() == ".svg"),
+      _hasContour(hasContour)
 {
     if (_isSvg) ReadTag();
     else Size = BitmapSize();
@@ -92,10 +93,13 @@ float FilePicture::Largest() const
 
 PackedPicture::Source FilePicture::Drawing() const
 {
-    return [file = _file, isSvg = _isSvg](int width, int height) {
+    return [file = _file, isSvg = _isSvg, hasContour = _hasContour](int width, int height) {
         FileBytes bytes = ReadAll(file);
         auto drawn = isSvg ? Bitmap::DecodeSvg(bytes, width, height) : Bitmap::Decode(bytes);
         if (!drawn) throw std::runtime_error(file.string() + " cannot be drawn");
-        return drawn->Scaled(width, height);
+        const float side = float(std::max(width, height));
+        const float contour = std::min(0.026f * side, 2 + 0.006f * side);  // in pixels: thinner on a large figure
+        Bitmap scaled = drawn->Scaled(width, height);
+        return hasContour ? scaled.Contoured(contour) : scaled;
     };
 }

@@ -6,7 +6,7 @@
 class FilePicture : public PackedPicture
 {
 public:
-    FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path file, bool castsShadow);
+    FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path file, bool castsShadow, bool hasContour);
 
 private:
     void ReadTag();
@@ -15,6 +15,6 @@ private:
     Source Drawing() const override;
 
     std::filesystem::path _file;
-    bool _isSvg;
+    bool _isSvg, _hasContour;
     float _largest = 0;  // texels for a unit, when the SVG says so
 };

@@ -18,8 +18,9 @@ enum class PictureLook : uint8_t {
 
 // A picture by its address; its pixels are decoded and packed when it is first drawn, in the size it is seen in.
 //
-// An address is a file below assets/pictures without its ending ("frames/panel"), or the code point of a
-// figure of the art package ("1f34e"). "+shadow" after it lets the picture cast a soft shadow. An SVG may
+// An address is a file below assets/pictures or assets without its ending ("kit/panel", "shop/awning"), or the code
+// point of a figure of the art package ("1f34e"). "+shadow" after it lets the picture cast a soft shadow; "+contour"
+// does so too and draws a thin line around it, in the dark of its own hue. An SVG may
 // say more in its first tag: data-borders="left bottom right top" for slicing, data-shadow="x y blur #colour",
 // data-pixels="128" to be made no larger than that: for glows and smoke.
 class Picture

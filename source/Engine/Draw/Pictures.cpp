@@ -53,14 +53,15 @@ PictureRef Pictures::Find(const std::string& address)
 
     size_t mark = std::min(address.find('+'), address.size());
     std::string name = address.substr(0, mark);
-    bool castsShadow = address.substr(mark) == "+shadow";
+    bool hasContour = address.substr(mark) == "+contour";
+    bool castsShadow = hasContour || address.substr(mark) == "+shadow";
     if (!name.empty() && (castsShadow || mark == address.size()))
         for (const auto& folder : _folders)
             for (const char* ending : {".svg", ".webp", ".png"})
             {
                 std::filesystem::path file = folder / (name + ending);
                 if (!std::filesystem::is_regular_file(file)) continue;
-                auto picture = std::make_shared<FilePicture>(_atlas, std::move(file), castsShadow);
+                auto picture = std::make_shared<FilePicture>(_atlas, std::move(file), castsShadow, hasContour);
                 picture->Address = address;
                 known = picture;
                 return picture;

@@ -34,7 +34,7 @@ Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector
 void Screen::SetSize(Vector2 pixels)
 {
     _size = pixels;
-    _pictures.Packing().SetUsualScale(std::min(pixels.X / 1080, pixels.Y / 1440));
+    _pictures.Packing().SetUsualScale(std::min(pixels.X / 1080, pixels.Y / 1920));
 }
 
 void Screen::Add(Camera& camera) { _cameras.push_back(&camera); }

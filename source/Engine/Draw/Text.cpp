@@ -20,6 +20,7 @@ bool IsUnseen(char32_t c)  // joiners, directions, variants of figures
     return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) ||
            c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == '\r';
 }
+bool IsDigit(char32_t c) { return (c >= '0' && c <= '9') || (c >= 0x6f0 && c <= 0x6f9); }
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
 std::optional<float> NumberIn(std::string_view text)
@@ -47,6 +48,18 @@ std::string Text::Literal(std::string_view text)
 
 const Font& Text::Letters() const { return Face ? *Face : _fonts->Usual(); }
 
+float Text::OutlineShare() const
+{
+    constexpr float Thickest = 0.13f;  // more would close the holes of small letters
+    return Outline.A > 0 ? std::min(OutlineWidth / std::max(FitSize ? MaxSize : Size, 1e-3f), Thickest) : 0;
+}
+
+float Text::ShareLeftOfLines() const
+{
+    const float share = float(int(Align) % 3) / 2;
+    return Mirrored ? 1 - share : share;
+}
+
 Vector2 Text::Measure() const
 {
     LayOut();
@@ -66,8 +79,8 @@ Bounds Text::LocalExtent() const
 {
     if (Box.X > 0 && Box.Y > 0) return {-Box * BoxPivot, Box - Box * BoxPivot};
     Vector2 size = Measure();
-    int column = int(Align) % 3, row = int(Align) / 3;
-    Vector2 min{-size.X * float(column) / 2, -size.Y * float(2 - row) / 2};
+    int row = int(Align) / 3;
+    Vector2 min{-size.X * ShareLeftOfLines(), -size.Y * float(2 - row) / 2};
     return {min, min + size};
 }
 
@@ -77,8 +90,8 @@ void Text::LayOut() const
 {
     if (!_fonts) throw std::logic_error("a text outside a scene has no font");
     const Font* letters = &Letters();
-    auto now = std::tie(
-        Value, letters, Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align, Box, BoxPivot);
+    auto now = std::tie(Value, letters, Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align,
+        Box, BoxPivot, Shrinks, Mirrored, OutlineWidth);
     if (now == _laidOut) return;
     _laidOut = now;
     Read();
@@ -92,9 +105,9 @@ void Text::LayOut() const
         Vector2 taken = SizeOfLines() * _size;
         return !_splitsWords && (Box.X <= 0 || taken.X <= Box.X + 0.01f) && (Box.Y <= 0 || taken.Y <= Box.Y + 0.01f);
     };
-    if (FitSize && !fits())
+    if ((FitSize || Shrinks) && !fits())
     {
-        float low = MinSize, high = MaxSize;
+        float low = FitSize ? MinSize : Size / 2, high = _size;
         for (int i = 0; i < 10; ++i)
         {
             float middle = (low + high) / 2;
@@ -177,6 +190,9 @@ void Text::Add(char32_t code, size_t byte, const Sign& style) const
     if (sign.Figure) sign.Advance = 1.1f;
     else sign.Advance = code == '\n' || IsUnseen(code) || IsMark(code) ? 0 : Letters().At(code).Advance;
     sign.Advance *= sign.Scale;
+    // Outlined digits stand apart, so that a band of the outline stays between them.
+    if (IsDigit(code) && !_signs.empty() && IsDigit(_signs.back().Code))
+        (RightToLeft ? sign : _signs.back()).Advance += OutlineShare() * 0.5f;
     _signs.push_back(std::move(sign));
 }
 
@@ -237,11 +253,11 @@ void Text::Place() const
 {
     Bounds box = LocalExtent();
     Vector2 taken = SizeOfLines() * _size;
-    int column = int(Align) % 3, row = int(Align) / 3;
+    int row = int(Align) / 3;
     float top = box.Max.Y - (box.Size().Y - taken.Y) * float(row) / 2;
     for (const Line& line : _lines)
     {
-        float x = box.Min.X + (box.Size().X - line.Width * _size) * float(column) / 2;
+        float x = box.Min.X + (box.Size().X - line.Width * _size) * ShareLeftOfLines();
         float pen = RightToLeft ? x + line.Width * _size : x, baseline = top - Font::Ascent * line.Height * _size;
         const Sign* base = nullptr;
         for (size_t i = line.First; i < line.Last; ++i)
@@ -296,7 +312,7 @@ void Text::Draw(Brush& brush)
         return Pack(Lerp(colour, {light, light, light, colour.A}, 0.75f));
     };
     if (OutlineWidth > 0 && Outline.A > 0)
-        letters(OutlineWidth / (FitSize ? MaxSize : _size),
+        letters(OutlineShare(),
             [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
     letters(0, [&](const Sign& sign) {
         return toned(sign.HasTint ? sign.Tint.WithAlpha(sign.Tint.A * brush.Tint.A) : brush.Tint);
@@ -319,5 +335,5 @@ void Text::Fields(FieldList& f)
     f("MaxSize", MaxSize)("FitSize", FitSize)("Align", Align)("Wraps", Wraps);
     f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup);
     f("Revealed", Revealed)("Outline", Outline)("OutlineWidth", OutlineWidth);
-    f("Box", Box)("BoxPivot", BoxPivot);
+    f("Shrinks", Shrinks)("Box", Box)("BoxPivot", BoxPivot);
 }

@@ -27,6 +27,8 @@ public:
     FontRef Face;                                 // none: "Bold"
     float Size = 36, MinSize = 10, MaxSize = 72;  // in units
     bool FitSize = false;                         // as large as the box allows, between the two
+    bool Shrinks = false;   // instead: in its Size, or down to half of it where the box is too small
+    bool Mirrored = false;  // left and right of the alignment change places; a rectangle of the interface sets it
     Alignment Align = Alignment::Centre;
     bool Wraps = true;
     float LineSpacing = 1;
@@ -40,7 +42,8 @@ public:
 
     static std::string Literal(std::string_view text);  // a player's name inside a text with markup
     Vector2 Measure() const;                            // what the text takes, in units
-    std::vector<size_t> LineStarts() const;             // in bytes of Value
+    float ShareLeftOfLines() const;          // of the room that the lines leave: 0 when they stand at the left
+    std::vector<size_t> LineStarts() const;  // in bytes of Value
 
     void Init(Fonts& fonts) { _fonts = &fonts; }
     void Draw(Brush& brush) override;
@@ -65,9 +68,10 @@ private:
         float Width, Height;  // for font size 1; in usual lines
     };
     using Inputs = std::tuple<std::string, const Font*, float, float, float, float, bool, bool, bool, bool, Alignment,
-        Vector2, Vector2>;
+        Vector2, Vector2, bool, bool, float>;
 
     const Font& Letters() const;
+    float OutlineShare() const;                         // of the font's size
     void LayOut() const;                                // when something has changed
     using Styles = std::vector<std::pair<char, Sign>>;  // of the open tags, each with its first letter
     void Read() const;

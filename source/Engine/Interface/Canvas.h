@@ -3,12 +3,12 @@
 #include "Engine/Interface/Rectangle.h"
 
 // The sheet that a screen of the interface lies on: 1,080 units wide, as high as the screen. A screen wider than a
-// tablet gets a wider sheet, so that 1,440 units always fit in height. Without a camera it is drawn over everything,
+// phone gets a wider sheet, so that 1,920 units always fit in height. Without a camera it is drawn over everything,
 // and world places on it are pixels. One inside another only changes the drawing order.
 class Canvas : public DrawGroup
 {
 public:
-    static constexpr float Width = 1080, LeastHeight = 1440;
+    static constexpr float Width = 1080, LeastHeight = 1920;
     static float ScaleOn(Vector2 screen) { return std::min(screen.X / Width, screen.Y / LeastHeight); }
 
     Ref<Camera> Through;    // stands in the world, before this camera

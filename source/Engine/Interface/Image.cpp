@@ -6,17 +6,35 @@ void Image::Draw(Brush& brush)
     const Bounds at = LocalExtent();
     if (at.IsEmpty()) return;
     if (!Shown) return brush.Rectangle(at, White);
-    // A low one is the whole picture made smaller: its colours run on from edge to edge.
-    float borders = Mode == DrawMode::Sliced ? std::min(BorderScale, at.Size().Y / Shown->Size.Y) : BorderScale;
-    brush.Show(*Shown, at,
-        {.Mode = Mode,
-            .BorderScale = borders,
-            .Fill = Fill,
-            .Filled = Filled,
-            .FlipX = FlipX,
-            .FlipY = FlipY,
-            .Hollow = Hollow,
-            .Scroll = {}});
+    const auto& rectangle = Owner().Get<Rectangle>();
+    if (!Covers) return brush.Show(*Shown, at, StyleOn(rectangle));
+
+    const Vector2 size = Shown->Size * std::max(at.Size().X / Shown->Size.X, at.Size().Y / Shown->Size.Y);
+    const Vector2 pivot = rectangle.ShownPivot();
+    brush.ClipTo(at);
+    brush.Show(*Shown, {-size * pivot, size - size * pivot}, StyleOn(rectangle));
+}
+
+PictureStyle Image::StyleOn(const Rectangle& rectangle) const
+{
+    PictureStyle style;
+    style.Mode = Mode;
+    style.BorderScale = BorderScale;
+    style.Fill = Fill;
+    style.Filled = Filled;
+    style.FlipX = FlipX != (Directed && rectangle.IsMirroredInside());
+    style.FlipY = FlipY;
+    style.Hollow = Hollow;
+    if (rectangle.IsMirroredInside() && Fill == FillMode::FromLeft) style.Fill = FillMode::FromRight;
+    if (rectangle.IsMirroredInside() && Fill == FillMode::FromRight) style.Fill = FillMode::FromLeft;
+    if (Mode != DrawMode::Sliced) return style;
+
+    // Without borders it is made in the size it is seen in. A low one with borders is the whole picture made smaller:
+    // its colours run on from edge to edge.
+    const Borders& slices = Shown->Slices;
+    if (slices.Left + slices.Right + slices.Top + slices.Bottom == 0) style.Mode = DrawMode::Simple;
+    else style.BorderScale = std::min(BorderScale, LocalExtent().Size().Y / Shown->Size.Y);
+    return style;
 }
 
 Bounds Image::LocalExtent() const
@@ -36,4 +54,5 @@ void Image::Fields(FieldList& f)
     Renderer::Fields(f);
     f("Shown", Shown)("Mode", Mode)("BorderScale", BorderScale)("Fill", Fill)("Filled", Filled);
     f("KeepAspect", KeepAspect)("FlipX", FlipX)("FlipY", FlipY)("Hollow", Hollow)("TakesPointer", TakesPointer);
+    f("Covers", Covers)("Directed", Directed);
 }

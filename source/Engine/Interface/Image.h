@@ -13,7 +13,9 @@ public:
     FillMode Fill = FillMode::None;
     float Filled = 1;
     bool KeepAspect = false;  // as large as fits
+    bool Covers = false;      // keeps its proportions and fills all: what is too much is cut off, away from the pivot
     bool FlipX = false, FlipY = false;
+    bool Directed = false;  // points somewhere, as an arrow does: flipped where its rectangle is mirrored
     bool Hollow = false;
     bool TakesPointer = true;
 
@@ -24,4 +26,7 @@ public:
     float FillLevel() const override { return Filled; }
     void FillTo(float level) override { Filled = level; }
     void Fields(FieldList& f) override;
+
+private:
+    PictureStyle StyleOn(const Rectangle& rectangle) const;
 };

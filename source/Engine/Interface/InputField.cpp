@@ -32,7 +32,7 @@ void InputField::LateUpdate()
 
     const Bounds box = _text->LocalExtent();
     const float width = _text->Value.empty() ? 0 : _text->Measure().X;
-    const float left = box.Min.X + (box.Size().X - width) * float(int(_text->Align) % 3) / 2;
+    const float left = box.Min.X + (box.Size().X - width) * _text->ShareLeftOfLines();
     const float gap = _caret->Size().X;
     _caret->SetAnchoredPosition({_text->RightToLeft ? left - gap : left + width + gap, 0});
 }

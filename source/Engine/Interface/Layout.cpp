@@ -240,6 +240,14 @@ Layout::Layout(FrameLoop& loop)
 
 void Layout::Add(Canvas& canvas) { _canvases.emplace_back(canvas); }
 
+void Layout::SetRightToLeft(bool rightToLeft)
+{
+    if (std::exchange(_isRightToLeft, rightToLeft) == rightToLeft) return;
+    for (auto& canvas : _canvases)
+        if (canvas && canvas->IsRoot())
+            for (Rectangle* rectangle : canvas->Owner().AllInChildren<Rectangle>()) rectangle->FollowDirection();
+}
+
 void Layout::Touch(Rectangle& changed) { _touched.emplace_back(changed); }
 
 void Layout::Watch(Text& text, Rectangle& at)

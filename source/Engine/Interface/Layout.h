@@ -126,6 +126,9 @@ public:
     void Watch(Text& text, Rectangle& at);  // texts change without telling
     void Run();
 
+    bool IsRightToLeft() const { return _isRightToLeft; }
+    void SetRightToLeft(bool rightToLeft);  // turns the rectangles that mirror, on every canvas
+
 private:
     struct Watched
     {
@@ -141,4 +144,5 @@ private:
     std::vector<Ref<Canvas>> _canvases;
     std::vector<Ref<Rectangle>> _touched;
     std::vector<Watched> _texts;
+    bool _isRightToLeft = false;
 };

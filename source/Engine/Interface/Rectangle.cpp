@@ -5,7 +5,8 @@
 Vector2 Rectangle::Size() const
 {
     const Rectangle* around = Parent();
-    return around ? around->Size() * (_anchorMax - _anchorMin) + _sizeDelta : _sizeDelta;
+    const Vector2 size = around ? around->Size() * (_anchorMax - _anchorMin) + _sizeDelta : _sizeDelta;
+    return {_maxWidth > 0 ? std::min(size.X, _maxWidth) : size.X, size.Y};
 }
 
 Rectangle* Rectangle::Parent() const
@@ -16,20 +17,41 @@ Rectangle* Rectangle::Parent() const
 
 Vector2 Rectangle::AnchoredPosition() const
 {
-    return _isPlaced ? Vector2(Owner().LocalPosition()) - _reference : _authored;
+    return _isPlaced ? MirroredWay(Vector2(Owner().LocalPosition()) - _reference) : _authored;
 }
 
 // Where the anchors' pivot lies, seen from the parent's own pivot.
 Vector2 Rectangle::Reference() const
 {
     const Rectangle* around = _parent.Get();
-    return around ? around->Size() * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - around->_pivot) : Vector2{};
+    if (!around) return {};
+    return around->Size() * (Mirrored(_anchorMin + (_anchorMax - _anchorMin) * _pivot) - around->ShownPivot());
+}
+
+bool Rectangle::FindDirection()
+{
+    const bool around = _parent && _parent->_isMirroredInside;
+    const bool own = around && !_keepsSide;
+    const bool inside = _mirrors ? *_mirrors && _layout && _layout->IsRightToLeft() : around;
+    const bool changes = own != _isMirrored || inside != _isMirroredInside;
+    _isMirrored = own;
+    _isMirroredInside = inside;
+    return changes;
+}
+
+void Rectangle::FollowDirection()
+{
+    if (!_isPlaced) return;
+    const Vector2 anchored = AnchoredPosition();
+    FindDirection();
+    Place(anchored);
+    FitText();
 }
 
 void Rectangle::Place(Vector2 anchored)
 {
     _reference = Reference();
-    const Vector2 place = _reference + anchored;
+    const Vector2 place = _reference + MirroredWay(anchored);
     const Vector3 before = Owner().LocalPosition();
     if (place.X != before.X || place.Y != before.Y) Owner().SetLocalPosition({place, before.Z});
 }
@@ -137,8 +159,8 @@ void Rectangle::TakeSize(Direction along, float size)
 
 Bounds Rectangle::Inside() const
 {
-    const Vector2 size = Size();
-    return {-size * _pivot, size - size * _pivot};
+    const Vector2 size = Size(), pivot = ShownPivot();
+    return {-size * pivot, size - size * pivot};
 }
 
 bool Rectangle::Contains(Vector2 world) const { return Inside().Contains(Owner().World().Undo(world)); }
@@ -148,7 +170,9 @@ void Rectangle::Created()
     const Vector2 authored = _authored;
     _parent = Parent();
     _isPlaced = true;
+    FindDirection();
     Place(authored);
+    if (Text* text = Owner().Find<Text>()) text->Mirrored = _isMirroredInside;
 }
 
 void Rectangle::OnEnabled()
@@ -168,8 +192,11 @@ void Rectangle::ParentChanged(bool keptPlace)
     const Vector2 anchored = AnchoredPosition(), before = Size();
     if (_parent) _parent->TellLayout();
     _parent = Owner().Parent() ? Owner().Parent()->Find<Rectangle>() : nullptr;
+    const bool turns = FindDirection();
     if (keptPlace) _reference = Reference();
     else Place(anchored);
+    if (turns)
+        for (Rectangle* inner : Owner().AllInChildren<Rectangle>()) inner->FollowDirection();
     if (!(Size() == before)) PlaceChildren();
     TellLayout();
 }
@@ -179,7 +206,8 @@ void Rectangle::FitText()
     Text* text = Owner().Find<Text>();
     if (!text) return;
     text->Box = Size();
-    text->BoxPivot = _pivot;
+    text->BoxPivot = ShownPivot();
+    text->Mirrored = _isMirroredInside;
     if (_layout) _layout->Watch(*text, *this);
 }
 
@@ -192,4 +220,5 @@ void Rectangle::Fields(FieldList& f)
 {
     f("AnchorMin", _anchorMin)("AnchorMax", _anchorMax)("Pivot", _pivot);
     f("AnchoredPosition", _authored)("SizeDelta", _sizeDelta);
+    f("MaxWidth", _maxWidth)("Mirrors", _mirrors)("KeepsSide", _keepsSide);
 }

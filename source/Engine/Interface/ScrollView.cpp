@@ -26,7 +26,7 @@ Bounds ScrollView::View() const
 ScrollView::Range ScrollView::Limits() const
 {
     const Bounds view = View();
-    const Vector2 size = Content->Size(), pivot = Content->Pivot();
+    const Vector2 size = Content->Size(), pivot = Content->ShownPivot();
     auto axis = [](float viewMin, float viewMax, float length, float at, float& least, float& most) {
         const float room = viewMax - viewMin;
         if (length <= room) least = most = viewMin + room * at;

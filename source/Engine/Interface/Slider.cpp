@@ -21,7 +21,8 @@ void Slider::Take(const PointerEvent& event)
     const Bounds bar = Owner().Get<Rectangle>().Inside();
     if (bar.IsEmpty()) return;
     const float share = (ToInside(Owner(), event.Position).X - bar.Min.X) / bar.Size().X;
-    Set(Least + (Most - Least) * std::clamp(Reversed ? 1 - share : share, 0.0f, 1.0f));
+    const bool growsLeft = Reversed != Owner().Get<Rectangle>().IsMirroredInside();
+    Set(Least + (Most - Least) * std::clamp(growsLeft ? 1 - share : share, 0.0f, 1.0f));
 }
 
 void Slider::Created() { Show(); }

@@ -71,7 +71,7 @@ TEST_F(LayoutOf, CanvasFollowsTheScreen)
 
     Shown.SetSize({1920, 720});
     Loop.Step(0.02);
-    EXPECT_EQ(sheet.Size(), (Vector2{3840, 1440})) << "a wide screen shows all of a tablet's height";
+    EXPECT_EQ(sheet.Size(), (Vector2{5120, 1920})) << "a wide screen shows all of a phone's height";
     Shown.SetSize({720, 1440});
     Loop.Step(0.02);
 

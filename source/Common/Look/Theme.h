@@ -1,0 +1,43 @@
+#pragma once
+#include "Engine/Data/Assets.h"
+#include "Engine/Draw/Renderer.h"
+
+// The tones of one feature's colour, from assets/kit/palettes.
+struct Palette
+{
+    Colour Light, Main, Dark;
+    void Fields(FieldList& f) { f("Light", Light)("Main", Main)("Dark", Dark); }
+};
+
+// Gives a colour of the kit to every Themed part at and below its object, down to the next theme.
+class Theme : public Component
+{
+public:
+    const std::string& Name() const { return _name; }
+    void Select(std::string name);  // "teal"
+
+    void Fields(FieldList& f) override { f("Colour", _name); }
+
+private:
+    std::string _name = "orange";
+};
+
+// An image or a text that takes its colour from the theme around it. Without one it stays as it was authored.
+class Themed : public Component
+{
+public:
+    enum class Tone : uint8_t { None, Light, Main, Dark };
+
+    void Apply();
+
+    void Init(Assets& assets) { _assets = &assets; }
+    void OnEnabled() override { Apply(); }
+    void Fields(FieldList& f) override { f("Picture", _picture)("Tint", _tint)("Outline", _outline); }
+
+private:
+    Assets* _assets = nullptr;
+    std::string _picture;  // an address without the colour's name: "kit/banner-"
+    Tone _tint = Tone::None, _outline = Tone::None;
+};
+
+const NameTable& NamesOf(Themed::Tone);
