@@ -183,7 +183,22 @@ void PlayOneGame(const Options& options, const LevelData& level, const BoardAsse
         });
 }
 
-void PlayManyGames(const Options& options, const LevelData& level, const BoardAssets& assets)
+// A game that throws is told with its seed, and the others go on.
+GameRecord PlayOrTell(const Options& options, const LevelData& level, const BoardAssets& assets, int seed)
+{
+    try
+    {
+        return PlayLevel(level, assets, seed, options.Play.value_or(Player::Style::Hint));
+    }
+    catch (const std::exception& error)
+    {
+        std::fprintf(stderr, "seed %d: %s\n", seed, error.what());
+        return {.Faults = 1};
+    }
+}
+
+// False when a game failed.
+bool PlayManyGames(const Options& options, const LevelData& level, const BoardAssets& assets)
 {
     std::vector<GameRecord> records(size_t(options.Games));
     std::atomic<int> next = 0, done = 0;
@@ -192,8 +207,7 @@ void PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     for (int i = 0; i < options.Threads; ++i)
         workers.emplace_back([&] {
             for (int game; (game = next++) < options.Games; ++done)
-                records[size_t(game)] =
-                    PlayLevel(level, assets, options.Seed + game, options.Play.value_or(Player::Style::Hint));
+                records[size_t(game)] = PlayOrTell(options, level, assets, options.Seed + game);
         });
     if (isatty(STDERR_FILENO))
     {
@@ -223,6 +237,7 @@ void PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     if (stuck) std::printf("never_ended: %d\n", stuck);
     if (sum.Faults) std::printf("failed_requests: %d\n", sum.Faults);
     std::printf("games_per_second: %.0f\nswaps_per_second: %.0f\n", options.Games / seconds, sum.Swaps / seconds);
+    return sum.Faults == 0;
 }
 
 int Run(const Options& options)
@@ -248,7 +263,8 @@ int Run(const Options& options)
         return 0;
     }
     LevelData level = ReadLevel(options, source, *assets.Pieces);
-    options.Games ? PlayManyGames(options, level, assets) : PlayOneGame(options, level, assets);
+    if (options.Games) return PlayManyGames(options, level, assets) ? 0 : 1;
+    PlayOneGame(options, level, assets);
     return 0;
 }
 }  // namespace

@@ -2,6 +2,8 @@
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Grid/GridJson.h"
 #include "Gameplay/Simulation/Player.h"
+#include <algorithm>
+#include <cctype>
 #include <fstream>
 #include <sstream>
 
@@ -19,7 +21,7 @@ public:
     uint64_t Value = 14695981039346656037u;
 };
 
-constexpr int RecordedGames = 30;
+constexpr int RandomGames = 10;  // after one sensible game of every level
 
 // Each change with its class as "$type", the records in it without.
 Json NameChanges(const Json& typed)
@@ -103,8 +105,9 @@ std::vector<GoldenGame> GoldenGame::Read(const std::string& file)
 void RecordGoldenGames(const std::string& file, Assets& source, const BoardAssets& assets)
 {
     std::ofstream lines(file);
-    int levels = int(source.In("levels").size());
-    for (int i = 0; i < RecordedGames; ++i)
+    const auto isOnTheRoad = [](const std::string& address) { return std::isdigit(address[address.find('/') + 1]); };
+    const int levels = int(std::ranges::count_if(source.In("levels"), isOnTheRoad));
+    for (int i = 0; i < levels + RandomGames; ++i)
     {
         GoldenGame game{.Level = "levels/" + std::to_string(i % levels + 1), .Seed = i * 1000 + 1};
         PlayLevel(*source.Load<LevelData>(game.Level), assets, game.Seed,

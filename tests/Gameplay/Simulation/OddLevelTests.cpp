@@ -74,7 +74,9 @@ TEST(OddLevels, EndWithoutHarm)
     BoardAssets assets(source);
     Random random(1);
     const char* count = std::getenv("ODD_LEVELS");
-    for (int i = 0; i < (count ? std::atoi(count) : 30); ++i)
+    const int levels = count ? std::atoi(count) : 30;
+    int played = 0;
+    for (int i = 0; i < levels; ++i)
     {
         LevelData level = OddLevel(random, *assets.Pieces);
         std::unique_ptr<SimulatedGame> game;
@@ -95,5 +97,7 @@ TEST(OddLevels, EndWithoutHarm)
             game->Do({.What = Command::Kind::End});
         }
         EXPECT_EQ(game->Faults, 0) << "level " << i;
+        ++played;
     }
+    EXPECT_GE(played, levels / 2) << "too few of the levels could be built";
 }

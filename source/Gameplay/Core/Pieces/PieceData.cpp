@@ -27,7 +27,9 @@ void PieceData::SetRootPiece(PieceData& root)
     auto& children = root.ChildrenPieces();
     if (std::find(children.begin(), children.end(), UniqueId) != children.end()) return;
     root.AddChild(UniqueId);
-    if (HasHealth && !(Damage() && Damage()->DestroyParentOnDestroy)) root.IncrementHealth(Health);
+    if (!HasHealth || (Damage() && Damage()->DestroyParentOnDestroy)) return;
+    root.IncrementHealth(Health);
+    root.OriginalHealth += Health;  // propellers compare the two to find what is worn
 }
 
 void PieceData::MinesHealth(bool isBackStab)

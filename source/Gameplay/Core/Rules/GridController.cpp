@@ -464,6 +464,7 @@ bool GridController::LaunchAllBoosters(GameWinChange& root, bool isFirstPass)
     {
         PieceData* piece = cell.Middle();
         if (!piece || piece->Type != PieceType::Booster || (piece->Booster() && piece->IsLaunched)) continue;
+        if (_lockedPiecesLogic.IsLocked(piece)) continue;  // an earlier booster of this pass has just uncovered it
         PieceId kind = piece->Id;
         LaunchChange* launch = _boosterLauncher.Launch(*piece);
         if (!launch)

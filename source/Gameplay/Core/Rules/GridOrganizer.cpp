@@ -85,7 +85,7 @@ void FindParents(const LevelData& level, GridData& grid)
                 Log::Error("there is no parent at " + link.ParentIndex.ToString());
                 continue;
             }
-            parent->Health = link.Health;
+            parent->Health = parent->OriginalHealth = link.Health;
         }
         AssignChildren(grid, link, parent);
         if (link.Type != ChildType::Irregular) continue;

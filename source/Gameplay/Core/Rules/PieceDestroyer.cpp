@@ -190,10 +190,14 @@ void PieceDestroyer::ApplyDamageOnPiece(PieceData& piece, const Hit& hit, bool t
     }
     else
     {
+        const int healthBefore = piece.Health;
         piece.MinesHealth(hit.Type == DamageType::BackStab);
         if (piece.Health <= 0)
         {
-            output.push_back(Destroy(piece, targetForEachChild));
+            DestroyChange* end = Destroy(piece, targetForEachChild);
+            // A drill takes all health at once: neither the view nor a rollback may wait for the hits in between.
+            if (end && healthBefore > 1) end->ForceDestroy = true;
+            output.push_back(end);
             return;
         }
         isCollected = rules.TargetPerDamage && _goalTracker->CollectGoal(goal);

@@ -1,0 +1,27 @@
+#include "Engine/Data/Assets.h"
+#include "Gameplay/Simulation/Player.h"
+#include <gtest/gtest.h>
+
+// The menu knows a level by its entry in the settings, the board by its own file.
+TEST(Road, EveryLevelIsWhatTheMenuSaysAndCanBeWon)
+{
+    Files place("", "assets");
+    Assets source(place);
+    Core::BoardAssets rules(source);
+    const Json road = source.ReadJson("settings/levels"), menu = source.ReadJson("settings/levels-data");
+    const auto &addresses = road["levelsLoader"].Items(), &entries = menu["LevelsMetaData"].Items();
+    ASSERT_EQ(addresses.size(), entries.size());
+    for (size_t i = 0; i < addresses.size(); ++i)
+    {
+        SCOPED_TRACE(addresses[i].AsText());
+        Core::LevelData level = *source.Load<Core::LevelData>(addresses[i].AsText());
+        const Json* difficulty = entries[i].Find("Difficulty");
+        EXPECT_EQ(NameOf(level.Difficulty), difficulty ? difficulty->AsText() : "Easy");
+        EXPECT_EQ(level.BonusLevel, entries[i].Find("BonusLevel") != nullptr);
+
+        if (!level.BonusLevel) level.SetMoveCount(200);  // so that only a goal that the board cannot give is missed
+        const Core::GameRecord game = Core::PlayLevel(level, rules, 1, Core::Player::Style::Hint);
+        EXPECT_TRUE(game.IsWon);
+        EXPECT_EQ(game.Faults, 0);
+    }
+}
