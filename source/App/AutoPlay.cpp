@@ -8,6 +8,8 @@
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/Visual/GridView.h"
+#include "App/FollowLessons.h"
+#include "Common/Level/LevelsData.h"
 #include <iostream>
 
 AutoPlay::AutoPlay(Scope& project, LevelLaunch launch) : _project(project), _launch(launch)
@@ -35,7 +37,9 @@ Task<> AutoPlay::Open()
 {
     _begun = std::chrono::steady_clock::now();
     _firstFrame = _project.Loop().Frame();
-    _project.Get<CurrentLevel>().Level = _launch.Level - 1;
+    auto& current = _project.Get<CurrentLevel>();
+    current.Level = _launch.Level - 1;
+    current.TutorialLevel = _launch.WarmUp > 0 ? _launch.WarmUp - 1 : _project.Get<LevelsData>().TutorialLevelCount;
     Task<DoneLoadGame> stands = _project.Get<Topic<DoneLoadGame>>().Next(Life());
     co_await _project.Get<VelmoraScenes>().LoadGame();
     co_await stands;
@@ -52,6 +56,9 @@ Task<> AutoPlay::PlayLevel()
     Core::Player player(Core::Player::Style::Hint, level.Get<Core::BoardAssets>(), _launch.Seed);
     for (int unheard = 0; !board.IsGameEnded();)
     {
+        co_await FollowLessons(level, Life());
+        if (board.IsGameEnded()) break;
+
         Core::Command move = player.Next(model);
         const int before = board.GetRemainingMove();
         bool isHeard = co_await Do(move);

@@ -10,6 +10,7 @@ class Scope;
 struct LevelLaunch
 {
     int Level = 1;  // as the player counts
+    int WarmUp = 0;  // from 1; 0: they are all done
     int Seed = 1;
     bool PlaysItself = false;
     bool PlaysAgain = false;  // once more after a loss

@@ -139,6 +139,10 @@ static void AddLevels(CommandLine& options, Launch& launch)
         level->Level = int(CommandLine::Number(text));
         begin();
     });
+    options.Add("--warm-up", "N", "begins with this warm-up", [=](auto& text) {
+        level->WarmUp = int(CommandLine::Number(text));
+        begin();
+    });
     options.Add("--seed", "S", "of that level's board", [=](auto& text) {
         level->Seed = int(CommandLine::Number(text));
         begin();

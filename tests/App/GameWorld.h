@@ -12,6 +12,9 @@
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/UI/Goals/AnimateTargetItem.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Common/Level/LevelsData.h"
+#include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
+#include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include <gtest/gtest.h>
 
 // The whole game without a window, moved frame by frame.
@@ -60,10 +63,19 @@ struct GameWorld : testing::Test
     }
 
     void OpenMenu() { Wait(Get<VelmoraScenes>().LoadMenu(true)); }
-    GridView& OpenLevel(int level, int seed = 1)  // as the player counts
+    // As the player counts, and without its lessons.
+    GridView& OpenLevel(int level, int seed = 1)
+    {
+        GridView& board = OpenWithLessons(level, Get<LevelsData>().TutorialLevelCount, seed);
+        board.Owner().In().Get<TutorialManager>().Dispose();
+        board.Owner().In().Get<PowerUpTutorialManager>().Dispose();
+        return board;
+    }
+    GridView& OpenWithLessons(int level, int warmUpsDone, int seed = 1)
     {
         Get<LevelSeed>().Value = seed;
         Get<CurrentLevel>().Level = level - 1;
+        Get<CurrentLevel>().TutorialLevel = warmUpsDone;
         Wait(Get<VelmoraScenes>().LoadGame());
         EXPECT_TRUE(StepUntil([&] { return Find<GridView>() && Find<GridView>()->Inited(); }));
         return *Find<GridView>();

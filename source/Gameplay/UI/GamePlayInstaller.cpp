@@ -13,6 +13,7 @@
 #include "Gameplay/UI/LevelDataPublisher.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/UI/Tutorial/TutorialManager.h"
 
 static Core::LevelData Open(const LevelsCollection::Found& level)
 {
@@ -67,6 +68,7 @@ void ComposeLevel(Scope& level, SceneObject& place)
     auto& own = level.Get<Core::LevelData>();
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
     if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});
+    level.Add<TutorialManager>(level);
     level.Provide(root.Add<InputController>());
     AddHudToLevel(level);
     level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody hears it

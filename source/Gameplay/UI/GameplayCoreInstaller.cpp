@@ -1,6 +1,7 @@
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/Character/CharacterManager.h"
 
 void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes,
     LoadingPanel* panel, Topic<Core::PlaySeabirdAnim>& playSeabirdAnim)
@@ -32,10 +33,11 @@ void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
 
 Task<> GameplayCoreInstaller::OnPlaySeabirdAnim(int index)
 {
+    const int gifts = std::clamp(index, 1, 3);
+    Owner().In().Get<CharacterManager>().PlaySeabirdAnim(gifts);
     PlayWoosh().Forget();
     co_await Delay(_animTime, Life());
     if (_wooshSFX) _wooshSFX->Play();
-    const int gifts = std::clamp(index, 1, 3);
     for (size_t i = 0; i < _seabirdGifts.size(); ++i) _seabirdGifts[i]->SetActive(int(i) + 1 == gifts);
     if (_seabirdAnim) _seabirdAnim->Play();
 }

@@ -11,6 +11,7 @@
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/UI/Character/CharacterManager.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {
@@ -34,5 +35,8 @@ void ComposeLevelScene(Scope& scene)
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());
     scene.Provide(*root.FindInChildren<LevelCamera>());
     scene.Provide(*root.FindInChildren<GameMusic>());
+    auto& character = Need(root.FindInChildren<CharacterManager>(), "the level's character");
+    scene.Provide(character);
+    scene.Provide<ICharacterManager>(character);
     scene.Provide<IIngameSoundManager>(*root.FindInChildren<IngameSoundManager>());
 }

@@ -16,6 +16,9 @@
 #include "Gameplay/UI/PanelPreparer.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/SettingsPopOut.h"
+#include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
+#include "Gameplay/UI/Tutorial/HintManager.h"
+#include "Gameplay/UI/Character/CharacterManager.h"
 
 void AddHudComponents(ComponentTypes& types)
 {
@@ -26,6 +29,7 @@ void AddHudComponents(ComponentTypes& types)
     types.Add<GridTargetItem, GoalCounter>();
     types.Add<AnimateEventItem>();
     types.Add<InGameMenu>();
+    types.Add<CharacterManager>();
     types.Add<SettingsPopOut>();
     types.Add<PowerUpItem>();
     types.Add<PowerUpPanel>();
@@ -63,6 +67,8 @@ void AddHudToLevel(Scope& level)
     BindTemplateAsync<PowerUpPanel>(level, "hud/power-up-panel", place);
     level.Add<PanelPreparer>(level, std::vector<std::string>{"level-end/moves-notice", "level-end/out-of-moves",
                                         "level-end/replay", "level-end/win", "level-end/quit", "hud/power-up-panel"});
+    level.Add<PowerUpTutorialManager>(level);
+    level.Add<HintManager>(level);
     level.Add<LevelManager>(level);
     level.Add<QuitButtonListener>(level);
     level.Get<Assets>().Load<Template>("level-end/win-sequence")->Copy(level, place);

@@ -32,6 +32,7 @@ public:
     // The goals make room for the coins that the end of a won level brings.
     void ShowCoinTarget(int initialCount);
     const std::vector<Ref<TargetItem>>& Targets() const { return _targets; }
+    ::Rectangle& GoalsPanel() const { return *_topPanel.TargetParentTrans; }
     Vector3 PlaceOfMoves() const;  // pixels
 
     void Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData, Topic<Core::BeforeMovePlay>& moveUpdate,

@@ -1,7 +1,8 @@
 #include "Gameplay/UI/InputController.h"
+#include "Gameplay/UI/Tutorial/TutorialManager.h"
 
 void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
-    ITutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
+    TutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
     Topic<Core::NeedSwapModeChange>* swapModeChange)
 {
     _gridView = &gridView;
@@ -128,16 +129,7 @@ bool InputController::IsLocked(Vector2Int from, Vector2Int to) const
 
 bool InputController::IsBlockedByTutorial(Vector2Int cell) const
 {
-    return _tutorialManager && (IsBlockByTutorial(_tutorialManager->ActiveTutorial(), cell) ||
-                                   IsBlockByTutorial(_tutorialManager->ReservedTutorial(), cell));
-}
-
-bool InputController::IsBlockByTutorial(const Core::LevelTutorial* step, Vector2Int cell) const
-{
-    if (!step) return false;
-    if (!_gridView->IsValid(cell)) return true;
-    if (size_t(cell.X) >= step->Cells.size() || size_t(cell.Y) >= step->Cells[size_t(cell.X)].size()) return false;
-    return !step->Cells[size_t(cell.X)][size_t(cell.Y)].Interactable;
+    return _tutorialManager && _tutorialManager->IsBlocked(cell);
 }
 
 // ---- handed to the board once everything else of this frame has happened ----

@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
-#include "Gameplay/UI/ITutorialManager.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 
@@ -13,7 +12,7 @@ public:
     bool ForceBlocked = false;    // nothing counts
 
     void Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
-        ITutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
+        TutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
         Topic<Core::NeedSwapModeChange>* swapModeChange);
     void Update() override;
     void Fields(FieldList& f) override { f("_minDistance", _minDistance); }
@@ -30,7 +29,6 @@ private:
     bool IsBlocked(Vector2Int from, Vector2Int to) const;
     bool IsLocked(Vector2Int from, Vector2Int to) const;  // by a booster that is about to hit there
     bool IsBlockedByTutorial(Vector2Int cell) const;
-    bool IsBlockByTutorial(const Core::LevelTutorial* step, Vector2Int cell) const;
 
     Task<> RelayInput(Vector2Int cell);
     Task<> RelayInput(Vector2Int from, Vector2Int to);
@@ -42,7 +40,7 @@ private:
     Pointer* _pointer = nullptr;
     Screen* _screen = nullptr;
     ILoadingPanel* _loadingPanel = nullptr;
-    ITutorialManager* _tutorialManager = nullptr;
+    TutorialManager* _tutorialManager = nullptr;
     VisualLockedPieces* _visualLockedPieces = nullptr;
     PieceViewHandle _clicked;  // pressed, and neither tapped nor dragged yet
     Vector2 _firstClick;       // where, in the world

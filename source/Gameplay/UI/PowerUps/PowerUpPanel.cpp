@@ -2,13 +2,16 @@
 #include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InputController.h"
+#include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 
 void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input,
+    const PowerUpTutorialManager& tutorial,
     Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode)
 {
     _services = &services;
     _gridView = gridView;
     _input = input;
+    _tutorial = &tutorial;
     _needSwapModePub = &needSwapMode;
     needMoveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
 }
@@ -24,7 +27,17 @@ void PowerUpPanel::Started()
     _btnShuffle->AddListener([this] { ExecutePowerUpTask(); }, Life());
     if (IsShuffle()) _input->ForceBlocked = true;
     _needSwapModePub->Publish({true});
-    CreateGridHighlight();
+    if (_tutorial->IsTutorialActive()) DisposeOnTutorialEnd().Forget();
+    else CreateGridHighlight();
+}
+
+// The lesson brings its own dark and its own words.
+Task<> PowerUpPanel::DisposeOnTutorialEnd()
+{
+    _highlight->Owner().DestroyNow();
+    _tabController->Owner().SetActive(false);
+    co_await WaitUntil([this] { return !_tutorial->IsTutorialActive(); }, Life());
+    Close();
 }
 
 void PowerUpPanel::CreateGridHighlight()

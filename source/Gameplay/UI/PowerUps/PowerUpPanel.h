@@ -7,6 +7,7 @@
 #include "Gameplay/Visual/GridView.h"
 
 class InputController;
+class PowerUpTutorialManager;
 
 // A power-up waits for its target: all but the board's cells is dark, and the next tap uses it. The shuffle has a
 // button of its own. A touch elsewhere takes it back.
@@ -16,6 +17,7 @@ public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
     void Init(HudServices& services, GridView& gridView, InputController& input,
+        const PowerUpTutorialManager& tutorial,
         Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode);
     void Started() override;
     void Update() override;
@@ -25,6 +27,7 @@ public:
 private:
     bool IsShuffle() const { return _powerUpItem->PowerUpType() == Core::PowerUpType::Shuffle; }
     void CreateGridHighlight();
+    Task<> DisposeOnTutorialEnd();
     void ExecutePowerUpTask();
     void OnNeedMoveUpdate(const Core::BeforeMovePlay& move);
     void Close();
@@ -32,6 +35,7 @@ private:
     HudServices* _services = nullptr;
     Ref<GridView> _gridView;
     Ref<InputController> _input;
+    const PowerUpTutorialManager* _tutorial = nullptr;
     Topic<Core::NeedSwapModeChange>* _needSwapModePub = nullptr;
     Ref<TabController> _tabController;  // a page for each power-up, by its name
     Ref<Button> _btnShuffle;

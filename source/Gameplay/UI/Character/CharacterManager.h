@@ -1,0 +1,41 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Engine/Motion/Skeleton.h"
+#include "Engine/Services/Topic.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/UI/Character/CharacterAnimData.h"
+
+// The figure beside the board, which lives through a level with the player. This decides which state begins and which
+// requests are ignored; its table says how a state looks and what follows it. Stands on the object of its skeleton.
+class CharacterManager : public Component, public ICharacterManager
+{
+public:
+    enum class CharAnimState : uint8_t { Happy, Nervous };
+
+    bool IsNervous() const override { return _charState == CharAnimState::Nervous; }
+    CharacterAnimation AnimState() const { return _animState; }  // the one begun last
+    Task<> SetAnimState(CharacterAnimation state) override;      // ends with that state
+    void PlaySeabirdAnim(int index);                             // it shows 1, 2 or 3 gifts
+
+    void Init(Random& random, Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::OnReplayClicked>& replay,
+        Topic<Core::LevelDataLoaded>* levelData, Topic<Core::GridViewLoaded>* gridView, Topic<GameOpened>* gameOpened);
+    void Started() override { Initialize(); }
+    void Destroyed() override { _chain.Cancel(); }
+    void Fields(FieldList& f) override { f("_charAnimData", _charAnimData); }
+
+private:
+    void Initialize();
+    void OnMoveUpdate(const Core::BeforeMovePlay& move);
+    bool Ignores(CharacterAnimation request) const;
+    Task<> Play(CharacterAnimation state);
+    Task<> PlayAnimState(CharacterAnimation state, CancelToken token);
+
+    Random* _random = nullptr;
+    std::shared_ptr<const CharacterAnimData> _charAnimData;
+    Ref<GridView> _gridView;
+    bool _isBonusLevel = false;
+
+    CharAnimState _charState = CharAnimState::Happy;
+    CharacterAnimation _animState = CharacterAnimation::Start;
+    CancelSource _chain;  // of the states that follow one another now
+};

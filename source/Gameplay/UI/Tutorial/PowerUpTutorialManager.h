@@ -1,0 +1,50 @@
+#pragma once
+#include "Common/Tutorial/TutorialHighlight.h"
+#include "Common/Tutorial/TutorialMessage.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
+
+class DynamicTexts;
+class ILoadingPanel;
+class PowerUpItem;
+struct PowerUpSettings;
+
+// The two lessons about what surrounds the board: a power-up in the level that unlocks it, and the goals after the
+// very first move.
+class PowerUpTutorialManager : public Object, public IStart, public IDispose
+{
+public:
+    explicit PowerUpTutorialManager(Scope& level);
+
+    const PowerUpSettings* TaughtPowerUp() const { return _step; }  // none in most levels
+    bool IsPending() const { return _isPending; }  // its lesson is still to come, or is shown
+    bool IsShowing() const { return bool(_highlight); }
+    bool IsTutorialActive() const { return _isTutorialActive; }  // the board shows where to use the power-up
+
+    void Start() override;
+    void Dispose() override;
+
+private:
+    Task<> TeachPowerUp();
+    Task<> StartTask();
+    Task<> PointAt(PowerUpItem& button);
+    Task<> OnClick();
+    void OnMoveFinished(const Core::AfterMovePlay& move);
+    Task<> ShowTargetsTutorial();
+    void DisposeTutorial();
+
+    Scope& _level;
+    GridView& _gridView;
+    const Core::LevelData& _levelData;
+    TutorialManager& _tutorialManager;
+    const DynamicTexts& _texts;
+    ILoadingPanel& _loadingPanel;
+    TutorialHighlight::Factory& _highlightFactory;
+    TutorialMessage::Factory& _messageFactory;
+
+    const PowerUpSettings* _step;  // the power-up that is new here, if the player has one
+    bool _teachesTargets;          // until it has done so
+    bool _isPending = false, _isTutorialActive = false;
+    Ref<TutorialHighlight> _highlight;
+    Ref<TutorialMessage> _message;
+    CancelSource _teaching;
+};

@@ -1,0 +1,82 @@
+#pragma once
+#include "Common/Tutorial/TutorialHand.h"
+#include "Common/Tutorial/TutorialHighlight.h"
+#include "Common/Tutorial/TutorialMessage.h"
+#include "Engine/Tasks/Completion.h"
+#include "Gameplay/Core/Level/LevelData.h"
+#include "Gameplay/Core/Level/LevelTopics.h"
+#include <optional>
+
+class DynamicTexts;
+class ILoadingPanel;
+class Screen;
+namespace Core
+{
+class GridData;
+}
+
+// Shows the scripted steps of a level, each after its number of moves. While a step is shown, or waits for a move to
+// end, only the cells that it names may be touched. Nothing is stored: a level teaches whenever it is played.
+class TutorialManager : public Object, public IStart, public IDispose
+{
+public:
+    explicit TutorialManager(Scope& board);
+
+    int MoveOffset = 0;  // added to the moves that were made
+    int CurrentMove() const { return _currentMove + MoveOffset; }
+
+    const Core::LevelTutorial* ActiveTutorial() const { return _activeTutorial ? &*_activeTutorial : nullptr; }
+    const Core::LevelTutorial* ReservedTutorial() const { return _reservedTutorial; }
+    bool IsTutorialActive() const { return _activeTutorial.has_value(); }
+    bool IsBlocked(Vector2Int cell) const;  // by either of the two
+
+    const Core::LevelTutorial* FindTutorial(int moveIndex) const;
+    void CheckTutorial();                            // shows the step of the current move, if there is one
+    Task<> ShowTutorial(Core::LevelTutorial step);  // ends with the step
+    virtual bool CanShowTutorial(const Core::LevelTutorial&) { return true; }
+    virtual void DisposeActiveTutorial();
+
+    void Start() override;
+    void Dispose() override;
+
+private:
+    Task<> Initialization();
+    void OnMoved(const Core::BeforeMovePlay& move);
+    void OnMoveFinished(const Core::AfterMovePlay& move);
+    void OnReplay();
+    void Reserve(int moveIndex);
+    void ReleaseReservation();
+
+    Task<> ShowWidgets();
+    void CutHoles();
+    std::optional<TutorialHighlight::Handle> CutHole(Vector2Int cell, float offset, bool catchesTouches);
+    void SetBoostersLaunchable();
+    void ShowGesture();
+    Task<> ShowDragAnim(CancelToken until);
+    void AllowDragEnd(Vector2Int allowed, Vector2Int refused);
+    std::vector<Vector2Int> HighlightedCells() const;
+    Vector2 PixelOf(Vector2Int cell) const;
+    Bounds PixelsOf(const std::vector<Vector2Int>& cells) const;
+
+    const Core::LevelData& _levelData;
+    GridView& _gridView;
+    Core::GridData& _gridData;
+    const DynamicTexts& _texts;
+    Screen& _screen;
+    ILoadingPanel& _loadingPanel;
+    const MergeCommons& _merge;
+    TutorialMessage::Factory& _messageFactory;
+    TutorialHighlight::Factory& _highlightFactory;
+    TutorialHand::Factory& _handFactory;
+
+    int _currentMove = 0;  // how many were made
+    int _lastMove = -1;    // how many remained when the last one had been played
+    std::optional<Core::LevelTutorial> _activeTutorial;  // a copy: a drag changes which of its cells may be touched
+    const Core::LevelTutorial* _reservedTutorial = nullptr;
+    Ref<TutorialMessage> _tutorialMessage;
+    Ref<TutorialHighlight> _tutorialHighlight;
+    Ref<TutorialHand> _tutorialHand;
+    std::vector<TutorialHighlight::Handle> _handHoles;  // over the two cells of a drag
+    std::shared_ptr<Completion<>> _stepEnded;
+    CancelSource _listening;
+};
