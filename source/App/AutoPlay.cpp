@@ -1,5 +1,7 @@
 #include "App/AutoPlay.h"
+#include "App/FollowLessons.h"
 #include "Common/Level/CurrentLevel.h"
+#include "Common/Level/LevelsData.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Draw/Screen.h"
@@ -8,8 +10,6 @@
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/Visual/GridView.h"
-#include "App/FollowLessons.h"
-#include "Common/Level/LevelsData.h"
 #include <iostream>
 
 AutoPlay::AutoPlay(Scope& project, LevelLaunch launch) : _project(project), _launch(launch)

@@ -9,7 +9,7 @@ class Scope;
 // How a level is opened without the menu.
 struct LevelLaunch
 {
-    int Level = 1;  // as the player counts
+    int Level = 1;   // as the player counts
     int WarmUp = 0;  // from 1; 0: they are all done
     int Seed = 1;
     bool PlaysItself = false;

@@ -2,6 +2,7 @@
 #include "App/Game.h"
 #include "App/Project.h"
 #include "Common/Level/CurrentLevel.h"
+#include "Common/Level/LevelsData.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Base/Log.h"
@@ -11,10 +12,9 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/UI/Goals/AnimateTargetItem.h"
-#include "Gameplay/Visual/GridView.h"
-#include "Common/Level/LevelsData.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
+#include "Gameplay/Visual/GridView.h"
 #include <gtest/gtest.h>
 
 // The whole game without a window, moved frame by frame.

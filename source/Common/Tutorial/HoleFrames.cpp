@@ -34,10 +34,12 @@ void HoleFrames::DrawSide(Brush& brush, const Frame& frame, Vector2 outwards) co
     for (const Frame& other : Frames)
     {
         if (other.Lit.Contains(middle)) return;
-        if (&other == &frame || !other.Lit.Touches(side)) continue;
-        // Lit rectangles overlap a little; the side ends where the other one begins.
-        if (other.Lit.Centre().*along < middle.*along) side.Min.*along = other.Lit.Max.*along;
-        else side.Max.*along = other.Lit.Min.*along;
+        if (&other == &frame) continue;
+        // Lit rectangles may overlap a little. A side neither reaches into one, nor lies over its neighbour's side.
+        const bool comesFirst = other.Lit.Centre().*along < middle.*along;
+        if (comesFirst && (other.Lit.Touches(side) || FramePart(other, outwards).Touches(side)))
+            side.Min.*along = std::max(side.Min.*along, other.Lit.Max.*along);
+        else if (other.Lit.Touches(side)) side.Max.*along = other.Lit.Min.*along;
     }
     if (side.IsEmpty()) return;
     brush.Show(outwards.X == 0 ? *_top : *_right, side, {.FlipX = outwards.X < 0, .FlipY = outwards.Y < 0});

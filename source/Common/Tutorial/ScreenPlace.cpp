@@ -28,7 +28,7 @@ Bounds ToScreen(const SceneObject& object, const Bounds& inside)
 void MoveClearOf(Rectangle& bubble, const Bounds& pixels)
 {
     constexpr float AboveTarget = 60, BelowTarget = 200,
-                    BelowTop = 120;  // units; the last is for the bird on the bubble
+                    BelowTop = 200;  // units; the last is for the bird on the bubble
     const Canvas& canvas = *bubble.Owner().FindInParents<Canvas>();
     const Bounds target{ToInside(canvas.Owner(), pixels.Min), ToInside(canvas.Owner(), pixels.Max)};
     const Bounds safe = canvas.SafeArea();

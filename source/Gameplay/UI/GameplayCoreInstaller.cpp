@@ -1,7 +1,7 @@
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Engine/Data/Assets.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
+#include "Gameplay/UI/GamePlayInstaller.h"
 
 void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes,
     LoadingPanel* panel, Topic<Core::PlaySeabirdAnim>& playSeabirdAnim)

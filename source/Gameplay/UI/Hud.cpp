@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Hud.h"
+#include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/Goals/EventIcons.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/Goals/GridTargetItem.h"
@@ -16,9 +17,8 @@
 #include "Gameplay/UI/PanelPreparer.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/SettingsPopOut.h"
-#include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
-#include "Gameplay/UI/Character/CharacterManager.h"
+#include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 
 void AddHudComponents(ComponentTypes& types)
 {

@@ -1,10 +1,10 @@
 #pragma once
 #include "Engine/Base/Vector.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Data/OrderedMap.h"
 #include "Engine/Data/Random.h"
 #include "Gameplay/Pieces/ICharacterManager.h"
-#include "Engine/Data/Assets.h"
 
 const NameTable& NamesOf(CharacterAnimation);
 

@@ -14,7 +14,8 @@ LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<Hu
 Task<> LevelManager::ShowLevelTargets()
 {
     // A lesson that opens the level has the screen to itself.
-    if (_level.Get<TutorialManager>().FindTutorial(0) || _level.Get<PowerUpTutorialManager>().TaughtPowerUp()) co_return;
+    if (_level.Get<TutorialManager>().FindTutorial(0) || _level.Get<PowerUpTutorialManager>().TaughtPowerUp())
+        co_return;
     if (_services.Loading.IsActive()) co_await _level.Get<Topic<DoneLoadGameAnim>>().Next(Life());
     Ref<LevelTargetPopUp> notice = co_await _level.Get<LevelTargetPopUp::Factory>().Create();
     co_await notice->Play();

@@ -5,8 +5,8 @@
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 
 void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input,
-    const PowerUpTutorialManager& tutorial,
-    Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode)
+    const PowerUpTutorialManager& tutorial, Topic<Core::BeforeMovePlay>& needMoveUpdate,
+    Topic<Core::NeedSwapModeChange>& needSwapMode)
 {
     _services = &services;
     _gridView = gridView;

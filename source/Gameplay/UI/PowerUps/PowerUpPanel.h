@@ -16,8 +16,7 @@ class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
-    void Init(HudServices& services, GridView& gridView, InputController& input,
-        const PowerUpTutorialManager& tutorial,
+    void Init(HudServices& services, GridView& gridView, InputController& input, const PowerUpTutorialManager& tutorial,
         Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode);
     void Started() override;
     void Update() override;

@@ -27,7 +27,8 @@ PowerUpTutorialManager::PowerUpTutorialManager(Scope& level)
       _step(NewPowerUp(level.Get<PowerUpsSettings>(), level.Get<CurrentLevel>(), level.Get<UserWallet>())),
       _teachesTargets(IsFirstWarmUp(level.Get<CurrentLevel>(), level.Get<PlayerPrefsPro>()))
 {
-    level.Get<Topic<Core::AfterMovePlay>>().Subscribe(_teaching.Token(), [this](const auto& move) { OnMoveFinished(move); });
+    level.Get<Topic<Core::AfterMovePlay>>().Subscribe(
+        _teaching.Token(), [this](const auto& move) { OnMoveFinished(move); });
 }
 
 void PowerUpTutorialManager::Start()

@@ -16,7 +16,7 @@ public:
     explicit PowerUpTutorialManager(Scope& level);
 
     const PowerUpSettings* TaughtPowerUp() const { return _step; }  // none in most levels
-    bool IsPending() const { return _isPending; }  // its lesson is still to come, or is shown
+    bool IsPending() const { return _isPending; }                   // its lesson is still to come, or is shown
     bool IsShowing() const { return bool(_highlight); }
     bool IsTutorialActive() const { return _isTutorialActive; }  // the board shows where to use the power-up
 

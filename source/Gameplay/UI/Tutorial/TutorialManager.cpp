@@ -220,8 +220,8 @@ std::optional<TutorialHighlight::Handle> TutorialManager::CutHole(Vector2Int cel
 void TutorialManager::SetBoostersLaunchable()
 {
     const std::vector<Vector2Int> cells = HighlightedCells();
-    const auto interactable =
-        std::ranges::count_if(cells, [this](Vector2Int cell) { return CellOfStep(*_activeTutorial, cell)->Interactable; });
+    const auto interactable = std::ranges::count_if(
+        cells, [this](Vector2Int cell) { return CellOfStep(*_activeTutorial, cell)->Interactable; });
     for (Vector2Int cell : cells)
         if (Core::PieceData* piece = _gridData.GetCell(cell)->Middle(); piece && piece->Booster())
             piece->CanLaunchInPlace = interactable == 1 || _activeTutorial->BoostersCanLaunchInPlace;

@@ -31,7 +31,7 @@ public:
     bool IsBlocked(Vector2Int cell) const;  // by either of the two
 
     const Core::LevelTutorial* FindTutorial(int moveIndex) const;
-    void CheckTutorial();                            // shows the step of the current move, if there is one
+    void CheckTutorial();                           // shows the step of the current move, if there is one
     Task<> ShowTutorial(Core::LevelTutorial step);  // ends with the step
     virtual bool CanShowTutorial(const Core::LevelTutorial&) { return true; }
     virtual void DisposeActiveTutorial();
@@ -69,8 +69,8 @@ private:
     TutorialHighlight::Factory& _highlightFactory;
     TutorialHand::Factory& _handFactory;
 
-    int _currentMove = 0;  // how many were made
-    int _lastMove = -1;    // how many remained when the last one had been played
+    int _currentMove = 0;                                // how many were made
+    int _lastMove = -1;                                  // how many remained when the last one had been played
     std::optional<Core::LevelTutorial> _activeTutorial;  // a copy: a drag changes which of its cells may be touched
     const Core::LevelTutorial* _reservedTutorial = nullptr;
     Ref<TutorialMessage> _tutorialMessage;
