@@ -1,18 +1,41 @@
 #include "App/Game.h"
 #include "App/Project.h"
 #include "Engine/Services/AppEvents.h"
+#include "Framework/Player/PlayerData.h"
+#include <thread>
+
+static constexpr double GameFrameTime = 1.0 / 60;  // of the frames that nobody sees
+
+static Task<> LoadPlayerOrFail(Scope& project)
+{
+    if (!co_await LoadPlayerData(project))
+        throw std::runtime_error("The player's progress cannot be loaded, since the server does not answer.");
+}
 
 Game::Game(const Launch& launch) : _project(Scope::Open(_loop, ComposeProject, launch))
 {
+    LoadPlayer(launch);
     if (launch.Begin) launch.Begin(*_project);
+}
+
+void Game::LoadPlayer(const Launch& launch)
+{
+    const bool waitsForNetwork = !launch.Headless && !launch.Server.empty();  // its time limits count these frames
+    const Task<> loading = LoadPlayerOrFail(*_project);
+    while (loading.IsPending())
+    {
+        Step(GameFrameTime);
+        if (waitsForNetwork) std::this_thread::sleep_for(std::chrono::duration<double>(GameFrameTime));
+    }
+    if (std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
 }
 
 void Game::Quit()
 {
     if (!_project) return;
-    constexpr double FrameTime = 1.0 / 60, Patience = 2;
+    constexpr double Patience = 2;
     Task<> quitting = AnnounceQuitting(*_project);
-    for (double waited = 0; waited < Patience && quitting.Status() == TaskStatus::Pending; waited += FrameTime)
-        Step(FrameTime);
+    for (double waited = 0; waited < Patience && quitting.Status() == TaskStatus::Pending; waited += GameFrameTime)
+        Step(GameFrameTime);
     _project.reset();
 }

@@ -6,7 +6,7 @@
 class Game
 {
 public:
-    explicit Game(const Launch& launch);
+    explicit Game(const Launch& launch);  // loads the player, then begins
     ~Game() { Quit(); }
 
     void Step(double seconds) { _loop.Step(seconds); }
@@ -15,6 +15,8 @@ public:
     FrameLoop& Loop() { return _loop; }
 
 private:
+    void LoadPlayer(const Launch& launch);
+
     FrameLoop _loop;
     OwnedScope _project;
 };

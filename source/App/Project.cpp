@@ -4,6 +4,7 @@
 #include "App/Features.h"
 #include "App/Gallery/Gallery.h"
 #include "App/Networking.h"
+#include "App/ProgressKeeper.h"
 #include "Common/Effects/SceneEffects.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/VelmoraScenes.h"
@@ -24,6 +25,7 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Framework/Player/PlayerInstaller.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
@@ -40,39 +42,6 @@ static std::string ChooseLanguage(PlayerPrefsPro& preferences, const Clock& cloc
     return chosen;
 }
 
-// The player's choices outlast the game however it ends: phones give it no time to say goodbye.
-class PreferencesKeeper : public Object, public IStart
-{
-public:
-    PreferencesKeeper(PlayerPrefsPro& preferences, Scope& project) : _preferences(preferences)
-    {
-        project.Get<Topic<AppPaused>>().Subscribe(Life(), [this](const AppPaused&) { Save(); });
-        project.Get<Topic<AppQuitting>>().Subscribe(Life(), [this](const AppQuitting&) { Save(); });
-    }
-    void Start() override { Run().Forget(); }
-
-private:
-    Task<> Run()
-    {
-        for (;; co_await RealDelay(_pause, Life())) Save();
-    }
-    void Save()
-    {
-        try
-        {
-            _preferences.Save();  // nothing, unless something has changed
-        }
-        catch (const std::exception& error)
-        {
-            Log::Error("The preferences cannot be kept: {0}", error.what());
-            _pause = 60;
-        }
-    }
-
-    PlayerPrefsPro& _preferences;
-    double _pause = 1;  // seconds
-};
-
 void ComposeProject(Scope& project, const Launch& launch)
 {
     auto& files = project.Add<Files>(launch.Data, "assets");
@@ -81,7 +50,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     auto& build = project.Add<DevelopmentBuild>(DevelopmentBuild{network.IsDevelopServer});
     auto& preferences = project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), build);
     AddAppEvents(project);
-    project.Add<PreferencesKeeper>(preferences, project);
     auto& clock = project.Add<Clock>();
     if (launch.Now) clock.Set(*launch.Now);
     if (launch.Headless) project.Add<Random>(1);  // the same looks in every run
@@ -117,6 +85,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddNetworking(project, launch);
     AddNetworkCaller(project);
     AddPlayer(project);
+    project.Add<ProgressKeeper>(project);
     AddShell(project);
     for (const Feature& feature : Features())
         if (feature.AddToProject) feature.AddToProject(project);

@@ -3,8 +3,7 @@
 class ComponentTypes;
 class Scope;
 
-// What lives as long as the game and every scene uses: the player's wallet and documents, the records that menu and
-// level hand to each other, the change of scenes, the loading overlay.
+// What lives as long as the game and every scene uses: the records that menu and level hand to each other, the
+// change of scenes, the loading overlay.
 void AddShellComponents(ComponentTypes& types);
-void AddPlayer(Scope& project);
 void AddShell(Scope& project);

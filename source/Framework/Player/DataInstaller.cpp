@@ -1,4 +1,4 @@
-#include "Framework/Sync/DataInstaller.h"
+#include "Framework/Player/DataInstaller.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Services/Scope.h"
 #include "Engine/Services/Topic.h"

@@ -1,0 +1,31 @@
+#include "App/ProgressKeeper.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Dialogs/Toast.h"
+#include "Engine/Services/AppEvents.h"
+#include "Engine/Services/Scope.h"
+#include "Framework/Cache/OfflineStorageSync.h"
+
+ProgressKeeper::ProgressKeeper(Scope& project)
+    : _preferences(project.Get<PlayerPrefsPro>()), _cache(project.Find<OfflineStorageSync>()),
+      _toast(project.Get<Toast>()), _texts(project.Get<DynamicTexts>())
+{
+    project.Get<Topic<AppPaused>>().Subscribe(Life(), [this](const AppPaused&) { _preferences.Save(); });
+    project.Get<Topic<AppQuitting>>().Subscribe(Life(), [this](const AppQuitting&) { _preferences.Save(); });
+}
+
+Task<> ProgressKeeper::Run()
+{
+    while (true)
+    {
+        co_await At(Moment::FrameEnd, Life());  // after the cache, which saves requests together with their effects
+        Save();
+        co_await RealDelay(1, Life());
+    }
+}
+
+void ProgressKeeper::Save()
+{
+    const bool hasFailed = !_preferences.Save() || (_cache && _cache->HasSaveFailed());
+    if (hasFailed && !_hasTold) _toast.Show(_texts.GetText("CannotSaveProgress", ""));
+    _hasTold = hasFailed;
+}

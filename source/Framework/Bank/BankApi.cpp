@@ -1,0 +1,77 @@
+#include "Framework/Bank/BankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Network/IGameServerConnection.h"
+#include "Framework/Utility/AddCapped.h"
+
+BankApi::BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
+    Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const IsOffline& isOffline)
+    : _connection(connection), _needWalletUpdate(needWalletUpdate), _doneWalletUpdate(doneWalletUpdate),
+      _userWallet(userWallet), _isOffline(isOffline)
+{}
+
+Task<ResponseOf<std::string>> BankApi::BundleSource(BundleSourceDTO dto)
+{
+    const auto turn = co_await _requestBlock.Lock();
+    ResponseOf<std::string> response = co_await _connection.Rpc<std::string>("bundles_source", dto);
+    CheckWallet(response);
+    co_return response;
+}
+
+Task<Response> BankApi::BundleReduceUnlockTime(ReduceTimeDTO dto)
+{
+    return CallForBundle("bundles_reduce_time", Serialization::Serialize(dto));
+}
+
+Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload)
+{
+    const auto turn = co_await _requestBlock.Lock();
+    Response response = co_await _connection.Rpc(std::move(procedure), payload);
+    CheckWallet(response);
+    co_return response;
+}
+
+Task<Response> BankApi::Source(BankItemsDTO items, bool send)
+{
+    return send ? SendSource(std::move(items), {}) : ShowGranted(std::move(items));
+}
+
+// The server has granted these items through another operation, and would grant them again if it were told.
+Task<Response> BankApi::ShowGranted(BankItemsDTO items)
+{
+    CheckWallet(Response::Success(), items);
+    co_return Response::Success();
+}
+
+Task<Response> BankApi::SendSource(BankItemsDTO items, std::string requestId)
+{
+    return CallForItems(Direction::Source, std::move(items), std::move(requestId));
+}
+
+Task<Response> BankApi::SendSink(BankItemsDTO items, std::string requestId)
+{
+    return CallForItems(Direction::Sink, std::move(items), std::move(requestId));
+}
+
+Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, std::string requestId)
+{
+    const auto turn = co_await _requestBlock.Lock();
+    const char* procedure = direction == Direction::Source ? "generic_source" : "generic_sink";
+    Response response = co_await _connection.Rpc(procedure, items, {.RequestId = std::move(requestId)});
+    CheckWallet(response, items, direction);
+    co_return response;
+}
+
+Task<Response> BankApi::ResetProgress() { return _connection.Rpc("reset_progress"); }
+
+// Plain sums, without capacities or unlimited periods: the read that follows puts the server's amounts in their place.
+void BankApi::CheckWallet(const Response& response, const BankItemsDTO& items, Direction direction)
+{
+    if (_isOffline || !response.IsSuccessful()) return;
+    for (const BankItem& item : items.Items)
+    {
+        const int32_t delta = direction == Direction::Source ? item.Value : -std::max(item.Value, -INT32_MAX);
+        _userWallet.Set(item.Id, AddCapped(_userWallet[item.Id], delta));
+    }
+    _doneWalletUpdate.Publish();
+    _needWalletUpdate.Publish();
+}

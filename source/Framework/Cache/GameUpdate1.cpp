@@ -1,0 +1,40 @@
+#include "Framework/Cache/GameUpdate1.h"
+#include "Engine/Base/Log.h"
+#include "Framework/Storage/OnlineStorageObject.h"
+
+GameUpdate1::GameUpdate1(
+    PlayerPrefsPro& preferences, Files& files, ObjectCache& cache, std::vector<OnlineStorageObject*> allObjects)
+    : GameUpdate(preferences), _files(files), _cache(cache), _allObjects(std::move(allObjects)),
+      _oldDataPath(files.Data() / "data-cache")
+{}
+
+void GameUpdate1::ExecuteUpdateInternal()
+{
+    try
+    {
+        if (!std::filesystem::exists(_oldDataPath)) return;
+        for (const OnlineStorageObject* object : _allObjects) UpdateStorageObject(ShortTypeName(typeid(*object)));
+        _files.Delete(_oldDataPath);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("Internal Update Error: {0}", error.what());
+    }
+}
+
+void GameUpdate1::UpdateStorageObject(const std::string& typeName)
+{
+    try
+    {
+        const Path oldFile = _oldDataPath / (typeName + ".json");
+        std::optional<Bytes> text = _files.Read(oldFile);
+        if (!text) return;
+        const ObjectCache::File file{typeName, std::move(*text)};
+        if (!std::filesystem::exists(_cache.GetFilePath(typeName))) _cache.SaveFiles({&file, 1});
+        _files.Delete(oldFile);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("Failed to Update object: {0} {1}", typeName, error.what());
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Framework/Events/IEventsApi.h"
+
+class IGameServerConnection;
+
+// The events on the server, whose errors it throws.
+class EventsApi : public IEventsApi
+{
+public:
+    explicit EventsApi(IGameServerConnection& connection) : _connection(connection) {}
+
+    Task<PrizesResponse> Claim(ClaimDTO dto) override { return SendClaim(dto, {}); }
+    Task<ResponseOf<ActiveEventsDTO>> GetJoinableEvents() override;
+    Task<Response> Join(JoinDTO dto) override { return SendJoin(dto, {}); }
+    Task<PrizesResponse> Skip(SkipEventDTO dto) override { return SendSkip(dto, {}); }
+
+    // Of queued requests, which the server carries out once for each id.
+    Task<PrizesResponse> SendClaim(const ClaimDTO& dto, const std::string& requestId);
+    Task<Response> SendJoin(const JoinDTO& dto, const std::string& requestId);
+    Task<PrizesResponse> SendSkip(const SkipEventDTO& dto, const std::string& requestId);
+
+private:
+    IGameServerConnection& _connection;
+};

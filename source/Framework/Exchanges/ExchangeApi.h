@@ -1,0 +1,48 @@
+#pragma once
+#include "Engine/Services/Service.h"
+#include "Engine/Services/Topic.h"
+#include "Framework/Exchanges/IExchangeApi.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+
+class IGameServerConnection;
+class MyProfile;
+class NotificationManager;
+struct ServerNotification;
+
+// Makes the exchange calls and keeps the inbox up to date: with their answers, with what the server pushes, and by
+// dropping requests that are fulfilled or have expired.
+class ExchangeApi : public Object, public IExchangeApi, public IStart, public ITick
+{
+public:
+    ExchangeApi(IGameServerConnection& connection, Topic<DoneExchangesUpdate>& doneExchangeUpdate,
+        ExchangesInbox& inbox, NotificationManager& notificationManager, Topic<NeedWalletUpdate>& needWalletUpdate,
+        MyProfile& myProfile, Topic<DoneUserUpdate>& doneUserUpdate, const IOnlineTime& onlineTime);
+
+    void Start() override;
+    void Tick() override;
+
+    Task<ResponseOf<ExchangeItem>> RequestDonate(RequestExchangeDTO dto) override;
+    Task<ResponseOf<ExchangeItem>> RequestGift(RequestExchangeDTO dto) override;
+    Task<Response> SendDonate(SendExchangeDTO dto) override;
+    Task<Response> SendGift(SendExchangeDTO dto) override;
+
+private:
+    static constexpr uint64_t FramesPerCleanUp = 30;
+
+    Task<ResponseOf<ExchangeItem>> Request(std::string procedure, RequestExchangeDTO dto);
+    Task<Response> Send(std::string procedure, SendExchangeDTO dto);
+    void OnExchangeUpdated(const ServerNotification& notification);
+    void UpdateList(ExchangeItem item, bool setPreviousDonatedCount);
+    void UpdateLastExchangeTime();
+    bool ShouldRemoveItem(const ExchangeItem& item) const;
+
+    IGameServerConnection& _connection;
+    Topic<DoneExchangesUpdate>& _doneExchangeUpdate;
+    ExchangesInbox& _inbox;
+    NotificationManager& _notificationManager;
+    Topic<NeedWalletUpdate>& _needWalletUpdate;
+    MyProfile& _myProfile;
+    Topic<DoneUserUpdate>& _doneUserUpdate;
+    const IOnlineTime& _onlineTime;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "Engine/Services/Service.h"
+#include "Engine/Services/Topic.h"
+#include "Framework/Inventory/IInventoryApi.h"
+#include "Framework/Inventory/UserInventory.h"
+#include "Framework/Storage/StorageTopics.h"
+
+class IGameServerConnection;
+class NotificationManager;
+struct ServerNotification;
+
+// Claims items on the server, whose errors it throws, and adds those that arrive to the inventory.
+class InventoryApi : public Object, public IInventoryApi, public IStart
+{
+public:
+    InventoryApi(IGameServerConnection& connection, NotificationManager& notificationManager,
+        Topic<DoneInventoryUpdate>& doneInventoryUpdate, UserInventory& userInventory,
+        Topic<NeedWalletUpdate>& needWalletUpdate);
+
+    void Start() override;
+    Task<Response> ClaimItem(std::string itemId) override { return SendClaim(std::move(itemId), {}); }
+
+    // Of a queued request, which the server carries out once for each id.
+    Task<Response> SendClaim(std::string itemId, std::string requestId);
+
+private:
+    void OnInventoryUpdateReceived(const ServerNotification& notification);
+    void UpdateList(const std::vector<UserInventoryItem>& items);
+
+    IGameServerConnection& _connection;
+    NotificationManager& _notificationManager;
+    Topic<DoneInventoryUpdate>& _doneInventoryUpdate;
+    UserInventory& _userInventory;
+    Topic<NeedWalletUpdate>& _needWalletUpdate;
+};

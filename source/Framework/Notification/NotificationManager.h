@@ -1,0 +1,38 @@
+#pragma once
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Framework/Network/Protocol.h"
+#include <map>
+
+class IGameServerConnection;
+
+// Hands the notifications that the server pushes to those who have subscribed to their code. A run that begins without
+// the socket goes without them.
+class NotificationManager : public Object, public IStart
+{
+public:
+    using Handler = std::function<void(const ServerNotification&)>;
+
+    explicit NotificationManager(IGameServerConnection& connection) : _connection(connection) {}
+
+    void Start() override { Attach().Forget(); }
+
+    // For the whole run, so only for services of the project. With flushPending the handler is first given what the
+    // server has kept for the player.
+    Task<> Subscribe(ServerNotificationCode code, Handler handler, bool flushPending);
+    Task<> Delete(std::vector<std::string> ids);  // persistent notifications, once they are dealt with
+
+    static Json MemberOf(const ServerNotification& notification, std::string_view name);  // of its content, or throws
+
+private:
+    static constexpr int ListLimit = 100;
+
+    Task<> Attach();
+    Task<> FlushPending(ServerNotificationCode code, Handler handler);
+    void SocketOnReceivedNotification(const ServerNotification& notification);
+
+    IGameServerConnection& _connection;
+    std::map<ServerNotificationCode, std::vector<Handler>> _notificationHandlers;
+    std::vector<ServerNotification> _persistentNotifications;
+    std::string _previousCursor;
+};

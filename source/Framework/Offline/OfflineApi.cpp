@@ -1,0 +1,157 @@
+#include "Framework/Offline/OfflineApi.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Web/Device.h"
+#include <charconv>
+
+namespace
+{
+bool NamesLevelBelow(const PendingOfflineRequest& request, int32_t serverLevel)
+{
+    const std::string& text = request.DTO["Meta"]["level"].AsText();
+    int32_t level = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
+    return error == std::errc() && end == text.data() + text.size() && level < serverLevel;
+}
+
+void LogFailedRequest(const PendingOfflineRequest& request, const std::exception& error)
+{
+    const std::string argument = request.Document ? ToJson(*request.Document) : request.DTO.Text();
+    Log::Error("Error: {0} {1} {2}", request.Func, request.Type, argument);
+    Log::Exception(error, "sending a queued request");
+}
+}  // namespace
+
+void OfflineApi::Init(
+    PlayerPrefsPro& preferences, OfflineRequestCounter& counter, Topic<SaveOfflineData>& saveOfflineData)
+{
+    _preferences = &preferences;
+    _counter = &counter;
+    _saveOfflineData = &saveOfflineData;
+}
+
+double OfflineApi::GameTime() const { return Memory()->Loop().Time(); }
+
+// ---- the queue ----
+
+void OfflineApi::ReInitialize()
+{
+    Load();
+    _nextSendTime = GameTime();
+}
+
+void OfflineApi::Load()
+{
+    _pendingRequests.clear();
+    const std::string text = _preferences->GetString(SaveKey());
+    if (text.empty()) return;
+    try
+    {
+        const Json stored = Json::Parse(text);
+        if (stored.IsNull()) throw BadData("a list is needed");
+        FromJson(_pendingRequests, stored);
+    }
+    catch (const BadData&)
+    {
+        Log::Error("Json Data of {0} is corrupted.", ShortTypeName(typeid(*this)));
+    }
+    for (PendingOfflineRequest& request : _pendingRequests)
+    {
+        request.IsRestored = true;
+        if (request.Id.empty()) request.Id = NewGuid();
+        _counter->StayAfter(request.Index);
+    }
+}
+
+void OfflineApi::Store() { _preferences->SetString(SaveKey(), ToJson(_pendingRequests, WithTypes)); }
+
+// The cache saves the preferences together with its files, so that a request and its effect on the wallet reach the
+// disk in one step.
+void OfflineApi::Save()
+{
+    Store();
+    _saveOfflineData->Publish();
+}
+
+void OfflineApi::Dispose() { Store(); }  // the cache is disposed later, and saves once more
+
+void OfflineApi::Enqueue(PendingOfflineRequest request)
+{
+    request.Index = _counter->GetCounter();
+    request.Id = NewGuid();
+    _pendingRequests.push_back(std::move(request));
+    Save();
+}
+
+void OfflineApi::DropRequestsBelowLevel(int32_t serverLevel)
+{
+    std::erase_if(_pendingRequests, [serverLevel](const PendingOfflineRequest& request) {
+        return !request.IsRestored && NamesLevelBelow(request, serverLevel);
+    });
+}
+
+int32_t OfflineApi::GetPendingRequestCount() const
+{
+    if (!_pendingRequests.empty()) return int32_t(_pendingRequests.size());
+    return IsSendingRequest() ? 1 : -1;
+}
+
+const PendingOfflineRequest* OfflineApi::Pop() const
+{
+    return _pendingRequests.empty() ? nullptr : &_pendingRequests.front();
+}
+
+// ---- sending ----
+
+void OfflineApi::FailUnknown(const PendingOfflineRequest& request)
+{
+    throw UnsendableRequest("Function " + request.Func + " not found");
+}
+
+Task<> OfflineApi::SendRequest()
+{
+    if (!_pendingRequests.empty() && !IsSendingRequest()) _sending = Attempt();
+    return _sending;
+}
+
+// The queue may be read anew for another account during either wait.
+Task<> OfflineApi::Attempt()
+{
+    co_await WaitUntil([this] { return GameTime() > _nextSendTime; }, Life());
+    if (_pendingRequests.empty()) co_return;
+
+    const std::string id = _pendingRequests.front().Id;
+    const Outcome outcome = co_await Send(_pendingRequests.front());
+    if (!Exists()) co_return;
+    _nextSendTime = GameTime() + (outcome == Outcome::TryAgain ? RetryPause : 0);
+    if (outcome == Outcome::TryAgain) co_return;
+    std::erase_if(_pendingRequests, [&id](const PendingOfflineRequest& request) { return request.Id == id; });
+    Save();
+}
+
+Task<OfflineApi::Outcome> OfflineApi::Send(PendingOfflineRequest request)
+{
+    try
+    {
+        const Response response = co_await SendRequestToServer(request);
+        const bool isRefused = response.IsFault();
+        if (response.IsSuccessful()) Log::Info("Successfully executed {0} on the server", request.Func);
+        else if (isRefused) Log::Info("Request was faulty. Error: {0}", response.ErrorMessage());
+        else Log::Info("Failed To call {0} on server. Error: {1}", request.Func, response.ErrorMessage());
+        co_return response.IsSuccessful() || isRefused ? Outcome::Settled : Outcome::TryAgain;
+    }
+    catch (const ResponseException& error)
+    {
+        if (error.IsFault()) Log::Info("Request was faulty2. Error: {0}", error.what());
+        co_return error.IsFault() ? Outcome::Settled : Outcome::TryAgain;
+    }
+    catch (const UnsendableRequest& error)
+    {
+        LogFailedRequest(request, error);
+        co_return Outcome::Settled;
+    }
+    catch (const std::exception& error)
+    {
+        LogFailedRequest(request, error);
+        co_return Outcome::TryAgain;
+    }
+}

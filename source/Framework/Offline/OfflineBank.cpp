@@ -1,0 +1,98 @@
+#include "Framework/Offline/OfflineBank.h"
+#include "Framework/Bank/BankApi.h"
+#include "Framework/Bank/WalletRules.h"
+#include "Framework/Users/MyProfile.h"
+
+OfflineBank::OfflineBank(const BankDef& def, UserWallet& userWallet, BankApi& online, MyProfile& userProfile,
+    Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneUserUpdate>& doneUserUpdate, const IOnlineTime& onlineTime)
+    : _def(def), _userWallet(userWallet), _online(online), _userProfile(userProfile),
+      _doneWalletUpdate(doneWalletUpdate), _doneUserUpdate(doneUserUpdate), _onlineTime(onlineTime)
+{}
+
+void OfflineBank::FailForBundles() { throw std::logic_error("Bundles are not implemented for offline bank"); }
+
+// A request is queued before its change is announced: a listener may make the next one.
+Task<Response> OfflineBank::Source(BankItemsDTO items, bool send)
+{
+    WalletRules::Source(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+    if (send) EnqueueRequest(items, "Source");
+    else Save();
+    AnnounceChange();
+    co_return Response::Success();
+}
+
+Task<Response> OfflineBank::Sink(BankItemsDTO items)
+{
+    // What is free now must not be charged when the server hears of it, after the unlimited period.
+    WalletRules::DropUnlimited(_userWallet, items.Items, _onlineTime.UtcNowOffset());
+    Response response = TakeFromWallet(items);
+    if (!response.IsSuccessful()) co_return response;
+    EnqueueRequest(items, "Sink");
+    AnnounceChange();
+    co_return response;
+}
+
+void OfflineBank::SourceNoSend(const BankItemsDTO& items)
+{
+    WalletRules::Source(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+    AnnounceChange();
+}
+
+Response OfflineBank::SinkNoSend(const BankItemsDTO& items)
+{
+    Response response = TakeFromWallet(items);
+    if (response.IsSuccessful()) AnnounceChange();
+    return response;
+}
+
+Response OfflineBank::TakeFromWallet(const BankItemsDTO& items)
+{
+    try
+    {
+        WalletRules::Sink(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+        return Response::Success();
+    }
+    catch (const RuleViolation& refusal)
+    {
+        return Response::Error(ResponseException(refusal.what()));
+    }
+}
+
+// The change stands, so a listener that fails must not make the caller think otherwise and withhold what was paid for.
+void OfflineBank::AnnounceChange()
+{
+    try
+    {
+        RefillCollectibles();
+        _doneWalletUpdate.Publish();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Exception(error, "announcing a change of the wallet");
+    }
+}
+
+void OfflineBank::RefillCollectibles()
+{
+    UserProfile* profile = _userProfile.Profile();
+    if (!profile) return Log::Error("UserProfile or UserWallet is null");
+    profile->Collectibles = WalletRules::Collectibles(_userWallet, _def);
+    _doneUserUpdate.Publish();
+}
+
+Task<Response> OfflineBank::ResetProgress()
+{
+    Response response = co_await _online.ResetProgress();
+    if (!response.IsSuccessful()) co_return response;
+    WalletRules::ResetProgress(_userWallet);
+    RefillCollectibles();
+    co_return Response::Success();
+}
+
+Task<Response> OfflineBank::SendRequestToServer(PendingOfflineRequest request)
+{
+    if (request.Func == "Source") return _online.SendSource(Convert<BankItemsDTO>(request), request.Id);
+    if (request.Func == "Sink") return _online.SendSink(Convert<BankItemsDTO>(request), request.Id);
+    if (request.Func == "ResetProgress") return _online.ResetProgress();
+    FailUnknown(request);
+}

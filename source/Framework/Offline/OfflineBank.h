@@ -1,0 +1,51 @@
+#pragma once
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Offline/OfflineApi.h"
+#include "Framework/Time/IOnlineTime.h"
+
+class BankApi;
+class BankDef;
+class MyProfile;
+class UserWallet;
+
+// Changes the wallet at once and tells the server later. A change that the rules refuse is neither made nor queued.
+class OfflineBank : public OfflineApi, public IBankApi
+{
+public:
+    OfflineBank(const BankDef& def, UserWallet& userWallet, BankApi& online, MyProfile& userProfile,
+        Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneUserUpdate>& doneUserUpdate,
+        const IOnlineTime& onlineTime);
+
+    Task<Response> Source(BankItemsDTO items, bool send = true) override;
+    Task<Response> Sink(BankItemsDTO items) override;
+    Task<Response> ResetProgress() override;  // only with the server
+
+    // Only the server can roll a bundle's contents, so these throw.
+    Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO) override { FailForBundles(); }
+    Task<Response> BundleOpen(std::string) override { FailForBundles(); }
+    Task<Response> BundleForceOpen(std::string) override { FailForBundles(); }
+    Task<Response> BundleActivate(std::string) override { FailForBundles(); }
+    Task<Response> BundleReduceUnlockTime(ReduceTimeDTO) override { FailForBundles(); }
+
+    // For the other queues, whose own requests make the server do the same.
+    void SourceNoSend(const BankItemsDTO& items);
+    Response SinkNoSend(const BankItemsDTO& items);
+
+    void RefillCollectibles();  // of the player's own profile, from the wallet
+    void ValidatePendingRequests(int32_t serverLevel) override { DropRequestsBelowLevel(serverLevel); }
+
+private:
+    [[noreturn]] static void FailForBundles();
+    std::string SaveKey() const override { return "PendingRequests"; }
+    Task<Response> SendRequestToServer(PendingOfflineRequest request) override;
+    Response TakeFromWallet(const BankItemsDTO& items);
+    void AnnounceChange();
+
+    const BankDef& _def;
+    UserWallet& _userWallet;
+    BankApi& _online;
+    MyProfile& _userProfile;
+    Topic<DoneWalletUpdate>& _doneWalletUpdate;
+    Topic<DoneUserUpdate>& _doneUserUpdate;
+    const IOnlineTime& _onlineTime;
+};

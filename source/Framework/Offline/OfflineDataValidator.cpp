@@ -1,0 +1,82 @@
+#include "Framework/Offline/OfflineDataValidator.h"
+#include "Engine/Tasks/Waits.h"
+
+OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync,
+    SyncUserWallet& syncUserWallet, UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate)
+    : _offlineApis(std::move(offlineApis)), _sync(sync), _syncUserWallet(syncUserWallet), _userWallet(userWallet),
+      _doneWalletUpdatePublisher(doneWalletUpdate)
+{}
+
+void OfflineDataValidator::Start()
+{
+    _state = ExistAnyPendingRequest() ? ValidatorState::ValidatePending : ValidatorState::Sync;
+    if (_state == ValidatorState::Sync)
+        for (IOfflineApi* queue : _offlineApis) queue->SetInitialized();
+}
+
+bool OfflineDataValidator::ExistAnyPendingRequest() const
+{
+    return std::ranges::any_of(_offlineApis, [](IOfflineApi* queue) { return queue->GetPendingRequestCount() > 0; });
+}
+
+void OfflineDataValidator::Tick()
+{
+    // A request may be queued in the frame before the wallet is read, and the server's wallet would not show it.
+    if (_state == ValidatorState::Wait || _state == ValidatorState::Sync)
+    {
+        if (ExistAnyPendingRequest()) _state = ValidatorState::Wait;
+        else if (_state == ValidatorState::Wait) _state = ValidatorState::Sync;
+        else SyncData().Forget();
+    }
+    else if (_state == ValidatorState::ValidatePending) ValidatePendingRequests().Forget();
+}
+
+Task<> OfflineDataValidator::ValidatePendingRequests()
+{
+    _state = ValidatorState::NotInit;
+    if (!co_await ReadServerWallet())
+    {
+        co_await Delay(RetryPause, Life());
+        _state = ValidatorState::ValidatePending;
+        co_return;
+    }
+    for (IOfflineApi* queue : _offlineApis)
+    {
+        queue->ValidatePendingRequests(_syncUserWallet["Level"]);
+        queue->SetInitialized();
+    }
+    _state = ValidatorState::Wait;
+}
+
+Task<> OfflineDataValidator::SyncData()
+{
+    _state = ValidatorState::NotInit;
+    const int32_t version = _userWallet.Version();
+    const bool isRead = co_await ReadServerWallet();
+    if (!isRead || _userWallet.Version() != version)
+    {
+        co_await Delay(RetryPause, Life());
+        _state = ValidatorState::Wait;
+        co_return;
+    }
+    _userWallet.SyncWalletWithServer(_syncUserWallet);
+    _sync.Save(_userWallet).Forget();
+    _state = ValidatorState::Done;
+    _doneWalletUpdatePublisher.Publish();
+}
+
+// An answer that is empty or does not fit counts as a read, but must not take the place of the player's wallet.
+Task<bool> OfflineDataValidator::ReadServerWallet()
+{
+    try
+    {
+        _syncUserWallet.Clear();
+        const Response response = co_await _sync.OnlineGet(_syncUserWallet);
+        co_return response.IsSuccessful() && !_syncUserWallet.Wallet.empty();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Exception(error, "reading the server's wallet");
+        co_return false;
+    }
+}

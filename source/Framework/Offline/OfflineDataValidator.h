@@ -1,0 +1,43 @@
+#pragma once
+#include "Engine/Services/Service.h"
+#include "Engine/Services/Topic.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Offline/IOfflineApi.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Sync/IStorageSync.h"
+
+// Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
+// they are empty, and then takes over the server's wallet.
+class OfflineDataValidator : public Object, public ITick
+{
+public:
+    static constexpr double RetryPause = 10;  // game seconds
+
+    OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync, SyncUserWallet& syncUserWallet,
+        UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate);
+
+    void Start();  // when the player's data are loaded
+    void Tick() override;
+    bool ExistAnyPendingRequest() const;
+    bool IsDone() const { return _state == ValidatorState::Done; }
+
+private:
+    enum class ValidatorState {
+        NotInit,  // also while a step is under way
+        ValidatePending,
+        Wait,
+        Sync,
+        Done
+    };
+
+    Task<> ValidatePendingRequests();
+    Task<> SyncData();
+    Task<bool> ReadServerWallet();
+
+    std::vector<IOfflineApi*> _offlineApis;
+    IStorageSync& _sync;
+    SyncUserWallet& _syncUserWallet;
+    UserWallet& _userWallet;
+    Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
+    ValidatorState _state = ValidatorState::NotInit;
+};

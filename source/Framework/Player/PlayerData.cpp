@@ -1,0 +1,76 @@
+#include "Framework/Player/PlayerData.h"
+#include "Engine/Services/Scope.h"
+#include "Engine/Web/Device.h"
+#include "Framework/ABTest/IABTestApi.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Cache/OfflineStorageSync.h"
+#include "Framework/Offline/OfflineDataValidator.h"
+#include "Framework/Player/DataInstaller.h"
+#include "Framework/Sync/OnlineObjectLoading.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/GameUpdate.h"
+
+namespace
+{
+constexpr const char* GuestPlayerKey = "GuestPlayer";
+constexpr const char* TestsLeftKey = "AB-Test-Deleted";
+
+std::string GuestIdOf(Device& device)
+{
+    try
+    {
+        return device.Id();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warning("The device's id cannot be kept: {0}", error.what());
+        return Device::UnknownId;
+    }
+}
+
+void BeginAsGuest(Scope& project)
+{
+    project.Get<MyProfile>().CreateGuestProfile(GuestIdOf(project.Get<Device>()));
+    // Only the profile's file may have been lost, and the coins must not start anew for that.
+    if (auto& wallet = project.Get<UserWallet>(); wallet.Wallet().empty())
+        wallet.InitializeWallet(project.Get<BankDef>(), project.Get<IOnlineTime>().UtcNowOffset());
+    project.Get<PlayerPrefsPro>().SetInt(GuestPlayerKey, 1);
+    project.Get<Topic<SaveOfflineData>>().Publish();
+}
+
+// A former guest has played without the variants of any test, and would blur their results.
+Task<> LeaveTestsIfOnceGuest(Scope& project)
+{
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    if (!preferences.HasKey(GuestPlayerKey) || preferences.HasKey(TestsLeftKey)) co_return;
+    if (project.Get<MyProfile>().IsGuestProfile()) co_return;
+    if (!(co_await Caught(project.Get<IABTestApi>().RemoveUserFromAllTests())).IsSuccessful()) co_return;
+    preferences.SetInt(TestsLeftKey, 1);
+    preferences.Save();
+}
+}  // namespace
+
+Task<bool> LoadPlayerData(Scope& project)
+{
+    for (IGameUpdate* update : project.All<IGameUpdate>()) update->ExecuteUpdate();
+    if (!co_await project.Get<OnlineObjectLoading>().LoadAllObjects()) co_return false;
+    if (project.Get<IsOffline>())
+    {
+        const UserProfile* profile = project.Get<MyProfile>().Profile();
+        if (!profile || profile->Id.empty()) BeginAsGuest(project);
+        else LeaveTestsIfOnceGuest(project).Forget();
+    }
+    project.Get<OfflineDataValidator>().Start();
+    co_return true;
+}
+
+void ForgetPlayerData(Scope& project)
+{
+    project.Get<PlayerPrefsPro>().DeleteAll();
+    project.Get<PlayerPrefsPro>().Save();
+    for (IOfflineApi* queue : project.All<IOfflineApi>()) queue->ReInitialize();
+    if (auto* cache = project.Find<OfflineStorageSync>()) cache->DeleteCache();
+    project.Get<DataInstaller>().RebindUserData();
+    project.Get<OnlineObjectLoading>().ForceOnline = true;
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "Engine/Tasks/Task.h"
+
+class Scope;
+
+// The whole start of the player's data: runs the one-time updates, reads every storage object, makes a guest of a
+// player who has never reached the server, and sets the queued requests going. It answers false when the game cannot
+// begin for want of the server, and may then be called again. OnlineObjectLoading::Progress tells how far it is.
+Task<bool> LoadPlayerData(Scope& project);
+
+// Wipes the player off this device, before a switch of accounts and after a reset: all preferences, the queued
+// requests, the cache and the data in memory. The next LoadPlayerData takes everything from the server.
+void ForgetPlayerData(Scope& project);

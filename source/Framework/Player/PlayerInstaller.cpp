@@ -1,0 +1,150 @@
+#include "Framework/Player/PlayerInstaller.h"
+#include "Engine/Services/Scope.h"
+#include "Framework/ABTest/ABTestApi.h"
+#include "Framework/ABTest/ABTests.h"
+#include "Framework/Bank/BankApi.h"
+#include "Framework/Bank/LocalAutoSourceTicker.h"
+#include "Framework/Bank/WalletManagers.h"
+#include "Framework/Cache/GameUpdate1.h"
+#include "Framework/Cache/OfflineStorageSync.h"
+#include "Framework/Events/EventManager.h"
+#include "Framework/Events/EventsApi.h"
+#include "Framework/Exchanges/ExchangeApi.h"
+#include "Framework/Friends/FriendList.h"
+#include "Framework/Inventory/InventoryApi.h"
+#include "Framework/Network/IGameServerConnection.h"
+#include "Framework/Notification/NotificationApi.h"
+#include "Framework/Notification/NotificationManager.h"
+#include "Framework/Offline/OfflineApiManager.h"
+#include "Framework/Offline/OfflineBank.h"
+#include "Framework/Offline/OfflineDataValidator.h"
+#include "Framework/Offline/OfflineEvents.h"
+#include "Framework/Offline/OfflineInventory.h"
+#include "Framework/Offline/OfflineRecord.h"
+#include "Framework/Offline/OfflineStorage.h"
+#include "Framework/Player/DataInstaller.h"
+#include "Framework/Prize/PrizeApi.h"
+#include "Framework/Bank/RecordApi.h"
+#include "Framework/Sync/DataSync.h"
+#include "Framework/Sync/OnlineObjectLoading.h"
+#include "Framework/Sync/OnlineStorageSync.h"
+#include "Framework/Sync/StorageApi.h"
+#include "Framework/Teams/TeamData.h"
+#include "Framework/Users/MyProfile.h"
+
+namespace
+{
+// Stands for whichever other service a constructor of Made asks for.
+template <class Made> struct FromScope
+{
+    Scope& Project;
+    template <class T>
+        requires(!std::same_as<std::remove_const_t<T>, Made>)
+    operator T&() const { return Project.Get<std::remove_const_t<T>>(); }
+};
+
+// Adds a service whose constructor takes nothing but references to other services, as many as it needs.
+template <class T, class... As> T& Register(Scope& project, auto... services)
+{
+    static_assert(sizeof...(services) < 16, "the constructor takes more than references to services");
+    if constexpr (std::constructible_from<T, decltype(services)...>) return project.Add<T, As...>(services...);
+    else return Register<T, As...>(project, services..., FromScope<T>{project});
+}
+
+template <class TNeed, class TDone, class TData> void RegisterDataSync(Scope& project)
+{
+    Register<DataSync<TNeed, TDone, TData>>(project);
+}
+
+void AddOnlineClients(Scope& project)
+{
+    Register<OnlineStorageSync>(project);
+    Register<BankApi>(project);
+    Register<RecordApi>(project);
+    Register<EventsApi>(project);
+    Register<InventoryApi>(project);
+    Register<StorageApi>(project);
+}
+
+void BindOnlineBuild(Scope& project)
+{
+    project.Provide<IStorageSync>(project.Get<OnlineStorageSync>());
+    project.Provide<IBankApi>(project.Get<BankApi>());
+    project.Provide<IRecordApi>(project.Get<RecordApi>());
+    project.Provide<IEventsApi>(project.Get<EventsApi>());
+    project.Provide<IInventoryApi>(project.Get<InventoryApi>());
+    project.Provide<IStorageApi>(project.Get<StorageApi>());
+    RegisterDataSync<NeedWalletUpdate, DoneWalletUpdate, UserWallet>(project);
+    RegisterDataSync<NeedUserUpdate, DoneUserUpdate, MyProfile>(project);
+    RegisterDataSync<NeedEventsUpdate, DoneEventsUpdate, UserEventList>(project);
+    RegisterDataSync<NeedInventoryUpdate, DoneInventoryUpdate, UserInventory>(project);
+}
+
+// The cache comes before the queues, so that it is disposed after them and saves what they leave.
+void BindOfflineFirstBuild(Scope& project)
+{
+    const auto objects = project.All<OnlineStorageObject>();
+    auto& saveOfflineData = project.Get<Topic<SaveOfflineData>>();
+    auto& cache = project.Add<OfflineStorageSync, IStorageSync>(
+        project.Get<OnlineStorageSync>(), project.Get<ObjectCache>(), saveOfflineData, objects);
+
+    Register<OfflineBank, IBankApi, OfflineApi, IOfflineApi>(project);
+    Register<OfflineEvents, IEventsApi, OfflineApi, IOfflineApi>(project);
+    Register<OfflineRecord, IRecordApi, OfflineApi, IOfflineApi>(project);
+    Register<OfflineInventory, IInventoryApi, OfflineApi, IOfflineApi>(project);
+    project.Add<OfflineStorage, IStorageApi, OfflineApi, IOfflineApi>(project.Get<StorageApi>(), cache, objects);
+
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    auto& counter = project.Add<OfflineRequestCounter>(preferences);
+    for (OfflineApi* queue : project.All<OfflineApi>()) queue->Init(preferences, counter, saveOfflineData);
+    project.Add<OfflineApiManager>(project.All<OfflineApi>());
+}
+
+void AddServicesOfBothBuilds(Scope& project)
+{
+    Register<ABTestApi, IABTestApi>(project);
+    Register<PrizeApi, IPrizeApi>(project);
+    Register<ExchangeApi, IExchangeApi>(project);
+    Register<NotificationApi, INotificationApi>(project);
+    RegisterDataSync<NeedBundleUpdate, DoneBundleUpdate, UserBundleList>(project);
+    RegisterDataSync<NeedFriendsUpdate, DoneFriendsUpdate, FriendList>(project);
+    RegisterDataSync<NeedExchangesUpdate, DoneExchangesUpdate, ExchangesInbox>(project);
+    RegisterDataSync<NeedTeamUpdate, DoneTeamUpdate, MyTeam>(project);
+    RegisterDataSync<NeedABTestUpdate, DoneABTestUpdate, UserABTestList>(project);
+}
+
+void AddManagers(Scope& project)
+{
+    Register<EventManager>(project);
+    Register<BundleManager>(project);
+    Register<CurrencyManager>(project);
+    Register<CollectibleManager>(project);
+    Register<ItemManager>(project);
+    Register<LocalAutoSourceTicker>(project);
+}
+
+void AddStartUp(Scope& project)
+{
+    const auto objects = project.All<OnlineStorageObject>();
+    auto& sync = project.Get<IStorageSync>();
+    project.Add<GameUpdate1, IGameUpdate>(
+        project.Get<PlayerPrefsPro>(), project.Get<Files>(), project.Get<ObjectCache>(), objects);
+    project.Add<OnlineObjectLoading>(objects, sync, project.Get<IConnection>(), project.Get<Topic<SaveOfflineData>>(),
+        project.Get<Topic<DoneOnlineObjectLoad>>(), project.Get<IsOffline>());
+    project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), sync, project.Get<SyncUserWallet>(),
+        project.Get<UserWallet>(), project.Get<Topic<DoneWalletUpdate>>());
+}
+}  // namespace
+
+void AddPlayer(Scope& project)
+{
+    DataInstaller::InstallBindings(project);
+    project.Add<ObjectCache>(project.Get<Files>(), project.Get<PlayerPrefsPro>(), project.Get<DevelopmentBuild>());
+    Register<NotificationManager>(project);
+    AddOnlineClients(project);
+    if (project.Get<IsOffline>()) BindOfflineFirstBuild(project);
+    else BindOnlineBuild(project);
+    AddServicesOfBothBuilds(project);
+    AddManagers(project);
+    AddStartUp(project);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "Framework/Network/Response.h"
+#include "Framework/Sync/OnlineObjectDTO.h"
+
+class IGameServerConnection;
+
+// The steps that reading and writing storage objects share.
+namespace ServerReads
+{
+
+using Answer = ResponseOf<GetOnlineObjectDTO>;
+
+// The failure of an object that names no operation to read it with; else a success.
+Response CheckReadable(const OnlineStorageObject& object);
+
+// Fills the object in place, in the way of its kind, from a successful answer. A document is taken only when the
+// server's is newer. Throws when a definition does not fit; other misfits are logged.
+void Populate(const Answer& answer, OnlineStorageObject& object);
+
+// Keeps an object Loading, and leaves it Failed unless it is told otherwise: nobody must wait for it for ever.
+class LoadingState
+{
+public:
+    explicit LoadingState(OnlineStorageObject& object) : _object(object) { object.State = OnlineObjectState::Loading; }
+    LoadingState(const LoadingState&) = delete;
+    ~LoadingState()
+    {
+        if (!_isLoaded) _object.State = OnlineObjectState::Failed;
+    }
+
+    void SetLoaded()
+    {
+        _isLoaded = true;
+        _object.State = OnlineObjectState::Loaded;
+    }
+
+private:
+    OnlineStorageObject& _object;
+    bool _isLoaded = false;
+};
+
+}  // namespace ServerReads

@@ -1,0 +1,20 @@
+#pragma once
+#include "Framework/Sync/IStorageApi.h"
+
+class IGameServerConnection;
+
+// Writes and reads the player's documents on the server. A write throws the server's errors; a read answers them.
+class StorageApi : public Object, public IStorageApi
+{
+public:
+    explicit StorageApi(IGameServerConnection& connection) : _connection(connection) {}
+
+    Task<Response> Set(StorageObject& document, bool send) override;
+    Task<Response> Get(StorageObject& document) override;
+
+    // Of a queued request, which the server carries out once for each id.
+    Task<Response> Write(StorageObject& document, std::string requestId);
+
+private:
+    IGameServerConnection& _connection;
+};
