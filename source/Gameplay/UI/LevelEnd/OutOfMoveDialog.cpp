@@ -1,4 +1,5 @@
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Common/Network/Spend.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/Visual/GridView.h"
@@ -11,10 +12,11 @@ Task<> OutOfMovePopUp::Play()
 
 // ---- the dialog ----
 
-void OutOfMoveDialog::Init(HudServices& services, GridView& gridView, Core::GridController& gridController,
+void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, Core::GridController& gridController,
     const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads)
 {
     _services = &services;
+    _networkCaller = &networkCaller;
     _gridView = &gridView;
     _gridController = &gridController;
     _levelData = &levelData;
@@ -128,7 +130,7 @@ Task<> OutOfMoveDialog::OnKeepPlayingClicked()
     auto price = BankItemsDTO({"Coin", _data.Cost})
                      .WithMeta("reason", "extra_move")
                      .WithMeta("level", _services->Wallet["Level"]);
-    Task<Response> paying = _services->BankApi.CurrenciesSink(std::move(price));
+    Task<Response> paying = Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::ForceRetryCancel);
     if (co_await paying.Ended() != TaskStatus::Succeeded || !(co_await paying).IsSuccessful())
         _clicked = false;  // the player may try again
     (co_await paying).ThrowIfFaulty();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Shell/IAdManager.h"
 #include "Common/Sound/AudioPlayer.h"
@@ -22,7 +23,7 @@ public:
 class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 {
 public:
-    void Init(HudServices& services, GridView& gridView, Core::GridController& gridController,
+    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, Core::GridController& gridController,
         const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads);
     void Created() override;
     void Started() override;
@@ -41,6 +42,7 @@ private:
     Task<> OnCloseClicked();
 
     HudServices* _services = nullptr;
+    NetworkCaller* _networkCaller = nullptr;
     GridView* _gridView = nullptr;
     Core::GridController* _gridController = nullptr;
     const Core::LevelData* _levelData = nullptr;

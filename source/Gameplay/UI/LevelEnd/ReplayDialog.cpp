@@ -1,12 +1,14 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Common/Network/Spend.h"
 #include "Engine/Base/EnumNames.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/HudServices.h"
 
-void ReplayDialog::Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData,
+void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals, const Core::LevelData& levelData,
     IViewProgressionData* progression)
 {
     _services = &services;
+    _networkCaller = &networkCaller;
     _goals = &goals;
     _levelData = &levelData;
     _progression = progression;
@@ -95,5 +97,6 @@ void ReplayDialog::ResetStreaks()
 
 void ReplayDialog::SpendHeart()
 {
-    _services->BankApi.CurrenciesSink(BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start")).Forget();
+    auto price = BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start");
+    Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

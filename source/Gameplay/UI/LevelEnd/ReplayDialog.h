@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Text/Scrivo.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
@@ -12,7 +13,7 @@ class ReplayDialog : public AnimatedUIAsync<ReplayDialog>
 public:
     void InitState(LevelCompletionState state) { _state = state; }  // before it starts
 
-    void Init(HudServices& services, Core::GoalTracker& goals, const Core::LevelData& levelData,
+    void Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals, const Core::LevelData& levelData,
         IViewProgressionData* progression);
     void Started() override;
     void CloseAnimated() override;  // back to the menu
@@ -27,6 +28,7 @@ private:
     void ResetStreaks();
 
     HudServices* _services = nullptr;
+    NetworkCaller* _networkCaller = nullptr;
     Core::GoalTracker* _goals = nullptr;
     const Core::LevelData* _levelData = nullptr;
     IViewProgressionData* _progression = nullptr;

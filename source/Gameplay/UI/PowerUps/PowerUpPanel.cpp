@@ -1,14 +1,16 @@
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Common/Network/Spend.h"
 #include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 
-void PowerUpPanel::Init(HudServices& services, GridView& gridView, InputController& input,
+void PowerUpPanel::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, InputController& input,
     const PowerUpTutorialManager& tutorial, Topic<Core::BeforeMovePlay>& needMoveUpdate,
     Topic<Core::NeedSwapModeChange>& needSwapMode)
 {
     _services = &services;
+    _networkCaller = &networkCaller;
     _gridView = gridView;
     _input = input;
     _tutorial = &tutorial;
@@ -70,7 +72,7 @@ void PowerUpPanel::OnNeedMoveUpdate(const Core::BeforeMovePlay& move)
                                  : As<Core::PowerUpChange>(root) != nullptr;
     if (_called || !isPowerUp) return;
     auto price = BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up");
-    _services->BankApi.CurrenciesSink(std::move(price)).Forget();
+    Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
     Close();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Tutorial/TutorialHighlight.h"
@@ -16,7 +17,7 @@ class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
-    void Init(HudServices& services, GridView& gridView, InputController& input, const PowerUpTutorialManager& tutorial,
+    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, InputController& input, const PowerUpTutorialManager& tutorial,
         Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode);
     void Started() override;
     void Update() override;
@@ -32,6 +33,7 @@ private:
     void Close();
 
     HudServices* _services = nullptr;
+    NetworkCaller* _networkCaller = nullptr;
     Ref<GridView> _gridView;
     Ref<InputController> _input;
     const PowerUpTutorialManager* _tutorial = nullptr;
