@@ -1,6 +1,8 @@
 #include "App/Game.h"
 #include "App/Project.h"
 #include "Engine/Services/AppEvents.h"
+#include "Framework/Network/IConnection.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/PlayerData.h"
 #include <thread>
 
@@ -15,6 +17,7 @@ static Task<> LoadPlayerOrFail(Scope& project)
 Game::Game(const Launch& launch) : _project(Scope::Open(_loop, ComposeProject, launch))
 {
     LoadPlayer(launch);
+    if (launch.Headless) WaitForServerWallet();
     if (launch.Begin) launch.Begin(*_project);
 }
 
@@ -28,6 +31,16 @@ void Game::LoadPlayer(const Launch& launch)
         if (waitsForNetwork) std::this_thread::sleep_for(std::chrono::duration<double>(GameFrameTime));
     }
     if (std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
+}
+
+// Once in a run the server's wallet takes the place of the device's. Scripted play begins after that, so that it is the
+// same every time and may put into the wallet what it needs.
+void Game::WaitForServerWallet()
+{
+    constexpr double Patience = 30;  // game seconds
+    const auto& connection = _project->Get<IConnection>();
+    const auto& validator = _project->Get<OfflineDataValidator>();
+    while (connection.IsOnline() && !validator.IsDone() && _loop.Time() < Patience) Step(GameFrameTime);
 }
 
 void Game::Quit()

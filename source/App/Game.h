@@ -16,6 +16,7 @@ public:
 
 private:
     void LoadPlayer(const Launch& launch);
+    void WaitForServerWallet();
 
     FrameLoop _loop;
     OwnedScope _project;

@@ -1,6 +1,6 @@
 #include "App/ProgressKeeper.h"
-#include "Common/Text/DynamicTexts.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Text/DynamicTexts.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Scope.h"
 #include "Framework/Cache/OfflineStorageSync.h"

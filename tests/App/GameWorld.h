@@ -28,6 +28,7 @@ struct GameWorld : testing::Test
     static void SetUpTestSuite() { ::Log::Off(); }
     void SetUp() override
     {
+        Running.reset();  // it saves as it ends
         std::filesystem::remove_all(Data);
         Start();
     }
@@ -42,6 +43,7 @@ struct GameWorld : testing::Test
         launch.Language = "en";
         Running = std::make_unique<Game>(launch);
         Running->Project().Add<LevelSeed>();
+        Step(30);  // until the refill of hearts has looked at the wallet once
     }
 
     template <class T> T& Get() { return Running->Project().Get<T>(); }

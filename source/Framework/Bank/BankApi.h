@@ -9,7 +9,8 @@ class IGameServerConnection;
 class UserWallet;
 
 // The bank on the server, one call after the other. After a success it shows the change that is to be expected in the
-// wallet and has the wallet read again; an offline-first build has made the change before. It throws the server's errors.
+// wallet and has the wallet read again; an offline-first build has made the change before. It throws the server's
+// errors.
 class BankApi : public Object, public IBankApi
 {
 public:
@@ -18,7 +19,10 @@ public:
 
     Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO dto) override;
     Task<Response> BundleOpen(std::string id) override { return CallForBundle("bundles_open", std::move(id)); }
-    Task<Response> BundleForceOpen(std::string id) override { return CallForBundle("bundles_force_open", std::move(id)); }
+    Task<Response> BundleForceOpen(std::string id) override
+    {
+        return CallForBundle("bundles_force_open", std::move(id));
+    }
     Task<Response> BundleActivate(std::string id) override { return CallForBundle("bundles_activate", std::move(id)); }
     Task<Response> BundleReduceUnlockTime(ReduceTimeDTO dto) override;
 

@@ -10,7 +10,10 @@ namespace
 constexpr size_t AesKeySize = 32, AesBlockSize = 16;
 enum class CipherWay { Decrypt, Encrypt };
 
-const unsigned char* CipherInput(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
+const unsigned char* CipherInput(std::string_view bytes)
+{
+    return reinterpret_cast<const unsigned char*>(bytes.data());
+}
 unsigned char* CipherOutput(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 
 std::string KeyToBase64(std::string_view bytes)
@@ -23,7 +26,8 @@ std::string KeyToBase64(std::string_view bytes)
 std::string KeyFromBase64(std::string_view text, size_t size)
 {
     std::string bytes(text.size(), '\0');
-    if (text.size() != (size + 2) / 3 * 4 || EVP_DecodeBlock(CipherOutput(bytes), CipherInput(text), int(text.size())) < 0)
+    if (text.size() != (size + 2) / 3 * 4 ||
+        EVP_DecodeBlock(CipherOutput(bytes), CipherInput(text), int(text.size())) < 0)
         throw std::runtime_error("the stored key is damaged");
     bytes.resize(size);
     return bytes;

@@ -45,7 +45,7 @@ protected:
         Enqueue({.Func = std::move(func), .DTO = Json::Parse(ToJson(parameter, WithTypes)), .Type = NameOfType<T>()});
     }
     void Enqueue(PendingOfflineRequest request);
-    void Save();  // the queue, and with it every storage object
+    void Save();                                       // the queue, and with it every storage object
     void DropRequestsBelowLevel(int32_t serverLevel);  // those of this run whose Meta names a "level"
 
     template <class T> static T Convert(const PendingOfflineRequest& request)

@@ -19,7 +19,10 @@ void OfflineApiManager::Tick()
     }
 }
 
-bool OfflineApiManager::AllApiInitialized() const { return std::ranges::all_of(_offlineApis, &OfflineApi::Initialized); }
+bool OfflineApiManager::AllApiInitialized() const
+{
+    return std::ranges::all_of(_offlineApis, &OfflineApi::Initialized);
+}
 
 bool OfflineApiManager::AllApiIdle() const { return std::ranges::none_of(_offlineApis, &OfflineApi::IsSendingRequest); }
 

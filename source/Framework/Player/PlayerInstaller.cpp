@@ -4,6 +4,7 @@
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/BankApi.h"
 #include "Framework/Bank/LocalAutoSourceTicker.h"
+#include "Framework/Bank/RecordApi.h"
 #include "Framework/Bank/WalletManagers.h"
 #include "Framework/Cache/GameUpdate1.h"
 #include "Framework/Cache/OfflineStorageSync.h"
@@ -24,7 +25,6 @@
 #include "Framework/Offline/OfflineStorage.h"
 #include "Framework/Player/DataInstaller.h"
 #include "Framework/Prize/PrizeApi.h"
-#include "Framework/Bank/RecordApi.h"
 #include "Framework/Sync/DataSync.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
 #include "Framework/Sync/OnlineStorageSync.h"
@@ -40,7 +40,10 @@ template <class Made> struct FromScope
     Scope& Project;
     template <class T>
         requires(!std::same_as<std::remove_const_t<T>, Made>)
-    operator T&() const { return Project.Get<std::remove_const_t<T>>(); }
+    operator T&() const
+    {
+        return Project.Get<std::remove_const_t<T>>();
+    }
 };
 
 // Adds a service whose constructor takes nothing but references to other services, as many as it needs.

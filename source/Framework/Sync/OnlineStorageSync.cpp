@@ -10,7 +10,8 @@ Task<Response> OnlineStorageSync::Get(OnlineStorageObject& object)
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     try
     {
-        const auto answer = co_await _connection.Rpc<GetOnlineObjectDTO>(object.GetRPC(), RpcOptions{object.Compress()});
+        const auto answer =
+            co_await _connection.Rpc<GetOnlineObjectDTO>(object.GetRPC(), RpcOptions{object.Compress()});
         if (!answer.IsSuccessful()) co_return answer;
         ServerReads::Populate(answer, object);
         state.SetLoaded();

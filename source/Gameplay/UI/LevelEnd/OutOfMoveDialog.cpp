@@ -12,8 +12,9 @@ Task<> OutOfMovePopUp::Play()
 
 // ---- the dialog ----
 
-void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, Core::GridController& gridController,
-    const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads)
+void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
+    Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
+    IAdManager* ads)
 {
     _services = &services;
     _networkCaller = &networkCaller;
@@ -130,7 +131,8 @@ Task<> OutOfMoveDialog::OnKeepPlayingClicked()
     auto price = BankItemsDTO({"Coin", _data.Cost})
                      .WithMeta("reason", "extra_move")
                      .WithMeta("level", _services->Wallet["Level"]);
-    Task<Response> paying = Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::ForceRetryCancel);
+    Task<Response> paying =
+        Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::ForceRetryCancel);
     if (co_await paying.Ended() != TaskStatus::Succeeded || !(co_await paying).IsSuccessful())
         _clicked = false;  // the player may try again
     (co_await paying).ThrowIfFaulty();

@@ -1,6 +1,6 @@
 #pragma once
-#include "Common/Network/NetworkCaller.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Shell/IAdManager.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
@@ -23,8 +23,9 @@ public:
 class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 {
 public:
-    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, Core::GridController& gridController,
-        const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove, IAdManager* ads);
+    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
+        Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
+        IAdManager* ads);
     void Created() override;
     void Started() override;
     void CloseAnimated() override;  // the close button: the player gives up

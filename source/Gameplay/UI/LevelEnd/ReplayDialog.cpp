@@ -4,8 +4,8 @@
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/HudServices.h"
 
-void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals, const Core::LevelData& levelData,
-    IViewProgressionData* progression)
+void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
+    const Core::LevelData& levelData, IViewProgressionData* progression)
 {
     _services = &services;
     _networkCaller = &networkCaller;

@@ -1,6 +1,6 @@
 #pragma once
-#include "Common/Network/NetworkCaller.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Text/Scrivo.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
@@ -13,8 +13,8 @@ class ReplayDialog : public AnimatedUIAsync<ReplayDialog>
 public:
     void InitState(LevelCompletionState state) { _state = state; }  // before it starts
 
-    void Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals, const Core::LevelData& levelData,
-        IViewProgressionData* progression);
+    void Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
+        const Core::LevelData& levelData, IViewProgressionData* progression);
     void Started() override;
     void CloseAnimated() override;  // back to the menu
     void Fields(FieldList& f) override;

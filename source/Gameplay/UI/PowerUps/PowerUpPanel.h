@@ -1,7 +1,7 @@
 #pragma once
-#include "Common/Network/NetworkCaller.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Network/NetworkCaller.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
@@ -17,8 +17,9 @@ class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
-    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, InputController& input, const PowerUpTutorialManager& tutorial,
-        Topic<Core::BeforeMovePlay>& needMoveUpdate, Topic<Core::NeedSwapModeChange>& needSwapMode);
+    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, InputController& input,
+        const PowerUpTutorialManager& tutorial, Topic<Core::BeforeMovePlay>& needMoveUpdate,
+        Topic<Core::NeedSwapModeChange>& needSwapMode);
     void Started() override;
     void Update() override;
     void Destroyed() override;
