@@ -1,6 +1,7 @@
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Utility/AddCapped.h"
 #include <algorithm>
+#include <utility>
 
 // Extras of the server may be numbers or their text; anything else counts as absent.
 static int32_t NumberOf(const Json* value)
@@ -40,6 +41,11 @@ const TeamMember* TeamData::FindMember(std::string_view userId) const
 {
     auto found = std::ranges::find_if(Members, [&](const TeamMember& member) { return member.Id == userId; });
     return found == Members.end() ? nullptr : &*found;
+}
+
+TeamMember* TeamData::FindMember(std::string_view userId)
+{
+    return const_cast<TeamMember*>(std::as_const(*this).FindMember(userId));
 }
 
 int32_t TeamData::GetRequiredLevel() const { return NumberOf(Find(Metadata, "RequiredLevel")); }

@@ -24,6 +24,7 @@ public:
     std::vector<TeamMember> Members;
 
     const TeamMember* FindMember(std::string_view userId) const;
+    TeamMember* FindMember(std::string_view userId);
     int32_t GetRequiredLevel() const;
     int32_t GetActivity() const;
     int32_t GetScore() const;  // levels and crowns of all members

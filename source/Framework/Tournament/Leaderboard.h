@@ -10,7 +10,7 @@ struct LeaderboardRecord
 
 struct LeaderboardRecordsDTO
 {
-    std::vector<LeaderboardRecord> Records;
+    std::optional<std::vector<LeaderboardRecord>> Records;  // none: the answer has no list
     std::string PreviousCursor, NextCursor;
     void Fields(FieldList& f);
 };
@@ -25,7 +25,7 @@ struct TeamLeaderboardRecord
 
 struct TeamLeaderboardRecordsDTO
 {
-    std::vector<TeamLeaderboardRecord> Records;
+    std::optional<std::vector<TeamLeaderboardRecord>> Records;  // none: the answer has no list
     std::string PreviousCursor, NextCursor;
     void Fields(FieldList& f);
 };

@@ -2,11 +2,12 @@
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Tournament/Leaderboard.h"
 
-// What the server answers about the running tournaments. Times are Unix seconds.
+// What the server answers about the running tournaments. Times are Unix seconds. A page or a team that
+// the answer lacks is none, which is not the same as an empty one.
 
 struct LevelTournamentDTO
 {
-    LeaderboardRecordsDTO RecordsDto;
+    std::optional<LeaderboardRecordsDTO> RecordsDto;
     int32_t EndTs = 0;
     std::string Id;
     void Fields(FieldList& f);
@@ -14,22 +15,22 @@ struct LevelTournamentDTO
 
 struct InTeamTournamentDTO
 {
-    LeaderboardRecordsDTO RecordsDto;
+    std::optional<LeaderboardRecordsDTO> RecordsDto;
     int32_t EndTs = 0, StartTs = 0;
     std::string Id;
     int32_t Score = 0, MaxScore = 0;
-    ::TeamData TeamData;
+    std::optional<::TeamData> TeamData;
     std::vector<bool> ChestsState;  // opened
     void Fields(FieldList& f);
 };
 
 struct TeamsTournamentDTO
 {
-    TeamLeaderboardRecordsDTO TeamRecords;
+    std::optional<TeamLeaderboardRecordsDTO> TeamRecords;
     int64_t EndTs = 0, StartTs = 0;
     std::string Id;
-    LeaderboardRecordsDTO UserRecords;
-    ::TeamData TeamData;
+    std::optional<LeaderboardRecordsDTO> UserRecords;
+    std::optional<::TeamData> TeamData;
     int32_t Score = 0;
     int64_t LastClaimTs = 0;
     void Fields(FieldList& f);
@@ -37,7 +38,7 @@ struct TeamsTournamentDTO
 
 struct RoyalLeagueDTO
 {
-    LeaderboardRecordsDTO RecordsDto;
+    std::optional<LeaderboardRecordsDTO> RecordsDto;
     int64_t EndTs = 0;
     std::string Id;
     int32_t PrizeType = 0, UnlockLevel = 0, MaxLevel = 0;
@@ -47,10 +48,10 @@ struct RoyalLeagueDTO
 
 struct MyTeamTournamentDTO
 {
-    LeaderboardRecordsDTO RecordsDto;
+    std::optional<LeaderboardRecordsDTO> RecordsDto;
     int32_t EndTs = 0, StartTs = 0;
     std::string Id;
     int32_t Score = 0;
-    ::TeamData TeamData;
+    std::optional<::TeamData> TeamData;
     void Fields(FieldList& f);
 };

@@ -14,6 +14,7 @@ class ChangeProfileDTO
 public:
     std::optional<std::string> DisplayName;
 
+    bool HasAvatar() const { return _avatar.has_value(); }
     AvatarData Avatar() const;
     void SetAvatar(AvatarData avatar);
     void Fields(FieldList& f);

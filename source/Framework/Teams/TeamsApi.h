@@ -1,0 +1,65 @@
+#pragma once
+#include "Engine/Services/Topic.h"
+#include "Framework/Chat/MessageData.h"
+#include "Framework/Network/GameServerClient.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Teams/ITeamsApi.h"
+
+class ChatApi;
+class ExchangesInbox;
+class IGameServerConnection;
+class INotificationApi;
+class IStorageSync;
+class MyProfile;
+
+// Also keeps the members of MyTeam current while the player is in the team's channel. Joining, leaving and that upkeep
+// are in TeamsApiMembership.cpp.
+class TeamsApi : public Object, public ITeamsApi
+{
+public:
+    TeamsApi(IGameServerConnection& connection, MyTeam& myTeam, Topic<NeedTeamUpdate>& needTeamUpdate,
+        Topic<DoneTeamUpdate>& doneTeamUpdate, Topic<NeedExchangesUpdate>& needExchangesUpdate, ChatApi& chatApi,
+        INotificationApi& notificationApi, MyProfile& myProfile, ExchangesInbox& exchangesInbox,
+        Topic<DoneExchangesUpdate>& doneExchangesUpdate, IStorageSync& sync);
+
+    Task<ResponseOf<TeamData>> CreateTeam(CreateTeamDTO team) override;
+    Task<Response> UpdateTeam(UpdateTeamDTO dto) override;
+    Task<ResponseOf<bool>> LeaveTeam() override;
+    Task<ResponseOf<TeamData>> JoinTeam(std::string teamId) override;
+    Task<ResponseOf<TeamData>> ChangeTeam(std::string teamId) override;
+    Task<ResponseOf<std::vector<TeamData>>> SearchTeam(SearchTeamDTO dto) override;
+    Task<ResponseOf<std::vector<TeamData>>> GetTeamsToJoin() override;
+    Task<ResponseOf<TeamData>> GetTeam(std::string teamId) override;
+    Task<ResponseOf<std::vector<TeamMember>>> GetMembers(std::string teamId) override;
+    Task<Response> DeleteTeam() override;
+    Task<Response> Promote(TeamMember member) override;
+    Task<Response> Demote(TeamMember member) override;
+    Task<Response> Kick(TeamMember member) override;
+
+private:
+    using GroupOperation = Task<> (GameServerClient::*)(SessionPtr, std::string, GameServerClient::Ids);
+
+    TeamData& OwnTeam() const;  // throws when the player has none
+    std::string OwnId() const;
+    Task<ResponseOf<std::vector<TeamData>>> ListTeams();
+    Task<Response> ChangeMember(GroupOperation operation, std::string memberId, NotificationDTO notice);
+    void ForgetTeam();
+
+    Task<bool> ReadTeamAgain();
+    Task<Response> HandOverLead(TeamMember successor);
+    void OnTeamMessageReceived(const TeamMessage& message);
+    Task<> AddMember(TeamMessage joined);
+    void StepRole(const std::string& memberId, int steps);
+    void RemoveMember(const std::string& memberId);
+
+    IGameServerConnection& _connection;
+    MyTeam& _myTeam;
+    Topic<NeedTeamUpdate>& _needTeamUpdate;
+    Topic<DoneTeamUpdate>& _doneTeamUpdate;
+    Topic<NeedExchangesUpdate>& _needExchangesUpdate;
+    INotificationApi& _notificationApi;
+    MyProfile& _myProfile;
+    ExchangesInbox& _exchangesInbox;
+    Topic<DoneExchangesUpdate>& _doneExchangesUpdate;
+    IStorageSync& _sync;
+};
