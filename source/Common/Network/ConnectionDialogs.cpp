@@ -11,6 +11,13 @@ void ConnectingDialog::SetInvisibleMode()
     _canvasGroup->Opacity = 0;
 }
 
+// It fades in only after a moment, so that a quick answer does not make the screen flicker.
+Task<> ConnectingDialog::CloseAnimatedAsync()
+{
+    if (_canvasGroup->Opacity == 0) SetInvisibleMode();
+    return AnimatedDialog::CloseAnimatedAsync();
+}
+
 void ConnectingDialog::Fields(FieldList& f) { f("_canvasGroup", _canvasGroup); }
 
 // A mode and its invisible twin share a page.

@@ -12,6 +12,7 @@ class ConnectingDialog : public AnimatedUIAsync<ConnectingDialog>
 {
 public:
     void SetInvisibleMode();  // it still keeps touches off, and closes at once
+    Task<> CloseAnimatedAsync() override;
     void Fields(FieldList& f) override;
 
 private:

@@ -8,7 +8,7 @@
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Notification/INotificationApi.h"
 #include "Framework/Notification/NotificationManager.h"
-#include "Framework/Storage/IStorageSync.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Teams/TeamManager.h"
 #include "Framework/Teams/TeamsApi.h"
 #include "Framework/Tournament/LeaderboardApi.h"

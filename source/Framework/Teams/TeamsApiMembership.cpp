@@ -2,7 +2,7 @@
 #include "Engine/Tasks/Loop.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Network/IGameServerConnection.h"
-#include "Framework/Storage/IStorageSync.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Teams/TeamsApi.h"
 #include "Framework/Users/UsersApi.h"
 

@@ -1,7 +1,7 @@
 #include "Framework/Users/UsersApi.h"
 #include "Engine/Base/Need.h"
 #include "Framework/Network/IGameServerConnection.h"
-#include "Framework/Storage/IStorageSync.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Users/MyProfile.h"
 
