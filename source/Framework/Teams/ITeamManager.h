@@ -4,7 +4,8 @@
 #include "Framework/Network/Response.h"
 #include "Framework/Utility/AsyncHook.h"
 
-// What happens around the player's team, and the way to announce something in its chat without knowing the chat's panel.
+// What happens around the player's team, and the way to announce something in its chat without knowing the chat's
+// panel.
 class ITeamManager
 {
 public:
@@ -41,6 +42,9 @@ public:
     }
     Task<> SendTeamCreatedMessage() { return OnTeamCreatedFunc(); }
     Task<> SendTeamUserKickedMessage(const std::string& displayName) { return OnTeamUserKickedFunc(displayName); }
-    Task<> SendJoinRequestAcceptedMessage(const std::string& displayName) { return OnJoinRequestAcceptedFunc(displayName); }
+    Task<> SendJoinRequestAcceptedMessage(const std::string& displayName)
+    {
+        return OnJoinRequestAcceptedFunc(displayName);
+    }
     Task<> SendUserActivateZestlePass(const std::string& content) { return OnZestlePassActivatedFunc(content); }
 };

@@ -17,7 +17,10 @@ TeamManager::TeamManager(ChatApi& chatApi, NotificationManager& notifications, M
 void TeamManager::Start()
 {
     auto subscribe = [this](ServerNotificationCode code, void (TeamManager::*handler)()) {
-        _notifications.Subscribe(code, [this, handler](const ServerNotification&) { (this->*handler)(); }, false).Forget();
+        _notifications
+            .Subscribe(
+                code, [this, handler](const ServerNotification&) { (this->*handler)(); }, false)
+            .Forget();
     };
     subscribe(ServerNotificationCode::JoinGroupRequest, &TeamManager::OnJoinGroupRequestReceived);
     subscribe(ServerNotificationCode::GroupUserRoleChanged, &TeamManager::OnGroupRequestAcceptedReceived);

@@ -40,7 +40,8 @@ TeamsApi::TeamsApi(IGameServerConnection& connection, MyTeam& myTeam, Topic<Need
       _needExchangesUpdate(needExchangesUpdate), _notificationApi(notificationApi), _myProfile(myProfile),
       _exchangesInbox(exchangesInbox), _doneExchangesUpdate(doneExchangesUpdate), _sync(sync)
 {
-    chatApi.TeamMessageReceived.Subscribe(Life(), [this](const TeamMessage& message) { OnTeamMessageReceived(message); });
+    chatApi.TeamMessageReceived.Subscribe(
+        Life(), [this](const TeamMessage& message) { OnTeamMessageReceived(message); });
 }
 
 TeamData& TeamsApi::OwnTeam() const

@@ -10,7 +10,8 @@ namespace
 {
 bool IsSoleLeader(const TeamData& team, const TeamMember& member)
 {
-    return member.Role == TeamRole::Leader && std::ranges::count(team.Members, TeamRole::Leader, &TeamMember::Role) <= 1;
+    return member.Role == TeamRole::Leader &&
+           std::ranges::count(team.Members, TeamRole::Leader, &TeamMember::Role) <= 1;
 }
 
 // None when all the others have only asked to join.
@@ -61,7 +62,8 @@ Task<ResponseOf<TeamData>> TeamsApi::JoinTeam(std::string teamId)
     if (!_myTeam.HasTeam())
     {
         Log::Warning("Normal Join Failed!");
-        if (!co_await ReadTeamAgain()) co_return Response::Error(ResponseException("Cannot sync user team with server!"));
+        if (!co_await ReadTeamAgain())
+            co_return Response::Error(ResponseException("Cannot sync user team with server!"));
     }
     co_return ResponseOf<TeamData>::With(OwnTeam());
 }
@@ -135,7 +137,8 @@ void TeamsApi::OnTeamMessageReceived(const TeamMessage& message)
 
 Task<> TeamsApi::AddMember(TeamMessage joined)
 {
-    const auto user = co_await Caught(_connection.Rpc<UsersApi::GetUserProfileDTO>("users_get_profile", joined.SenderId));
+    const auto user =
+        co_await Caught(_connection.Rpc<UsersApi::GetUserProfileDTO>("users_get_profile", joined.SenderId));
     if (!user.IsSuccessful()) co_return Log::Warning("A new member cannot be read: {0}", user.ErrorMessage());
     if (!_myTeam.Team) co_return;
 

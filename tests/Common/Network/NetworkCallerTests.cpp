@@ -1,7 +1,7 @@
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Toolkit/Stage.h"
-#include "Engine/Interface/Group.h"
 #include "Engine/Draw/Text.h"
+#include "Engine/Interface/Group.h"
 
 namespace
 {

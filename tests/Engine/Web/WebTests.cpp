@@ -125,7 +125,8 @@ TEST(WebAddressTests, AnyTextSurvivesTheWayAsASegmentOrAnArgument)
     EXPECT_EQ(read.Segments, address.Segments);
     EXPECT_EQ(read.ValuesOf("names"), (std::vector<std::string>{text, "b"}));
     EXPECT_EQ(WebAddress::Parse("/a?x=%zz%4")->ValueOf("x"), "%zz%4");
-    for (const char* bad : {"", "host/a", "http://", "http://h:0", "http://h:70000", "http://h:1x", "http://u@h", "http://[::1"})
+    for (const char* bad :
+        {"", "host/a", "http://", "http://h:0", "http://h:70000", "http://h:1x", "http://u@h", "http://[::1"})
         EXPECT_FALSE(WebAddress::Parse(bad)) << bad;
 }
 

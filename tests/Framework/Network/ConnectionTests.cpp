@@ -66,7 +66,8 @@ TEST_F(ConnectionTests, TheStoredSessionIsEncryptedAndServesUntilAnOrderlyEnd)
     std::string damaged = sealed;
     damaged.back() = damaged.back() == '0' ? '1' : '0';
     const std::string expired = SessionClaims{"me", "Me", 1}.Encode() + ".x";
-    for (auto [left, signIns] : {std::pair{sealed, 0}, {token, 0}, {damaged, 1}, {expired, 1}, {"sealed:", 1}, {"?", 1}})
+    for (auto [left, signIns] :
+        {std::pair{sealed, 0}, {token, 0}, {damaged, 1}, {expired, 1}, {"sealed:", 1}, {"?", 1}})
     {
         Start();
         Stored().SetString("session", left);
@@ -95,7 +96,8 @@ TEST_F(ConnectionTests, PayloadsTravelAsTextJsonOrCompressed)
     Await(Link().Rpc("d", CreateTeamDTO{}));
     Await(Link().SetTimezone());
     EXPECT_EQ(Server.Heard,
-        (std::vector<std::string>{"POST /call/a {}", R"(POST /call/b {"payload":"abc"})", R"(POST /call/c {"payload":"2"})",
+        (std::vector<std::string>{"POST /call/a {}", R"(POST /call/b {"payload":"abc"})",
+            R"(POST /call/c {"payload":"2"})",
             R"(POST /call/d {"payload":"{\"Logo\":null,\"Name\":null,\"Description\":null,\"TeamType\":0,\"RequiredLevel\":0}"})",
             R"(PUT /account {"Timezone":"12600"})"}));
     EXPECT_EQ(Server.Requests[2].HeaderOf("X-Request-Id"), "7");

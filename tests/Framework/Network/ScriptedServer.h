@@ -37,7 +37,8 @@ struct ScriptedServer : IWebTransport
         const bool isSignIn = path.starts_with("/session/");
         SignIns += isSignIn;
         Requests.push_back(request);
-        if (!isSignIn) Heard.push_back(request.Method + " " + target + (request.Body.empty() ? "" : " " + request.Body));
+        if (!isSignIn)
+            Heard.push_back(request.Method + " " + target + (request.Body.empty() ? "" : " " + request.Body));
 
         auto script = Scripts.find(Scripts.contains(path) || isSignIn ? path : "*");
         const std::string token = SessionClaims{"me", "Me", SessionsEnd}.Encode() + "." + std::to_string(SignIns);

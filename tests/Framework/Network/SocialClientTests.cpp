@@ -87,7 +87,8 @@ struct SocialClientTests : ScriptedWorld
     }
     Texts HeardWithoutNotices()
     {
-        std::erase_if(Server.Heard, [](const std::string& line) { return line.find("notification_send") != line.npos; });
+        std::erase_if(
+            Server.Heard, [](const std::string& line) { return line.find("notification_send") != line.npos; });
         return std::exchange(Server.Heard, {});
     }
     void PushMessage(GroupMessageType code, const std::string& sender)
@@ -173,7 +174,8 @@ TEST_F(SocialClientTests, AnOperationThatFailsChangesNothing)
     }
     Await(Get<IConnection>().Disconnect());
     Get<Web>().IsOffline = true;
-    for (const Operation& operation : Operations()) EXPECT_EQ(operation.Run().ErrorMessage(), "offline") << operation.Name;
+    for (const Operation& operation : Operations())
+        EXPECT_EQ(operation.Run().ErrorMessage(), "offline") << operation.Name;
     EXPECT_EQ(Await(Get<IChatApi>().SendMessage({})).ErrorMessage(), "offline");
     EXPECT_EQ(Members(), "me0 b2");
     EXPECT_EQ(Published, "");
@@ -306,8 +308,9 @@ TEST_F(SocialClientTests, ChatJoinsTheChannelOfTheCurrentTeamWhenItHasTo)
     Await(chat.SendMessage({}));
     Await(chat.LeaveTeamChat());
     Await(chat.LeaveTeamChat());
-    EXPECT_EQ(Server.Heard, (Texts{"socket join t1", "socket write t1", "socket update t1", "socket leave t1",
-                                "socket join t2", "socket remove t2", "socket join t2", "socket write t2", "socket leave t2"}));
+    EXPECT_EQ(Server.Heard,
+        (Texts{"socket join t1", "socket write t1", "socket update t1", "socket leave t1", "socket join t2",
+            "socket remove t2", "socket join t2", "socket write t2", "socket leave t2"}));
 }
 
 TEST_F(SocialClientTests, TheHistoryIsPagedUntilHalfOfWhatWasAskedForIsChat)
@@ -319,7 +322,11 @@ TEST_F(SocialClientTests, TheHistoryIsPagedUntilHalfOfWhatWasAskedForIsChat)
             list.existMoreMessages ? ", more" : "");
     };
     SetTeam("me0");
-    SetHistory("cceeeeeeee" "cceeeeeeee" "cceeeeeeee" "cccccceeee" "ceeeeeeeee");
+    SetHistory("cceeeeeeee"
+               "cceeeeeeee"
+               "cceeeeeeee"
+               "cccccceeee"
+               "ceeeeeeeee");
     EXPECT_EQ(load(), "6 from 0, more");
     EXPECT_EQ(load(), "6 from 30, more");
     EXPECT_EQ(load(), "1 from 40");  // a full last page does not begin again with the newest
@@ -394,9 +401,8 @@ TEST_F(SocialClientTests, ASocialLoginLinksTheAccount)
         bool IsLoggedIn() const override { return Accepts; }
         std::string AccessToken() const override { return "access"; }
     } login;
-    OwnedScope scope = Scope::Open(*Project, [&](Scope& inner) {
-        inner.Add<FacebookManager>(login, Get<IUsersApi>(), Get<Topic<AppResumed>>());
-    });
+    OwnedScope scope = Scope::Open(
+        *Project, [&](Scope& inner) { inner.Add<FacebookManager>(login, Get<IUsersApi>(), Get<Topic<AppResumed>>()); });
     Step(5);
     Get<Topic<AppResumed>>().Publish();
     EXPECT_EQ(login.Activations, 2);
@@ -429,7 +435,8 @@ TEST_F(SocialClientTests, DamagedAnswersAndFramesNeverCrashOrHang)
         R"({"Number":0,"Message":{"Code":7,"SenderId":"b"}})",
         R"({"Number":0,"Notification":{"Id":"n","Code":-2,"SenderId":"b"}})",
     };
-    const Texts splinters = {"null", "[", "}", "\"", "-", "3", "9999999999", "1e999", "[]", "{}", "\xff", "\\u0000", ""};
+    const Texts splinters = {
+        "null", "[", "}", "\"", "-", "3", "9999999999", "1e999", "[]", "{}", "\xff", "\\u0000", ""};
     std::mt19937 random(unsigned(testing::UnitTest::GetInstance()->random_seed()) * GTEST_FLAG_GET(shuffle));
     auto damaged = [&] {
         std::string text = whole[random() % whole.size()];
@@ -442,7 +449,8 @@ TEST_F(SocialClientTests, DamagedAnswersAndFramesNeverCrashOrHang)
     };
 
     std::vector<Operation> operations = Operations();
-    operations.push_back({"LoadOfflineMessages", true, [&] { return Await(Get<IChatApi>().LoadOfflineMessages({})), Response(); }});
+    operations.push_back(
+        {"LoadOfflineMessages", true, [&] { return Await(Get<IChatApi>().LoadOfflineMessages({})), Response(); }});
     for (int round = 0; round < 500; ++round)
     {
         if (!Get<MyTeam>().HasTeam()) SetTeam("me0 b2");

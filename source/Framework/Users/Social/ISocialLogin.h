@@ -14,7 +14,8 @@ public:
     virtual void ActivateApp() = 0;
 
     // When it is done, IsLoggedIn tells how it went, and the text why not.
-    virtual void LogIn(std::vector<std::string> readPermissions, std::function<void(const std::string& error)> done) = 0;
+    virtual void LogIn(
+        std::vector<std::string> readPermissions, std::function<void(const std::string& error)> done) = 0;
     virtual bool IsLoggedIn() const = 0;
     virtual std::string AccessToken() const = 0;
 };
