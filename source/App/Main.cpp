@@ -46,16 +46,18 @@ void AddPlaying(CommandLine& options, Launch& launch)
     options.Add("--data", "FOLDER", "keeps the player's progress here", [&](auto& text) { launch.Data = text; });
 }
 
-std::filesystem::path PlayersFolder()
+// Each server has a folder of its own, so that what was played on one is never sent to another.
+std::filesystem::path PlayersFolder(const std::string& server)
 {
     std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "match-three"), SDL_free);
-    return folder ? folder.get() : "build/data";
+    const std::filesystem::path own = folder ? folder.get() : "build/data";
+    return server.empty() ? own : own / "servers" / server;
 }
 
 int Play(Launch& launch)
 {
     if (launch.Data.empty() && launch.Headless) return PlayHeadless(launch);  // in a fresh folder
-    if (launch.Data.empty()) launch.Data = PlayersFolder();
+    if (launch.Data.empty()) launch.Data = PlayersFolder(launch.Server);
     const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
     if (lock.IsHeldElsewhere())
         throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");

@@ -42,5 +42,5 @@ void AddNetworking(Scope& project, const Launch& launch)
 
     const AppIdentity app = *project.Get<Assets>().Load<AppIdentity>("settings/app");
     project.Add<Device>(project.Get<Files>(), web, project.Get<Topic<PageRequested>>(), app, launch.Link);
-    AddConnection(project);
+    InstallNetwork(project);
 }

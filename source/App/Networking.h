@@ -8,4 +8,4 @@ struct Launch;
 
 void AddNetworkOptions(CommandLine& options, Launch& launch);               // --server, --offline, --link
 NetworkSettings ReadNetworkSettings(Assets& assets, const Launch& launch);  // the authored ones, or with --server
-void AddNetworking(Scope& project, const Launch& launch);                   // Web, Device and the connection
+void AddNetworking(Scope& project, const Launch& launch);                   // Web, Device and the server's client

@@ -25,7 +25,6 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
-#include "Framework/Player/PlayerInstaller.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
@@ -84,7 +83,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddToolkit(project);
     AddNetworking(project, launch);
     AddNetworkCaller(project);
-    AddPlayer(project);
     project.Add<ProgressKeeper>(project);
     AddShell(project);
     for (const Feature& feature : Features())

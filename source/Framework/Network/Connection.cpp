@@ -143,14 +143,7 @@ void Connection::Dispose()
 {
     if (!_session) return _socket.Close();
     ClearSession();
-    try
-    {
-        _preferences.Save();
-    }
-    catch (const std::exception& error)
-    {
-        Log::Warning("The session stays on the device: {0}", error.what());
-    }
+    _preferences.Save();
 }
 
 // ---- the socket ----

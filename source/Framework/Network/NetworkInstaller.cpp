@@ -2,8 +2,20 @@
 #include "Engine/Services/Scope.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Network/Connection.h"
+#include "Framework/Network/SocialInstaller.h"
+#include "Framework/Player/PlayerInstaller.h"
 #include "Framework/Time/OnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+
+void InstallNetwork(Scope& project)
+{
+    using namespace std::chrono;
+    const auto begun = steady_clock::now();
+    AddConnection(project);
+    AddPlayer(project);
+    AddSocialClients(project);
+    Log::Info("NetworkInstaller Time: {0}", duration_cast<milliseconds>(steady_clock::now() - begun).count());
+}
 
 void AddConnection(Scope& project)
 {
