@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Text/Language.h"
 #include "Engine/Draw/Text.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Pieces/PieceHealth.h"
@@ -9,6 +10,7 @@ class PieceHealthText : public Component
 public:
     void PlayHit();  // by the parts that are left
 
+    void Init(const Language* language) { _language = language; }  // none: Latin digits
     void Created() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
@@ -16,6 +18,7 @@ public:
 private:
     void UpdateHealth(int health);
 
+    const Language* _language = nullptr;
     Ref<PieceView> _pieceView;
     Ref<PieceHealth> _pieceHealth;
     std::vector<Ref<PieceAnimationController>> _items;  // the first goes last
