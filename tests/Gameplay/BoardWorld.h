@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Effects/SceneEffects.h"
+#include "Common/Look/Look.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/TextComponents.h"
 #include "Engine/Data/Assets.h"
@@ -30,6 +31,7 @@ struct BoardWorld : testing::Test
         AddInterfaceComponents(types);
         AddTextComponents(types);
         AddMotionComponents(types);
+        AddLookComponents(types);
         AddSoundComponents(types);
         AddEffectComponents(types);
         AddPieceComponents(types);

@@ -1,5 +1,4 @@
 #include "Common/Shell/Shell.h"
-#include "Common/Layout/SafeArea.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Level/LevelsData.h"
@@ -19,7 +18,6 @@ void AddShellComponents(ComponentTypes& types)
     types.Add<MiniGameParent>();
     types.Add<LoadingPanel>();
     types.Add<InGameLoading>();
-    types.Add<SafeArea>();
 }
 
 void AddShell(Scope& project)

@@ -4,6 +4,7 @@
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/WebDialog.h"
 #include "Common/Layout/LayoutHelpers.h"
+#include "Common/Layout/SafeArea.h"
 #include "Common/Look/Look.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Framework/Utility/StaticVariables.h"
@@ -27,6 +28,7 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<AccordionList>();
     types.Add<AccordionSlider>();
     types.Add<AccordionController>();
+    types.Add<SafeArea>();
     types.Add<UISafeArea>();
     types.Add<UIComponentFitter>();
     types.Add<ComponentFollower>();

@@ -95,7 +95,8 @@ TEST_F(Kit, TheNearestThemeColoursAPartInEveryColour)
     SceneObject& page = Copy(R"({"name": "Page", "components": [{"type": "Theme"}]})");
     SceneObject& banner = assets.Load<Template>("kit/banner")->Copy(*Project, page);
     SceneObject& widget = assets.Load<Template>("kit/widget")->Copy(*Project, page);
-    for (const char* part : {"kit/medallion", "kit/plaque", "kit/tile"}) assets.Load<Template>(part)->Copy(*Project, page);
+    for (const char* part : {"kit/medallion", "kit/plaque", "kit/tile"})
+        assets.Load<Template>(part)->Copy(*Project, page);
     for (const std::string& address : assets.In("kit/palettes"))
     {
         const std::string colour = address.substr(address.rfind('/') + 1);

@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Look/Look.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/TextComponents.h"
 #include "Engine/Data/Assets.h"
@@ -39,6 +40,7 @@ struct PieceWorld : testing::Test
         AddDrawingComponents(types);
         AddTextComponents(types);
         AddMotionComponents(types);
+        AddLookComponents(types);
         AddSoundComponents(types);
         AddPieceComponents(types);
         AddBoardComponents(types);
