@@ -116,9 +116,20 @@ add_dependencies(game made-sounds)
 tool(simulate USES Gameplay/Simulation)
 tool(bench USES App)
 add_dependencies(bench made-sounds)
+tool(tour USES App)
+add_dependencies(tour made-sounds)
 if(FUZZ)
     tool(fuzz-documents USES Framework)
     target_link_options(fuzz-documents PRIVATE -fsanitize=fuzzer)
+endif()
+
+# Every tour is a test of its own: ./test -R Tour.level
+if(TESTS)
+    file(GLOB tours CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/tours/*.txt)
+    foreach(tour IN LISTS tours)
+        cmake_path(GET tour STEM name)
+        add_test(NAME Tour.${name} COMMAND tour ${name} --jobs 1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    endforeach()
 endif()
 
 # What must not compile does not.

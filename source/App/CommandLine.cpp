@@ -13,6 +13,11 @@ void CommandLine::Read(const std::vector<std::string>& words) const
 {
     for (size_t i = 0; i < words.size(); ++i)
     {
+        if (_takeOther && !words[i].starts_with('-'))
+        {
+            _takeOther(words[i]);
+            continue;
+        }
         const Option* option = nullptr;
         for (const Option& one : _options)
             if (one.Name == words[i]) option = &one;

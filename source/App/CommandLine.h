@@ -9,6 +9,7 @@ class CommandLine
 public:
     // The value names what follows the option in the help; empty: nothing follows.
     void Add(std::string name, std::string value, std::string help, std::function<void(const std::string&)> take);
+    void TakeOtherWords(std::function<void(const std::string&)> take) { _takeOther = std::move(take); }  // no options
     void Read(const std::vector<std::string>& words) const;  // throws std::invalid_argument
     std::string Help() const;
 
@@ -21,4 +22,5 @@ private:
         std::function<void(const std::string&)> Take;
     };
     std::vector<Option> _options;
+    std::function<void(const std::string&)> _takeOther;
 };

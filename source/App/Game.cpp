@@ -1,5 +1,6 @@
 #include "App/Game.h"
 #include "App/Project.h"
+#include "App/StartingWallet.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Offline/OfflineDataValidator.h"
@@ -14,11 +15,22 @@ static Task<> LoadPlayerOrFail(Scope& project)
         throw std::runtime_error("The player's progress cannot be loaded, since the server does not answer.");
 }
 
-Game::Game(const Launch& launch) : _project(Scope::Open(_loop, ComposeProject, launch))
+Game::Game(const Launch& launch) : _project(Scope::Open(_loop, ComposeProject, launch)), _movesClock(launch.Now)
 {
     LoadPlayer(launch);
-    if (launch.Headless) WaitForServerWallet();
+    if (launch.Headless || !launch.Wallet.empty()) WaitForServerWallet();
+    SetStartingWallet(*_project, launch.Wallet);
     if (launch.Begin) launch.Begin(*_project);
+}
+
+void Game::Step(double seconds)
+{
+    if (_movesClock && _project)
+    {
+        auto& clock = _project->Get<Clock>();
+        clock.Set(clock.Utc() + std::chrono::round<Ticks>(std::chrono::duration<double>(seconds)));
+    }
+    _loop.Step(seconds);
 }
 
 void Game::LoadPlayer(const Launch& launch)

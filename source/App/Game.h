@@ -9,7 +9,7 @@ public:
     explicit Game(const Launch& launch);  // loads the player, then begins
     ~Game() { Quit(); }
 
-    void Step(double seconds) { _loop.Step(seconds); }
+    void Step(double seconds);
     void Quit();  // what must be finished first gets two seconds
     Scope& Project() { return *_project; }
     FrameLoop& Loop() { return _loop; }
@@ -20,4 +20,5 @@ private:
 
     FrameLoop _loop;
     OwnedScope _project;
+    bool _movesClock;  // a clock that was set stands still by itself
 };

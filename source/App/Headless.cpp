@@ -2,35 +2,15 @@
 #include "App/Game.h"
 #include "App/Script.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/SoftPainter.h"
 #include <iostream>
-#include <unistd.h>
 
 namespace
 {
 constexpr int FramesPerSecond = 60;
 constexpr double LongestPlay = 3600;  // seconds, for what should end by itself
-
-// A data folder of its own for one run, unless one is named.
-class FreshFolder
-{
-public:
-    explicit FreshFolder(std::filesystem::path& place)
-    {
-        if (!place.empty()) return;
-        _made = place = std::filesystem::temp_directory_path() / ("play-" + std::to_string(getpid()));
-        std::filesystem::create_directories(place);
-    }
-    ~FreshFolder()
-    {
-        std::error_code ignored;
-        if (!_made.empty()) std::filesystem::remove_all(_made, ignored);
-    }
-
-private:
-    std::filesystem::path _made;
-};
 
 std::string Numbered(int64_t picture)  // in the order of their names
 {
@@ -50,8 +30,9 @@ int PlayHeadless(const Launch& asked)
     LogWatch watch;
     Launch launch = asked;
     // The same input gives the same boards, unless a player's own time goes on.
-    launch.Now = launch.Data.empty() ? UtcTime(std::chrono::sys_days(std::chrono::year(2024) / 5 / 1)) : Clock().Utc();
-    FreshFolder data(launch.Data);
+    if (!launch.Now) launch.Now = launch.Data.empty() ? std::chrono::sys_days(std::chrono::year(2024) / 5 / 1) : Clock().Utc();
+    std::optional<TemporaryFolder> fresh;
+    if (launch.Data.empty()) launch.Data = fresh.emplace().Path();
     std::optional<Script> script;
     if (!launch.Input.empty()) script.emplace(launch.Input);
     double seconds = launch.Seconds.value_or(launch.HasEnded ? LongestPlay : (script ? script->End() : 0) + 1);
@@ -61,7 +42,6 @@ int PlayHeadless(const Launch& asked)
         SoftPainter painter(int(launch.Size.X), int(launch.Size.Y));
         Game game(launch);
         auto& screen = game.Project().Get<Screen>();
-        auto& clock = game.Project().Get<Clock>();
         game.Project().Get<Pictures>().Packing().IsExact = true;
         screen.DrawWith(&painter);
         screen.DrawsFrames = false;
@@ -74,7 +54,6 @@ int PlayHeadless(const Launch& asked)
         };
         for (int64_t frame = 1; frame == 1 || !isOver(frame); ++frame)
         {
-            clock.Set(*launch.Now + Ticks(frame * Ticks::period::den / FramesPerSecond));
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());
             game.Step(1.0 / FramesPerSecond);
             if (launch.Pictures.empty()) continue;

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Vector.h"
+#include "Framework/Bank/BankItem.h"
 #include <filesystem>
 #include <functional>
 #include <optional>
@@ -24,6 +25,8 @@ struct Launch
 
     bool Headless = false;
     std::optional<UtcTime> Now;     // where the clock begins; none: the device's
+    std::optional<TimeZone> Zone;   // none: the device's
+    std::vector<BankItem> Wallet;   // amounts that a new player begins with
     std::optional<double> Seconds;  // of play; none: until it has ended
     std::filesystem::path Input, Picture, Pictures;
     double PicturesEvery = 1;                  // seconds

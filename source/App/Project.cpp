@@ -51,6 +51,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddAppEvents(project);
     auto& clock = project.Add<Clock>();
     if (launch.Now) clock.Set(*launch.Now);
+    if (launch.Zone) clock.Set(*launch.Zone);
     if (launch.Headless) project.Add<Random>(1);  // the same looks in every run
     else project.Add<Random>();
 

@@ -1,0 +1,41 @@
+#include "App/StartingWallet.h"
+#include "App/CommandLine.h"
+#include "Common/Level/LevelsData.h"
+#include "Engine/Services/Scope.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include <sstream>
+
+std::vector<BankItem> ReadAmounts(const std::string& text)
+{
+    std::vector<BankItem> amounts;
+    std::istringstream list(text);
+    for (std::string entry; std::getline(list, entry, ',');)
+    {
+        const size_t sign = entry.find('=');
+        const double amount = sign == 0 || sign == entry.npos ? -1 : CommandLine::Number(entry.substr(sign + 1));
+        if (amount < 0 || amount > INT32_MAX) throw std::invalid_argument("amounts are like Level=30,Coin=50");
+        amounts.push_back({entry.substr(0, sign), int32_t(amount)});
+    }
+    return amounts;
+}
+
+void SetWallet(Scope& project, const std::vector<BankItem>& amounts)
+{
+    auto& bank = project.Get<IBankApi>();
+    for (const BankItem& wanted : amounts)
+    {
+        const int32_t missing = wanted.Value - project.Get<UserWallet>()[wanted.Id];
+        auto change = BankItemsDTO({wanted.Id, std::abs(missing)}).WithMeta("reason", "developer");
+        if (missing > 0) bank.Source(std::move(change)).Forget();
+        else if (missing < 0) bank.Sink(std::move(change)).Forget();
+    }
+}
+
+void SetStartingWallet(Scope& project, std::vector<BankItem> amounts)
+{
+    auto names = [&](std::string_view id) { return std::ranges::count(amounts, id, &BankItem::Id) > 0; };
+    if ((names("Level") || names("Crown")) && !names("TutorialLevel"))
+        amounts.push_back({"TutorialLevel", project.Get<LevelsData>().TutorialLevelCount});
+    SetWallet(project, amounts);
+}

@@ -1,0 +1,185 @@
+#include "App/Tour/Tour.h"
+#include "App/CommandLine.h"
+#include "App/Options.h"
+#include "App/Tour/PictureChecks.h"
+#include "App/Tour/TourSteps.h"
+#include "Engine/Draw/Text.h"
+#include "Gameplay/UI/GamePlayInstaller.h"
+
+namespace
+{
+constexpr int FramesBetweenLooks = 4;
+constexpr float NotchShare = 1.0f / 32;  // of the screen's height: without a notch, the safe area would check little
+constexpr const char* FirstDay = "2024-05-01T12:00Z";  // a Wednesday
+
+// How far all texts and buttons are from the origin, together: a number that changes while any of them moves or fades.
+float MotionSum(const ScreenState& screen)
+{
+    float sum = 0;
+    for (const Screen::Item& item : screen.Items())
+        if (dynamic_cast<const Text*>(item.Of)) sum += item.Place({50, 50}).Length() + item.Opacity * 100;
+    for (const SceneObject* control : screen.Controls()) sum += screen.PlaceOf(*control).Centre().Length();
+    return sum;
+}
+}  // namespace
+
+TourResult Tour::Run()
+{
+    try
+    {
+        Play(ReadTourFile(_settings.File));
+    }
+    catch (const std::exception& error)
+    {
+        ReportLoggedErrors();  // often the cause
+        ReportFault(error.what());
+        if (_game) ReportScreen();
+    }
+    _currentLine = _settings.File.string() + ": while the game ends";
+    _game.reset();
+    ReportLoggedErrors();
+    return _result;
+}
+
+void Tour::Play(const std::vector<TourLine>& lines)
+{
+    for (const TourLine& line : lines)  // a slip of the pen is told before anything is played
+    {
+        _currentLine = line.Place + ": " + line.Text;
+        FindTourStep(line.Words);
+    }
+    for (const TourLine& line : lines)
+    {
+        _currentLine = line.Place + ": " + line.Text;
+        Log::Info("{0}{1}", StepMark, _currentLine);
+        if (!_game && line.Words[0] != "start") Start({});
+        Do(line.Words);
+        ReportLoggedErrors();
+    }
+}
+
+void Tour::Do(Words step) { FindTourStep(step).Run(*this, step.subspan(1)); }
+
+void Tour::Start(Words words)
+{
+    const bool isRestart = bool(_game);
+    const UtcTime now = isRestart ? Get<Clock>().Utc() : ReadDate(FirstDay);
+    _game.reset();
+
+    _launch = std::make_unique<Launch>();
+    CommandLine options;
+    AddOptions(options, *_launch);
+    _launch->Headless = true;
+    _launch->Language = _settings.Language;
+    _launch->Size = _settings.Size;
+    _launch->Notch = std::round(_settings.Size.Y * NotchShare);
+    _launch->Data = _data.Path();
+    _launch->Now = now;
+    _launch->Zone = TimeZone{};
+    options.Read({words.begin(), words.end()});
+    if (isRestart && !_launch->Wallet.empty()) throw std::runtime_error("--wallet is for the first start only");
+
+    _game = std::make_unique<Game>(*_launch);
+    if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;
+    Get<Screen>().DrawsFrames = false;
+    if (!_settings.Pictures.empty()) AttachPainter();
+    Step();
+}
+
+// ---- time ----
+
+void Tour::Step(int frames)
+{
+    while (frames-- > 0) _game->Step(1.0 / FramesPerSecond);
+}
+
+void Tour::Await(const std::function<std::string()>& obstacle, double seconds)
+{
+    for (int frames = 0;; frames += FramesBetweenLooks)
+    {
+        const std::string why = obstacle();
+        if (why.empty()) return;
+        if (frames >= seconds * FramesPerSecond) throw std::runtime_error(why);
+        Step(FramesBetweenLooks);
+    }
+}
+
+void Tour::Settle()
+{
+    constexpr int MostLooks = 10;
+    constexpr double Between = 0.2;  // seconds
+    float before = MotionSum(Look());
+    for (int look = 0; look < MostLooks; ++look)
+    {
+        Pass(Between);
+        const float now = MotionSum(Look());
+        if (std::abs(now - std::exchange(before, now)) < 1) return;
+    }
+}
+
+// ---- pictures ----
+
+void Tour::TakePicture(const std::string& name)
+{
+    for (const std::string& fault : CheckPicture(Look(), Get<Screen>().SafeArea())) ReportFault(fault);
+    SavePicture(name);
+}
+
+void Tour::SavePicture(const std::string& name)
+{
+    if (!_settings.Pictures.empty()) DrawInto(_settings.Pictures, name);
+}
+
+void Tour::AttachPainter()
+{
+    auto& screen = Get<Screen>();
+    _painter = std::make_unique<SoftPainter>(int(screen.Size().X), int(screen.Size().Y));
+    screen.DrawWith(_painter.get());
+    Get<::Pictures>().Packing().IsExact = true;
+}
+
+std::filesystem::path Tour::DrawInto(const std::filesystem::path& folder, const std::string& name)
+{
+    auto& screen = Get<Screen>();
+    if (!screen.IsDrawn()) AttachPainter();
+    const auto cameras = Get<SceneTree>().Root().AllInChildren<Camera>();
+    if (std::ranges::any_of(cameras, [](const Camera* camera) { return bool(camera->Into()); }))
+        screen.Draw();  // what such a camera draws is seen a frame later
+    screen.Draw();
+    std::filesystem::create_directories(folder);
+    const auto file = folder / Format("{0}-{1}.{2}.png", _settings.File.stem().string(), name, _settings.Language);
+    _painter->Pixels().SavePng(file);
+    return file;
+}
+
+// ---- reports ----
+
+void Tour::ReportFault(const std::string& fault)
+{
+    _result.HasPassed = false;
+    if (!_currentLine.empty()) Print(std::exchange(_currentLine, "") + "\n");
+    Print("    " + fault + "\n");
+}
+
+void Tour::ReportLoggedErrors()
+{
+    constexpr size_t MostReported = 5;
+    for (size_t reported = 0; _checkedLogLines < _log.Lines.size(); ++_checkedLogLines)
+    {
+        const LogLine line = _log.Lines[_checkedLogLines];
+        auto matches = [&](const TextPattern& pattern) { return pattern.Matches(line.Text); };
+        if (line.Level != LogLevel::Error || std::ranges::any_of(_allowedErrors, matches)) continue;
+        if (reported++ < MostReported) ReportFault("logged error: " + line.Text);
+    }
+}
+
+void Tour::ReportScreen()
+{
+    const ScreenState screen = Look();
+    std::vector<std::string> names;
+    for (const SceneObject* control : screen.Controls())
+        if (screen.AimAt(*control).Obstacle.empty()) names.push_back(screen.NameOf(*control));
+    Print("    can be pressed: " + (names.empty() ? "nothing" : Joined(names, ", ")) + "\n");
+    const auto& folder = _settings.Pictures.empty() ? _settings.Failures : _settings.Pictures;
+    Print("    picture: " + DrawInto(folder, "failed").string() + "\n");
+}

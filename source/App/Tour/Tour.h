@@ -1,0 +1,76 @@
+#pragma once
+#include "App/Game.h"
+#include "App/Tour/ScreenState.h"
+#include "App/Tour/TextPattern.h"
+#include "Engine/Data/TemporaryFolder.h"
+#include "Engine/Draw/SoftPainter.h"
+#include <map>
+
+struct TourSettings
+{
+    std::filesystem::path File;
+    std::string Language = "en";
+    Vector2 Size{720, 1280};
+    std::filesystem::path Pictures;                   // empty: the checks run, and nothing is drawn
+    std::filesystem::path Failures = "build/tours";  // for the picture of a failure, when there are no others
+};
+
+struct TourResult
+{
+    bool HasPassed = true;
+    std::string Report;  // what went wrong, and what the steps have printed
+};
+
+// One walk through the real game, without a window and on a data folder of its own. Steps move the game frame by
+// frame and fail by throwing; tests/tours/README.md lists them.
+class Tour
+{
+public:
+    static constexpr int FramesPerSecond = 60;
+    static constexpr double Patience = 15;  // seconds of play that a step waits for what it needs
+    static constexpr std::string_view StepMark = "---- ";  // begins the lines of the log that name a step
+
+    explicit Tour(TourSettings settings) : _settings(std::move(settings)) {}
+    TourResult Run();
+
+    // ---- for steps
+    void Do(Words step);
+    void Start(Words options);  // of ./play; a running game is ended first and leaves its data folder to the next
+    Scope& Project() { return _game->Project(); }
+    template <class Service> Service& Get() { return Project().Get<Service>(); }
+    const std::filesystem::path& DataFolder() const { return _data.Path(); }
+    ScreenState Look() { return ScreenState(Project()); }
+
+    void Step(int frames = 1);
+    void Pass(double seconds) { Step(int(std::lround(seconds * FramesPerSecond))); }
+    // Plays on until the function names no obstacle any more. When the time is up, fails with the last one.
+    void Await(const std::function<std::string()>& obstacle, double seconds = Patience);
+    void Settle();  // until texts and buttons stand still, two seconds at most
+
+    void TakePicture(const std::string& name);  // with the checks
+    void SavePicture(const std::string& name);  // without them; nothing unless pictures were asked for
+    void Print(const std::string& text) { _result.Report += text; }
+    void AllowError(TextPattern pattern) { _allowedErrors.push_back(std::move(pattern)); }
+    const std::vector<LogLine>& Logged() const { return _log.Lines; }
+
+    std::map<std::string, int64_t> MarkedWallet;  // the amounts at the last "mark"
+
+private:
+    void Play(const std::vector<TourLine>& lines);
+    void ReportFault(const std::string& fault);
+    void ReportLoggedErrors();
+    void ReportScreen();
+    std::filesystem::path DrawInto(const std::filesystem::path& folder, const std::string& name);
+    void AttachPainter();
+
+    TourSettings _settings;
+    TourResult _result;
+    std::string _currentLine;  // with its place, for reports
+    LogWatch _log;
+    size_t _checkedLogLines = 0;
+    std::vector<TextPattern> _allowedErrors;
+    TemporaryFolder _data;
+    std::unique_ptr<Launch> _launch;  // the options' functions refer to it
+    std::unique_ptr<SoftPainter> _painter;
+    std::unique_ptr<Game> _game;
+};
