@@ -4,6 +4,8 @@
 #include "Engine/Services/Scope.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/WalletRules.h"
+#include "Framework/Time/IOnlineTime.h"
 #include <sstream>
 
 std::vector<BankItem> ReadAmounts(const std::string& text)
@@ -34,6 +36,10 @@ void SetWallet(Scope& project, const std::vector<BankItem>& amounts)
 
 void SetStartingWallet(Scope& project, std::vector<BankItem> amounts)
 {
+    if (amounts.empty()) return;
+    // A new wallet's first refill is due at once, and would bring back a heart that is taken here.
+    WalletRules::RefillAll(project.Get<UserWallet>(), project.Get<BankDef>(), project.Get<IOnlineTime>().UtcNowOffset());
+
     auto names = [&](std::string_view id) { return std::ranges::count(amounts, id, &BankItem::Id) > 0; };
     if ((names("Level") || names("Crown")) && !names("TutorialLevel"))
         amounts.push_back({"TutorialLevel", project.Get<LevelsData>().TutorialLevelCount});
