@@ -30,7 +30,8 @@ int PlayHeadless(const Launch& asked)
     LogWatch watch;
     Launch launch = asked;
     // The same input gives the same boards, unless a player's own time goes on.
-    if (!launch.Now) launch.Now = launch.Data.empty() ? std::chrono::sys_days(std::chrono::year(2024) / 5 / 1) : Clock().Utc();
+    if (!launch.Now)
+        launch.Now = launch.Data.empty() ? std::chrono::sys_days(std::chrono::year(2024) / 5 / 1) : Clock().Utc();
     std::optional<TemporaryFolder> fresh;
     if (launch.Data.empty()) launch.Data = fresh.emplace().Path();
     std::optional<Script> script;

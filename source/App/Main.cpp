@@ -23,7 +23,8 @@ int Play(Launch& launch)
     if (!launch.Wallet.empty() && exists(launch.Data) && !is_empty(launch.Data))
         throw std::invalid_argument("--wallet is for a fresh data folder only");
     std::optional<TemporaryFolder> fresh;  // a made-up player never takes the place of the real one
-    if (launch.Data.empty()) launch.Data = launch.Wallet.empty() ? PlayersFolder(launch.Server) : fresh.emplace().Path();
+    if (launch.Data.empty())
+        launch.Data = launch.Wallet.empty() ? PlayersFolder(launch.Server) : fresh.emplace().Path();
     const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
     if (lock.IsHeldElsewhere())
         throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");

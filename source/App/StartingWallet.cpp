@@ -38,7 +38,8 @@ void SetStartingWallet(Scope& project, std::vector<BankItem> amounts)
 {
     if (amounts.empty()) return;
     // A new wallet's first refill is due at once, and would bring back a heart that is taken here.
-    WalletRules::RefillAll(project.Get<UserWallet>(), project.Get<BankDef>(), project.Get<IOnlineTime>().UtcNowOffset());
+    WalletRules::RefillAll(
+        project.Get<UserWallet>(), project.Get<BankDef>(), project.Get<IOnlineTime>().UtcNowOffset());
 
     auto names = [&](std::string_view id) { return std::ranges::count(amounts, id, &BankItem::Id) > 0; };
     if ((names("Level") || names("Crown")) && !names("TutorialLevel"))

@@ -1,7 +1,7 @@
 // Runs tours side by side, each in each language in a process of its own: one that crashes takes no other with it.
+#include "App/Tour/Tour.h"
 #include "App/CommandLine.h"
 #include "App/Options.h"
-#include "App/Tour/Tour.h"
 #include <cstring>
 #include <deque>
 #include <fstream>
@@ -41,7 +41,8 @@ void AddTourOptions(CommandLine& options, Request& request)
         if (text != "fa" && text != "en") throw std::invalid_argument("the language is fa or en");
         request.Languages = {text};
     });
-    options.Add("--size", "WxH", "of the screen, in pixels", [&](auto& text) { request.Shared.Size = ReadScreenSize(text); });
+    options.Add(
+        "--size", "WxH", "of the screen, in pixels", [&](auto& text) { request.Shared.Size = ReadScreenSize(text); });
     options.Add("--jobs", "N", "so many at once; else one for each core",
         [&](auto& text) { request.Jobs = size_t(std::max(1.0, CommandLine::Number(text))); });
     options.Add("--list", "", "names the tours", [&](auto&) { request.WantsList = true; });

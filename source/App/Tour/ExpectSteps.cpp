@@ -62,7 +62,8 @@ void AwaitText(Tour& tour, const std::string& name, Words text)
                 if (pattern.Matches(one)) return "";
                 shown.push_back('"' + TextPattern::Plain(one) + '"');
             }
-        return Format("\"{0}\" is not shown, but {1}", pattern.ToString(), shown.empty() ? "no text" : Joined(shown, ", "));
+        return Format(
+            "\"{0}\" is not shown, but {1}", pattern.ToString(), shown.empty() ? "no text" : Joined(shown, ", "));
     });
 }
 

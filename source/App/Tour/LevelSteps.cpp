@@ -63,7 +63,7 @@ void TouchCells(Tour& tour, GridView& board, Vector2Int from, Vector2Int to)
 void MoveByHint(Tour& tour, GridView& board)
 {
     FollowLessonsOf(tour, board);
-    if (ModelOf(board).Controller.IsGameEnded()) return;
+    if (board.IsGameEnded()) return;
     Core::Player player(Core::Player::Style::Hint, board.Owner().In().Get<Core::BoardAssets>(), board.DebugMoveNum());
     const Core::Command move = player.Next(ModelOf(board));
     TouchCells(tour, board, move.From, move.What == Core::Command::Kind::Swap ? move.To : move.From);

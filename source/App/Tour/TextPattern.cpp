@@ -37,7 +37,8 @@ std::string WithValues(const std::string& text, Words values)
     std::string filled;
     for (size_t at = 0, next = 0; at < text.size(); ++at)
     {
-        const bool isNumbered = text[at] == '{' && IsLatinDigit(char32_t(text[at + 1])) && text.find('}', at) != text.npos;
+        const bool isNumbered =
+            text[at] == '{' && IsLatinDigit(char32_t(text[at + 1])) && text.find('}', at) != text.npos;
         if (isNumbered)
         {
             filled += value(size_t(text[at + 1] - '0'));

@@ -11,7 +11,7 @@ struct TourSettings
     std::filesystem::path File;
     std::string Language = "en";
     Vector2 Size{720, 1280};
-    std::filesystem::path Pictures;                   // empty: the checks run, and nothing is drawn
+    std::filesystem::path Pictures;                  // empty: the checks run, and nothing is drawn
     std::filesystem::path Failures = "build/tours";  // for the picture of a failure, when there are no others
 };
 
@@ -27,7 +27,7 @@ class Tour
 {
 public:
     static constexpr int FramesPerSecond = 60;
-    static constexpr double Patience = 15;  // seconds of play that a step waits for what it needs
+    static constexpr double Patience = 15;                 // seconds of play that a step waits for what it needs
     static constexpr std::string_view StepMark = "---- ";  // begins the lines of the log that name a step
 
     explicit Tour(TourSettings settings) : _settings(std::move(settings)) {}
