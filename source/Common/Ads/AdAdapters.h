@@ -1,0 +1,48 @@
+#pragma once
+#include "Common/Ads/AdManagerBase.h"
+#include "Engine/Data/Fields.h"
+
+// The three networks differ in the ids of the game's account with them, which the template adverts/manager sets.
+
+class AdUnitAdManager : public AdManagerBase
+{
+public:
+    void Fields(FieldList& f) override { f("_adUnitId", _adUnitId); }
+
+private:
+    std::string AccountKey() const override { return {}; }
+    std::string AdId() const override { return _adUnitId; }
+    std::string Tag() const override { return "AdUnit"; }
+
+    std::string _adUnitId;
+};
+
+class ZoneAdManager : public AdManagerBase
+{
+public:
+    void Fields(FieldList& f) override { f("_appKey", _appKey)("_zoneId", _zoneId); }
+
+private:
+    std::string AccountKey() const override { return _appKey; }
+    std::string AdId() const override { return _zoneId; }
+    std::string Tag() const override { return "Zone"; }
+    bool LoadsAhead() const override { return false; }
+
+    std::string _appKey, _zoneId;
+};
+
+class PlacementAdManager : public AdManagerBase
+{
+public:
+    void Fields(FieldList& f) override
+    {
+        f("_androidGameID", _androidGameID)("_androidVideoPlacement", _androidVideoPlacement);
+    }
+
+private:
+    std::string AccountKey() const override { return _androidGameID; }
+    std::string AdId() const override { return _androidVideoPlacement; }
+    std::string Tag() const override { return "Placement"; }
+
+    std::string _androidGameID, _androidVideoPlacement;
+};

@@ -1,0 +1,23 @@
+#include "Common/Ads/Ads.h"
+#include "Common/Ads/AdAdapters.h"
+#include "Common/Ads/AdManager.h"
+#include "Common/Ads/StandInAdNetwork.h"
+
+static void AddAdComponents(ComponentTypes& types)
+{
+    types.Add<AdManager>();
+    types.Add<AdManagerBase>();
+    types.Add<AdUnitAdManager, AdManagerBase>();
+    types.Add<ZoneAdManager, AdManagerBase>();
+    types.Add<PlacementAdManager, AdManagerBase>();
+    types.Add<AdvertSheet>();
+}
+
+static void AddAds(Scope& project)
+{
+    SceneObject& root = project.Get<SceneTree>().Root();
+    project.Add<StandInAdNetwork, IAdNetwork>(BindTemplateAsync<AdvertSheet>(project, "adverts/sheet", root));
+    project.Provide(project.Get<Assets>().Load<Template>("adverts/manager")->Copy(project, root).Get<AdManager>());
+}
+
+const Feature AdsFeature{.AddComponents = AddAdComponents, .AddToProject = AddAds};

@@ -1,0 +1,5 @@
+#pragma once
+#include "Common/Menu/Feature.h"
+
+// Adverts that are watched for a reward.
+extern const Feature AdsFeature;

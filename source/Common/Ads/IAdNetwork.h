@@ -1,0 +1,20 @@
+#pragma once
+#include "Engine/Tasks/Task.h"
+
+// An advert network, as its adapter sees it. A failure is its text; success is an empty one.
+class IAdNetwork
+{
+public:
+    struct Showing
+    {
+        bool IsRewarded = false;  // it was watched to its end
+        std::string Failure;
+    };
+
+    virtual Task<std::string> Initialize(std::string accountKey) = 0;
+    virtual Task<std::string> Load(std::string adId) = 0;
+    virtual Task<Showing> Show(std::string adId) = 0;  // ends when the advert has closed
+
+protected:
+    ~IAdNetwork() = default;
+};

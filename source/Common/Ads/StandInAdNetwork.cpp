@@ -1,0 +1,35 @@
+#include "Common/Ads/StandInAdNetwork.h"
+#include "Common/Text/DynamicTexts.h"
+#include <cmath>
+
+Task<bool> AdvertSheet::Watch()
+{
+    const Task<> closed = WaitUntilCloseClicked();
+    const double end = Owner().Loop().RealTime() + _length;
+    for (double left = _length; left > 0; left = end - Owner().Loop().RealTime())
+    {
+        _progress->SetValue(float(1 - left / _length));
+        _timeLeft->SetText(_texts->GetText("AdvertSecondsLeft", int(std::ceil(left))));
+        co_await NextFrame();
+        if (!closed.IsPending()) co_return false;
+    }
+    CloseAnimated();
+    co_return true;
+}
+
+void AdvertSheet::Fields(FieldList& f) { f("_progress", _progress)("_timeLeft", _timeLeft)("_length", _length); }
+
+Task<std::string> StandInAdNetwork::Initialize(std::string) { co_return ""; }
+
+Task<std::string> StandInAdNetwork::Load(std::string)
+{
+    co_await NextFrame(Life());
+    co_return "";
+}
+
+Task<IAdNetwork::Showing> StandInAdNetwork::Show(std::string)
+{
+    Ref<AdvertSheet> sheet = co_await _sheets.Create();
+    const bool isWatched = co_await sheet->Watch();
+    co_return Showing{isWatched, {}};
+}

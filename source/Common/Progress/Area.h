@@ -1,0 +1,80 @@
+#pragma once
+#include "Common/Progress/MiniGameNames.h"
+#include "Engine/Base/Vector.h"
+#include "Framework/SDictionary.h"
+#include "Framework/Utility/AddressableLoader.h"
+
+// One item of an episode's merge chain.
+struct MergeData
+{
+    std::string Id;
+    AddressableLoader Icon;
+    void Fields(FieldList& f);
+};
+
+enum class PrizeType : uint8_t { Skin, GridTile, Gem };
+const NameTable& NamesOf(PrizeType);
+
+// A prize of an episode's merge board.
+struct MergePrize
+{
+    int Level = 0;  // winning the level of this index unlocks it
+    ::PrizeType PrizeType = ::PrizeType::Skin;
+    std::string SlotName;              // of a skin
+    std::vector<Vector2Int> TilesPos;  // of the tiles that stay shut until it is claimed
+    void Fields(FieldList& f);
+};
+
+// The pictures of one area.
+struct AreaBGData
+{
+    AddressableLoader AreaBG;                      // behind the home page and its levels
+    AddressableLoader AreaPageBG, AreaPageLockBG;  // its card, open and locked
+    void Fields(FieldList& f);
+};
+
+struct MiniGameDef
+{
+    MiniGameNames GameType{};
+    AddressableLoader Background;
+    void Fields(FieldList& f);
+};
+
+// What belongs to one episode. (The areas inside an episode are the missions of its definition; see AreaLogic.)
+struct Area
+{
+    std::string Id;
+    bool ComingSoon = false;                       // it stands for the episodes still to come
+    AddressableLoader AreaPageBG, AreaPageLockBG;  // its card, open and locked
+    AddressableLoader AnimData;                    // an EpisodeCharAnimData
+    SDictionary<std::string, AreaBGData> BackgroundDic;  // by the id of the area
+    std::string MergeItemKey;                            // the wallet's id of its eggs
+    AddressableLoader MergeIconBack;
+    std::vector<MergeData> MergeDataList;
+    std::vector<MergePrize> MergePrizeList;
+    AddressableLoader MergePrizePoint;  // a template with the points where prizes land
+    bool HasMiniGame = false;           // once its merge board is complete
+    ::MiniGameDef MiniGameDef;
+
+    const MergeData* FindMergeData(std::string_view id) const;
+    int FindMergeDataIndex(std::string_view id) const;  // −1 when absent
+    int GetUnlockedPrizeCount(int level) const;         // level: how many are won
+    std::vector<Vector2Int> GetLockedTiles(int level, int claimedIndex) const;
+    const MergePrize* FindMergePrizeAtLevel(int level) const;
+    void Fields(FieldList& f);
+};
+
+// The episodes in their order: an asset.
+class AreasCollection
+{
+public:
+    const std::vector<Area>& AreaList() const { return _areas; }
+    int Count() const { return int(_areas.size()); }
+    const Area* Item(int index) const { return index >= 0 && index < Count() ? &_areas[size_t(index)] : nullptr; }
+    const Area* Item(std::string_view id) const { return Item(GetIndexOf(id)); }
+    int GetIndexOf(std::string_view episodeId) const;  // −1 when absent
+    void Fields(FieldList& f);
+
+private:
+    std::vector<Area> _areas;
+};

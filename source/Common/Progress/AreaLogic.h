@@ -1,0 +1,54 @@
+#pragma once
+#include "Common/Progress/Area.h"
+#include "Engine/Base/Object.h"
+#include "Framework/Events/EventDef.h"
+
+class PlayerPrefsPro;
+class UserWallet;
+
+// Where the player stands on the road, derived from the levels won. The road is described like an event: its levels
+// are the episodes, their missions the areas, and a mission's Count is the number of won levels that restores the area.
+class AreaLogic : public Object
+{
+public:
+    static constexpr const char* EventId = "Episode";
+
+    AreaLogic(const AreasCollection& areas, const EpisodeDef& episodeDef, const UserWallet& wallet,
+        PlayerPrefsPro& preferences);
+
+    void Initialize();  // once the wallet has been loaded; the lookups throw before
+    void LoadArea();    // finds the current episode anew
+    bool Inited() const { return _inited; }
+
+    const EventDef* TasksEventDef() const { return _tasksEventDef; }
+    const Area* CurrentArea() const { return _currentArea; }  // the episode, as of the last LoadArea
+
+    int GetCurrentEpisodeIndex();
+    int GetCurrentMissionIndex(std::string_view episodeId) const;  // −1: not reached; the count of its areas: finished
+
+    // It also notes which area the next wins will complete. Asked between a win and the menu's sequence for it, it would
+    // hide that the win completed one.
+    const EventMissionDef* GetCurrentMission();
+
+    // Just completed, and its sequence not shown yet.
+    bool EpisodeCompleted() const;
+    bool AreaCompleted() const;
+    void SetNetEpisodeLoaded();
+    void SetNewAreaLoaded();
+
+private:
+    int Level() const;
+    const std::vector<EventLevelDef>& Episodes() const;
+    bool IsNewAt(int completingLevel, const char* shownKey) const;
+    void ForgetIfAhead(const char* shownKey);
+
+    const AreasCollection& _areasCollection;
+    const EpisodeDef& _episodeDef;
+    const UserWallet& _userWallet;
+    PlayerPrefsPro& _preferences;
+
+    bool _inited = false;
+    const EventDef* _tasksEventDef = nullptr;
+    const Area* _currentArea = nullptr;
+    int _newEpisodeLevel = -1, _newAreaLevel = -1;  // the levels that complete what the last lookups found
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
+#include "Framework/Events/EventDef.h"
+
+struct IOnlineTime;
+
+// Which of the two timed collection events is running. It only reads: joining and claiming are the events' own.
+class MadnessLogic : public Object, public IStart
+{
+public:
+    static constexpr int UnlockLevel = 28;
+    static constexpr const char* PropellerMadnessId = "PropellerMadness";
+    static constexpr const char* BookOfTreasureId = "BookOfTreasure";
+
+    MadnessLogic(const EventDefList& eventDefList, const IOnlineTime& onlineTime)
+        : _eventDefList(eventDefList), _onlineTime(onlineTime)
+    {}
+
+    void Initialize();  // takes the definitions that the game came with, and keeps them for the run
+    std::optional<std::string> GetActiveEvent();
+    bool IsPropellerMadnessActive() { return GetActiveEvent() == PropellerMadnessId; }
+    bool IsBookOfTreasureActive() { return GetActiveEvent() == BookOfTreasureId; }
+
+private:
+    void Start() override { Initialize(); }
+
+    const EventDefList& _eventDefList;
+    const IOnlineTime& _onlineTime;
+    std::optional<EventDef> _propellerMadnessEvent, _bookOfTreasureEvent;
+};

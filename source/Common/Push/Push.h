@@ -1,0 +1,5 @@
+#pragma once
+#include "Common/Menu/Feature.h"
+
+// Notifications that the device shows while the game is closed.
+extern const Feature PushFeature;
