@@ -1,0 +1,69 @@
+#include "Common/Analytics/Analytics.h"
+#include "Common/Analytics/ABTests/ABTest.h"
+#include "Common/Analytics/ABTests/ABTestReporter.h"
+#include "Common/Analytics/ABTests/LanguageTest.h"
+#include "Common/Analytics/AnalyticsManager.h"
+#include "Common/Analytics/AnalyticsServicesManager.h"
+#include "Common/Analytics/EventFile.h"
+#include "Common/Analytics/OutsideServiceSettings.h"
+#include "Common/Analytics/PlayTimeController.h"
+#include "Common/Analytics/RemoteConfigManager.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Analytics/Reports/ReportClient.h"
+#include "Common/Analytics/SessionManager.h"
+#include "Common/Analytics/ZazuConfigManager.h"
+#include "Engine/Scene/Template.h"
+#include "Framework/Network/NetworkSettings.h"
+
+static void AddAnalyticsComponents(ComponentTypes& types)
+{
+    types.Add<ABTestMember>();
+    types.Add<SceneObjectTest, ABTestMember>();
+    types.Add<ImageTest, ABTestMember>();
+    types.Add<AudioSourceTest, ABTestMember>();
+    types.Add<AsyncAudioSourceTest, ABTestMember>();
+    types.Add<AudioPlayerTest, ABTestMember>();
+    types.Add<LanguageTest, ABTestMember>();
+}
+
+static void AddEventServices(Scope& project, const OutsideServiceSettings& settings)
+{
+    auto& clock = project.Get<Clock>();
+    auto& services = project.Add<EventFile>(project.Get<Files>(), clock);
+    auto& remote = project.Add<RemoteConfigManager>(project.Add<AuthoredRemoteValues>(project.Get<Assets>()), clock);
+    auto& start = project.Add<AnalyticsServicesManager>(services, remote);
+    auto& analytics = project.Add<AnalyticsManager>(services, start, settings, project.Get<Language>(), project.Loop());
+    project.Add<SessionManager>(analytics, project.Loop(), project.Get<Topic<AppQuitting>>());
+}
+
+static void AddOperatorsServers(Scope& project, const OutsideServiceSettings& settings)
+{
+    const auto& network = project.Get<NetworkSettings>();
+    auto orOwnServer = [&network](const std::string& address) {
+        return address.empty() ? Format("http://{0}:{1}", network.Address, network.Port) : address;
+    };
+    auto& web = project.Get<Web>();
+    auto& device = project.Get<Device>();
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    project.Add<ZazuConfigManager, IRemoteTexts>(
+        web, device, orOwnServer(settings.TableService), settings.TableId, settings.TableToken);
+
+    auto& client = project.Add<ReportClient>(web, device, preferences, orOwnServer(settings.ReportServer));
+    auto& commit = project.Add<GameCommit>(*project.Get<Assets>().Load<GameCommit>("settings/commit"));
+    project.Add<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>(client, project.Get<MyProfile>(),
+        project.Get<CurrentLevel>(), project.Get<CustomBuildData>(), project.Get<MadnessLogic>(), commit,
+        project.Get<IOnlineTime>(), device, preferences);
+}
+
+static void AddAnalytics(Scope& project)
+{
+    auto& settings = project.Add<OutsideServiceSettings>(
+        *project.Get<Assets>().Load<OutsideServiceSettings>("settings/outside-services"));
+    AddEventServices(project, settings);
+    AddOperatorsServers(project, settings);
+    project.Add<PlayTimeController>(project.Get<IBankApi>());
+    project.Add<ABTestReporter>(
+        project.Get<Topic<DoneABTestUpdate>>(), project.Get<UserABTestList>(), project.Get<IStorageSync>());
+}
+
+const Feature AnalyticsFeature{.AddComponents = AddAnalyticsComponents, .AddToProject = AddAnalytics};

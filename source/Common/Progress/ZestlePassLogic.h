@@ -1,0 +1,70 @@
+#pragma once
+#include "Common/Progress/ZestlePassChestDialog.h"
+#include "Framework/Storage/ZestlePassData.h"
+
+class IBankApi;
+class IStorageApi;
+class IStorageSync;
+class ITeamManager;
+class IUsersApi;
+class MyProfile;
+class NetworkCaller;
+class UserWallet;
+struct IOnlineTime;
+
+// The rules of the season pass: a monthly ladder of steps that keys climb. Every answer is computed from the wallet,
+// the claims and the clock. Times are Unix seconds; the wallet keeps hours.
+class ZestlePassLogic : public Object
+{
+public:
+    ZestlePassLogic(UserWallet& wallet, IOnlineTime& onlineTime, const ZestlePassDef& def, ZestlePassData& data,
+        IBankApi& bankApi, NetworkCaller& networkCaller, MyProfile& profile, IUsersApi& usersApi, IStorageSync& sync,
+        ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest);
+
+    // A season is a calendar month in UTC; its timers count down to 08:30 of the next one's first day.
+    int64_t GetZestlePassEndTs() const;
+    int64_t GetZestlePassEndTs(int64_t activeTs) const;
+    bool IsZestlePassActive() const;  // it was bought in this season
+    bool IsZestlePassActive(int64_t enterTs) const;
+    bool CanBuyZestlePass() const;
+
+    int64_t GetZestlePassBuyTs() const;
+    int64_t GetZestlePassEnterTs() const;  // when the player last entered a season
+    void SetZestlePassBuyTs();
+    void SetZestlePassEnterTs();
+
+    int GetStepIndex(int key) const;  // the step that is worked on; the last when all are passed
+    int GetCurrentStepIndex() const { return GetStepIndex(Keys()); }
+    int GetTotalKeysBeforeStepIndex(int stepIndex) const;
+
+    // The prizes of passed steps that are not claimed yet; their items are totalled by id.
+    std::vector<BankItem> GetZestlePassReadyItems(bool isZestlePassActive) const;
+    std::vector<BankItem> GetZestlePassReadyItems() const { return GetZestlePassReadyItems(IsZestlePassActive()); }
+    int GetZestlePassReadyItemsCount(int key) const { return int(ReadyPrizes(key, IsZestlePassActive()).size()); }
+    int GetZestlePassReadyItemsCount() const { return GetZestlePassReadyItemsCount(Keys()); }
+
+    // After the purchase; false when the server could not be told. However often it is called, it happens once a season.
+    Task<bool> ActivateZestlePass();
+
+private:
+    int Keys() const;
+    int PassedSteps(int key) const;
+    std::vector<const ZestlePassStepPrize*> ReadyPrizes(int key, bool isActive) const;
+    void StoreHour(const std::string& counter, const char* reason);
+    Task<bool> Activate();
+    Task<bool> MakeAvatarShiny(int32_t untilHour);
+
+    UserWallet& _userWallet;
+    IOnlineTime& _onlineTime;
+    const ZestlePassDef& _zestlePassDef;
+    ZestlePassData& _zestlePassData;
+    IBankApi& _bankApi;
+    NetworkCaller& _networkCaller;
+    MyProfile& _profile;
+    IUsersApi& _usersApi;
+    IStorageSync& _sync;
+    ITeamManager& _teamManager;
+    IStorageApi& _storageApi;
+    ZestlePassChestDialog::Factory& _zestlePassChest;
+    std::optional<Task<bool>> _activation;
+};
