@@ -52,7 +52,7 @@ room(Common/Ads USES Common/Analytics)
 room(Common/Shop USES Common/Analytics Common/Tutorial)
 
 room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
-room(Gameplay/Visual USES Gameplay/Pieces TESTED_WITH Gameplay/Launches)
+room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches)
 room(Gameplay/Launches USES Gameplay/Visual)
 room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
 

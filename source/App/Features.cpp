@@ -3,11 +3,19 @@
 #include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Home/Home.h"
+#include "Common/Ads/Ads.h"
+#include "Common/Analytics/Analytics.h"
+#include "Common/Progress/Progress.h"
+#include "Common/Push/Push.h"
 
 std::span<const Feature> Features()
 {
     static const Feature features[] = {
         MenuFeature,
+        ProgressFeature,
+        PushFeature,
+        AnalyticsFeature,
+        AdsFeature,
         TutorialFeature,
         GameplayFeature,
         HomeFeature,

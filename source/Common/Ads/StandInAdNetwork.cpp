@@ -8,7 +8,7 @@ Task<bool> AdvertSheet::Watch()
     const double end = Owner().Loop().RealTime() + _length;
     for (double left = _length; left > 0; left = end - Owner().Loop().RealTime())
     {
-        _progress->SetValue(float(1 - left / _length));
+        _progress->Set(float(1 - left / _length));
         _timeLeft->SetText(_texts->GetText("AdvertSecondsLeft", int(std::ceil(left))));
         co_await NextFrame();
         if (!closed.IsPending()) co_return false;

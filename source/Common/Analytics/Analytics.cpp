@@ -14,6 +14,7 @@
 #include "Common/Analytics/ZazuConfigManager.h"
 #include "Engine/Scene/Template.h"
 #include "Framework/Network/NetworkSettings.h"
+#include "Engine/Services/AddInjected.h"
 
 static void AddAnalyticsComponents(ComponentTypes& types)
 {
@@ -48,11 +49,9 @@ static void AddOperatorsServers(Scope& project, const OutsideServiceSettings& se
     project.Add<ZazuConfigManager, IRemoteTexts>(
         web, device, orOwnServer(settings.TableService), settings.TableId, settings.TableToken);
 
-    auto& client = project.Add<ReportClient>(web, device, preferences, orOwnServer(settings.ReportServer));
-    auto& commit = project.Add<GameCommit>(*project.Get<Assets>().Load<GameCommit>("settings/commit"));
-    project.Add<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>(client, project.Get<MyProfile>(),
-        project.Get<CurrentLevel>(), project.Get<CustomBuildData>(), project.Get<MadnessLogic>(), commit,
-        project.Get<IOnlineTime>(), device, preferences);
+    project.Add<ReportClient>(web, device, preferences, orOwnServer(settings.ReportServer));
+    project.Add<GameCommit>(*project.Get<Assets>().Load<GameCommit>("settings/commit"));
+    AddInjected<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>(project);
 }
 
 static void AddAnalytics(Scope& project)
@@ -61,9 +60,8 @@ static void AddAnalytics(Scope& project)
         *project.Get<Assets>().Load<OutsideServiceSettings>("settings/outside-services"));
     AddEventServices(project, settings);
     AddOperatorsServers(project, settings);
-    project.Add<PlayTimeController>(project.Get<IBankApi>());
-    project.Add<ABTestReporter>(
-        project.Get<Topic<DoneABTestUpdate>>(), project.Get<UserABTestList>(), project.Get<IStorageSync>());
+    AddInjected<PlayTimeController>(project);
+    AddInjected<ABTestReporter>(project);
 }
 
 const Feature AnalyticsFeature{.AddComponents = AddAnalyticsComponents, .AddToProject = AddAnalytics};

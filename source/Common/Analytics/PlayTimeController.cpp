@@ -1,6 +1,6 @@
 #include "Common/Analytics/PlayTimeController.h"
 #include "Engine/Tasks/Waits.h"
-#include "Framework/Network/IBankApi.h"
+#include "Framework/Bank/IBankApi.h"
 
 Task<> PlayTimeController::CountMinutes()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/EnumNames.h"
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -19,4 +20,6 @@ struct CurrentLevel
     int AnalyticLevelId = 0;
     int ButlerIndex = 0;  // who brought the gifts; 0: nobody
     float StartTime = 0;  // game seconds
+
+    std::string TypeName() const { return std::string(EnumNames<::LevelType>[size_t(LevelType)]); }  // for reports
 };

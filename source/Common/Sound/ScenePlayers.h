@@ -13,6 +13,7 @@ public:
 
 protected:
     AudioHandle PlayChosen(const char* name, SceneObject* tracking);  // logs what is missing
+    void SetAudio(std::shared_ptr<const AudioPlayer> audio) { _audio = std::move(audio); }
 
 private:
     std::shared_ptr<const AudioPlayer> _audio;
@@ -23,6 +24,8 @@ private:
 class PlayAmbientAudio : public ScenePlayerBase  // while the object is shown
 {
 public:
+    void Replace(std::shared_ptr<const AudioPlayer> audio);  // plays it in place of the old one, if that was playing
+
     void OnEnabled() override;
     void OnDisabled() override;
     void Fields(FieldList& f) override;

@@ -14,6 +14,7 @@
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Gameplay/Visual/Board.h"
+#include "Common/Push/LocalPushManager.h"
 
 static Core::LevelData Open(const LevelsCollection::Found& level)
 {
@@ -71,5 +72,6 @@ void ComposeLevel(Scope& level, SceneObject& place)
     level.Add<TutorialManager>(level);
     level.Provide(root.Add<InputController>());
     AddHudToLevel(level);
+    level.Get<LocalPushManager>().SetLocalNotifications();
     level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody hears it
 }

@@ -19,6 +19,9 @@
 #include "Gameplay/UI/SettingsPopOut.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
+#include "Engine/Services/AddInjected.h"
+#include "Gameplay/UI/LevelEnd/TournamentEntry.h"
+#include "Gameplay/UI/LevelEnd/WinRecorder.h"
 
 void AddHudComponents(ComponentTypes& types)
 {
@@ -69,6 +72,9 @@ void AddHudToLevel(Scope& level)
                                         "level-end/replay", "level-end/win", "level-end/quit", "hud/power-up-panel"});
     level.Add<PowerUpTutorialManager>(level);
     level.Add<HintManager>(level);
+    AddInjected<WinFactsFinder>(level);
+    AddInjected<TournamentEntry>(level);
+    AddInjected<WinRecorder>(level);
     level.Add<LevelManager>(level);
     level.Add<QuitButtonListener>(level);
     level.Get<Assets>().Load<Template>("level-end/win-sequence")->Copy(level, place);

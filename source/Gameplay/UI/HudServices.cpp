@@ -11,7 +11,7 @@ HudServices::HudServices(Scope& scene)
       Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()), Scenes(scene.Get<VelmoraScenes>()),
       LevelLoaded(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
       Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()),
-      Analytics(scene.Find<IAnalyticsManager>()), _scene(scene), _motions(scene.Get<Motions>()),
+      _scene(scene), _motions(scene.Get<Motions>()),
       _language(scene.Get<Language>())
 {}
 

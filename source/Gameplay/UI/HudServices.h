@@ -4,7 +4,6 @@
 #include "Common/Level/LevelsData.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
-#include "Common/Shell/IAnalyticsManager.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Picture.h"
 #include "Engine/Motion/Motions.h"
@@ -43,7 +42,6 @@ public:
     SeagullGiftData& Gift;
     WinStreakData& Streak;
     const ItemsCollection& Items;
-    IAnalyticsManager* Analytics;  // none: nobody counts
 
     int64_t Now() const { return Time.UtcNowOffset(); }                           // Unix seconds
     bool IsTutorialLevel() const;                                                 // the one that is played

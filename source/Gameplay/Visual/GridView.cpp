@@ -19,7 +19,7 @@ GridViewServices::GridViewServices(Scope& level)
       DoneLoadGame(level.Find<Topic<::DoneLoadGame>>()), DoneLoadGameAnim(level.Find<Topic<::DoneLoadGameAnim>>()),
       AppQuitting(level.Find<Topic<::AppQuitting>>()), Progression(level.Find<IViewProgressionData>()),
       SoundManager(level.Find<IIngameSoundManager>()), LoadingPanel(level.Find<ILoadingPanel>()),
-      Analytics(level.Find<IAnalyticsManager>()), HistoryPlayer(level.Find<IHistoryPlayer>()),
+      Analytics(level.Find<AnalyticsManager>()), HistoryPlayer(level.Find<IHistoryPlayer>()),
       States(level.Find<StateManager>())
 {}
 

@@ -25,7 +25,7 @@ Task<> GridView::StartLevel(bool isReplay)
     _gridGenerated = true;
     if (_services->Analytics)
         _services->Analytics->SendLevelStart(
-            std::string(EnumNames<LevelType>[size_t(_services->CurrentLevel.LevelType)]),
+            _services->CurrentLevel.TypeName(),
             _services->CurrentLevel.AnalyticLevelId);
 
     co_await Frames(3, Life());

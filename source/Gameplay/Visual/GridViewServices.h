@@ -2,7 +2,7 @@
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Common/Scenes/StateManager.h"
-#include "Common/Shell/IAnalyticsManager.h"
+#include "Common/Analytics/AnalyticsManager.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
@@ -40,7 +40,7 @@ struct GridViewServices
     IViewProgressionData* Progression;
     IIngameSoundManager* SoundManager;
     ILoadingPanel* LoadingPanel;
-    IAnalyticsManager* Analytics;
+    AnalyticsManager* Analytics;
     IHistoryPlayer* HistoryPlayer;
     StateManager* States;
 };

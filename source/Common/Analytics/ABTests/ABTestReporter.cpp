@@ -1,7 +1,7 @@
 #include "Common/Analytics/ABTests/ABTestReporter.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/ABTest/ABTests.h"
-#include "Framework/Storage/IStorageSync.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Storage/StorageTopics.h"
 
 Task<> ABTestReporter::Report()

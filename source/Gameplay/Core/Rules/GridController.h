@@ -2,6 +2,7 @@
 #include "Gameplay/Core/Changes/GridRevert.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Core/Matching/HintCoordinate.h"
+#include "Gameplay/Core/Level/IProgressionData.h"
 
 namespace Core
 {
@@ -32,17 +33,6 @@ struct HistoryStep
     Vector2Int From, To;
     std::optional<PowerUpType> PowerUp;
     std::shared_ptr<Change> LastChangeTree;  // the one that was still playing
-};
-
-// Who keeps the record of a level.
-class IProgressionData
-{
-public:
-    virtual ~IProgressionData() = default;
-    virtual void OnLevelStarted(const std::string& /*levelId*/, const std::string& /*levelName*/) {}
-    virtual void BoostersOnStart(const std::vector<std::string>& /*boosters*/) {}
-    virtual void OnExtraMovesBuyed() {}
-    virtual void OnPowerUpUsed(PowerUpType) {}
 };
 
 // The entry to the engine of one level: every request of the player is answered at once, with all that follows from it.

@@ -1,6 +1,6 @@
 #include "Gameplay/UI/Goals/EventIcons.h"
 #include "Common/Level/CurrentLevel.h"
-#include "Common/Shell/IMadnessLogic.h"
+#include "Common/Progress/MadnessLogic.h"
 
 void AnimateEventItem::Init(const CurrentLevel& currentLevel, Language& language)
 {
@@ -16,7 +16,7 @@ void AnimateEventItem::Fields(FieldList& f)
 
 Task<> AnimateEventItem::Play(Vector3 startPos, PictureRef icon, int count)
 {
-    Owner().SetActive(_currentLevel->Level >= IMadnessLogic::UnlockLevel);
+    Owner().SetActive(_currentLevel->Level >= MadnessLogic::UnlockLevel);
     if (!Owner().IsActiveSelf()) co_return;
     Owner().SetPosition(startPos);
     _imgTargetImage->Shown = std::move(icon);

@@ -3,6 +3,7 @@
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 
 Task<> OutOfMovePopUp::Play()
 {
@@ -14,7 +15,7 @@ Task<> OutOfMovePopUp::Play()
 
 void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
     Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-    IAdManager* ads)
+    AdManager& ads)
 {
     _services = &services;
     _networkCaller = &networkCaller;
@@ -22,7 +23,7 @@ void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, 
     _gridController = &gridController;
     _levelData = &levelData;
     _beforeMovePub = &beforeMove;
-    _ads = ads;
+    _ads = &ads;
 }
 
 void OutOfMoveDialog::Created()
@@ -36,8 +37,8 @@ void OutOfMoveDialog::Started()
     _services->Animate(CharacterAnimation::Sad);
     int& step = _gridController->ExtraMoveStep;
     bool isFirstOffer = step == 0;
-    if (_btnAd) _btnAd->Owner().SetActive(isFirstOffer && _ads);
-    if (_ads && isFirstOffer) ShowTimer().Forget();
+    if (_btnAd) _btnAd->Owner().SetActive(isFirstOffer);
+    if (_btnAd && isFirstOffer) ShowTimer().Forget();
 
     step = std::min(step, int(_steps->Steps.size()) - 1);  // the last offer repeats
     _data = _steps->Steps.at(size_t(step));
@@ -69,7 +70,7 @@ void OutOfMoveDialog::ShowTitle()
 
 Task<> OutOfMoveDialog::ShowMoveCount()
 {
-    int moves = _data.GetMoveCount(_services->Level.Level, _services->Preferences.GetInt("LastLevelLostCount"));
+    int moves = _data.GetMoveCount(_services->Level.Level, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
     _textMoves->SetText(_services->Texts.GetText("OutOfMoveDesc", moves));
     if (moves >= 6 && _extraMoveAnim)
     {
@@ -108,8 +109,7 @@ Task<> OutOfMoveDialog::PlayAd()
     if (!_ads->IsReady()) _services->Say("AdsNotReady");
     else if (co_await _ads->ShowRewardedAd(AdPlacement::OutOfMove))
     {
-        constexpr int Pause = 240;  // seconds until the next one
-        int64_t wait = _services->Now() + Pause - _services->Wallet["AdTime"];
+        int64_t wait = _services->Now() + AdManager::AdCooldown - _services->Wallet["AdTime"];
         if (wait > 0) _services->BankApi.Source(BankItem{"AdTime", int32_t(wait)}).Forget();
         _services->Animate(CharacterAnimation::BuyExtraMove);
         co_return co_await GrantMoves();
@@ -142,7 +142,7 @@ Task<> OutOfMoveDialog::OnKeepPlayingClicked()
 Task<> OutOfMoveDialog::GrantMoves()
 {
     if (_audioPlayer) _audioPlayer->PlayForget();
-    _gridView->GetExtraMoveBonus(_data, _services->Preferences.GetInt("LastLevelLostCount"));
+    _gridView->GetExtraMoveBonus(_data, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
     auto moves = std::make_shared<Core::GridResult>();
     moves->RemainingMoves = _gridView->GetRemainingMove();
     _beforeMovePub->Publish({std::move(moves)});

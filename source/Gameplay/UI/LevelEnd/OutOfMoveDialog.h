@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
-#include "Common/Shell/IAdManager.h"
+#include "Common/Ads/AdManager.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
@@ -25,7 +25,7 @@ class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 public:
     void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
         Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-        IAdManager* ads);
+        AdManager& ads);
     void Created() override;
     void Started() override;
     void CloseAnimated() override;  // the close button: the player gives up
@@ -48,7 +48,7 @@ private:
     Core::GridController* _gridController = nullptr;
     const Core::LevelData* _levelData = nullptr;
     Topic<Core::BeforeMovePlay>* _beforeMovePub = nullptr;
-    IAdManager* _ads = nullptr;
+    AdManager* _ads = nullptr;
 
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;

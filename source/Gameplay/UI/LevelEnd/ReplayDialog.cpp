@@ -5,13 +5,14 @@
 #include "Gameplay/UI/HudServices.h"
 
 void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
-    const Core::LevelData& levelData, IViewProgressionData* progression)
+    const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics)
 {
     _services = &services;
     _networkCaller = &networkCaller;
     _goals = &goals;
     _levelData = &levelData;
-    _progression = progression;
+    _progression = &progression;
+_analytics = &analytics;
 }
 
 void ReplayDialog::Started()
@@ -52,10 +53,9 @@ void ReplayDialog::ShowLevelGoals()
 void ReplayDialog::Report()
 {
     const CurrentLevel& level = _services->Level;
-    if (_services->Analytics)
-        _services->Analytics->SendLevelFailed(std::string(EnumNames<LevelType>[size_t(level.LevelType)]),
+    _analytics->SendLevelFailed(level.TypeName(),
             level.AnalyticLevelId, std::string(EnumNames<LevelCompletionState>[size_t(_state)]), level.StartTime);
-    if (_progression) _progression->OnLevelEnded(_state, 0, _goals->GetRemainingGoals());
+    _progression->OnLevelEnded(_state, 0, _goals->GetRemainingGoals());
 }
 
 void ReplayDialog::CloseAnimated()

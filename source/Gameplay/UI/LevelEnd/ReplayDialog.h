@@ -4,6 +4,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
+#include "Common/Analytics/AnalyticsManager.h"
 
 class HudServices;
 
@@ -14,7 +15,7 @@ public:
     void InitState(LevelCompletionState state) { _state = state; }  // before it starts
 
     void Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
-        const Core::LevelData& levelData, IViewProgressionData* progression);
+        const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics);
     void Started() override;
     void CloseAnimated() override;  // back to the menu
     void Fields(FieldList& f) override;
@@ -32,6 +33,7 @@ private:
     Core::GoalTracker* _goals = nullptr;
     const Core::LevelData* _levelData = nullptr;
     IViewProgressionData* _progression = nullptr;
+AnalyticsManager* _analytics = nullptr;
 
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
     Ref<SceneObject> _layoutDiff;  // shown for hard levels

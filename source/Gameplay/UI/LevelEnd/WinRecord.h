@@ -19,6 +19,7 @@ struct WinFacts
     int PrizeFactor = 1;                                         // 2 while prizes count double
     int TournamentUnlock = OutOfReach, PassUnlock = OutOfReach;  // levels at which their items begin to count
     std::string MergeItemKey;
+    bool UnlocksMergePrize = false;
     int Propellers = 0, Greens = 0;  // made for the running event; 0 when none runs
     std::optional<int> Streak;       // after a win at the first try: how many in a row
 };

@@ -1,31 +1,48 @@
 #pragma once
-#include "Common/Level/LevelsData.h"
-#include "Engine/Tasks/Task.h"
-#include "Framework/Bank/BankItem.h"
+#include "Engine/Services/Topic.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Gameplay/UI/LevelEnd/WinFactsFinder.h"
 
-class Scope;
-struct WinFacts;
+class BankDef;
+class IBankApi;
+class IRecordApi;
+class IStorageApi;
+class PlayerPrefsPro;
+class SeagullGiftData;
+class TournamentEntry;
+class WinStreakData;
+struct LevelResults;
 
 // The bookkeeping of a won level: the record for the server, the heart that comes back, streak, gift and tournament, and
-// the results that the menu shows. Whatever else a win counts for is added here; RecordOfWin lists its wallet items.
+// the results that the menu shows. RecordOfWin lists the wallet's items; whatever else a win counts for belongs here.
 class WinRecorder : public Object
 {
 public:
-    explicit WinRecorder(Scope& level) : _level(level) {}
+    WinRecorder(WinFactsFinder& facts, TournamentEntry& tournament, LevelResults& results, UserWallet& wallet,
+        const BankDef& bankDef, IBankApi& bankApi, IRecordApi& records, IStorageApi& storage, const IOnlineTime& time,
+        PlayerPrefsPro& preferences, WinStreakData& streak, SeagullGiftData& gift, Topic<NeedUserUpdate>& needUser,
+        Topic<NeedTeamUpdate>& needTeam);
 
     void RecordWin(DifficultyPrize prize);  // as soon as the winning move begins; a second call does nothing
-    void ReportFinish(int remainingMoves);  // to the operators, when that move has played
     Task<> AddCoinToWin(int coins);         // what the last boosters brought
 
 private:
-    Task<> SendPreWinRequest(DifficultyPrize prize);
-    WinFacts FindFacts(DifficultyPrize prize) const;
-    bool UnlocksMergePrize(int level) const;
+    Task<> SendPreWinRequest(WinFacts facts);
     void FillHeart(BankMeta meta);
-    void SaveStreakAndGift(int level);
-    void JoinTournament();
-    int64_t Now() const;
 
-    Scope& _level;
+    WinFactsFinder& _facts;
+    TournamentEntry& _tournament;
+    LevelResults& _results;
+    UserWallet& _wallet;
+    const BankDef& _bankDef;
+    IBankApi& _bankApi;
+    IRecordApi& _records;
+    IStorageApi& _storage;
+    const IOnlineTime& _time;
+    PlayerPrefsPro& _preferences;
+    WinStreakData& _streak;
+    SeagullGiftData& _gift;
+    Topic<NeedUserUpdate>& _needUser;
+    Topic<NeedTeamUpdate>& _needTeam;
     std::optional<Task<>> _recording;
 };

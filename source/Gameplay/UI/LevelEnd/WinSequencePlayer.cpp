@@ -1,26 +1,24 @@
 #include "Gameplay/UI/LevelEnd/WinSequencePlayer.h"
-#include "Common/Shell/IAreaLogic.h"
-#include "Common/Shell/IMadnessLogic.h"
-#include "Engine/Base/EnumNames.h"
 #include "Engine/Services/AppEvents.h"
-#include "Framework/Storage/ZestlePassData.h"
-#include "Framework/Sync/IStorageSync.h"
-#include "Framework/Tournament/TournamentDefs.h"
-#include "Framework/Tournament/TournamentTimes.h"
-#include "Framework/Users/MyProfile.h"
 #include "Gameplay/UI/InGameMenu.h"
-#include "Gameplay/UI/LevelEnd/WinRecord.h"
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
+#include "Common/Analytics/AnalyticsManager.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Analytics/SessionManager.h"
+#include "Gameplay/UI/LevelEnd/WinRecorder.h"
 
-void WinSequencePlayer::Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels,
+void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels,
     GridView& gridView, InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
     Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove)
 {
     _services = &services;
-    _records = &records;
+    _recorder = &recorder;
+_analytics = &analytics;
+_session = &session;
+_progression = &progression;
     _levels = &levels;
     _gridView = &gridView;
     _menu = &menu;
@@ -38,7 +36,7 @@ void WinSequencePlayer::Created()
     if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
         quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
             if (!_played) return;
-            Skip();  // what the feast would bring is not lost
+            Skip();  // what the celebration would bring is not lost
             quits.Finish(_celebration);
         });
 }
@@ -58,7 +56,7 @@ Task<> WinSequencePlayer::BeforeMovePlayed(Core::BeforeMovePlay move)
     _menu->HideBar();
     if (_services->IsCharacterNervous()) _services->Animate(CharacterAnimation::NervousToIdle);
     int lessons = FinishedLessons();
-    _preWin = SendPreWinRequest(Prize());
+    _recorder->RecordWin(Prize());
 
     co_await Delay(3, Life());
     if (_afterMoveReceived || _listening.IsCancelled() || lessons < 1) co_return;
@@ -89,7 +87,7 @@ void WinSequencePlayer::ShowSkipButton(bool state)
     if (_objTapToSkip) _objTapToSkip->SetActive(state);
 }
 
-// How well the player knows the game: skipping is offered to those who have seen the feast. Where there are no tutorial
+// How well the player knows the game: skipping is offered to those who have seen the celebration. Where there are no tutorial
 // levels, the first regular ones count.
 int WinSequencePlayer::FinishedLessons() const
 {
@@ -98,89 +96,7 @@ int WinSequencePlayer::FinishedLessons() const
 
 DifficultyPrize WinSequencePlayer::Prize() const { return _levels->GetDifficultyPrize(_levelData->Difficulty); }
 
-// ---- the record ----
-
-WinFacts WinSequencePlayer::FindFacts(DifficultyPrize prize)
-{
-    const Scope& game = Owner().In();
-    const CurrentLevel& level = _services->Level;
-    const int tutorials = _levels->TutorialLevelCount();
-    WinFacts facts;
-    facts.Level = level.TutorialLevel < tutorials          ? WinFacts::Kind::Tutorial
-                  : _services->IsRegularLevel(level.Level) ? WinFacts::Kind::Regular
-                                                           : WinFacts::Kind::Stage;
-    facts.LevelNo = level.Level;
-    facts.IsFirstRegular = level.Level == 0 && level.TutorialLevel == tutorials;
-    facts.Prize = prize;
-    facts.PrizeFactor = _services->Wallet.IsCurrencyInfinite("InfiniteX2", _services->Now()) ? 2 : 1;
-    if (auto* tournament = game.Find<LevelTournamentDef>()) facts.TournamentUnlock = tournament->UnlockLevel();
-    if (auto* pass = game.Find<ZestlePassDef>()) facts.PassUnlock = pass->UnlockLevel;
-    facts.MergeItemKey = level.MergeItemKey;
-    auto* madness = game.Find<IMadnessLogic>();
-    auto* made = game.Find<IViewProgressionData>();
-    if (madness && made && level.Level >= IMadnessLogic::UnlockLevel)
-    {
-        if (madness->IsPropellerMadnessActive()) facts.Propellers = made->PieceMadeCount("Propeller");
-        if (madness->IsBookOfTreasureActive()) facts.Greens = made->PieceMadeCount("Green");
-    }
-    if (facts.Level != WinFacts::Kind::Tutorial && _services->Streak.IncrementIndex())
-        facts.Streak = _services->Streak.Index();
-    return facts;
-}
-
-Task<> WinSequencePlayer::SendPreWinRequest(DifficultyPrize prize)
-{
-    Log::Info("SendWin");
-    if (std::exchange(_hasHandledWin, true)) co_return;
-    HudServices& game = *_services;
-    const int level = game.Level.Level;
-    game.Results.HasMergePrize = false;
-    game.Preferences.SetInt("LastLevelLostCount", 0);
-
-    const WinFacts facts = FindFacts(prize);
-    const std::vector<BankItem> items = RecordOfWin(facts, game.Wallet);
-    const BankMeta meta{{"reason", "level_win"}, {"level", std::to_string(level)}};
-    auto* areas = Owner().In().Find<IAreaLogic>();
-    if (facts.Level == WinFacts::Kind::Regular && areas) game.Results.HasMergePrize = areas->HasMergePrizeAt(level);
-    co_await _records->AddRecord({items, meta});
-
-    FillHeart(meta);
-    game.Results.HasResult = game.Results.Win = true;
-    game.Results.Results = items;
-    game.Results.X2 = facts.PrizeFactor > 1;
-    if (facts.Level != WinFacts::Kind::Tutorial)
-    {
-        game.Storage.Set(game.Streak, true).Forget();
-        if (game.Gift.IncrementIndex(level)) game.Storage.Set(game.Gift, true).Forget();
-    }
-    if (level + 1 >= facts.TournamentUnlock) JoinTournament();
-}
-
-// Winning gives back the heart that the level took.
-void WinSequencePlayer::FillHeart(BankMeta meta)
-{
-    auto heart = _services->Bank.Currencies.find("Heart");
-    if (heart == _services->Bank.Currencies.end()) return;
-    if (GetHeart(_services->Wallet) >= BankUtility::GetMaxCapacity(heart->second, _services->Wallet, _services->Now()))
-        return;
-    _services->BankApi.CurrenciesSource({{"Heart", 1}, std::move(meta)}).Forget();
-}
-
-void WinSequencePlayer::JoinTournament()
-{
-    auto* profile = Owner().In().Find<MyProfile>();
-    auto* time = Owner().In().Find<TournamentTime>();
-    auto* sync = Owner().In().Find<IStorageSync>();
-    if (!profile || !profile->Profile() || !time || !sync || profile->Profile()->FindMetaData("Level_Tournament_Id"))
-        return;
-    profile->Profile()->AddMetaData("Level_Tournament_Id", "DummyId");
-    profile->Profile()->AddMetaData("Level_Tournament_EndTs", time->GetEndTs(_services->Now()));
-    _services->Preferences.SetString("Level_Tournament_Id", "DummyId");
-    _services->Preferences.Save();
-    sync->Save(*profile).Forget();
-}
-
-// ---- the feast ----
+// ---- the celebration ----
 
 Task<> WinSequencePlayer::PlayWin(int remainingMove)
 {
@@ -189,11 +105,9 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     HudServices& game = *_services;
     const CurrentLevel& level = game.Level;
     if (FinishedLessons() >= 2 && _skipButton && !_skipShowed && !_skip) _skipButton->Owner().SetActive(true);
-    if (game.Analytics)
-        game.Analytics->SendLevelFinish(
-            std::string(EnumNames<LevelType>[size_t(level.LevelType)]), level.AnalyticLevelId, level.StartTime);
-    if (auto* record = Owner().In().Find<IViewProgressionData>())
-        record->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
+    _analytics->SendLevelFinish(level.TypeName(), level.AnalyticLevelId, level.StartTime);
+    _session->SetLevelPassed();
+    _progression->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
     Owner().In().Get<GameMusic>().Stop();
     co_await Praise();
@@ -216,7 +130,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     }
     ShowSkipButton(false);
     Owner().In().Get<Topic<Core::NeedTargetSet>>().Publish({Core::PieceId::Coin, coins + initialCoins});
-    co_await AddCoinToWin(coins);
+    co_await _recorder->AddCoinToWin(coins);
     Owner().In().Get<WinDialog::Factory>().Create().Forget();
 }
 
@@ -260,15 +174,4 @@ Task<> WinSequencePlayer::SkipFirstLevel()
 {
     co_await Delay(2, Life());
     if (!_skipShowed && !_skip && _menu) ShowSkipButton(true);
-}
-
-// The record may still be on its way; the coins belong to this level's results all the same.
-Task<> WinSequencePlayer::AddCoinToWin(int coins)
-{
-    co_await _preWin.Ended();
-    auto& won = _services->Results.Results;
-    if (auto item = std::ranges::find_if(won, IsCoin); item != won.end()) item->Value += coins;
-    _services->BankApi.Source({{"Coin", coins}, {{"reason", "level_win"}}}).Forget();
-    Owner().In().Get<Topic<NeedUserUpdate>>().Publish();
-    Owner().In().Get<Topic<NeedTeamUpdate>>().Publish();
 }

@@ -1,27 +1,28 @@
 #pragma once
 #include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Button.h"
-#include "Framework/Bank/IRecordApi.h"
-#include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 
+class AnalyticsManager;
 class GridView;
 class InGameMenu;
 class LevelsCollection;
-struct WinFacts;
+class ProgressionDataManager;
+class SessionManager;
+class WinRecorder;
 namespace Core
 {
 class GoalTracker;
 }
 
-// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a feast that the
+// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a celebration that the
 // player may skip: the moves that are left become boosters, these go off, and bring coins.
 class WinSequencePlayer : public Component
 {
 public:
-    void Init(HudServices& services, IRecordApi& records, const LevelsCollection& levels, GridView& gridView,
+    void Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView,
         InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
         Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove);
     void Created() override;
@@ -34,23 +35,19 @@ private:
     void Skip();
     void ShowSkipButton(bool state);
 
-    // The record, and what follows from it.
-    Task<> SendPreWinRequest(DifficultyPrize prize);
-    WinFacts FindFacts(DifficultyPrize prize);
-    void FillHeart(BankMeta meta);
-    void JoinTournament();
-
-    // The feast.
+    // The celebration.
     Task<> PlayWin(int remainingMove);
     Task<> Praise();
     Task<int> ConvertMoves(int remainingMove);  // the coins that it brings
     Task<> SkipFirstLevel();
-    Task<> AddCoinToWin(int coins);
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
 
     HudServices* _services = nullptr;
-    IRecordApi* _records = nullptr;
+    WinRecorder* _recorder = nullptr;
+AnalyticsManager* _analytics = nullptr;
+SessionManager* _session = nullptr;
+ProgressionDataManager* _progression = nullptr;
     const LevelsCollection* _levels = nullptr;
     GridView* _gridView = nullptr;
     InGameMenu* _menu = nullptr;
@@ -62,10 +59,10 @@ private:
     Ref<SceneObject> _objTapToSkip;
     float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
 
-    CancelSource _listening;  // until the feast begins
-    Task<> _preWin, _celebration;
+    CancelSource _listening;  // until the celebration begins
+    Task<> _celebration;
     bool _played = false;             // the winning move has begun
     bool _afterMoveReceived = false;  // and ended
-    bool _hasHandledWin = false, _skip = false, _skipShowed = false;
+    bool _skip = false, _skipShowed = false;
     int _remainingMove = 0;
 };

@@ -1,0 +1,71 @@
+#include "Gameplay/UI/LevelEnd/WinRecorder.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Level/LevelResults.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/IRecordApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Storage/WinStreakData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/UI/LevelEnd/TournamentEntry.h"
+
+WinRecorder::WinRecorder(WinFactsFinder& facts, TournamentEntry& tournament, LevelResults& results, UserWallet& wallet,
+    const BankDef& bankDef, IBankApi& bankApi, IRecordApi& records, IStorageApi& storage, const IOnlineTime& time,
+    PlayerPrefsPro& preferences, WinStreakData& streak, SeagullGiftData& gift, Topic<NeedUserUpdate>& needUser,
+    Topic<NeedTeamUpdate>& needTeam)
+    : _facts(facts), _tournament(tournament), _results(results), _wallet(wallet), _bankDef(bankDef), _bankApi(bankApi),
+      _records(records), _storage(storage), _time(time), _preferences(preferences), _streak(streak), _gift(gift),
+      _needUser(needUser), _needTeam(needTeam)
+{}
+
+void WinRecorder::RecordWin(DifficultyPrize prize)
+{
+    Log::Info("SendWin");
+    if (_recording) return;
+    WinFacts facts = _facts.Find(prize);
+    if (facts.Level != WinFacts::Kind::Tutorial && _streak.IncrementIndex()) facts.Streak = _streak.Index();
+    _recording = SendPreWinRequest(std::move(facts));
+}
+
+Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
+{
+    _preferences.SetInt(ProgressionDataManager::LossesInARowKey, 0);
+    _results.HasMergePrize = facts.UnlocksMergePrize;
+    const std::vector<BankItem> items = RecordOfWin(facts, _wallet);
+    const BankMeta meta{{"reason", "level_win"}, {"level", std::to_string(facts.LevelNo)}};
+    co_await _records.AddRecord({items, meta});
+
+    FillHeart(meta);
+    _results.HasResult = _results.Win = true;
+    _results.Results = items;
+    _results.X2 = facts.PrizeFactor > 1;
+    if (facts.Level != WinFacts::Kind::Tutorial)
+    {
+        _storage.Set(_streak, true).Forget();
+        if (_gift.IncrementIndex(facts.LevelNo)) _storage.Set(_gift, true).Forget();
+    }
+    if (facts.LevelNo + 1 >= facts.TournamentUnlock) _tournament.Mark();
+}
+
+// Winning gives back the heart that the level took.
+void WinRecorder::FillHeart(BankMeta meta)
+{
+    auto heart = _bankDef.Currencies.find("Heart");
+    if (heart == _bankDef.Currencies.end()) return;
+    if (GetHeart(_wallet) >= BankUtility::GetMaxCapacity(heart->second, _wallet, _time.UtcNowOffset())) return;
+    _bankApi.CurrenciesSource({{"Heart", 1}, std::move(meta)}).Forget();
+}
+
+// The record may still be on its way; the coins belong to this level's results all the same.
+Task<> WinRecorder::AddCoinToWin(int coins)
+{
+    if (_recording) co_await _recording->Ended();
+    auto& won = _results.Results;
+    if (auto item = std::ranges::find_if(won, IsCoin); item != won.end()) item->Value += coins;
+    _bankApi.Source({{"Coin", coins}, {{"reason", "level_win"}}}).Forget();
+    _needUser.Publish();
+    _needTeam.Publish();
+}
