@@ -7,6 +7,7 @@ bool ItemsCollection::Contains(Core::PieceId id) const
 }
 ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const
 {
+    if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + NameOf(id))) return other;
     return _assets.Find<Template>("pieces/" + NameOf(id));
 }
 ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const

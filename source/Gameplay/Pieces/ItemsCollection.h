@@ -35,7 +35,8 @@ class ItemsCollection : public Core::ItemsCollection
 public:
     using Found = std::shared_ptr<const Template>;  // null when there is none
 
-    explicit ItemsCollection(Assets& assets) : _assets(assets) {}
+    // The pieces that the folder `variant` holds are taken from there.
+    explicit ItemsCollection(Assets& assets, std::string variant = {}) : _assets(assets), _variant(std::move(variant)) {}
     bool Contains(Core::PieceId id) const override;
     Found GetPiece(Core::PieceId id) const;  // pieces/Blue
     Found GetEffect(EffectType type) const;  // effects/Laser
@@ -45,4 +46,5 @@ public:
 
 private:
     Assets& _assets;
+    std::string _variant;
 };

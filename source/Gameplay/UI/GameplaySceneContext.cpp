@@ -12,6 +12,7 @@
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/UI/CatalogueTests.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {
@@ -20,16 +21,26 @@ void AddLevelSceneComponents(ComponentTypes& types)
     types.Add<LevelCamera>();
     types.Add<IngameSoundManager>();
     types.Add<GameMusic>();
+    types.Add<LevelsCollectionTest, ABTestMember>();
+    types.Add<ItemsDataCollectionTest, ABTestMember>();
+    types.Add<ItemsCollectionTest, ABTestMember>();
     AddHudComponents(types);
+}
+
+static void AddCatalogues(Scope& scene, Assets& assets)
+{
+    SceneObject& tests = assets.Load<Template>("scenes/catalogue-tests")->Copy(scene, scene.Get<SceneTree>().Root());
+    const std::string levels = tests.Get<LevelsCollectionTest>().ResolveData("settings/levels");
+    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>(levels))
+        .SetDifficultyPrizes(scene.Get<LevelsData>().DifficultyPrizes);
+    scene.Add<Core::BoardAssets>(assets, tests.Get<ItemsDataCollectionTest>().ResolveData("board/pieces"));
+    scene.Add<ItemsCollection>(assets, tests.Get<ItemsCollectionTest>().ResolveData(""));
 }
 
 void ComposeLevelScene(Scope& scene)
 {
     auto& assets = scene.Get<Assets>();
-    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>("settings/levels"))
-        .SetDifficultyPrizes(scene.Get<LevelsData>().DifficultyPrizes);
-    scene.Add<Core::BoardAssets>(assets);
-    scene.Add<ItemsCollection>(assets);
+    AddCatalogues(scene, assets);
     AddLevelTopics(scene);
     AddHudToScene(scene);
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());

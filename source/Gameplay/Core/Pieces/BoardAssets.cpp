@@ -3,8 +3,8 @@
 
 namespace Core
 {
-BoardAssets::BoardAssets(Assets& assets)
-    : Pieces(assets.Load<ItemsDataCollection>("board/pieces")), Recipes(assets.Load<ItemsData>("board/recipes")),
+BoardAssets::BoardAssets(Assets& assets, const std::string& pieces)
+    : Pieces(assets.Load<ItemsDataCollection>(pieces)), Recipes(assets.Load<ItemsData>("board/recipes")),
       Priorities(assets.Load<IdPrioritizingData>("board/spawn-priorities")),
       ExtraMoves(assets.Load<ExtraMoveSteps>("board/extra-moves")), _shown(*Pieces)
 {}

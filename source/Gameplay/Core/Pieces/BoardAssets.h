@@ -9,7 +9,7 @@ namespace Core
 class BoardAssets
 {
 public:
-    explicit BoardAssets(Assets& assets);
+    explicit BoardAssets(Assets& assets, const std::string& pieces = "board/pieces");
 
     // For boards that nobody looks at, every kind with a template can be shown.
     operator Catalogues() const { return {*Pieces, *Recipes, _shown, *Priorities}; }
