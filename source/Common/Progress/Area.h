@@ -1,6 +1,6 @@
 #pragma once
 #include "Common/Progress/MiniGameNames.h"
-#include "Engine/Base/Vector.h"
+#include "Engine/Base/Vector2Int.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Utility/AddressableLoader.h"
 

@@ -22,7 +22,6 @@ const Feature ProgressFeature{
         [](Scope& project) {
             AddAreas(project);
             BindTemplateAsync<ZestlePassChestDialog>(project, "pass/activation", project.Get<SceneTree>().Root());
-AddInjected<ZestlePassLogic>(project);
             AddInjected<MadnessLogic>(project);
         },
 };

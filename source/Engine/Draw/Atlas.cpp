@@ -53,7 +53,7 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
 const PageRef& Atlas::AnyPage() { return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page; }
 
 // The highest place along the skyline that is wide enough.
-std::optional<Area> Atlas::Room(Sheet& sheet, int width, int height)
+std::optional<PixelArea> Atlas::Room(Sheet& sheet, int width, int height)
 {
     auto& line = sheet.Skyline;
     size_t best = line.size();
@@ -66,7 +66,7 @@ std::optional<Area> Atlas::Room(Sheet& sheet, int width, int height)
     }
     if (best == line.size()) return std::nullopt;
 
-    Area room{line[best].X, bestY, width, height};
+    PixelArea room{line[best].X, bestY, width, height};
     int end = room.X + width;
     size_t last = best;
     while (last < line.size() && line[last].X + line[last].Width <= end) ++last;
@@ -112,9 +112,9 @@ Atlas::Sheet& Atlas::NewSheet(int width, int height)
     return sheet;
 }
 
-PatchRef Atlas::Place(Sheet& sheet, const Area& room, const Bitmap& bitmap)
+PatchRef Atlas::Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap)
 {
-    auto patch = std::make_shared<Patch>(sheet.Page, Area{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
+    auto patch = std::make_shared<Patch>(sheet.Page, PixelArea{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
     for (int y = 0; y < bitmap.Height; ++y)
         std::copy_n(bitmap.Row(y), bitmap.Width, sheet.Page->Pixels.Row(patch->Place.Y + y) + patch->Place.X);
     sheet.Page->Changed.Add(room);

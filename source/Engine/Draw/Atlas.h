@@ -5,7 +5,7 @@
 struct Patch
 {
     PageRef In;
-    Area Place;
+    PixelArea Place;
     uint64_t Used = 0;  // the last frame that drew it
 };
 using PatchRef = std::shared_ptr<Patch>;
@@ -42,12 +42,12 @@ private:
         std::vector<std::weak_ptr<Patch>> Patches;
         int Touched = 0;  // rows whose memory is there
     };
-    static std::optional<Area> Room(Sheet& sheet, int width, int height);
+    static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
     static void Begin(Sheet& sheet);
     static void Clear(Sheet& sheet);
     bool IsIdle(const Sheet& sheet) const;
     Sheet& NewSheet(int width, int height);
-    PatchRef Place(Sheet& sheet, const Area& room, const Bitmap& bitmap);
+    PatchRef Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap);
 
     std::vector<Sheet> _sheets;
     uint64_t _frame = 1;

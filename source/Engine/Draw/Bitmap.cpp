@@ -119,7 +119,7 @@ void* TakeZeroed(size_t bytes)
 
 void GiveBack(void* memory, size_t bytes) { bytes < LargeBlock ? std::free(memory) : void(munmap(memory, bytes)); }
 
-void Area::Add(const Area& o)
+void PixelArea::Add(const PixelArea& o)
 {
     if (o.IsEmpty()) return;
     if (IsEmpty())

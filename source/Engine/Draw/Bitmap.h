@@ -8,11 +8,11 @@
 #include <vector>
 
 // Whole pixels; counted from the upper left, as pictures are stored.
-struct Area
+struct PixelArea
 {
     int X = 0, Y = 0, Width = 0, Height = 0;
     bool IsEmpty() const { return Width <= 0 || Height <= 0; }
-    void Add(const Area& o);
+    void Add(const PixelArea& o);
 };
 
 void* TakeZeroed(size_t bytes);

@@ -129,7 +129,7 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
 // The part of a packed picture that shows it, in texels: without its shadow and the clear pixel around.
 static Bounds TexelsOf(const Picture::Packed& packed)
 {
-    const Area& patch = packed.Pixels->Place;
+    const PixelArea& patch = packed.Pixels->Place;
     return {{float(patch.X + packed.Outset), float(patch.Y + packed.Outset)},
         {float(patch.X + patch.Width - packed.Outset), float(patch.Y + patch.Height - packed.Outset)}};
 }
@@ -292,7 +292,7 @@ void Brush::Band(std::span<const Vector2> points, std::span<const float> widths,
 
 void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
 {
-    const Area& from = patch.Place;
+    const PixelArea& from = patch.Place;
     Vector2 texel{at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};
     Vector2 min = at.Min - texel, max = at.Max + texel;  // one texel more all around: it is clear
     float left = float(from.X - 1), right = float(from.X + from.Width + 1);

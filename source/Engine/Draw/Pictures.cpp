@@ -25,7 +25,7 @@ class PagePicture : public Picture
 {
 public:
     explicit PagePicture(PageRef page)
-        : _patch(std::make_shared<Patch>(page, Area{0, 0, page->Pixels.Width, page->Pixels.Height}))
+        : _patch(std::make_shared<Patch>(page, PixelArea{0, 0, page->Pixels.Width, page->Pixels.Height}))
     {
         Size = {float(page->Pixels.Width), float(page->Pixels.Height)};
     }

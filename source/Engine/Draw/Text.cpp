@@ -299,7 +299,7 @@ void Text::Draw(Brush& brush)
             if (sign.Figure || sign.Code == '\n' || IsSpace(sign.Code) || IsUnseen(sign.Code)) continue;
             const Font::Drawn& drawn = font.Draw(sign.Code, pixels * sign.Scale, outline / sign.Scale);
             float texel = _size * sign.Scale / drawn.Size;
-            const Area& area = drawn.Pixels->Place;
+            const PixelArea& area = drawn.Pixels->Place;
             Vector2 corner = sign.Place + drawn.Corner * texel;
             brush.Stamp(*drawn.Pixels,
                 {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}},

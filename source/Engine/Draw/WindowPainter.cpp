@@ -78,7 +78,7 @@ private:
         }
         if (!page->Changed.IsEmpty())
         {
-            const Area& changed = page->Changed;
+            const PixelArea& changed = page->Changed;
             SDL_Rect where{changed.X, changed.Y, changed.Width, changed.Height};
             SDL_UpdateTexture(held->Texture, &where, pixels.Row(changed.Y) + changed.X, pixels.Width * 4);
             page->Changed = {};

@@ -54,7 +54,7 @@ TEST(AtlasTests, PatchesNeverOverlapAndIdlePagesServeAgain)
         patches.push_back(atlas.Add(bitmap));
     };
     auto isWhole = [&](size_t i) {
-        const Area& area = patches[i]->Place;
+        const PixelArea& area = patches[i]->Place;
         const Bitmap& pixels = patches[i]->In->Pixels;
         for (int y = -1; y <= area.Height; ++y)
             for (int x = -1; x <= area.Width; ++x)
