@@ -41,12 +41,12 @@ room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
 
 room(Common/Menu USES Common)
 
-room(Common/Progress USES Common/Menu)
+room(Common/Progress USES Common/Menu TESTED_WITH App)
 
 room(Common/Tutorial USES Common/Menu)
 
-room(Common/Push USES Common/Menu)
-room(Common/Analytics USES Common/Progress)
+room(Common/Push USES Common/Menu TESTED_WITH App)
+room(Common/Analytics USES Common/Progress TESTED_WITH App)
 room(Common/Ads USES Common/Analytics)
 
 room(Common/Shop USES Common/Analytics Common/Tutorial)

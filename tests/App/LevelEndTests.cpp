@@ -14,6 +14,7 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Common/Ads/StandInAdNetwork.h"
 
 // Levels from their goals to their end, through the buttons that a player presses.
 struct LevelEndTests : GameWorld
@@ -393,27 +394,14 @@ TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 // An advert is offered once in a level, and not again for a while.
 TEST_F(LevelEndTests, AnAdvertGivesMovesOnce)
 {
-    struct Adverts : Object, IAdManager
-    {
-        bool Earns = false;
-        int Shown = 0;
-        bool IsReady() override { return true; }
-        Task<bool> ShowRewardedAd(AdPlacement) override
-        {
-            ++Shown;
-            co_return Earns;
-        }
-    };
-    auto& adverts = Running->Project().Add<Adverts, IAdManager>();
     OpenMenu();
     OpenLevel(4);
     RunOut();
-    Press<OutOfMoveDialog>("Window/Content/Advert");  // closed too early, each time
-    EXPECT_TRUE(Find<OutOfMoveDialog>());
-    adverts.Earns = true;
-    adverts.Shown = 0;
     Press<OutOfMoveDialog>("Window/Content/Advert");
-    EXPECT_EQ(adverts.Shown, 1);
+    Press<AdvertSheet>("Window/Close");  // too early
+    ASSERT_TRUE(StepUntil([&] { return !Find<AdvertSheet>(); }));
+    EXPECT_TRUE(Find<OutOfMoveDialog>());
+    Press<OutOfMoveDialog>("Window/Content/Advert");
     ASSERT_TRUE(StepUntil([&] { return !Find<OutOfMoveDialog>(); }));
     EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 5);
     EXPECT_EQ(Owned("Coin"), 1000);

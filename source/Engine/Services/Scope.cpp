@@ -44,7 +44,12 @@ void* Scope::FindEntry(const char* type) const
     return nullptr;
 }
 
-void Scope::Miss(const std::type_info& type) { throw std::logic_error("no " + TypeName(type) + " in scope"); }
+void Scope::Miss(const std::type_info& pointer)
+{
+    std::string name = TypeName(pointer);
+    name.pop_back();  // the star
+    throw std::logic_error("no " + name + " in scope");
+}
 
 void Scope::TickEveryFrame(ITick& service, const std::type_info& type)
 {

@@ -60,7 +60,7 @@ private:
     void Enter(const char* type, const volatile void* value);
     void* FindEntry(const char* type) const;
     void TickEveryFrame(ITick& service, const std::type_info& type);
-    [[noreturn]] static void Miss(const std::type_info& type);
+    [[noreturn]] static void Miss(const std::type_info& pointer);
 
     Scope* _parent = nullptr;
     std::vector<Scope*> _children;
@@ -127,7 +127,7 @@ template <class T, class... As, class... Args> T& Scope::Add(Args&&... args)
 template <class T> T& Scope::Get() const
 {
     if (T* value = Find<T>()) return *value;
-    Miss(typeid(T));
+    Miss(typeid(T*));  // of a pointer: the type need not be complete
 }
 
 template <class T> std::vector<T*> Scope::All() const

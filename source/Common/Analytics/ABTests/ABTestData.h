@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Data/Fields.h"
 #include "Engine/Scene/Component.h"
+#include <algorithm>
 
 class Clock;
 class PlayerPrefsPro;

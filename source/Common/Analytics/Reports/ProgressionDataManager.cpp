@@ -24,7 +24,7 @@ void ProgressionDataManager::OnLevelStarted(const std::string& levelId, const st
 {
     purchaseData.PurchasePath = "Level>";
     _historySent = false;
-    _pieceMadeCount.Clear();
+    _pieceMadeCount.clear();
     _startTime = _onlineTime.UtcNowOffset();
 
     ProgressionData& data = _data.emplace();

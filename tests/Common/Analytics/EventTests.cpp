@@ -1,0 +1,86 @@
+#include "App/GameWorld.h"
+#include "Gameplay/UI/CatalogueTests.h"
+#include "Common/Analytics/AnalyticsManager.h"
+#include "Common/Analytics/AnalyticsServicesManager.h"
+#include "Common/Analytics/OutsideServiceSettings.h"
+#include "Common/Analytics/RemoteConfigManager.h"
+#include "Common/Text/Language.h"
+#include "Engine/Scene/Template.h"
+#include "Engine/Services/AddInjected.h"
+#include "Framework/ABTest/ABTests.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+// Outside services that start when the test lets them.
+struct SlowServices : Object, IEventServices, IRemoteValues
+{
+    Completion<std::string> Started{Life()};
+    std::string Heard;
+
+    Task<std::string> CheckAndFixDependencies() override { return Started.Wait(); }
+    void SetUserProperty(const std::string& name, const std::string& value) override { Hear(name + "=" + value); }
+    void LogEvent(const std::string& name, const Json::Object& values) override { Hear(name + Json(values).Text()); }
+    void Measure(const std::string& name, const Json::Object&) override { Hear("measured " + name); }
+    void Attribute(const std::string& token) override { Hear(token); }
+    Task<std::optional<Json>> Fetch() override { co_return Json::Parse(R"({"RATEME_FIRST_SHOW": 12.9})"); }
+    void Hear(const std::string& event) { Heard += event + "\n"; }
+};
+
+using EventTests = GameWorld;
+
+TEST_F(EventTests, EventsWaitForTheServicesButAdvertTokensDoNot)
+{
+    OwnedScope scope = Scope::Open(Running->Project(), [](Scope& own) {
+        own.Add<SlowServices, IEventServices, IRemoteValues>();
+        own.Provide(own.Loop());
+        AddInjected<RemoteConfigManager>(own);
+        AddInjected<AnalyticsServicesManager>(own);
+        AddInjected<AnalyticsManager>(own);
+    });
+    auto& services = scope->Get<SlowServices>();
+    auto& analytics = scope->Get<AnalyticsManager>();
+    auto& remote = scope->Get<RemoteConfigManager>();
+    analytics.SendLevelFinish("Normal", 10, float(scope->Loop().Time()) - 2.5f);
+    analytics.SendAdViewed("Merge", "Done");
+    Step(5);
+    EXPECT_EQ(std::exchange(services.Heard, ""), "tolvk\nruzab\n");
+    EXPECT_EQ(remote.RATEME_FIRST_SHOW(), 30);
+
+    services.Started.Set("");
+    Step();
+    EXPECT_EQ(services.Heard, R"(level_completed{"level_id":"10","level_type":"Normal","level_time":"2.5"}
+dakiv
+measured level_completed
+level_10_complete{}
+ad_viewed{"ad_placement":"Merge"}
+measured Done
+)");
+    EXPECT_EQ(remote.RATEME_FIRST_SHOW(), 12);
+    EXPECT_EQ(remote.RATEME_INTERVAL(), 100);
+}
+
+TEST_F(EventTests, ATestAppliesTheDataOfARunningGroupOnly)
+{
+    struct Case
+    {
+        const char* Group;
+        int64_t EndTs;
+        bool IsGuest, IsHidden;
+    };
+    constexpr int64_t Ended = 1, Open = 1ll << 35;
+    for (const Case& c : {Case{"B", Open, false, true}, {"A", Open, false, false}, {"C", Open, false, false},
+             {"B", Ended, false, false}, {"B", Open, true, false}})
+    {
+        auto& active = Get<UserABTestList>().Active;
+        active.Clear();
+        active.Add("old", {"Hide", "A", Ended});
+        active.Add("new", {"Hide", c.Group, c.EndTs});
+        if (c.IsGuest) Get<PlayerPrefsPro>().SetInt("GuestPlayer", 1);
+        else Get<PlayerPrefsPro>().DeleteKey("GuestPlayer");
+
+        SceneObject& object = Get<SceneTree>().Make(Running->Project(), Get<SceneTree>().Root(), "Tested");
+        auto& test = object.Add<LevelsCollectionTest>();
+        FromJson(test, R"({"_testName": "Hide", "_testGroups": [
+            {"GroupName": "A", "IsDefault": true, "Data": "hidden"}, {"GroupName": "B", "Data": "hidden"}]})");
+        EXPECT_EQ(test.ResolveData("shown"), c.IsHidden ? "hidden" : "shown") << c.Group << c.EndTs << c.IsGuest;
+    }
+}
