@@ -1,12 +1,12 @@
 #include "App/Features.h"
+#include "Common/Ads/Ads.h"
+#include "Common/Analytics/Analytics.h"
 #include "Common/Menu/Menu.h"
+#include "Common/Progress/Progress.h"
+#include "Common/Push/Push.h"
 #include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Home/Home.h"
-#include "Common/Ads/Ads.h"
-#include "Common/Analytics/Analytics.h"
-#include "Common/Progress/Progress.h"
-#include "Common/Push/Push.h"
 
 std::span<const Feature> Features()
 {

@@ -1,4 +1,5 @@
 #include "App/GameWorld.h"
+#include "Common/Ads/StandInAdNetwork.h"
 #include "Common/Level/LevelResults.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
@@ -14,7 +15,6 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
-#include "Common/Ads/StandInAdNetwork.h"
 
 // Levels from their goals to their end, through the buttons that a player presses.
 struct LevelEndTests : GameWorld

@@ -13,8 +13,8 @@
 #include "Common/Analytics/SessionManager.h"
 #include "Common/Analytics/ZazuConfigManager.h"
 #include "Engine/Scene/Template.h"
-#include "Framework/Network/NetworkSettings.h"
 #include "Engine/Services/AddInjected.h"
+#include "Framework/Network/NetworkSettings.h"
 
 static void AddAnalyticsComponents(ComponentTypes& types)
 {

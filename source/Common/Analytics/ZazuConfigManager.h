@@ -9,8 +9,8 @@ class Web;
 class ZazuConfigManager : public Object, public IRemoteTexts
 {
 public:
-    ZazuConfigManager(Web& web, const Device& device, const std::string& address, const std::string& tableId,
-        std::string token);
+    ZazuConfigManager(
+        Web& web, const Device& device, const std::string& address, const std::string& tableId, std::string token);
 
     Task<std::optional<std::string>> GetConfig(std::string configId) override;
 

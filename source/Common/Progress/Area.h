@@ -44,9 +44,9 @@ struct MiniGameDef
 struct Area
 {
     std::string Id;
-    bool ComingSoon = false;                       // it stands for the episodes still to come
-    AddressableLoader AreaPageBG, AreaPageLockBG;  // its card, open and locked
-    AddressableLoader AnimData;                    // an EpisodeCharAnimData
+    bool ComingSoon = false;                             // it stands for the episodes still to come
+    AddressableLoader AreaPageBG, AreaPageLockBG;        // its card, open and locked
+    AddressableLoader AnimData;                          // an EpisodeCharAnimData
     SDictionary<std::string, AreaBGData> BackgroundDic;  // by the id of the area
     std::string MergeItemKey;                            // the wallet's id of its eggs
     AddressableLoader MergeIconBack;

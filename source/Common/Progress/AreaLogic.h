@@ -26,8 +26,8 @@ public:
     int GetCurrentEpisodeIndex();
     int GetCurrentMissionIndex(std::string_view episodeId) const;  // −1: not reached; the count of its areas: finished
 
-    // It also notes which area the next wins will complete. Asked between a win and the menu's sequence for it, it would
-    // hide that the win completed one.
+    // It also notes which area the next wins will complete. Asked between a win and the menu's sequence for it, it
+    // would hide that the win completed one.
     const EventMissionDef* GetCurrentMission();
 
     // Just completed, and its sequence not shown yet.

@@ -2,8 +2,8 @@
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Common/Progress/ZestlePassLogic.h"
-#include "Framework/Storage/StorageTopics.h"
 #include "Engine/Services/AddInjected.h"
+#include "Framework/Storage/StorageTopics.h"
 
 static void AddAreas(Scope& project)
 {
@@ -22,6 +22,7 @@ const Feature ProgressFeature{
         [](Scope& project) {
             AddAreas(project);
             BindTemplateAsync<ZestlePassChestDialog>(project, "pass/activation", project.Get<SceneTree>().Root());
+            AddInjected<ZestlePassLogic>(project);
             AddInjected<MadnessLogic>(project);
         },
 };

@@ -43,7 +43,8 @@ public:
     int GetZestlePassReadyItemsCount(int key) const { return int(ReadyPrizes(key, IsZestlePassActive()).size()); }
     int GetZestlePassReadyItemsCount() const { return GetZestlePassReadyItemsCount(Keys()); }
 
-    // After the purchase; false when the server could not be told. However often it is called, it happens once a season.
+    // After the purchase; false when the server could not be told. However often it is called, it happens once a
+    // season.
     Task<bool> ActivateZestlePass();
 
 private:

@@ -1,8 +1,8 @@
 #include "Common/Push/Push.h"
 #include "Common/Push/DevicePushManager.h"
 #include "Common/Push/LocalPushManager.h"
-#include "Engine/Services/AppEvents.h"
 #include "Engine/Services/AddInjected.h"
+#include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 
 static void AddPush(Scope& project)

@@ -114,7 +114,8 @@ Atlas::Sheet& Atlas::NewSheet(int width, int height)
 
 PatchRef Atlas::Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap)
 {
-    auto patch = std::make_shared<Patch>(sheet.Page, PixelArea{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
+    auto patch =
+        std::make_shared<Patch>(sheet.Page, PixelArea{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
     for (int y = 0; y < bitmap.Height; ++y)
         std::copy_n(bitmap.Row(y), bitmap.Width, sheet.Page->Pixels.Row(patch->Place.Y + y) + patch->Place.X);
     sheet.Page->Changed.Add(room);

@@ -8,7 +8,7 @@ struct Page
 {
     Page(int width, int height) : Pixels(width, height) {}
     Bitmap Pixels;
-    PixelArea Changed;           // not yet handed to the graphics card
+    PixelArea Changed;      // not yet handed to the graphics card
     bool HasWhite = false;  // a page of the atlas, good for solid shapes too
 };
 using PageRef = std::shared_ptr<Page>;

@@ -36,7 +36,8 @@ public:
     using Found = std::shared_ptr<const Template>;  // null when there is none
 
     // The pieces that the folder `variant` holds are taken from there.
-    explicit ItemsCollection(Assets& assets, std::string variant = {}) : _assets(assets), _variant(std::move(variant)) {}
+    explicit ItemsCollection(Assets& assets, std::string variant = {}) : _assets(assets), _variant(std::move(variant))
+    {}
     bool Contains(Core::PieceId id) const override;
     Found GetPiece(Core::PieceId id) const;  // pieces/Blue
     Found GetEffect(EffectType type) const;  // effects/Laser

@@ -1,6 +1,7 @@
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
+#include "Common/Push/LocalPushManager.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
@@ -14,7 +15,6 @@
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Gameplay/Visual/Board.h"
-#include "Common/Push/LocalPushManager.h"
 
 static Core::LevelData Open(const LevelsCollection::Found& level)
 {

@@ -4,6 +4,7 @@
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
+#include "Gameplay/UI/CatalogueTests.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/Hud.h"
@@ -12,7 +13,6 @@
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/Board.h"
-#include "Gameplay/UI/CatalogueTests.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {

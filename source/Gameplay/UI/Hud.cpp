@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Hud.h"
+#include "Engine/Services/AddInjected.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/Goals/EventIcons.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
@@ -12,6 +13,8 @@
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
 #include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Gameplay/UI/LevelEnd/TournamentEntry.h"
+#include "Gameplay/UI/LevelEnd/WinRecorder.h"
 #include "Gameplay/UI/LevelEnd/WinSequencePlayer.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/PanelPreparer.h"
@@ -19,9 +22,6 @@
 #include "Gameplay/UI/SettingsPopOut.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
-#include "Engine/Services/AddInjected.h"
-#include "Gameplay/UI/LevelEnd/TournamentEntry.h"
-#include "Gameplay/UI/LevelEnd/WinRecorder.h"
 
 void AddHudComponents(ComponentTypes& types)
 {

@@ -10,9 +10,8 @@ HudServices::HudServices(Scope& scene)
       Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()), Texts(scene.Get<DynamicTexts>()),
       Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()), Scenes(scene.Get<VelmoraScenes>()),
       LevelLoaded(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
-      Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()),
-      _scene(scene), _motions(scene.Get<Motions>()),
-      _language(scene.Get<Language>())
+      Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()), _scene(scene),
+      _motions(scene.Get<Motions>()), _language(scene.Get<Language>())
 {}
 
 bool HudServices::IsTutorialLevel() const

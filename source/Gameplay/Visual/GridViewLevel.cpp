@@ -25,8 +25,7 @@ Task<> GridView::StartLevel(bool isReplay)
     _gridGenerated = true;
     if (_services->Analytics)
         _services->Analytics->SendLevelStart(
-            _services->CurrentLevel.TypeName(),
-            _services->CurrentLevel.AnalyticLevelId);
+            _services->CurrentLevel.TypeName(), _services->CurrentLevel.AnalyticLevelId);
 
     co_await Frames(3, Life());
     if (_services->DoneLoadGame) Tell(*_services->DoneLoadGame);

@@ -1,8 +1,8 @@
 #pragma once
+#include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Common/Scenes/StateManager.h"
-#include "Common/Analytics/AnalyticsManager.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"

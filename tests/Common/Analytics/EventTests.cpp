@@ -1,5 +1,4 @@
 #include "App/GameWorld.h"
-#include "Gameplay/UI/CatalogueTests.h"
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Analytics/AnalyticsServicesManager.h"
 #include "Common/Analytics/OutsideServiceSettings.h"
@@ -9,6 +8,7 @@
 #include "Engine/Services/AddInjected.h"
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/UI/CatalogueTests.h"
 
 // Outside services that start when the test lets them.
 struct SlowServices : Object, IEventServices, IRemoteValues

@@ -111,7 +111,8 @@ TEST_F(ReportTests, AServerThatRefusesOrHangsLosesNoReportAndIsNotPressed)
 TEST_F(ReportTests, AConfigurationIsTheFirstRecordOfItsClassOrNothing)
 {
     Get<Web>().Route("operators:1", Operators);
-    auto& table = Running->Project().Add<ZazuConfigManager>(Get<Web>(), Get<Device>(), "http://operators:1", "t", "key");
+    auto& table =
+        Running->Project().Add<ZazuConfigManager>(Get<Web>(), Get<Device>(), "http://operators:1", "t", "key");
     struct Case
     {
         int Status;
@@ -125,7 +126,7 @@ TEST_F(ReportTests, AConfigurationIsTheFirstRecordOfItsClassOrNothing)
         Operators.Answer = [c](auto&) { return WebAnswer::Of(c.Status, c.Body); };
         auto fetched = table.GetConfig("Vibration");
         ASSERT_TRUE(StepUntil([&] { return !fetched.IsPending(); }));
-        EXPECT_EQ(fetched.await_resume(), c.Config) << c.Body;
+        EXPECT_EQ(fetched.operator co_await().await_resume(), c.Config) << c.Body;
     }
     EXPECT_EQ(Operators.Requests[0].Address, "http://operators:1/api/v2/tables/t/records?where=(Class,eq,Vibration)");
     EXPECT_EQ(Operators.Requests[0].HeaderOf("xc-token"), "key");

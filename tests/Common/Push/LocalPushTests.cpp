@@ -22,8 +22,8 @@ struct LocalPushTests : GameWorld
 TEST_F(LocalPushTests, NothingIsDueBeforeNineInTheMorning)
 {
     using namespace std::chrono;
-    for (auto [due, hoursLater] : {std::pair<minutes, int>{0min, 9}, {2h + 40min, 7}, {8h + 59min, 1}, {9h, 0},
-             {23h + 59min, 0}})
+    for (auto [due, hoursLater] :
+        {std::pair<minutes, int>{0min, 9}, {2h + 40min, 7}, {8h + 59min, 1}, {9h, 0}, {23h + 59min, 0}})
         EXPECT_EQ(LocalPushManager::QuietHoursDelay(local_days(2027y / 3 / 5) + due), hoursLater * 3600) << due.count();
 }
 

@@ -1,8 +1,8 @@
 #include "Common/Analytics/ABTests/ABTestReporter.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/ABTest/ABTests.h"
-#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Storage/StorageTopics.h"
+#include "Framework/Sync/IStorageSync.h"
 
 Task<> ABTestReporter::Report()
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Services/Service.h"
-#include "Engine/Web/WebMessages.h"
 #include "Engine/Tasks/Task.h"
+#include "Engine/Web/WebMessages.h"
 #include <array>
 
 class Device;
@@ -23,8 +23,8 @@ public:
 private:
     struct StoredQueue
     {
-        const char* Key;   // among the preferences
-        const char* Path;  // none: it is not sent
+        const char* Key;                        // among the preferences
+        const char* Path;                       // none: it is not sent
         std::vector<std::string> Reports = {};  // oldest first
     };
     enum class Upload : uint8_t { Done, Refused, Unreachable };

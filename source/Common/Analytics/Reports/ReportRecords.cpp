@@ -4,10 +4,7 @@
 #include "Framework/Store/StoreDef.h"
 
 // "2024-03-05T07:08:09Z". The server expects the letter, whichever clock the time was read from.
-static std::string ReportTimeText(Ticks sinceEpoch)
-{
-    return Clock::ToIso(UtcTime(sinceEpoch)).substr(0, 19) + "Z";
-}
+static std::string ReportTimeText(Ticks sinceEpoch) { return Clock::ToIso(UtcTime(sinceEpoch)).substr(0, 19) + "Z"; }
 
 void ProgressionData::SetStartTime(LocalTime time) { timestamp = ReportTimeText(time.time_since_epoch()); }
 void MiniGameAnalyticsData::SetStartTime(LocalTime time) { StartTime = ReportTimeText(time.time_since_epoch()); }

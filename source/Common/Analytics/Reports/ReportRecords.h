@@ -25,7 +25,7 @@ struct ProgressionData
     ReportText level, level_id, build;
     int unused_moves = 0, extra_moves = 0;
     ReportText is_finished;
-    ReportText remaining_goals;  // JSON inside a text
+    ReportText remaining_goals;                              // JSON inside a text
     int explode_cell = 0, column = 0, row = 0, shuffle = 0;  // power-ups used
     std::optional<std::vector<std::string>> booster;
     PowerUpBuyed power_up_buyed;

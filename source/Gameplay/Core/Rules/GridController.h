@@ -1,8 +1,8 @@
 #pragma once
 #include "Gameplay/Core/Changes/GridRevert.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
-#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Core/Level/IProgressionData.h"
+#include "Gameplay/Core/Matching/HintCoordinate.h"
 
 namespace Core
 {

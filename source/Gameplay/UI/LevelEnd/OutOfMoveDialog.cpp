@@ -1,9 +1,9 @@
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Network/Spend.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/Visual/GridView.h"
-#include "Common/Analytics/Reports/ProgressionDataManager.h"
 
 Task<> OutOfMovePopUp::Play()
 {
@@ -70,7 +70,8 @@ void OutOfMoveDialog::ShowTitle()
 
 Task<> OutOfMoveDialog::ShowMoveCount()
 {
-    int moves = _data.GetMoveCount(_services->Level.Level, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
+    int moves = _data.GetMoveCount(
+        _services->Level.Level, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
     _textMoves->SetText(_services->Texts.GetText("OutOfMoveDesc", moves));
     if (moves >= 6 && _extraMoveAnim)
     {

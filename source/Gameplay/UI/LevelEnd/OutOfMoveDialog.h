@@ -1,7 +1,7 @@
 #pragma once
+#include "Common/Ads/AdManager.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
-#include "Common/Ads/AdManager.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"

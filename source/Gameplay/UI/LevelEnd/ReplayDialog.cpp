@@ -12,7 +12,7 @@ void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Cor
     _goals = &goals;
     _levelData = &levelData;
     _progression = &progression;
-_analytics = &analytics;
+    _analytics = &analytics;
 }
 
 void ReplayDialog::Started()
@@ -53,8 +53,8 @@ void ReplayDialog::ShowLevelGoals()
 void ReplayDialog::Report()
 {
     const CurrentLevel& level = _services->Level;
-    _analytics->SendLevelFailed(level.TypeName(),
-            level.AnalyticLevelId, std::string(EnumNames<LevelCompletionState>[size_t(_state)]), level.StartTime);
+    _analytics->SendLevelFailed(level.TypeName(), level.AnalyticLevelId,
+        std::string(EnumNames<LevelCompletionState>[size_t(_state)]), level.StartTime);
     _progression->OnLevelEnded(_state, 0, _goals->GetRemainingGoals());
 }
 

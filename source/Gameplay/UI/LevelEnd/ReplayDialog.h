@@ -1,10 +1,10 @@
 #pragma once
+#include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Text/Scrivo.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
-#include "Common/Analytics/AnalyticsManager.h"
 
 class HudServices;
 
@@ -33,7 +33,7 @@ private:
     Core::GoalTracker* _goals = nullptr;
     const Core::LevelData* _levelData = nullptr;
     IViewProgressionData* _progression = nullptr;
-AnalyticsManager* _analytics = nullptr;
+    AnalyticsManager* _analytics = nullptr;
 
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
     Ref<SceneObject> _layoutDiff;  // shown for hard levels

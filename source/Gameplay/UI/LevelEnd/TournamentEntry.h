@@ -10,8 +10,8 @@ struct IOnlineTime;
 class TournamentEntry
 {
 public:
-    TournamentEntry(
-        MyProfile& profile, TournamentTime& period, const IOnlineTime& time, PlayerPrefsPro& preferences, IStorageSync& sync)
+    TournamentEntry(MyProfile& profile, TournamentTime& period, const IOnlineTime& time, PlayerPrefsPro& preferences,
+        IStorageSync& sync)
         : _profile(profile), _period(period), _time(time), _preferences(preferences), _sync(sync)
     {}
 

@@ -13,8 +13,9 @@ class TournamentEntry;
 class WinStreakData;
 struct LevelResults;
 
-// The bookkeeping of a won level: the record for the server, the heart that comes back, streak, gift and tournament, and
-// the results that the menu shows. RecordOfWin lists the wallet's items; whatever else a win counts for belongs here.
+// The bookkeeping of a won level: the record for the server, the heart that comes back, streak, gift and tournament,
+// and the results that the menu shows. RecordOfWin lists the wallet's items; whatever else a win counts for belongs
+// here.
 class WinRecorder : public Object
 {
 public:

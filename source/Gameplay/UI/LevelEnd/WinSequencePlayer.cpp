@@ -1,24 +1,25 @@
 #include "Gameplay/UI/LevelEnd/WinSequencePlayer.h"
+#include "Common/Analytics/AnalyticsManager.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Analytics/SessionManager.h"
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/UI/InGameMenu.h"
+#include "Gameplay/UI/LevelEnd/WinRecorder.h"
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
-#include "Common/Analytics/AnalyticsManager.h"
-#include "Common/Analytics/Reports/ProgressionDataManager.h"
-#include "Common/Analytics/SessionManager.h"
-#include "Gameplay/UI/LevelEnd/WinRecorder.h"
 
-void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels,
-    GridView& gridView, InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
+void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics,
+    SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView,
+    InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
     Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove)
 {
     _services = &services;
     _recorder = &recorder;
-_analytics = &analytics;
-_session = &session;
-_progression = &progression;
+    _analytics = &analytics;
+    _session = &session;
+    _progression = &progression;
     _levels = &levels;
     _gridView = &gridView;
     _menu = &menu;
@@ -87,8 +88,8 @@ void WinSequencePlayer::ShowSkipButton(bool state)
     if (_objTapToSkip) _objTapToSkip->SetActive(state);
 }
 
-// How well the player knows the game: skipping is offered to those who have seen the celebration. Where there are no tutorial
-// levels, the first regular ones count.
+// How well the player knows the game: skipping is offered to those who have seen the celebration. Where there are no
+// tutorial levels, the first regular ones count.
 int WinSequencePlayer::FinishedLessons() const
 {
     return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? "TutorialLevel" : "Level"];

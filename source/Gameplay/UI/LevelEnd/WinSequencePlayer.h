@@ -17,14 +17,15 @@ namespace Core
 class GoalTracker;
 }
 
-// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a celebration that the
-// player may skip: the moves that are left become boosters, these go off, and bring coins.
+// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a celebration that
+// the player may skip: the moves that are left become boosters, these go off, and bring coins.
 class WinSequencePlayer : public Component
 {
 public:
-    void Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView,
-        InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
-        Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove);
+    void Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session,
+        ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView, InGameMenu& menu,
+        Core::GoalTracker& goals, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
+        Topic<Core::AfterMovePlay>& afterMove);
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -45,9 +46,9 @@ private:
 
     HudServices* _services = nullptr;
     WinRecorder* _recorder = nullptr;
-AnalyticsManager* _analytics = nullptr;
-SessionManager* _session = nullptr;
-ProgressionDataManager* _progression = nullptr;
+    AnalyticsManager* _analytics = nullptr;
+    SessionManager* _session = nullptr;
+    ProgressionDataManager* _progression = nullptr;
     const LevelsCollection* _levels = nullptr;
     GridView* _gridView = nullptr;
     InGameMenu* _menu = nullptr;
