@@ -1,0 +1,172 @@
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Cache/AESEncription.h"
+#include "Framework/Cache/OfflineStorageSync.h"
+#include "Framework/Player/FullDisk.h"
+#include "Framework/Player/PlayerWorld.h"
+#include "Framework/Storage/TutorialData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Users/MyProfile.h"
+
+struct CacheTests : PlayerWorld
+{
+    Files Disk{Data, Data};
+
+    CacheTests() { Say("get_tutorial_data", R"({"Value": {"VersionNo": 3, "PassedTutorials": ["swap"]}})"); }
+    Path FileOf(const char* type) const { return Data / "object-cache" / (ObjectCache::GetHashString(type) + ".kvo"); }
+    bool HasPassedSwap() { return Get<TutorialData>().IsTutorialPassed("swap"); }
+};
+
+TEST_F(CacheTests, TheSecondStartNeedsNoServer)
+{
+    Say("get_bank_defs", GZip::Zip(R"({"Value": {"Currencies": {"Ruby": {"Id": "Ruby"}}}})"));
+    LoadAndSettle();
+    EXPECT_EQ(ObjectCache::GetHashString("abc"), "900150983CD24FB0D6963F7D28E17F72");
+    EXPECT_EQ(Disk.List(Data / "object-cache").size(), 30u);
+    EXPECT_FALSE(exists(FileOf("MyTeam")));
+    EXPECT_EQ(Disk.Read(FileOf("MyProfile"))->find("Mahtab"), std::string::npos);
+
+    KillAndStart();
+    Get<Web>().IsOffline = true;
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Owned("Level"), 7);
+    EXPECT_TRUE(HasPassedSwap());
+    EXPECT_EQ(Get<MyProfile>().Profile()->Username, "Mahtab");
+    EXPECT_EQ(Get<BankDef>().Currencies.size(), 1u) << "what the server has dropped is gone";
+    EXPECT_EQ(Lines.Faults(), "");
+
+    Start();
+    ASSERT_TRUE(Load());
+    Step(Second);
+    EXPECT_EQ(CallsOf("get_tutorial_data"), 0);
+    EXPECT_EQ(CallsOf("get_bank_defs") + CallsOf("users_get_profile") + CallsOf("teams_get_current"), 3);
+}
+
+TEST_F(CacheTests, ADamagedFileIsReadAnewFromTheServer)
+{
+    const std::function<void(const char*)> damages[] = {
+        [&](const char* type) { resize_file(FileOf(type), file_size(FileOf(type)) - 1); },
+        [&](const char* type) { remove(FileOf(type)); },
+        [&](const char* type) { Get<PlayerPrefsPro>().SetString(ObjectCache::GetHashString(type) + "-iv", "!"); },
+        [&](const char* type) {
+            const ObjectCache::File file{type, R"({"Wallet": 1, "VersionNo": "x"})"};
+            Get<ObjectCache>().SaveFiles({&file, 1});
+        }};
+    LoadAndSettle();
+    for (const auto& damage : damages)
+    {
+        StartOffline();
+        damage("UserWallet");
+        damage("TutorialData");
+        EXPECT_FALSE(Load()) << "the player is not put back to the first level";
+        Step(Second);
+
+        Get<Web>().IsOffline = false;
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Owned("Level"), 7);
+        EXPECT_TRUE(HasPassedSwap());
+    }
+}
+
+TEST_F(CacheTests, WhatWasNeverReadGetsNoFile)
+{
+    Get<Web>().IsOffline = true;
+    LoadAndSettle();
+    EXPECT_TRUE(Get<MyProfile>().IsGuestProfile());
+    EXPECT_EQ(Owned("Coin"), 1000);
+    EXPECT_FALSE(exists(FileOf("TutorialData")));
+
+    for (int start = 0; start < 3; ++start, Start()) LoadAndSettle();
+    EXPECT_TRUE(Load() && HasPassedSwap());
+    EXPECT_EQ(Owned("Level"), 7);
+    EXPECT_TRUE(Get<PlayerPrefsPro>().HasKey("AB-Test-Deleted"));
+}
+
+TEST_F(CacheTests, ASaveIsWholeWhereverItIsCutOff)
+{
+    LoadAndSettle();
+    const Path wallet = FileOf("UserWallet"), preferences = Data / "preferences.json";
+    const Bytes oldWallet = *Disk.Read(wallet), oldPreferences = *Disk.Read(preferences);
+    Get<Topic<SaveOfflineData>>().Publish();
+    Get<UserWallet>().Set("Coin", 600);  // after the save was asked for
+    Step();
+    const Bytes newWallet = *Disk.Read(wallet), newPreferences = *Disk.Read(preferences);
+
+    for (bool wereKeysSaved : {false, true})
+    {
+        Project.reset();
+        Disk.Write(wallet, oldWallet);
+        Disk.Write(wallet.string() + ".next", newWallet);
+        Disk.Write(preferences, wereKeysSaved ? newPreferences : oldPreferences);
+        StartOffline();
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Owned("Coin"), wereKeysSaved ? 600 : 500);
+    }
+}
+
+TEST_F(CacheTests, AFullDiskCostsNothingAndIsSavedToLater)
+{
+    LoadAndSettle();
+    Get<Web>().IsOffline = true;
+    {
+        FullDisk full;
+        EXPECT_TRUE(Await(Bank().Sink(BankItem{"Coin", 100})).IsSuccessful());
+        EXPECT_TRUE(Await(Get<IStorageApi>().Set(Get<TutorialData>(), true)).IsSuccessful());
+        Step(10 * Second);
+    }
+    EXPECT_TRUE(Get<OfflineStorageSync>().HasSaveFailed());
+    EXPECT_EQ(std::ranges::count(Lines.Faults(), '\n'), 1) << Lines.Faults();
+    EXPECT_NE(Get<ObjectCache>().ReadFile("UserWallet").find("500"), std::string::npos) << "the old file is readable";
+
+    Step(3 * Second);
+    KillAndStart();
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Owned("Coin"), 400);
+    Step(Second);
+    EXPECT_EQ(CallsOf("generic_sink"), 1);
+}
+
+TEST_F(CacheTests, EveryWriteHasAKeyOfItsOwn)
+{
+    PlayerPrefsPro development(Get<Preferences>(), DevelopmentBuild{true});
+    const std::string first = AESEncription::Encrypt("text", "F", development);
+    const std::string second = AESEncription::Encrypt("text", "F", development);
+    EXPECT_NE(first, second);
+    EXPECT_EQ(AESEncription::Decrypt(second, "F", development), "text");
+    EXPECT_EQ(AESEncription::Decrypt(second, "F", Get<PlayerPrefsPro>()), std::nullopt);
+    EXPECT_EQ(Get<Preferences>().Get<std::string>("F-key-dev", "").size(), 44u);
+}
+
+TEST_F(CacheTests, PlainFilesOfEarlyVersionsAreMovedIn)
+{
+    const ObjectCache::File newer{"UserWallet", R"({"Wallet": {"Level": 9}})"};
+    Get<ObjectCache>().SaveFiles({&newer, 1});
+    Disk.Write(Data / "data-cache/UserWallet.json", R"({"Wallet": {"Level": 2}})");
+    Disk.Write(Data / "data-cache/TutorialData.json", R"({"PassedTutorials": ["swap"]})");
+    Disk.Write(Data / "data-cache/Retired.json", "{}");
+    Get<Web>().IsOffline = true;
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Owned("Level"), 9);
+    EXPECT_TRUE(HasPassedSwap());
+    EXPECT_FALSE(exists(Data / "data-cache"));
+}
+
+TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
+{
+    LoadAndSettle();
+    Break("generic_sink");
+    Bank().Sink(BankItem{"Coin", 100}).Forget();
+    Step(Second);
+    ForgetPlayerData(*Project);
+    EXPECT_EQ(Owned("Level"), 0);
+    Forget();
+
+    Say("wallet_get", R"({"Wallet": {"Level": 40}})");
+    Say("get_tutorial_data", R"({"Value": {"VersionNo": 1, "PassedTutorials": ["bomb"]}})");
+    ASSERT_TRUE(Load());
+    Step(20 * Second);
+    EXPECT_EQ(CallsOf("generic_sink"), 0);
+    StartOffline();
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Owned("Level"), 40);
+    EXPECT_EQ(Get<TutorialData>().PassedTutorials(), Texts{"bomb"});
+}

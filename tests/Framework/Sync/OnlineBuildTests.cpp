@@ -1,0 +1,156 @@
+#include "Framework/Bank/IRecordApi.h"
+#include "Framework/Bank/WalletManagers.h"
+#include "Framework/Events/EventManager.h"
+#include "Framework/Player/PlayerWorld.h"
+#include "Framework/Storage/TutorialData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Sync/OnlineObjectLoading.h"
+
+using OnlineBuildTests = OnlinePlayerWorld;
+
+TEST_F(OnlineBuildTests, AllReadsRunTogetherAndAFailedLoadingCanBeRepeated)
+{
+    auto& loading = Get<OnlineObjectLoading>();
+    std::string told;
+    Get<Topic<DoneOnlineObjectLoad>>().Subscribe(
+        {}, [&](auto& done) { told += done.Successful ? "done " : "failed "; });
+    loading.Error.Subscribe({}, [&](auto&) { told += "error "; });
+    loading.Complete.Subscribe({}, [&](auto&) { told += "complete "; });
+
+    Get<Web>().IsOffline = true;
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(std::exchange(told, ""), "failed error ");
+
+    Get<Web>().IsOffline = false;
+    Server.Answer("/call/events_get_all", std::nullopt);
+    Break("get_merge_data");
+    const Task<bool> failing = LoadPlayerData(*Project);
+    Step(Second);
+    EXPECT_EQ(Called().size(), 35u);
+    EXPECT_EQ(loading.Loaded(), 0) << "the first has not answered";
+    EXPECT_FALSE(Await(failing));
+    EXPECT_EQ(loading.Loaded(), 35);
+    EXPECT_EQ(std::exchange(told, ""), "failed error failed ");
+
+    Forget();
+    loading.AsyncLoading = false;
+    Say("events_get_all", "{}");
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(Called().back(), "get_merge_data") << "one after the other, it ends at the first failure";
+    Say("get_merge_data", "");
+    told.clear();
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(told, "done complete ");
+    EXPECT_FALSE(exists(Data / "object-cache"));
+}
+
+TEST_F(OnlineBuildTests, OnlyANewerDocumentIsTaken)
+{
+    struct Case
+    {
+        const char *Value, *Logged;
+        bool IsTaken = false;
+    };
+    auto& tutorials = Get<TutorialData>();
+    for (const Case& each : {Case{R"("Value": {"VersionNo": 6, "PassedTutorials": ["a"]})", "", true},
+             {R"("Value": {"VersionNo": 5, "PassedTutorials": ["a"]})", "ServerVersion: 5 ClientVersion: 5"},
+             {R"("Value": {"VersionNo": -1, "PassedTutorials": ["a"]})", "Cannot Parse VersionNo: "},
+             {R"("Value": {"PassedTutorials": ["a"]})", ""}, {R"("Value": null)", ""},
+             {R"("Other": 1)", "Value was not found"}})
+    {
+        SCOPED_TRACE(each.Value);
+        Forget();
+        tutorials.Clear();
+        tutorials.VersionNo = 5;
+        tutorials.Version.clear();
+        Say("get_tutorial_data", std::string(R"({"Version": 7, )") + each.Value + "}");
+        EXPECT_TRUE(Await(Get<IStorageSync>().Get(tutorials)).IsSuccessful());
+        EXPECT_EQ(tutorials.IsTutorialPassed("a"), each.IsTaken);
+        EXPECT_EQ(tutorials.Version, "7");
+        EXPECT_EQ(tutorials.State, OnlineObjectState::Loaded);
+        EXPECT_TRUE(*each.Logged ? WasLogged(each.Logged) : Lines.Faults().empty());
+    }
+    Await(Get<IStorageApi>().Set(tutorials, true));
+    EXPECT_EQ(
+        PayloadOf("set_tutorial_data"), R"({"Value":{"VersionNo":6,"PassedTutorials":[]},"Version":"7","Auth":null})");
+
+    Say("get_bank_defs", GZip::Zip(R"({"Value": {"Currencies": 3}})"));
+    EXPECT_THROW(Await(Get<IStorageSync>().Get(Get<BankDef>())), BadData);
+    EXPECT_EQ(Get<BankDef>().State, OnlineObjectState::Failed) << "nobody waits for it for ever";
+}
+
+TEST_F(OnlineBuildTests, AChangeIsShownAsExpectedAndThenAsTheServerHasIt)
+{
+    LoadAndSettle();
+    Watch<DoneWalletUpdate, NeedWalletUpdate>();
+    Await(Bank().Sink(BankItem{"Coin", 600}));
+    EXPECT_EQ(Owned("Coin"), -100);
+    Step(10);
+    EXPECT_EQ(Owned("Coin"), 500);
+    EXPECT_EQ(Published, "DoneWalletUpdate NeedWalletUpdate DoneWalletUpdate ");
+
+    Forget();
+    Break("wallet_get");
+    Await(Bank().Source(BankItem{"Gem", 2}, false));
+    Step(Second);
+    EXPECT_EQ(Owned("Gem"), 2);
+    EXPECT_EQ(Called(), Texts(5, "wallet_get")) << "what the server has granted is not sent to it; five reads, no more";
+}
+
+TEST_F(OnlineBuildTests, BankCallsWaitForEachOther)
+{
+    LoadAndSettle();
+    Server.Answer("/call/generic_sink", std::nullopt);
+    const Task<Response> sink = Bank().Sink(BankItem{"Coin", 1}), source = Bank().Source(BankItem{"Gem", 1});
+    Step(Second);
+    EXPECT_EQ(Called(), Texts{"generic_sink"});
+    EXPECT_THROW(Await(sink), ResponseException);
+    EXPECT_EQ(Owned("Coin"), 500);
+    EXPECT_TRUE(Await(source).IsSuccessful());
+}
+
+TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
+{
+    struct Case
+    {
+        std::function<Task<>()> Operation;
+        const char *Procedure, *Payload, *Needs;
+    };
+    LoadAndSettle();
+    Watch<NeedWalletUpdate, NeedBundleUpdate, NeedEventsUpdate>();
+    auto& bundles = Get<BundleManager>();
+    auto& events = Get<EventManager>();
+    constexpr const char* Opened = "NeedWalletUpdate NeedBundleUpdate NeedWalletUpdate ";
+    const Case cases[] = {{[&] {
+                               return bundles.SourceBundle({"Chest", {}});
+                           },
+                              "bundles_source", R"({"BundleId":"Chest","Meta":null})", Opened},
+        {[&] { return bundles.OpenBundle("b1"); }, "bundles_open", "b1", Opened},
+        {[&] { return bundles.ForceOpenBundle("b1"); }, "bundles_force_open", "b1", Opened},
+        {[&] { return bundles.ActivateBundle("b1"); }, "bundles_activate", "b1", "NeedWalletUpdate NeedBundleUpdate "},
+        {[&] {
+             return bundles.ReduceBundleUnlockTime({"b1", 9});
+         },
+            "bundles_reduce_time", R"({"BundleId":"b1","ReduceTime":9})", "NeedWalletUpdate NeedBundleUpdate "},
+        {[&] { return events.AddRecord({}); }, "records_add", R"({"Items":[],"Meta":null})",
+            "NeedWalletUpdate NeedWalletUpdate "},
+        {[&] { return events.ClaimPrize("Hunt", ""); }, "events_claim",
+            R"({"EventId":"Hunt","MissionId":"","MidNightTs":1714595400})", ""},
+        {[&] { return events.RegisterInEvent("Hunt"); }, "events_join",
+            R"({"Id":"Hunt","AliasId":"Hunt","MidNightTs":1714595400})", ""},
+        {[&] {
+             return events.ClaimPendingPrizes({{"p1", {}}, {"p2", {}}});
+         },
+            "prizes_claim", R"(["p1","p2"])", "NeedWalletUpdate NeedBundleUpdate NeedEventsUpdate "}};
+    for (const Case& each : cases)
+    {
+        SCOPED_TRACE(each.Procedure);
+        Forget();
+        Await(each.Operation());
+        EXPECT_EQ(PayloadOf(each.Procedure), each.Payload);
+        EXPECT_EQ(Published, each.Needs);
+
+        Server.Answer(std::string("/call/") + each.Procedure, ScriptedServer::Fault());
+        EXPECT_THROW(Await(each.Operation()), ResponseException);
+    }
+}
