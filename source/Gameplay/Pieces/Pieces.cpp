@@ -1,7 +1,6 @@
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/ChangableOnHealth.h"
-#include "Gameplay/Pieces/CurtainParticle.h"
 #include "Gameplay/Pieces/CustomEffectFactory.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/LineManager.h"
@@ -25,7 +24,6 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PieceHealthText>();
     types.Add<PieceParticle>();
     types.Add<PieceArea>();
-    types.Add<CurtainParticle>();
     types.Add<SpritePerHealth>();
     types.Add<SafeHealth>();
     types.Add<BeeNestHealth>();

@@ -19,10 +19,9 @@
 #include "Gameplay/Visual/Changes/SelectPieceAnimation.h"
 #include "Gameplay/Visual/Changes/ShuffleAnimation.h"
 #include "Gameplay/Visual/Changes/ValidMoveAnimation.h"
-#include "Gameplay/Visual/HoneyView.h"
+#include "Gameplay/Visual/Obstacles/Obstacles.h"
 #include "Gameplay/Visual/MatchThreeGridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
-#include "Gameplay/Visual/ShelfView.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 
 void AddBoardComponents(ComponentTypes& types)
@@ -31,11 +30,7 @@ void AddBoardComponents(ComponentTypes& types)
     types.Add<MatchThreeGridView, GridView>();
     types.Add<EndGameTrail>();
     types.Add<ParticleStartPos>();
-    types.Add<HoneyView>();
-    types.Add<GrassView, HoneyView>();
-    types.Add<ShelfView>();
-    types.Add<ShelfViewController>();
-    types.Add<SoilViewController, ShelfViewController>();
+    AddObstacleComponents(types);
 }
 
 namespace

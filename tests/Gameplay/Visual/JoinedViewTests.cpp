@@ -1,6 +1,6 @@
 #include "Gameplay/BoardWorld.h"
-#include "Gameplay/Visual/HoneyView.h"
-#include "Gameplay/Visual/ShelfView.h"
+#include "Gameplay/Visual/Obstacles/HoneyView.h"
+#include "Gameplay/Visual/Obstacles/ShelfView.h"
 
 using namespace Core;
 using enum ShelfPart;

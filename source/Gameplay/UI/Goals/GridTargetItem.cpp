@@ -1,20 +1,23 @@
 #include "Gameplay/UI/Goals/GridTargetItem.h"
-#include "Gameplay/Pieces/ICurtainChain.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/UI/HudServices.h"
 
 void GridTargetItem::Created()
 {
     GoalCounter::Created();
+    _pieceView = Need(Owner().FindInParents<PieceView>(), "the piece of " + Owner().Name);
+    _targetPieceId = Need(_pieceView->Rules()->Damage, "what " + _pieceView->ToString() + " collects").Damager;
+    _targetSprite = _services->IconOf(_targetPieceId);
+    _destroyAnim = _pieceView->AnimationController()->Find(PieceAnimation::Destroy);
+    _curtainChain = _pieceView->Owner().Find<CurtainChainView>();
     Begin(_targetPieceId, 0, false, false, TargetState::PlayTime);
-    _pieceView->Spawned.Subscribe(Life(), [this](const PieceSpawned&) { InitItem().Forget(); });
     InitItem().Forget();
 }
 
 void GridTargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);
-    f("_pieceView", _pieceView)("_targetPieceId", _targetPieceId);
-    f("_targetSprite", _targetSprite)("_txtTargetCount", _txtTargetCount);
-    f("_targetTrans", _targetTrans)("_destroyAnim", _destroyAnim)("_curtainChain", _curtainChain)("_hitSFX", _hitSFX);
+    f("_txtTargetCount", _txtTargetCount)("_targetTrans", _targetTrans)("_hitSFX", _hitSFX);
 }
 
 Task<> GridTargetItem::InitItem()
@@ -32,7 +35,7 @@ std::optional<int> GridTargetItem::UnitsOf(const Core::NeedTargetUpdate& update)
 
 void GridTargetItem::SetTargetCount()
 {
-    _txtTargetCount->Value = AnimatedCount() < 1 ? "" : _language->Number(AnimatedCount());
+    _txtTargetCount->Value = AnimatedCount() < 1 ? "" : _services->Number(AnimatedCount());
 }
 
 void GridTargetItem::Moved()
@@ -43,8 +46,7 @@ void GridTargetItem::Moved()
 
 void GridTargetItem::Counted(bool isFirst)
 {
-    auto* chain = dynamic_cast<ICurtainChain*>(_curtainChain.Get());
-    if (!chain) return;
-    if (AnimatedCount() <= 0) chain->PlayDestroy();
-    else if (isFirst) chain->PlayHit(false);
+    if (!_curtainChain) return;
+    if (AnimatedCount() <= 0) _curtainChain->PlayDestroy();
+    else if (isFirst) _curtainChain->PlayHit(false);
 }

@@ -1,17 +1,21 @@
 #pragma once
 #include "Common/Sound/AudioPlayer.h"
-#include "Common/Text/Language.h"
 #include "Engine/Draw/Text.h"
+#include "Engine/Scene/Template.h"
 #include "Gameplay/Pieces/PieceAnimationData.h"
 #include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Pieces/PieceView.h"
 #include "Gameplay/UI/Goals/GoalCounter.h"
+#include "Gameplay/Visual/Obstacles/CurtainChainView.h"
 
-// On a piece of the board that collects others: its health is the number that it still waits for.
+class HudServices;
+
+// On a piece of the board that collects others: its health is the number that it still waits for. It lies somewhere
+// below that piece, and learns from it what to count.
 class GridTargetItem : public GoalCounter
 {
 public:
-    void Init(Language& language) { _language = &language; }
+    void Init(HudServices& services) { _services = &services; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -24,13 +28,24 @@ private:
     void Moved() override;
     void Counted(bool isFirst) override;
 
-    Language* _language = nullptr;
+    HudServices* _services = nullptr;
     Ref<PieceView> _pieceView;
     Core::PieceId _targetPieceId{};
     PictureRef _targetSprite;
     Ref<Text> _txtTargetCount;
     Ref<SceneObject> _targetTrans;         // where they arrive
     Ref<PieceAnimationData> _destroyAnim;  // waits until all are there
-    Ref<Component> _curtainChain;
+    Ref<CurtainChainView> _curtainChain;
     std::shared_ptr<const AudioPlayer> _hitSFX;
+};
+
+// Hangs a GridTargetItem on every curtain.
+class CurtainCounters : public ICurtainCounters
+{
+public:
+    explicit CurtainCounters(std::shared_ptr<const Template> counter) : _counter(std::move(counter)) {}
+    void AddCounter(SceneObject& sign) override { _counter->Copy(sign.In(), sign); }
+
+private:
+    std::shared_ptr<const Template> _counter;
 };

@@ -1,0 +1,16 @@
+#include "Gameplay/Visual/Obstacles/DeactiveAfterGoal.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
+
+void DeactiveAfterGoal::Created()
+{
+    _pieceView = Owner().Get<PieceView>();
+    _pieceView->OnDoneTargetUpdate.Subscribe(
+        Life(), [this](const Core::DoneTargetUpdate& update) { OnDoneTargetUpdate(update.Count); });
+    _pieceView->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { _deActivated = false; });
+}
+
+void DeactiveAfterGoal::OnDoneTargetUpdate(int count)
+{
+    if (count > 0 || std::exchange(_deActivated, true)) return;
+    if (auto* controller = _pieceView->AnimationController()) controller->Play(PieceAnimation::Deactive).Forget();
+}

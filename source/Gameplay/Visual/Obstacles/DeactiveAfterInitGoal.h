@@ -1,0 +1,41 @@
+#pragma once
+#include "Engine/Tasks/Loop.h"
+#include "Gameplay/Pieces/PieceView.h"
+
+namespace Core
+{
+class GridData;
+}
+
+// Shows that a piece has stopped releasing goal pieces.
+class DeactivateAfterInitGoalHandler : public Component
+{
+public:
+    virtual void Deactivate() = 0;
+};
+
+// On a piece that releases goal pieces when it goes: tells its handler once the board holds all that the goal needs.
+// From then on the rules let no hit hurt the piece.
+class DeactiveAfterInitGoal : public Component
+{
+public:
+    bool IsDeactive = false;
+
+    // All three are missing where pieces are shown without a board.
+    void Init(Core::GridData* gridData, Topic<Core::PieceStateChange>* pieceStateChange,
+        Topic<Core::DoneTargetUpdate>* doneTargetUpdate);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> OnPieceSpawned();
+    Task<> OnPieceDestroyed();
+    void SetItemAnimState();
+    bool IsItemActive() const;
+
+    Ref<PieceView> _pieceView;
+    Ref<DeactivateAfterInitGoalHandler> _deactivateAfterInitGoalHandler;
+    Core::GridData* _gridData = nullptr;
+    Topic<Core::PieceStateChange>* _pieceStateChange = nullptr;
+    Topic<Core::DoneTargetUpdate>* _doneTargetUpdate = nullptr;
+};

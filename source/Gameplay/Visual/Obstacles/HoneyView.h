@@ -1,0 +1,25 @@
+#pragma once
+#include "Gameplay/Visual/Obstacles/JoinedView.h"
+
+// On a piece that is joined with those of its kind beside it, each of which is a piece of its own.
+class HoneyView : public JoinedView
+{
+public:
+    void PublishHoneyChanged();  // it appears or goes: all of its kind look around anew
+
+    void Init(Topic<Core::PieceStateChange>* pieceStateChange) { _pieceStateChangePub = pieceStateChange; }
+    void Created() override;
+    void Actions(ActionList& a) override;
+
+private:
+    Task<> TellAll();
+    void SetHoneyParts();
+    bool IsNeighborHoney(const GridView& grid, Vector2Int coord) const;
+
+    Ref<PieceView> _pieceView;
+    Topic<Core::PieceStateChange>* _pieceStateChangePub = nullptr;  // none where there is no board
+};
+
+// Grass of any height grows together.
+class GrassView : public HoneyView
+{};

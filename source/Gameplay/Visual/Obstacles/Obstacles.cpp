@@ -1,0 +1,42 @@
+#include "Gameplay/Visual/Obstacles/Obstacles.h"
+#include "Gameplay/Visual/Obstacles/BirdIdleAnim.h"
+#include "Gameplay/Visual/Obstacles/BushHealth.h"
+#include "Gameplay/Visual/Obstacles/CornHealth.h"
+#include "Gameplay/Visual/Obstacles/CurtainChainView.h"
+#include "Gameplay/Visual/Obstacles/CurtainParticle.h"
+#include "Gameplay/Visual/Obstacles/DeactiveAfterGoal.h"
+#include "Gameplay/Visual/Obstacles/GrapeBoxHealth.h"
+#include "Gameplay/Visual/Obstacles/HoneyView.h"
+#include "Gameplay/Visual/Obstacles/IceHealth.h"
+#include "Gameplay/Visual/Obstacles/PlayHitOnChild.h"
+#include "Gameplay/Visual/Obstacles/PotionSingleView.h"
+#include "Gameplay/Visual/Obstacles/RandomPieceIcon.h"
+#include "Gameplay/Visual/Obstacles/ShelfBirdAnim.h"
+#include "Gameplay/Visual/Obstacles/SoilViewController.h"
+#include "Gameplay/Visual/Obstacles/SpineLayerSet.h"
+
+void AddObstacleComponents(ComponentTypes& types)
+{
+    types.Add<HoneyView>();
+    types.Add<GrassView, HoneyView>();
+    types.Add<ShelfView>();
+    types.Add<ShelfViewController>();
+    types.Add<SoilViewController, ShelfViewController>();
+    types.Add<CurtainView>();
+    types.Add<CurtainParticle>();
+    types.Add<CurtainChainView>();
+
+    types.Add<BushHealth>();
+    types.Add<GrapeBoxHealth>();
+    types.Add<CornHealth>();
+    types.Add<IceHealth>();
+    types.Add<DeactiveAfterGoal>();
+    types.Add<DeactiveAfterInitGoal>();
+
+    types.Add<BirdIdleAnim>();
+    types.Add<ShelfBirdAnim>();
+    types.Add<PlayHitOnChild>();
+    types.Add<PotionSingleView>();
+    types.Add<RandomPieceIcon>();
+    types.Add<SpineLayerSet>();
+}

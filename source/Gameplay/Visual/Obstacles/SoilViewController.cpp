@@ -1,0 +1,53 @@
+#include "Gameplay/Visual/Obstacles/SoilViewController.h"
+#include "Engine/Data/Assets.h"
+#include <cmath>
+
+void SoilViewController::Created()
+{
+    ShelfViewController::Created();
+    Piece()->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { _centerSet = false; });
+}
+
+void SoilViewController::Fields(FieldList& f)
+{
+    ShelfViewController::Fields(f);
+    f("_destroyAnim", _destroyAnim)("_delayBetweenDestroy", _delayBetweenDestroy)("_destroySFX", _destroySFX);
+}
+
+// A drill destroys the soil through no cell in particular.
+void SoilViewController::ShowDestroyEffects()
+{
+    if (std::exchange(_centerSet, true)) return;
+    const auto& hit = Piece()->HitedChild;
+    ShowDestroyParticles(hit && hit->Index ? *hit->Index : Piece()->Coord()).Forget();
+}
+
+Task<> SoilViewController::ShowDestroyParticles(Vector2Int center)
+{
+    constexpr int LastRing = 10;
+    size_t removed = 0;
+    for (int radius = 0; radius <= LastRing; ++radius)
+    {
+        removed += size_t(DestroyNeighbors(center, radius));
+        if (removed >= Views().size()) break;
+        co_await Delay(_delayBetweenDestroy / 1000.0, Owner().Use());
+    }
+    _destroyAnim->SetAfterPlayDynamicWaitCompleted();
+}
+
+int SoilViewController::DestroyNeighbors(Vector2Int center, int radius)
+{
+    int removed = 0;
+    for (const Ref<ShelfView>& view : Views())
+    {
+        if (!view || view->Destroyed) continue;
+        const Vector2Int way = view->Coord - center;
+        if (std::hypot(way.X, way.Y) > radius) continue;
+        DestroyShelf(*view);
+        ++removed;
+    }
+    if (removed == 0) return 0;
+    CloseOutline();
+    if (_destroySFX) _destroySFX->PlayForget();
+    return removed;
+}
