@@ -31,17 +31,7 @@ Task<> PieceArea::Cover()
         sprite->Size = size + _margin;
         sprite->Owner().SetPosition(middle);
     }
-    auto border = [&](std::vector<Ref<Sprite>>& sprites, float row) {
-        for (auto& sprite : sprites)
-        {
-            if (!sprite) continue;
-            sprite->Size.X += size.X - _cellSize;
-            sprite->Owner().SetPosition({middle.X, sprite->Owner().Position().Y + row - own.Y, own.Z});
-        }
-    };
-    border(_top, most.Y);
-    border(_bottom, least.Y);
-    MovePivot(middle + Vector3{size.X * (_pivotPlace.X - 0.5f), size.Y * (_pivotPlace.Y - 0.5f), 0});
+    MovePivot(middle);
 }
 
 void PieceArea::MovePivot(Vector3 to) const
@@ -54,6 +44,6 @@ void PieceArea::MovePivot(Vector3 to) const
 
 void PieceArea::Fields(FieldList& f)
 {
-    f("_whole", _whole)("_top", _top)("_bottom", _bottom)("_middle", _middle);
-    f("_cellSize", _cellSize)("_margin", _margin)("_pivot", _pivot)("_pivotPlace", _pivotPlace);
+    f("_whole", _whole)("_middle", _middle);
+    f("_cellSize", _cellSize)("_margin", _margin)("_pivot", _pivot);
 }

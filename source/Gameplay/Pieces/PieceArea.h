@@ -2,7 +2,7 @@
 #include "Engine/Draw/Sprite.h"
 #include "Gameplay/Pieces/PieceView.h"
 
-// Lets pictures of a piece cover all the cells of its parts: trays, curtains, frames of ice.
+// Lets pictures of a piece cover all the cells of its parts: trays, rails, frames of ice.
 class PieceArea : public Component
 {
 public:
@@ -13,12 +13,9 @@ private:
     Task<> Cover();
     void MovePivot(Vector3 to) const;
     Ref<PieceView> _pieceView;
-    std::vector<Ref<Sprite>> _whole;   // stretched over all of it
-    std::vector<Ref<Sprite>> _top;     // as wide as it is, in its upper row, as high there as above the piece itself
-    std::vector<Ref<Sprite>> _bottom;  // the same in its lowest row
-    Ref<SceneObject> _middle;          // only moved there
-    Ref<SceneObject> _pivot;           // what its motions turn and scale: moved without what lies in it
-    Vector2 _pivotPlace{0.5f, 0.5f};   // in the area, from its lower left
+    std::vector<Ref<Sprite>> _whole;  // stretched over all of it
+    Ref<SceneObject> _middle;         // only moved there
+    Ref<SceneObject> _pivot;          // what its motions turn and scale: moved without what lies in it
     float _cellSize = 1.1f;
     Vector2 _margin;  // units added to the size
 };

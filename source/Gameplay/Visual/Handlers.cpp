@@ -19,8 +19,8 @@
 #include "Gameplay/Visual/Changes/SelectPieceAnimation.h"
 #include "Gameplay/Visual/Changes/ShuffleAnimation.h"
 #include "Gameplay/Visual/Changes/ValidMoveAnimation.h"
-#include "Gameplay/Visual/Obstacles/Obstacles.h"
 #include "Gameplay/Visual/MatchThreeGridView.h"
+#include "Gameplay/Visual/Obstacles/Obstacles.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 

@@ -1,3 +1,4 @@
+#include "Gameplay/Launches/PropellerLaunchAnimation.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include <random>
 
@@ -120,6 +121,34 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
     }));
     for (size_t x = 3; x < row.size(); ++x) EXPECT_NEAR(gone[x] - gone[2], double(x - 2) / 15.15, 0.02) << x;
     EXPECT_NEAR(gone[0], gone[2], 0.02);
+}
+
+// A bomb is given the launch of a propeller that stays: unlike its own, that one knows no wave.
+TEST_F(LaunchTests, APropellerThatStaysStrikesAtOnceAndSetsOffOthersAfterwards)
+{
+    LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");
+    data.GridInit[2][4].Middle = GridCellType::Bomb;
+    data.GridInit[4][4].Middle = GridCellType::RocketVertical;
+    Open(data, 1);
+    SceneObject& booster = Grid->GetCell(2, 4)->Middle()->Owner();
+    booster.Remove(booster.Get<PieceLaunchAnimationHandler>());
+    booster.Add<PropellerLaunchAnimation>();
+
+    const std::array watched{
+        Grid->GetCell(1, 4)->Middle(), Grid->GetCell(0, 6)->Middle(), Grid->GetCell(4, 0)->Middle()};
+    std::array gone{-1.0, -1.0, -1.0};
+    Grid->Click({2, 4});
+    ASSERT_TRUE(StepUntil([&] {
+        for (size_t i = 0; i < watched.size(); ++i)
+            if (gone[i] < 0 && (!watched[i] || watched[i]->IsDestroyed)) gone[i] = Loop.Time();
+        return !Grid->Moving && Grid->DebugMoveNum() == 1;
+    }));
+    const auto [beside, farCorner, byRocket] = gone;
+    EXPECT_EQ(beside, farCorner);
+    EXPECT_GT(byRocket, beside + 0.05);
+    ExpectLikeModel();
+    EXPECT_EQ(Grid->Rebuilds(), 0);
+    EXPECT_EQ(Errors(), "");
 }
 
 // Whatever is on its way then belongs to a board that is gone.

@@ -1,4 +1,5 @@
 #include "Gameplay/BoardWorld.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Visual/Obstacles/HoneyView.h"
 #include "Gameplay/Visual/Obstacles/ShelfView.h"
 
@@ -71,15 +72,15 @@ TEST_F(JoinedViewTests, SoilCrumblesFromWhereItWasHitAndShelvesCellByCell)
     ASSERT_EQ(there(), 9);
     soil->HitedChild = Grid->GetCell(1, 1)->Middle().Pointer();
     soil->IsDestroyed = true;
-    Grid->DestroyPiece(soil);
-    EXPECT_EQ(there(), 0);
-    std::vector<size_t> left;
-    for (int frame = 0; frame < 40; ++frame)
-    {
-        Step();
-        if (left.empty() || left.back() != Outlines().size()) left.push_back(Outlines().size());
-    }
-    EXPECT_EQ(left, (std::vector<size_t>{9, 8, 6, 5, 3, 1, 0})) << "ring after ring";
+    Task<> crumbling = soil->AnimationController()->Play(PieceAnimation::Destroy);
+    std::vector<ptrdiff_t> left;
+    ASSERT_TRUE(StepUntil(
+        [&] {
+            if (there() < 9 && (left.empty() || left.back() != there())) left.push_back(there());
+            return !crumbling.IsPending();
+        },
+        0.5));
+    EXPECT_EQ(left, (std::vector<ptrdiff_t>{8, 6, 3, 0})) << "ring after ring, and the animation waits for the last";
     EXPECT_EQ(Log.Faults(), "");
 }
 }  // namespace

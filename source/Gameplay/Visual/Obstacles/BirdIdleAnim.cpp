@@ -7,7 +7,8 @@ void BirdIdleAnim::OnEnabled()
     if (!_birdAnimsData.empty()) PlayAnim(_cts.Token()).Forget();
 }
 
-// Every round takes a frame: the pool resets the figure after it has shown it, and a time of 0 must not freeze the game.
+// Every round takes a frame: the pool resets the figure after it has shown it, and a time of 0 must not freeze the
+// game.
 Task<> BirdIdleAnim::PlayAnim(CancelToken token)
 {
     for (auto turn = size_t(_random->Next(0, int(_birdAnimsData.size())));; ++turn)

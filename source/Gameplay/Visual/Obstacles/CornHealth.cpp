@@ -18,10 +18,7 @@ void CornHealth::Fields(FieldList& f)
     f("_damageAnimTime", _damageAnimTime);
 }
 
-void CornHealth::Actions(ActionList& a)
-{
-    a("PopCob", &CornHealth::PopCob);
-}
+void CornHealth::Actions(ActionList& a) { a("PopCob", &CornHealth::PopCob); }
 
 // The pool has reset the slots of the figures.
 void CornHealth::PlayIdleAnim()

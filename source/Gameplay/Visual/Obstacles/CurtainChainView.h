@@ -6,7 +6,7 @@ namespace Core
 {
 class LevelData;
 struct NewPieceChildData;
-}
+}  // namespace Core
 
 // Puts a counter on a curtain's sign. The counter belongs to the HUD, which a board can do without.
 class ICurtainCounters

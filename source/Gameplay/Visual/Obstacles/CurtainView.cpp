@@ -18,7 +18,10 @@ void CurtainView::Created()
     _pieceView->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { DestroyLastPart(); });
 }
 
-void CurtainView::Fields(FieldList& f) { f("_parent", _parent)("_curtainPartDic", _curtainPartDic)("_cloths", _cloths); }
+void CurtainView::Fields(FieldList& f)
+{
+    f("_parent", _parent)("_curtainPartDic", _curtainPartDic)("_cloths", _cloths);
+}
 
 // The board links the cells to their curtain after it has made them.
 Task<> CurtainView::ExecuteViewTask()

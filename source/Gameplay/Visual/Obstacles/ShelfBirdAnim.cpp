@@ -21,7 +21,8 @@ CancelToken ShelfBirdAnim::Interrupt()
     return _cts.Token();
 }
 
-// Every round takes a frame: the pool resets the figure after it has shown it, and a time of 0 must not freeze the game.
+// Every round takes a frame: the pool resets the figure after it has shown it, and a time of 0 must not freeze the
+// game.
 Task<> ShelfBirdAnim::PlayIdleAnim(CancelToken token)
 {
     while (!_birdAnimsData.empty())
