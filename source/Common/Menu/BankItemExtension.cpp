@@ -1,0 +1,19 @@
+#include "Common/Menu/BankItemExtension.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Engine/Base/Format.h"
+#include "Framework/Bank/BankItem.h"
+
+std::string BankItemExtension::GetValueText(const BankItem& item, const DynamicTexts& texts)
+{
+    if (BankId::IsUnlimited(item.Id)) return texts.GetText("InfiniteText", item.Value);
+    if (item.Id == BankId::MergeMagnet) return texts.GetText("InfiniteTextSec", item.Value);
+    return Format("x{0}", item.Value);
+}
+
+std::string BankItemExtension::GetShortText(const BankItem& item, const DynamicTexts& texts)
+{
+    if (!BankId::IsUnlimited(item.Id)) return item.Value > 1 ? Format("x{0}", item.Value) : "";
+    return item.Value >= 60 ? texts.GetText("ShortHours", item.Value / 60) : texts.GetText("ShortMinutes", item.Value);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Engine/Tasks/Waits.h"
+
+#include <functional>
+
+class Button;
+
+// How buttons lead to dialogs, and dialogs to what follows them. Wherever a factory is asked for, a door will do.
+
+using TaskAction = std::function<Task<>()>;
+
+// Ends when the dialog has been destroyed; at once when it is gone already.
+Task<> WaitUntilGone(Component& dialog);
+
+// Creates a dialog and swallows every touch until it stands.
+template <class Factory, class... Params>
+auto OpenBlocked(LoadingPanel& loading, Factory& factory, Params... params) -> decltype(factory.Create(params...))
+{
+    TouchBlock block(&loading);
+    co_return co_await factory.Create(std::move(params)...);
+}
+
+// Opens a dialog that nobody has tapped for, once the loading overlay has lifted. Ends when the dialog has gone.
+template <class Factory, class... Params> Task<> AutoOpen(LoadingPanel& loading, Factory& factory, Params... params)
+{
+    Ref<Component> dialog;
+    {
+        TouchBlock block(&loading);
+        co_await WaitWhile([&] { return loading.IsActive(); }, factory.Life());
+        dialog = co_await factory.Create(std::move(params)...);
+    }
+    if (dialog) co_await WaitUntilGone(*dialog);
+}
+
+// Runs the task at each click, and ignores clicks until it has ended or failed.
+void OnPress(Button& button, TaskAction task);
+
+// The same for what may be granted only once: the button hears again only when the task has failed.
+void OnPressOnce(Button& button, TaskAction task);
+
+enum class Closing : uint8_t { Begun, Finished };
+
+// Closes the dialog, then runs the action. The action may still use the dialog's services, but not its objects.
+Task<> CloseThen(AnimatedDialog& dialog, TaskAction action, Closing when = Closing::Finished);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+class DynamicTexts;
+class IBankApi;
+class LevelsData;
+class UserWallet;
+struct IOnlineTime;
+
+// Where the player stands on the road of levels, as the menu and the level both word it. A service.
+class PlayerLevels
+{
+public:
+    PlayerLevels(UserWallet& wallet, const LevelsData& levels, const DynamicTexts& texts, const IOnlineTime& time,
+        IBankApi& bank)
+        : _wallet(wallet), _levels(levels), _texts(texts), _time(time), _bank(bank)
+    {}
+
+    bool IsInTutorial() const;  // warm-up levels are left
+    bool IsChampion() const;    // past the last level
+    bool MayPlay() const;       // there is a heart to spend
+
+    // "Warm-up 2", "Level 12" or "Stage 3".
+    std::string NextTitle() const;
+    std::string WonTitle() const;  // one before it, until the play button has celebrated the win
+    std::string TitleOf(int level, int tutorialLevel) const;
+
+    void SkipTutorialLevels();  // grants those that are left
+
+private:
+    std::string Title(int level, int tutorialLevel, int offset) const;
+
+    UserWallet& _wallet;
+    const LevelsData& _levels;
+    const DynamicTexts& _texts;
+    const IOnlineTime& _time;
+    IBankApi& _bank;
+};

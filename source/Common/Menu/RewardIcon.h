@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Engine/Base/Ref.h"
+#include "Engine/Data/EnumTable.h"
+#include "Engine/Scene/Component.h"
+#include "Framework/Bank/BankItem.h"
+
+class DynamicTexts;
+class Image;
+class Language;
+class PrizeIcons;
+class Scrivo;
+
+enum class AmountStyle : uint8_t {
+    Value,    // x1, x5, 90 min, 30 s
+    Short,    // nothing for one, x5, 30m, 1h
+    Minutes,  // x1, x5, 90 minutes
+    Number,   // 1,250; times as in Value
+};
+const NameTable& NamesOf(AmountStyle);
+
+// A prize: its picture and its amount.
+class RewardIcon : public Component
+{
+public:
+    AmountStyle Style = AmountStyle::Value;
+
+    void Set(const BankItem& prize);
+    void SetIcon(const BankItem& prize);  // leaves the text alone
+    void SetText(const std::string& text);
+
+    void Init(PrizeIcons& icons, DynamicTexts& texts, Language& language);
+    void Fields(FieldList& f) override;
+
+private:
+    std::string AmountOf(const BankItem& prize) const;
+
+    Ref<Image> _icon;
+    Ref<Scrivo> _amount;          // optional
+    Ref<SceneObject> _unlimited;  // optional: the sign on what is given for a time
+    bool _showsPiles = true;      // off where a pile of coins would be too small to read
+    PrizeIcons* _icons = nullptr;
+    DynamicTexts* _texts = nullptr;
+    Language* _language = nullptr;
+};
