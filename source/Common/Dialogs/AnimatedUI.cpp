@@ -35,6 +35,11 @@ void AnimatedDialog::ReleaseWaiters()
 
 Task<> AnimatedDialog::CloseAnimatedAsync()
 {
+    if (std::exchange(_isClosing, true))
+    {
+        co_await WaitWhile([this] { return _isClosing; });
+        co_return;
+    }
     ReleaseWaiters();
     if (Ref<Timeline> sequence = _options->Sequence; sequence && _options->PlayReverseOnClose)
     {
@@ -46,6 +51,7 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
         }
     }
     if (Exists()) Dispose();
+    _isClosing = false;
 }
 
 void AnimatedDialog::Destroyed()

@@ -49,6 +49,7 @@ private:
 
     Ref<AnimatedUIOptions> _options;
     std::deque<std::shared_ptr<Completion<>>> _waitForClose;
+    bool _isClosing = false;  // a second close only waits for the first
 };
 
 // The base of a dialog's class: AnimatedUIAsync<PlayDialog>,

@@ -3,15 +3,12 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/TimeUtility.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Time/IOnlineTime.h"
 
-const NameTable& NamesOf(TimeFormat)
-{
-    static const NameTable names{"Seconds", "Words", "Minutes", "Clock", "ShortClock", "Hearts"};
-    return names;
-}
+const NameTable& NamesOf(TimeFormat) { return EnumTable<TimeFormat>(); }
 
 void Countdown::Init(IOnlineTime& onlineTime, TimeUtility& timeUtility, DynamicTexts& texts, Language& language)
 {

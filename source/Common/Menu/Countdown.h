@@ -2,7 +2,7 @@
 
 #include "Common/Menu/Latest.h"
 #include "Engine/Base/Ref.h"
-#include "Engine/Data/EnumTable.h"
+#include "Engine/Base/EnumNames.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 

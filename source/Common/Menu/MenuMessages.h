@@ -40,4 +40,5 @@ struct RewardFlight
     std::string Id;  // of the bank item
     int64_t Amount = 0;
     std::vector<Task<>>* WaitFor = nullptr;  // at End a listener may add what the flight shall wait for
+    std::string Target = {};                 // at Arrive: what it has landed on, one of RewardTargets.h
 };

@@ -5,14 +5,11 @@
 #include "Common/Menu/PrizeIcons.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"
 
-const NameTable& NamesOf(AmountStyle)
-{
-    static const NameTable names{"Value", "Short", "Minutes", "Number"};
-    return names;
-}
+const NameTable& NamesOf(AmountStyle) { return EnumTable<AmountStyle>(); }
 
 void RewardIcon::Init(PrizeIcons& icons, DynamicTexts& texts, Language& language)
 {

@@ -1,0 +1,38 @@
+#include "Meta/Rewards/BadgeUnlockedDialog.h"
+
+#include "Common/Menu/RewardTargets.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Engine/Base/Log.h"
+#include "Meta/Rewards/FlightTargets.h"
+#include "Meta/Widgets/Avatars/AvatarList.h"
+
+void BadgeUnlockedDialog::Init(std::string badgeName, AvatarList& avatarList, FlightTargets& targets)
+{
+    _badgeName = std::move(badgeName);
+    _avatarList = &avatarList;
+    _targets = &targets;
+}
+
+void BadgeUnlockedDialog::Created()
+{
+    AnimatedDialog::Created();
+    _btnClaim->AddListener([this] { ClaimBadge(); }, Life());
+    Log::Info("BadgeName: {0}", _badgeName);
+    _imgBadgeIcon->Show(_avatarList->GetBadge(_badgeName));
+}
+
+Task<> BadgeUnlockedDialog::MoveBadgeToProfile()
+{
+    const SceneObject* tab = _targets->Find(RewardTarget::ProfileTab);
+    if (!tab) co_return;
+
+    FlyAlongCurve(*_badgePanel, tab->Position(), false, _moveDuration, _finalScale);
+    co_await Delay(_moveDuration - 0.1, Life());
+    if (_collectSFX) _collectSFX->PlayForget();
+}
+
+void BadgeUnlockedDialog::Fields(FieldList& f)
+{
+    f("_imgBadgeIcon", _imgBadgeIcon)("_btnClaim", _btnClaim)("_badgePanel", _badgePanel);
+    f("_moveDuration", _moveDuration)("_finalScale", _finalScale)("_collectSFX", _collectSFX);
+}

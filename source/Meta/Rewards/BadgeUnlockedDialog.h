@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Engine/Scene/ActionList.h"
+
+class AudioPlayer;
+class AvatarList;
+class EmblemView;
+class FlightTargets;
+
+// Announces a new badge for the profile; it is opened with the badge's id.
+class BadgeUnlockedDialog : public AnimatedUIAsync<std::string, BadgeUnlockedDialog>
+{
+public:
+    void ClaimBadge() { CloseAnimated(); }
+    Task<> MoveBadgeToProfile();  // for a template that flies the badge itself; nothing without a profile tab
+
+    void Init(std::string badgeName, AvatarList& avatarList, FlightTargets& targets);
+    void Created() override;
+    void Fields(FieldList& f) override;
+    void Actions(ActionList& a) override { a("MoveBadgeToProfile", &BadgeUnlockedDialog::MoveBadgeToProfile); }
+
+private:
+    Ref<EmblemView> _imgBadgeIcon;
+    Ref<Button> _btnClaim;
+    Ref<SceneObject> _badgePanel;
+    float _moveDuration = 0.6f, _finalScale = 0.6f;
+    std::shared_ptr<const AudioPlayer> _collectSFX;
+
+    std::string _badgeName;
+    AvatarList* _avatarList = nullptr;
+    FlightTargets* _targets = nullptr;
+};

@@ -1,0 +1,119 @@
+#include "Meta/Rewards/Chest/TournamentChestDialog.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/RewardTargets.h"
+#include "Common/Menu/WalletCounter.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Layout.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/ActionList.h"
+#include "Engine/Tasks/Groups.h"
+#include "Meta/Rewards/Chest/TournamentChestItem.h"
+#include "Meta/Rewards/FlightTargets.h"
+
+// Whether the object is shown, and no dialog lies between it and the chest.
+static bool IsSeenBehind(const SceneObject* object, const SceneObject& chest)
+{
+    const SceneObject* cover = nullptr;
+    for (const SceneObject* dialog : chest.Parent()->Children())
+        if (dialog != &chest && dialog->IsActive() && dialog->Find<SpawnableComponent>()) cover = dialog;
+    if (!cover) return object;
+
+    while (object && object != cover) object = object->Parent();
+    return object;
+}
+
+void TournamentChestDialog::Init(DynamicTexts& dynamicTexts, FlightTargets& targets, LoadingPanel& loading)
+{
+    _dynamicTexts = &dynamicTexts;
+    _targets = &targets;
+    _loading = &loading;
+}
+
+void TournamentChestDialog::SetRewardTextKey(const std::string& key)
+{
+    _txtReward->SetText(_dynamicTexts->GetText(key + "_Reward", _txtReward->GetText()));
+}
+
+Task<> TournamentChestDialog::SetDialogData(std::vector<BankItem> prizes)
+{
+    LoadRewardItems(prizes);
+    if (_showStartAnim)
+    {
+        co_await _startAnim->Play().Done(Life());
+        _loopAnim->Play();
+        co_await _btnNextStep->NextClick(Life());
+        _loopAnim->Stop();
+    }
+    co_await _open8Anim->Play().Done(Life());
+    ShowItems();  // also when the opening was cut short of its event
+    co_await _btnNextStep->NextClick(Life());
+    co_await Claim();
+}
+
+void TournamentChestDialog::LoadRewardItems(const std::vector<BankItem>& prizes)
+{
+    // Rows of nearly equal length: four prizes are two and two.
+    const size_t rows = std::max<size_t>(1, (prizes.size() + ItemsInARow - 1) / ItemsInARow);
+    const size_t columns = (prizes.size() + rows - 1) / rows;
+    int coins = 0;
+    SceneObject* row = nullptr;
+    for (const BankItem& prize : prizes)
+    {
+        if (!row || row->Children().size() == columns) row = &_chestRow->Copy(Owner().In(), *_gridParent);
+        const Ref<TournamentChestItem> item = _chestItem->Copy(Owner().In(), *row).Get<TournamentChestItem>();
+        if (!item->SetItem(prize)) continue;
+
+        _chestItems.push_back(item);
+        if (IsCoin(prize)) coins += prize.Value;
+    }
+    if (rows > 2) _gridParent->SetLocalScale(2 / float(rows));
+    Rebuild(_gridParent->Find<LayoutGroup>());
+    if (coins > 0) HoldBackCoins(coins);
+}
+
+// The wallet has the coins already; its counters shall not give them away before the chest is open.
+void TournamentChestDialog::HoldBackCoins(int coins)
+{
+    _purse->Owner().SetActive(!IsSeenBehind(_targets->Find(RewardTarget::Coins), Owner()));
+    _holdsCoinsBack = true;
+    _targets->Start(BankId::Coin, coins);
+}
+
+void TournamentChestDialog::ShowItems()
+{
+    for (size_t i = 0; i < _chestItems.size(); ++i) _chestItems[i]->Show(*_mouth, 0.07 * double(i));
+}
+
+Task<> TournamentChestDialog::Claim()
+{
+    TouchBlock block(_loading);
+    co_await _claim8Anim->Play().Done(Life());
+
+    std::vector<Task<>> flights;
+    for (const Ref<TournamentChestItem>& item : _chestItems)
+    {
+        flights.push_back(item->Claim());
+        co_await Delay(0.1, Life());
+    }
+    _holdsCoinsBack = false;  // their own flight releases the counters
+    co_await All(std::move(flights));
+    if (_purse) co_await WaitWhile([this] { return _purse->IsActive() && _purse->IsHeldBack(); }, Life());
+}
+
+void TournamentChestDialog::Destroyed()
+{
+    if (_holdsCoinsBack) _targets->End(BankId::Coin).Forget();
+}
+
+void TournamentChestDialog::Fields(FieldList& f)
+{
+    f("_gridParent", _gridParent)("_chestRow", _chestRow)("_chestItem", _chestItem)("_mouth", _mouth);
+    f("_startAnim", _startAnim)("_loopAnim", _loopAnim)("_open8Anim", _open8Anim)("_claim8Anim", _claim8Anim);
+    f("_btnNextStep", _btnNextStep)("_txtReward", _txtReward)("_purse", _purse)("_showStartAnim", _showStartAnim);
+}
+
+void TournamentChestDialog::Actions(ActionList& a) { a("ContinueOpenBox", &TournamentChestDialog::ShowItems); }

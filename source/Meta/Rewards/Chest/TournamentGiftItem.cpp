@@ -1,0 +1,13 @@
+#include "Meta/Rewards/Chest/TournamentGiftItem.h"
+
+#include "Common/Menu/RewardIcon.h"
+#include "Engine/Scene/Scene.h"
+
+void TournamentGiftItem::SetItemData(const BankItem& item, int prizeCount, int maxColumnCount)
+{
+    _icon->Set(item);
+    const int place = Owner().Index() + 1;
+    if (_plusObj) _plusObj->SetActive(place != prizeCount && place % std::max(1, maxColumnCount) != 0);
+}
+
+void TournamentGiftItem::Fields(FieldList& f) { f("_icon", _icon)("_plusObj", _plusObj); }

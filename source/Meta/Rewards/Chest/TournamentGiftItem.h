@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+
+class RewardIcon;
+struct BankItem;
+
+// One prize of a pop-over, with a plus sign unless it ends its row or the list.
+class TournamentGiftItem : public Component
+{
+public:
+    void SetItemData(const BankItem& item, int prizeCount, int maxColumnCount);
+
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<RewardIcon> _icon;
+    Ref<SceneObject> _plusObj;  // optional
+};

@@ -1,0 +1,15 @@
+#include "Meta/Rewards/CoinTemplate.h"
+
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/Scene.h"
+
+SceneObject& CoinTemplate::Coin() const { return *_coinTrans; }
+
+void CoinTemplate::SetTemplatePos(Vector3 position) { _coinTrans->SetPosition(position); }
+
+void CoinTemplate::SetTargetPos(Vector3 position) { _targetMarker->SetPosition(position); }
+
+void CoinTemplate::Fields(FieldList& f)
+{
+    f("AnimController", AnimController)("_coinTrans", _coinTrans)("_targetMarker", _targetMarker);
+}

@@ -1,0 +1,64 @@
+#include "Meta/Rewards/FlightTargets.h"
+
+#include "Common/Menu/Bump.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Data/Random.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Groups.h"
+#include "Framework/Utility/CatmullRomCurve.h"
+
+static SceneObject* FindLastShown(SceneObject& from, std::string_view name)
+{
+    if (!from.IsActive()) return nullptr;
+    for (auto child = from.Children().rbegin(); child != from.Children().rend(); ++child)
+        if (SceneObject* found = FindLastShown(**child, name)) return found;
+    return from.Name == name ? &from : nullptr;
+}
+
+SceneObject* FlightTargets::Find(std::string_view name) const { return FindLastShown(_tree.Root(), name); }
+
+Vector2 FlightTargets::Scatter(float radius) const
+{
+    const float angle = Radians(_random.Next(0.0f, 360.0f));
+    return Vector2{std::cos(angle), std::sin(angle)} * (radius * std::sqrt(_random.Unit()));
+}
+
+void FlightTargets::Start(std::string id, int64_t amount)
+{
+    Publish({RewardFlight::Phase::Start, std::move(id), amount});
+}
+
+void FlightTargets::Arrive(std::string id, int64_t amount, SceneObject* target)
+{
+    if (target) Bump::Play(*target);
+    Publish({RewardFlight::Phase::Arrive, std::move(id), amount, nullptr, target ? target->Name : ""});
+}
+
+Task<> FlightTargets::End(std::string id)
+{
+    std::vector<Task<>> counting;
+    Publish({RewardFlight::Phase::End, std::move(id), 0, &counting});
+    return counting.empty() ? Task<>() : All(std::move(counting));
+}
+
+// One faulty counter must not keep the others held back.
+void FlightTargets::Publish(const RewardFlight& flight)
+{
+    try
+    {
+        if (Exists()) _flights.Publish(flight);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Exception(error, "counting the reward " + flight.Id);
+    }
+}
+
+void FlyAlongCurve(SceneObject& object, Vector3 end, bool bottomCurve, double seconds, float finalScale)
+{
+    constexpr float CurveFactor = 3.5f;
+    const Vector3 middle = CatmullRomCurve::GetMiddlePoint(object.Position(), end, bottomCurve, CurveFactor);
+    Follow(object, {middle, end}, seconds, {.Curve = InOutSine});
+    Scale(object, finalScale, 0.2, {.Delay = seconds * 0.5});
+}

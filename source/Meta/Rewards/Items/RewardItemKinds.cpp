@@ -1,0 +1,64 @@
+#include "Meta/Rewards/Items/RewardItemKinds.h"
+
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Motion/Tween.h"
+#include "Meta/Rewards/FlightTargets.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Widgets/Avatars/AvatarList.h"
+
+Task<> CoinTweenRewardItem::Play(CancelToken, Ref<SceneObject>)
+{
+    Scale(GetParent(), 0, 0.1);
+    if (_rewardController) co_await _rewardController->SpawnCoins(_count, GetParent());
+}
+
+SceneObject* MergeMagnetTweenRewardItem::GetTarget() const
+{
+    SceneObject* magnet = Named(RewardTarget::Magnet);
+    return magnet ? magnet : Named(RewardTarget::MergeButton);
+}
+
+void BadgeUnlockedRewardItem::SetItemData(const std::string& badgeId)
+{
+    _imgBadgeIcon->Show(_avatarList->GetBadge(badgeId));
+}
+
+void BadgeUnlockedRewardItem::Fields(FieldList& f)
+{
+    TweenRewardItem::Fields(f);
+    f("_imgBadgeIcon", _imgBadgeIcon);
+}
+
+Task<> SequencerRewardItem::Play(CancelToken ct, Ref<SceneObject>) { co_await _sequencerController->Play().Done(ct); }
+
+void SequencerRewardItem::Fields(FieldList& f)
+{
+    GameRewardItem::Fields(f);
+    f("_sequencerController", _sequencerController);
+}
+
+Task<> PlayButtonRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverride)
+{
+    co_await SequencerRewardItem::Play(ct, targetOverride);
+    _targets->Arrive(ItemId(), 0, _targets->Find(RewardTarget::PlayButton));
+}
+
+void AddRewardItemKinds(ComponentTypes& types)
+{
+    types.Add<TweenRewardItem>();
+    types.Add<BadgeUnlockedRewardItem, TweenRewardItem>();
+    types.Add<BookTweenRewardItem, TweenRewardItem>("BookTweenRewardItem");
+    types.Add<CoinTweenRewardItem, TweenRewardItem>();
+    types.Add<CrownTweenRewardItem, TweenRewardItem>("CrownTweenRewardItem");
+    types.Add<EggTweenRewardItem, TweenRewardItem>();
+    types.Add<GemTweenRewardItem, TweenRewardItem>("GemTweenRewardItem");
+    types.Add<HeartTweenRewardItem, TweenRewardItem>("HeartTweenRewardItem");
+    types.Add<KeyTweenRewardItem, TweenRewardItem>("KeyTweenRewardItem");
+    types.Add<MadnessRewardItem, TweenRewardItem>("MadnessRewardItem");
+    types.Add<MergeMagnetTweenRewardItem, TweenRewardItem>();
+    types.Add<PlayButtonTweenRewardItem, TweenRewardItem>("PlayButtonTweenRewardItem");
+    types.Add<PotTweenRewardItem, TweenRewardItem>("PotTweenRewardItem");
+    types.Add<StarTweenRewardItem, TweenRewardItem>("StarTweenRewardItem");
+    types.Add<SequencerRewardItem>();
+    types.Add<PlayButtonRewardItem>();
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Common/Menu/RewardTargets.h"
+#include "Meta/Rewards/Items/TweenRewardItem.h"
+
+class AvatarList;
+class EmblemView;
+
+// Most kinds differ only in where they fly.
+template <const char* Target> class RewardItemFlyingTo : public TweenRewardItem
+{
+protected:
+    SceneObject* GetTarget() const override { return Named(Target); }
+};
+
+using CrownTweenRewardItem = RewardItemFlyingTo<RewardTarget::Crowns>;
+using GemTweenRewardItem = RewardItemFlyingTo<RewardTarget::Gems>;
+using HeartTweenRewardItem = RewardItemFlyingTo<RewardTarget::Hearts>;
+using MadnessRewardItem = RewardItemFlyingTo<RewardTarget::Madness>;
+using StarTweenRewardItem = RewardItemFlyingTo<RewardTarget::LevelTournament>;
+using KeyTweenRewardItem = RewardItemFlyingTo<RewardTarget::ZestlePass>;
+using BookTweenRewardItem = RewardItemFlyingTo<RewardTarget::TeamChest>;
+using PotTweenRewardItem = RewardItemFlyingTo<RewardTarget::TeamsTournament>;
+using PlayButtonTweenRewardItem = RewardItemFlyingTo<RewardTarget::PlayButton>;
+
+// Bursts into as many coins as it is worth.
+class CoinTweenRewardItem : public RewardItemFlyingTo<RewardTarget::Coins>
+{
+public:
+    Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;
+};
+
+// Every one that lands counts as one.
+class EggTweenRewardItem : public RewardItemFlyingTo<RewardTarget::MergeButton>
+{
+private:
+    int ArrivingAmount() const override { return 1; }
+};
+
+// To the magnet while the merge board is open, else to the board's button.
+class MergeMagnetTweenRewardItem : public TweenRewardItem
+{
+private:
+    SceneObject* GetTarget() const override;
+};
+
+class BadgeUnlockedRewardItem : public RewardItemFlyingTo<RewardTarget::ProfileTab>
+{
+public:
+    void SetItemData(const std::string& badgeId) override;
+
+    void Init(AvatarList& avatarList) { _avatarList = &avatarList; }
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<EmblemView> _imgBadgeIcon;
+    AvatarList* _avatarList = nullptr;
+};
+
+// Its whole motion is authored: for a reward that has no counter to fly to.
+class SequencerRewardItem : public GameRewardItem
+{
+public:
+    Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;
+
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Timeline> _sequencerController;
+};
+
+// The same, and the play button is hit at its end.
+class PlayButtonRewardItem : public SequencerRewardItem
+{
+public:
+    Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;
+
+    void Init(FlightTargets& targets) { _targets = &targets; }
+
+private:
+    FlightTargets* _targets = nullptr;
+};
+
+void AddRewardItemKinds(ComponentTypes& types);

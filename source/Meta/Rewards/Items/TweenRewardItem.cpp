@@ -1,0 +1,95 @@
+#include "Meta/Rewards/Items/TweenRewardItem.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/BankItemExtension.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Motion/Tween.h"
+#include "Meta/Rewards/FlightTargets.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+void TweenRewardItem::Init(FlightTargets& targets, DynamicTexts& texts)
+{
+    _targets = &targets;
+    _texts = &texts;
+}
+
+void TweenRewardItem::Prepare(float circleFactor, int count, int factor, GameRewardAnimations& controller)
+{
+    _rewardController = controller;
+    _count = count;
+    _factor = factor;
+    if (circleFactor >= 0) _circleFactor = circleFactor;
+    if (Icon()) Icon()->SetIcon({ItemId(), count});
+    SetCounter(count);
+}
+
+void TweenRewardItem::SetCounter(int count)
+{
+    if (!_showCounter || !Icon()) return;
+
+    std::string text;
+    if (IsInfiniteItem()) text = count >= 1 ? _texts->GetText("ShortMinutes", count) : "";
+    else if (ItemId() == BankId::MergeMagnet && count > 1)
+        text = BankItemExtension::GetValueText({ItemId(), count}, *_texts);
+    else if (count > 1 || _alwaysShowCounter) text = Format("{0}{1}", _counterPrefix, count);
+    Icon()->SetText(text);
+}
+
+Task<> TweenRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverride)
+{
+    const CancelSource flight(ct, Life());
+    if (_showFactor && _factor >= 2) co_await PlayFactor(flight.Token());
+
+    SceneObject& moving = GetParent();
+    _target = targetOverride ? targetOverride : Ref<SceneObject>(GetTarget());
+    LocalMove(moving, _targets->Scatter(_circleRadius * _circleFactor), 0.1, {.Relative = true});
+    co_await Scale(moving, 0, _fadeInDuration, {.Curve = OutElastic, .From = true}).Done(Life());
+
+    if (_target) FlyAlongCurve(moving, _target->Position(), _bottomCurve, _moveDuration, _finalScale);
+    else Scale(moving, 0, _moveDuration - LandingTime, {.Curve = InBack});
+    co_await Delay(_moveDuration - LandingTime, flight.Token());
+
+    if (_collectSFX) _collectSFX->PlayForget();
+    _targets->Arrive(ItemId(), ArrivingAmount(), _target.Get());
+}
+
+Task<> TweenRewardItem::PlayFactor(CancelToken ct)
+{
+    SetCounter(_count / _factor);
+    _txtFactor->SetText(Format("x{0}", _factor));
+    co_await _factorAnim->Play().Done(ct);
+    SetCounter(_count);
+}
+
+Task<> TweenRewardItem::PostPlay(CancelToken ct)
+{
+    if (_particleTrans && _target) LeaveParticles();
+    co_await Delay(LandingTime, ct);
+}
+
+// They go to the flight service, so that they outlive the item and the dialog it may have come from.
+void TweenRewardItem::LeaveParticles()
+{
+    _particleTrans->SetParent(_rewardController ? _rewardController->Owner() : *Owner().Parent());
+    _particleTrans->SetPosition(_target->Position());
+    _particleTrans->SetActive(true);
+    _particleTrans->Destroy(1);
+}
+
+SceneObject* TweenRewardItem::Named(std::string_view name) const { return _targets->Find(name); }
+
+bool TweenRewardItem::IsInfiniteItem() const { return BankId::IsUnlimited(ItemId()); }
+
+void TweenRewardItem::Fields(FieldList& f)
+{
+    GameRewardItem::Fields(f);
+    f("_fadeInDuration", _fadeInDuration)("_moveDuration", _moveDuration)("_finalScale", _finalScale);
+    f("_circleRadius", _circleRadius)("_circleFactor", _circleFactor)("_bottomCurve", _bottomCurve);
+    f("_showCounter", _showCounter)("_alwaysShowCounter", _alwaysShowCounter)("_counterPrefix", _counterPrefix);
+    f("_showFactor", _showFactor)("_factorAnim", _factorAnim)("_txtFactor", _txtFactor);
+    f("_collectSFX", _collectSFX)("_parent", _parent)("_particleTrans", _particleTrans);
+}

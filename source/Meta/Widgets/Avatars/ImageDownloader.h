@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Engine/Data/Files.h"
+#include "Engine/Draw/Picture.h"
+#include "Engine/Tasks/Task.h"
+
+class Clock;
+class Screen;
+class Web;
+
+// Fetches the pictures of linked accounts and keeps them on the device for a month. A service.
+class ImageDownloader : public Object
+{
+public:
+    ImageDownloader(Web& web, Files& files, Clock& clock, Screen& screen)
+        : _web(web), _files(files), _clock(clock), _screen(screen)
+    {}
+
+    Task<PictureRef> LoadImage(std::string address, std::string userId);  // none when no picture could be had
+
+    Path SavePath() const { return _files.Data() / "profile-picture"; }
+    Path GetFilePath(const std::string& name) const { return Files::In(SavePath(), name + ".jpg"); }
+
+private:
+    std::optional<Bytes> LoadCachedImage(const Path& file);
+    Task<std::optional<Bytes>> DownloadImage(std::string address);
+    void SaveImage(const Path& file, const Bytes& bytes);
+    void DeleteOldFiles();
+    PictureRef Decode(const Bytes& bytes);
+
+    Web& _web;
+    Files& _files;
+    Clock& _clock;
+    Screen& _screen;
+};

@@ -1,0 +1,73 @@
+#include "Meta/Widgets/ChangeNameDialog.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Engine/Interface/InputField.h"
+#include "Framework/Users/IUsersApi.h"
+#include "Framework/Users/MyProfile.h"
+#include "Framework/Users/UserRequests.h"
+
+static std::string TrimmedName(const std::string& typed)
+{
+    constexpr char Blanks[] = " \t\r\n";
+    const size_t first = typed.find_first_not_of(Blanks);
+    return first == std::string::npos ? "" : typed.substr(first, typed.find_last_not_of(Blanks) + 1 - first);
+}
+
+void ChangeNameDialog::Init(
+    IUsersApi& usersApi, NetworkCaller& networkCaller, MyProfile& myProfile, Toast& toast, DynamicTexts& dynamicTexts)
+{
+    _usersApi = &usersApi;
+    _networkCaller = &networkCaller;
+    _myProfile = &myProfile;
+    _toast = &toast;
+    _dynamicTexts = &dynamicTexts;
+}
+
+void ChangeNameDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnSave, [this] { return BtnSaveClicked(); });
+}
+
+void ChangeNameDialog::SetMandatory(std::function<void()> completeAction)
+{
+    _completeAction = std::move(completeAction);
+    _mandatory = true;
+    AllowClosing(false);
+}
+
+Task<> ChangeNameDialog::BtnSaveClicked()
+{
+    const std::string name = TrimmedName(_inputDisplayName->Value());
+    if (name.empty())
+    {
+        if (_mandatory) _toast->Show(_dynamicTexts->GetText("DisplayNameDesc", ""));
+        else co_await CloseAnimatedAsync();
+        co_return;
+    }
+
+    ChangeProfileDTO change;
+    change.DisplayName = name;
+    if (const UserProfile* profile = _myProfile->Profile()) change.SetAvatar(profile->Avatar());
+    const Response response = co_await _networkCaller->Invoke(
+        [this, change] { return _usersApi->ChangeProfile(change); }, ConnectionType::ForceRetryCancel);
+    if (!Exists()) co_return;
+
+    AllowClosing(true);
+    if (!response.IsSuccessful()) co_return;  // the call's own dialogs have told the player why
+
+    const Task<> closing = CloseAnimatedAsync();
+    if (_completeAction) _completeAction();
+    co_await closing;  // keeps the button deaf
+}
+
+void ChangeNameDialog::AllowClosing(bool isAllowed)
+{
+    CloseButton()->Interactable = isAllowed;
+    CloseButton()->Owner().SetActive(isAllowed);
+}
+
+void ChangeNameDialog::Fields(FieldList& f) { f("_inputDisplayName", _inputDisplayName)("_btnSave", _btnSave); }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+
+class DynamicTexts;
+class InputField;
+class IUsersApi;
+class MyProfile;
+class NetworkCaller;
+class Toast;
+
+// Where the player types the name that others see.
+class ChangeNameDialog : public AnimatedUIAsync<ChangeNameDialog>
+{
+public:
+    // It cannot be closed before a name has been sent; the action runs once the server has taken one.
+    void SetMandatory(std::function<void()> completeAction);
+
+    void Init(IUsersApi& usersApi, NetworkCaller& networkCaller, MyProfile& myProfile, Toast& toast,
+        DynamicTexts& dynamicTexts);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> BtnSaveClicked();
+    void AllowClosing(bool isAllowed);
+
+    Ref<InputField> _inputDisplayName;
+    Ref<Button> _btnSave;
+    bool _mandatory = false;
+    std::function<void()> _completeAction;
+    IUsersApi* _usersApi = nullptr;
+    NetworkCaller* _networkCaller = nullptr;
+    MyProfile* _myProfile = nullptr;
+    Toast* _toast = nullptr;
+    DynamicTexts* _dynamicTexts = nullptr;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Engine/Interface/PointerEvents.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Services/Topic.h"
+
+// Stands beside a Button and tells when it is pressed and released.
+class HoldButton : public Component, public IPointerDown, public IPointerUp
+{
+public:
+    Topic<bool> OnHold;  // whether it is held now
+
+    void PointerDown(PointerEvent&) override { OnHold.Publish(true); }
+    void PointerUp(PointerEvent&) override { OnHold.Publish(false); }
+};
