@@ -7,6 +7,8 @@
 #include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Home/Home.h"
+#include "Meta/Rewards/Rewards.h"
+#include "Meta/Widgets/Widgets.h"
 
 std::span<const Feature> Features()
 {
@@ -18,6 +20,8 @@ std::span<const Feature> Features()
         AdsFeature,
         TutorialFeature,
         GameplayFeature,
+        WidgetsFeature,
+        RewardsFeature,
         HomeFeature,
     };
     return features;

@@ -537,6 +537,22 @@ std::map<std::string, Sound> Effects()
         Run(t, 0.14, 5, 8, 0.045, 0.35, 0.4);
         for (int n : {5, 7, 10}) Mallet(t, 0.52, Tone(n), 0.35, 0.35);
     }, 0.28};
+    all["chest-land"] = {-18, [](Track& t)
+    {
+        Thump(t, 0, 150, 55, 0.9, 0.09);
+        Mallet(t, 0, Tone(-5), 0.4, 0.07);
+        for (int i = 0; i < 3; ++i) Bell(t, 0.05 + i * 0.045, Tone(16 - i), 0.12, 0.07);
+    }};
+    all["chest-rattle"] = {-24, [](Track& t)
+    {
+        for (int i = 0; i < 4; ++i)
+        {
+            Thump(t, i * 0.085, 250 + 30 * (i % 2), 150, 0.5, 0.025);
+            Bell(t, 0.02 + i * 0.085, Tone(13 + i * 3 % 4), 0.18, 0.06);
+        }
+    }};
+    all["reward-pop"] = {-28, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
+    all["coins-counted"] = {-20, [](Track& t) { Run(t, 0, 12, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(17), 0.5, 0.45); }, 0.25};
 
     // The interface.
     all["press"] = {-25, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};

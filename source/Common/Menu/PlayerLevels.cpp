@@ -4,7 +4,7 @@
 #include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Framework/Network/IBankApi.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Time/IOnlineTime.h"
 
 bool PlayerLevels::IsInTutorial() const { return _wallet[BankId::TutorialLevel] < _levels.TutorialLevelCount; }

@@ -4,7 +4,7 @@
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/Pieces/PieceTypes.h"
+#include "Gameplay/Core/Pieces/PieceId.h"
 
 #include <set>
 

@@ -122,7 +122,7 @@ Task<> ResultRewards::FlyStars(int stars, int factor, CancelToken ct)
     if (IsStarChestActive()) co_await _animations.SpawnStars(stars, ct);
 
     const std::pair<std::string, bool> competitions[] = {
-        {"Star", _wallet[BankId::Level] >= _tournamentDef.UnlockLevel},
+        {"Star", _wallet[BankId::Level] >= _tournamentDef.UnlockLevel()},
         {"Book", _menuState.IsInTeamTournamentActive},
         {"Pot", _menuState.IsTeamsTournamentActive},
         {BankId::Key, _menuState.IsZestlePassActive},

@@ -8,7 +8,7 @@
 Task<bool> SocialDialogs::ShowProfile(std::string userId)
 {
     const auto profile = co_await _networkCaller.Invoke(
-        [this, userId] { return _usersApi.GetProfileByUserId(userId); }, ConnectionType::ForceRetryCancel);
+        [this, userId] { return Caught(_usersApi.GetProfileByUserId(userId)); }, ConnectionType::ForceRetryCancel);
     if (profile.IsSuccessful()) co_await _profileDoor.Create(profile.Result);
     co_return profile.IsSuccessful();
 }
