@@ -1,4 +1,6 @@
 #include "App/Gallery/Gallery.h"
+#include "App/Gallery/PlayersPage.h"
+#include "App/Gallery/RewardsPage.h"
 #include "Common/Controls/AccordionController.h"
 #include "Common/Controls/ListView.h"
 #include "Common/Controls/TabController.h"
@@ -367,6 +369,8 @@ private:
 void AddGalleryComponents(ComponentTypes& types)
 {
     types.Add<Gallery>();
+    types.Add<PlayersPage>();
+    types.Add<RewardsPage>();
     types.Add<SampleDialog>();
     types.Add<DialogPage>();
     types.Add<ToastPage>();

@@ -53,7 +53,7 @@ Task<> ChangeNameDialog::BtnSaveClicked()
     change.DisplayName = name;
     if (const UserProfile* profile = _myProfile->Profile()) change.SetAvatar(profile->Avatar());
     const Response response = co_await _networkCaller->Invoke(
-        [this, change] { return _usersApi->ChangeProfile(change); }, ConnectionType::ForceRetryCancel);
+        [this, change] { return Caught(_usersApi->ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
     if (!Exists()) co_return;
 
     AllowClosing(true);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+
+class Assets;
+class AvatarList;
+class TeamLogoSprites;
+
+// Every avatar and team logo, some rows of a ranking with their pop-up, and a picker.
+class PlayersPage : public Component
+{
+public:
+    void Init(Assets& assets, AvatarList& avatars, TeamLogoSprites& logos);
+    void Created() override;
+    void Fields(FieldList& f) override { f("_emblems", _emblems)("_rows", _rows); }
+
+private:
+    void AddRow(int rank, const std::string& name);
+    SceneObject& Copy(const std::string& address, SceneObject& parent);
+
+    Ref<SceneObject> _emblems, _rows;
+    Assets* _assets = nullptr;
+    AvatarList* _avatars = nullptr;
+    TeamLogoSprites* _logos = nullptr;
+};

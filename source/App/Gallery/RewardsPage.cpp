@@ -1,0 +1,30 @@
+#include "App/Gallery/RewardsPage.h"
+
+#include "Common/Menu/DialogFlows.h"
+#include "Engine/Interface/Button.h"
+#include "Meta/Rewards/Chest/TournamentGiftPanel.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Rewards/Rewards.h"
+
+void RewardsPage::Created()
+{
+    Scope& page = Owner().In();
+    RewardsFeature.AddToMenu(page, *_dialogs);
+    auto& rewards = page.Get<GameRewardAnimations>();
+    auto& unlocks = page.Get<Topic<MergeEggUnlocked>>();
+    const std::vector<BankItem> prizes{
+        {"Coin", 500}, {"Disco", 2}, {"InfiniteHeart", 60}, {"ExplodeCellPowerUp", 1}, {"Gem", 10}};
+
+    OnPress(*_btnChest, [&rewards, prizes] { return rewards.ShowChestDialog("VioletChest", prizes); });
+    OnPress(*_btnCoins, [&rewards] { return rewards.SpawnCoins(250); });
+    OnPress(*_btnStars, [&rewards] { return rewards.SpawnRewardItem("Star", 4, 4, 2); });
+    OnPress(*_btnPowerUps, [&rewards] { return rewards.SpawnPowerUps(Core::PowerUpType::Shuffle, 3, 0); });
+    _btnBadge->AddListener([&unlocks] { unlocks.Publish({"MP10", {{"Coin", 300}, {"MergeMagnet", 60}}, 1}); }, Life());
+    _btnPeek->AddListener([this, prizes] { _giftPanel->ShowPanel(prizes, _btnPeek->Owner()); }, Life());
+}
+
+void RewardsPage::Fields(FieldList& f)
+{
+    f("_dialogs", _dialogs)("_giftPanel", _giftPanel)("_btnChest", _btnChest)("_btnCoins", _btnCoins);
+    f("_btnStars", _btnStars)("_btnPowerUps", _btnPowerUps)("_btnBadge", _btnBadge)("_btnPeek", _btnPeek);
+}
