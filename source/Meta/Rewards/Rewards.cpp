@@ -1,5 +1,13 @@
 #include "Meta/Rewards/Rewards.h"
 
+#include "Common/Level/LevelResults.h"
+#include "Common/Level/LevelsData.h"
+#include "Common/Menu/MenuState.h"
+#include "Common/Menu/MiniGameResults.h"
+#include "Engine/Data/Random.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"

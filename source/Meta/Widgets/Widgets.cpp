@@ -1,5 +1,12 @@
 #include "Meta/Widgets/Widgets.h"
 
+#include "Common/Network/NetworkCaller.h"
+#include "Engine/Base/Clock.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Web/Web.h"
+#include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Users/IUsersApi.h"
+#include "Framework/Users/MyProfile.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 #include "Meta/Widgets/Avatars/ImageDownloader.h"
