@@ -32,8 +32,7 @@ Task<> Countdown::Run(int64_t endUnixSeconds)
     auto left = [&] { return std::max<int64_t>(0, endUnixSeconds - _onlineTime->UtcNowOffset()); };
 
     Show(left());
-    do
-    {
+    do {
         co_await NextFrame(run.Token());
         if (left() != _shown) Show(left());
     } while (_shown > 0);

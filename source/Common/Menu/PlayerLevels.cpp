@@ -3,8 +3,8 @@
 #include "Common/Level/LevelsData.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Framework/Bank/UserWallet.h"
 #include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
 #include "Framework/Time/IOnlineTime.h"
 
 bool PlayerLevels::IsInTutorial() const { return _wallet[BankId::TutorialLevel] < _levels.TutorialLevelCount; }

@@ -22,7 +22,7 @@ public:
 private:
     void Show(float done);
 
-    Ref<Scrivo> _label;                      // optional
+    Ref<Scrivo> _label;                       // optional
     float _leastFill = 0.08f, _mostFill = 1;  // of a bar that has begun: a shorter fill would lose its round ends
     float _done = 0;
     int _total = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Base/Ref.h"
 #include "Engine/Base/EnumNames.h"
+#include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 #include "Framework/Bank/BankItem.h"
 

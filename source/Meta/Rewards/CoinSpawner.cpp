@@ -98,7 +98,8 @@ Task<> CoinSpawner::FlyOne(std::shared_ptr<Swarm> swarm, CancelToken ct)
     const Ref<SceneObject> target = _targets->Find(swarm->Target);
     clone->SetTargetPos(target ? target->Position() : clone->Coin().Position());
     if (swarm->Count > 1)
-        LocalMove(clone->Coin(), _targets->Scatter(_randomPosOffset), _scatterTime, {.Curve = OutCubic, .Relative = true});
+        LocalMove(
+            clone->Coin(), _targets->Scatter(_randomPosOffset), _scatterTime, {.Curve = OutCubic, .Relative = true});
 
     const Motion motion = clone->AnimController->Play();
     co_await motion.KillWith(ct).Done();

@@ -33,7 +33,7 @@ public:
     // text "<captionKey>_Reward". It leaves the input blocker down.
     Task<> ShowChestDialog(std::string id, std::vector<BankItem> prizes, std::string captionKey = {});
 
-    void StartCoinAnim(int coinNumber);  // holds the coin counters back for a flight that follows later
+    void StartCoinAnim(int coinNumber);                 // holds the coin counters back for a flight that follows later
     Task<> SpawnCoins(int count, CancelToken ct = {});  // from the middle of the screen, with "+count"
     Task<> SpawnCoins(int count, SceneObject& startPos, CancelToken ct = {});
     Task<> SpawnChestCoins(int count, bool showText, CancelToken ct = {});

@@ -5,7 +5,7 @@
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MiniGameResults.h"
-#include "Common/Progress/MadnessLogic.h"
+#include "Common/Shell/IMadnessLogic.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Groups.h"
 #include "Engine/Tasks/Waits.h"
@@ -101,7 +101,8 @@ Task<> ResultRewards::FlyLevelPrizes(CancelToken ct)
 
     if (const auto coins = ResultOf(results, BankId::Coin)) co_await _animations.SpawnCoins(*coins, ct);
     if (const auto stars = ResultOf(results, BankId::CurrentStar)) co_await FlyStars(*stars, factor, ct);
-    if (const auto crowns = ResultOf(results, BankId::Crown); crowns && _wallet[BankId::Level] >= _levelsData.LevelCount())
+    if (const auto crowns = ResultOf(results, BankId::Crown);
+        crowns && _wallet[BankId::Level] >= _levelsData.LevelCount())
         co_await _animations.SpawnRewardItem(BankId::Crown, *crowns, 0, 1, ct);
     for (const char* id : BankId::MergeCurrencies)
         if (const auto eggs = ResultOf(results, id)) co_await _animations.SpawnRewardItem(id, *eggs, 0, 1, ct);
@@ -158,6 +159,6 @@ bool ResultRewards::HasWon() const { return _levelResults.HasResult && _levelRes
 bool ResultRewards::IsStarChestActive() const
 {
     const int level = _wallet[BankId::Level];
-    return level < MadnessLogic::UnlockLevel ||
-           (level == MadnessLogic::UnlockLevel && !_preferences.HasKey("MadnessUnlocked"));
+    return level < IMadnessLogic::UnlockLevel ||
+           (level == IMadnessLogic::UnlockLevel && !_preferences.HasKey("MadnessUnlocked"));
 }

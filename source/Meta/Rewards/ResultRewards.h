@@ -22,7 +22,7 @@ public:
         MiniGameResults& miniGameResults, const UserWallet& wallet, const MenuState& menuState,
         const LevelTournamentDef& tournamentDef, const LevelsData& levelsData, const PlayerPrefsPro& preferences);
 
-    void PreparePrize();  // sets the counters back by what the won level will bring
+    void PreparePrize();   // sets the counters back by what the won level will bring
     Task<> ExecuteTask();  // however it ends, every counter follows the wallet afterwards
 
     Task<> ShowMiniGameResults(CancelToken ct);

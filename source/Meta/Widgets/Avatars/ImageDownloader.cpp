@@ -44,7 +44,10 @@ void SetCacheTimes(const Path& file, CacheTimes times)
     utimensat(AT_FDCWD, file.c_str(), both, 0);
 }
 
-int64_t UnixSecondsOf(UtcTime time) { return std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count(); }
+int64_t UnixSecondsOf(UtcTime time)
+{
+    return std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
+}
 
 int64_t OneMonthAgo(const Clock& clock)
 {
