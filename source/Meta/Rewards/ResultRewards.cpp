@@ -5,7 +5,7 @@
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MiniGameResults.h"
-#include "Common/Shell/IMadnessLogic.h"
+#include "Common/Progress/MadnessLogic.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Groups.h"
 #include "Engine/Tasks/Waits.h"
@@ -159,6 +159,6 @@ bool ResultRewards::HasWon() const { return _levelResults.HasResult && _levelRes
 bool ResultRewards::IsStarChestActive() const
 {
     const int level = _wallet[BankId::Level];
-    return level < IMadnessLogic::UnlockLevel ||
-           (level == IMadnessLogic::UnlockLevel && !_preferences.HasKey("MadnessUnlocked"));
+    return level < MadnessLogic::UnlockLevel ||
+           (level == MadnessLogic::UnlockLevel && !_preferences.HasKey("MadnessUnlocked"));
 }
