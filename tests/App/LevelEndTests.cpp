@@ -359,7 +359,7 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
 TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 {
     OpenMenu();
-    OpenLevel(1);
+    OpenLevel(23);  // all power-ups are open
     auto open = [&](const char* which) {
         SceneObject& button = *Find<InGameMenu>()->Owner().Child(which);
         button.Child("Active")->Get<Button>().Submit();
