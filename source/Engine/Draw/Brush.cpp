@@ -103,7 +103,8 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
     if (OnlyExpects)
     {
         picture.Expect(scale, look);
-        if (!style.Additive) picture.Expect(scale, PictureLook::White);  // it may glow
+        constexpr float WidestGlowing = 320;  // pixels: pieces and icons may glow, frames and rays never do
+        if (!style.Additive && at.Size().X * _place.Scale() <= WidestGlowing) picture.Expect(scale, PictureLook::White);
         return;
     }
 
