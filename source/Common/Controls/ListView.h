@@ -14,7 +14,7 @@ public:
 };
 
 // Shows a list of items: one element each, in their order. Elements come from the factory found in the scope, and go
-// back when the list gets shorter. For long lists see RecyclingList.
+// back when the list gets shorter. RowList does the same with a row template and no classes of its own.
 template <class TDataContext, class TElement> class ListViewBaseAsync : public Component
 {
 public:
@@ -39,7 +39,6 @@ public:
     }
     const std::vector<Ref<TElement>>& Elements() const { return _elementsInUse; }
 
-    void Created() override { _factory = &this->Owner().In().template Get<typename TElement::Factory>(); }
     void Destroyed() override
     {
         for (auto& element : std::exchange(_elementsInUse, {}))
@@ -50,9 +49,10 @@ public:
 private:
     Task<> Add()
     {
+        auto& factory = this->Owner().In().template Get<typename TElement::Factory>();
         Ref<TElement> element;
-        if constexpr (std::same_as<decltype(_factory->Create()), TElement&>) element = _factory->Create();
-        else element = co_await _factory->Create();
+        if constexpr (std::same_as<decltype(factory.Create()), TElement&>) element = factory.Create();
+        else element = co_await factory.Create();
         if (!this->Exists())
         {
             element->Dispose();  // the list has gone meanwhile
@@ -65,7 +65,6 @@ private:
 
     Ref<SceneObject> _parent;  // none: the list's own object
     std::vector<Ref<TElement>> _elementsInUse;
-    typename TElement::Factory* _factory = nullptr;
     std::vector<TDataContext> _data;
 };
 

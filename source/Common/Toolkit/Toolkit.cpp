@@ -1,5 +1,7 @@
 #include "Common/Toolkit/Toolkit.h"
 #include "Common/Controls/AccordionController.h"
+#include "Common/Controls/BackButton.h"
+#include "Common/Controls/RowList.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/WebDialog.h"
@@ -14,6 +16,8 @@ void AddToolkitComponents(ComponentTypes& types)
     AddLookComponents(types);
     types.Add<AnimatedUIOptions>();
     types.Add<AnimatedUI>();
+    types.Add<BackButton>();
+    types.Add<RowList>();
     types.Add<WebView>();
     types.Add<WebDialog>();
     types.Add<ToastView>();

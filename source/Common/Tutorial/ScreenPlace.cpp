@@ -1,29 +1,7 @@
 #include "Common/Tutorial/ScreenPlace.h"
-#include "Engine/Draw/Camera.h"
-#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Scene.h"
-
-// None for what lies on the screen itself.
-static const Camera* CameraOf(const SceneObject& object)
-{
-    const Canvas* outermost = nullptr;
-    for (const SceneObject* at = &object; at; at = at->Parent())
-        if (const auto* canvas = at->Find<Canvas>()) outermost = canvas;
-    return outermost ? outermost->Through.Get() : object.In().Get<Screen>().Main();
-}
-
-Bounds ToScreen(const SceneObject& object, const Bounds& inside)
-{
-    const Camera* camera = CameraOf(object);
-    auto pixel = [&](Vector2 corner) {
-        const Vector3 world = object.World().Apply(corner);
-        return camera ? camera->ToScreen(world) : Vector2(world);
-    };
-    const Vector2 a = pixel(inside.Min), b = pixel(inside.Max);
-    return Bounds{a, a}.With({b, b});
-}
 
 void MoveClearOf(Rectangle& bubble, const Bounds& pixels)
 {

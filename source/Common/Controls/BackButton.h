@@ -1,0 +1,23 @@
+#pragma once
+#include "Engine/Scene/Component.h"
+#include "Engine/Base/Ref.h"
+
+class Pointer;
+
+// Lets the back key click the button of its object, but only while nothing covers that button: so the key reaches the
+// topmost dialog alone. The close buttons of the kit's dialog and page have one.
+class BackButton : public Component
+{
+public:
+    void Init(Pointer& pointer) { _pointer = &pointer; }
+    void Update() override;
+    void LateUpdate() override;
+    void Fields(FieldList& f) override;
+
+private:
+    bool IsTopmost() const;
+
+    Ref<SceneObject> _target;  // what must lie on top at the button's place; none: its own object
+    Pointer* _pointer = nullptr;
+    bool _isDue = false;
+};
