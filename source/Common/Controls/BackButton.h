@@ -1,6 +1,6 @@
 #pragma once
-#include "Engine/Scene/Component.h"
 #include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
 
 class Pointer;
 

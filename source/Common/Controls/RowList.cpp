@@ -10,7 +10,8 @@ void RowList::SetCount(size_t count)
         _rows.back()->SetActive(false);  // the layout forgets it now; its own click may still be running
         _rows.back()->Destroy();
     }
-    while (_rows.size() < count) _rows.emplace_back(Need(_row, "the Row of " + Owner().Name).Copy(Owner().In(), Owner()));
+    while (_rows.size() < count)
+        _rows.emplace_back(Need(_row, "the Row of " + Owner().Name).Copy(Owner().In(), Owner()));
     if (_empty) _empty->SetActive(count == 0);
 }
 
