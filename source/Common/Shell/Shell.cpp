@@ -10,6 +10,7 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
+#include "Common/Scenes/DisableTimer.h"
 
 void AddShellComponents(ComponentTypes& types)
 {

@@ -25,6 +25,7 @@ Task<> PropellerInSkyAnimation::Launch(
 {
     auto playing = launch->MarkPlaying();
     grid.SetAnimationChanged();
+    ApplyCoinTarget(grid, *launch, booster);
     TargetHold hold(_visualLockedPieces, launch->BoosterPiece);
     auto around = std::make_shared<Changes>(launch->SubChanges().begin(), launch->SubChanges().end());
     Changes there;

@@ -23,3 +23,19 @@ ItemsCollection::Found ItemsCollection::GetBackground(bool second) const
     return _assets.Find<Template>(second ? "board/cell2" : "board/cell1");
 }
 ItemsCollection::Found ItemsCollection::GetMask() const { return _assets.Find<Template>("board/mask"); }
+
+namespace
+{
+struct GoalFlights
+{
+    std::map<Core::PieceId, bool> AnimateMoveDictionary;
+    void Fields(auto& f) { f("AnimateMoveDictionary", AnimateMoveDictionary); }
+};
+}  // namespace
+
+bool ItemsCollection::AnimatesMove(Core::PieceId goal) const
+{
+    const auto flights = _assets.Load<GoalFlights>("board/goal-flights");
+    const auto found = flights->AnimateMoveDictionary.find(goal);
+    return found != flights->AnimateMoveDictionary.end() && found->second;
+}

@@ -45,6 +45,8 @@ public:
     Found GetBackground(bool second) const;  // board/cell1, board/cell2
     Found GetMask() const;                   // board/mask
 
+    bool AnimatesMove(Core::PieceId goal) const;  // its pieces fly to their counter, says board/goal-flights
+
 private:
     Assets& _assets;
     std::string _variant;

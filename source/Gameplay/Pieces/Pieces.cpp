@@ -13,6 +13,7 @@
 #include "Gameplay/Pieces/PieceParticleSpawner.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
 #include "Gameplay/Pieces/PowerUpAnimData.h"
+#include "Gameplay/Pieces/PieceSound.h"
 
 void AddPieceComponents(ComponentTypes& types)
 {
@@ -23,6 +24,7 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PieceAnimationController>();
     types.Add<PieceHealthText>();
     types.Add<PieceParticle>();
+    types.Add<PieceSound>();
     types.Add<PieceArea>();
     types.Add<SpritePerHealth>();
     types.Add<SafeHealth>();

@@ -31,6 +31,13 @@ void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
     }
 }
 
+void GameplayCoreInstaller::StartGame()
+{
+    if (!_gamePlayCore) OnGameOpened({});
+    Owner().In().Get<Topic<GameOpened>>().Publish({.HardStart = true});
+    Owner().In().Get<Topic<Core::NeedLevelData>>().Publish();
+}
+
 Task<> GameplayCoreInstaller::OnPlaySeabirdAnim(int index)
 {
     const int gifts = std::clamp(index, 1, 3);

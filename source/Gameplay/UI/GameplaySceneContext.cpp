@@ -13,6 +13,8 @@
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/UI/TestPanels/SoundTests.h"
+#include "Gameplay/UI/TestPanels/TestUiManager.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {
@@ -24,6 +26,9 @@ void AddLevelSceneComponents(ComponentTypes& types)
     types.Add<LevelsCollectionTest, ABTestMember>();
     types.Add<ItemsDataCollectionTest, ABTestMember>();
     types.Add<ItemsCollectionTest, ABTestMember>();
+    types.Add<TestAudioSetting>();
+    types.Add<SoundStackTest>();
+    types.Add<TestUiManager>();
     AddHudComponents(types);
 }
 

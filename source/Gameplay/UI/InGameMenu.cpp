@@ -90,7 +90,7 @@ Vector3 InGameMenu::PlaceOfMoves() const { return _topPanel.TxtMoveCount->Owner(
 void InGameMenu::GenerateLevelTargets()
 {
     for (const Core::LevelGoalData& goal : _levelData->Goals)
-        AddTarget(goal.Id, goal.Count, true, goal.Incremental, TargetState::PlayTime);
+        AddTarget(goal.Id, goal.Count, _services->Items.AnimatesMove(goal.Id), goal.Incremental, TargetState::PlayTime);
     ArrangeTargets();
     _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Goals", "Goals"));
 }

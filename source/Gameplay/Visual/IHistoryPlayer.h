@@ -8,6 +8,7 @@ class IHistoryPlayer
 {
 public:
     virtual ~IHistoryPlayer() = default;
+    virtual bool IsHistoryLoaded() const { return false; }
     virtual bool ExpectedPlayingTreeExists() const { return false; }
     virtual bool IsEquivalentToExpectedPlayingTree(const Core::Change* /*playingTree*/) const { return true; }
     virtual void ApplyChangeToExpectedTree() {}

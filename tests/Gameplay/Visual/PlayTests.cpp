@@ -64,7 +64,7 @@ struct PlayTests : BoardWorld
     {
         std::string errors;
         for (const LogLine& line : std::exchange(Log.Lines, {}))
-            if (line.Level == LogLevel::Error && !line.Text.starts_with("Failed to find move failed piece"))
+            if (line.Level == LogLevel::Error)
                 errors += line.Text + "\n";  // swapped air
         return errors;
     }

@@ -3,6 +3,7 @@
 void AnimateTargetItem::InitItem(Vector3 startPos, Vector3 endPos, PictureRef icon, TargetState state)
 {
     _state = state;
+    if (_animator && state == TargetState::EndLevel && icon && icon->Address.ends_with("/coin")) _animator->Play();
     _imgTargetImage->Shown = std::move(icon);
     _root->SetPosition(startPos);
     _targetTrans->SetPosition(endPos);
@@ -34,7 +35,7 @@ Task<> AnimateTargetItem::ReturnLater()
 
 void AnimateTargetItem::OnPoolDespawned()
 {
-    for (const Ref<Timeline>& sequence : {_sequencer, _endSequencer})
+    for (const Ref<Timeline>& sequence : {_sequencer, _endSequencer, _animator})
         if (sequence)
         {
             sequence->Stop();
@@ -46,6 +47,7 @@ void AnimateTargetItem::Fields(FieldList& f)
 {
     f("_sequencer", _sequencer)("_endSequencer", _endSequencer)("_root", _root)("_targetTrans", _targetTrans);
     f("DownTargets", _downTargets)("_imgTargetImage", _imgTargetImage)("_disposeTime", _disposeTime);
+    f("_animator", _animator);
 }
 
 // ---- pools ----

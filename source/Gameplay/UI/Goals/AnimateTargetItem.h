@@ -21,6 +21,7 @@ private:
     Task<> ReturnLater();
 
     Ref<Timeline> _sequencer, _endSequencer;
+    Ref<Timeline> _animator;                     // spins the coins of a won level; may be none
     Ref<SceneObject> _root;                      // placed at the start; what moves is below it
     Ref<SceneObject> _targetTrans;               // placed at the end
     std::vector<Ref<SceneObject>> _downTargets;  // the way leads past these

@@ -26,13 +26,13 @@ Task<> MoveFailedAnimation::Show(GridView& grid, std::shared_ptr<MoveFailedChang
     if (_vibration) _vibration->Vibrate(VibrationReason::MoveFailed);
     if (!from && !to)
     {
-        Log::Error("Failed to find move failed piece");
+        Log::Warning("Failed to find move failed piece");
         co_return;
     }
     PieceViewHandle piece = from ? from->Middle() : to->Middle();
     if (!piece)
     {
-        Log::Error("Failed to find move failed piece view");
+        Log::Warning("Failed to find move failed piece view");  // it went while the finger was on its way
         co_return;
     }
     Animate(piece, PieceAnimation::MoveFailed, move->CancellationToken());
