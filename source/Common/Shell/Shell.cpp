@@ -18,6 +18,7 @@ void AddShellComponents(ComponentTypes& types)
     types.Add<MainMenuParent>();
     types.Add<MiniGameParent>();
     types.Add<LoadingPanel>();
+    types.Add<DisableTimer>();
     types.Add<InGameLoading>();
 }
 

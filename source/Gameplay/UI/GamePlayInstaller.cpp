@@ -15,6 +15,8 @@
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/UI/Reporting/GameReportSender.h"
+#include "Gameplay/UI/Reporting/HistoryPlayer.h"
 
 static Core::LevelData Open(const LevelsCollection::Found& level)
 {
@@ -65,7 +67,10 @@ void ComposeLevel(Scope& level, SceneObject& place)
 
     SceneObject& root = level.Get<SceneTree>().Make(level, place, "GamePlayParent");
     level.Provide(root.Add<PeriodicShake>());  // blasts let the board sway
-    ComposeBoard(level, root, data, NewSeed(level));
+    level.Add<HistoryPlayer, IHistoryPlayer>();
+    const int seed = NewSeed(level);
+    ComposeBoard(level, root, data, seed);
+    level.Add<GameReportSender>(level, seed);
     auto& own = level.Get<Core::LevelData>();
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
     if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});

@@ -15,6 +15,7 @@
 #include "Gameplay/Visual/Board.h"
 #include "Gameplay/UI/TestPanels/SoundTests.h"
 #include "Gameplay/UI/TestPanels/TestUiManager.h"
+#include "Gameplay/UI/Reporting/GameReportSender.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {
@@ -46,6 +47,7 @@ void ComposeLevelScene(Scope& scene)
 {
     auto& assets = scene.Get<Assets>();
     AddCatalogues(scene, assets);
+    scene.Add<HistoryClock>();
     AddLevelTopics(scene);
     AddHudToScene(scene);
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());

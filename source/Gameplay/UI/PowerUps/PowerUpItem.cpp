@@ -18,13 +18,15 @@ void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, 
 void PowerUpItem::Created()
 {
     _btnBuyBooster->AddListener([this] { Btn_BuyPowerUp_Click(); }, Life());
-    _btnUsePowerUp->AddListener([this] { Btn_UsePowerUp_Click().Forget(); }, Life());
+    _btnUsePowerUp->AddListener([this] { Btn_UsePowerUp_Click(); }, Life());
+    if (_btnInfinite) _btnInfinite->AddListener([this] { OpenPanel().Forget(); }, Life());
 }
 
 void PowerUpItem::Fields(FieldList& f)
 {
     f("_powerUpType", _powerUpType)("_tabController", _tabController)("_txtActiveBoosterCount", _txtActiveBoosterCount);
     f("_txtUnlockLevel", _txtUnlockLevel)("_btnBuyBooster", _btnBuyBooster)("_btnUsePowerUp", _btnUsePowerUp);
+    f("_btnInfinite", _btnInfinite);
 }
 
 void PowerUpItem::SetItem() { SetItem(_services->Wallet[PowerUpName()], _services->Level.Level); }
@@ -38,13 +40,19 @@ void PowerUpItem::SetItem(int boosterCount, int currentLevel)
 
 // ---- its buttons ----
 
-Task<> PowerUpItem::Btn_UsePowerUp_Click()
+void PowerUpItem::Btn_UsePowerUp_Click()
+{
+    if (_services->Wallet[PowerUpName()] > 0) return OpenPanel().Forget();
+    SetItem();
+    Btn_BuyPowerUp_Click();
+}
+
+Task<> PowerUpItem::OpenPanel()
 {
     auto* installer = _tree->First<GameplayCoreInstaller>();
     Scope* level = installer ? installer->Level() : nullptr;
     if (!level || _tree->First<PowerUpPanel>() || level->Get<GridView>().IsGameEnded() || level->Get<PowerUpPlaying>())
         co_return;
-    if (_services->Wallet[PowerUpName()] < 1) co_return SetItem();
     OnClickedForUse.Publish();
     TouchBlock untilOpen(&_services->Loading);
     Ref<PowerUpPanel> panel = co_await level->Get<PowerUpPanel::Factory>().Create();

@@ -27,7 +27,8 @@ public:
 private:
     void SetItem(int boosterCount, int currentLevel);
     void Btn_BuyPowerUp_Click();
-    Task<> Btn_UsePowerUp_Click();
+    void Btn_UsePowerUp_Click();
+    Task<> OpenPanel();
 
     HudServices* _services = nullptr;
     SceneTree* _tree = nullptr;
@@ -35,5 +36,6 @@ private:
     Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
     Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;
     Ref<Button> _btnBuyBooster, _btnUsePowerUp;
+    Ref<Button> _btnInfinite;  // uses one without asking the wallet; may be none
     int _activateLevel = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Sound/AudioVolumeSettings.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/Scene.h"
 
 // Aids for whoever tunes the sounds of a level: `./play --show hud/test-panels`.
