@@ -3,6 +3,8 @@
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 
 // What helps the player in a level: lessons, hints and the character.
 struct LessonTests : GameWorld

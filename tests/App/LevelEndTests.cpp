@@ -181,6 +181,11 @@ TEST_F(LevelEndTests, TheCelebrationRunsThrough)
         BeginToWin(12);
         ASSERT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }, 90));
         EXPECT_EQ(Errors(), "");
+        const int coins = Find<TargetItem>()->Count();
+        const std::string nothingToCorrect = Format("Target Error. Updated target Coin from {0} to {0}", coins);
+        EXPECT_NE(std::ranges::find(Lines.Lines, nothingToCorrect, &LogLine::Text), Lines.Lines.end())
+            << "a coin did not fly to its counter";
+        Lines.Lines.clear();
     }
 }
 

@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Reporting/GameReportSender.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Users/MyProfile.h"
@@ -50,6 +51,7 @@ void GameReportSender::SendToServer(bool logicFault)
 
     std::string report = GetReport(logicFault);
     Save(report, "");
+    if (report != Failed) _level.Get<ProgressionDataManager>().SendReport(std::move(report)).Forget();
 }
 
 std::string GameReportSender::GetReport(bool logicFault) const
@@ -62,6 +64,7 @@ try
         .AppVersion = device.Version(),
         .ReportId = NewGuid(),
         .UserId = profile ? profile->Id : "",
+        .GameCommit = _level.Get<GameCommit>().Commit(),
         .Seed = _seed,
         .LevelUniqueId = _levelData.UniqueId(),
         .Revision = _levelData.Revision(),
