@@ -55,7 +55,8 @@ struct GameReportTests : GameWorld
     static std::vector<Core::PieceId> KindsOn(Core::GridData& grid)
     {
         std::vector<Core::PieceId> kinds;
-        for (Core::Cell& cell : grid.GetCells()) kinds.push_back(cell.Middle() ? cell.Middle()->Id : Core::PieceId::None);
+        for (Core::Cell& cell : grid.GetCells())
+            kinds.push_back(cell.Middle() ? cell.Middle()->Id : Core::PieceId::None);
         return kinds;
     }
 };

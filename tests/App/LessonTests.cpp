@@ -1,10 +1,10 @@
 #include "App/FollowLessons.h"
 #include "App/GameWorld.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
-#include "Common/Text/DynamicTexts.h"
-#include "Framework/Utility/PlayerPrefsPro.h"
 
 // What helps the player in a level: lessons, hints and the character.
 struct LessonTests : GameWorld
@@ -122,8 +122,8 @@ TEST_F(LessonTests, AStepThatEndsWithoutAMoveLeavesTheBoardOpen)
 TEST_F(LessonTests, EachPowerUpIsTaughtUsedAndSpentOnce)
 {
     const int warmUps = Get<LevelsData>().TutorialLevelCount;
-    for (auto [level, id] : {std::pair{9, "ExplodeCellPowerUp"}, {13, "RowPowerUp"}, {18, "ColumnPowerUp"},
-             {22, "ShufflePowerUp"}})
+    for (auto [level, id] :
+        {std::pair{9, "ExplodeCellPowerUp"}, {13, "RowPowerUp"}, {18, "ColumnPowerUp"}, {22, "ShufflePowerUp"}})
     {
         SCOPED_TRACE(id);
         const int owned = Get<UserWallet>()[id];

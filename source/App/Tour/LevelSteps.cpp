@@ -3,6 +3,7 @@
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/UI/Tutorial/HintManager.h"
 #include "Gameplay/Visual/GridView.h"
 
 namespace
@@ -132,6 +133,14 @@ void LoseStep(Tour& tour, Words)
     MoveByHint(tour, board);
     NeedResult(board, false);
 }
+
+bool IsHintShown(Tour& tour) { return Finger(tour).Board().Owner().In().Get<HintManager>().Hint(); }
+
+void NoHintStep(Tour& tour, Words words)
+{
+    for (int frames = int(CommandLine::Number(words[0]) * Tour::FramesPerSecond); frames > 0; --frames, tour.Step())
+        if (IsHintShown(tour)) throw std::runtime_error("a hint is shown");
+}
 }  // namespace
 
 std::span<const TourStep> LevelSteps()
@@ -145,6 +154,8 @@ std::span<const TourStep> LevelSteps()
         {"play", PlayStep},
         {"win [MOVES-LEFT]", WinStep},
         {"lose", LoseStep},
+        {"hint", [](Tour& tour, Words) { tour.Await([&] { return IsHintShown(tour) ? "" : "no hint is shown"; }); }},
+        {"no-hint SECONDS", NoHintStep},
     };
     return Steps;
 }

@@ -2,6 +2,7 @@
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Level/LevelsData.h"
+#include "Common/Scenes/DisableTimer.h"
 #include "Common/Scenes/InGameLoading.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
@@ -10,7 +11,6 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
-#include "Common/Scenes/DisableTimer.h"
 
 void AddShellComponents(ComponentTypes& types)
 {

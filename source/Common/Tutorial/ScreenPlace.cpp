@@ -5,8 +5,8 @@
 
 void MoveClearOf(Rectangle& bubble, const Bounds& pixels)
 {
-    constexpr float AboveTarget = 60, BelowTarget = 200,
-                    BelowTop = 200;  // units; the last is for the bird on the bubble
+    constexpr float AboveTarget = 60, BelowTarget = 200;  // units; below it is the hand
+    constexpr float AboveBottom = 30, BelowTop = 200;     // on top of the bubble sits the bird
     const Canvas& canvas = *bubble.Owner().FindInParents<Canvas>();
     const Bounds target{ToInside(canvas.Owner(), pixels.Min), ToInside(canvas.Owner(), pixels.Max)};
     const Bounds safe = canvas.SafeArea();
@@ -14,6 +14,6 @@ void MoveClearOf(Rectangle& bubble, const Bounds& pixels)
                 below = target.Min.Y - BelowTarget - half;
     Vector2 place = bubble.AnchoredPosition();
     if (place.Y >= above || place.Y <= below) return;
-    place.Y = above + half + BelowTop <= safe.Max.Y ? above : std::max(below, safe.Min.Y + half);
+    place.Y = above + half + BelowTop <= safe.Max.Y ? above : std::max(below, safe.Min.Y + AboveBottom + half);
     bubble.SetAnchoredPosition(place);
 }

@@ -11,9 +11,9 @@
 #include "Gameplay/Pieces/PieceInteractable.h"
 #include "Gameplay/Pieces/PieceParticle.h"
 #include "Gameplay/Pieces/PieceParticleSpawner.h"
+#include "Gameplay/Pieces/PieceSound.h"
 #include "Gameplay/Pieces/PieceStateChanger.h"
 #include "Gameplay/Pieces/PowerUpAnimData.h"
-#include "Gameplay/Pieces/PieceSound.h"
 
 void AddPieceComponents(ComponentTypes& types)
 {

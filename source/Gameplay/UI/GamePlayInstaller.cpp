@@ -13,10 +13,10 @@
 #include "Gameplay/UI/LevelCamera.h"
 #include "Gameplay/UI/LevelDataPublisher.h"
 #include "Gameplay/UI/LevelsCollection.h"
-#include "Gameplay/UI/Tutorial/TutorialManager.h"
-#include "Gameplay/Visual/Board.h"
 #include "Gameplay/UI/Reporting/GameReportSender.h"
 #include "Gameplay/UI/Reporting/HistoryPlayer.h"
+#include "Gameplay/UI/Tutorial/TutorialManager.h"
+#include "Gameplay/Visual/Board.h"
 
 static Core::LevelData Open(const LevelsCollection::Found& level)
 {

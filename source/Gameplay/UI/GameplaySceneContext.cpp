@@ -12,10 +12,10 @@
 #include "Gameplay/UI/LevelCamera.h"
 #include "Gameplay/UI/LevelSounds.h"
 #include "Gameplay/UI/LevelsCollection.h"
-#include "Gameplay/Visual/Board.h"
+#include "Gameplay/UI/Reporting/GameReportSender.h"
 #include "Gameplay/UI/TestPanels/SoundTests.h"
 #include "Gameplay/UI/TestPanels/TestUiManager.h"
-#include "Gameplay/UI/Reporting/GameReportSender.h"
+#include "Gameplay/Visual/Board.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {

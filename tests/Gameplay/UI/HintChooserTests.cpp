@@ -44,7 +44,8 @@ TEST_F(HintChoice, KeepsOneHintOfEachSwap)
     for (auto [hints, kept] : cases)
     {
         Chooser.Prune(hints);
-        EXPECT_TRUE(std::ranges::equal(hints, kept, {}, &Core::HintCoordinate::Coordinates, &Core::HintCoordinate::Coordinates));
+        EXPECT_TRUE(std::ranges::equal(
+            hints, kept, {}, &Core::HintCoordinate::Coordinates, &Core::HintCoordinate::Coordinates));
     }
 }
 

@@ -64,8 +64,7 @@ struct PlayTests : BoardWorld
     {
         std::string errors;
         for (const LogLine& line : std::exchange(Log.Lines, {}))
-            if (line.Level == LogLevel::Error)
-                errors += line.Text + "\n";  // swapped air
+            if (line.Level == LogLevel::Error) errors += line.Text + "\n";  // swapped air
         return errors;
     }
     bool Settle(GridView& grid)

@@ -23,8 +23,33 @@ GameReportSender::GameReportSender(Scope& level, int seed)
 
 // ---- the history ----
 
+// Every change of a tree and every move of its fills, in a fixed order.
+static void ForEachStatus(Core::Change* tree, auto&& visit)
+{
+    if (!tree) return;
+    visit(tree->Status);
+    if (auto* fill = Core::As<Core::FillChange>(tree))
+        for (Core::MoveData& move : fill->Moves) visit(move.Status);
+    for (Core::Change* change : tree->SubChanges()) ForEachStatus(change, visit);
+}
+
 void GameReportSender::Step::Fields(FieldList& f)
 {
+    // While it is written, the tree stands as it stood then.
+    struct TurnedBack
+    {
+        Step& Of;
+        void Exchange()
+        {
+            size_t next = 0;
+            ForEachStatus(Of.Move.LastChangeTree.get(), [&](Core::PlayStatus& status) {
+                if (next < Of.Progress.size()) std::swap(status, Of.Progress[next++]);
+            });
+        }
+        explicit TurnedBack(Step& of) : Of(of) { Exchange(); }
+        ~TurnedBack() { Exchange(); }
+    } turnedBack(*this);
+
     f("From", Move.From)("To", Move.To)("PowerUpType", Move.PowerUp)("LastChangeTree", Move.LastChangeTree.get());
     f("FinalGrid", Json())("TimeDelay", TimeDelay);  // a board for each move would make reports far larger
 }
@@ -32,7 +57,9 @@ void GameReportSender::Step::Fields(FieldList& f)
 void GameReportSender::Record(const Core::HistoryStep& move)
 {
     const double now = _level.Loop().Time(), last = std::exchange(_clock.LastCreatedHistoryInTime, now);
-    if (!_hasSent) _history.push_back({move, last > 0 ? float(now - last) : 0});
+    if (_hasSent) return;
+    Step& step = _history.emplace_back(Step{move, last > 0 ? float(now - last) : 0, {}});
+    ForEachStatus(move.LastChangeTree.get(), [&](Core::PlayStatus status) { step.Progress.push_back(status); });
 }
 
 void GameReportSender::OnReplay()

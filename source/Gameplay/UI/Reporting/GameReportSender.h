@@ -18,8 +18,8 @@ public:
 
     GameReportSender(Scope& level, int seed);
 
-    void SendToServer(bool logicFault);             // once an attempt
-    std::string GetReport(bool logicFault) const;   // JSON, or Failed
+    void SendToServer(bool logicFault);                                                          // once an attempt
+    std::string GetReport(bool logicFault) const;                                                // JSON, or Failed
     Path SaveToFile(const std::string& prefix) const { return Save(GetReport(false), prefix); }  // empty when it failed
 
 private:
@@ -27,6 +27,7 @@ private:
     {
         Core::HistoryStep Move;
         float TimeDelay = 0;
+        std::vector<Core::PlayStatus> Progress;  // of its last tree when the move came in; the tree has played on since
         void Fields(FieldList& f);
     };
     void Record(const Core::HistoryStep& move);
