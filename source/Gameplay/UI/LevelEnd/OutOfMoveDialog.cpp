@@ -54,7 +54,8 @@ void OutOfMoveDialog::Started()
 
 void OutOfMoveDialog::Fields(FieldList& f)
 {
-    f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_txtMoveCount", _txtMoveCount);
+    f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_objAdTimer", _objAdTimer)(
+        "_txtMoveCount", _txtMoveCount);
     f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost);
     f("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)("_txtCoins", _txtCoins);
     f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
@@ -97,11 +98,11 @@ Task<> OutOfMoveDialog::ShowTimer()
 {
     int64_t end = _services->Wallet["AdTime"];
     _btnAd->Interactable = _services->Now() >= end;
-    _txtAdTimer->Owner().SetActive(!_btnAd->Interactable);
+    _objAdTimer->SetActive(!_btnAd->Interactable);
     for (; _services->Now() < end; co_await Delay(1, Life()))
         _txtAdTimer->SetText(_services->TimeLeft(end - _services->Now()));
     _btnAd->Interactable = true;
-    _txtAdTimer->Owner().SetActive(false);
+    _objAdTimer->SetActive(false);
 }
 
 Task<> OutOfMoveDialog::PlayAd()

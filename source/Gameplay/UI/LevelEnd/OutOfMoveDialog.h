@@ -53,7 +53,7 @@ private:
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
     Ref<Scrivo> _txtCoins;  // what the player owns
-    Ref<SceneObject> _objDiffIcon;
+    Ref<SceneObject> _objDiffIcon, _objAdTimer;
     Ref<Timeline> _extraMoveAnim;      // a second number of moves joins the first
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<SceneObject> _rewardBoard;
