@@ -1,5 +1,4 @@
 #include "Gameplay/Pieces/PieceHealthText.h"
-#include "Common/Text/Language.h"
 #include "Gameplay/Pieces/PieceView.h"
 
 void PieceHealthText::Created()
@@ -23,10 +22,7 @@ void PieceHealthText::UpdateHealth(int health)
 {
     _cts.Cancel();
     _cts.Renew();
-    if (_txtHealth)
-        _txtHealth->Value = _language   ? _language->Number(health)
-                            : _language ? _language->Number(health)
-                                        : std::to_string(health);
+    if (_txtHealth) _txtHealth->Value = _language ? _language->Number(health) : std::to_string(health);
     bool isHurt = health < std::exchange(_shown, health);  // a fresh piece does not flinch
     for (int i = std::min(_destroyedIndex, int(_items.size())) - 1; i >= 0; --i)
     {

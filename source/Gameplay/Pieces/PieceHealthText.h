@@ -4,8 +4,6 @@
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Pieces/PieceHealth.h"
 
-class Language;
-
 // Shows the health of its piece as a number, or as so many parts of which one goes with each hit.
 class PieceHealthText : public Component
 {
@@ -13,7 +11,6 @@ public:
     void PlayHit();  // by the parts that are left
 
     void Init(const Language* language) { _language = language; }  // none: Latin digits
-    void Init(Language* language) { _language = language; }
     void Created() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
@@ -22,7 +19,6 @@ private:
     void UpdateHealth(int health);
 
     const Language* _language = nullptr;
-    Language* _language = nullptr;  // for its digits
     Ref<PieceView> _pieceView;
     Ref<PieceHealth> _pieceHealth;
     std::vector<Ref<PieceAnimationController>> _items;  // the first goes last
