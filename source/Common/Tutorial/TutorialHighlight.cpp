@@ -1,5 +1,5 @@
 #include "Common/Tutorial/TutorialHighlight.h"
-#include "Common/Tutorial/ScreenPlace.h"
+#include "Common/Layout/ToScreen.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Tween.h"
 #include <algorithm>

@@ -1,5 +1,5 @@
 #include "Common/Tutorial/TutorialMessage.h"
-#include "Common/Tutorial/ScreenPlace.h"
+#include "Common/Tutorial/MoveClearOf.h"
 
 void TutorialMessage::Fields(FieldList& f)
 {

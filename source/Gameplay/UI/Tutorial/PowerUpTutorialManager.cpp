@@ -1,5 +1,5 @@
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
-#include "Common/Tutorial/ScreenPlace.h"
+#include "Common/Layout/ToScreen.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"

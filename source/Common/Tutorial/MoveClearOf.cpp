@@ -1,4 +1,4 @@
-#include "Common/Tutorial/ScreenPlace.h"
+#include "Common/Tutorial/MoveClearOf.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Scene.h"
