@@ -94,6 +94,7 @@ struct GameWorld : testing::Test
     size_t Objects() { return Count(Get<SceneTree>().Root()); }
     static size_t Count(const SceneObject& object)
     {
+        if (object.Name == "EventIcons") return 0;  // a pool, made when it is first needed
         size_t count = 1;
         if (object.Find<AnimateTargetParent>()) return count;  // a pool, which may grow
         for (const SceneObject* child : object.Children()) count += Count(*child);

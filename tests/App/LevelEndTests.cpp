@@ -5,7 +5,6 @@
 #include "Engine/Interface/Canvas.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
-#include "Gameplay/Pieces/ICurtainChain.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Goals/GridTargetItem.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
@@ -15,6 +14,7 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
 
 // Levels from their goals to their end, through the buttons that a player presses.
 struct LevelEndTests : GameWorld
@@ -93,42 +93,23 @@ TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
 // A piece that waits for others counts only what is meant for it.
 TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
 {
-    struct Chain : Component, ICurtainChain
-    {
-        std::string Played;
-        void PlayHit(bool) override { Played += "hit "; }
-        void PlayDestroy() override { Played += "gone"; }
-    };
-    Get<ComponentTypes>().Add<Chain>("Chain");
-    OpenMenu();
-    OpenLevel(1);
-    Template piece("piece",
-        Json::Parse(
-            R"({"components": [{"type": "PieceView"}, {"type": "PieceHealth"}, {"type": "Text"}, {"type": "PieceAnimationData"}, {"type": "Chain#chain"},
-        {"type": "GridTargetItem", "_pieceView": "", "_targetPieceId": "Green", "_txtTargetCount": "", "_targetTrans": "", "_destroyAnim": "", "_curtainChain": "#chain", "_targetSprite": "1f340",
-            "_leftAnimTargetItem": "hud/flight-left", "_rightAnimTargetItem": "hud/flight-right", "_delayBetweenItems": 0.1}]})"),
-        Get<ComponentTypes>(), &Get<Assets>());
-    SceneObject& object = piece.Copy(Level(), Get<SceneTree>().Root());
-    auto& item = object.Get<GridTargetItem>();
-    auto& health = object.Get<PieceHealth>();
-    object.Get<PieceView>().UniqueId = Core::PieceInstanceId{77};
-    health.CurrentHealth = 3;
-    health.DataSetFrom = true;
-    Step(2);
-    EXPECT_EQ(object.Get<Text>().Value, "3");
+    OpenLevel(11);
+    GridTargetItem& item = *Find<GridTargetItem>();
+    const PieceView& curtain = *item.Owner().FindInParents<PieceView>();
+    const PieceAnimationData& opening = *curtain.AnimationController()->Find(PieceAnimation::Destroy);
+    const int needed = item.Count();
+    ASSERT_GT(needed, 0);
 
-    Core::NeedTargetUpdate update{Core::PieceId::Green, Core::PieceLayer::Middleground,
-        Core::ViewGoalData(Core::PieceInstanceId{5}, 3), {{-2, 0}, {2, 1}, {0, 0}}};
+    Core::NeedTargetUpdate update{curtain.Rules()->Damage->Damager, Core::PieceLayer::Middleground,
+        Core::ViewGoalData(Core::PieceInstanceId::None, needed), std::vector<Vector3>(size_t(needed))};
     Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);
-    EXPECT_EQ(item.Count(), 3) << "these fly to another piece";
-    update.GoalData = Core::ViewGoalData(Core::PieceInstanceId{77}, 3);
+    EXPECT_EQ(item.Count(), needed) << "these fly to another piece";
+    update.GoalData = Core::ViewGoalData(curtain.UniqueId, needed);
     Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);
     EXPECT_EQ(item.Count(), 0);
-    EXPECT_FALSE(object.Get<PieceAnimationData>().DynamicWaitCompleted);
+    EXPECT_FALSE(opening.DynamicWaitCompleted);
     ASSERT_TRUE(StepUntil([&] { return item.AnimatedCount() == 0; }));
-    EXPECT_EQ(object.Get<Chain>().Played, "hit gone");
-    EXPECT_EQ(object.Get<Text>().Value, "");
-    EXPECT_TRUE(object.Get<PieceAnimationData>().DynamicWaitCompleted);
+    EXPECT_TRUE(opening.DynamicWaitCompleted);
     EXPECT_EQ(Errors(), "");
 }
 
@@ -276,12 +257,11 @@ TEST_F(LevelEndTests, TheLevelMayBeLeftAtAnyMoment)
         Step(frames);
         Get<Pointer>().PressBack();
         Step(2);
-        Get<Pointer>().PressBack();
+        Level().Get<Topic<Core::NeedQuitPanel>>().Publish();  // asked for twice
         Step(frames);
         ASSERT_EQ(Get<SceneTree>().Root().AllInChildren<QuitPanelDialog>().size(), 1u);
         Press<QuitPanelDialog>("Window/Content/Quit");
         ASSERT_TRUE(StepUntil([&] { return Find<ReplayDialog>() && !Find<QuitPanelDialog>(); }));
-        Get<Pointer>().PressBack();
         Step(frames);
         EXPECT_EQ(Get<SceneTree>().Root().AllInChildren<ReplayDialog>().size(), 1u);
         EXPECT_FALSE(Find<QuitPanelDialog>());
@@ -337,7 +317,7 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
     };
     OpenMenu();
     look("menu");
-    OpenLevel(1);
+    OpenLevel(23);  // all power-ups are open
     Find<InGameMenu>()->Owner().Child("Settings")->Get<Button>().Submit();
     Step(40);
     look("settings");

@@ -3,6 +3,7 @@
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/LevelsCollection.h"
+#include "Gameplay/UI/GameplayCoreInstaller.h"
 
 struct LevelLifeTests : GameWorld
 {
@@ -125,4 +126,13 @@ TEST_F(LevelLifeTests, ComesBackFromALevelThatIsMissing)
     EXPECT_TRUE(Find<MainMenuParent>()->IsActive());
     Get<CurrentLevel>().TutorialLevel = 0;
     OpenLevel(1);
+}
+
+TEST_F(LevelLifeTests, AHardStartKeepsTheLevelThatStands)
+{
+    const Ref<GridView> board = OpenLevel(1);
+    Find<GameplayCoreInstaller>()->StartGame();
+    Step(10);
+    EXPECT_EQ(Find<GridView>(), board.Get());
+    EXPECT_EQ(Errors(), "");
 }

@@ -30,8 +30,10 @@ Task<> LocalPushManager::InitializeBackEnd()
 
 Task<> LocalPushManager::Reschedule()
 {
+    if (std::exchange(_isWaiting, true)) co_return;  // offline, every level would add one more
     co_await _defs.WaitToBeReady();
     co_await WaitWhile([this] { return !_pushManager.Initialized(); }, Life());
+    _isWaiting = false;
     _pushManager.ClearAllNotifications();
     for (const NotificationData& model : _defs.GetDef().Notifs)
         if (std::optional<int64_t> extraDelay = SecondsUntil(model.Type)) ScheduleNotification(model, *extraDelay);

@@ -47,4 +47,5 @@ private:
     TeamsTournamentTime& _teamsTime;
     PlayerPrefsPro& _preferences;
     const Clock& _clock;
+    bool _isWaiting = false;  // to reschedule
 };
