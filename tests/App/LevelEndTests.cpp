@@ -5,6 +5,7 @@
 #include "Engine/Interface/Canvas.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Goals/GridTargetItem.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
@@ -14,7 +15,6 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
 
 // Levels from their goals to their end, through the buttons that a player presses.
 struct LevelEndTests : GameWorld

@@ -2,8 +2,8 @@
 #include "Common/Level/LevelsData.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
-#include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
+#include "Gameplay/UI/LevelsCollection.h"
 
 struct LevelLifeTests : GameWorld
 {
