@@ -8,6 +8,8 @@ class LevelTournamentDef : public DefinitionObject
 {
 public:
     int32_t UnlockLevel() const { return _unlockLevel; }
+    int32_t PlayersCount() const { return _playersCount; }
+    int32_t LevelsPerSegment() const { return _levelsPerSegment; }  // players of one segment of the road meet
     const std::vector<BankItemList>& Prizes() const { return _prizes; }  // by rank
     std::string DefinitionId() const override { return "level_tournament_def"; }
     void Fields(FieldList& f) override;
@@ -55,6 +57,7 @@ public:
 class RoyalLeagueDef : public DefinitionObject
 {
 public:
+    int32_t PlayersCount() const { return _playersCount; }
     const std::vector<BankItemList>& Prizes1() const { return _prizes1; }
     const std::vector<BankItemList>& Prizes2() const { return _prizes2; }
     std::string DefinitionId() const override { return "royal_league_def"; }

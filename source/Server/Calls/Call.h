@@ -1,0 +1,49 @@
+#pragma once
+#include "Engine/Base/Format.h"
+#include "Engine/Data/Fields.h"
+#include "Server/Calls/Definitions.h"
+#include "Server/Calls/Ids.h"
+#include "Server/Calls/Refusal.h"
+#include "Server/Calls/ServerSettings.h"
+#include "Server/Database/Database.h"
+
+namespace Server
+{
+class Signer;
+class Sockets;
+
+// One request while it is carried out, inside one transaction. Whatever throws undoes all of it.
+struct Call
+{
+    Database& Db;
+    Definitions& Defs;
+    const ServerSettings& Settings;
+    const Signer& Signing;
+    Sockets& Realtime;
+
+    int64_t Now = 0;      // Unix seconds
+    PlayerId Player = 0;  // whom the token names, whatever ids the payload holds
+    std::string Payload;
+
+    template <class Record> Record Read() const
+    {
+        try
+        {
+            return FromJson<Record>(std::string_view(Payload));
+        }
+        catch (const BadData& error)
+        {
+            throw Refusal::BadInput(error.what());
+        }
+    }
+
+    // Another call in the same transaction: how computer players and the sample world act.
+    Call As(PlayerId player, std::string payload = {}) const
+    {
+        return {Db, Defs, Settings, Signing, Realtime, Now, player, std::move(payload)};
+    }
+};
+
+// Answers the payload of its answer; most that only change something answer none.
+using Procedure = std::string (*)(Call& call);
+}  // namespace Server

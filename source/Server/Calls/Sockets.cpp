@@ -1,0 +1,98 @@
+#include "Server/Calls/Sockets.h"
+#include "Engine/Data/Fields.h"
+
+namespace Server
+{
+constexpr size_t MostSocketsOfOnePlayer = 4;
+
+static void RemoveFromIndex(auto& index, int64_t key, SocketId socket)
+{
+    auto found = index.find(key);
+    if (found != index.end() && found->second.erase(socket) && found->second.empty()) index.erase(found);
+}
+
+SocketId Sockets::Open(PlayerId player, SocketLine line)
+{
+    SocketId socket = ++_last;
+    _open[socket] = {.Player = player, .Line = std::move(line)};
+    auto& own = _ofPlayer[player];
+    own.insert(socket);
+    if (own.size() > MostSocketsOfOnePlayer) Close(*own.begin());
+    return socket;
+}
+
+void Sockets::Forget(SocketId socket)
+{
+    Listen(socket, 0);
+    RemoveFromIndex(_ofPlayer, PlayerOf(socket), socket);
+    _open.erase(socket);
+}
+
+void Sockets::Close(SocketId socket)
+{
+    _open.at(socket).Line.Close();
+    Forget(socket);
+}
+
+void Sockets::CloseAll()
+{
+    while (!_open.empty()) Close(_open.begin()->first);
+}
+
+PlayerId Sockets::PlayerOf(SocketId socket) const
+{
+    auto found = _open.find(socket);
+    return found == _open.end() ? 0 : found->second.Player;
+}
+
+void Sockets::Listen(SocketId socket, TeamId team)
+{
+    auto found = _open.find(socket);
+    if (found == _open.end()) return;
+    RemoveFromIndex(_ofChannel, std::exchange(found->second.Channel, team), socket);
+    if (team) _ofChannel[team].insert(socket);
+}
+
+void Sockets::StopListening(SocketId socket, TeamId team)
+{
+    if (auto found = _open.find(socket); found != _open.end() && found->second.Channel == team) Listen(socket, 0);
+}
+
+void Sockets::Send(SocketId socket, const SocketFrame& frame)
+{
+    if (auto found = _open.find(socket); found != _open.end()) found->second.Line.Push(ToJson(frame));
+}
+
+void Sockets::SendToAll(const Index& index, int64_t key, const SocketFrame& frame)
+{
+    auto found = index.find(key);
+    if (found == index.end()) return;
+    std::string text = ToJson(frame);
+    for (SocketId socket : found->second) _open.at(socket).Line.Push(text);
+}
+
+void Sockets::Notify(PlayerId player, ServerNotification notification)
+{
+    if (!IsOnline(player)) return;
+    _waiting.push_back([=, this] { SendToAll(_ofPlayer, player, {.Notification = notification}); });
+}
+
+void Sockets::Broadcast(TeamId team, TeamMessage message)
+{
+    if (!_ofChannel.contains(team)) return;
+    _waiting.push_back([=, this] { SendToAll(_ofChannel, team, {.Message = message}); });
+}
+
+void Sockets::Evict(PlayerId player)
+{
+    _waiting.push_back([=, this] {
+        if (auto found = _ofPlayer.find(player); found != _ofPlayer.end())
+            for (SocketId socket : found->second) Listen(socket, 0);
+    });
+}
+
+void Sockets::Deliver()
+{
+    for (const auto& deliver : std::exchange(_waiting, {})) deliver();
+}
+}  // namespace Server

@@ -1,0 +1,123 @@
+#include "Server/Competition/TeamBattle.h"
+#include "Framework/Tournament/TournamentAnswers.h"
+#include "Server/Competition/Rankings.h"
+#include "Server/Player/Wallets.h"
+#include "Server/Social/Members.h"
+#include "Server/Social/Teams.h"
+
+namespace Server::TeamBattle
+{
+constexpr Tournament Kind = Tournament::TeamBattle;
+
+static std::vector<int64_t> HeatsOfDivision(Call& call, Period time, int64_t division)
+{
+    return call.Db.Numbers("SELECT heats.id FROM heats JOIN teams ON teams.id = team"
+                           " WHERE kind = ?1 AND ends = ?2 AND division = ?3 ORDER BY heats.id",
+        Kind, time.End, division);
+}
+
+// A new division is filled with the teams of computer players that have no battle yet, the nearest in size first.
+static void InviteComputerTeams(Call& call, const Heat& first)
+{
+    auto teams = call.Db.Numbers(
+        "SELECT DISTINCT teams.id FROM computer_players JOIN members USING (player) JOIN teams ON teams.id = team"
+        " WHERE role = 0 AND NOT EXISTS (SELECT 1 FROM heats WHERE kind = ?1 AND ends = ?2 AND heats.team = teams.id)"
+        " ORDER BY abs(size - ?3), teams.id LIMIT ?4",
+        Kind, first.Time.End, Members::Count(call, first.Team), std::max(call.Defs.TeamBattle.TeamsCount - 1, 0));
+    for (TeamId team : teams) Heat::Create(call, Kind, first.Time, team, first.Division);
+}
+
+Heat HeatOf(Call& call, TeamId team, Period time)
+{
+    if (auto heat = Heat::OfTeam(call, Kind, time, team)) return *heat;
+    int64_t last = call.Db.Number("SELECT max(division) FROM heats WHERE kind = ?1 AND ends = ?2", Kind, time.End);
+    // A team that looks only after the end must not change the ranks of those who fought.
+    bool hasRoom = last && !time.HasEnded(call.Now) &&
+        std::ssize(HeatsOfDivision(call, time, last)) < call.Defs.TeamBattle.TeamsCount;
+    Heat heat = Heat::Create(call, Kind, time, team, hasRoom ? last : last + 1);
+    if (!hasRoom) InviteComputerTeams(call, heat);
+    return heat;
+}
+
+std::vector<TeamStanding> Standings(Call& call, const Heat& heat)
+{
+    std::vector<TeamStanding> standings;
+    for (int64_t id : HeatsOfDivision(call, heat.Time, heat.Division))
+    {
+        Heat members = Heat::Find(call, id).value();
+        standings.push_back({members, members.Total(call)});
+    }
+    std::ranges::stable_sort(standings, std::greater(), &TeamStanding::Score);
+    return standings;
+}
+
+static int32_t RankOfTeam(Call& call, const Heat& heat)
+{
+    int32_t rank = 1;
+    for (const TeamStanding& standing : Standings(call, heat))
+        if (standing.Members.Id == heat.Id) return standing.Score > 0 ? rank : 0;
+        else ++rank;
+    return 0;
+}
+
+// The battle that ended last, while the caller has scored in it and not claimed; else the latest.
+static Heat ShownHeat(Call& call)
+{
+    TeamId team = Members::TeamOfCaller(call);
+    auto ended = Heat::OfTeam(call, Kind, call.Defs.Periods.LastEnded(Kind, call.Now), team);
+    if (ended && ended->RankOfCaller(call) && !ended->ClaimTime(call)) return *ended;
+    return HeatOf(call, team, call.Defs.Periods.Latest(Kind, call.Now));
+}
+
+static std::string Describe(Call& call, const Heat& heat)
+{
+    TeamsTournamentDTO answer;
+    answer.Id = Ids::Heat(heat.Id);
+    answer.StartTs = heat.Time.Start;
+    answer.EndTs = heat.Time.End;
+    answer.Score = heat.Total(call);
+    answer.LastClaimTs = heat.ClaimTime(call);
+    answer.UserRecords = PageOf(call, heat.Scorers(call));
+    answer.TeamData = Teams::WithMembers(call, heat.Team, TeamRole::Member);
+
+    TeamLeaderboardRecordsDTO teams;
+    for (const TeamStanding& standing : Standings(call, heat))
+    {
+        teams.Records.push_back(Rankings::TeamRow(call, standing.Members.Team, int32_t(teams.Records.size()) + 1));
+        teams.Records.back().Score = standing.Score;
+    }
+    answer.TeamRecords = std::move(teams);
+    return ToJson(answer);
+}
+
+void Score(Call& call, TeamId team, int32_t stars)
+{
+    Period time = call.Defs.Periods.Latest(Kind, call.Now);
+    if (time.IsRunning(call.Now)) HeatOf(call, team, time).AddScore(call, stars);
+}
+
+std::string Get(Call& call) { return Describe(call, ShownHeat(call)); }
+
+std::string Claim(Call& call)
+{
+    // Always the one that has ended, also when a repeated claim finds the next one running: the game takes the
+    // prizes that it shows from the ranks in this answer.
+    Heat heat = HeatOf(call, Members::TeamOfCaller(call), call.Defs.Periods.LastEnded(Kind, call.Now));
+    if (heat.MarkClaimed(call))
+    {
+        const auto& def = call.Defs.TeamBattle;
+        Wallets::Grant(call, call.Player, PrizeOf(def.TopTeamPrizes, RankOfTeam(call, heat)));
+        Wallets::Grant(call, call.Player, PrizeOf(def.TopPlayerPrizes, heat.RankOfCaller(call)));
+    }
+    return Describe(call, heat);
+}
+
+void AddMarks(Call& call, Metadata& profile)
+{
+    // Just after the end, whenever the claim came: a later time would hide the battle that was running by then.
+    int64_t end = call.Db.Number(
+        "SELECT max(ends) FROM scores CROSS JOIN heats ON id = heat WHERE player = ?1 AND kind = ?2 AND claimed",
+        call.Player, Kind);
+    if (end) profile.Add("Teams_Tournament_Finished", end + 1);
+}
+}  // namespace Server::TeamBattle

@@ -1,0 +1,278 @@
+#include "Server/GameServer.h"
+#include "Engine/Base/Clock.h"
+#include "Engine/Base/Log.h"
+#include "Framework/Bank/RuleViolation.h"
+#include "Server/Endpoints.h"
+#include "Server/Player/Accounts.h"
+#include "Server/Samples/ComputerPlayers.h"
+#include "Server/Samples/SampleWorld.h"
+#include "Server/Social/Chat.h"
+
+namespace Server
+{
+namespace
+{
+constexpr int64_t SecondsBetweenAdvances = 2, MostAnswersKept = 256;
+constexpr size_t LongestRequestId = 128;
+
+// The codes that go with the statuses in the body of an error.
+int CodeOf(int status)
+{
+    switch (status)
+    {
+    case Protocol::UnauthorizedStatus: return Protocol::UnauthenticatedCode;
+    case 403: return 7;
+    case 404: return 5;
+    case 409: return 9;
+    case 500: return 13;
+    default: return 3;
+    }
+}
+
+WebAnswer ErrorOf(int status, const std::string& message, const char* faultKey = nullptr)
+{
+    Json body = Json::Object{{"message", message}, {"code", CodeOf(status)}};
+    if (faultKey)
+    {
+        body["IsFault"] = true;
+        body["Error"] = message;
+        body["FaultKey"] = faultKey;
+    }
+    return WebAnswer::Of(status, body.Text());
+}
+
+// What the exception that is being handled means for the caller.
+WebAnswer CurrentError()
+{
+    try
+    {
+        throw;
+    }
+    catch (const Refusal& refusal)
+    {
+        return ErrorOf(refusal.Status, refusal.what(), refusal.FaultKey);
+    }
+    catch (const RuleViolation& violation)
+    {
+        return ErrorOf(409, violation.what(), Refusal::GeneralKey);
+    }
+    catch (const Unauthorized& error)
+    {
+        return ErrorOf(Protocol::UnauthorizedStatus, error.what());
+    }
+    catch (const DatabaseError& error)
+    {
+        // A full disk, as a rule. No fault: the game keeps the request and sends it again.
+        Log::Warning("The server cannot use its database: {0}", error.what());
+        return ErrorOf(500, "the server cannot use its database");
+    }
+    catch (const std::exception& error)
+    {
+        Log::Exception(error, "serving a request");
+        return ErrorOf(500, "the server has failed");
+    }
+}
+
+WebAnswer Dated(WebAnswer answer, int64_t now)
+{
+    answer.SetHeader(Protocol::DateHeader, Clock::ToHttp(UtcTime(std::chrono::seconds(now))));
+    answer.SetHeader("Content-Type", "application/json");
+    return answer;
+}
+
+PlayerId PlayerOfSession(Call& call, const WebRequest& request)
+{
+    std::string header = request.HeaderOf(Protocol::AuthorizationHeader);
+    if (!header.starts_with(Protocol::BearerPrefix)) throw Unauthorized("a session is needed");
+    return Accounts::OfToken(call, std::string_view(header).substr(Protocol::BearerPrefix.size()));
+}
+
+void Admit(Call& call, const Endpoint& endpoint, const WebRequest& request)
+{
+    if (endpoint.Needs == Endpoint::WithSession) call.Player = PlayerOfSession(call, request);
+    if (endpoint.Needs == Endpoint::WithServerKey &&
+        !SameSecret(request.HeaderOf(Protocol::ServerKeyHeader), call.Settings.Key))
+        throw Unauthorized("the server key is wrong");
+    if (endpoint.Needs == Endpoint::WithTableToken && !SameSecret(request.HeaderOf("xc-token"), call.Settings.TableToken))
+        throw Unauthorized("the table token is wrong");
+}
+
+void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answer)
+{
+    call.Db.Run("INSERT INTO answers (player, request, status, body) VALUES (?1, ?2, ?3, ?4)", call.Player, requestId,
+        answer.Status, *answer.Text);
+    call.Db.Run("DELETE FROM answers WHERE player = ?1 AND id <="
+                " (SELECT id FROM answers WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
+        call.Player, MostAnswersKept);
+}
+
+std::optional<WebAnswer> KeptAnswer(Call& call, const std::string& requestId)
+{
+    Rows row = call.Db.Query("SELECT status, body FROM answers WHERE player = ?1 AND request = ?2", call.Player, requestId);
+    return row.Next() ? std::optional(WebAnswer::Of(row.Int(0), row.Text(1))) : std::nullopt;
+}
+}  // namespace
+
+GameServer::GameServer(const Assets& assets, ServerSettings settings)
+    : _settings(std::move(settings)), _definitions(assets), _database(_settings.File, _settings.SyncsToDisk),
+      _signer(_database), _samples(SampleWorld::Read(assets)),
+      _needsSampleWorld(_settings.HasSampleWorld && !_database.Number("SELECT 1 FROM players LIMIT 1"))
+{}
+
+GameServer::~GameServer() = default;
+
+Call GameServer::NewCall(PlayerId player, int64_t now)
+{
+    return {_database, _definitions, _settings, _signer, _sockets, now, player, {}};
+}
+
+// What the action has for the sockets waits until the caller delivers it.
+void GameServer::InTransaction(const std::function<void()>& action)
+{
+    try
+    {
+        Transaction transaction(_database);
+        action();
+        transaction.Commit();
+    }
+    catch (...)
+    {
+        _sockets.Discard();
+        throw;
+    }
+}
+
+void GameServer::Act(PlayerId player, int64_t now, const std::function<void(Call&)>& action)
+{
+    Call call = NewCall(player, now);
+    if (_needsSampleWorld) InTransaction([&] { _samples->Create(call); });
+    _needsSampleWorld = false;
+    InTransaction([&] { action(call); });
+    _sockets.Deliver();
+}
+
+void GameServer::Advance(int64_t now)
+{
+    if (!_needsSampleWorld && std::abs(now - _lastAdvance) < SecondsBetweenAdvances) return;
+    _lastAdvance = now;
+    try
+    {
+        Act(0, now, [&](Call& call) { ComputerPlayers::Advance(call, _samples->StockPhrases); });
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warning("The computer players cannot act: {0}", error.what());
+    }
+}
+
+WebAnswer GameServer::Handle(const WebRequest& request, int64_t now)
+{
+    Advance(now);
+    try
+    {
+        WebAnswer answer = Serve(request, now);
+        _sockets.Deliver();
+        return Dated(std::move(answer), now);
+    }
+    catch (const std::exception&)
+    {
+        return Dated(CurrentError(), now);
+    }
+}
+
+WebAnswer GameServer::Refuse(const Refusal& refusal, int64_t now)
+{
+    return Dated(ErrorOf(refusal.Status, refusal.what(), refusal.FaultKey), now);
+}
+
+WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
+{
+    if (_needsSampleWorld) throw DatabaseError("the sample world is not written yet");
+    if (request.Body.size() > LargestBody) throw Refusal(413, "the body is too large");
+    auto address = WebAddress::Parse(request.Address);
+    if (!address) throw Refusal::BadInput("the address is malformed");
+    const Endpoint* endpoint = Endpoint::Find(request.Method, *address);
+    if (!endpoint) throw Refusal::NotFound("nothing is served at that address with that method");
+
+    Call call = NewCall(0, now);
+    call.Payload = request.Body;
+    Admit(call, *endpoint, request);
+    std::string requestId = request.HeaderOf(Protocol::RequestIdHeader);
+    if (call.Player && !requestId.empty())
+        return ServeOnce(call, requestId, [&] { return endpoint->Serve(call, *address); });
+
+    std::string body;
+    InTransaction([&] { body = endpoint->Serve(call, *address); });
+    return WebAnswer::Of(200, std::move(body));
+}
+
+// The game sends a queued request again when it has not heard the answer, which it then gets without a second effect.
+WebAnswer GameServer::ServeOnce(Call& call, const std::string& requestId, const std::function<std::string()>& serve)
+{
+    if (requestId.size() > LongestRequestId) throw Refusal::BadInput("the request id is too long");
+    if (auto first = KeptAnswer(call, requestId)) return *first;
+    WebAnswer answer;
+    try
+    {
+        InTransaction([&] { KeepAnswer(call, requestId, answer = WebAnswer::Of(200, serve())); });
+    }
+    catch (const std::exception&)
+    {
+        answer = CurrentError();
+        if (answer.Status < 500) InTransaction([&] { KeepAnswer(call, requestId, answer); });
+    }
+    return answer;
+}
+
+SocketId GameServer::Connect(const WebRequest& request, SocketLine line, int64_t now)
+{
+    try
+    {
+        Call call = NewCall(0, now);
+        return _sockets.Open(PlayerOfSession(call, request), std::move(line));
+    }
+    catch (const std::exception&)
+    {
+        CurrentError();  // logs what is the server's own fault
+        return 0;
+    }
+}
+
+void GameServer::Receive(SocketId socket, std::string_view frame, int64_t now)
+{
+    Call call = NewCall(_sockets.PlayerOf(socket), now);
+    if (!call.Player) return;
+    SocketFrame answer;
+    try
+    {
+        if (frame.size() > LargestFrame) throw Refusal(413, "the frame is too large");
+        call.Payload = frame;
+        auto request = call.Read<SocketRequest>();
+        answer.Number = request.Number;
+        InTransaction([&] { answer = Answer(call, socket, request); });
+    }
+    catch (const std::exception&)
+    {
+        answer = {.Number = answer.Number, .Error = Json::Parse(*CurrentError().Text)};
+    }
+    _sockets.Send(socket, answer);  // before the echo of a message, so that its sender knows its id by then
+    _sockets.Deliver();
+}
+
+SocketFrame GameServer::Answer(Call& call, SocketId socket, const SocketRequest& request)
+{
+    SocketFrame answer{.Number = request.Number};
+    auto channel = [&] { return Chat::ChannelOfCaller(call, request.ChannelId); };
+    if (request.Action == Protocol::Join)
+    {
+        _sockets.Listen(socket, channel());
+        answer.Channel = ChatChannel{request.ChannelId, request.ChannelId};
+    }
+    else if (request.Action == Protocol::Leave) _sockets.StopListening(socket, Ids::Team.Parse(request.ChannelId));
+    else if (request.Action == Protocol::Write) answer.MessageId = Chat::Write(call, channel(), request.Content);
+    else if (request.Action == Protocol::Update) Chat::Update(call, channel(), request.MessageId, request.Content);
+    else if (request.Action == Protocol::Remove) Chat::Remove(call, channel(), request.MessageId);
+    else throw Refusal::BadInput("there is no such action");
+    return answer;
+}
+}  // namespace Server

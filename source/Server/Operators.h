@@ -1,0 +1,11 @@
+#pragma once
+#include "Engine/Web/WebAddress.h"
+#include "Server/Calls/Call.h"
+
+// The three small services of the game's operators: the newest version, reports, and the table of configurations.
+namespace Server::Operators
+{
+std::string GetVersion(Call& call, const WebAddress& address);
+std::string KeepReport(Call& call, const WebAddress& address);  // in the table "reports", under the name of its path
+std::string GetTableRecords(Call& call, const WebAddress& address);
+}  // namespace Server::Operators

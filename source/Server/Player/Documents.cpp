@@ -1,0 +1,51 @@
+#include "Server/Player/Documents.h"
+#include <algorithm>
+
+namespace Server::Documents
+{
+bool Exists(std::string_view name)
+{
+    constexpr std::string_view Names[] = {
+        "merge_data", "tutorial_data", "zestle_pass_data", "seagull_gift_data", "win_streak_data"};
+    return std::ranges::count(Names, name);
+}
+
+static Json Load(Call& call, std::string_view name)
+{
+    std::string record = call.Db.Text("SELECT record FROM documents WHERE player = ?1 AND name = ?2", call.Player, name);
+    return record.empty() ? Json() : Json::Parse(record);
+}
+
+static uint64_t ChangesOf(const Json& document) { return document["VersionNo"].AsBigWhole(); }
+
+static bool CountsChanges(const Json& document)
+{
+    const Json& number = document["VersionNo"];
+    return number.Type() == Json::Kind::BigWhole || (number.Type() == Json::Kind::Whole && number.AsWhole() >= 0);
+}
+
+static std::string AnswerWith(Json document)
+{
+    std::string version = std::to_string(ChangesOf(document));
+    return Json(Json::Object{{"Value", std::move(document)}, {"Version", version}}).Text();
+}
+
+std::string Get(Call& call, std::string_view name) { return AnswerWith(Load(call, name)); }
+
+std::string Set(Call& call, std::string_view name)
+{
+    const Json request = call.Read<Json>();
+    const Json& document = request["Value"];
+    if (!CountsChanges(document)) throw Refusal::BadInput("Value must be an object with a VersionNo of 0 or more");
+
+    Json stored = Load(call, name);
+    if (ChangesOf(document) < ChangesOf(stored)) return AnswerWith(std::move(stored));
+    call.Db.Run("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", call.Player, name, document.Text());
+    return AnswerWith(document);
+}
+
+void Delete(Call& call, std::string_view name)
+{
+    call.Db.Run("DELETE FROM documents WHERE player = ?1 AND name = ?2", call.Player, name);
+}
+}  // namespace Server::Documents

@@ -1,0 +1,12 @@
+#pragma once
+#include "Server/Calls/Call.h"
+
+// What the game keeps on the server without the server looking inside: the merge boards, the pass, and so on.
+namespace Server::Documents
+{
+bool Exists(std::string_view name);  // whether it is a kind of document
+
+std::string Get(Call& call, std::string_view name);
+std::string Set(Call& call, std::string_view name);  // the one with more changes stays, and is the answer
+void Delete(Call& call, std::string_view name);
+}  // namespace Server::Documents

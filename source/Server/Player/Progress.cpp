@@ -1,0 +1,55 @@
+#include "Server/Player/Progress.h"
+#include "Framework/Bank/WalletRules.h"
+#include "Server/Competition/SoloTournaments.h"
+#include "Server/Competition/TeamBattle.h"
+#include "Server/Competition/TeamChest.h"
+#include "Server/Player/Documents.h"
+#include "Server/Player/Events.h"
+#include "Server/Player/Wallets.h"
+#include "Server/Social/Members.h"
+
+namespace Server::Progress
+{
+static int32_t AmountIn(const std::vector<BankItem>& record, std::string_view id)
+{
+    int32_t amount = 0;
+    for (const BankItem& item : record)
+        if (item.Id == id && item.Value > 0) amount = AddCapped(amount, item.Value);
+    return amount;
+}
+
+static void ScoreInTournaments(Call& call, const std::vector<BankItem>& record, int32_t level)
+{
+    if (int32_t cups = AmountIn(record, "StarCup")) LevelTournament::Score(call, cups);
+    if (int32_t crowns = AmountIn(record, "ProfileCrown")) RoyalLeague::Score(call, crowns);
+
+    int32_t stars = AmountIn(record, "Star");
+    Membership membership = Members::Of(call, call.Player);
+    if (!stars || !membership.IsMember()) return;
+    if (level >= call.Defs.TeamChest.UnlockLevel) TeamChest::Score(call, membership.Team, stars);
+    if (level >= call.Defs.TeamBattle.UnlockLevel) TeamBattle::Score(call, membership.Team, stars);
+}
+
+std::string AddRecord(Call& call)
+{
+    auto record = Wallets::ReadItems(call);
+    StoredWallet wallet(call, call.Player);
+    WalletRules::ResetCrownsFor(wallet, record);
+    WalletRules::Source(wallet, call.Defs.Bank, record, call.Now);
+    wallet.Save();
+    call.Db.Run("UPDATE players SET last_win = ?2 WHERE id = ?1", call.Player, call.Now);
+    Events::AddRecord(call, record);
+    ScoreInTournaments(call, record, wallet["Level"]);
+    return {};
+}
+
+std::string Reset(Call& call)
+{
+    StoredWallet wallet(call, call.Player);
+    WalletRules::ResetProgress(wallet);
+    wallet.Save();
+    // The game empties these three and counts their changes from 0 again, which the stored ones would outrank.
+    for (auto name : {"merge_data", "seagull_gift_data", "tutorial_data"}) Documents::Delete(call, name);
+    return {};
+}
+}  // namespace Server::Progress

@@ -1,0 +1,81 @@
+#include "Server/Player/Wallets.h"
+#include "Framework/Bank/WalletRules.h"
+#include "Server/Social/Members.h"
+
+namespace Server
+{
+constexpr size_t MostItemsInOneChange = 200, LongestItemId = 64, LargestWallet = 32 << 10;
+
+StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(player)
+{
+    FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
+    WalletRules::RefillAll(*this, call.Defs.Bank, call.Now);
+    _level = (*this)["Level"];
+    _crowns = (*this)["Crown"];
+}
+
+void StoredWallet::Save()
+{
+    std::string record = ToJson<UserWallet>(*this);
+    if (record.size() > LargestWallet) throw Refusal::BadInput("the wallet would hold too many kinds of things");
+    _call.Db.Run("UPDATE wallets SET record = ?2 WHERE player = ?1", _player, record);
+
+    int32_t level = (*this)["Level"], crowns = (*this)["Crown"];
+    if (level == _level && crowns == _crowns) return;
+    _level = level;
+    _crowns = crowns;
+    _call.Db.Run("UPDATE players SET level = ?2, crowns = ?3 WHERE id = ?1", _player, level, crowns);
+    if (TeamId team = Members::Of(_call, _player).Team) Members::Recount(_call, team);
+}
+
+void Wallets::Create(Call& call, PlayerId player)
+{
+    UserWallet wallet;
+    wallet.InitializeWallet(call.Defs.Bank, call.Now);
+    call.Db.Run("INSERT INTO wallets VALUES (?1, ?2)", player, ToJson(wallet));
+}
+
+std::vector<BankItem> Wallets::ReadItems(const Call& call)
+{
+    auto items = call.Read<BankItemsDTO>().Items;
+    if (items.size() > MostItemsInOneChange) throw Refusal::BadInput("too many items");
+    for (const BankItem& item : items) LimitLength(item.Id, LongestItemId, "the id of an item");
+    return items;
+}
+
+void Wallets::Grant(Call& call, PlayerId player, const std::vector<BankItem>& items)
+{
+    if (items.empty()) return;
+    StoredWallet wallet(call, player);
+    WalletRules::Source(wallet, call.Defs.Bank, items, call.Now);
+    wallet.Save();
+}
+
+void Wallets::Take(Call& call, PlayerId player, const std::vector<BankItem>& items)
+{
+    StoredWallet wallet(call, player);
+    try
+    {
+        WalletRules::Sink(wallet, call.Defs.Bank, items, call.Now);
+    }
+    catch (const RuleViolation& violation)
+    {
+        throw Refusal::Conflict(violation.what(), "FaultNotEnough");
+    }
+    wallet.Save();
+}
+
+std::string Wallets::Get(Call& call) { return ToJson<UserWallet>(StoredWallet(call, call.Player)); }
+
+std::string Wallets::Source(Call& call)
+{
+    Grant(call, call.Player, ReadItems(call));
+    return {};
+}
+
+std::string Wallets::Sink(Call& call)
+{
+    Take(call, call.Player, ReadItems(call));
+    return {};
+}
+}  // namespace Server

@@ -1,0 +1,79 @@
+#include "Server/Social/Friends.h"
+#include "Framework/Friends/FriendList.h"
+#include "Server/Player/Players.h"
+#include "Server/Social/Notifications.h"
+
+namespace Server::Friends
+{
+using State = FriendStateType;
+constexpr int64_t MostRecommended = 10;
+
+static std::optional<State> StateOf(Call& call, PlayerId player, PlayerId other)
+{
+    Rows row = call.Db.Query("SELECT state FROM friends WHERE player = ?1 AND other = ?2", player, other);
+    return row.Next() ? std::optional(State(row.Int(0))) : std::nullopt;
+}
+
+static void SetState(Call& call, PlayerId player, PlayerId other, State state)
+{
+    if (call.Db.Number("SELECT count(*) FROM friends WHERE player = ?1 AND state = ?2", player, state) >=
+        FriendList::MaxFriends)
+        throw Refusal::Conflict("a list of friends or of requests is full", "FaultFriendsFull");
+    call.Db.Run("INSERT OR REPLACE INTO friends VALUES (?1, ?2, ?3, ?4)", player, other, state, call.Now);
+}
+
+static Friend Load(Call& call, PlayerId other)
+{
+    Rows row = call.Db.Query("SELECT state, updated FROM friends WHERE player = ?1 AND other = ?2", call.Player, other);
+    if (!row.Next()) throw Refusal::NotFound("that player is in none of the caller's lists", "FaultNoSuchPlayer");
+    return {State(row.Int(0)), row.Number(1), Players::HeaderOf(call, other)};
+}
+
+std::string GetAll(Call& call)
+{
+    FriendList list;
+    for (PlayerId other : call.Db.Numbers("SELECT other FROM friends WHERE player = ?1 ORDER BY updated", call.Player))
+        list.AddFriendLocal(Load(call, other));
+    return ToJson(list);
+}
+
+std::string GetOne(Call& call) { return ToJson(Load(call, Ids::Player.Parse(call.Payload))); }
+
+std::string GetRecommended(Call& call)
+{
+    auto strangers = call.Db.Numbers("SELECT id FROM players WHERE level <= ?2 + 5 AND id != ?1"
+                                     " AND id NOT IN (SELECT other FROM friends WHERE player = ?1)"
+                                     " ORDER BY level DESC, crowns DESC LIMIT ?3",
+        call.Player, Players::LevelOf(call, call.Player), MostRecommended);
+    RecommendedFriends answer;
+    for (PlayerId stranger : strangers) answer.Recommendations.push_back(Players::HeaderOf(call, stranger));
+    return ToJson(answer);
+}
+
+void Add(Call& call, PlayerId other)
+{
+    if (other == call.Player) throw Refusal::BadInput("nobody is their own friend", "FaultOwnFriend");
+    auto own = StateOf(call, call.Player, other);
+    if (own == State::Friends || own == State::RequestSent) return;
+    if (StateOf(call, other, call.Player) == State::Banned) return;  // a block is not given away
+
+    bool accepts = own == State::RequestReceived;
+    SetState(call, call.Player, other, accepts ? State::Friends : State::RequestSent);
+    SetState(call, other, call.Player, accepts ? State::Friends : State::RequestReceived);
+    auto code = accepts ? ServerNotificationCode::FriendRequestAccepted : ServerNotificationCode::FriendRequestReceived;
+    Notifications::Send(call, other, {.Code = code, .Persistent = true});
+}
+
+void Delete(Call& call, PlayerId other)
+{
+    call.Db.Run("DELETE FROM friends WHERE player = ?1 AND other = ?2", call.Player, other);
+    call.Db.Run("DELETE FROM friends WHERE player = ?1 AND other = ?2 AND state != ?3", other, call.Player, State::Banned);
+}
+
+void Block(Call& call, PlayerId other)
+{
+    if (other == call.Player) throw Refusal::BadInput("nobody blocks themselves");
+    Delete(call, other);
+    SetState(call, call.Player, other, State::Banned);
+}
+}  // namespace Server::Friends
