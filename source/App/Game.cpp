@@ -35,12 +35,12 @@ void Game::Step(double seconds)
 
 void Game::LoadPlayer(const Launch& launch)
 {
-    const bool waitsForNetwork = !launch.Headless && !launch.Server.empty();  // its time limits count these frames
+    const bool waitsForServer = !launch.Headless;  // its time limits count these frames
     const Task<> loading = LoadPlayerOrFail(*_project);
     while (loading.IsPending())
     {
         Step(GameFrameTime);
-        if (waitsForNetwork) std::this_thread::sleep_for(std::chrono::duration<double>(GameFrameTime));
+        if (waitsForServer) std::this_thread::sleep_for(std::chrono::duration<double>(GameFrameTime));
     }
     if (std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
 }

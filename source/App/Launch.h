@@ -20,6 +20,7 @@ struct Launch
     float Notch = 0;                            // pixels that the upper edge of the screen lacks
 
     std::string Server;    // "host:port"; empty: the one inside the game
+    std::string Account;   // the sample account that a new player begins as
     bool Offline = false;  // no server is reached
     std::string Link;      // with which the game was opened
 

@@ -20,11 +20,12 @@ std::filesystem::path PlayersFolder(const std::string& server)
 int Play(Launch& launch)
 {
     if (launch.Data.empty() && launch.Headless) return PlayHeadless(launch);  // in a fresh folder
-    if (!launch.Wallet.empty() && exists(launch.Data) && !is_empty(launch.Data))
-        throw std::invalid_argument("--wallet is for a fresh data folder only");
+    const bool isMadeUp = !launch.Wallet.empty() || !launch.Account.empty();
+    if (isMadeUp && exists(launch.Data) && !is_empty(launch.Data))
+        throw std::invalid_argument("--wallet and --account are for a fresh data folder only");
     std::optional<TemporaryFolder> fresh;  // a made-up player never takes the place of the real one
     if (launch.Data.empty())
-        launch.Data = launch.Wallet.empty() ? PlayersFolder(launch.Server) : fresh.emplace().Path();
+        launch.Data = isMadeUp ? fresh.emplace().Path() : PlayersFolder(launch.Server);
     const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
     if (lock.IsHeldElsewhere())
         throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");

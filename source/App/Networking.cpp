@@ -7,6 +7,11 @@
 #include "Engine/Web/Web.h"
 #include "Engine/Web/WebAddress.h"
 #include "Framework/Network/NetworkInstaller.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Server/Hosting/BackgroundServer.h"
+#include "Server/Hosting/InProcessServer.h"
+#include "Server/Hosting/UnixSeconds.h"
+#include "Server/Samples/SampleAccount.h"
 
 static WebAddress ServerAddressIn(const std::string& hostAndPort)
 {
@@ -19,6 +24,8 @@ void AddNetworkOptions(CommandLine& options, Launch& launch)
 {
     options.Add("--server", "HOST:PORT", "plays on this server instead of the one inside the game",
         [&](auto& text) { launch.Server = ServerAddressIn(text).Authority(); });
+    options.Add("--account", "NAME", "a fresh player from the samples: new, returning, member, leader, champion",
+        [&](auto& text) { launch.Account = text; });
     options.Add("--offline", "", "plays as if the network were gone", [&](auto&) { launch.Offline = true; });
     options.Add(
         "--link", "ADDRESS", "begins as if this link had opened the game", [&](auto& text) { launch.Link = text; });
@@ -34,6 +41,33 @@ NetworkSettings ReadNetworkSettings(Assets& assets, const Launch& launch)
     return settings;
 }
 
+// What the account's own device would remember.
+static void SetPreferencesOf(const Server::SampleAccount& account, Scope& project)
+{
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    const std::string now = std::to_string(Server::UnixSeconds(project.Get<Clock>()));
+    for (const auto& [key, value] : account.Preferences)
+        if (value.IsNumber()) preferences.SetInt(key, int32_t(value.AsWhole()));
+        else preferences.SetString(key, value.AsText() == "now" ? now : value.AsText());
+}
+
+static IWebTransport& AddOwnServer(Scope& project, const Launch& launch)
+{
+    auto& assets = project.Get<Assets>();
+    auto& clock = project.Get<Clock>();
+    auto settings = Server::ServerSettings::Read(assets);
+    settings.File = launch.Data / "server.db";
+    settings.SyncsToDisk = !launch.Headless;
+    settings.AcceptsStandInTokens = true;
+    if (!launch.Account.empty())
+    {
+        settings.FirstAccount = Server::SampleAccount::Read(assets, launch.Account);
+        SetPreferencesOf(*settings.FirstAccount, project);
+    }
+    if (launch.Headless) return project.Add<Server::InProcessServer>(assets, clock, std::move(settings));
+    return project.Add<Server::BackgroundServer>(assets, clock, std::move(settings));
+}
+
 void AddNetworking(Scope& project, const Launch& launch)
 {
     auto& web = project.Add<Web>(project.Loop());
@@ -42,5 +76,8 @@ void AddNetworking(Scope& project, const Launch& launch)
 
     const AppIdentity app = *project.Get<Assets>().Load<AppIdentity>("settings/app");
     project.Add<Device>(project.Get<Files>(), web, project.Get<Topic<PageRequested>>(), app, launch.Link);
+    const auto& network = project.Get<NetworkSettings>();
+    if (launch.Server.empty()) web.Route(Format("{0}:{1}", network.Address, network.Port), AddOwnServer(project, launch));
+    else if (!launch.Account.empty()) throw std::invalid_argument("--account needs the server inside the game");
     InstallNetwork(project);
 }

@@ -9,7 +9,7 @@ namespace Server
 // fault, which the game's queues drop instead of repeating. The message never quotes what a player sent.
 struct Refusal : std::runtime_error
 {
-    static constexpr const char* GeneralKey = "FaultGeneral";
+    static constexpr const char* GeneralKey = "DefaultFaultMessage";
 
     Refusal(int status, const std::string& message, const char* faultKey = GeneralKey)
         : std::runtime_error(message), Status(status), FaultKey(faultKey)

@@ -7,7 +7,10 @@ ServerSettings ServerSettings::Read(const Assets& assets)
 {
     ServerSettings settings;
     FromJson(settings, assets.ReadJson("server/settings"), Reading("server/settings.json", true));
-    settings.Key = assets.ReadJson("settings/network")["Key"].AsText();
+    const Json network = assets.ReadJson("settings/network"), outside = assets.ReadJson("settings/outside-services");
+    settings.Key = network["Key"].AsText();
+    settings.TableId = outside["TableId"].AsText();
+    settings.TableToken = outside["TableToken"].AsText();
     return settings;
 }
 
@@ -15,6 +18,6 @@ void ServerSettings::Fields(FieldList& f)
 {
     f("SessionSeconds", SessionSeconds)("Location", Location);
     f("Version", Version)("IsVersionMandatory", IsVersionMandatory);
-    f("TableId", TableId)("TableToken", TableToken)("Table", Table);
+    f("Table", Table);
 }
 }  // namespace Server

@@ -150,10 +150,9 @@ bool Heat::MarkClaimed(Call& call) const
 LeaderboardRecordsDTO PageOf(Call& call, const std::vector<Standing>& standings)
 {
     LeaderboardRecordsDTO page;
+    auto& records = page.Records.emplace();
     for (const Standing& standing : standings)
-        page.Records.push_back({.UserData = Players::HeaderOf(call, standing.Player),
-            .Rank = int32_t(page.Records.size()) + 1,
-            .Score = standing.Score});
+        records.push_back({Players::HeaderOf(call, standing.Player), int32_t(records.size()) + 1, standing.Score});
     return page;
 }
 

@@ -33,7 +33,8 @@ struct Window
         if (Limit && std::ssize(rows) > Limit && Offset + Limit <= DeepestRank)
             page.NextCursor = std::to_string(Offset + Limit);
         rows.resize(std::min(rows.size(), size_t(Limit)));
-        for (int64_t row : rows) page.Records.push_back(recordOf(row, int32_t(Offset + page.Records.size() + 1)));
+        auto& records = page.Records.emplace();
+        for (int64_t row : rows) records.push_back(recordOf(row, int32_t(Offset + records.size() + 1)));
         return ToJson(page);
     }
 };

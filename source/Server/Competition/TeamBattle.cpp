@@ -80,13 +80,13 @@ static std::string Describe(Call& call, const Heat& heat)
     answer.UserRecords = PageOf(call, heat.Scorers(call));
     answer.TeamData = Teams::WithMembers(call, heat.Team, TeamRole::Member);
 
-    TeamLeaderboardRecordsDTO teams;
+    std::vector<TeamLeaderboardRecord> teams;
     for (const TeamStanding& standing : Standings(call, heat))
     {
-        teams.Records.push_back(Rankings::TeamRow(call, standing.Members.Team, int32_t(teams.Records.size()) + 1));
-        teams.Records.back().Score = standing.Score;
+        teams.push_back(Rankings::TeamRow(call, standing.Members.Team, int32_t(teams.size()) + 1));
+        teams.back().Score = standing.Score;
     }
-    answer.TeamRecords = std::move(teams);
+    answer.TeamRecords = TeamLeaderboardRecordsDTO{.Records = std::move(teams)};
     return ToJson(answer);
 }
 

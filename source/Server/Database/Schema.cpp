@@ -125,8 +125,7 @@ CREATE TABLE leaderboards (name TEXT PRIMARY KEY, creator INTEGER NOT NULL) WITH
 
 CREATE TABLE computer_players (
     player INTEGER PRIMARY KEY,
-    delay INTEGER NOT NULL,                 -- seconds until it answers
-    competes INTEGER NOT NULL,
+    competes INTEGER NOT NULL DEFAULT 1,
     top_level INTEGER NOT NULL,             -- where it stops, so that all levels keep their neighbours
     next_win INTEGER NOT NULL
 );

@@ -1,0 +1,18 @@
+#pragma once
+#include "Framework/Chat/MessageData.h"
+#include "Server/Calls/Call.h"
+
+// The company of a person who plays alone. They act through the same procedures as anybody; their scores in
+// tournaments are a function of the clock (Competition/Heat.h).
+namespace Server::ComputerPlayers
+{
+using Phrases = std::map<std::string, std::vector<std::string>>;  // by language
+
+void Add(Call& call, PlayerId player, int32_t topLevel);
+void Advance(Call& call, const Phrases& phrases);  // does all that has become due
+
+// As the caller, the way the game does it.
+std::string ChatContent(Call& call, ChatMessageType type, std::string content);
+std::string AskForLives(Call& call);  // the id of the request
+void SendLife(Call& call, const std::string& exchangeId);
+}  // namespace Server::ComputerPlayers
