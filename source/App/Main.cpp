@@ -24,8 +24,7 @@ int Play(Launch& launch)
     if (isMadeUp && exists(launch.Data) && !is_empty(launch.Data))
         throw std::invalid_argument("--wallet and --account are for a fresh data folder only");
     std::optional<TemporaryFolder> fresh;  // a made-up player never takes the place of the real one
-    if (launch.Data.empty())
-        launch.Data = isMadeUp ? fresh.emplace().Path() : PlayersFolder(launch.Server);
+    if (launch.Data.empty()) launch.Data = isMadeUp ? fresh.emplace().Path() : PlayersFolder(launch.Server);
     const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
     if (lock.IsHeldElsewhere())
         throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");

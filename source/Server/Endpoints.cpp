@@ -10,6 +10,7 @@
 #include "Server/Social/Members.h"
 #include "Server/Social/Notifications.h"
 #include "Server/Social/Teams.h"
+#include <algorithm>
 
 namespace Server
 {

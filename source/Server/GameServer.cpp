@@ -93,7 +93,8 @@ void Admit(Call& call, const Endpoint& endpoint, const WebRequest& request)
     if (endpoint.Needs == Endpoint::WithServerKey &&
         !SameSecret(request.HeaderOf(Protocol::ServerKeyHeader), call.Settings.Key))
         throw Unauthorized("the server key is wrong");
-    if (endpoint.Needs == Endpoint::WithTableToken && !SameSecret(request.HeaderOf("xc-token"), call.Settings.TableToken))
+    if (endpoint.Needs == Endpoint::WithTableToken &&
+        !SameSecret(request.HeaderOf("xc-token"), call.Settings.TableToken))
         throw Unauthorized("the table token is wrong");
 }
 
@@ -108,7 +109,8 @@ void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answe
 
 std::optional<WebAnswer> KeptAnswer(Call& call, const std::string& requestId)
 {
-    Rows row = call.Db.Query("SELECT status, body FROM answers WHERE player = ?1 AND request = ?2", call.Player, requestId);
+    Rows row =
+        call.Db.Query("SELECT status, body FROM answers WHERE player = ?1 AND request = ?2", call.Player, requestId);
     return row.Next() ? std::optional(WebAnswer::Of(row.Int(0), row.Text(1))) : std::nullopt;
 }
 }  // namespace

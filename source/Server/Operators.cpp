@@ -8,7 +8,8 @@ constexpr int64_t MostReportsKept = 10'000;
 
 std::string GetVersion(Call& call, const WebAddress&)
 {
-    return Json(Json::Object{{"version", call.Settings.Version}, {"mandatory", call.Settings.IsVersionMandatory}}).Text();
+    return Json(Json::Object{{"version", call.Settings.Version}, {"mandatory", call.Settings.IsVersionMandatory}})
+        .Text();
 }
 
 std::string KeepReport(Call& call, const WebAddress& address)

@@ -9,7 +9,7 @@ class LevelTournamentDef : public DefinitionObject
 public:
     int32_t UnlockLevel() const { return _unlockLevel; }
     int32_t PlayersCount() const { return _playersCount; }
-    int32_t LevelsPerSegment() const { return _levelsPerSegment; }  // players of one segment of the road meet
+    int32_t LevelsPerSegment() const { return _levelsPerSegment; }       // players of one segment of the road meet
     const std::vector<BankItemList>& Prizes() const { return _prizes; }  // by rank
     std::string DefinitionId() const override { return "level_tournament_def"; }
     void Fields(FieldList& f) override;

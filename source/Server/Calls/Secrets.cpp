@@ -12,7 +12,9 @@ namespace Server
 using Digest = std::array<unsigned char, SHA256_DIGEST_LENGTH>;
 
 static std::string HexOf(const Digest& bytes)
-{ return ToHex({reinterpret_cast<const char*>(bytes.data()), bytes.size()}); }
+{
+    return ToHex({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
 
 static const unsigned char* BytesOf(std::string_view text)
 {

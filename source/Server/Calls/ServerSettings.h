@@ -23,10 +23,10 @@ struct ServerSettings
     std::string TableId, TableToken;
 
     // From whoever starts the server.
-    std::filesystem::path File;  // of the database; empty: in memory
-    bool SyncsToDisk = true;  // without it, a power cut can damage the file
-    bool HasSampleWorld = true;         // a new database gets computer players and their teams
-    bool AcceptsStandInTokens = false;  // any text counts as the token of an outside account
+    std::filesystem::path File;                         // of the database; empty: in memory
+    bool SyncsToDisk = true;                            // without it, a power cut can damage the file
+    bool HasSampleWorld = true;                         // a new database gets computer players and their teams
+    bool AcceptsStandInTokens = false;                  // any text counts as the token of an outside account
     std::shared_ptr<const SampleAccount> FirstAccount;  // what the first person to sign in becomes
 
     static ServerSettings Read(const Assets& assets);

@@ -1,5 +1,6 @@
 #include "Server/Competition/Heat.h"
 #include "Server/Player/Players.h"
+#include <algorithm>
 
 namespace Server
 {
@@ -40,10 +41,9 @@ std::optional<Heat> Heat::Find(Call& call, int64_t id)
 
 std::optional<Heat> Heat::Unclaimed(Call& call, Tournament kind)
 {
-    return Find(call,
-        call.Db.Number("SELECT id FROM scores CROSS JOIN heats ON id = heat"
-                       " WHERE player = ?1 AND kind = ?2 AND NOT claimed ORDER BY ends",
-            call.Player, kind));
+    return Find(call, call.Db.Number("SELECT id FROM scores CROSS JOIN heats ON id = heat"
+                                     " WHERE player = ?1 AND kind = ?2 AND NOT claimed ORDER BY ends",
+                          call.Player, kind));
 }
 
 std::optional<Heat> Heat::OfTeam(Call& call, Tournament kind, Period time, TeamId team)
@@ -66,14 +66,14 @@ Heat Heat::Create(Call& call, Tournament kind, Period time, TeamId team, int64_t
 
 Heat Heat::Enter(Call& call, Tournament kind, Period time, int64_t division, int32_t places, int32_t leastLevel)
 {
-    auto own = Find(call,
-        call.Db.Number("SELECT id FROM scores CROSS JOIN heats ON id = heat WHERE player = ?1 AND kind = ?2 AND ends = ?3",
-            call.Player, kind, time.End));
+    auto own = Find(
+        call, call.Db.Number(
+                  "SELECT id FROM scores CROSS JOIN heats ON id = heat WHERE player = ?1 AND kind = ?2 AND ends = ?3",
+                  call.Player, kind, time.End));
     if (own) return *own;
 
-    auto heat = Find(call,
-        call.Db.Number("SELECT max(id) FROM heats WHERE kind = ?1 AND ends = ?2 AND division = ?3", kind, time.End,
-            division));
+    auto heat = Find(call, call.Db.Number("SELECT max(id) FROM heats WHERE kind = ?1 AND ends = ?2 AND division = ?3",
+                               kind, time.End, division));
     auto people = [&] {
         return call.Db.Number(
             "SELECT count(*) FROM scores WHERE heat = ?1 AND player NOT IN (SELECT player FROM computer_players)",

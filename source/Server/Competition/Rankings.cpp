@@ -1,6 +1,7 @@
 #include "Server/Competition/Rankings.h"
 #include "Server/Player/Players.h"
 #include "Server/Social/Members.h"
+#include <algorithm>
 
 namespace Server::Rankings
 {
@@ -78,17 +79,19 @@ TeamLeaderboardRecord TeamRow(Call& call, TeamId team, int32_t rank)
 {
     Rows row = call.Db.Query("SELECT name, logo, size, score FROM teams WHERE id = ?1", team);
     row.Next();
-    return {Ids::Team(team), row.Text(0), row.Text(1), Format("{0}/{1}", row.Int(2), Members::Places), rank, row.Int(3)};
+    return {
+        Ids::Team(team), row.Text(0), row.Text(1), Format("{0}/{1}", row.Int(2), Members::Places), rank, row.Int(3)};
 }
 
 std::string OfTeams(Call& call)
 {
     Window window(call, call.Read<RequestRecordsDTO>(), TeamsBoard);
-    auto teams = window.Location.empty()
-        ? call.Db.Numbers("SELECT id FROM teams ORDER BY score DESC, id LIMIT ?1 + 1 OFFSET ?2", window.Limit,
-              window.Offset)
-        : call.Db.Numbers("SELECT id FROM teams WHERE location = ?3 ORDER BY score DESC, id LIMIT ?1 + 1 OFFSET ?2",
-              window.Limit, window.Offset, window.Location);
+    auto teams =
+        window.Location.empty()
+            ? call.Db.Numbers(
+                  "SELECT id FROM teams ORDER BY score DESC, id LIMIT ?1 + 1 OFFSET ?2", window.Limit, window.Offset)
+            : call.Db.Numbers("SELECT id FROM teams WHERE location = ?3 ORDER BY score DESC, id LIMIT ?1 + 1 OFFSET ?2",
+                  window.Limit, window.Offset, window.Location);
     return window.Answer<TeamLeaderboardRecordsDTO>(
         std::move(teams), [&](TeamId team, int32_t rank) { return TeamRow(call, team, rank); });
 }

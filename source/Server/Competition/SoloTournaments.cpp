@@ -3,6 +3,7 @@
 #include "Framework/Tournament/TournamentAnswers.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/Wallets.h"
+#include <algorithm>
 
 namespace Server
 {

@@ -4,6 +4,7 @@
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Members.h"
 #include "Server/Social/Teams.h"
+#include <algorithm>
 
 namespace Server::TeamBattle
 {
@@ -33,7 +34,7 @@ Heat HeatOf(Call& call, TeamId team, Period time)
     int64_t last = call.Db.Number("SELECT max(division) FROM heats WHERE kind = ?1 AND ends = ?2", Kind, time.End);
     // A team that looks only after the end must not change the ranks of those who fought.
     bool hasRoom = last && !time.HasEnded(call.Now) &&
-        std::ssize(HeatsOfDivision(call, time, last)) < call.Defs.TeamBattle.TeamsCount;
+                   std::ssize(HeatsOfDivision(call, time, last)) < call.Defs.TeamBattle.TeamsCount;
     Heat heat = Heat::Create(call, Kind, time, team, hasRoom ? last : last + 1);
     if (!hasRoom) InviteComputerTeams(call, heat);
     return heat;

@@ -4,6 +4,7 @@
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Members.h"
 #include "Server/Social/Teams.h"
+#include <algorithm>
 
 namespace Server::TeamChest
 {

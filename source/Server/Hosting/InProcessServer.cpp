@@ -5,6 +5,7 @@
 #include "Server/Hosting/UnixSeconds.h"
 #include "Server/Player/Accounts.h"
 #include "Server/Procedures.h"
+#include <algorithm>
 
 namespace Server
 {
@@ -68,9 +69,9 @@ void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAn
 
     auto failure = TakeFailure(name);
     if (failure == Failure::NoAnswer) return;
-    WebAnswer answer = failure == Failure::Fault ? GameServer::Refuse(Refusal::Conflict("made to fail"), Now())
-        : failure == Failure::ServerError        ? WebAnswer::Of(500, R"({"message":"made to fail","code":13})")
-                                                 : _server->Handle(request, Now());
+    WebAnswer answer = failure == Failure::Fault         ? GameServer::Refuse(Refusal::Conflict("made to fail"), Now())
+                       : failure == Failure::ServerError ? WebAnswer::Of(500, R"({"message":"made to fail","code":13})")
+                                                         : _server->Handle(request, Now());
     if (failure == Failure::AnswerLost) return;
     if (auto held = _held.find(name); held != _held.end()) held->second.emplace_back(pending, std::move(answer));
     else pending->Set(std::move(answer));
@@ -83,7 +84,10 @@ std::optional<InProcessServer::Failure> InProcessServer::TakeFailure(const std::
     return _failures.extract(found).mapped();
 }
 
-int InProcessServer::Count(std::string_view name) const { return int(std::ranges::count(Calls, name, &Received::Name)); }
+int InProcessServer::Count(std::string_view name) const
+{
+    return int(std::ranges::count(Calls, name, &Received::Name));
+}
 
 void InProcessServer::FailNext(const std::string& name, Failure failure, int times)
 {

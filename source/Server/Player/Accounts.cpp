@@ -2,6 +2,7 @@
 #include "Framework/Network/PlayerSession.h"
 #include "Server/Calls/Secrets.h"
 #include "Server/Player/Players.h"
+#include <algorithm>
 
 namespace Server::Accounts
 {
@@ -52,7 +53,8 @@ void ExpireTokens(Call& call)
 
 std::string IssueToken(Call& call, PlayerId player)
 {
-    SessionClaims claims{Ids::Player(player), Players::UsernameOf(call, player), call.Now + call.Settings.SessionSeconds};
+    SessionClaims claims{
+        Ids::Player(player), Players::UsernameOf(call, player), call.Now + call.Settings.SessionSeconds};
     return claims.Encode() + "." + call.Signing.Sign(SignedPartOf(call, claims.Encode()));
 }
 
@@ -77,7 +79,8 @@ LinkResponseDTO Link(Call& call, std::string_view provider, std::string_view tok
     // This server cannot ask a provider whose token it is. A stand-in token is the outside account's id itself.
     if (!call.Settings.AcceptsStandInTokens || token.empty() || token == "refused") return {"", LinkStatus::NotLinked};
 
-    PlayerId owner = call.Db.Number("SELECT player FROM links WHERE provider = ?1 AND hash = ?2", provider, HashOf(token));
+    PlayerId owner =
+        call.Db.Number("SELECT player FROM links WHERE provider = ?1 AND hash = ?2", provider, HashOf(token));
     if (owner && owner != call.Player) return {CustomIdOf(call, owner), LinkStatus::SwitchAccount};
     AddLink(call, provider, token);
     return {CustomIdOf(call, call.Player), LinkStatus::Linked};

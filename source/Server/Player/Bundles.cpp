@@ -2,6 +2,7 @@
 #include "Engine/Data/Random.h"
 #include "Framework/Bank/UserBundleList.h"
 #include "Server/Player/Wallets.h"
+#include <algorithm>
 
 namespace Server::Bundles
 {

@@ -12,7 +12,8 @@ bool Exists(std::string_view name)
 
 static Json Load(Call& call, std::string_view name)
 {
-    std::string record = call.Db.Text("SELECT record FROM documents WHERE player = ?1 AND name = ?2", call.Player, name);
+    std::string record =
+        call.Db.Text("SELECT record FROM documents WHERE player = ?1 AND name = ?2", call.Player, name);
     return record.empty() ? Json() : Json::Parse(record);
 }
 

@@ -19,7 +19,10 @@ public:
     {
         return [this](const std::vector<BankItem>& price) { Wallets::Take(_call, _call.Player, price); };
     }
-    void Save() { _call.Db.Run("INSERT OR REPLACE INTO events VALUES (?1, ?2)", _call.Player, ToJson<UserEventList>(*this)); }
+    void Save()
+    {
+        _call.Db.Run("INSERT OR REPLACE INTO events VALUES (?1, ?2)", _call.Player, ToJson<UserEventList>(*this));
+    }
 
     // Only for showing: the stored one stays, since a claim made offline in its time may still arrive.
     void HideEnded()

@@ -22,8 +22,8 @@ PlayerId Create(Call& call, const std::string& location)
 {
     PlayerId player = call.Db.Number("SELECT max(id) FROM players") + 1;
     for (int64_t attempt = 0;; ++attempt)
-        if (call.Db.Run("INSERT OR IGNORE INTO players (id, username, location, joined) VALUES (?1, ?2, ?3, ?4)", player,
-                UsernameFrom(Scramble(player, attempt)), location, call.Now))
+        if (call.Db.Run("INSERT OR IGNORE INTO players (id, username, location, joined) VALUES (?1, ?2, ?3, ?4)",
+                player, UsernameFrom(Scramble(player, attempt)), location, call.Now))
             break;
     Wallets::Create(call, player);
     return player;

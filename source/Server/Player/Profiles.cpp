@@ -6,6 +6,7 @@
 #include "Server/Player/Accounts.h"
 #include "Server/Player/Players.h"
 #include "Server/Social/Exchanges.h"
+#include <algorithm>
 
 namespace Server::Profiles
 {
@@ -36,7 +37,8 @@ static void ChangeAvatar(Call& call, AvatarData avatar)
     LimitLength(address, LongestAddress, "the address of the picture");
     LimitLength(avatar.Avatar, LongestPictureId, "the avatar");
     LimitLength(avatar.Badge, LongestPictureId, "the badge");
-    call.Db.Run("UPDATE players SET avatar = ?2, avatar_url = ?3 WHERE id = ?1", call.Player, avatar.ToString(), address);
+    call.Db.Run(
+        "UPDATE players SET avatar = ?2, avatar_url = ?3 WHERE id = ?1", call.Player, avatar.ToString(), address);
 }
 
 std::string Change(Call& call)

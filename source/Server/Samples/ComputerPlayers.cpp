@@ -6,6 +6,7 @@
 #include "Server/Social/Friends.h"
 #include "Server/Social/Members.h"
 #include "Server/Social/Notifications.h"
+#include <algorithm>
 
 namespace Server::ComputerPlayers
 {
@@ -70,8 +71,8 @@ static void WinLevels(Call& call)
 
 static void AcceptFriends(Call& call)
 {
-    auto requests = PairsOf(call.Db.Query(
-        "SELECT player, other FROM computer_players CROSS JOIN friends USING (player) WHERE state = 2 AND updated <= ?1",
+    auto requests = PairsOf(call.Db.Query("SELECT player, other FROM computer_players CROSS JOIN friends USING "
+                                          "(player) WHERE state = 2 AND updated <= ?1",
         call.Now - AnswerDelay));
     for (auto [player, other] : requests)
     {
@@ -134,10 +135,10 @@ static void KeepOneLifeRequestOpen(Call& call, TeamId team)
                        " WHERE team = ?1 AND expires > ?2",
             team, call.Now))
         return;
-    Call asker = call.As(call.Db.Number(
-        "SELECT id FROM members JOIN computer_players USING (player) JOIN players ON id = player"
-        " WHERE team = ?1 AND role < 3 AND last_request <= ?2 ORDER BY last_request, id",
-        team, call.Now - call.Defs.Gifts.DelayDuration));
+    Call asker =
+        call.As(call.Db.Number("SELECT id FROM members JOIN computer_players USING (player) JOIN players ON id = player"
+                               " WHERE team = ?1 AND role < 3 AND last_request <= ?2 ORDER BY last_request, id",
+            team, call.Now - call.Defs.Gifts.DelayDuration));
     if (asker.Player) AskForLives(asker);
 }
 

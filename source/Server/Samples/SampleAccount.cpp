@@ -15,6 +15,7 @@
 #include "Server/Social/Friends.h"
 #include "Server/Social/Inventory.h"
 #include "Server/Social/Members.h"
+#include <algorithm>
 
 namespace Server
 {
@@ -26,7 +27,8 @@ constexpr int64_t UnansweredFor = Day;
 template <class E> E ValueNamed(const std::string& name)
 {
     auto found = std::ranges::find(EnumNames<E>, name);
-    if (name.empty() || found == EnumNames<E>.end()) throw BadData("a sample account names the unknown \"" + name + "\"");
+    if (name.empty() || found == EnumNames<E>.end())
+        throw BadData("a sample account names the unknown \"" + name + "\"");
     return E(found - EnumNames<E>.begin());
 }
 
@@ -67,8 +69,8 @@ void TakeSeat(Call call, TeamId team, TeamRole role)
 {
     if (role == TeamRole::JoinRequest) call.Now += UnansweredFor;
     else
-        Members::Remove(call,
-            call.Db.Number("SELECT player FROM members WHERE team = ?1 AND role = 2 ORDER BY since DESC", team));
+        Members::Remove(
+            call, call.Db.Number("SELECT player FROM members WHERE team = ?1 AND role = 2 ORDER BY since DESC", team));
     if (role == TeamRole::Leader) call.Db.Run("UPDATE members SET role = 1 WHERE team = ?1 AND role = 0", team);
     Members::Add(call, team, call.Player, role);
 

@@ -17,8 +17,9 @@ struct SampleAccount
     std::string Team;  // the name of one of the sample world
     std::string Role;  // "Leader", "CoLeader", "Member" or "JoinRequest"
     int32_t Friends = 0, RequestsReceived = 0, RequestsSent = 0, GiftLives = 0;
-    int32_t TeamChestScore = 0;                   // in its latest period
-    OrderedMap<std::string, int32_t> EndedRanks;  // unclaimed: "Level", "League", "TeamChest", "TeamBattle" (the team's)
+    int32_t TeamChestScore = 0;  // in its latest period
+    OrderedMap<std::string, int32_t>
+        EndedRanks;  // unclaimed: "Level", "League", "TeamChest", "TeamBattle" (the team's)
 
     // For the device, which the server knows nothing of. A number is stored as one; "now" is the time as text.
     OrderedMap<std::string, Json> Preferences;

@@ -7,6 +7,7 @@
 #include "Server/Social/Chat.h"
 #include "Server/Social/Members.h"
 #include "Server/Social/Teams.h"
+#include <algorithm>
 
 namespace Server
 {
@@ -79,8 +80,8 @@ void WorldBuilder::AddPlayer(const std::string& language, const std::string& nam
     AvatarData avatar{.Avatar = _random.Pick(_world.Avatars),
         .Style = hasPass ? Style::Shiny : Style::Normal,
         .StyleExpireTs = hasPass ? int32_t(PassEnd() / Hour) : 0};
-    _call.Db.Run("UPDATE players SET display_name = ?2, language = ?3, avatar = ?4, last_win = ?5 WHERE id = ?1", player,
-        name, language, avatar.ToString(), _call.Now - _random.Next(0, int(9 * Day)));
+    _call.Db.Run("UPDATE players SET display_name = ?2, language = ?3, avatar = ?4, last_win = ?5 WHERE id = ?1",
+        player, name, language, avatar.ToString(), _call.Now - _random.Next(0, int(9 * Day)));
     Wallets::Grant(_call, player, CountersFor(level));
     ComputerPlayers::Add(_call, player, std::min(level + LevelsToGain, _call.Defs.Levels.MaxLevel - 1));
     if (level >= _world.TeamLevel) _free.emplace_back(player, level);
@@ -175,7 +176,8 @@ void WorldBuilder::AddChat(TeamId team, const std::vector<SampleMessage>& chat, 
         if (message.Joins) write(EventContent(sender, GroupMessageType::UserJoined));
         else if (message.Leaves) write(EventContent(sender, GroupMessageType::UserLeft));
         else if (message.Kicks)
-            write(EventContent(sender, GroupMessageType::UserKicked, Players::ShownNameOf(_call, playerAt(*message.Kicks))));
+            write(EventContent(
+                sender, GroupMessageType::UserKicked, Players::ShownNameOf(_call, playerAt(*message.Kicks))));
         else if (message.BuysPass) write(saying(ChatMessageType::ZestlePassActivation, std::to_string(PassEnd())));
         else if (message.Sticker) write(saying(ChatMessageType::Sticker, std::to_string(*message.Sticker)));
         else

@@ -46,7 +46,8 @@ static void CheckContent(Call& call, const std::string& content)
 {
     LimitLength(content, LongestContent, "the message");
     std::string named = call.As(call.Player, content).Read<MessageData>().userId;
-    if (!named.empty() && named != Ids::Player(call.Player)) throw Refusal::Forbidden("the message names another sender");
+    if (!named.empty() && named != Ids::Player(call.Player))
+        throw Refusal::Forbidden("the message names another sender");
 }
 
 std::string Write(Call& call, TeamId team, const std::string& content)
@@ -58,7 +59,8 @@ std::string Write(Call& call, TeamId team, const std::string& content)
 static int64_t OwnMessage(Call& call, TeamId team, std::string_view messageId)
 {
     int64_t message = Ids::Message.Parse(messageId);
-    PlayerId sender = call.Db.Number("SELECT sender FROM messages WHERE id = ?1 AND team = ?2 AND code = 0", message, team);
+    PlayerId sender =
+        call.Db.Number("SELECT sender FROM messages WHERE id = ?1 AND team = ?2 AND code = 0", message, team);
     if (!sender) throw Refusal::NotFound("there is no such message");
     if (sender != call.Player) throw Refusal::Forbidden("a message is changed by its sender only");
     return message;
@@ -91,10 +93,11 @@ ChannelMessageList History(Call& call, TeamId team, int64_t limit, bool isForwar
 {
     int64_t last = Ids::Message.Parse(cursor);
     if (!last && !cursor.empty()) throw Refusal::BadInput("the cursor is none of this server's");
-    auto messages = isForward
-        ? call.Db.Numbers("SELECT id FROM messages WHERE team = ?1 AND id > ?2 ORDER BY id LIMIT ?3", team, last, limit + 1)
-        : call.Db.Numbers("SELECT id FROM messages WHERE team = ?1 AND id < ?2 ORDER BY id DESC LIMIT ?3", team,
-              last ? last : INT64_MAX, limit + 1);
+    auto messages =
+        isForward ? call.Db.Numbers("SELECT id FROM messages WHERE team = ?1 AND id > ?2 ORDER BY id LIMIT ?3", team,
+                        last, limit + 1)
+                  : call.Db.Numbers("SELECT id FROM messages WHERE team = ?1 AND id < ?2 ORDER BY id DESC LIMIT ?3",
+                        team, last ? last : INT64_MAX, limit + 1);
 
     ChannelMessageList list;
     if (std::ssize(messages) > limit)

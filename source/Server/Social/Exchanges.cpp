@@ -4,6 +4,7 @@
 #include "Server/Social/Inventory.h"
 #include "Server/Social/Members.h"
 #include "Server/Social/Notifications.h"
+#include <algorithm>
 
 namespace Server::Exchanges
 {
@@ -81,11 +82,11 @@ static std::string Request(Call& call, ExchangeType type)
 
     call.Db.Run("UPDATE players SET last_request = ?2 WHERE id = ?1", call.Player, call.Now);
     call.Db.Run("DELETE FROM exchanges WHERE requester = ?1", call.Player);
-    int64_t exchange =
-        call.Db.Insert("INSERT INTO exchanges (team, requester, target, type, currency, amount, wanted, created, expires)"
-                       " VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9)",
-            team, call.Player, TargetOf(call, request, team), type, rule.Currency, rule.Amount, rule.MaxExchange,
-            call.Now, call.Now + rules.ActiveDuration);
+    int64_t exchange = call.Db.Insert(
+        "INSERT INTO exchanges (team, requester, target, type, currency, amount, wanted, created, expires)"
+        " VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9)",
+        team, call.Player, TargetOf(call, request, team), type, rule.Currency, rule.Amount, rule.MaxExchange, call.Now,
+        call.Now + rules.ActiveDuration);
     return TellTeamAndAnswer(call, exchange);
 }
 

@@ -67,7 +67,8 @@ void Add(Call& call, PlayerId other)
 void Delete(Call& call, PlayerId other)
 {
     call.Db.Run("DELETE FROM friends WHERE player = ?1 AND other = ?2", call.Player, other);
-    call.Db.Run("DELETE FROM friends WHERE player = ?1 AND other = ?2 AND state != ?3", other, call.Player, State::Banned);
+    call.Db.Run(
+        "DELETE FROM friends WHERE player = ?1 AND other = ?2 AND state != ?3", other, call.Player, State::Banned);
 }
 
 void Block(Call& call, PlayerId other)

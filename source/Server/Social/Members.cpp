@@ -33,7 +33,8 @@ void Recount(Call& call, TeamId team)
 
 void Add(Call& call, TeamId team, PlayerId player, TeamRole role)
 {
-    call.Db.Run("INSERT INTO members (player, team, role, since) VALUES (?1, ?2, ?3, ?4)", player, team, role, call.Now);
+    call.Db.Run(
+        "INSERT INTO members (player, team, role, since) VALUES (?1, ?2, ?3, ?4)", player, team, role, call.Now);
     Recount(call, team);
 }
 

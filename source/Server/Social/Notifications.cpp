@@ -75,6 +75,7 @@ NotificationList List(Call& call, int64_t limit, std::string_view cursor)
 void Delete(Call& call, const std::vector<std::string>& ids)
 {
     for (const std::string& id : ids)
-        call.Db.Run("DELETE FROM notifications WHERE id = ?1 AND player = ?2", Ids::Notification.Parse(id), call.Player);
+        call.Db.Run(
+            "DELETE FROM notifications WHERE id = ?1 AND player = ?2", Ids::Notification.Parse(id), call.Player);
 }
 }  // namespace Server::Notifications

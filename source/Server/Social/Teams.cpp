@@ -3,6 +3,7 @@
 #include "Server/Player/Players.h"
 #include "Server/Social/Chat.h"
 #include "Server/Social/Members.h"
+#include <algorithm>
 
 namespace Server::Teams
 {
@@ -26,7 +27,8 @@ static int64_t ActivityOf(Call& call, TeamId team)
 
 TeamData Summary(Call& call, TeamId team)
 {
-    Rows row = call.Db.Query("SELECT name, description, logo, type, size, required_level FROM teams WHERE id = ?1", team);
+    Rows row =
+        call.Db.Query("SELECT name, description, logo, type, size, required_level FROM teams WHERE id = ?1", team);
     row.Next();
     return {.Id = Ids::Team(team),
         .Name = row.Text(0),
@@ -57,7 +59,8 @@ TeamData WithMembers(Call& call, TeamId team, TeamRole lowest)
 // The form of a new team and that of an edited one have the same fields.
 static void WriteForm(Call& call, TeamId team, const auto& form)
 {
-    std::string name = form.Name.value_or(""), description = form.Description.value_or(""), logo = form.Logo.value_or("");
+    std::string name = form.Name.value_or(""), description = form.Description.value_or(""),
+                logo = form.Logo.value_or("");
     if (name.empty()) throw Refusal::BadInput("a team needs a name");
     LimitLength(name, LongestName, "the name");
     LimitLength(description, LongestDescription, "the description");
