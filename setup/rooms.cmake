@@ -39,7 +39,7 @@ room(Gameplay/Simulation USES Gameplay/Core)
 
 room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
 
-room(Common/Menu USES Common)
+room(Common/Menu USES Common TESTED_WITH App)
 
 room(Common/Progress USES Common/Menu TESTED_WITH App)
 
@@ -62,8 +62,8 @@ room(MiniGames/Arcade USES Common/Analytics Common/Tutorial)
 
 room(Meta/Boot USES Common/Analytics)
 
-room(Meta/Widgets USES Common/Menu)
-room(Meta/Rewards USES Meta/Widgets Common/Progress)
+room(Meta/Widgets USES Common/Menu TESTED_WITH App)
+room(Meta/Rewards USES Meta/Widgets Common/Progress TESTED_WITH App)
 
 room(Meta/Play USES Meta/Rewards Common/Shop)
 

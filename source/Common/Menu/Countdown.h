@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Common/Menu/Latest.h"
-#include "Engine/Base/EnumNames.h"
+#include "Engine/Data/Names.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"

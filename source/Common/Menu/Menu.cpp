@@ -1,5 +1,4 @@
 #include "Common/Menu/Menu.h"
-#include "Common/Level/LevelsData.h"
 #include "Common/Menu/Bump.h"
 #include "Common/Menu/CanvasActivation.h"
 #include "Common/Menu/Countdown.h"
@@ -13,12 +12,8 @@
 #include "Common/Menu/ProgressBar.h"
 #include "Common/Menu/RewardIcon.h"
 #include "Common/Menu/WalletCounter.h"
-#include "Common/Text/DynamicTexts.h"
 #include "Engine/Scene/Scene.h"
-#include "Framework/Bank/IBankApi.h"
-#include "Framework/Bank/UserWallet.h"
-#include "Framework/Time/IOnlineTime.h"
-#include "Framework/Utility/StaticVariables.h"
+#include "Engine/Services/AddInjected.h"
 
 const Feature MenuFeature{
     .AddComponents =
@@ -35,9 +30,8 @@ const Feature MenuFeature{
         [](Scope& project) {
             project.Add<MenuState>();
             project.Add<MiniGameResults>();
-            project.Add<PrizeIcons>(project.Get<StaticVariables>(), project.Get<Assets>());
-            project.Add<PlayerLevels>(project.Get<UserWallet>(), project.Get<LevelsData>(), project.Get<DynamicTexts>(),
-                project.Get<IOnlineTime>(), project.Get<IBankApi>());
+            AddInjected<PrizeIcons>(project);
+            AddInjected<PlayerLevels>(project);
             project.AddTopics<NeedTaskUpdate, DoneTaskUpdate, TeamBadgeUpdate, ProfileBadgeUpdate,
                 NeedLeaderboardUpdate, DoneZestlePassUpdate, MergeEggUnlocked, RewardFlight>();
             project.Add<PlayDoor>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Base/EnumNames.h"
+#include "Engine/Data/Names.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 #include "Framework/Bank/BankItem.h"

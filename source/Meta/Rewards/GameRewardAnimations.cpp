@@ -69,6 +69,7 @@ Task<> GameRewardAnimations::SpawnRewardItem(
         if (!item) break;
 
         if (_spawnSFX) _spawnSFX->PlayForget();
+        item->Owner().SetIndex(0);  // behind the first, which carries the label
         item->SetItemData(data);
         item->PrePlay();
         if (i == 0) item->Prepare(-1, labelCount, factor, *this);

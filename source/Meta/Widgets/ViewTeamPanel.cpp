@@ -5,14 +5,9 @@
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Scene.h"
+#include "Meta/Widgets/FindAround.h"
 
-ViewTeamPanel& ViewTeamPanel::Around(const SceneObject& row)
-{
-    for (const SceneObject* at = row.Parent(); at; at = at->Parent())
-        for (const SceneObject* child : at->Children())
-            if (auto* panel = child->Find<ViewTeamPanel>()) return *panel;
-    throw std::logic_error("There is no ViewTeamPanel around " + row.Name);
-}
+ViewTeamPanel& ViewTeamPanel::Around(const SceneObject& row) { return FindAround<ViewTeamPanel>(row); }
 
 void ViewTeamPanel::Created()
 {

@@ -1,12 +1,6 @@
 #include "Meta/Widgets/Widgets.h"
 
-#include "Common/Network/NetworkCaller.h"
-#include "Engine/Base/Clock.h"
-#include "Engine/Draw/Screen.h"
-#include "Engine/Web/Web.h"
-#include "Framework/Teams/ITeamsApi.h"
-#include "Framework/Users/IUsersApi.h"
-#include "Framework/Users/MyProfile.h"
+#include "Engine/Services/AddInjected.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 #include "Meta/Widgets/Avatars/ImageDownloader.h"
@@ -22,8 +16,7 @@
 static void AddPictureTables(Scope& project)
 {
     auto& assets = project.Get<Assets>();
-    auto& downloader = project.Add<ImageDownloader>(
-        project.Get<Web>(), project.Get<Files>(), project.Get<Clock>(), project.Get<Screen>());
+    auto& downloader = AddInjected<ImageDownloader>(project);
 
     Reading reading("avatars/list.json", true);
     reading.Sources = &assets;
@@ -47,8 +40,7 @@ const Feature WidgetsFeature{
     .AddToProject = AddPictureTables,
     .AddToMenu =
         [](Scope& menu, SceneObject& dialogs) {
-            auto& changeName = BindTemplateAsync<ChangeNameDialog>(menu, "widgets/change-name", dialogs);
-            menu.Add<SocialDialogs>(menu.Get<NetworkCaller>(), menu.Get<IUsersApi>(), menu.Get<ITeamsApi>(),
-                menu.Get<MyProfile>(), menu.Get<ProfileDoor>(), menu.Get<TeamInfoDoor>(), changeName);
+            BindTemplateAsync<ChangeNameDialog>(menu, "widgets/change-name", dialogs);
+            AddInjected<SocialDialogs>(menu);
         },
 };

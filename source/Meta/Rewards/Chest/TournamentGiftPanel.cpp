@@ -5,15 +5,10 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Layout.h"
 #include "Engine/Scene/Scene.h"
+#include "Meta/Widgets/FindAround.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 
-TournamentGiftPanel& TournamentGiftPanel::Around(const SceneObject& object)
-{
-    for (const SceneObject* at = object.Parent(); at; at = at->Parent())
-        for (const SceneObject* child : at->Children())
-            if (auto* panel = child->Find<TournamentGiftPanel>()) return *panel;
-    throw std::logic_error("There is no TournamentGiftPanel around " + object.Name);
-}
+TournamentGiftPanel& TournamentGiftPanel::Around(const SceneObject& object) { return FindAround<TournamentGiftPanel>(object); }
 
 void TournamentGiftPanel::Created()
 {

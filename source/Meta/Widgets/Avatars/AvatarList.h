@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Data/Names.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Users/AvatarData.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
