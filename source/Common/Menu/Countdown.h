@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Common/Menu/Latest.h"
-#include "Engine/Data/Names.h"
 #include "Engine/Base/Ref.h"
+#include "Engine/Data/Names.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Data/Names.h"
 #include "Engine/Base/Ref.h"
+#include "Engine/Data/Names.h"
 #include "Engine/Scene/Component.h"
 #include "Framework/Bank/BankItem.h"
 

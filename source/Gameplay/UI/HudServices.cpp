@@ -1,6 +1,7 @@
 #include "Gameplay/UI/HudServices.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Menu/PlayerLevels.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Gameplay/Pieces/PieceView.h"
 
@@ -22,9 +23,8 @@ bool HudServices::IsTutorialLevel() const
 
 std::string HudServices::LevelTitle() const
 {
-    if (IsTutorialLevel()) return Texts.GetText("TutorialLevelTitle", Level.TutorialLevel + 1);
-    if (IsRegularLevel(Level.Level)) return Texts.GetText("PlayDialogTitle", Level.Level + 1);
-    return Texts.GetText("StageTitle", Wallet["Crown"] + 1);
+    const int tutorialLevel = IsTutorialLevel() ? Level.TutorialLevel : Levels.TutorialLevelCount;
+    return _scene.Get<PlayerLevels>().TitleOf(Level.Level, tutorialLevel);
 }
 
 std::string HudServices::LevelTitle(const std::string& difficulty) const
@@ -37,7 +37,7 @@ std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
     return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title", "");
 }
 
-bool HudServices::MayPlay() const { return GetHeart(Wallet) > 0 || Wallet.IsCurrencyInfinite("Heart", Now()); }
+bool HudServices::MayPlay() const { return _scene.Get<PlayerLevels>().MayPlay(); }
 
 void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key, "")); }
 

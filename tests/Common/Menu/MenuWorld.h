@@ -19,8 +19,9 @@ struct MenuWorld : GameWorld
         GameWorld::SetUp();
         SetTime(std::chrono::seconds(1714564800));
         Menu = Scope::Open(Running->Project());
-        SceneObject& frame = Make(R"({"components": [{"type": "Canvas", "Layer": "Interface"}, {"type": "Rectangle"}]})",
-            &Get<SceneTree>().Root());
+        SceneObject& frame =
+            Make(R"({"components": [{"type": "Canvas", "Layer": "Interface"}, {"type": "Rectangle"}]})",
+                &Get<SceneTree>().Root());
         Page = Get<Assets>().Load<Template>("kit/fill")->Copy(*Menu, frame);
         Dialogs = Get<Assets>().Load<Template>("kit/fill")->Copy(*Menu, frame);
     }

@@ -150,7 +150,8 @@ TEST_F(Rewards, EveryListedPrizeHasAnIconAndEveryChestOpens)
     const Json lists = Get<Assets>().ReadJson("rewards/flights")["components"].Items()[2];
     for (const Json& row : lists["_refDataList"].Items())
         Animations().SpawnRewardItem(row["Name"].AsText(), 2, 4, 2).Forget();
-    for (const Json& row : lists["_chestDialogs"].Items()) Animations().ShowChestDialog(row["Name"].AsText(), {}).Forget();
+    for (const Json& row : lists["_chestDialogs"].Items())
+        Animations().ShowChestDialog(row["Name"].AsText(), {}).Forget();
     Step(180);
 
     EXPECT_EQ(Landed.size(), lists["_refDataList"].Items().size());
@@ -189,6 +190,20 @@ TEST_F(Rewards, AChestThatGoesUnopenedReleasesTheCounter)
     EXPECT_EQ(Coins->Shown(), 750);
     Find<TournamentChestDialog>()->Dispose();
     Step(2);
+    EXPECT_EQ(Coins->Shown(), 1000);
+}
+
+TEST_F(Rewards, AChestOverAnotherDialogBringsACounterOfItsOwn)
+{
+    Menu->Get<BadgeUnlockedDialog::Factory>().Create("MP10").Forget();
+    const Task<> chest = Animations().ShowChestDialog("RedChest", {{"Coin", 250}});
+    const auto& purse = Find<TournamentChestDialog>()->Owner().Child("Purse")->Get<WalletCounter>();
+    EXPECT_TRUE(purse.IsActive());
+    EXPECT_EQ(purse.Shown(), 750);
+
+    TapChest();
+    TapChest();
+    Wait(chest);
     EXPECT_EQ(Coins->Shown(), 1000);
 }
 

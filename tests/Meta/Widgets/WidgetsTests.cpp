@@ -90,6 +90,7 @@ TEST_F(Widgets, APhotoThatFailsOrDoesNotDecodeIsNotKept)
 
 TEST_F(Widgets, AFullCacheDropsThePhotosLeastRecentlyShown)
 {
+    Get<Clock>().Set(Clock().Utc() - 1h);  // the numbered files carry the machine's own time
     LoadPhoto("shown");
     LoadPhoto("forgotten");
     for (int i = 0; i < 997; ++i) std::ofstream(Get<ImageDownloader>().GetFilePath(std::to_string(i)));
@@ -97,7 +98,7 @@ TEST_F(Widgets, AFullCacheDropsThePhotosLeastRecentlyShown)
     EXPECT_EQ(CachedPhotos(), 1000u);
 
     const Path shown = Get<Files>().List(Get<ImageDownloader>().SavePath()).back().Place;
-    Get<Clock>().Set(Clock().Utc() + 1h);  // the numbered files carry the machine's own time
+    PassTime(2h);
     LoadPhoto("shown");
     LoadPhoto("new");
     EXPECT_EQ(CachedPhotos(), 901u);
@@ -175,7 +176,8 @@ TEST_F(Widgets, AHeldPickerRepeatsFasterAndFaster)
 TEST_F(Widgets, TheRowPopUpFlipsTogglesAndClosesWithItsList)
 {
     auto& list = Make(R"({"components": [{"type": "Rectangle"}, {"type": "ScrollView", "Content": "Rows"}],
-        "children": [{"name": "Rows", "components": [{"type": "Rectangle", "SizeDelta": [900, 4000]}]}]})").Get<ScrollView>();
+        "children": [{"name": "Rows", "components": [{"type": "Rectangle", "SizeDelta": [900, 4000]}]}]})")
+                     .Get<ScrollView>();
     auto& high = Copy("kit/card").Get<Rectangle>();
     auto& low = Copy("kit/card").Get<Rectangle>();
     low.SetAnchoredPosition({0, -600});
@@ -184,9 +186,11 @@ TEST_F(Widgets, TheRowPopUpFlipsTogglesAndClosesWithItsList)
     panel.SetScrollRect(list);
     std::string viewed;
 
-    panel.ShowPanel(high, [&] { viewed += "high"; }, false);
+    panel.ShowPanel(
+        high, [&] { viewed += "high"; }, false);
     EXPECT_EQ(popUp.Child("Panel")->LocalScale().Y, 1);
-    panel.ShowPanel(low, [&] { viewed += "low"; }, true);
+    panel.ShowPanel(
+        low, [&] { viewed += "low"; }, true);
     EXPECT_EQ(popUp.Child("Panel")->LocalScale().Y, -1);
     Click(popUp, "Panel/Bubble/View");
     EXPECT_EQ(viewed, "low");

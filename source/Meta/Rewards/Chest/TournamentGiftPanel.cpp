@@ -5,10 +5,13 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Layout.h"
 #include "Engine/Scene/Scene.h"
-#include "Meta/Widgets/FindAround.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
+#include "Meta/Widgets/FindAround.h"
 
-TournamentGiftPanel& TournamentGiftPanel::Around(const SceneObject& object) { return FindAround<TournamentGiftPanel>(object); }
+TournamentGiftPanel& TournamentGiftPanel::Around(const SceneObject& object)
+{
+    return FindAround<TournamentGiftPanel>(object);
+}
 
 void TournamentGiftPanel::Created()
 {
