@@ -24,6 +24,8 @@ struct Launch
     bool Offline = false;  // no server is reached
     std::string Link;      // with which the game was opened
 
+    bool ReportsCrashes = false;  // takes over the signals of the whole process
+
     bool Headless = false;
     std::optional<UtcTime> Now;     // where the clock begins; none: the device's
     std::optional<TimeZone> Zone;   // none: the device's

@@ -35,6 +35,7 @@ int Play(Launch& launch)
 int main(int count, char** words)
 {
     Launch launch;
+    launch.ReportsCrashes = true;
     CommandLine options;
     bool wantsHelp = false;
     AddOptions(options, launch);

@@ -25,6 +25,7 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Framework/Utility/CrashTrack.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
@@ -44,6 +45,7 @@ static std::string ChooseLanguage(PlayerPrefsPro& preferences, const Clock& cloc
 void ComposeProject(Scope& project, const Launch& launch)
 {
     auto& files = project.Add<Files>(launch.Data, "assets");
+    if (launch.ReportsCrashes) project.Add<CrashTrack>(files, project.Loop());
     auto& assets = project.Add<Assets>(files);
     auto& network = project.Add<NetworkSettings>(ReadNetworkSettings(assets, launch));
     auto& build = project.Add<DevelopmentBuild>(DevelopmentBuild{network.IsDevelopServer});

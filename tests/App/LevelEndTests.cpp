@@ -1,8 +1,12 @@
 #include "App/GameWorld.h"
+#include "App/StartingWallet.h"
 #include "Common/Ads/StandInAdNetwork.h"
+#include "Common/Dialogs/Toast.h"
 #include "Common/Level/LevelResults.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
+#include "Framework/Player/FullDisk.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
@@ -242,6 +246,30 @@ TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)
     EXPECT_EQ(Find<GridView>()->GetRemainingMove(), Find<GridView>()->Services().LevelData.MoveCount());
     EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelEndTests, AFullDiskNeverChargesWithoutGiving)
+{
+    OpenMenu();
+    SetWallet(Running->Project(), {{"Coin", 2000}});
+    OpenLevel(4);
+    RunOut();
+    {
+        FullDisk full;
+        Press<OutOfMoveDialog>("Window/Content/KeepPlaying");
+        ASSERT_TRUE(StepUntil([&] { return !Find<OutOfMoveDialog>(); }));
+        EXPECT_EQ(Owned("Coin"), 1100);
+        EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 5);
+        EXPECT_TRUE(StepUntil([&] { return Find<ToastView>() != nullptr; }, 2)) << "the player is told";
+        Step(5 * 60);
+        EXPECT_FALSE(StepUntil([&] { return Find<ToastView>() != nullptr; })) << "once";
+    }
+    Step(3 * 60);
+    const TemporaryFolder killed;
+    std::filesystem::copy(Data, killed.Path(), std::filesystem::copy_options::recursive);
+    Start(killed.Path());
+    EXPECT_EQ(Owned("Coin"), 1100);
+    Running.reset();
 }
 
 // The player leaves while pieces fall; then plays again or goes home.

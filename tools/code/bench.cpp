@@ -3,11 +3,13 @@
 #include "App/Game.h"
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/PictureLoader.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
 #include <chrono>
@@ -153,6 +155,34 @@ double DearestFrame(Launch launch, int level)
     return most;
 }
 
+// The dearest frame from the one that records a win until the server has answered all that the win has queued.
+double DearestSavingFrame(Launch launch)
+{
+    const TemporaryFolder data;
+    launch.Data = data.Path();
+    launch.Wallet = {{"Level", 3}};
+    launch.Begin = [](Scope& project) {
+        project.Add<AutoPlay>(project, LevelLaunch{.Level = 4, .PlaysItself = true, .PlaysAgain = true}).Run().Forget();
+    };
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+
+    double most = 0;
+    while (project.Get<UserWallet>()["Level"] == 3)
+    {
+        if (project.Get<AutoPlay>().IsOver()) throw std::logic_error("the level was not won");
+        most = Step(game);
+    }
+    for (int frame = 0; project.Get<OfflineDataValidator>().ExistAnyPendingRequest(); ++frame)
+    {
+        if (frame == 6000) throw std::logic_error("the server did not take the win");
+        most = std::max(most, Step(game));
+    }
+    return most;
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
@@ -202,4 +232,5 @@ int main()
 
     std::cout.setstate(std::ios::failbit);  // how the games went is of no interest
     std::printf("level_frame_ms_max: %.3f\n", std::max(DearestFrame(launch, 5), DearestFrame(launch, 30)));
+    std::printf("save_frame_ms_max: %.3f\n", DearestSavingFrame(launch));
 }

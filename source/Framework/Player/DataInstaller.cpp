@@ -77,7 +77,6 @@ void InstallVariants(Scope& project)
 
 void InstallGameData(Scope& project)
 {
-    FillAsAuthored(project, project.Add<EpisodeDef>(), "episode_def");
     RegisterGameData<GiftRules>(project);
     RegisterGameData<DonationRules>(project);
     RegisterGameData<BankDef>(project);

@@ -1,5 +1,5 @@
 #include "Framework/Player/PlayerInstaller.h"
-#include "Engine/Services/Scope.h"
+#include "Engine/Services/AddInjected.h"
 #include "Framework/ABTest/ABTestApi.h"
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/BankApi.h"
@@ -34,39 +34,19 @@
 
 namespace
 {
-// Stands for whichever other service a constructor of Made asks for.
-template <class Made> struct FromScope
-{
-    Scope& Project;
-    template <class T>
-        requires(!std::same_as<std::remove_const_t<T>, Made>)
-    operator T&() const
-    {
-        return Project.Get<std::remove_const_t<T>>();
-    }
-};
-
-// Adds a service whose constructor takes nothing but references to other services, as many as it needs.
-template <class T, class... As> T& Register(Scope& project, auto... services)
-{
-    static_assert(sizeof...(services) < 16, "the constructor takes more than references to services");
-    if constexpr (std::constructible_from<T, decltype(services)...>) return project.Add<T, As...>(services...);
-    else return Register<T, As...>(project, services..., FromScope<T>{project});
-}
-
 template <class TNeed, class TDone, class TData> void RegisterDataSync(Scope& project)
 {
-    Register<DataSync<TNeed, TDone, TData>>(project);
+    AddInjected<DataSync<TNeed, TDone, TData>>(project);
 }
 
 void AddOnlineClients(Scope& project)
 {
-    Register<OnlineStorageSync>(project);
-    Register<BankApi>(project);
-    Register<RecordApi>(project);
-    Register<EventsApi>(project);
-    Register<InventoryApi>(project);
-    Register<StorageApi>(project);
+    AddInjected<OnlineStorageSync>(project);
+    AddInjected<BankApi>(project);
+    AddInjected<RecordApi>(project);
+    AddInjected<EventsApi>(project);
+    AddInjected<InventoryApi>(project);
+    AddInjected<StorageApi>(project);
 }
 
 void BindOnlineBuild(Scope& project)
@@ -91,10 +71,10 @@ void BindOfflineFirstBuild(Scope& project)
     auto& cache = project.Add<OfflineStorageSync, IStorageSync>(
         project.Get<OnlineStorageSync>(), project.Get<ObjectCache>(), saveOfflineData, objects);
 
-    Register<OfflineBank, IBankApi, OfflineApi, IOfflineApi>(project);
-    Register<OfflineEvents, IEventsApi, OfflineApi, IOfflineApi>(project);
-    Register<OfflineRecord, IRecordApi, OfflineApi, IOfflineApi>(project);
-    Register<OfflineInventory, IInventoryApi, OfflineApi, IOfflineApi>(project);
+    AddInjected<OfflineBank, IBankApi, OfflineApi, IOfflineApi>(project);
+    AddInjected<OfflineEvents, IEventsApi, OfflineApi, IOfflineApi>(project);
+    AddInjected<OfflineRecord, IRecordApi, OfflineApi, IOfflineApi>(project);
+    AddInjected<OfflineInventory, IInventoryApi, OfflineApi, IOfflineApi>(project);
     project.Add<OfflineStorage, IStorageApi, OfflineApi, IOfflineApi>(project.Get<StorageApi>(), cache, objects);
 
     auto& preferences = project.Get<PlayerPrefsPro>();
@@ -105,10 +85,10 @@ void BindOfflineFirstBuild(Scope& project)
 
 void AddServicesOfBothBuilds(Scope& project)
 {
-    Register<ABTestApi, IABTestApi>(project);
-    Register<PrizeApi, IPrizeApi>(project);
-    Register<ExchangeApi, IExchangeApi>(project);
-    Register<NotificationApi, INotificationApi>(project);
+    AddInjected<ABTestApi, IABTestApi>(project);
+    AddInjected<PrizeApi, IPrizeApi>(project);
+    AddInjected<ExchangeApi, IExchangeApi>(project);
+    AddInjected<NotificationApi, INotificationApi>(project);
     RegisterDataSync<NeedBundleUpdate, DoneBundleUpdate, UserBundleList>(project);
     RegisterDataSync<NeedFriendsUpdate, DoneFriendsUpdate, FriendList>(project);
     RegisterDataSync<NeedExchangesUpdate, DoneExchangesUpdate, ExchangesInbox>(project);
@@ -118,12 +98,12 @@ void AddServicesOfBothBuilds(Scope& project)
 
 void AddManagers(Scope& project)
 {
-    Register<EventManager>(project);
-    Register<BundleManager>(project);
-    Register<CurrencyManager>(project);
-    Register<CollectibleManager>(project);
-    Register<ItemManager>(project);
-    Register<LocalAutoSourceTicker>(project);
+    AddInjected<EventManager>(project);
+    AddInjected<BundleManager>(project);
+    AddInjected<CurrencyManager>(project);
+    AddInjected<CollectibleManager>(project);
+    AddInjected<ItemManager>(project);
+    AddInjected<LocalAutoSourceTicker>(project);
 }
 
 void AddStartUp(Scope& project)
@@ -143,7 +123,7 @@ void AddPlayer(Scope& project)
 {
     DataInstaller::InstallBindings(project);
     project.Add<ObjectCache>(project.Get<Files>(), project.Get<PlayerPrefsPro>(), project.Get<DevelopmentBuild>());
-    Register<NotificationManager>(project);
+    AddInjected<NotificationManager>(project);
     AddOnlineClients(project);
     if (project.Get<IsOffline>()) BindOfflineFirstBuild(project);
     else BindOnlineBuild(project);

@@ -1,4 +1,5 @@
 #include "Framework/Utility/CrashTrack.h"
+#include "Engine/Base/Log.h"
 #include <array>
 #include <chrono>
 #include <csignal>
@@ -106,7 +107,14 @@ void CrashTrack::Write()
 {
     std::string text;
     for (const auto& [key, value] : _values) text += key + ": " + value + "\n";
-    _files.Write(_file, text);
+    try
+    {
+        _files.Write(_file, text, Files::Flush::Later);
+    }
+    catch (const std::exception& error)  // the game can do without
+    {
+        return Log::Warning("A crash will not be reported: {0}", error.what());
+    }
     int before = std::exchange(Report, open(_file.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC));
     if (before >= 0) close(before);
 }
