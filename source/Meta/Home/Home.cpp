@@ -1,8 +1,27 @@
 #include "Meta/Home/Home.h"
-#include "Engine/Scene/Template.h"
-#include "Meta/Home/FirstPage.h"
 
-const Feature HomeFeature{
-    .AddComponents = [](ComponentTypes& types) { types.Add<FirstPage>(); },
-    .AddToMenu = [](Scope& menu, SceneObject&) { menu.Add<HomeServices>(menu); },
-};
+#include "Engine/Scene/Template.h"
+#include "Meta/Home/EggCounter.h"
+#include "Meta/Home/HeartsButton.h"
+#include "Meta/Home/HomeButtons.h"
+#include "Meta/Home/HomePage.h"
+#include "Meta/Home/MainMenu.h"
+#include "Meta/Home/PageClip.h"
+#include "Meta/Home/PlayButton.h"
+#include "Meta/Home/PlayRoad.h"
+#include "Meta/Home/SkipAnimPanel.h"
+
+static void AddHomeComponents(ComponentTypes& types)
+{
+    types.Add<EggCounter>();
+    types.Add<HeartsButton>();
+    types.Add<HomeButtons>();
+    types.Add<HomePage>();
+    types.Add<MainMenu>();
+    types.Add<PageClip>();
+    types.Add<PlayButton>();
+    types.Add<PlayRoad>();
+    types.Add<SkipAnimPanel>();
+}
+
+const Feature HomeFeature{.AddComponents = AddHomeComponents};

@@ -1,8 +1,24 @@
 #include "Meta/Home/MenuScene.h"
+
+#include "Common/Level/LevelResults.h"
+#include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Home/MainMenuSequencer.h"
+#include "Meta/Home/SkipAnimPanel.h"
+
+static void AddSequencer(Scope& menu, SceneObject& pages)
+{
+    auto& steps = menu.Add<MenuSteps>(FindMenuSteps(menu, pages));
+    auto& sequencer = menu.Add<MainMenuSequencer>(steps, menu.Get<LevelResults>(), menu.Get<UserWallet>(),
+        menu.Get<PlayerPrefsPro>(), menu.Get<LoadingPanel>(), menu.Loop(), menu.Get<Topic<MenuOpened>>(),
+        menu.Get<Topic<GameOpened>>(), menu.Get<Topic<MiniGameStateChanged>>());
+    pages.Get<SkipAnimPanel>().Follow(sequencer);
+}
 
 void ComposeMenuScene(Scope& menu, std::span<const Feature> features)
 {
@@ -11,5 +27,5 @@ void ComposeMenuScene(Scope& menu, std::span<const Feature> features)
         assets.Load<Template>("scenes/MainMenu")->Copy(menu, menu.Get<SceneTree>().Root()).Get<MainMenuParent>();
     for (const Feature& feature : features)
         if (feature.AddToMenu) feature.AddToMenu(menu, frame.Dialogs());
-    assets.Load<Template>("home/pages")->Copy(menu, frame.Pages());
+    AddSequencer(menu, assets.Load<Template>("home/pages")->Copy(menu, frame.Pages()));
 }

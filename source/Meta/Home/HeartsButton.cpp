@@ -1,0 +1,60 @@
+#include "Meta/Home/HeartsButton.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Inventory/UserInventory.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+
+void HeartsButton::Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
+    LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
+    Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
+    Topic<DoneTeamUpdate>& teamUpdates)
+{
+    _wallet = &wallet;
+    _inventory = &inventory;
+    _myTeam = &myTeam;
+    _onlineTime = &onlineTime;
+    _loading = &loading;
+    _inventoryDoor = &inventoryDoor;
+    _joinTeamDoor = &joinTeamDoor;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
+    inventoryUpdates.Subscribe(Life(), [this](const DoneInventoryUpdate&) { Refresh(); });
+    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { Refresh(); });
+}
+
+void HeartsButton::Created()
+{
+    OnPress(*_btnInventory, [this] { return BtnInventoryClicked(); });
+    Refresh();
+}
+
+void HeartsButton::Refresh()
+{
+    const int hearts = GetHeart(*_wallet);
+    const size_t gifts = _inventory->Items.size();
+    _txtFreeLives->SetText(std::to_string(gifts));
+    _freeLivesPanel->SetActive(gifts > 0);
+    _heartPlusPanel->SetActive(hearts < FullHearts);
+    _btnInventory->Interactable = gifts > 0 || hearts < FullHearts || (hearts == FullHearts && !_myTeam->HasTeam());
+}
+
+Task<> HeartsButton::BtnInventoryClicked()
+{
+    const bool isUnlimited = _wallet->IsCurrencyInfinite(BankId::Heart, _onlineTime->UtcNowOffset());
+    if (!isUnlimited && GetHeart(*_wallet) < FullHearts)
+    {
+        // BuyHeartDialog, with the purchase path "MainMenu > BtnInventory > BuyHeart" and the reason "Heart"
+    }
+    else if (isUnlimited || !_inventory->Items.empty() || _myTeam->HasTeam())
+        co_await OpenBlocked(*_loading, *_inventoryDoor);
+    else co_await OpenBlocked(*_loading, *_joinTeamDoor);
+}
+
+void HeartsButton::Fields(FieldList& f)
+{
+    f("_btnInventory", _btnInventory)("_txtFreeLives", _txtFreeLives);
+    f("_freeLivesPanel", _freeLivesPanel)("_heartPlusPanel", _heartPlusPanel);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Common/Menu/Doors.h"
+#include "Engine/Interface/Button.h"
+
+class LoadingPanel;
+class Scrivo;
+class UserInventory;
+class UserWallet;
+struct DoneInventoryUpdate;
+struct DoneTeamUpdate;
+struct DoneWalletUpdate;
+struct IOnlineTime;
+
+// The hearts of the home page: lead to a refill, to the hearts that team mates have sent, or to a team.
+class HeartsButton : public Component
+{
+public:
+    void Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
+        LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
+        Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
+        Topic<DoneTeamUpdate>& teamUpdates);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    static constexpr int FullHearts = 5;
+
+    void Refresh();
+    Task<> BtnInventoryClicked();
+
+    Ref<Button> _btnInventory;
+    Ref<Scrivo> _txtFreeLives;
+    Ref<SceneObject> _freeLivesPanel, _heartPlusPanel;
+
+    UserWallet* _wallet = nullptr;
+    UserInventory* _inventory = nullptr;
+    MyTeam* _myTeam = nullptr;
+    IOnlineTime* _onlineTime = nullptr;
+    LoadingPanel* _loading = nullptr;
+    InventoryDoor* _inventoryDoor = nullptr;
+    JoinTeamDoor* _joinTeamDoor = nullptr;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Interface/Button.h"
+
+// The buttons of the home page that merely open a dialog.
+class HomeButtons : public Component
+{
+public:
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    // At each press of the button, opens the dialog of that class with the input blocked meanwhile.
+    template <class Dialog> void Opens(Button& button);
+
+    Ref<Button> _btnCoin, _btnGem, _btnSettings;
+};

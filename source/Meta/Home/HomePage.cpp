@@ -1,0 +1,106 @@
+#include "Meta/Home/HomePage.h"
+
+#include "Common/Level/LevelResults.h"
+#include "Common/Level/LevelsData.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/PlayerLevels.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+static Scrivo& LineOf(Button& button, std::string_view path) { return button.Owner().Child(path)->Get<Scrivo>(); }
+
+void HomePage::Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levelsData, LevelResults& levelResults,
+    PlayerPrefsPro& preferences, DynamicTexts& texts, IOnlineTime& onlineTime, Topic<DoneWalletUpdate>& walletUpdates,
+    Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet, Topic<NeedUserUpdate>& needUser)
+{
+    _wallet = &wallet;
+    _levels = &levels;
+    _levelsData = &levelsData;
+    _levelResults = &levelResults;
+    _preferences = &preferences;
+    _texts = &texts;
+    _onlineTime = &onlineTime;
+    _needWallet = &needWallet;
+    _needUser = &needUser;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { UpdatePlayButton(); });
+    userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { UpdatePlayButton(); });
+}
+
+void HomePage::Created()
+{
+    for (Button* button : {_btnPlay.Get(), _btnStage.Get()})
+        LineOf(*button, "Face/Label").OnLanguageChanged.Subscribe(Life(), [this](const LanguageChanged&) {
+            UpdatePlayButton();
+        });
+}
+
+void HomePage::OnEnabled()
+{
+    _underAnim = _levelResults->HasResult && _levelResults->Win;
+    UpdatePlayButton();
+}
+
+void HomePage::Started()
+{
+    _needUser->Publish();
+    _needWallet->Publish();
+}
+
+void HomePage::SetAnimEnd()
+{
+    _underAnim = false;
+    UpdatePlayButton();
+}
+
+void HomePage::UpdatePlayButton()
+{
+    if (!IsActive()) return;
+    SkipOutgrownTutorial();
+
+    const int shownLevel = (*_wallet)[BankId::Level] - (_underAnim ? 1 : 0);
+    const std::string caption = _underAnim ? _levels->WonTitle() : _levels->NextTitle();
+    ShowButton(_levels->IsChampion() ? *_btnStage : *_btnPlay, caption, DifficultyTitle(shownLevel));
+    ShowDoubleRewards(_doubleRewards.Begin()).Forget();
+}
+
+// Whoever has won a real level needs no warm-ups, unless they have asked for them again in the settings.
+void HomePage::SkipOutgrownTutorial()
+{
+    const bool isOutgrown =
+        _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 && _preferences->GetInt("ShowTutorial", 0) == 0;
+    if (!std::exchange(_hasSkippedTutorial, isOutgrown) && isOutgrown) _levels->SkipTutorialLevels();
+}
+
+void HomePage::ShowButton(Button& shown, const std::string& caption, const std::string& subtitle)
+{
+    for (Button* button : {_btnPlay.Get(), _btnStage.Get()}) button->Owner().SetActive(button == &shown);
+    LineOf(shown, "Face/Label").SetText(caption);
+    Scrivo& note = LineOf(shown, "Face/Note");
+    note.Owner().SetActive(!subtitle.empty());
+    note.SetText(subtitle);
+}
+
+std::string HomePage::DifficultyTitle(int level) const
+{
+    const LevelDifficulty difficulty = _levelsData->DifficultyOf(level);
+    if (_levels->IsInTutorial() || difficulty == LevelDifficulty::Easy) return {};
+    return _texts->GetText(NameOf(difficulty) + "Title", "");
+}
+
+Task<> HomePage::ShowDoubleRewards(CancelToken newest)
+{
+    int64_t end = 0;
+    const bool isRunning = _wallet->IsCurrencyInfinite("InfiniteX2", _onlineTime->UtcNowOffset(), &end);
+    _x2AnimObj->SetActive(isRunning);
+    if (!isRunning) co_return;
+    co_await WaitUntil([this, end] { return _onlineTime->UtcNowOffset() >= end; }, newest);
+    _x2AnimObj->SetActive(false);
+}
+
+void HomePage::Fields(FieldList& f) { f("_btnPlay", _btnPlay)("_btnStage", _btnStage)("_x2AnimObj", _x2AnimObj); }

@@ -1,0 +1,75 @@
+#include "Meta/Home/MainMenu.h"
+
+#include "Common/Menu/MenuState.h"
+#include "Common/Menu/PlayerLevels.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/StateManager.h"
+#include "Engine/Scene/Scene.h"
+
+void MainMenu::Init(MenuState& menuState, StateManager& states, LoadingPanel& loading, PlayerLevels& levels,
+    Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened)
+{
+    _menuState = &menuState;
+    _states = &states;
+    _loading = &loading;
+    _levels = &levels;
+    switchTab.Subscribe(Life(), [this](const SwitchTabIndex& tab) {
+        if (tab.Index >= 0) ActivateTab(tab.Index);
+    });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuOpened(); });
+}
+
+void MainMenu::Started()
+{
+    OnMenuOpened();
+    _loading->Deactivate();
+    _menuState->ActiveTab = HomeTab;
+    ConnectTabs();
+    FitPager();
+}
+
+void MainMenu::Update()
+{
+    if (PageWidth() != _fittedWidth) FitPager();
+}
+
+std::string MainMenu::GetActiveTab() const { return _tabController->Items.at(size_t(_menuState->ActiveTab)).ItemName; }
+
+void MainMenu::ConnectTabs()
+{
+    _hss->OnSelectedIndexChanged = [this](int index) { OnPageReached(index); };
+    int index = 0;
+    for (Button* tab : _tabController->Owner().AllInChildren<Button>())
+        tab->AddListener([this, page = index++] { ActivateTab(page); }, Life());
+}
+
+// The pager remembers where its pages stand, so it starts anew when the window changes.
+void MainMenu::FitPager()
+{
+    _fittedWidth = PageWidth();
+    const int page = _menuState->ActiveTab;
+    _hss->StartingScreen = page + 1;
+    _hss->StartExecute().Forget();
+    _hss->SetTargetImmidiate(page);
+}
+
+void MainMenu::OnPageReached(int index)
+{
+    _menuState->ActiveTab = index;
+    _tabController->ActivateItem(index);
+}
+
+void MainMenu::OnMenuOpened()
+{
+    _states->SetGameState(GameStates::Menu);
+    _defaultBackPanel->SetActive(!_levels->IsChampion());
+    _champPanel->SetActive(_levels->IsChampion());
+}
+
+float MainMenu::PageWidth() const { return _hss->Owner().Get<Rectangle>().Size().X; }
+
+void MainMenu::Fields(FieldList& f)
+{
+    f("_hss", _hss)("_tabController", _tabController);
+    f("_defaultBackPanel", _defaultBackPanel)("_champPanel", _champPanel);
+}

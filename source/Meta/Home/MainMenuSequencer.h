@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Common/Menu/Latest.h"
+#include "Engine/Base/Object.h"
+#include "Engine/Services/Topic.h"
+#include "Meta/Home/MenuSteps.h"
+
+#include <optional>
+
+class FrameLoop;
+class ILoadingPanel;
+class PlayerPrefsPro;
+class UserWallet;
+struct GameOpened;
+struct LevelResults;
+struct MenuOpened;
+struct MiniGameStateChanged;
+
+// Whenever the menu opens, plays what the last level has left and offers what has become due: one thing after another,
+// never two dialogs at once. A service of the menu.
+class MainMenuSequencer : public Object
+{
+public:
+    enum class State : uint8_t { AreaCompleted, GameReward, Chest, PowerUp, LevelUp };
+
+    static constexpr double SkipTimeScale = 5;
+
+    MainMenuSequencer(MenuSteps& steps, LevelResults& levelResults, const UserWallet& wallet,
+        const PlayerPrefsPro& preferences, ILoadingPanel& loading, FrameLoop& loop, Topic<MenuOpened>& menuOpened,
+        Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged);
+
+    Topic<bool> SkipOffered;  // whether what plays now may be hurried
+
+    void SkipAnimations();
+    Task<bool> WaitForDoneAsync();  // the newest run; true when it has opened a chest, a gift, a tutorial or a dialog
+    bool IsRunning() const { return _isAboutToRun || (_run && _run->IsPending()); }
+
+private:
+    struct Opened
+    {
+        bool Prize = false;  // a chest or a gift
+        bool Other = false;  // a tutorial or a dialog
+    };
+
+    Task<> OnMenuSceneLoaded();
+    void OnMenuLeft();
+    Task<bool> ExecuteOnMenuLoad(CancelToken visit);
+    Task<> DoTasks(CancelToken visit);
+    Task<> ExecuteAreaTasks(CancelToken visit);
+    Task<> ExecuteGameRewardTasks(CancelToken visit);
+    Task<bool> ExecuteChestTask(CancelToken visit);
+    Task<> ExecuteLevelUpTask(CancelToken visit);
+    Task<bool> ShowTutorials(CancelToken visit);
+    Task<> ExecuteOpenDialogs(CancelToken visit);
+
+    Task<> Play(MenuSteps::Sequence step, CancelToken visit);
+    Task<bool> Show(MenuSteps::Offer step, CancelToken visit);
+    void BeginSkippable(State state);
+    void ComeToRest();
+    bool HasWon() const;
+
+    const MenuSteps& _steps;
+    LevelResults& _levelResults;
+    const UserWallet& _wallet;
+    const PlayerPrefsPro& _preferences;
+    ILoadingPanel& _loading;
+    FrameLoop& _loop;
+
+    Latest _visit;  // from the opening of the menu until the player leaves it
+    std::optional<Task<bool>> _run;
+    State _state = State::AreaCompleted;
+    Opened _opened;
+    bool _skipRequested = false, _isAboutToRun = false;
+};

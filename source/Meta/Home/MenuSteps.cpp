@@ -1,0 +1,74 @@
+#include "Meta/Home/MenuSteps.h"
+
+#include "Common/Push/LocalPushManager.h"
+#include "Common/Tutorial/TutorialLogic.h"
+#include "Engine/Scene/Scene.h"
+#include "Meta/Home/HomePage.h"
+#include "Meta/Home/PlayButton.h"
+#include "Meta/Rewards/ResultRewards.h"
+
+template <class T> static T& OnPages(SceneObject& pages)
+{
+    if (T* found = pages.FindInChildren<T>()) return *found;
+    throw std::logic_error("The pages of the menu have no " + TypeName(typeid(T)));
+}
+
+static void AddHomeSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
+{
+    auto& push = menu.Get<LocalPushManager>();
+    steps.SetLocalNotifications = [&push] { push.SetLocalNotifications(); };
+
+    auto& playButton = OnPages<PlayButton>(pages);
+    steps.PlayIdle = [&playButton] { playButton.PlayIdle(); };
+    steps.PlayLevelUp = [&playButton] { return playButton.PlayLevelUp(); };
+
+    auto& homePage = OnPages<HomePage>(pages);
+    steps.SetAnimEnd = [&homePage] { homePage.SetAnimEnd(); };
+}
+
+static void AddRewardSteps(MenuSteps& steps, Scope& menu, [[maybe_unused]] SceneObject& pages)
+{
+    auto& rewards = menu.Get<ResultRewards>();
+    steps.PreparePrize = [&rewards] { rewards.PreparePrize(); };
+    steps.FlyRewards = [&rewards] { return rewards.ExecuteTask(); };
+
+    // AreaManager: PlayAreaCompleted, PlayEpisodeCompleted, PlayChampionUnlocked
+
+    // ChestManager: OpenChest, PlayChangePanel
+
+    // MadnessController: SetMadnessPanel, PlayMadnessPrize
+
+    // Meta::TutorialManager: GiftPowerUp
+}
+
+static void AddTutorialSteps(MenuSteps& steps, SceneObject& pages)
+{
+    for (TutorialLogic* tutorial : pages.AllInChildren<TutorialLogic>())
+        steps.Tutorials.push_back([tutorial] { return tutorial->ExecuteLogic(); });
+}
+
+static void AddDialogSteps(
+    [[maybe_unused]] MenuSteps& steps, [[maybe_unused]] Scope& menu, [[maybe_unused]] SceneObject& pages)
+{
+    // DailyRewardManager: OpenDailyReward
+
+    // LevelTournamentController: OpenLevelTournament, OpenLevelTournamentReward
+
+    // InTeamTournamentController: OpenInTeamTournament
+
+    // TeamsTournamentController: OpenTeamsTournament
+
+    // ZestlePassController: OpenZestlePassReward
+
+    // RateUsController: AskForRating
+}
+
+MenuSteps FindMenuSteps(Scope& menu, SceneObject& pages)
+{
+    MenuSteps steps;
+    AddHomeSteps(steps, menu, pages);
+    AddRewardSteps(steps, menu, pages);
+    AddTutorialSteps(steps, pages);
+    AddDialogSteps(steps, menu, pages);
+    return steps;
+}

@@ -1,0 +1,20 @@
+#include "Meta/Home/PlayButton.h"
+
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/RewardTargets.h"
+#include "Engine/Scene/Scene.h"
+
+void PlayButton::Init(Topic<RewardFlight>& flights)
+{
+    flights.Subscribe(Life(), [this](const RewardFlight& flight) {
+        if (flight.Step == RewardFlight::Phase::Arrive && flight.Target == RewardTarget::PlayButton) PlayHit();
+    });
+}
+
+Task<> PlayButton::PlayLevelUp()
+{
+    _idleAnim->Stop();
+    co_await _levelUpAnim->Play().Done(Life());
+}
+
+void PlayButton::Fields(FieldList& f) { f("_idleAnim", _idleAnim)("_hitAnim", _hitAnim)("_levelUpAnim", _levelUpAnim); }
