@@ -16,6 +16,7 @@ std::span<const TourStep> FingerSteps();
 std::span<const TourStep> ExpectSteps();
 std::span<const TourStep> LevelSteps();
 std::span<const TourStep> NetworkSteps();
+std::span<const TourStep> HomeSteps();
 std::span<const TourStep> ProgramSteps();
 
 const TourStep& FindTourStep(Words line);  // throws for an unknown name and for too few or too many words

@@ -179,7 +179,7 @@ Task<> MainMenuSequencer::Play(MenuSteps::Sequence step, CancelToken visit)
 Task<bool> MainMenuSequencer::Show(MenuSteps::Offer step, CancelToken visit)
 {
     visit.ThrowIfCancelled();
-    co_return step && co_await step();
+    co_return step&& co_await step();
 }
 
 void MainMenuSequencer::BeginSkippable(State state)
