@@ -39,7 +39,8 @@ void ViewTeamPanel::SetScrollRect(ScrollView& scrollRect) { _scrollRect = scroll
 
 void ViewTeamPanel::Update()
 {
-    if (_scrollRect && std::abs(_scrollRect->NormalisedPosition().Y - _lastY) > 0.001f) ClosePanel();
+    const bool hasScrolled = _scrollRect && std::abs(_scrollRect->NormalisedPosition().Y - _lastY) > 0.001f;
+    if (hasScrolled || !_target || !_target->IsActive()) ClosePanel();
 }
 
 void ViewTeamPanel::OnViewClicked()

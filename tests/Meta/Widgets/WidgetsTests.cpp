@@ -117,6 +117,7 @@ TEST_F(Widgets, UnknownIdsGetTheDefaultPictures)
 
 TEST_F(Widgets, ARecycledAvatarKeepsItsNewestPlayerAndShinesUntilTheHour)
 {
+    PassTime(std::chrono::seconds(3600 - Now() % 3600));
     SceneObject& panel = Copy("avatars/panel");
     const AvatarData shiny{"mina", AvatarType::Image, "Avatar3", "", Style::Shiny, int(Now() / 3600)};
     panel.Get<AvatarPanel>().SetPanel({"roya", AvatarType::URL, PhotoAddress, ""});
@@ -253,4 +254,23 @@ TEST_F(Widgets, ANameThatIsNeededCannotBeSkippedUntilTheServerFails)
         if (button->IsActive() && button->Owner().Name == "Cancel") button->Click();
     EXPECT_TRUE(StepUntil([&] { return dialog->Options().CloseButton->IsUsable(); }));
     EXPECT_EQ(actions, 0);
+}
+
+TEST_F(Widgets, ASavedNameGoesOnWithTheActionOnceAndIsNotAskedForAgain)
+{
+    Get<MyProfile>().Profile()->DisplayName = "";
+    int actions = 0;
+    Wait(Menu->Get<SocialDialogs>().WithName([&] { ++actions; }));
+    const Ref<ChangeNameDialog> dialog = Find<ChangeNameDialog>();
+    dialog->Owner().FindInChildren<InputField>()->Set(" Roya ");
+    EXPECT_TRUE(StepUntil([&] {
+        if (dialog) Click(dialog->Owner(), "Window/Content/Save");  // an impatient finger
+        return !dialog;
+    }));
+    EXPECT_EQ(actions, 1);
+    EXPECT_EQ(Get<MyProfile>().Profile()->DisplayName, "Roya");
+
+    Wait(Menu->Get<SocialDialogs>().WithName([&] { ++actions; }));
+    EXPECT_EQ(actions, 2);
+    EXPECT_EQ(Errors(), "");
 }
