@@ -31,6 +31,7 @@ struct Launch
     std::optional<TimeZone> Zone;   // none: the device's
     std::vector<BankItem> Wallet;   // amounts that a new player begins with
     std::optional<double> Seconds;  // of play; none: until it has ended
+    double LeastSeconds = 1;        // of play without a window, when nothing else says how long
     std::filesystem::path Input, Picture, Pictures;
     double PicturesEvery = 1;                  // seconds
     std::function<std::string()> NextPicture;  // instead: the name of one to take after this frame, or none

@@ -5,6 +5,7 @@
 #include "App/Gallery/Gallery.h"
 #include "App/Networking.h"
 #include "App/ProgressKeeper.h"
+#include "App/ShowTemplate.h"
 #include "Common/Effects/SceneEffects.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/VelmoraScenes.h"
@@ -136,10 +137,9 @@ void AddModes(CommandLine& options, Launch& launch)
     AddGalleryMode(options, launch);
     launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
     AddLevels(options, launch);
-    options.Add("--show", "ADDRESS", "shows a template alone, such as dialogs/play", [&launch](auto& address) {
-        launch.Begin = [address](Scope& project) {
-            project.Get<Assets>().Load<Template>(address)->Copy(project, project.Get<SceneTree>().Root());
-        };
+    options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
+        launch.Begin = [address](Scope& project) { ShowTemplate(project, address).Forget(); };
+        launch.LeastSeconds = ShowSeconds;
     });
     options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](auto& level) {
         launch.Begin = [level](Scope& project) {

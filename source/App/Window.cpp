@@ -1,5 +1,6 @@
 #include "App/Window.h"
 #include "App/Game.h"
+#include "Common/Controls/KeyNavigation.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/WindowPainter.h"
@@ -58,6 +59,17 @@ SDL_Window* Open(Vector2 size)
 
 bool IsSeen(SDL_Window* window) { return !(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
 
+void Navigate(const SDL_KeyboardEvent& key, KeyNavigation& navigation)
+{
+    if (key.repeat) return;
+    const SDL_Scancode code = key.keysym.scancode;
+    const Vector2 arrow{float((code == SDL_SCANCODE_RIGHT) - (code == SDL_SCANCODE_LEFT)),
+        float((code == SDL_SCANCODE_UP) - (code == SDL_SCANCODE_DOWN))};
+    if (key.type == SDL_KEYUP) navigation.Hold({});
+    else if (code == SDL_SCANCODE_RETURN || code == SDL_SCANCODE_KP_ENTER || code == SDL_SCANCODE_SPACE) navigation.Submit();
+    else navigation.Hold(arrow);
+}
+
 void Take(const SDL_Event& event, Scope& project, bool& plays)
 {
     switch (event.type)
@@ -71,8 +83,12 @@ void Take(const SDL_Event& event, Scope& project, bool& plays)
         break;
     default: break;
     }
+    auto& keyboard = project.Get<Keyboard>();
+    const bool isTyped = event.type == SDL_KEYDOWN && keyboard.Focused();  // such a key is for the field alone
+    keyboard.Handle(event);
+    if (isTyped) return;
     project.Get<Pointer>().Handle(event);
-    project.Get<Keyboard>().Handle(event);
+    if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP) Navigate(event.key, project.Get<KeyNavigation>());
 }
 
 void Handle(const SDL_Event& event, Scope& project, bool& plays)

@@ -1,6 +1,7 @@
 #include "App/CommandLine.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
+#include "Common/Controls/KeyNavigation.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/ScrollView.h"
@@ -116,6 +117,18 @@ void EnterStep(Tour& tour, Words)
     tour.Step();
 }
 
+void KeyStep(Tour& tour, Words words)
+{
+    static const std::map<std::string, Vector2> Arrows = {{"left", {-1, 0}}, {"right", {1, 0}}, {"up", {0, 1}}, {"down", {0, -1}}};
+    auto& navigation = tour.Get<KeyNavigation>();
+    tour.Settle();
+    if (words[0] == "submit") navigation.Submit();
+    else if (Arrows.contains(words[0])) navigation.Hold(Arrows.at(words[0]));
+    else throw std::runtime_error("there is no key " + words[0]);
+    navigation.Hold({});
+    tour.Step(3);
+}
+
 void BackStep(Tour& tour, Words)
 {
     tour.Settle();
@@ -137,6 +150,7 @@ std::span<const TourStep> FingerSteps()
         {"scroll-to NAME", ScrollToStep},
         {"type NAME [TEXT...]", TypeStep},
         {"enter", EnterStep},
+        {"key left|right|up|down|submit", KeyStep},
         {"back", BackStep},
     };
     return Steps;

@@ -1,6 +1,7 @@
 #include "App/Tour/ScreenState.h"
 #include "App/Tour/TextPattern.h"
 #include "Common/Dialogs/Spawnable.h"
+#include "Common/Sound/ScenePlayers.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Group.h"
@@ -35,13 +36,24 @@ template <class Control> bool IsSwitchedOff(const SceneObject& object)
     return control && !control->Interactable;
 }
 
+// A plain button without listeners, unless another component beside it takes the press.
+bool IsUnwired(const SceneObject& control)
+{
+    Button* button = control.Find<Button>();
+    if (!button || typeid(*button) != typeid(Button) || button->HasListeners()) return false;
+    return std::ranges::none_of(control.All<Component>(), [&](Component* other) {
+        const bool takesPress = dynamic_cast<IPointerClick*>(other) || dynamic_cast<IPointerDown*>(other);
+        return takesPress && other != button && !dynamic_cast<PlayAudioOnClick*>(other);
+    });
+}
+
 std::string WhyDead(const SceneObject& control)
 {
     if (IsSwitchedOff<Button>(control) || IsSwitchedOff<Toggle>(control) || IsSwitchedOff<Slider>(control) ||
         IsSwitchedOff<InputField>(control))
         return "it is not interactable";
     if (!Group::Allows(control)) return "a group around it is not interactable";
-    return "";
+    return IsUnwired(control) ? "nobody listens to it" : "";
 }
 
 // Rows that are used again stand in the tree in any order, so those of a list are counted from the top.

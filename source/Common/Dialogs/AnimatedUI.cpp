@@ -1,4 +1,5 @@
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Engine/Interface/Group.h"
 #include <cmath>
 
 void AnimatedUIOptions::Fields(FieldList& f)
@@ -40,6 +41,8 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
         co_await WaitWhile([this] { return _isClosing; });
         co_return;
     }
+    const Ref<Group> buttons = Owner().Find<Group>() ? Owner().Get<Group>() : Owner().Add<Group>();
+    const bool wereUsable = std::exchange(buttons->Interactable, false);  // no button works while it closes
     ReleaseWaiters();
     if (Ref<Timeline> sequence = _options->Sequence; sequence && _options->PlayReverseOnClose)
     {
@@ -50,6 +53,7 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
             co_await Delay(std::round(seconds * 1000.0) / 1000);
         }
     }
+    if (buttons) buttons->Interactable = wereUsable;  // for a dialog that is kept and shown again
     if (Exists()) Dispose();
     _isClosing = false;
 }

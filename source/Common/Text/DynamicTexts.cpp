@@ -12,7 +12,10 @@ std::optional<std::string> DynamicTexts::operator[](std::string_view key) const
 {
     if (!_stringTable) return "";
     auto text = _stringTable->find(key);
-    return text == _stringTable->end() ? std::nullopt : std::optional(text->second);
+    if (text != _stringTable->end()) return text->second;
+    if (!key.empty() && _missedKeys.emplace(key).second)
+        Log::Error("No text {0} in {1}, {2}", key, _dynamicTextTableName, _language.Code());
+    return std::nullopt;
 }
 
 std::string DynamicTexts::GetText(std::string_view key, std::string_view defaultValue) const

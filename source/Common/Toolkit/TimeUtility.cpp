@@ -14,9 +14,7 @@ std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
 
 std::string TimeUtility::Count(std::string_view key, int64_t number) const
 {
-    std::optional<std::string> title = _dynamicTexts[key];
-    if (!title) Log::Error("There is no text {0}", key);
-    std::string text = title.value_or("#"), digits = std::to_string(number);
+    std::string text = _dynamicTexts[key].value_or("#"), digits = std::to_string(number);
     for (size_t at = 0; (at = text.find('#', at)) != std::string::npos; at += digits.size())
         text.replace(at, 1, digits);
     return text;

@@ -1,6 +1,7 @@
 #include "Common/Toolkit/Toolkit.h"
 #include "Common/Controls/AccordionController.h"
 #include "Common/Controls/BackButton.h"
+#include "Common/Controls/KeyNavigation.h"
 #include "Common/Controls/RowList.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
@@ -42,6 +43,7 @@ void AddToolkitComponents(ComponentTypes& types)
 void AddToolkit(Scope& project)
 {
     MirrorWithLanguage(project);
+    project.Add<KeyNavigation>(project);
     project.Add<TimeUtility>(project.Get<DynamicTexts>());
     auto& assets = project.Get<Assets>();
     project.Add<StaticVariables>(*assets.Load<StaticVariables>("settings/variables"));

@@ -14,6 +14,9 @@ struct Gone : std::logic_error
     using std::logic_error::logic_error;
 };
 
+// "Button _btnPlay is not set", "Button is gone"
+[[noreturn]] void ThrowGone(const std::type_info& type, const char* field, bool wasSet);
+
 // "std::runtime_error: no answer"
 std::string Describe(std::exception_ptr error);
 

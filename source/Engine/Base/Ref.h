@@ -41,6 +41,8 @@ public:
     T& operator*() const { return Checked(); }
     T* operator->() const { return &Checked(); }
 
+    void SetFieldName(const char* name) { _field = name; }  // for errors; stays with this member, whatever it is assigned
+
     // Two that are gone are alike.
     friend bool operator==(const Ref& a, const Ref& b) noexcept { return a.Get() == b.Get(); }
 
@@ -52,8 +54,9 @@ private:
             return *_object;
         Fail();
     }
-    [[noreturn]] void Fail() const { throw Gone(ShortTypeName(typeid(T)) + (_life ? " is gone" : " is not set")); }
+    [[noreturn]] void Fail() const { ThrowGone(typeid(T), _field, _life); }
 
     T* _object = nullptr;
     CancelState* _life = nullptr;
+    const char* _field = nullptr;
 };

@@ -337,6 +337,7 @@ template <class T> FieldList& FieldList::operator()(const char* name, T&& value,
     constexpr bool assignable = std::is_lvalue_reference_v<T> && !std::is_const_v<std::remove_reference_t<T>> &&
                                 !std::is_pointer_v<Value> && !std::same_as<Value, std::string_view>;
     if constexpr (!assignable) rule = rule | WriteOnly;
+    if constexpr (requires { value.SetFieldName(name); }) value.SetFieldName(name);
     Add({name, const_cast<Value*>(&value), &FieldTypeOf<Value, assignable>, rule});
     return *this;
 }

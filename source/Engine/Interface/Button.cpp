@@ -43,6 +43,12 @@ void Button::Submit()
 
 bool Button::IsUsable() const { return Interactable && IsActive() && Group::Allows(Owner()); }
 
+bool Button::HasListeners()
+{
+    auto listens = [](const Listener& listener) { return !listener.Until.IsCancelled(); };
+    return std::ranges::any_of(_listeners, listens) || _clicked.Count() > 0;
+}
+
 void Button::PointerDown(PointerEvent&)
 {
     if (IsUsable()) Sink(1, 0.05, OutQuad);

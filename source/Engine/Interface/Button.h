@@ -19,6 +19,7 @@ public:
     void Click();           // whatever is forbidden
     void Submit();          // as if it were touched
     bool IsUsable() const;  // interactable, with all groups around it
+    bool HasListeners();    // or somebody waits for its next click
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;

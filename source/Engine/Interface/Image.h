@@ -4,7 +4,7 @@
 #include "Engine/Interface/Rectangle.h"
 
 // A picture on a rectangle; without a picture a plain field of its tint.
-class Image : public Renderer, public IFills, public ITouchable
+class Image : public Renderer, public IFills, public IShowsPicture, public ITouchable
 {
 public:
     PictureRef Shown;
@@ -24,6 +24,7 @@ public:
     Bounds LocalExtent() const override;
     bool Touches(Vector2 inside) const override;
     float FillLevel() const override { return Filled; }
+    PictureRef& ShownPicture() override { return Shown; }
     void FillTo(float level) override { Filled = level; }
     void Fields(FieldList& f) override;
 

@@ -3,6 +3,17 @@
 #include "Engine/Interface/InputField.h"
 #include <SDL.h>
 
+// By the key's place: on a Persian layout it is no V.
+static bool IsPaste(const SDL_Keysym& key) { return key.scancode == SDL_SCANCODE_V && (key.mod & (KMOD_CTRL | KMOD_GUI)); }
+
+static std::string ClipboardLine()
+{
+    const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
+    std::string line = CleanUtf8(copied ? copied.get() : "");
+    std::ranges::replace_if(line, [](unsigned char byte) { return byte < ' '; }, ' ');
+    return line;
+}
+
 void Keyboard::Focus(InputField* field)
 {
     if (_focused.Get() == field) return;
@@ -41,5 +52,7 @@ void Keyboard::Handle(const SDL_Event& event)
     if (event.type != SDL_KEYDOWN) return;
     const SDL_Keycode key = event.key.keysym.sym;
     if (key == SDLK_BACKSPACE) Erase();
+    if (key == SDLK_ESCAPE) Focus(nullptr);
+    if (_focused && IsPaste(event.key.keysym)) Type(ClipboardLine());
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Submit();
 }

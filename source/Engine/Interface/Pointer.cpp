@@ -213,7 +213,8 @@ void Pointer::BeginPress(Vector2 at)
 
 void Pointer::MovePressed(Vector2 to)
 {
-    if (!_isDown || to == _position) return;
+    if (!_isDown) return Hover(TopAt(to));  // a mouse points without pressing
+    if (to == _position) return;
     const Vector2 moved = to - std::exchange(_position, to);
     Hover(TopAt(to));
 

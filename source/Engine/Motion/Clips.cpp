@@ -214,15 +214,21 @@ void PictureClip::Fields(FieldList& f)
     f("Pictures", Pictures);
 }
 
+static PictureRef& PictureShownBy(SceneObject& target)
+{
+    auto* image = target.Find<IShowsPicture>();
+    return image ? image->ShownPicture() : target.Get<Sprite>().Shown;
+}
+
 void PictureClip::Show(SceneObject* target, double place)
 {
     if (!target || Pictures.empty()) return;
     size_t count = Pictures.size(), now = Length > 0 ? size_t(place / Length * double(count)) : count;
-    target->Get<Sprite>().Shown = Pictures[std::min(now, count - 1)];
+    PictureShownBy(*target) = Pictures[std::min(now, count - 1)];
 }
 
-void PictureClip::Remember(SceneObject& target) { _made = target.Get<Sprite>().Shown; }
-void PictureClip::Restore(SceneObject& target) { target.Get<Sprite>().Shown = _made; }
+void PictureClip::Remember(SceneObject& target) { _made = PictureShownBy(target); }
+void PictureClip::Restore(SceneObject& target) { PictureShownBy(target) = _made; }
 
 void ActionClip::Fields(FieldList& f)
 {

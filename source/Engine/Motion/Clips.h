@@ -213,7 +213,7 @@ private:
     bool _made = true;
 };
 
-class PictureClip : public TimelineClip  // shows one picture after another
+class PictureClip : public TimelineClip  // shows one picture after another, on an image or a sprite
 {
 public:
     std::vector<PictureRef> Pictures;

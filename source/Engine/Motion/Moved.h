@@ -1,5 +1,8 @@
 #pragma once
 #include "Engine/Base/Vector.h"
+#include <memory>
+
+class Picture;
 
 // What components of the interface derive from, so that motions can reach them without knowing them.
 
@@ -28,4 +31,12 @@ struct IFills  // a filled image, 0 to 1
 
 protected:
     ~IFills() = default;
+};
+
+struct IShowsPicture  // an image
+{
+    virtual std::shared_ptr<const Picture>& ShownPicture() = 0;
+
+protected:
+    ~IShowsPicture() = default;
 };

@@ -52,24 +52,26 @@ Json Template::Merge(Json base, const Json& over)
 namespace
 {
 
-Json WithBases(const Json& object, const Assets& assets, int depth = 0)
+Json MergeBases(const Json& object, const Assets& assets, int depth = 0)
 {
     constexpr int MostBases = 50;
     const std::string& base = object["base"].AsText();
     if (depth > MostBases) throw BadData("a template is its own base: " + base);
     Json whole = object;
     if (object["children"].IsList())
-        for (Json& child : whole["children"].Items()) child = WithBases(child, assets, depth + 1);
-    return base.empty() ? whole : Template::Merge(WithBases(assets.ReadJson(base), assets, depth + 1), whole);
+        for (Json& child : whole["children"].Items()) child = MergeBases(child, assets, depth + 1);
+    return base.empty() ? whole : Template::Merge(MergeBases(assets.ReadJson(base), assets, depth + 1), whole);
 }
 
 }  // namespace
+
+Json Template::WithBases(const Json& json, const Assets& assets) { return MergeBases(json, assets); }
 
 void Template::ReadFrom(Assets& assets, const ComponentTypes& types)
 {
     assets.ReadWith<Template>([&assets, &types](const std::string& address) {
         return std::make_shared<const Template>(
-            address + ".json", WithBases(assets.ReadJson(address), assets), types, &assets);
+            address + ".json", MergeBases(assets.ReadJson(address), assets), types, &assets);
     });
 }
 

@@ -16,6 +16,8 @@ public:
     // field, new ones follow, everything else replaces.
     static Json Merge(Json base, const Json& over);
 
+    static Json WithBases(const Json& json, const Assets& assets);  // with every "base" in it merged in
+
     // Lets assets be loaded as templates. An object anywhere in one may name a "base" of its own, which it is laid
     // over. Paths inside that object begin at it; what is not found there is looked for further out.
     static void ReadFrom(Assets& assets, const ComponentTypes& types);

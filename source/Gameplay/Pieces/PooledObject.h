@@ -1,5 +1,8 @@
 #pragma once
 #include "Engine/Draw/Sprite.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Shadow.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
 
@@ -33,10 +36,20 @@ private:
         PictureRef Picture;
         Vector2 Size;
     };
+    struct ImageState
+    {
+        Ref<Image> Of;
+        PictureRef Picture;
+        float Filled;
+    };
+    void ResetInterface();
 
     std::vector<Part> _parts;  // the object itself first
     std::vector<Look> _looks;
     std::vector<Shown> _pictures;
+    std::vector<ImageState> _images;
+    std::vector<std::pair<Ref<Group>, float>> _opacities;
+    std::vector<std::pair<Ref<Shadow>, Vector2>> _shadowDistances;
     std::vector<Ref<Skeleton>> _figures;
     std::vector<Ref<Timeline>> _timelines;
 };

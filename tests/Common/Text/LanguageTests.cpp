@@ -1,3 +1,4 @@
+#include "Engine/Data/TemporaryFolder.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/TextUtility.h"
 #include "Engine/Services/Scope.h"
@@ -8,14 +9,14 @@ namespace
 {
 struct Languages : testing::Test
 {
-    const Path Folder = std::filesystem::temp_directory_path() / "languages";
+    const TemporaryFolder Temporary;
+    const Path& Folder = Temporary.Path();
     void SetUp() override
     {
         Write("texts/en/menu.json", R"({"DynamicText": {"Play": "Play", "Empty": ""}})");
         Write("texts/en/shop.json", R"({"DynamicText": {"Buy": "Buy"}})");
         Write("texts/fa/menu.json", R"({"DynamicText": {"Play": "بازی"}})");
     }
-    void TearDown() override { std::filesystem::remove_all(Folder); }
     void Write(const Path& file, std::string_view text)
     {
         std::filesystem::create_directories((Folder / file).parent_path());

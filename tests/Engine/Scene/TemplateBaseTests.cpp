@@ -1,3 +1,4 @@
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Template.h"
 #include <filesystem>
@@ -15,8 +16,8 @@ struct Pointing : Component
 
 TEST(Template, LaysObjectsOverTheirOwnBases)
 {
-    const Path folder = std::filesystem::temp_directory_path() / "template-bases";
-    std::filesystem::create_directories(folder);
+    const TemporaryFolder temporary;
+    const Path& folder = temporary.Path();
     std::ofstream(folder / "button.json")
         << R"({"name": "Button", "components": [{"type": "Pointing", "At": "Face", "Value": 1}], "children": [{"name": "Face"}]})";
     std::ofstream(folder / "dialog.json") <<
