@@ -36,7 +36,8 @@ int PlayHeadless(const Launch& asked)
     if (launch.Data.empty()) launch.Data = fresh.emplace().Path();
     std::optional<Script> script;
     if (!launch.Input.empty()) script.emplace(launch.Input);
-    double seconds = launch.Seconds.value_or(launch.HasEnded ? LongestPlay : (script ? script->End() : 0) + launch.LeastSeconds);
+    double seconds =
+        launch.Seconds.value_or(launch.HasEnded ? LongestPlay : (script ? script->End() : 0) + launch.LeastSeconds);
     int64_t every = std::max<int64_t>(1, std::llround(launch.PicturesEvery * FramesPerSecond));
     if (!launch.Pictures.empty()) std::filesystem::create_directories(launch.Pictures);
     {

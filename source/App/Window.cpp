@@ -66,7 +66,8 @@ void Navigate(const SDL_KeyboardEvent& key, KeyNavigation& navigation)
     const Vector2 arrow{float((code == SDL_SCANCODE_RIGHT) - (code == SDL_SCANCODE_LEFT)),
         float((code == SDL_SCANCODE_UP) - (code == SDL_SCANCODE_DOWN))};
     if (key.type == SDL_KEYUP) navigation.Hold({});
-    else if (code == SDL_SCANCODE_RETURN || code == SDL_SCANCODE_KP_ENTER || code == SDL_SCANCODE_SPACE) navigation.Submit();
+    else if (code == SDL_SCANCODE_RETURN || code == SDL_SCANCODE_KP_ENTER || code == SDL_SCANCODE_SPACE)
+        navigation.Submit();
     else navigation.Hold(arrow);
 }
 

@@ -119,7 +119,8 @@ void EnterStep(Tour& tour, Words)
 
 void KeyStep(Tour& tour, Words words)
 {
-    static const std::map<std::string, Vector2> Arrows = {{"left", {-1, 0}}, {"right", {1, 0}}, {"up", {0, 1}}, {"down", {0, -1}}};
+    static const std::map<std::string, Vector2> Arrows = {
+        {"left", {-1, 0}}, {"right", {1, 0}}, {"up", {0, 1}}, {"down", {0, -1}}};
     auto& navigation = tour.Get<KeyNavigation>();
     tour.Settle();
     if (words[0] == "submit") navigation.Submit();

@@ -68,5 +68,5 @@ private:
     std::vector<TDataContext> _data;
 };
 
-// The same, over a factory that answers at once.
+// A list view over a factory that answers at once.
 template <class TDataContext, class TElement> using ListViewBase = ListViewBaseAsync<TDataContext, TElement>;

@@ -37,7 +37,7 @@ private:
     Ref<SceneObject> _place;
 };
 
-// The same, but loads the template when it is asked for one.
+// A factory that loads its template only when it is asked for a copy.
 template <class T, class... Params> class SpawnableFactoryAsync : public Object
 {
 public:
@@ -56,7 +56,7 @@ private:
     Ref<SceneObject> _place;
 };
 
-// The same for objects outside the scene. A pool that hands one out tells it how to go back.
+// A spawnable outside the scene. A pool that hands one out tells it how to go back.
 class SpawnableObject
 {
 public:

@@ -25,8 +25,8 @@ void WebView::LoadURL(const std::string& address)
 {
     _address = address;
     if (_txtAddress) _txtAddress->Value = address;
-    Tell(Event::Started, address);
-    Tell(Event::Loaded, address);
+    Notify(Event::Started, address);
+    Notify(Event::Loaded, address);
 }
 
 void WebView::EvaluateJS(const std::string&) {}  // there is no page to run it in
@@ -41,7 +41,7 @@ void WebDialog::Init(std::string url, Files& files)
 
 void WebDialog::Open()
 {
-    _webView->Listen([this](WebView::Event event, const std::string& message) { Hear(event, message); });
+    _webView->Listen([this](WebView::Event event, const std::string& message) { OnWebViewEvent(event, message); });
     Vector2 min = _margins->OffsetMin(), max = _margins->OffsetMax();
     WebMargins margins{int(min.X), int(max.Y), int(max.X), int(min.Y)};
     Log::Info("Margin: {0} {1} {2} {3}", margins.Left, margins.Top, margins.Right, margins.Bottom);
@@ -68,7 +68,7 @@ std::string WebDialog::Unpack() const
 
 void WebDialog::Fields(FieldList& f) { f("_webView", _webView)("_margins", _margins); }
 
-void WebDialog::Hear(WebView::Event event, const std::string& message)
+void WebDialog::OnWebViewEvent(WebView::Event event, const std::string& message)
 {
     static constexpr const char* Lines[] = {"CallFromJS[{0}]", "CallOnError[{0}]", "CallOnHttpError[{0}]",
         "CallOnLoaded[{0}]", "CallOnStarted[{0}]", "CallOnHooked[{0}]"};

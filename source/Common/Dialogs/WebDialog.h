@@ -32,7 +32,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    void Tell(Event event, const std::string& message) const
+    void Notify(Event event, const std::string& message) const
     {
         if (_listener) _listener(event, message);
     }
@@ -57,7 +57,7 @@ public:
 
 private:
     void Open();
-    void Hear(WebView::Event event, const std::string& message);
+    void OnWebViewEvent(WebView::Event event, const std::string& message);
     std::string Unpack() const;  // a packaged page, to where a web view may read it
 
     Ref<WebView> _webView;

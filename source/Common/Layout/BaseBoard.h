@@ -23,8 +23,8 @@ const NameTable& NamesOf(BoardAxes);
 class BaseBoard : public Component
 {
 public:
-    // They answer none without a content or a template. What is added to a list stands at its end at once; the rest is
-    // right after RefreshItems.
+    // The AddItem functions answer none without a content or a template. What is added to a list stands at its end at
+    // once; the rest is right after RefreshItems.
     virtual SceneObject* AddItem();
     virtual SceneObject* AddItem(const Template& item);
     virtual SceneObject* AddItemDI(Scope& services, const Template& item);  // lives in another scope than the board

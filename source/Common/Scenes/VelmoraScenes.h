@@ -16,7 +16,7 @@ public:
     VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
         Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened);
 
-    // They end when the change has been made, and fail with whatever failed.
+    // The Load tasks end when the scene has changed, and fail with whatever failed.
     Task<> LoadGame();
     Task<> LoadMenu(bool unloadUnusedAssets, bool fromMiniGame = false);
     Task<> LoadMiniGame();

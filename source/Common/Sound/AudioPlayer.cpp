@@ -47,12 +47,12 @@ bool AudioHandle::IsPlaying() const
     if (!_player) return false;
     auto& playing = _player->_state->Playing;
     auto found = playing.find(_id);
-    return found != playing.end() && found->second->Sounding.IsPlaying();
+    return found != playing.end() && found->second->PlayingVoice.IsPlaying();
 }
 
 double AudioHandle::GetCurrentTime() const
 {
-    return IsPlaying() ? _player->_state->Playing.at(_id)->Sounding.Position() : 0;
+    return IsPlaying() ? _player->_state->Playing.at(_id)->PlayingVoice.Position() : 0;
 }
 
 double AudioHandle::ClipLength() const
@@ -95,7 +95,7 @@ AudioHandle AudioPlayer::Play(
     std::string_view clipName, std::optional<Vector3> position, SceneObject* tracking, double delay) const
 {
     if (_settings->_clips.empty()) throw NoClipsFoundException(*this);
-    int index = clipName.empty() ? _pool->Chance.Next(0, int(_settings->_clips.size())) : FindIndex(clipName);
+    int index = clipName.empty() ? _pool->RandomNumbers.Next(0, int(_settings->_clips.size())) : FindIndex(clipName);
     if (index < 0) throw ClipNotFoundException(*this, std::string(clipName));
     return Play(index, position, tracking, delay);
 }
@@ -212,7 +212,7 @@ VoiceOptions AudioPlayer::Configure(const VoiceOptions* live) const
 {
     const Settings& s = *_settings;
     VoiceOptions options = live ? *live : VoiceOptions();
-    if (!live || s._liveLinkPitch) options.Pitch = _pool->Chance.Next(s._pitch.X, s._pitch.Y);
+    if (!live || s._liveLinkPitch) options.Pitch = _pool->RandomNumbers.Next(s._pitch.X, s._pitch.Y);
     if (!live || s._liveLinkVolume) options.Volume = s._volume;
     if (!live || s._liveLinkDistances) options.MinDistance = s._minDistance, options.MaxDistance = s._maxDistance;
     if (!live || s._liveLinkLoop) options.Loop = s._loop;
@@ -229,7 +229,7 @@ void AudioPlayer::Reconfigure() const
         if (_settings->_liveLinkVolume) source->Volume = options.Volume;
         if (source->Fade != AudioSource::Fading::No) options.Volume = source->Options.Volume;  // on its way there
         source->Options = options;
-        source->Sounding.Set(options);
+        source->PlayingVoice.Set(options);
     }
 }
 

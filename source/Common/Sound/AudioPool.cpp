@@ -10,7 +10,7 @@ std::shared_ptr<AudioSource> AudioPool::Spawn(std::shared_ptr<const Clip> clip, 
     auto source = std::make_shared<AudioSource>();
     source->Options = options;
     source->Volume = options.Volume;
-    source->Sounding = Output.Play(std::move(clip), options);
+    source->PlayingVoice = Output.Play(std::move(clip), options);
     _sources.push_back(source);
     return source;
 }
@@ -22,7 +22,7 @@ void AudioPool::FadeIn(AudioSource& source, double seconds, double delay)
     source.FadeWait = delay;
     source.FadeTime = seconds;
     source.Options.Volume = 0;
-    source.Sounding.Set(source.Options);
+    source.PlayingVoice.Set(source.Options);
 }
 
 void AudioPool::FadeOut(AudioSource& source, double seconds)
@@ -31,18 +31,18 @@ void AudioPool::FadeOut(AudioSource& source, double seconds)
     source.FadeWait = source.Faded = 0;
     source.FadeTime = seconds;
     source.FadeFrom = source.Options.Volume;
-    if (seconds <= 0) source.Sounding.Stop();
+    if (seconds <= 0) source.PlayingVoice.Stop();
 }
 
 bool AudioPool::Step(AudioSource& source)
 {
     bool isFadingOut = source.Fade == AudioSource::Fading::Out;  // then its sound has forgotten it
     bool isOver = source.ReleaseAt >= 0 && Loop.Time() >= source.ReleaseAt - FrameLoop::Slack;
-    if (source.ReleaseAt < 0 || isFadingOut) isOver = !source.Sounding.IsPlaying();
+    if (source.ReleaseAt < 0 || isFadingOut) isOver = !source.PlayingVoice.IsPlaying();
     if (isOver)
     {
         if (source.Player && !isFadingOut) source.Player->_state->Playing.erase(source.Id);
-        if (source.Options.Loop) source.Sounding.Stop();  // anything else rings out
+        if (source.Options.Loop) source.PlayingVoice.Stop();  // anything else rings out
         return false;
     }
     if (source.Target) source.Options.Place = source.Target->Position() + source.Offset;
@@ -55,12 +55,12 @@ bool AudioPool::Step(AudioSource& source)
         source.Options.Volume = float(isFadingOut ? source.FadeFrom * (1 - share) : source.Volume * share);
         if (isFadingOut && (share >= 1 || source.Options.Volume < Inaudible))
         {
-            source.Sounding.Stop();
+            source.PlayingVoice.Stop();
             return false;
         }
         if (share >= 1) source.Fade = AudioSource::Fading::No;
     }
-    source.Sounding.Set(source.Options);
+    source.PlayingVoice.Set(source.Options);
     return true;
 }
 

@@ -12,7 +12,7 @@ struct AudioSource
 {
     enum class Fading : uint8_t { No, In, Out };
 
-    Voice Sounding;
+    Voice PlayingVoice;
     VoiceOptions Options;
     Ref<SceneObject> Target;
     Vector3 Offset;
@@ -31,7 +31,7 @@ class AudioPool : public Object, public ITick
 public:
     AudioPool(
         FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr, Screen* screen = nullptr)
-        : Loop(loop), Output(sounds), Chance(random), Stored(preferences), _screen(screen)
+        : Loop(loop), Output(sounds), RandomNumbers(random), Stored(preferences), _screen(screen)
     {}
     void Tick() override;
 
@@ -43,7 +43,7 @@ public:
 
     FrameLoop& Loop;
     Sounds& Output;
-    Random& Chance;
+    Random& RandomNumbers;
     Preferences* const Stored;  // none: nothing is kept
 
 private:

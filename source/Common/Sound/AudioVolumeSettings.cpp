@@ -17,7 +17,7 @@ void AudioVolumeSettings::LoadSettings()
 {
     for (const std::string& name : _mixerParamsToSave)
         _mixer.SetLevel(name, NormalToMixerVolume(_stored ? _stored->GetFloat(name, 1) : 1));
-    Follow();
+    MatchMergeVolumeToSounds();
 }
 
 void AudioVolumeSettings::SaveSettings()
@@ -27,7 +27,7 @@ void AudioVolumeSettings::SaveSettings()
 }
 
 // The sounds of the merge board stay while the others are silenced for a while, but not when the player wants none.
-void AudioVolumeSettings::Follow() { _mixer.SetLevel("MergeVolume", _mixer.Level("SoundVolume")); }
+void AudioVolumeSettings::MatchMergeVolumeToSounds() { _mixer.SetLevel("MergeVolume", _mixer.Level("SoundVolume")); }
 
 void AudioVolumeSettings::SetVolume(const std::string& mixerKey, float volume, double duration, bool save)
 {
@@ -35,9 +35,9 @@ void AudioVolumeSettings::SetVolume(const std::string& mixerKey, float volume, d
     auto finish = [this, save] {
         if (!save) return;
         SaveSettings();
-        Follow();
+        MatchMergeVolumeToSounds();
     };
-    _changing[mixerKey].Kill();  // the newest wish counts
+    _changing[mixerKey].Kill();  // the newest change wins
     if (duration <= 0)
     {
         _mixer.SetLevel(mixerKey, to);

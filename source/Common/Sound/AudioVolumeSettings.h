@@ -24,7 +24,7 @@ public:
     void Fields(FieldList& f);
 
 private:
-    void Follow();
+    void MatchMergeVolumeToSounds();
 
     Sounds& _mixer;
     PlayerPrefsPro* _stored;

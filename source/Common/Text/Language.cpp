@@ -12,7 +12,7 @@ void Language::Select(const std::string& code)
     }
     catch (...)
     {
-        _code = before;  // its texts are still there
+        _code = before;  // the old language's texts are still loaded
         throw;
     }
     Changed.Publish({code});

@@ -11,9 +11,9 @@ struct Listeners
     std::mutex Guard;
     std::vector<LogWatch*> Watches;
     bool IsOff = false;
-    std::atomic<bool> IsHeard = true;
+    std::atomic<bool> HasListeners = true;
 
-    void Update() { IsHeard = !IsOff || !Watches.empty(); }
+    void Update() { HasListeners = !IsOff || !Watches.empty(); }
 };
 
 Listeners& All()
@@ -24,7 +24,7 @@ Listeners& All()
 
 }  // namespace
 
-bool Log::IsHeard() { return All().IsHeard; }
+bool Log::HasListeners() { return All().HasListeners; }
 
 void Log::Put(LogLevel level, std::string text)
 {

@@ -41,7 +41,10 @@ public:
     T& operator*() const { return Checked(); }
     T* operator->() const { return &Checked(); }
 
-    void SetFieldName(const char* name) { _field = name; }  // for errors; stays with this member, whatever it is assigned
+    void SetFieldName(const char* name)
+    {
+        _field = name;
+    }  // for errors; stays with this member, whatever it is assigned
 
     // Two that are gone are alike.
     friend bool operator==(const Ref& a, const Ref& b) noexcept { return a.Get() == b.Get(); }

@@ -83,7 +83,7 @@ template <class T> struct FieldRules
     static void Copy(T& to, const T& from, Copying& copying);
 };
 
-// The same rules behind plain pointers. What a type cannot do is null.
+// A type's FieldRules as plain function pointers. What a type cannot do is null.
 struct FieldType
 {
     void (*Read)(void* to, const Json& json, Reading& reading, FieldRule rule) = nullptr;

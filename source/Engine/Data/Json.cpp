@@ -245,8 +245,8 @@ void Json::Remove(std::string_view name)
 
 void JsonWriter::Next()
 {
-    if (!_fresh) _text += ',';
-    _fresh = false;
+    if (!_isFirstValue) _text += ',';
+    _isFirstValue = false;
 }
 
 template <class N> void JsonWriter::Print(N value)
@@ -367,19 +367,19 @@ void JsonWriter::Begin(char bracket)
     if (++_depth > 2 * Json::MaxDepth) throw BadData("nested too deeply to be written: is there a cycle?");
     Next();
     _text += bracket;
-    _fresh = true;
+    _isFirstValue = true;
 }
 
 void JsonWriter::Name(std::string_view name)
 {
     Text(name);
     _text += ':';
-    _fresh = true;
+    _isFirstValue = true;
 }
 
 void JsonWriter::End(char bracket)
 {
     --_depth;
     _text += bracket;
-    _fresh = false;
+    _isFirstValue = false;
 }

@@ -127,5 +127,5 @@ private:
     template <class N> void Print(N value);
     std::string _text;
     int _depth = 0;
-    bool _fresh = true;
+    bool _isFirstValue = true;
 };

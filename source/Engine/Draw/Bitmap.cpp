@@ -110,14 +110,14 @@ void Average(const uint32_t* from, uint32_t* to, int count, size_t step, int rea
 
 // The heap would clear a large block that it gives out again: ten times a frame's cost.
 constexpr size_t LargeBlock = 1 << 20;
-void* TakeZeroed(size_t bytes)
+void* AllocateZeroed(size_t bytes)
 {
     if (bytes < LargeBlock) return std::calloc(bytes, 1);
     void* memory = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
     return memory == MAP_FAILED ? nullptr : memory;
 }
 
-void GiveBack(void* memory, size_t bytes) { bytes < LargeBlock ? std::free(memory) : void(munmap(memory, bytes)); }
+void FreeZeroed(void* memory, size_t bytes) { bytes < LargeBlock ? std::free(memory) : void(munmap(memory, bytes)); }
 
 void PixelArea::Add(const PixelArea& o)
 {

@@ -15,8 +15,8 @@ struct PixelArea
     void Add(const PixelArea& o);
 };
 
-void* TakeZeroed(size_t bytes);
-void GiveBack(void* memory, size_t bytes);
+void* AllocateZeroed(size_t bytes);
+void FreeZeroed(void* memory, size_t bytes);
 
 // Takes memory that is zero already and leaves it alone: large pages cost only what is drawn into them.
 template <class T> struct ZeroedMemory
@@ -26,10 +26,10 @@ template <class T> struct ZeroedMemory
     template <class U> ZeroedMemory(const ZeroedMemory<U>&) {}
     T* allocate(size_t count)
     {
-        if (void* memory = TakeZeroed(count * sizeof(T))) return static_cast<T*>(memory);
+        if (void* memory = AllocateZeroed(count * sizeof(T))) return static_cast<T*>(memory);
         throw std::bad_alloc();
     }
-    void deallocate(T* memory, size_t count) { GiveBack(memory, count * sizeof(T)); }
+    void deallocate(T* memory, size_t count) { FreeZeroed(memory, count * sizeof(T)); }
     void construct(T*) {}
     void construct(T* at, const T& value) { *at = value; }
     bool operator==(const ZeroedMemory&) const = default;

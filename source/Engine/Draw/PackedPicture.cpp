@@ -49,7 +49,7 @@ PackedPicture::Level* PackedPicture::Nearest(const Level& wanted) const
 {
     Level* near = nullptr;
     for (Level& level : _levels)
-        if (level.Look == wanted.Look && level.IsAtHand() && (level.IsPacked() || level.Step + 1 >= wanted.Step) &&
+        if (level.Look == wanted.Look && level.IsAvailable() && (level.IsPacked() || level.Step + 1 >= wanted.Step) &&
             (!near || std::abs(level.Step - wanted.Step) < std::abs(near->Step - wanted.Step)))
             near = &level;
     return near;

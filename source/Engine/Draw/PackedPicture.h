@@ -45,7 +45,7 @@ private:
         uint64_t Asked = 0;  // the frame
         int Frames = 0;      // in a row that asked before it was made
         bool IsPacked() const { return Pixels && Pixels->In; }
-        bool IsAtHand() const { return IsPacked() || (Pending && Pending->IsReady()); }
+        bool IsAvailable() const { return IsPacked() || (Pending && Pending->IsReady()); }
     };
     Level& At(float pixelsPerUnit, PictureLook look) const;
     Level* Nearest(const Level& wanted) const;

@@ -12,10 +12,10 @@ void Particles::Play()
 {
     _plays = true;
     _time = _due = 0;
-    for (int i = 0; i < Burst; ++i) GiveOut();
+    for (int i = 0; i < Burst; ++i) Emit();
 }
 
-void Particles::GiveOut()
+void Particles::Emit()
 {
     float angle = Radians(Direction + Spread * (_random->Unit() - 0.5f));
     float from = Radians(360 * _random->Unit()), out = Radius * std::sqrt(_random->Unit());
@@ -54,7 +54,7 @@ void Particles::LateUpdate()
 
     if (!_plays) return;
     _time += delta;
-    for (_due += Rate * delta; _due >= 1; --_due) GiveOut();
+    for (_due += Rate * delta; _due >= 1; --_due) Emit();
     if (_time < Duration) return;
     if (Loops) Play();
     else _plays = false;
@@ -66,7 +66,7 @@ void Particles::Draw(Brush& brush)
     Placement object = brush.Place();
     if (!Follows)
     {
-        // They fly in the world: take the object's own place out of the way to the screen.
+        // The particles fly in the world, so their object's own place is taken out of the transform to the screen.
         Placement own = Placement::Of(Owner().World());
         Vector2 origin = own.Undo({});
         object = object.After({own.Undo({1, 0}) - origin, own.Undo({0, 1}) - origin, origin});

@@ -48,7 +48,7 @@ private:
         float Age, Life, Size, Angle, Turn;
         uint16_t Picture, Colour;
     };
-    void GiveOut();
+    void Emit();
     float Between(const Span& span) { return _random->Next(span.Least, span.Most); }
 
     std::vector<Particle> _flying;

@@ -5,7 +5,7 @@ namespace
 {
 constexpr double RippleTime = 0.6;  // seconds
 
-// One that fails leaves the others to be drawn.
+// A renderer that fails is logged, and the others are still drawn.
 void Guarded(auto&& draw, const Renderer& of)
 {
     try
@@ -152,10 +152,10 @@ void Screen::Draw()
     Colour background = main ? main->Background : Black;
 
     std::erase_if(_ripples, [&](const Ripple& ripple) { return _loop.RealTime() - ripple.Begun > RippleTime; });
-    if (_ripples.empty()) _still = nullptr;
-    else if (!_still) _still = std::make_shared<Page>(int(_size.X), int(_size.Y));
-    DrawItems(_still, _size, background.WithAlpha(1));
-    if (_still) DrawWaves(_still);
+    if (_ripples.empty()) _waveSource = nullptr;
+    else if (!_waveSource) _waveSource = std::make_shared<Page>(int(_size.X), int(_size.Y));
+    DrawItems(_waveSource, _size, background.WithAlpha(1));
+    if (_waveSource) DrawWaves(_waveSource);
 
     for (const Camera* camera : _cameras)
         if (camera->Into())

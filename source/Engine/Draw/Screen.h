@@ -93,5 +93,5 @@ private:
         double Begun;
     };
     std::vector<Ripple> _ripples;
-    PageRef _still;  // the screen, while waves bend it
+    PageRef _waveSource;  // the screen, while waves bend it
 };

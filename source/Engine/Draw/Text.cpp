@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr char32_t Stand = 0xfffc;  // stands for a picture
+constexpr char32_t PictureCode = 0xfffc;  // stands for a picture
 constexpr float LineHeight = Font::Ascent + Font::Descent;
 
 bool IsMark(char32_t c)
@@ -71,7 +71,7 @@ std::vector<size_t> Text::LineStarts() const
     LayOut();
     std::vector<size_t> starts;
     for (const Line& line : _lines)
-        starts.push_back(line.First < _signs.size() ? _signs[line.First].Byte : Value.size());
+        starts.push_back(line.First < _characters.size() ? _characters[line.First].Byte : Value.size());
     return starts;
 }
 
@@ -122,7 +122,7 @@ void Text::LayOut() const
 // Takes the tags out of the text and finds who draws each character.
 void Text::Read() const
 {
-    _signs.clear();
+    _characters.clear();
     Styles styles(1);  // outside all tags
     for (size_t at = 0; at < Value.size();)
     {
@@ -141,7 +141,7 @@ void Text::Read() const
 // Answers false for what is no tag: it is shown as it stands.
 bool Text::ReadTag(std::string_view tag, size_t at, Styles& styles) const
 {
-    Sign style = styles.back().second;
+    Character style = styles.back().second;
     if (tag == "/color" || tag == "/size")
     {
         if (styles.back().first != tag[1]) return false;
@@ -172,28 +172,28 @@ bool Text::ReadTag(std::string_view tag, size_t at, Styles& styles) const
         std::string_view name = tag.substr(middle + Middle.size(), tag.size() - middle - Middle.size() - 1);
         style.Figure = _fonts->Figure(std::string(atlas), std::string(name));
         if (!style.Figure) return false;
-        Add(Stand, at, style);
+        Add(PictureCode, at, style);
     }
     return true;
 }
 
-void Text::Add(char32_t code, size_t byte, const Sign& style) const
+void Text::Add(char32_t code, size_t byte, const Character& style) const
 {
-    Sign sign = style;
-    sign.Code = code;
-    sign.Byte = uint32_t(byte);
-    if (!sign.Figure && code != '\n' && !IsUnseen(code) && !Letters().At(code).Exists)
+    Character character = style;
+    character.Code = code;
+    character.Byte = uint32_t(byte);
+    if (!character.Figure && code != '\n' && !IsUnseen(code) && !Letters().At(code).Exists)
     {
-        sign.Figure = _fonts->Figure(code);
-        if (!sign.Figure) _fonts->Missing(code);
+        character.Figure = _fonts->Figure(code);
+        if (!character.Figure) _fonts->Missing(code);
     }
-    if (sign.Figure) sign.Advance = 1.1f;
-    else sign.Advance = code == '\n' || IsUnseen(code) || IsMark(code) ? 0 : Letters().At(code).Advance;
-    sign.Advance *= sign.Scale;
+    if (character.Figure) character.Advance = 1.1f;
+    else character.Advance = code == '\n' || IsUnseen(code) || IsMark(code) ? 0 : Letters().At(code).Advance;
+    character.Advance *= character.Scale;
     // Outlined digits stand apart, so that a band of the outline stays between them.
-    if (IsDigit(code) && !_signs.empty() && IsDigit(_signs.back().Code))
-        (RightToLeft ? sign : _signs.back()).Advance += OutlineShare() * 0.5f;
-    _signs.push_back(std::move(sign));
+    if (IsDigit(code) && !_characters.empty() && IsDigit(_characters.back().Code))
+        (RightToLeft ? character : _characters.back()).Advance += OutlineShare() * 0.5f;
+    _characters.push_back(std::move(character));
 }
 
 // Lines end at line feeds, else after the last space that fits, else where a word is too long.
@@ -203,39 +203,39 @@ void Text::Break(float width) const
     _splitsWords = false;
     size_t first = 0, space = 0;             // space: after the last one of this line
     float taken = 0, seen = 0, atSpace = 0;  // seen: without the spaces at the end
-    for (size_t i = 0; i < _signs.size(); ++i)
+    for (size_t i = 0; i < _characters.size(); ++i)
     {
-        const Sign& sign = _signs[i];
-        if (sign.Code == '\n')
+        const Character& character = _characters[i];
+        if (character.Code == '\n')
         {
             _lines.push_back({first, i, seen, 1});
             first = space = i + 1;
             taken = seen = 0;
             continue;
         }
-        if (IsSpace(sign.Code))
+        if (IsSpace(character.Code))
         {
-            if (i == 0 || !IsSpace(_signs[i - 1].Code)) atSpace = seen;
-            taken += sign.Advance;
+            if (i == 0 || !IsSpace(_characters[i - 1].Code)) atSpace = seen;
+            taken += character.Advance;
             space = i + 1;
             continue;
         }
-        while (sign.Advance > 0 && taken + sign.Advance > width + 1e-4f && i > first)
+        while (character.Advance > 0 && taken + character.Advance > width + 1e-4f && i > first)
         {
             bool atWord = space > first;
             _lines.push_back({first, atWord ? space : i, atWord ? atSpace : seen, 1});
             _splitsWords |= !atWord;
             first = space = atWord ? space : i;
             taken = 0;
-            for (size_t j = first; j < i; ++j) taken += _signs[j].Advance;
+            for (size_t j = first; j < i; ++j) taken += _characters[j].Advance;
         }
-        taken += sign.Advance;
+        taken += character.Advance;
         seen = taken;
     }
-    _lines.push_back({first, _signs.size(), seen, 1});
+    _lines.push_back({first, _characters.size(), seen, 1});
     for (Line& line : _lines)
         for (size_t i = line.First; i < line.Last; ++i)
-            line.Height = i == line.First ? _signs[i].Scale : std::max(line.Height, _signs[i].Scale);
+            line.Height = i == line.First ? _characters[i].Scale : std::max(line.Height, _characters[i].Scale);
 }
 
 Vector2 Text::SizeOfLines() const
@@ -259,23 +259,23 @@ void Text::Place() const
     {
         float x = box.Min.X + (box.Size().X - line.Width * _size) * ShareLeftOfLines();
         float pen = RightToLeft ? x + line.Width * _size : x, baseline = top - Font::Ascent * line.Height * _size;
-        const Sign* base = nullptr;
+        const Character* base = nullptr;
         for (size_t i = line.First; i < line.Last; ++i)
         {
-            Sign& sign = _signs[i];
-            float size = _size * sign.Scale;
-            if (IsMark(sign.Code) && base && !sign.Figure)
+            Character& character = _characters[i];
+            float size = _size * character.Scale;
+            if (IsMark(character.Code) && base && !character.Figure)
             {
-                const Bounds &mark = Letters().At(sign.Code).Ink, &under = Letters().At(base->Code).Ink;
+                const Bounds &mark = Letters().At(character.Code).Ink, &under = Letters().At(base->Code).Ink;
                 float lift = mark.Min.Y > 0 ? std::max(0.0f, under.Max.Y + 0.05f - mark.Min.Y)
                                             : std::min(0.0f, under.Min.Y - 0.05f - mark.Max.Y);
-                sign.Place = base->Place + Vector2{under.Centre().X - mark.Centre().X, lift} * size;
+                character.Place = base->Place + Vector2{under.Centre().X - mark.Centre().X, lift} * size;
                 continue;
             }
-            if (RightToLeft) pen -= sign.Advance * _size;
-            sign.Place = {pen, baseline};
-            if (!RightToLeft) pen += sign.Advance * _size;
-            if (!IsUnseen(sign.Code)) base = &sign;
+            if (RightToLeft) pen -= character.Advance * _size;
+            character.Place = {pen, baseline};
+            if (!RightToLeft) pen += character.Advance * _size;
+            if (!IsUnseen(character.Code)) base = &character;
         }
         top -= LineHeight * LineSpacing * line.Height * _size;
     }
@@ -290,20 +290,21 @@ void Text::Draw(Brush& brush)
     const Font& font = Letters();
     float pixels = brush.Place().Scale() * _size;
     if (pixels < 1) return;
-    size_t count = Revealed < 0 ? _signs.size() : std::min(_signs.size(), size_t(Revealed));
+    size_t count = Revealed < 0 ? _characters.size() : std::min(_characters.size(), size_t(Revealed));
 
     auto letters = [&](float outline, auto colourOf) {
         for (size_t i = 0; i < count; ++i)
         {
-            const Sign& sign = _signs[i];
-            if (sign.Figure || sign.Code == '\n' || IsSpace(sign.Code) || IsUnseen(sign.Code)) continue;
-            const Font::Drawn& drawn = font.Draw(sign.Code, pixels * sign.Scale, outline / sign.Scale);
-            float texel = _size * sign.Scale / drawn.Size;
+            const Character& character = _characters[i];
+            if (character.Figure || character.Code == '\n' || IsSpace(character.Code) || IsUnseen(character.Code))
+                continue;
+            const Font::Drawn& drawn = font.Draw(character.Code, pixels * character.Scale, outline / character.Scale);
+            float texel = _size * character.Scale / drawn.Size;
             const PixelArea& area = drawn.Pixels->Place;
-            Vector2 corner = sign.Place + drawn.Corner * texel;
+            Vector2 corner = character.Place + drawn.Corner * texel;
             brush.Stamp(*drawn.Pixels,
                 {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}},
-                colourOf(sign));
+                colourOf(character));
         }
     };
     auto toned = [&](Colour colour) {
@@ -313,18 +314,19 @@ void Text::Draw(Brush& brush)
     };
     if (OutlineWidth > 0 && Outline.A > 0)
         letters(OutlineShare(),
-            [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Sign&) { return colour; });
-    letters(0, [&](const Sign& sign) {
-        return toned(sign.HasTint ? sign.Tint.WithAlpha(sign.Tint.A * brush.Tint.A) : brush.Tint);
+            [colour = toned(Outline.WithAlpha(Outline.A * brush.Tint.A))](const Character&) { return colour; });
+    letters(0, [&](const Character& character) {
+        return toned(character.HasTint ? character.Tint.WithAlpha(character.Tint.A * brush.Tint.A) : brush.Tint);
     });
-    if (brush.Glow.A > 0) letters(0, [colour = Pack(brush.Glow) & 0xffffff](const Sign&) { return colour; });
+    if (brush.Glow.A > 0) letters(0, [colour = Pack(brush.Glow) & 0xffffff](const Character&) { return colour; });
 
     brush.Tint = White.WithAlpha(brush.Tint.A);
     for (size_t i = 0; i < count; ++i)
-        if (const Sign& sign = _signs[i]; sign.Figure)
+        if (const Character& character = _characters[i]; character.Figure)
         {
-            float size = _size * sign.Scale;
-            brush.Show(*sign.Figure, Bounds::Around(sign.Place + Vector2{0.55f, 0.355f} * size, {size, size}));
+            float size = _size * character.Scale;
+            brush.Show(
+                *character.Figure, Bounds::Around(character.Place + Vector2{0.55f, 0.355f} * size, {size, size}));
         }
 }
 

@@ -51,7 +51,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    struct Sign  // one character, measured for font size 1
+    struct Character  // one character, measured for font size 1
     {
         char32_t Code = 0;
         uint32_t Byte = 0;  // where it stands in Value
@@ -71,19 +71,19 @@ private:
         Vector2, Vector2, bool, bool, float>;
 
     const Font& Letters() const;
-    float OutlineShare() const;                         // of the font's size
-    void LayOut() const;                                // when something has changed
-    using Styles = std::vector<std::pair<char, Sign>>;  // of the open tags, each with its first letter
+    float OutlineShare() const;                              // of the font's size
+    void LayOut() const;                                     // when something has changed
+    using Styles = std::vector<std::pair<char, Character>>;  // of the open tags, each with its first letter
     void Read() const;
     bool ReadTag(std::string_view tag, size_t at, Styles& styles) const;
-    void Add(char32_t code, size_t byte, const Sign& style) const;
+    void Add(char32_t code, size_t byte, const Character& style) const;
     void Break(float width) const;
     Vector2 SizeOfLines() const;
     void Place() const;
 
     Fonts* _fonts = nullptr;
     mutable Inputs _laidOut;  // what the lines below were made of
-    mutable std::vector<Sign> _signs;
+    mutable std::vector<Character> _characters;
     mutable std::vector<Line> _lines;
     mutable bool _splitsWords = false;  // a word is wider than the box
     mutable float _size = 0;            // in which it is laid out

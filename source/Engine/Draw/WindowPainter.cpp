@@ -10,7 +10,7 @@ class CardPainter : public Painter
 {
 public:
     explicit CardPainter(SDL_Renderer* renderer) : _renderer(renderer) {}
-    ~CardPainter() override { SDL_DestroyRenderer(_renderer); }  // its textures too
+    ~CardPainter() override { SDL_DestroyRenderer(_renderer); }  // frees the renderer's textures too
 
     // Colours are multiplied by their opacity already. What has none is added: one mode for all.
     static SDL_BlendMode Blending()

@@ -4,13 +4,17 @@
 #include <SDL.h>
 
 // By the key's place: on a Persian layout it is no V.
-static bool IsPaste(const SDL_Keysym& key) { return key.scancode == SDL_SCANCODE_V && (key.mod & (KMOD_CTRL | KMOD_GUI)); }
+static bool IsPaste(const SDL_Keysym& key)
+{
+    return key.scancode == SDL_SCANCODE_V && (key.mod & (KMOD_CTRL | KMOD_GUI));
+}
 
 static std::string ClipboardLine()
 {
     const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
     std::string line = CleanUtf8(copied ? copied.get() : "");
-    std::ranges::replace_if(line, [](unsigned char byte) { return byte < ' '; }, ' ');
+    std::ranges::replace_if(
+        line, [](unsigned char byte) { return byte < ' '; }, ' ');
     return line;
 }
 

@@ -172,7 +172,7 @@ void Pointer::Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEven
 {
     if (!to) return;
     PointerEvent event{_position, moved, _clicks, _isDragging ? _draggable.Get() : _pressed.Get()};
-    for (Component* component : to->All<Component>())  // their memory stays until the frame ends
+    for (Component* component : to->All<Component>())  // the components' memory stays until the frame ends
     {
         auto* handler = component->IsActive() ? dynamic_cast<Handler*>(component) : nullptr;
         if (!handler) continue;

@@ -301,7 +301,7 @@ void SkeletonClip::Show(SceneObject* target, double place)
     if (!target) return;
     auto& skeleton = target->Get<Skeleton>();
     double length = skeleton.ClipLength(Clip);
-    skeleton.Stand(Clip, Loops && length > 0 ? std::fmod(place, length) : std::min(place, length));
+    skeleton.ShowPoseAt(Clip, Loops && length > 0 ? std::fmod(place, length) : std::min(place, length));
 }
 
 void SkeletonClip::Remember(SceneObject& target) { _made = target.Get<Skeleton>().Current(); }

@@ -157,7 +157,7 @@ void Motion::Run::End(double place)
         BeginNow();
         _place = place;
         Show(place);
-        if (!_isRunning) return;  // its own step killed it
+        if (!_isRunning) return;  // the motion was killed by its own step
         if (_onStep) _onStep();
         if (_onLoop && _isRunning) _onLoop();
         if (!_isRunning) return;

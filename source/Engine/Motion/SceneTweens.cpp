@@ -154,7 +154,7 @@ Motion LocalJump(SceneObject& target, Vector3 to, float height, int jumps, doubl
 Motion Punch(SceneObject& target, Property property, Vector3 by, double seconds, int swings, float elasticity,
     MotionOptions options)
 {
-    options.Curve = Linear;  // its swings have curves of their own
+    options.Curve = Linear;  // the swings have curves of their own
     auto make = [=](Vector3) { return SwingCourse::Punch(by, Count(swings, seconds), elasticity); };
     return Play(
         target, std::make_shared<CourseTween<SwingCourse>>(target, property, seconds, options, true, make), options);

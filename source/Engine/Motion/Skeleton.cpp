@@ -2,7 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include <cmath>
 
-// Only tells the time: the pose is found when it is drawn.
+// A run only keeps the time: the pose is found when it is drawn.
 class Skeleton::Run final : public Motion::Run
 {
 public:
@@ -14,7 +14,7 @@ private:
     void Begin() override
     {
         _of._clip = _clip;
-        auto& runs = _of._runs;  // those before it are over now
+        auto& runs = _of._runs;  // the runs before this one are over now
         while (!runs.empty() && !runs.front().Is(*this))
         {
             Motion before = runs.front();
@@ -85,7 +85,7 @@ Motion Skeleton::Queue(const std::string& clip, bool loops)
     return Start(clip, loops, wait);
 }
 
-void Skeleton::Stand(const std::string& clip, double seconds)
+void Skeleton::ShowPoseAt(const std::string& clip, double seconds)
 {
     if (_clip != clip) Clip(clip);
     StopAll();

@@ -14,10 +14,10 @@ public:
         bool IsVisible = true;
     };
 
-    Motion Play(const std::string& clip, bool loops);     // at once; what was queued is forgotten
-    Motion Queue(const std::string& clip, bool loops);    // when the last one is over, or at the end of its loop
-    void Stand(const std::string& clip, double seconds);  // shows one moment and rests
-    const std::string& Current() const { return _clip; }  // empty: it rests in its set-up
+    Motion Play(const std::string& clip, bool loops);          // at once; what was queued is forgotten
+    Motion Queue(const std::string& clip, bool loops);         // when the last one is over, or at the end of its loop
+    void ShowPoseAt(const std::string& clip, double seconds);  // shows one moment and rests
+    const std::string& Current() const { return _clip; }       // empty: it rests in its set-up
     double ClipLength(const std::string& clip) const;
     double Speed() const { return _speed; }
     void SetSpeed(double speed);

@@ -101,12 +101,12 @@ Motion Timeline::Play(double speed, bool fromStart)
         Stop();
         for (TimelineClip* clip : _clips) clip->Begin();
         _place = 0;
-        _head = Before;
+        _playhead = Before;
     }
     else
     {
-        HandOver();
-        if (_place == 0) _head = Before;
+        EndForReplay();
+        if (_place == 0) _playhead = Before;
     }
     return Start(std::abs(speed));
 }
@@ -114,13 +114,13 @@ Motion Timeline::Play(double speed, bool fromStart)
 Motion Timeline::PlayBackwards(double speed, bool fromEnd)
 {
     Arrange();
-    HandOver();
+    EndForReplay();
     double end = Loops < 0 ? std::nextafter(_loopLength, 0.0) : Length();
     if (fromEnd)
     {
-        if (_isStopped) _head = Before;  // clips without a start value take it on the way
+        if (_isStopped) _playhead = Before;  // clips without a start value take it on the way
         MoveTo(end, true);
-        _head = _loopLength + 1;
+        _playhead = _loopLength + 1;
     }
     return Start(-std::abs(speed));
 }
@@ -129,18 +129,18 @@ Motion Timeline::Start(double speed)
 {
     auto run = std::make_shared<Run>(*this, speed);
     _run = _motions->Play(run);
-    Motion started = _run;  // its first moment may start another
+    Motion started = _run;  // the first frame of this run may start another run
     run->MoveTo(_place);
     return started;
 }
 
 // Ends the running play for one that goes on with the same clips.
-void Timeline::HandOver()
+void Timeline::EndForReplay()
 {
     ++_play;
-    _isHandingOver = true;
+    _isEndingForReplay = true;
     _run.Kill();
-    _isHandingOver = false;
+    _isEndingForReplay = false;
 }
 
 void Timeline::Stop()
@@ -182,7 +182,7 @@ void Timeline::Restore()
 
 void Timeline::End()
 {
-    if (!_isHandingOver)
+    if (!_isEndingForReplay)
     {
         ++_play;
         for (TimelineClip* clip : _clips) Leave(*clip);
@@ -209,7 +209,7 @@ void Timeline::MoveTo(double place, bool jumps)
     {
         Sweep(loop > before ? _loopLength : 0, jumps);
         if (play != _play) return;
-        _head = loop > before ? Before : _loopLength + 1;
+        _playhead = loop > before ? Before : _loopLength + 1;
     }
     Sweep(place - loop * _loopLength, jumps);
 }
@@ -217,7 +217,7 @@ void Timeline::MoveTo(double place, bool jumps)
 // Shows every clip that lies on the way, however short it is, and leaves those that are over.
 void Timeline::Sweep(double to, bool jumps)
 {
-    double from = std::exchange(_head, to);
+    double from = std::exchange(_playhead, to);
     uint64_t play = _play;
     bool isBackwards = to < from;
     for (size_t i = 0; i < _clips.size() && play == _play; ++i)

@@ -48,7 +48,7 @@ private:
     class Run;
     void Arrange() const;
     Motion Start(double speed);
-    void HandOver();
+    void EndForReplay();
     void MoveTo(double place, bool jumps = false);
     void Sweep(double to, bool jumps);
     void Leave(TimelineClip& clip);
@@ -59,9 +59,9 @@ private:
     mutable std::vector<TimelineClip*> _clips;  // of the same object: they live as long as the timeline
     mutable double _loopLength = -1;            // below 0: not arranged yet
     double _place = 0;
-    double _head = Before;  // up to where the clips have seen the current loop
+    double _playhead = Before;  // up to where the clips have seen the current loop
     Motion _run;
     uint64_t _play = 0;  // a clip may stop or restart the play it is in
-    bool _isStopped = true, _isHandingOver = false;
+    bool _isStopped = true, _isEndingForReplay = false;
     static constexpr double Before = -1;
 };

@@ -44,7 +44,7 @@ private:
 
     SceneObject* _owner = nullptr;
     const ComponentType* _type = nullptr;
-    Component* _twin = nullptr;  // of a template's: the newest copy made of it
+    Component* _newestCopy = nullptr;  // of a template's: the newest copy made of it
     std::string _id;
     bool _isEnabled = true, _isOn = false, _isCreated = false, _isStarted = false, _isRemoved = false;
 };

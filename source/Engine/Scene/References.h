@@ -15,8 +15,8 @@ struct SceneReferences
     static Path Read(const Json& json, Reading& reading);
     [[noreturn]] static void Miss(const Path& path, const std::type_info& type, Reading& reading);
 
-    static SceneObject* TwinOf(SceneObject& object) { return object._twin; }
-    static Component* TwinOf(Component& component) { return component._twin; }
+    static SceneObject* NewestCopyOf(SceneObject& object) { return object._newestCopy; }
+    static Component* NewestCopyOf(Component& component) { return component._newestCopy; }
 };
 
 template <class T> struct FieldRules<Ref<T>>
@@ -38,7 +38,7 @@ template <class T> struct FieldRules<Ref<T>>
     static void Copy(Ref<T>& to, const Ref<T>& from, Copying&)
     {
         T* old = from.Get();
-        if constexpr (std::same_as<T, SceneObject>) to = old ? SceneReferences::TwinOf(*old) : nullptr;
-        else to = old ? dynamic_cast<T*>(SceneReferences::TwinOf(dynamic_cast<Component&>(*old))) : nullptr;
+        if constexpr (std::same_as<T, SceneObject>) to = old ? SceneReferences::NewestCopyOf(*old) : nullptr;
+        else to = old ? dynamic_cast<T*>(SceneReferences::NewestCopyOf(dynamic_cast<Component&>(*old))) : nullptr;
     }
 };

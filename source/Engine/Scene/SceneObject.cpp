@@ -140,7 +140,7 @@ SceneObject* SceneObject::Child(std::string_view path) const
     return const_cast<SceneObject*>(at);
 }
 
-// ---- showing and hiding: a hook may do it again, and the newest wish holds ----
+// ---- showing and hiding: a hook may do it again, and the newest call wins ----
 
 void SceneObject::SetActive(bool active)
 {
@@ -179,7 +179,7 @@ void SceneObject::Turn(Component& component, bool on)
     if (component._isOn == on || !component.Exists() || !_tree) return;
     component._isOn = on;
     _tree->_isStale = true;
-    if (on && !component._isStarted) _tree->_hasFresh = true;
+    if (on && !component._isStarted) _tree->_hasUnstarted = true;
     component.Run(on ? &Component::OnEnabled : &Component::OnDisabled);
 }
 

@@ -40,7 +40,7 @@ public:
     void SetLocalScale(float all) { SetLocalScale({all, all, all}); }
     const Transform& World() const { return _isMoved ? FindWorld() : _world; }
 
-    // They take classes and interfaces, begin with the object itself and see hidden ones too, depth first.
+    // The look-ups take classes and interfaces, begin with the object itself and see hidden ones too, depth first.
     template <class T> T& Get() const;  // throws when there is none
     template <class T> T& WithId(std::string_view id) const;
     template <class T> T* Find() const;
@@ -94,8 +94,8 @@ private:
 
     Scope* _scope;  // none in templates
     SceneObject* _parent;
-    SceneTree* _tree;              // none in templates
-    SceneObject* _twin = nullptr;  // in a template: the newest copy made of it
+    SceneTree* _tree;                    // none in templates
+    SceneObject* _newestCopy = nullptr;  // in a template: the newest copy made of it
     std::vector<SceneObject*> _children;
     std::vector<std::unique_ptr<Component>> _components;  // removed ones stay: a task may run in them
     CancelSource _use;

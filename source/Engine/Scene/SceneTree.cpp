@@ -61,7 +61,7 @@ void SceneTree::List(const SceneObject& object)
 
 void SceneTree::Start()
 {
-    _hasFresh = false;
+    _hasUnstarted = false;
     for (Component* component : _starting)
         if (component->_isOn && !std::exchange(component->_isStarted, true)) component->Run(&Component::Started);
     _starting.clear();
@@ -75,23 +75,23 @@ void SceneTree::Run(const std::vector<Component*>& components, Component::Hook h
 
 void SceneTree::Mark(SceneObject& object, double afterGameSeconds)
 {
-    if (afterGameSeconds <= 0) _dying.push_back(object);
+    if (afterGameSeconds <= 0) _marked.push_back(object);
     else _later.push_back({object, object.Loop().Time() + afterGameSeconds - FrameLoop::Slack});
 }
 
-void SceneTree::MarkWhoseTimeHasCome()
+void SceneTree::MarkExpired()
 {
     std::erase_if(_later, [this](const Later& later) {
         bool isDue = !later.Object || later.Object->Loop().Time() >= later.End;
-        if (isDue) _dying.push_back(later.Object);
+        if (isDue) _marked.push_back(later.Object);
         return isDue;
     });
 }
 
-void SceneTree::EndDying()
+void SceneTree::DestroyMarked()
 {
     std::vector<Ref<SceneObject>> dying;
-    dying.swap(_dying);
+    dying.swap(_marked);
     for (auto& object : dying)
         if (object) object->DestroyNow();
 }
@@ -99,11 +99,11 @@ void SceneTree::EndDying()
 // What was marked goes before anything new starts: the new may read what the old one left.
 void SceneTree::Settle()
 {
-    MarkWhoseTimeHasCome();
-    while (_hasFresh || !_dying.empty())
+    MarkExpired();
+    while (_hasUnstarted || !_marked.empty())
     {
-        EndDying();
-        if (!_hasFresh) continue;
+        DestroyMarked();
+        if (!_hasUnstarted) continue;
         List();
         Start();
     }

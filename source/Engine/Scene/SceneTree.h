@@ -22,15 +22,15 @@ private:
     void Start();
     void Run(const std::vector<Component*>& components, Component::Hook hook);
     void Settle();
-    void MarkWhoseTimeHasCome();
-    void EndDying();
+    void MarkExpired();
+    void DestroyMarked();
 
     SceneObject* _root;
     bool _isStale = false;                                        // something was shown, hidden or moved since List
-    bool _hasFresh = false;                                       // a component waits for Started
+    bool _hasUnstarted = false;                                   // a component waits for Started
     std::vector<Component*> _starting, _updating, _lateUpdating;  // in tree order; memory is freed after Settle only
 
-    std::vector<Ref<SceneObject>> _dying;  // marked for destruction
+    std::vector<Ref<SceneObject>> _marked;  // marked for destruction
     struct Later
     {
         Ref<SceneObject> Object;

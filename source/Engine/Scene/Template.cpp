@@ -192,7 +192,7 @@ SceneObject& Template::CopyInto(Scope& scope, SceneObject& parent, OwnedScope ar
 
 void Template::Clone(SceneObject& from, SceneObject& to, Pairs& made)
 {
-    from._twin = &to;
+    from._newestCopy = &to;
     to.Name = from.Name;
     to.Tag = from.Tag;
     to._place = from._place;
@@ -204,7 +204,7 @@ void Template::Clone(SceneObject& from, SceneObject& to, Pairs& made)
         Component& copy = to.Attach(*component->_type);
         copy._id = component->_id;
         copy._isEnabled = component->_isEnabled;
-        component->_twin = &copy;
+        component->_newestCopy = &copy;
         made.push_back({&copy, component.get()});
     }
     for (SceneObject* child : from._children) Clone(*child, *new SceneObject(to._scope, &to, to._tree), made);

@@ -12,7 +12,7 @@ public:
     Completion(const Completion&) = delete;
     ~Completion() { Cancel(); }
 
-    // They answer false when it had ended already. Whoever waits has gone on when they return.
+    // The setters answer false when the task had ended already. Waiting tasks have resumed when a setter returns.
     template <class... V> bool Set(V&&... value)
     {
         if (IsDone()) return false;

@@ -35,7 +35,7 @@ void FrameLoop::Step(double seconds)
     Run(Hook::LateUpdate, Hook::LateUpdate);
     Resume(Moment::Late);
     Run(Hook::Settle, Hook::Settle);
-    FreeBuried();
+    FreeReleased();
     Run(Hook::Layout, Hook::Sound);
     Resume(Moment::FrameEnd);
 }
@@ -107,7 +107,7 @@ void FrameLoop::Run(Hook first, Hook last)
     }
 }
 
-// Each goes on before the next is tested, so two waits for one flag never both pass.
+// Each wait resumes before the next is tested, so two waits for one flag never both pass.
 void FrameLoop::Resume(Moment moment)
 {
     auto& waits = _waits[size_t(moment)];
@@ -134,23 +134,23 @@ void FrameLoop::Shutdown()
                 wait->_handle.resume();
             }
         }
-    FreeBuried();
+    FreeReleased();
 }
 
-void FrameLoop::Bury(MemoryOwner& owner)
+void FrameLoop::FreeLater(MemoryOwner& owner)
 {
-    if (!std::exchange(owner._isBuried, true)) _buried.push_back(&owner);
+    if (!std::exchange(owner._isReleased, true)) _released.push_back(&owner);
 }
 
-void FrameLoop::FreeBuried()
+void FrameLoop::FreeReleased()
 {
-    while (!_buried.empty())
+    while (!_released.empty())
     {
         std::vector<MemoryOwner*> owners;
-        owners.swap(_buried);
+        owners.swap(_released);
         for (MemoryOwner* owner : owners)
         {
-            owner->_isBuried = false;
+            owner->_isReleased = false;
             if (owner->_holds == 0) delete owner;  // else a task has begun in it since
         }
     }

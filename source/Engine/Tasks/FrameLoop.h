@@ -73,8 +73,8 @@ private:
     void EndLimits();
     void Run(Hook first, Hook last);
     void Resume(Moment moment);
-    void Bury(MemoryOwner& owner);
-    void FreeBuried();
+    void FreeLater(MemoryOwner& owner);
+    void FreeReleased();
 
     double _time = 0, _delta = 0, _realTime = 0, _realDelta = 0;
     uint64_t _frame = 0;
@@ -82,7 +82,7 @@ private:
     std::deque<Routine> _routines[size_t(Hook::Sound) + 1];
     std::vector<FrameWait*> _waits[size_t(Moment::FrameEnd) + 1], _current;
     std::vector<Limit> _limits;
-    std::vector<MemoryOwner*> _buried;
+    std::vector<MemoryOwner*> _released;
     std::vector<std::function<void()>> _posted;
     std::mutex _postedGuard;
 };

@@ -4,7 +4,7 @@
 void MemoryOwner::Release() noexcept
 {
     if (--_holds > 0) return;
-    if (_loop) _loop->Bury(*this);
+    if (_loop) _loop->FreeLater(*this);
     else delete this;
 }
 

@@ -35,5 +35,5 @@ private:
     friend class FrameLoop;
     FrameLoop* _loop;
     uint32_t _holds = 1;  // its owner's
-    bool _isBuried = false;
+    bool _isReleased = false;
 };

@@ -15,7 +15,7 @@ public:
     bool await_ready()
     {
         if (_token.IsCancelled()) return _isCancelled = true;
-        if constexpr (requires { _condition.IsNothing(); }) return _condition.IsNothing();
+        if constexpr (requires { _condition.IsEmptyWait(); }) return _condition.IsEmptyWait();
         return false;
     }
     template <class Promise> bool await_suspend(std::coroutine_handle<Promise> handle)
@@ -61,7 +61,7 @@ struct GameSeconds
 };
 struct GameSecondsIfAny : GameSeconds
 {
-    bool IsNothing() const { return Seconds <= 0; }
+    bool IsEmptyWait() const { return Seconds <= 0; }
 };
 struct RealSeconds
 {
@@ -77,7 +77,7 @@ template <class Test> struct Until
 template <class Test> struct While
 {
     Test Holds;
-    bool IsNothing() { return !Holds(); }
+    bool IsEmptyWait() { return !Holds(); }
     bool Over(FrameLoop&) { return !Holds(); }
 };
 
@@ -111,7 +111,7 @@ inline auto RealDelay(double seconds, CancelToken token = {})
     return Waits::Next(Waits::RealSeconds{seconds}, std::move(token));
 }
 
-// The same, but 0 or less is no wait: for authored gaps between effects.
+// Like Delay, but 0 or less is no wait: for authored gaps between effects.
 inline auto DelayIfAny(double seconds, CancelToken token = {})
 {
     return Waits::Next(Waits::GameSecondsIfAny{{seconds}}, std::move(token));

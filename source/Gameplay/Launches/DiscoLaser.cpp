@@ -66,7 +66,7 @@ Task<> DiscoLaser::PlayLaser(GridView& grid, LaunchPointer launch)
     DisposeLaser();
 }
 
-// It ends where the target stands now.
+// The laser ends where its target stands now.
 Task<> DiscoLaser::PlayOneLaser(GridView& grid, LaunchPointer launch, DestroyPointer target)
 {
     if (!IsLaserValid(grid, *launch, *target)) co_return;

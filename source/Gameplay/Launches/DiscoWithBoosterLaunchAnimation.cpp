@@ -34,7 +34,7 @@ Task<> DiscoWithBoosterLaunchAnimation::Launch(
     grid.SetAnimationChanged();
 }
 
-// Nothing falls before all have been reached.
+// No piece falls before the lasers have reached all their targets.
 Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer launch, PieceViewHandle booster,
     std::shared_ptr<Tasks> conversions, std::shared_ptr<Tasks> beside) const
 {

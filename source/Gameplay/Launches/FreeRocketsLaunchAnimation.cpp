@@ -20,7 +20,7 @@ Task<> FreeRocketsLaunchAnimation::Launch(
     if (_rocketSFX) _rocketSFX->PlayForget();
     for (const PieceViewHandle& rocket : rockets)
         AnimationHandler::Animate(rocket, PieceAnimation::Launch, launch->CancellationToken());
-    DestroyBooster(grid, booster, *launch);  // it has become the rockets
+    DestroyBooster(grid, booster, *launch);  // the booster has become the rockets
 
     const double start = loop.Time(), flight = GetLaunchDelay(grid, data);
     for (const PieceViewHandle& rocket : rockets)
@@ -72,7 +72,7 @@ FreeRocketsLaunchAnimation::Rockets RocketBombLaunchAnimation::CreateRocketsData
     return rockets;
 }
 
-// All are measured along their columns.
+// The flight time of every rocket is measured along its column, whichever way it flies.
 double RocketBombLaunchAnimation::GetLaunchDelay(const GridView& grid, const Rockets& rockets) const
 {
     double longest = 0;

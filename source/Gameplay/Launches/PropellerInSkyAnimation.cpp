@@ -39,7 +39,7 @@ Task<> PropellerInSkyAnimation::Launch(
     }
     co_await PlayAround(grid, around, beside);
     PlayNormalPieceSFX(grid, *launch, _normalPieceSFX);
-    if (launch->IsPropellerPropeller && launch->Parent)  // they do not rise together
+    if (launch->IsPropellerPropeller && launch->Parent)  // the propellers do not rise together
     {
         auto siblings = launch->Parent->SubChanges();
         double pause = 0.1 * double(1 + (std::ranges::find(siblings, launch.get()) - siblings.begin()));

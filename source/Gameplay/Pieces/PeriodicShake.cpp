@@ -27,7 +27,8 @@ Task<> PeriodicShake::Shake(ShakeParams with, CancelToken token)
         co_await NextFrame(token);
         passed += Owner().Loop().RealDelta();
         auto part = float(std::min(passed / with.Duration, 1.0));
-        float reach = with.Magnitude * (1 - std::clamp(4 * part - 3, 0.0f, 1.0f));  // it calms down in its last quarter
+        float reach =
+            with.Magnitude * (1 - std::clamp(4 * part - 3, 0.0f, 1.0f));  // the shake calms down in its last quarter
         Owner().SetLocalPosition(
             {std::sin(x + part * with.Speed) * reach, std::cos(y + part * with.Speed) * reach, _rest->Z});
     }

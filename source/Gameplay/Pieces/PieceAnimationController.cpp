@@ -78,7 +78,7 @@ Task<> PieceAnimationController::Run(PieceAnimation state, CancelToken token)
     else if (play == _plays && !_launched) Play(Idle, token).Forget();
 }
 
-// Its timeline runs on when the play is cancelled: only the next animation stops it.
+// The animation's timeline runs on when the play is cancelled: only the next animation stops it.
 Task<> PieceAnimationController::Show(PieceAnimationData& data, CancelToken token)
 {
     FrameLoop& loop = Owner().Loop();

@@ -111,7 +111,7 @@ void PieceView::SetLayerAndOrder(const std::string& layer, int order)
         if (!renderer) continue;
         _reservedLayers.emplace_back(renderer->Layer, renderer->Order);
         renderer->Layer = layer;
-        renderer->Order += order;  // its parts lie over each other as before
+        renderer->Order += order;  // the piece's parts lie over each other as before
     }
 }
 

@@ -19,7 +19,7 @@ class PieceView : public Component
 public:
     static constexpr Vector2Int NoCell{-1, -1};
 
-    // Its kind. A bare child of a large piece has none.
+    // The piece's kind. A bare child of a large piece has none.
     Core::PieceId Id() const { return _kind.Rules ? _kind->Id : Core::PieceId::None; }
     // The goal it counts for, and the one when a booster hits it.
     Core::PieceId TargetId() const { return _kind.Rules ? _kind->TargetId() : Core::PieceId::None; }

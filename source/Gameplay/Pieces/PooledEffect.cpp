@@ -16,7 +16,7 @@ void PooledEffect::OnPoolSpawned(EffectType)
 
 void PooledEffect::OnPoolDespawned() { _looks.Reset(); }
 
-// Whoever took it places it first.
+// The effect starts later in the frame, after the code that took it from the pool has placed it.
 Task<> PooledEffect::Begin()
 {
     co_await At(Moment::Motion, Owner().Use());

@@ -1,4 +1,7 @@
 #include "Gameplay/Pieces/PooledObject.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Shadow.h"
 
 void PooledObject::Init(SceneObject& object)
 {

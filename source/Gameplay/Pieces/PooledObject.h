@@ -1,10 +1,11 @@
 #pragma once
 #include "Engine/Draw/Sprite.h"
-#include "Engine/Interface/Group.h"
-#include "Engine/Interface/Image.h"
-#include "Engine/Interface/Shadow.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
+
+class Group;
+class Image;
+class Shadow;
 
 // How an object and all below it looked when it was made, so that whoever takes it from its pool finds it like a new
 // one, whatever timelines, tweens and handlers did to it.

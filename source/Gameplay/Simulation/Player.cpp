@@ -10,14 +10,14 @@ constexpr int MostCommands = 5000;
 
 Command Player::Next(LevelModel& board)
 {
-    if (_style == Style::Random && _random.Next(2) == 0) return Anything(board);
-    Weigh(board);
-    if (_choices.empty()) return Anything(board);
+    if (_style == Style::Random && _random.Next(2) == 0) return RandomCommand(board);
+    ScoreChoices(board);
+    if (_choices.empty()) return RandomCommand(board);
     if (_style == Style::Random) return _choices[size_t(_random.Next(int(_choices.size())))].What;
-    return std::ranges::max_element(_choices, {}, &Choice::Worth)->What;
+    return std::ranges::max_element(_choices, {}, &Choice::Score)->What;
 }
 
-Command Player::Anything(const LevelModel& board)
+Command Player::RandomCommand(const LevelModel& board)
 {
     const GridData& grid = board.Grid;
     Vector2Int at{_random.Next(-1, grid.Width + 1), _random.Next(-1, grid.Height + 1)};
@@ -31,7 +31,7 @@ Command Player::Anything(const LevelModel& board)
 }
 
 // Everything the player could do, and how much it helps. Nobody sees the best move every time.
-void Player::Weigh(LevelModel& board)
+void Player::ScoreChoices(LevelModel& board)
 {
     _choices.clear();
     _hints.clear();
@@ -40,15 +40,15 @@ void Player::Weigh(LevelModel& board)
     {
         // The last cell is where a piece goes; of two boosters the first is the partner.
         Vector2Int to = hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front();
-        _choices.push_back({{.From = hint.PieceToMove, .To = to}, WorthOf(hint, board)});
+        _choices.push_back({{.From = hint.PieceToMove, .To = to}, ScoreOf(hint, board)});
     }
     for (const Cell& cell : board.Grid.GetCells())
         if (const PieceData* piece = cell.Middle(); piece && piece->CanLaunchInPlace && !cell.HasBlocker())
-            _choices.push_back({{.What = Command::Kind::Tap, .From = cell.Coord}, 9 + HelpAt(cell.Coord, board)});
-    for (Choice& choice : _choices) choice.Worth += _random.NextDouble() * 6;
+            _choices.push_back({{.What = Command::Kind::Tap, .From = cell.Coord}, 9 + GoalScoreAt(cell.Coord, board)});
+    for (Choice& choice : _choices) choice.Score += _random.NextDouble() * 6;
 }
 
-double Player::WorthOf(const HintCoordinate& hint, LevelModel& board) const
+double Player::ScoreOf(const HintCoordinate& hint, LevelModel& board) const
 {
     auto valueIn = [](const auto& values, auto key) {
         auto value = values.find(key);
@@ -56,13 +56,13 @@ double Player::WorthOf(const HintCoordinate& hint, LevelModel& board) const
     };
     if (hint.Type == HintType::CombineBooster)
         return 30 - valueIn(_assets.Recipes->BoosterCombinationValue, hint.Result);
-    double worth = 20 - valueIn(_assets.Recipes->BoosterCreationValue, hint.ShapeType);
-    for (Vector2Int at : hint.Coordinates) worth += HelpAt(at, board);
-    return worth;
+    double score = 20 - valueIn(_assets.Recipes->BoosterCreationValue, hint.ShapeType);
+    for (Vector2Int at : hint.Coordinates) score += GoalScoreAt(at, board);
+    return score;
 }
 
 // What a match at a cell does for the goals, seen from afar.
-double Player::HelpAt(Vector2Int at, LevelModel& board) const
+double Player::GoalScoreAt(Vector2Int at, LevelModel& board) const
 {
     auto isGoal = [&](const PieceData* piece) { return piece && board.Goals.IsGoal(piece->TargetId()); };
     double help = 0;

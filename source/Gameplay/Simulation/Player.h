@@ -19,12 +19,12 @@ private:
     struct Choice
     {
         Command What;
-        double Worth;
+        double Score;
     };
-    Command Anything(const LevelModel& board);
-    void Weigh(LevelModel& board);
-    double WorthOf(const HintCoordinate& hint, LevelModel& board) const;
-    double HelpAt(Vector2Int at, LevelModel& board) const;
+    Command RandomCommand(const LevelModel& board);
+    void ScoreChoices(LevelModel& board);
+    double ScoreOf(const HintCoordinate& hint, LevelModel& board) const;
+    double GoalScoreAt(Vector2Int at, LevelModel& board) const;
 
     Style _style;
     const BoardAssets& _assets;

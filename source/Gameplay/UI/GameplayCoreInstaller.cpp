@@ -24,7 +24,7 @@ void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
     }
     catch (...)
     {
-        // Whoever opened the scene hears of it; the player goes back to the menu.
+        // The error is passed on to the code that opened the scene; the player goes back to the menu.
         _scenes->LoadMenu(true).Forget();
         if (_loadingPanel) _loadingPanel->Deactivate();
         throw;

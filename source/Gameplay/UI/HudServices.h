@@ -59,7 +59,7 @@ public:
     void Animate(CharacterAnimation state) const;
     bool IsCharacterNervous() const;
 
-    // They leave the level from its last dialog, and run on when both have gone.
+    // These tasks leave the level from its last dialog, and run on after dialog and level have gone.
     Task<> GoToMenu(AnimatedDialog& from);
     Task<> LoadLevel(AnimatedDialog& from);  // behind an overlay that the caller holds
 

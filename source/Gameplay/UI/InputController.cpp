@@ -45,7 +45,7 @@ void InputController::Drag()
     Vector2 way = ToWorld(_pointer->Position()) - _firstClick;
     if (way.SquaredLength() < _minDistance * _minDistance) return;
     Vector2Int from = _clicked->Coord();
-    if (from == PieceView::NoCell) return void(_clicked = {});  // it has left the board under the finger
+    if (from == PieceView::NoCell) return void(_clicked = {});  // the piece has left the board
     Vector2Int step =
         std::abs(way.X) > std::abs(way.Y) ? Vector2Int{way.X > 0 ? 1 : -1, 0} : Vector2Int{0, way.Y > 0 ? -1 : 1};
     if (IsBlocked(from, from + step)) return;  // the finger may still turn to another neighbour

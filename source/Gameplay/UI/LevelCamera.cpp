@@ -8,7 +8,7 @@ void LevelCamera::Look()
     float unit = Canvas::ScaleOn(size);  // pixels
     float top = _top * unit + size.Y - safe.Max.Y, bottom = _bottom * unit + safe.Min.Y;
     float left = std::max(size.Y * 0.2f, size.Y - top - bottom);
-    Vector2 board{std::max(float(_cells.X), _fewest) * _cell + _frame, float(_cells.Y) * _cell + _frame};
+    Vector2 board{std::max(float(_cells.X), _fewestColumns) * _cell + _frame, float(_cells.Y) * _cell + _frame};
     float pixels = std::min(size.X / board.X, left / board.Y);  // a unit
     auto& camera = Owner().Get<Camera>();
     camera.HalfHeight = size.Y * 0.5f / pixels;
@@ -17,5 +17,5 @@ void LevelCamera::Look()
 
 void LevelCamera::Fields(FieldList& f)
 {
-    f("_cell", _cell)("_frame", _frame)("_fewest", _fewest)("_top", _top)("_bottom", _bottom);
+    f("_cell", _cell)("_frame", _frame)("_fewest", _fewestColumns)("_top", _top)("_bottom", _bottom);
 }

@@ -228,7 +228,7 @@ Task<> AnimationHandler::PlayCurveMove(SceneObject& object, Vector3 from) const
 
 Task<> AnimationHandler::Fly(SceneObject& object, Vector3 from, CancelToken use) const
 {
-    Ref<SceneObject> trail = _endGameTrail->Create().Owner();  // it goes when the object does
+    Ref<SceneObject> trail = _endGameTrail->Create().Owner();  // the trail is destroyed with the object
     trail->SetActive(false);
     Vector3 home = object.LocalPosition();
     object.SetPosition({from.X, from.Y, 0});

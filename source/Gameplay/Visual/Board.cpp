@@ -75,7 +75,8 @@ GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, 
         Reading("board/animations.json MatchThreeGridView", true));
     level.Provide(view);
 
-    // Its middle stands at the place. The view counts from its first cell and the number of cells, whatever their size.
+    // The board's middle stands at the given place. The view counts from its first cell and the number of cells,
+    // whatever their size.
     auto offset = [&](int cells) { return float(cells) * 0.5f - view.CellSize() * float(cells - 1) * 0.5f; };
     board.SetLocalPosition({offset(own.Width), -offset(own.Height), 0});
     return view;

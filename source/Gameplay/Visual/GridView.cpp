@@ -97,7 +97,7 @@ void GridView::Handle(PendingInput input)
     GridResult result;
     if (input.IsClick())
     {
-        // A shuffle brings its own, and leaves alone what was chosen after it.
+        // A shuffle's input carries its own power-up, and leaves selected any power-up that was chosen after it.
         if (!input.Powerup) input.Powerup = std::exchange(_selectedPowerup, {});
         else if (_selectedPowerup == input.Powerup) _selectedPowerup.reset();
         Log::Info("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),

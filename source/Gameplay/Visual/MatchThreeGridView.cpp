@@ -65,7 +65,7 @@ void MatchThreeGridView::OnMovePlayed(const BeforeMovePlay& move)
     const Core::LevelData& level = _services->LevelData;
     if (_firstBeforeHit || !level.BoosterOnSecondMove || level.MoveCount() != move.MoveCount() + 1) return;
     _firstBeforeHit = true;
-    _untilBoostersCome.emplace(_services->LoadingPanel);
+    _startBoostersBlock.emplace(_services->LoadingPanel);
 }
 
 Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
@@ -74,8 +74,8 @@ Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
     if (_firstAfterHit || !level.BoosterOnSecondMove || level.MoveCount() != move.RemainingMove() + 1) co_return;
     _firstAfterHit = true;
     std::optional<TouchBlock> blocked;  // lifted on every way out
-    if (_untilBoostersCome) blocked.emplace(std::move(*_untilBoostersCome));
-    _untilBoostersCome.reset();
+    if (_startBoostersBlock) blocked.emplace(std::move(*_startBoostersBlock));
+    _startBoostersBlock.reset();
     co_await GenerateBoosters(_services->CurrentLevel.Boosters, _services->CurrentLevel.SeabirdBoosters);
     _boostersCreated = true;
 }

@@ -37,7 +37,7 @@ private:
 
     float _seabirdAnimDuration = 4;  // seconds until its gifts land
     bool _firstBeforeHit = false, _firstAfterHit = false;
-    std::optional<TouchBlock> _untilBoostersCome;
+    std::optional<TouchBlock> _startBoostersBlock;
     Topic<Core::GridViewLoaded>* _gridViewLoadedPub = nullptr;
     Topic<Core::PlaySeabirdAnim>* _playSeabirdAnimPub = nullptr;
 };

@@ -1,6 +1,6 @@
-#include "Engine/Data/TemporaryFolder.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/TextUtility.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Services/Scope.h"
 #include <fstream>
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
-#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Scene/Template.h"
 #include <filesystem>
 #include <fstream>

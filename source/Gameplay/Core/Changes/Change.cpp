@@ -208,7 +208,7 @@ void Change::Dispose()
     _sources = nullptr;
     OnDispose();
     for (Change* change : _subChanges) change->Dispose();
-    if (!Parent) _memory->LetGo();  // the copies of the board are large, and the tree may be kept for a report
+    if (!Parent) _memory->ReleaseOwned();  // the copies of the board are large, and the tree may be kept for a report
 }
 
 // ---- text ----

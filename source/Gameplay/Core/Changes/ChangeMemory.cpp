@@ -5,7 +5,7 @@ namespace Core
 {
 void ChangeMemory::Clear()
 {
-    LetGo();
+    ReleaseOwned();
     _next = 0;
     _at = _end = 0;
 }

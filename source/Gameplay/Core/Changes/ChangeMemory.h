@@ -24,9 +24,9 @@ public:
     template <class T = Change*> std::pmr::vector<T> List() { return std::pmr::vector<T>(this); }
 
     void Keep(std::shared_ptr<const void> owned) { _kept.push_back(std::move(owned)); }
-    void LetGo() { _kept.clear(); }  // what the changes own, not the changes
-    void Clear();                    // for the next request
-    size_t Used() const;             // bytes
+    void ReleaseOwned() { _kept.clear(); }  // what the changes own, not the changes
+    void Clear();                           // for the next request
+    size_t Used() const;                    // bytes
 
 private:
     void* do_allocate(size_t size, size_t alignment) override { return Take(size, alignment); }

@@ -198,7 +198,7 @@ struct MoveData
     int ChangesBefore = 0;                      // of the fill's own: what happened before it
     std::span<DestroyChange* const> Destructions;
 
-    // Those that leave a piece in the middle of the destination. Found anew at each call.
+    // The destroy changes that leave a piece in the middle of the destination. Found anew at each call.
     std::vector<DestroyChange*> DestroyChanges() const;
     std::string ToString() const;
     void Fields(auto& f) { f("PieceToMove", PieceToMove)("Destination", Destination)("Status", Status); }

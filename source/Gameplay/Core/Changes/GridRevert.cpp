@@ -21,7 +21,7 @@ void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTr
     GetFills(*lastTree, _fills);
     auto first = std::ranges::find_if(
         _fills, [](FillChange* fill) { return !ChangeTreeUtils::GetDeepestChange<FillChange>(fill)->IsShown(); });
-    _fills.erase(_fills.begin(), first);  // those before it stay
+    _fills.erase(_fills.begin(), first);  // the fills before that one stay
     if (_fills.empty() || !_fills.front()->GridBeforeChange()) return;
 
     GridCopy backup = grid.Clone();
@@ -122,7 +122,7 @@ bool GridRevert::ArePiecesReady(const GridData& grid, std::span<const PiecePoint
     return std::ranges::all_of(pieces, [&](const PiecePointer& piece) { return grid.IsValid(piece); });
 }
 
-// Those whose turn has come. A change waits until the pieces it is about are there.
+// Replays the pending changes whose turn has come. A change waits until the pieces it is about are there.
 // Each one applied may let others follow.
 void GridRevert::ConsumePendingChanges(GridData& grid, size_t until)
 {
@@ -150,8 +150,8 @@ static std::span<const PiecePointer> PiecesOf(const OptionalList<PiecePointer>& 
     return list ? std::span<const PiecePointer>(*list) : std::span<const PiecePointer>();
 }
 
-// It strikes where a piece would have been, had the player waited. The view must not strike who comes there instead, or
-// the same piece by a later move.
+// A missed change strikes where a piece would have been, had the player waited. The view must not strike the piece that
+// comes there instead, or the same piece by a later move.
 bool GridRevert::Miss(Change& change, bool isNeverPlayed)
 {
     if (!isNeverPlayed) return false;
@@ -222,7 +222,7 @@ bool GridRevert::Consume(GridData& grid, MergeChange& change)
     return true;
 }
 
-// One that has begun found all its pieces in their places: so will this replay.
+// A shuffle that has begun found all its pieces in their places: so will this replay.
 // Where they fall after it does not matter.
 bool GridRevert::Consume(GridData& grid, ShuffleChange& change)
 {

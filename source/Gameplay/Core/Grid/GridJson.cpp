@@ -17,7 +17,7 @@ struct BoosterJson
     BoosterJson(const BoosterData& data, bool canLaunchInPlace, bool isLaunched, int launchTimer)
         : Data(data), CanLaunchInPlace(canLaunchInPlace), IsLaunched(isLaunched), LaunchTimer(launchTimer)
     {
-        // They go off with their owner, which never stays on the board.
+        // A booster's child boosters go off with their owner, which never stays on the board.
         for (const BoosterData& child : data.Children)
             Children.emplace_back(child, child.CanLaunchInPlace, child.IsLaunched, child.LaunchTimer);
     }

@@ -49,7 +49,7 @@ PieceData& PieceStore::New(const PieceTemplate& kind)
         piece.IsLaunched = kind.Booster->IsLaunched;
         piece.CanLaunchInPlace = kind.Booster->CanLaunchInPlace;
     }
-    Doubt(piece);
+    MarkMaybeUnused(piece);
     return piece;
 }
 
@@ -59,8 +59,8 @@ PieceData& PieceStore::New(const PieceData& copied)
     PieceData::Lists* lists = piece._lists;
     piece = copied;
     piece._lists = lists;
-    piece._isOnBoard = piece._isDoubtful = false;
-    Doubt(piece);
+    piece._isOnBoard = piece._isMaybeUnused = false;
+    MarkMaybeUnused(piece);
     return piece;
 }
 
@@ -89,16 +89,16 @@ void PieceStore::Remove(PieceData& piece)
     _numbers.Erase(piece.UniqueId.Value);
     piece._isOnBoard = false;
     Register(piece, -1);
-    Doubt(piece);
+    MarkMaybeUnused(piece);
 }
 
 void PieceStore::Register(PieceData& piece, int change)
 {
     const PieceTemplate& kind = *piece.Template;
-    _rare.FakeChildren += kind.Id == PieceId::FakeChild ? change : 0;
-    _rare.DestroyedAtBottom += kind.DestroyAtBottom ? change : 0;
-    _rare.StateChangers += kind.StateChanger ? change : 0;
-    _rare.BackwardMovers +=
+    _specials.FakeChildren += kind.Id == PieceId::FakeChild ? change : 0;
+    _specials.DestroyedAtBottom += kind.DestroyAtBottom ? change : 0;
+    _specials.StateChangers += kind.StateChanger ? change : 0;
+    _specials.BackwardMovers +=
         kind.Mover && kind.Mover->MovementType == PieceMovementType::BackwardIfNotMoved ? change : 0;
     if (kind.Type != PieceType::Booster) return;
     if (change > 0) _boosters.push_back(&piece);
@@ -109,28 +109,28 @@ void PieceStore::Clear()
 {
     ForEach([this](PieceData& piece) {
         piece._isOnBoard = false;
-        Doubt(piece);
+        MarkMaybeUnused(piece);
     });
     _numbers.Clear();
     _places.clear();
     _freedPlaces.clear();
     _boosters.clear();
-    _rare = {};
+    _specials = {};
 }
 
-void PieceStore::Doubt(PieceData& piece)
+void PieceStore::MarkMaybeUnused(PieceData& piece)
 {
-    if (!piece._isDoubtful) _doubtful.push_back(&piece);
-    piece._isDoubtful = true;
+    if (!piece._isMaybeUnused) _maybeUnused.push_back(&piece);
+    piece._isMaybeUnused = true;
 }
 
 void PieceStore::EndRequest()
 {
-    for (PieceData* piece : _doubtful)
+    for (PieceData* piece : _maybeUnused)
     {
-        piece->_isDoubtful = false;
+        piece->_isMaybeUnused = false;
         if (!piece->_isOnBoard) _free.push_back(piece);
     }
-    _doubtful.clear();
+    _maybeUnused.clear();
 }
 }  // namespace Core

@@ -24,11 +24,11 @@ public:
     int Count() const { return _numbers.Count(); }
 
     // How many pieces there are that ask for a look after every move. Most boards have none of them.
-    struct Rarities
+    struct SpecialCounts
     {
         int FakeChildren = 0, DestroyedAtBottom = 0, StateChangers = 0, BackwardMovers = 0;
     };
-    const Rarities& Rare() const { return _rare; }
+    const SpecialCounts& Specials() const { return _specials; }
     std::span<PieceData* const> Boosters() const { return _boosters; }  // in no order
     PieceData* Find(PieceInstanceId id) const
     {
@@ -45,7 +45,7 @@ private:
     friend class GridSnapshot;
     PieceData& TakeSlot();
     void Register(PieceData& piece, int change);
-    void Doubt(PieceData& piece);  // at the end of the request it may be free
+    void MarkMaybeUnused(PieceData& piece);  // at the end of the request the piece may be freed
 
     static constexpr size_t BlockSize = 128;
     struct Block
@@ -54,12 +54,12 @@ private:
         std::array<PieceData::Lists, BlockSize> Lists;
     };
     std::vector<std::unique_ptr<Block>> _blocks;
-    std::vector<PieceData*> _free, _doubtful;
+    std::vector<PieceData*> _free, _maybeUnused;
 
     NumberMap _numbers;  // to places
     std::vector<PieceData*> _places;
     std::vector<int> _freedPlaces;
     std::vector<PieceData*> _boosters;
-    Rarities _rare;
+    SpecialCounts _specials;
 };
 }  // namespace Core

@@ -39,7 +39,7 @@ public:
     std::optional<HintCoordinate> GetBoosterCombinationHint(GridData& grid, PieceData& piece, Vector2Int neighbor);
 
 private:
-    // Both need the trials drawn as the board stands.
+    // These two functions need the map of trials drawn as the board stands.
     void TrySwaps(GridData& grid, PieceData& piece, std::vector<Shape>& output);
     Shape GetPossibleMatchWithSwap(GridData& grid, Vector2Int fingerCell, Vector2Int other);
 

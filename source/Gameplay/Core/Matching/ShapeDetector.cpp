@@ -38,7 +38,7 @@ ShapeDetector::ShapeDetector(const ItemsData& itemsData)
         {
             auto row = std::ranges::find(rows, cell.Y, &Row::Y);
             if (row == rows.end()) row = rows.insert(row, {cell.Y, 0});
-            row->Cells |= uint64_t(1) << (MostLeft + cell.X);
+            row->Cells |= uint64_t(1) << (LeftReach + cell.X);
         }
         _recipes.push_back({recipe, cells.size(), std::move(rows)});
 
@@ -92,7 +92,7 @@ bool ShapeDetector::Covers(Vector2Int anchor, const Recipe& recipe) const
     for (const Row& row : recipe.Rows)
     {
         size_t y = size_t(anchor.Y + row.Y);
-        if (y >= _rows.size() || row.Cells & ~(_rows[y] << MostLeft >> anchor.X)) return false;
+        if (y >= _rows.size() || row.Cells & ~(_rows[y] << LeftReach >> anchor.X)) return false;
     }
     return true;
 }

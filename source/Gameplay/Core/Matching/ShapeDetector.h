@@ -33,7 +33,7 @@ private:
         size_t Cells;  // that it covers
         std::vector<Row> Rows;
     };
-    static constexpr int MostLeft = 16;  // boards are narrower
+    static constexpr int LeftReach = 16;  // boards are narrower
     bool HasLineOrBlock(int firstRow, int lastRow) const;
     bool Covers(Vector2Int anchor, const Recipe& recipe) const;
     bool Has(Vector2Int cell) const

@@ -254,6 +254,6 @@ private:
         std::vector<int> Damagers;
     };
     Lists* _lists = nullptr;
-    bool _isOnBoard = false, _isDoubtful = false;  // the store's
+    bool _isOnBoard = false, _isMaybeUnused = false;  // the store's
 };
 }  // namespace Core

@@ -62,7 +62,7 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
     Nesting nesting(_nestedLaunches);
 
     // Only a flight can fail, so only a flight needs the way back.
-    GridCopy before = booster.Does(BoosterDamageType::TargetOrRandom) ? _gridData.Clone() : nullptr;
+    GridCopy before = booster.HasDamageType(BoosterDamageType::TargetOrRandom) ? _gridData.Clone() : nullptr;
     if (!booster.IsChild) booster.Piece.IsLaunched = true;
     auto* launch = _gridData.New<LaunchChange>(PiecePointer{booster.InstanceId(), booster.Coord});
     if (!HandleBooster(booster, other, *launch))
@@ -106,8 +106,8 @@ bool BoosterLauncher::HandleBooster(const BoosterToBlast& booster, const PieceDa
     // What the blast set off waits, locked, until the booster's own children have been launched.
     auto ready = _pieceLists.Take();
     LockReadyToLaunchBoosters(*ready);
-    if (booster.Does(BoosterDamageType::LaunchChildBoosters)) LaunchChildBoosters(booster, launch);
-    if (booster.Does(BoosterDamageType::LaunchChildOnTarget)) LaunchChildrenOnTarget(booster, launch);
+    if (booster.HasDamageType(BoosterDamageType::LaunchChildBoosters)) LaunchChildBoosters(booster, launch);
+    if (booster.HasDamageType(BoosterDamageType::LaunchChildOnTarget)) LaunchChildrenOnTarget(booster, launch);
     for (PieceData* piece : *ready)
     {
         _lockedPiecesLogic.Unlock(*piece);
@@ -119,8 +119,8 @@ bool BoosterLauncher::HandleBooster(const BoosterToBlast& booster, const PieceDa
 bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
 {
     auto blasts = [&](BoosterDamageType flag, BoosterType type) {
-        if (booster.Does(flag)) launch.BoosterType = type;
-        return booster.Does(flag);
+        if (booster.HasDamageType(flag)) launch.BoosterType = type;
+        return booster.HasDamageType(flag);
     };
     int power = booster.Data->Power;
 
@@ -129,7 +129,7 @@ bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* othe
     if (blasts(BoosterDamageType::Horizontal, BoosterType::Rocket)) DamageHorizontal(booster, launch, 0);
     if (blasts(BoosterDamageType::Vertical, BoosterType::Rocket))
     {
-        if (booster.Does(BoosterDamageType::ForceDestroy)) DamageVerticalForce(booster, launch);
+        if (booster.HasDamageType(BoosterDamageType::ForceDestroy)) DamageVerticalForce(booster, launch);
         else DamageVertical(booster, launch, 0);
     }
     if (blasts(BoosterDamageType::Plus, BoosterType::Propeller)) DamagePlus(booster, launch);
@@ -153,7 +153,8 @@ bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* othe
 void BoosterLauncher::DamageCell(
     const BoosterToBlast& booster, Vector2Int target, PieceInstanceId damager, LaunchChange& launch)
 {
-    DamageType type = booster.Does(BoosterDamageType::ForceDestroy) ? DamageType::BackStab : DamageType::Booster;
+    DamageType type =
+        booster.HasDamageType(BoosterDamageType::ForceDestroy) ? DamageType::BackStab : DamageType::Booster;
     auto changes = _changeLists.Take();
     _destroyer.Damage(_gridData.GetCell(target), {type, booster.Id(), damager, _tempLocker}, *changes);
     launch.AddRange(*changes);

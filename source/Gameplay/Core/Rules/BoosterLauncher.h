@@ -33,7 +33,7 @@ private:
 
         PieceId Id() const { return Piece.Id; }
         PieceInstanceId InstanceId() const { return Piece.UniqueId; }
-        bool Does(BoosterDamageType flag) const { return Has(Data->DamageType, flag); }
+        bool HasDamageType(BoosterDamageType flag) const { return Has(Data->DamageType, flag); }
     };
 
     LaunchChange* LaunchInternal(const BoosterToBlast& booster, const PieceData* other);

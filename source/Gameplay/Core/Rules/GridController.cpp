@@ -75,7 +75,7 @@ void GridController::Tell(Topic<HistoryStep>& topic, const HistoryStep& step)
     }
 }
 
-template <class Work> GridResult GridController::Safely(Work&& work)
+template <class Work> GridResult GridController::RunOrRollBack(Work&& work)
 {
     Request request(_grid);
     Before before = Backup();
@@ -262,7 +262,7 @@ GridResult GridController::Click(Vector2Int coord, std::optional<PowerUpType> po
     });
 }
 
-void GridController::Hurt(Cell* cell, PieceInstanceId damager, Change& root)
+void GridController::DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root)
 {
     ChangeList changes;
     _pieceDestroyer.Damage(cell, {.Type = DamageType::PowerUp, .Damager = damager}, changes);
@@ -280,12 +280,12 @@ void GridController::UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& 
         return;
     }
     root = _grid.New<PowerUpChange>(powerup, coord);
-    if (powerup == PowerUpType::ExplodeCell) return Hurt(_grid.GetCell(coord), PieceInstanceId::None, *root);
+    if (powerup == PowerUpType::ExplodeCell) return DamageByPowerUp(_grid.GetCell(coord), PieceInstanceId::None, *root);
     PieceInstanceId damager = _pieceDestroyer.GetNewDamager();
     if (powerup == PowerUpType::Column)
-        for (int y = 0; y < _grid.Height; ++y) Hurt(_grid.GetCell(coord.X, y), damager, *root);
+        for (int y = 0; y < _grid.Height; ++y) DamageByPowerUp(_grid.GetCell(coord.X, y), damager, *root);
     else
-        for (int x = 0; x < _grid.Width; ++x) Hurt(_grid.GetCell(x, coord.Y), damager, *root);
+        for (int x = 0; x < _grid.Width; ++x) DamageByPowerUp(_grid.GetCell(x, coord.Y), damager, *root);
 }
 
 void GridController::Tap(Vector2Int coord, Change*& root)
@@ -359,7 +359,7 @@ void GridController::PassOnDamage(const PieceData& removed, Change& change)
 GridResult GridController::AddBooster(std::span<const PieceId> data, bool isSeabird)
 {
     if (data.empty()) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Safely([&] {
+    return RunOrRollBack([&] {
         Change* root = nullptr;
         std::vector<std::string> names;
         for (PieceId id : data)
@@ -388,7 +388,7 @@ GridResult GridController::AddExtraMove(const ExtraMovesData& data, int level, i
     _progression.OnExtraMovesBuyed();
     _movesCount += data.GetMoveCount(level, lastLevelLostCount);
     if (data.Rewards.empty()) return CreateGridResult(nullptr, _grid.Clone(), false);
-    return Safely([&] {
+    return RunOrRollBack([&] {
         Change* root = nullptr;
         for (const auto& [id, count] : data.Rewards)
             for (int i = 0; i < count; ++i)
@@ -409,7 +409,7 @@ GridResult GridController::ConsumeOneRemainingMove()
 {
     if (!IsWin()) throw std::logic_error("Cannot consume remaining moves when game is not won");
     if (!IsGameEnded()) throw std::logic_error("Cannot consume remaining moves when game is not ended");
-    return Safely([&] {
+    return RunOrRollBack([&] {
         Change* root = _grid.New<GameWinChange>();
         if (_movesCount >= 1)
         {
@@ -481,7 +481,7 @@ bool GridController::LaunchAllBoosters(GameWinChange& root, bool isFirstPass)
 
 GridResult GridController::LaunchRemainingBoosters()
 {
-    return Safely([&] {
+    return RunOrRollBack([&] {
         _lockedPiecesLogic.Clear();
         auto* root = _grid.New<GameWinChange>();
         for (int pass = 0; pass < 10 && LaunchAllBoosters(*root, pass == 0); ++pass) Fill(root);

@@ -82,7 +82,7 @@ private:
     };
     class Request;
     template <class Move> GridResult Play(HistoryStep step, PlayingTrees lastTrees, Move&& move);
-    template <class Work> GridResult Safely(Work&& work);
+    template <class Work> GridResult RunOrRollBack(Work&& work);
     Before Backup();
     void Restore(const Before& before);
     GridResult TakeBack(const Before& before, const HistoryStep& step, PlayingTrees lastTrees, Change* unfinished);
@@ -97,7 +97,7 @@ private:
 
     void UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& root);
     void Tap(Vector2Int coord, Change*& root);
-    void Hurt(Cell* cell, PieceInstanceId damager, Change& root);
+    void DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root);
     MergeChange* PlaceBooster(PieceId id, PieceData*& replaced);
     void PassOnDamage(const PieceData& removed, Change& change);
     bool LaunchAllBoosters(GameWinChange& root, bool isFirstPass);

@@ -128,7 +128,7 @@ void GridMovement::GeneratePieceAndDrop(FillChange& fill, bool isGameEnded)
         fill.AddPieceToCreate(NewPieceData::FromPiece(*piece, _gridData.WeightState));
         fill.AddMove({piece->UniqueId, {}}, coord);
         NoteArrival(*piece, place);
-        if (piece->HasChildrenList) _falls.Refresh();  // it fills other cells too
+        if (piece->HasChildrenList) _falls.Refresh();  // a large piece fills other cells too
         _gridData.CaculateSpace(++_generatedCount);
     }
 }
@@ -230,7 +230,7 @@ void GridMovement::FindMatchesOfLandedPieces()
 
 void GridMovement::DestroyFakePiecesWithoutParent()
 {
-    if (!_gridData.PieceMap().Rare().FakeChildren) return;
+    if (!_gridData.PieceMap().Specials().FakeChildren) return;
     for (const Cell& cell : _gridData.GetCells())
     {
         const PieceData* piece = cell.Middle();
@@ -242,7 +242,7 @@ void GridMovement::DestroyFakePiecesWithoutParent()
 
 void GridMovement::DestroyPiecesAtBottom()
 {
-    if (!_gridData.PieceMap().Rare().DestroyedAtBottom) return;
+    if (!_gridData.PieceMap().Specials().DestroyedAtBottom) return;
     for (int x = 0; x < _gridData.Width; ++x)
         for (int y = _gridData.Height - 1; y >= 0; --y)
         {
@@ -264,7 +264,7 @@ void GridMovement::SetStartOfTurn()
 
 BackwardMoveChange* GridMovement::SetEndOfTurn()
 {
-    if (!_gridData.PieceMap().Rare().BackwardMovers) return nullptr;
+    if (!_gridData.PieceMap().Specials().BackwardMovers) return nullptr;
     BackwardMoveChange* change = nullptr;
     for (Cell& cell : _gridData.GetCells())
     {

@@ -290,7 +290,7 @@ DestroyChange* PieceDestroyer::DestroyOwn(PieceData& piece, bool targetForEachCh
     if (_lockedPiecesLogic->IsLocked(&piece)) return nullptr;
     if (piece.Type == PieceType::Booster)
     {
-        // One that waits already keeps its time.
+        // A booster that already waits for its launch keeps its timer.
         if (!piece.IsLaunched && piece.LaunchTimer < 0) piece.LaunchNow();
         return nullptr;
     }

@@ -18,7 +18,7 @@ void PieceStateController::SetPieceInitialState(const LevelData& levelData, Grid
 
 void PieceStateController::ChangeAllStates(GridData& grid, Change& change)
 {
-    if (!grid.PieceMap().Rare().StateChangers) return;
+    if (!grid.PieceMap().Specials().StateChangers) return;
     grid.PieceMap().ForEach([&](PieceData& piece) {
         if (!piece.StateChangable()) return;
         piece.NextState();

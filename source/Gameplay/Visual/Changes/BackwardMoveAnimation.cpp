@@ -26,8 +26,8 @@ static bool IsShown(Change& change)
     return last ? last->IsShown() : change.Status == PlayStatus::Completed;
 }
 
-// It is the end of a turn: everything has fallen. When the player's next move takes back the fill before it, it takes
-// back this one too; once that fill has been shown, this one must be: it begins before that move can come.
+// A backward move ends a turn: everything has fallen. When the player's next move takes back the fill before it, it
+// takes back this one too; once that fill has been shown, this one must be: it begins before that move can come.
 Task<> BackwardMoveAnimation::WaitForFills(GridView& grid, std::shared_ptr<BackwardMoveChange> change) const
 {
     if (!change->Parent) co_return;

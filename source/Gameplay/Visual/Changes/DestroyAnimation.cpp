@@ -187,7 +187,7 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
         view.AnimationController() ? view.AnimationController()->GetExternalDelay(PieceAnimation::PostDestroy) : 0;
     Task<> removal = grid.RemovePieceData(piece, delay, destroy);
 
-    // One that counts for a goal flies to its counter instead.
+    // A piece that counts for a goal flies to its counter instead.
     bool fliesAway = view.Type() == PieceType::Normal && isCounted;
     Task<> leaving = fliesAway ? Task<>() : LeaveAfterwards(grid, destroy, piece);
     co_await WaitForTask(grid, All(leaving, removal), destroy->CancellationToken());

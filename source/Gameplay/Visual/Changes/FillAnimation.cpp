@@ -106,7 +106,7 @@ void FillAnimation::ClearPreviousMoves(GridView&, bool clearAll)
     _pendingMoves.clear();
     _pendingCreates.clear();
     _piecesToBeCreated.clear();
-    _unspent.clear();
+    _leftoverSteps.clear();
     if (clearAll) _movingPieceDic.clear();
 }
 
@@ -114,11 +114,11 @@ void FillAnimation::ClearPreviousMoves(GridView&, bool clearAll)
 
 void FillAnimation::PrepareForFill(const GridView& grid)
 {
-    _tops.clear();
+    _entryCells.clear();
     for (int x = 0; x < grid.Width(); ++x)
-        if (int y = GetFirstRowInColumn(grid, x); y < grid.Height()) _tops.push_back({x, y});
+        if (int y = GetFirstRowInColumn(grid, x); y < grid.Height()) _entryCells.push_back({x, y});
     for (const auto& cell : grid.GetCells())
-        if (cell->IsDropper) _tops.push_back(cell->Coord + Vector2Int{0, 1});
+        if (cell->IsDropper) _entryCells.push_back(cell->Coord + Vector2Int{0, 1});
     if (_lastPieceInColumns.size() != size_t(grid.Width())) _lastPieceInColumns.assign(size_t(grid.Width()), {});
 
     _creators.clear();
@@ -268,7 +268,8 @@ bool FillAnimation::IsMovePending(PieceInstanceId piece) const
 PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
 {
     auto data = std::ranges::find(_pendingCreates, move.PieceToMove.Id, &NewPieceData::InstanceId);
-    if (data == _pendingCreates.end() || std::ranges::find(_tops, move.Destination) == _tops.end()) return {};
+    if (data == _pendingCreates.end() || std::ranges::find(_entryCells, move.Destination) == _entryCells.end())
+        return {};
     const Vector2Int index = data->Index;
     PieceViewHandle piece = grid.CreateFreePiece(*data);
     _pendingCreates.erase(data);  // once
@@ -293,16 +294,16 @@ Task<> FillAnimation::DelayResetMask(PieceViewHandle piece) const
 
 // ---- one piece on its way ----
 
-// What a move has taken is given back however it ends.
-class FillAnimation::Journey
+// Gives back what a move has reserved, however the move ends.
+class FillAnimation::MoveGuard
 {
 public:
-    Journey(FillAnimation& fill, MovePointer move) : _fill(fill), _move(std::move(move))
+    MoveGuard(FillAnimation& fill, MovePointer move) : _fill(fill), _move(std::move(move))
     {
         _fill._leaving.insert(_move.get());
     }
-    Journey(const Journey&) = delete;
-    ~Journey()
+    MoveGuard(const MoveGuard&) = delete;
+    ~MoveGuard()
     {
         HasLeft();
         if (Piece) Piece->IsMovingByFill = false;
@@ -322,7 +323,7 @@ private:
 
 Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
 {
-    Journey journey(*this, move);
+    MoveGuard guard(*this, move);
     SetAnimationChanged(grid);
     const PieceInstanceId id = move->PieceToMove.Id;
     Ref<CellView> cell = grid.GetCell(PiecePointer{{}, move->Destination});
@@ -332,9 +333,9 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     CellView::Reservation reserved = cell->ReserveMiddleSlot();
     while (_movingPieceDic.contains(id.Value)) co_await NextFrame(grid.Life());
 
-    journey.Moving = _movingPieceDic[id.Value] = std::make_shared<MovingPieceData>();
+    guard.Moving = _movingPieceDic[id.Value] = std::make_shared<MovingPieceData>();
     SetAnimationChanged(grid);
-    PieceViewHandle piece = journey.Piece = grid.GetPiece(id);
+    PieceViewHandle piece = guard.Piece = grid.GetPiece(id);
     piece->IsMovingByFill = true;
     CancelToken use = piece->Owner().Use();  // the same piece may come back in another life of its view
     if (grid.Owner().Loop().Time() - piece->LastMoveTime() > 0.1)
@@ -351,11 +352,11 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     grid.RemovePiece(piece);
     reserved.Release();
     cell->AddPiece(piece);
-    journey.HasLeft();
+    guard.HasLeft();
     _motions.KillOf(piece->Owner());  // nothing else moves it from now on
     Animate(piece, PieceAnimation::Fall);
-    co_await Fall(grid, id, grid.GetWorldPosition(move->Destination, PieceLayer::Middleground), journey.Moving, use);
-    if (!journey.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
+    co_await Fall(grid, id, grid.GetWorldPosition(move->Destination, PieceLayer::Middleground), guard.Moving, use);
+    if (!guard.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
 }
 
 // How far it can fall before it touches the one that falls slower below it.
@@ -377,7 +378,8 @@ Task<> FillAnimation::Fall(
     const Vector3 start = piece->Owner().Position();
     const float oneCell = grid.CellSize() + 0.01f;
     float rest = 0;
-    if (auto unspent = _unspent.extract(id.Value); !unspent.empty() && unspent.mapped().second + 1 >= loop.Frame())
+    if (auto unspent = _leftoverSteps.extract(id.Value);
+        !unspent.empty() && unspent.mapped().second + 1 >= loop.Frame())
         rest = unspent.mapped().first;
     for (;;)
     {
@@ -395,7 +397,7 @@ Task<> FillAnimation::Fall(
         if (left <= step + 0.01f)
         {
             piece->Owner().SetPosition(target);
-            if (IsMovePending(id)) _unspent[id.Value] = {std::max(step - left, 0.f), loop.Frame()};
+            if (IsMovePending(id)) _leftoverSteps[id.Value] = {std::max(step - left, 0.f), loop.Frame()};
             co_return;
         }
         here += way * (step / left);

@@ -32,7 +32,7 @@ private:
         bool Canceled = false;     // a later move has taken its piece over
         bool CanOverride = false;  // it may
     };
-    class Journey;
+    class MoveGuard;
 
     // What the moves that wait keep from later ones, within one pass.
     struct Kept
@@ -75,13 +75,14 @@ private:
     std::vector<MovePointer> _pendingMoves;                           // in the order of the board model
     std::vector<Core::NewPieceData> _pendingCreates;
     std::set<int> _piecesToBeCreated;
-    std::set<const Core::MoveData*> _leaving;            // started, but their pieces have not left their cells
-    std::map<int, std::pair<float, uint64_t>> _unspent;  // what was left of a piece's last step, and in which frame
-    std::vector<PieceViewHandle> _lastPieceInColumns;    // the last new one of each
-    std::vector<Vector2Int> _tops;                       // where new pieces come in
-    std::vector<Core::DestroyChange*> _creators;         // destructions of earlier moves that leave something
-    std::vector<const Core::SwapChange*> _exchanges;     // on the board
-    std::shared_ptr<Core::Change> _lastRoot;             // of the fill played last
+    std::set<const Core::MoveData*> _leaving;  // started, but their pieces have not left their cells
+    std::map<int, std::pair<float, uint64_t>>
+        _leftoverSteps;                                // what was left of a piece's last step, and in which frame
+    std::vector<PieceViewHandle> _lastPieceInColumns;  // the last new one of each
+    std::vector<Vector2Int> _entryCells;               // where new pieces come in
+    std::vector<Core::DestroyChange*> _creators;       // destructions of earlier moves that leave something
+    std::vector<const Core::SwapChange*> _exchanges;   // on the board
+    std::shared_ptr<Core::Change> _lastRoot;           // of the fill played last
     Motions& _motions;
     const ActiveDiscoCounts& _discos;
 };

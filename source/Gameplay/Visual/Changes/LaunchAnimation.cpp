@@ -27,7 +27,7 @@ Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launc
     };
     while (isWanted() && !isMissed() && !isReady()) co_await NextFrame(grid.Life());
     if (!isWanted()) throw Cancelled{};
-    if (isMissed())  // it will never get there, but others may be struck all the same
+    if (isMissed())  // the piece will never get there, but others may be struck all the same
     {
         (void)launch->MarkPlaying();
         co_return co_await PlayInParallel(grid, launch->SubChanges());

@@ -16,7 +16,7 @@ Task<> MatchFailedAnimation::Play(GridView& grid, std::shared_ptr<MatchFailedCha
 
 static bool IsChanging(const CellView& cell) { return cell.IsMiddleReserved() || cell.IsAwaited(); }
 
-// One that falls is left to the fill.
+// A falling piece is left to the fill animation.
 static PieceViewHandle GetResting(const GridView& grid, const PiecePointer& pointer)
 {
     PieceViewHandle piece = grid.GetPiece(pointer, true);

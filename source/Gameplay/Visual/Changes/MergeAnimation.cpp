@@ -47,7 +47,7 @@ Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, 
         Animate(created, PieceAnimation::Start, merge->CancellationToken());
         created->UserCreated = !merge->IsAutoMerge;
         _counter.OnBoosterCreated(booster.Id, centre, created->PieceIcon());
-        co_await Welcome(grid, merge, created, beside);
+        co_await ShowCreatedPiece(grid, merge, created, beside);
 
         for (const PieceViewHandle& piece : pieces)
             if (piece) grid.DestroyPiece(piece);
@@ -110,7 +110,7 @@ Task<> MergeAnimation::Gather(GridView& grid, std::shared_ptr<MergeChange> merge
     ApplyGoalChange(*merge, pieces);
 }
 
-Task<> MergeAnimation::Welcome(
+Task<> MergeAnimation::ShowCreatedPiece(
     GridView& grid, std::shared_ptr<MergeChange> merge, PieceViewHandle created, std::shared_ptr<Tasks> beside) const
 {
     if (merge->IsSeabirdGift)

@@ -22,7 +22,7 @@ private:
     Task<Pieces> WaitForMergedPieces(GridView& grid, std::shared_ptr<Core::MergeChange> merge) const;
     static bool IsMergeCenterAvailable(const GridView& grid, const Core::MergeChange& merge);
     Task<> Gather(GridView& grid, std::shared_ptr<Core::MergeChange> merge, Pieces pieces, Vector3 centre);
-    Task<> Welcome(GridView& grid, std::shared_ptr<Core::MergeChange> merge, PieceViewHandle created,
+    Task<> ShowCreatedPiece(GridView& grid, std::shared_ptr<Core::MergeChange> merge, PieceViewHandle created,
         std::shared_ptr<Tasks> beside) const;
     static void InstantiateEffect(const PieceViewHandle& at, EffectType type);
 

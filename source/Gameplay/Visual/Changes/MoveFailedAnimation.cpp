@@ -32,7 +32,7 @@ Task<> MoveFailedAnimation::Show(GridView& grid, std::shared_ptr<MoveFailedChang
     PieceViewHandle piece = from ? from->Middle() : to->Middle();
     if (!piece)
     {
-        Log::Warning("Failed to find move failed piece view");  // it went while the finger was on its way
+        Log::Warning("Failed to find move failed piece view");  // the piece went while the finger was on its way
         co_return;
     }
     Animate(piece, PieceAnimation::MoveFailed, move->CancellationToken());

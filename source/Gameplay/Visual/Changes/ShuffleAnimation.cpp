@@ -17,7 +17,7 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
     Pointers pointers = shuffle->MovedPieces();
     std::shared_ptr<const void> announced = grid.AnnounceShuffle(*shuffle, pointers);
     auto pieces = co_await WaitForPiecesToBeReady(grid, std::move(pointers), shuffle);
-    auto isBusy = [&](const PieceViewHandle& piece)  // it falls, or an earlier swap is still to end there
+    auto isBusy = [&](const PieceViewHandle& piece)  // the piece falls, or an earlier swap is still to end there
     {
         CellView* cell = piece ? grid.GetCell(piece->Coord()) : nullptr;
         return piece && (piece->IsMovingByFill || (cell && cell->IsMiddleReserved()));
