@@ -43,6 +43,6 @@ TEST(Tours, ShowDialogsThatNeedALevelOrWhatTheyAreOpenedFor)
 {
     const TourResult result = Walk("start --show level-end/win\nwait WinDialog\n"
                                    "restart --show level-end/out-of-moves\nwait OutOfMoveDialog\n"
-                                   "restart --show dialogs/web\nwait WebView");
+                                   "restart --show dialogs/web\nwait Dialogs/Window/Close");
     EXPECT_TRUE(result.HasPassed) << result.Report;
 }

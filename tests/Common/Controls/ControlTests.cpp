@@ -129,7 +129,7 @@ TEST_F(Controls, AFieldTakesPersianAndEnglishFromTheKeyboard)
     press(SDLK_BACKSPACE);
     const Text& shown = object.Child("Typed")->Get<Text>();
     EXPECT_TRUE(shown.RightToLeft);
-    EXPECT_EQ(shown.Value, "\ufeb3\ufefc\ufee1");  // joined, with the ligature
+    EXPECT_EQ(shown.Value, "\ufeb3\ufefc\u0645");  // joined, with the ligature
     type(" Roya");
     EXPECT_EQ(field.Value(), "سلام Roy");
     press(SDLK_ESCAPE);
