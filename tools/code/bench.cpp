@@ -111,9 +111,11 @@ double Megabytes()
 }
 
 // Through a list of a thousand rows, fifty a second.
-double ScrolledFrame(const Launch& launch)
+double ScrolledFrame(Launch launch)
 {
     constexpr int Frames = 1200;
+    const TemporaryFolder data;
+    launch.Data = data.Path();
     Game game(launch);
     NoPainter painter;
     Scope& project = game.Project();
@@ -137,6 +139,8 @@ double ScrolledFrame(const Launch& launch)
 // The dearest frame of a level that is played from the menu's side, until the dialogs at its end stand.
 double DearestFrame(Launch launch, int level)
 {
+    const TemporaryFolder data;
+    launch.Data = data.Path();
     launch.Begin = [level](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = level, .PlaysItself = true}).Run().Forget();
     };
