@@ -59,7 +59,8 @@ void FaultDialog::Created()
 
 void FaultDialog::SetFault(std::string_view faultKey)
 {
-    _txtFaultMessage->SetText(_dynamicTexts->GetText(faultKey, _dynamicTexts->GetText("DefaultFaultMessage", "")));
+    const bool hasOwnText = _dynamicTexts->Has(faultKey);  // a server may name any fault
+    _txtFaultMessage->SetText(_dynamicTexts->GetText(hasOwnText ? faultKey : "DefaultFaultMessage", ""));
 }
 
 void FaultDialog::Fields(FieldList& f) { f("_txtFaultMessage", _txtFaultMessage)("_btnOk", _btnOk); }

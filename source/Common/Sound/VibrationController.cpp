@@ -2,6 +2,7 @@
 #include "Common/ShellMessages.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Services/Topic.h"
+#include "Framework/Sync/IStorageSync.h"
 #include <charconv>
 
 const NameTable& NamesOf(VibrationReason) { return EnumTable<VibrationReason>(); }
@@ -37,6 +38,15 @@ Task<> VibrationController::GetConfig()
     auto text = co_await _texts->GetConfig("Vibration");
     if (text) SetData(*text);
 }
+
+Task<> VibrationController::InitializeVibration()
+{
+    TempDef def;
+    const Response response = co_await _project.Get<IStorageSync>().OnlineGet(def);
+    if (response.IsSuccessful()) SetData(def.JsonData);
+}
+
+void VibrationController::PrintConfig() const { Log::Warning(GetData()); }
 
 void VibrationController::SetData(const std::string& json)
 {

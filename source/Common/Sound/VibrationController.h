@@ -56,6 +56,8 @@ public:
     void SetVibrator(IVibrator* vibrator) { _vibrator = vibrator; }  // instead of the one found in the scope
     void Vibrate(VibrationReason reason) const;                      // nothing on a device that cannot
     Task<> GetConfig();                                              // keeps the patterns when there is no newer text
+    Task<> InitializeVibration();                                    // takes the patterns of the server's TempDef
+    void PrintConfig() const;
     void SetData(const std::string& json) override;
     std::string GetData() const override;
 

@@ -4,7 +4,7 @@
 enum class Ends : uint8_t { NextTime, LaterFrame };  // LaterFrame: never in the frame it began in
 
 // Awaited until its condition, tested once a frame, is over. A condition has Over(loop), and may have Begin(loop) and
-// IsNothing(), which tells that there is nothing to wait for.
+// IsEmptyWait(), which tells that there is nothing to wait for.
 template <class Condition> class [[nodiscard]] Wait final : public FrameWait
 {
 public:

@@ -25,7 +25,7 @@ private:
     struct Row
     {
         int Y;           // from the anchor
-        uint64_t Cells;  // from MostLeft cells left of the anchor on
+        uint64_t Cells;  // from LeftReach cells left of the anchor on
     };
     struct Recipe
     {
