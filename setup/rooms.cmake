@@ -33,6 +33,7 @@ room(Engine/Web USES Engine/Services Engine/Data LIBRARIES CURL::libcurl)
 room(Framework USES Engine/Scene Engine/Web LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
 
 room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto)
+room(Server/Network USES Server)    # slow to compile, and the game does not need it
 
 room(Gameplay/Core USES Engine/Services Engine/Data)
 room(Gameplay/Simulation USES Gameplay/Core)
@@ -114,6 +115,7 @@ target_link_libraries(game PRIVATE App PkgConfig::SDL)
 add_dependencies(game made-sounds)
 
 tool(simulate USES Gameplay/Simulation)
+tool(serve USES Server/Network)
 tool(bench USES App)
 add_dependencies(bench made-sounds)
 tool(tour USES App)

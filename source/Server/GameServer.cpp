@@ -187,6 +187,11 @@ WebAnswer GameServer::Refuse(const Refusal& refusal, int64_t now)
     return Dated(ErrorOf(refusal.Status, refusal.what(), refusal.FaultKey), now);
 }
 
+WebAnswer GameServer::RejectSession(int64_t now)
+{
+    return Dated(ErrorOf(Protocol::UnauthorizedStatus, "the session is not valid"), now);
+}
+
 WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
 {
     if (_needsSampleWorld) throw DatabaseError("the sample world is not written yet");

@@ -20,6 +20,7 @@ public:
 
     WebAnswer Handle(const WebRequest& request, int64_t now);
     static WebAnswer Refuse(const Refusal& refusal, int64_t now);  // for what cannot even be read as a request
+    static WebAnswer RejectSession(int64_t now);                   // for a socket that Connect did not open
 
     SocketId Connect(const WebRequest& request, SocketLine line, int64_t now);  // 0: "401 Unauthorized"
     void Receive(SocketId socket, std::string_view frame, int64_t now);

@@ -54,11 +54,9 @@ std::vector<TeamStanding> Standings(Call& call, const Heat& heat)
 
 static int32_t RankOfTeam(Call& call, const Heat& heat)
 {
-    int32_t rank = 1;
-    for (const TeamStanding& standing : Standings(call, heat))
-        if (standing.Members.Id == heat.Id) return standing.Score > 0 ? rank : 0;
-        else ++rank;
-    return 0;
+    auto standings = Standings(call, heat);
+    auto own = std::ranges::find_if(standings, [&](const TeamStanding& team) { return team.Members.Id == heat.Id; });
+    return own->Score > 0 ? int32_t(own - standings.begin()) + 1 : 0;
 }
 
 // The battle that ended last, while the caller has scored in it and not claimed; else the latest.
@@ -107,7 +105,9 @@ std::string Claim(Call& call)
     if (heat.MarkClaimed(call))
     {
         const auto& def = call.Defs.TeamBattle;
-        Wallets::Grant(call, call.Player, PrizeOf(def.TopTeamPrizes, RankOfTeam(call, heat)));
+        bool wasInTeam = call.Db.Number("SELECT since FROM members WHERE player = ?1", call.Player) < heat.Time.End;
+        if (wasInTeam || heat.RankOfCaller(call))
+            Wallets::Grant(call, call.Player, PrizeOf(def.TopTeamPrizes, RankOfTeam(call, heat)));
         Wallets::Grant(call, call.Player, PrizeOf(def.TopPlayerPrizes, heat.RankOfCaller(call)));
     }
     return Describe(call, heat);

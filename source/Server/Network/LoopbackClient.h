@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Web/WebMessages.h"
+
+namespace Server
+{
+// One plain connection to a server on this machine. The benchmark uses it because it costs next to nothing, and tests
+// because it sends any bytes. Throws when the connection breaks.
+class LoopbackClient
+{
+public:
+    explicit LoopbackClient(int port);
+    ~LoopbackClient();
+    LoopbackClient(const LoopbackClient&) = delete;
+
+    void SendBytes(std::string_view bytes);
+    void Send(const WebRequest& request);  // its address begins with the path
+    WebAnswer Receive();                   // waits; status 0 when the server has closed the connection
+
+private:
+    bool ReadMore();
+
+    int _socket;
+    std::string _received;
+};
+}  // namespace Server

@@ -1,0 +1,216 @@
+#include "Framework/ABTest/IABTestApi.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/IRecordApi.h"
+#include "Framework/Chat/IChatApi.h"
+#include "Framework/Events/IEventsApi.h"
+#include "Framework/Events/UserEventList.h"
+#include "Framework/Exchanges/IExchangeApi.h"
+#include "Framework/Friends/FriendList.h"
+#include "Framework/Friends/IFriendAPI.h"
+#include "Framework/Inventory/IInventoryApi.h"
+#include "Framework/Prize/IPrizeApi.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Store/StoreDef.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Teams/ITeamManager.h"
+#include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Tournament/ILeaderboardApi.h"
+#include "Framework/Tournament/ITournamentApi.h"
+#include "Framework/Users/IUsersApi.h"
+#include "Framework/Users/MyProfile.h"
+#include "Server/ClientWorld.h"
+#include <algorithm>
+
+struct Clients : ClientWorld
+{
+    static int RankOf(const std::string& id, const std::optional<LeaderboardRecordsDTO>& page)
+    {
+        for (const LeaderboardRecord& record : *page->Records)
+            if (record.UserData.Id == id) return record.Rank;
+        return 0;
+    }
+    static size_t FriendsOf(Scope& game, FriendStateType state)
+    {
+        return game.Get<FriendList>().GetAllWithState(state)->size();
+    }
+    std::string TeamNamed(Scope& game, const std::string& name)
+    {
+        return Done(game.Get<ITeamsApi>().SearchTeam({.Name = "%" + name + "%"})).Result.at(0).Id;
+    }
+};
+
+TEST_F(Clients, EveryObjectLoadsAndWalletAndEventsEndEqualInBothBuilds)
+{
+    for (bool isOfflineFirst : {true, false})
+    {
+        Network.Offline = isOfflineFirst;
+        StartServer();
+        Scope& game = StartGame();
+        for (OnlineStorageObject* object : game.All<OnlineStorageObject>())
+            EXPECT_NE(object->State, OnlineObjectState::Failed) << object->GetRPC();
+
+        if (isOfflineFirst) Inside->FailNext("records_add", Server::InProcessServer::Failure::AnswerLost);
+        JoinDTO chest;
+        chest.Id = "Chest";
+        Done(game.Get<IEventsApi>().Join(chest));
+        Done(game.Get<IRecordApi>().AddRecord(BankItemsDTO({{"Level", 1}, {"Coin", 40}, {"CurrentStar", 9}})));
+        Done(game.Get<IEventsApi>().Skip({"Chest", 0, "open1"}));
+        Inside->ExpireSessions();
+        Done(game.Get<IBankApi>().Sink(BankItemsDTO({"Coin", 900})));
+        game.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
+        Done(game.Get<IStorageApi>().Set(game.Get<MergeGridData>(), true));
+        EXPECT_TRUE(Done(game.Get<IPrizeApi>().GetPendingPrizes()).Result.empty());
+        Done(game.Get<IABTestApi>().RemoveUserFromAllTests());
+        Pass(20);
+
+        SyncUserWallet stored;
+        FromJson(stored, Inside->CallAs(IdOf(game), "wallet_get"));
+        EXPECT_EQ(stored["Coin"], 390);
+        EXPECT_EQ(stored.Wallet.ToString(), game.Get<UserWallet>().Wallet().ToString());
+        EXPECT_EQ(Inside->Count("records_add"), isOfflineFirst ? 2 : 1);
+        EXPECT_NE(Inside->CallAs(IdOf(game), "get_merge_data").find("MP3"), std::string::npos);
+    }
+}
+
+TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
+{
+    StartServer();
+    Scope &anna = StartGame(), &ben = StartGame();
+    auto &annasTeams = anna.Get<ITeamsApi>(), &bensTeams = ben.Get<ITeamsApi>();
+    std::string bensNews;
+    ben.Get<ITeamManager>().JoinRequestAccepted.Subscribe({}, [&](auto&) { bensNews += "accepted "; });
+    ben.Get<ITeamManager>().UserKicked.Subscribe({}, [&](auto&) { bensNews += "kicked "; });
+
+    std::string team = Done(annasTeams.CreateTeam({"Logo3", "IsFault", "", TeamType::Closed})).Result.Id;
+    Done(anna.Get<ITeamManager>().JoinTeamChat());
+    Done(annasTeams.UpdateTeam({team, "Logo4", "Two of us", "", TeamType::Closed}));
+    EXPECT_EQ(Done(bensTeams.JoinTeam(team)).Result.FindMember(IdOf(ben))->Role, TeamRole::JoinRequest);
+    Pass(1);
+    auto bensRow = [&] { return *anna.Get<MyTeam>().Team->FindMember(IdOf(ben)); };
+    Done(annasTeams.Promote(bensRow()));
+    Pass(1);
+    EXPECT_EQ(bensRow().Role, TeamRole::Member);
+
+    auto& chat = ben.Get<IChatApi>();
+    std::string first = Done(chat.SendMessage({.userId = IdOf(ben), .content = "helo"})).Result;
+    Done(chat.UpdateMessage(first, {.userId = IdOf(ben), .content = "hello"}));
+    Done(chat.DeleteMessage(Done(chat.SendMessage({.userId = IdOf(ben), .content = "oops"})).Result));
+    auto history = Await(anna.Get<IChatApi>().LoadChatHistory(2)).messages;
+    ASSERT_EQ(history.size(), 1u);
+    EXPECT_EQ(FromJson<MessageData>(history[0].Content).content, "hello");
+
+    Done(ben.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
+    Pass(1);
+    Done(anna.Get<IExchangeApi>().SendGift({anna.Get<ExchangesInbox>().Items.at(0).Id, 1}));
+    Pass(1);
+    EXPECT_EQ(ben.Get<ExchangesInbox>().Items.at(0).ReceivedAmount, 1);
+    ASSERT_EQ(ben.Get<UserInventory>().Items.size(), 1u);
+    Done(ben.Get<IInventoryApi>().ClaimItem(ben.Get<UserInventory>().Items.begin()->first));
+    EXPECT_EQ(Done(annasTeams.GetMembers(team)).Result.at(0).GetHelps(), 1);
+
+    Done(annasTeams.Kick(bensRow()));
+    Pass(1);
+    EXPECT_EQ(bensNews, "accepted kicked ");
+    EXPECT_FALSE(ben.Get<MyTeam>().HasTeam());
+    EXPECT_TRUE(Done(annasTeams.LeaveTeam()).Result);
+    EXPECT_EQ(Await(bensTeams.JoinTeam(team)).Exception->FaultKey(), "FaultNoSuchTeam");
+}
+
+TEST_F(Clients, PlayersFindAndBefriendEachOther)
+{
+    StartServer();
+    Scope &anna = StartGame(), &ben = StartGame();
+    ChangeProfileDTO profile;
+    profile.DisplayName = "Annabel";
+    profile.SetAvatar({.Avatar = "Avatar3"});
+    Done(anna.Get<IUsersApi>().ChangeProfile(profile));
+    auto& users = ben.Get<IUsersApi>();
+    UserHeader found = Done(users.SearchUsers("annabel", 5)).Result.Users.at(0);
+    EXPECT_EQ(Done(users.GetProfileByUsername(found.Username)).Result.Avatar().Avatar, "Avatar3");
+    EXPECT_TRUE(Done(users.GetProfileByUserId(found.Id)).Result.IsOnline);
+    EXPECT_EQ(Done(users.GoogleSignIn("switch")).Result.Status, LinkStatus::SwitchAccount);
+
+    Done(ben.Get<IFriendAPI>().AddFriendByUsername(found.Username));
+    Pass(1);
+    EXPECT_EQ(FriendsOf(anna, FriendStateType::RequestReceived), 1u);
+    Done(anna.Get<IFriendAPI>().AddFriendById(IdOf(ben)));
+    Pass(1);
+    EXPECT_EQ(FriendsOf(ben, FriendStateType::Friends), 1u);
+    RequestRecordsDTO both{"Level_Leaderboard", 100, {}, std::vector{IdOf(anna), IdOf(ben)}};
+    EXPECT_EQ(Done(ben.Get<ILeaderboardApi>().GetRecordsByIds(both)).Result.Records->size(), 2u);
+    Done(anna.Get<IFriendAPI>().DeleteFriend(IdOf(ben)));
+    Pass(1);
+    EXPECT_EQ(FriendsOf(anna, FriendStateType::Friends), 0u);
+}
+
+TEST_F(Clients, ComputerPlayersAcceptAPersonHelpAndAnswer)
+{
+    StartServer("returning");
+    Scope& game = StartGame();
+    auto& teams = game.Get<ITeamsApi>();
+    std::vector<int> sizes;
+    for (auto listed = Done(teams.GetTeamsToJoin()); const TeamData& team : listed.Result) sizes.push_back(team.MemberCount);
+    std::ranges::sort(sizes);
+    EXPECT_EQ(sizes, (std::vector{1, 2, 3, 4, 5, 6, 6, 8, 8, 10, 12, 50}));
+    EXPECT_EQ(Await(teams.JoinTeam(TeamNamed(game, "Grand"))).Exception->FaultKey(), "FaultLevelTooLow");
+    EXPECT_EQ(Await(teams.JoinTeam(TeamNamed(game, "ستاره"))).Exception->FaultKey(), "FaultTeamFull");
+
+    TeamData owls = Done(teams.JoinTeam(TeamNamed(game, "Owls"))).Result;
+    Done(game.Get<IFriendAPI>().AddFriendById(owls.Members[0].Id));
+    Pass(20);
+    EXPECT_EQ(FriendsOf(game, FriendStateType::Friends), 1u);
+    EXPECT_EQ(game.Get<ExchangesInbox>().Items.size(), 1u);
+    Done(game.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
+    Done(game.Get<IChatApi>().SendMessage({.userId = IdOf(game), .content = "hello"}));
+    Pass(20);
+    EXPECT_EQ(game.Get<UserInventory>().Items.size(), 1u);
+    EXPECT_EQ(Await(game.Get<IChatApi>().LoadChatHistory(50)).messages.size(), 2u);
+
+    Time.Set(Time.Utc() + std::chrono::hours(24 * 400));  // the request has long expired, but was helped in its time
+    Pass(1);
+    EXPECT_EQ(game.Get<UserInventory>().Items.size(), 5u);
+}
+
+TEST_F(Clients, TheSampleAccountsAreInTheirStatesOnEveryDayOfTwoWeeks)
+{
+    for (int day = 0; day < 14; day += day < 7 ? 1 : 6)
+    {
+        SCOPED_TRACE(day);
+        Time.Set(Wednesday + std::chrono::hours(25 * day));
+        StartServer("member");
+        Scope& member = StartGame();
+        EXPECT_EQ(member.Get<UserWallet>()["Heart"], 0);
+        EXPECT_EQ(member.Get<MyTeam>().Team->MemberCount, 12);
+        EXPECT_EQ(member.Get<MyTeam>().Team->Members.size(), 14u);
+        EXPECT_EQ(member.Get<ExchangesInbox>().Items.size(), 3u);
+        EXPECT_EQ(member.Get<ExchangesInbox>().Items.at(0).DonatedAmount, 1);
+        EXPECT_EQ(member.Get<FriendList>().GetAll().size(), 6u);
+        EXPECT_EQ(member.Get<UserEventList>().GetActiveByAlias("DailyRewardNew")->CurrentLevelIndex, 6);
+        EXPECT_EQ(Await(member.Get<IChatApi>().LoadChatHistory(100)).messages.size(), 59u);
+        EXPECT_EQ(Done(member.Get<ITournamentApi>().GetInTeamTournament()).Result.RecordsDto->Records->size(), 11u);
+        Done(member.Get<ITournamentApi>().OpenInTeamTournamentChest(0));
+
+        StartServer("leader");
+        Scope& leader = StartGame();
+        auto& leaders = leader.Get<ITournamentApi>();
+        EXPECT_EQ(leader.Get<StoreDefs>().GetDef().DefinitionId(), "store_defs_b");
+        auto level = Done(leaders.GetLevelTournament()).Result;
+        EXPECT_EQ(RankOf(IdOf(leader), level.RecordsDto), 1);
+        EXPECT_EQ(Done(leaders.ClaimLevelTournament(level.Id)).Result.Prize.Rewards.size(), 3u);
+        auto chest = Done(leaders.GetInTeamTournament()).Result;
+        EXPECT_EQ(Done(leaders.ClaimInTeamTournament(chest.Id)).Result.Prize.Rewards.size(), 1u);
+        auto battle = Done(leaders.GetTeamsTournament()).Result;
+        EXPECT_EQ(battle.TeamRecords->Records->size(), 10u);
+        EXPECT_EQ(battle.TeamRecords->Records->at(1).Name, "Sweet Crew");
+        EXPECT_EQ(Done(leaders.ClaimTeamsTournament()).Result.Id, battle.Id);
+
+        StartServer("champion");
+        Scope& champion = StartGame();
+        auto& champions = champion.Get<ITournamentApi>();
+        auto league = Done(champions.GetRoyalLeagueTournament()).Result;
+        EXPECT_EQ(RankOf(IdOf(champion), league.RecordsDto), 3);
+        EXPECT_EQ(RankOf(IdOf(champion), Done(champions.GetLevelTournament()).Result.RecordsDto), 15);
+        EXPECT_TRUE(champion.Get<MyProfile>().Profile()->FindMetaData("Royal_League_Id"));
+        Done(champions.ClaimRoyalLeagueTournament(league.Id));
+    }
+}

@@ -1,0 +1,93 @@
+#pragma once
+#include "Engine/Base/Log.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Data/TemporaryFolder.h"
+#include "Engine/Services/Scope.h"
+#include "Engine/Web/Device.h"
+#include "Engine/Web/Web.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Network/IConnection.h"
+#include "Framework/Network/NetworkInstaller.h"
+#include "Framework/Network/NetworkSettings.h"
+#include "Framework/Player/PlayerData.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Server/Hosting/InProcessServer.h"
+#include "Server/Samples/SampleAccount.h"
+#include <gtest/gtest.h>
+
+// The game's real clients, without any screen, against the real server.
+struct ClientWorld : testing::Test
+{
+    static constexpr UtcTime Wednesday{std::chrono::sys_days(std::chrono::year(2024) / 5 / 1)};
+
+    LogWatch Lines;
+    TemporaryFolder Folder;
+    Files Folders{Folder.Path(), "assets"};
+    Assets Authored{Folders};
+    Clock Time;
+    FrameLoop Loop;
+    std::unique_ptr<Server::InProcessServer> Inside;
+    std::vector<OwnedScope> Games;
+    NetworkSettings Network = *Authored.Load<NetworkSettings>("settings/network");
+
+    static void SetUpTestSuite() { Log::Off(); }
+    ClientWorld() { Time.Set(Wednesday); }
+    void TearDown() override
+    {
+        Games.clear();
+        for (const LogLine& line : Lines.Lines) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
+    }
+
+    void StartServer(const std::string& firstAccount = "new")
+    {
+        Games.clear();
+        auto settings = Server::ServerSettings::Read(Authored);
+        settings.AcceptsStandInTokens = true;
+        settings.FirstAccount = Server::SampleAccount::Read(Authored, firstAccount);
+        Inside = std::make_unique<Server::InProcessServer>(Authored, Time, settings);
+    }
+
+    // On a new device unless one is named; with the server inside, if it was started, else over the network.
+    Scope& StartGame(std::string device = NewGuid())
+    {
+        Scope& game = *Games.emplace_back(Scope::Open(Loop, [&](Scope& project) {
+            auto& files = project.Add<Files>(Folder.Path() / device, "assets");
+            project.Add<Assets>(files);
+            project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), project.Add<DevelopmentBuild>());
+            project.Provide(Time);
+            project.Provide(Network);
+            AddAppEvents(project);
+            auto& web = project.Add<Web>(Loop);
+            if (Inside) web.Route(Format("{0}:{1}", Network.Address, Network.Port), *Inside);
+            else web.Patience = 1.0 / 60;
+            project.Add<Device>(files, web, project.Get<Topic<PageRequested>>(), AppIdentity{});
+            InstallNetwork(project);
+        }));
+        EXPECT_TRUE(Await(LoadPlayerData(game)));
+        Pass(1);
+        return game;
+    }
+
+    void Step()
+    {
+        Time.Set(Time.Utc() + Ticks(Ticks::period::den / 60));
+        Loop.Step(1.0 / 60);
+    }
+    void Pass(double seconds)
+    {
+        for (int frame = 0; frame < seconds * 60; ++frame) Step();
+    }
+    template <class T> T Await(const Task<T>& task)  // what it yields or throws
+    {
+        for (int frame = 0; frame < 60 * 60 && task.IsPending(); ++frame) Step();
+        if (task.IsPending()) throw std::logic_error("the task hangs");
+        return task.operator co_await().await_resume();
+    }
+    template <class R> R Done(const Task<R>& call)  // expects success
+    {
+        R response = Await(call);
+        EXPECT_EQ(response.ErrorMessage(), "");
+        return response;
+    }
+    static std::string IdOf(Scope& game) { return game.Get<IConnection>().GetUserId(); }
+};

@@ -1,0 +1,170 @@
+#include "Framework/Prize/PendingPrizeDTO.h"
+#include "Framework/Tournament/TournamentAnswers.h"
+#include "Server/ServerWorld.h"
+#include <algorithm>
+
+struct Competition : ServerWorld
+{
+    void Win(const Player& player, const char* counter, int amount)
+    {
+        ++Now;
+        Call(player, "records_add", Items({{counter, amount}}));
+    }
+    static int RankOf(const Player& player, const std::optional<LeaderboardRecordsDTO>& page)
+    {
+        for (const LeaderboardRecord& record : *page->Records)
+            if (record.UserData.Id == player.Id) return record.Rank;
+        return 0;
+    }
+    void StartWithSamples()
+    {
+        Settings.HasSampleWorld = true;
+        Start();
+    }
+};
+
+TEST_F(Competition, RankingsOrderByLevelThenCrownsAndPage)
+{
+    std::vector<Player> players = {NewPlayer(5), NewPlayer(60), NewPlayer(60), NewPlayer(9)};
+    Win(players[2], "Crown", 3);
+    RequestRecordsDTO request{.LeaderboardId = "Level_Leaderboard_" + Settings.Location, .Limit = 3};
+    auto first = Get<LeaderboardRecordsDTO>(players[0], "leaderboard_players", ToJson(request));
+    EXPECT_EQ(RankOf(players[2], first), 1);
+    EXPECT_EQ(first.Records->at(0).Score, 61);
+    EXPECT_EQ(first.Records->at(0).SubScore, 3);
+    request.Cursor = first.NextCursor;
+    auto second = Get<LeaderboardRecordsDTO>(players[0], "leaderboard_players", ToJson(request));
+    EXPECT_EQ(RankOf(players[0], second), 4);
+    EXPECT_EQ(second.NextCursor, "");
+
+    NewTeam(players[1]);
+    std::string best = NewTeam(players[0], {players[3]});
+    Win(players[3], "Level", 50);
+    auto teams = Get<TeamLeaderboardRecordsDTO>(players[0], "leaderboard_teams", R"({"LeaderboardId":"Team_Leaderboard"})");
+    EXPECT_EQ(teams.Records->at(0).Id, best);
+    EXPECT_EQ(teams.Records->at(0).Score, 66);
+    EXPECT_EQ(teams.Records->at(0).Capacity, "2/50");
+}
+
+TEST_F(Competition, TheLevelTournamentGroupsByTwentyAndSegmentAndPaysEachRankOnce)
+{
+    std::vector<Player> players;
+    for (int i = 0; i < 21; ++i) Win(players.emplace_back(NewPlayer(20)), "StarCup", i == 1 ? 9 : 2);
+    Player ahead = NewPlayer(45);
+    Win(ahead, "StarCup", 1);
+    auto running = Get<LevelTournamentDTO>(players[0], "level_tournament_get");
+    EXPECT_EQ(running.RecordsDto->Records->size(), 20u);
+    EXPECT_EQ(running.EndTs, Monday + 2 * Day);
+    EXPECT_EQ(RankOf(players[0], running.RecordsDto), 2);  // of equals, who was there first
+    for (const Player& alone : {players[20], ahead})
+        EXPECT_EQ(Get<LevelTournamentDTO>(alone, "level_tournament_get").RecordsDto->Records->size(), 1u);
+    EXPECT_EQ(StatusOfCall(players[0], "level_tournament_claim", running.Id), 409);
+
+    Now += 3 * Day;
+    Win(players[0], "StarCup", 50);  // too late
+    EXPECT_EQ(Get<LevelTournamentDTO>(players[0], "level_tournament_get").Id, running.Id);
+    EXPECT_EQ(StatusOfCall(ahead, "level_tournament_claim", running.Id), 404);
+    EXPECT_EQ(Get<PendingPrizeDTO>(players[0], "level_tournament_claim", running.Id).Prize.Rewards.at(0).Value, 300);
+    EXPECT_EQ(Call(players[0], "level_tournament_claim", running.Id), "");
+    EXPECT_EQ(Owned(players[0], "Coin"), 1300);
+    EXPECT_EQ(Owned(players[0], "StarCup_2"), 1);
+    EXPECT_EQ(Call(players[15], "level_tournament_claim", running.Id), "");
+
+    EXPECT_EQ(Call(players[0], "users_get_profile").find("Level_Tournament_Id"), std::string::npos);
+    Win(players[0], "StarCup", 1);
+    EXPECT_EQ(Get<LevelTournamentDTO>(players[0], "level_tournament_get").EndTs, Monday + 5 * Day);
+}
+
+TEST_F(Competition, TheLeaguesPrizeListsTakeTurns)
+{
+    Player anna = NewPlayer(60);
+    EXPECT_EQ(Get<RoyalLeagueDTO>(NewPlayer(59), "royal_league_get").Id, "");
+    for (int league = 0; league < 2; ++league)
+    {
+        Win(anna, "ProfileCrown", 1);
+        Now += 2 * Week;
+        auto ended = Get<RoyalLeagueDTO>(anna, "royal_league_get");
+        auto prize = Get<PendingPrizeDTO>(anna, "royal_league_claim", ended.Id).Prize.Rewards;
+        EXPECT_EQ(prize.at(0).Id, ended.PrizeType == 2 ? "Disco" : "Coin");
+    }
+    EXPECT_EQ(Owned(anna, "Coin"), 2000);
+    EXPECT_EQ(Owned(anna, "Disco"), 8);
+}
+
+TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
+{
+    Player anna = NewPlayer(30), ben = NewPlayer(30), carla = NewPlayer(30);
+    std::string team = NewTeam(anna, {ben}), other = NewTeam(carla);
+    Win(anna, "Star", 29);
+    EXPECT_EQ(StatusOfCall(ben, "in_team_tournament_open_chest", "0"), 409);
+    Win(anna, "Star", 1);
+    Win(carla, "Star", 30);
+    for (int i = 0; i < 2; ++i) Call(ben, "in_team_tournament_open_chest", "0");
+    Status(ben, "POST", "/groups/" + team + "/leave");
+    Call(ben, "teams_join", other);
+    Call(ben, "in_team_tournament_open_chest", "0");
+    EXPECT_EQ(Owned(ben, "Coin"), 1050);
+
+    Now += Week;  // the next period runs, but the unclaimed one comes first
+    auto ended = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get");
+    EXPECT_EQ(ended.EndTs, Monday + 4 * Day);
+    EXPECT_EQ(StatusOfCall(carla, "in_team_tournament_claim", ended.Id), 404);
+    for (int i = 0; i < 2; ++i) Call(anna, "in_team_tournament_claim", ended.Id);
+    EXPECT_EQ(Owned(anna, "Disco"), 4);
+    EXPECT_EQ(Owned(anna, "Coin"), 1050);  // the chest that she had left closed
+
+    // The game will not offer this period, which began before her claim.
+    Win(anna, "Star", 1);
+    Now += Week;
+    EXPECT_EQ(Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").StartTs, Monday + 2 * Week);
+    EXPECT_EQ(Owned(anna, "Disco"), 5);
+}
+
+TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
+{
+    Player anna = NewPlayer(40), ben = NewPlayer(40), carla = NewPlayer(40), late = NewPlayer(40);
+    NewTeam(anna, {ben});
+    std::string winner = NewTeam(carla);
+    Win(anna, "Star", 99);  // on a Monday there is none
+    Now += 4 * Day;
+    Win(anna, "Star", 2);
+    Win(ben, "Star", 3);
+    Win(carla, "Star", 6);
+    auto running = Get<TeamsTournamentDTO>(anna, "teams_tournament_get");
+    EXPECT_EQ(running.Score, 5);
+    EXPECT_EQ(running.TeamRecords->Records->at(0).Id, winner);
+
+    Now += Week;
+    for (int i = 0; i < 2; ++i)
+    {
+        auto claimed = Get<TeamsTournamentDTO>(anna, "teams_tournament_claim");
+        EXPECT_EQ(claimed.Id, running.Id);
+        EXPECT_GT(claimed.LastClaimTs, claimed.StartTs);
+    }
+    EXPECT_EQ(Owned(anna, "Coin"), 1300);
+    EXPECT_EQ(Owned(anna, "RowPowerUp"), 4);
+    EXPECT_EQ(Get<TeamsTournamentDTO>(anna, "teams_tournament_get").LastClaimTs, 0);
+
+    Call(late, "teams_join", winner);
+    Call(late, "teams_tournament_claim");
+    EXPECT_EQ(Owned(late, "Coin"), 1000) << "joining the winners after the end pays nothing";
+}
+
+TEST_F(Competition, ComputerPlayersFillTheGroupsAndTenWinsPassEnoughOfThem)
+{
+    StartWithSamples();
+    Player anna = NewPlayer(20), ben = NewPlayer(25);
+    for (int period = 0; period < 6; ++period)
+    {
+        Win(anna, "StarCup", 13);
+        Win(ben, "StarCup", 1);
+        auto begun = Get<LevelTournamentDTO>(anna, "level_tournament_get");
+        Now = begun.EndTs;
+        auto ended = Get<LevelTournamentDTO>(anna, "level_tournament_get");
+        EXPECT_EQ(ended.RecordsDto->Records->size(), 20u);
+        EXPECT_GT(ended.RecordsDto->Records->at(5).Score, begun.RecordsDto->Records->at(5).Score);
+        EXPECT_GT(RankOf(ben, ended.RecordsDto), 10);
+        EXPECT_LE(RankOf(anna, ended.RecordsDto), 10);
+        for (const Player& player : {anna, ben}) Call(player, "level_tournament_claim", ended.Id);
+    }
+}

@@ -1,0 +1,297 @@
+#include "Engine/Data/Random.h"
+#include "Engine/Data/TemporaryFolder.h"
+#include "Framework/Users/UserRequests.h"
+#include "Framework/Utility/GZip.h"
+#include "Server/Procedures.h"
+#include "Server/ServerWorld.h"
+
+using Requests = ServerWorld;
+
+TEST_F(Requests, OnlyAnUnchangedAndUnexpiredTokenIsASession)
+{
+    Player anna = NewPlayer(), ben = NewPlayer();
+    std::string signature = anna.Token.substr(anna.Token.find('.'));
+    std::string bensClaims = ben.Token.substr(0, ben.Token.find('.'));
+    Start();  // another server, with another secret
+    Player elsewhere = NewPlayer();
+    for (const std::string& token : {std::string(), std::string("."), anna.Token, bensClaims, bensClaims + signature,
+             SessionClaims{elsewhere.Id, "", Now + Week}.Encode() + elsewhere.Token.substr(elsewhere.Token.find('.'))})
+    {
+        WebAnswer answer = Send(CallOf({.Token = token}, "wallet_get"));
+        EXPECT_EQ(answer.Status, 401) << token;
+        EXPECT_EQ(answer.Text->find("IsFault"), std::string::npos);  // or the queue would drop the request
+        EXPECT_EQ(Connect({.Token = token})->Id, 0);
+    }
+
+    EXPECT_EQ(StatusOfCall(elsewhere, "wallet_get"), 200);
+    Now += Settings.SessionSeconds;
+    EXPECT_EQ(StatusOfCall(elsewhere, "wallet_get"), 401);
+
+    WebRequest signIn = RequestOf({}, "POST", "/session/device", R"({"Id": "some-device-id", "Create": true})");
+    signIn.SetHeader("X-Server-Key", "guessed");
+    EXPECT_EQ(Send(signIn).Status, 401);
+}
+
+TEST_F(Requests, ALinkedAccountIsReachedByItsCustomIdAndByNoGuess)
+{
+    EXPECT_EQ(Get<LinkResponseDTO>(NewPlayer(), "google_link", "anna").Status, LinkStatus::NotLinked);
+    Settings.AcceptsStandInTokens = true;
+    Start();
+    Player anna = NewPlayer(), ben = NewPlayer();
+    auto linked = Get<LinkResponseDTO>(anna, "google_link", "anna");
+    auto found = Get<LinkResponseDTO>(ben, "google_link", "anna");
+    EXPECT_EQ(linked.Status, LinkStatus::Linked);
+    EXPECT_EQ(found.Status, LinkStatus::SwitchAccount);
+    EXPECT_EQ(SignIn("/session/custom", found.CustomId).Id, anna.Id);
+
+    std::string signature = linked.CustomId.substr(linked.CustomId.find('.'));
+    for (const std::string& guess : {anna.Id, ben.Id + signature, std::string()})
+        EXPECT_EQ(SignIn("/session/custom", guess).Id, "");
+    EXPECT_NE(Call(anna, "users_get_profile").find(linked.CustomId), std::string::npos);
+    EXPECT_EQ(Call(ben, "users_get_profile", anna.Id).find("custom_id"), std::string::npos);
+}
+
+TEST_F(Requests, ARepeatGetsTheFirstAnswerAndChangesNothingEvenAfterARestart)
+{
+    TemporaryFolder folder;
+    Settings.File = folder.Path() / "server.db";
+    Start();
+    Player anna = NewPlayer(), ben = NewPlayer();
+    auto send = [&](const Player& player, const char* name, int coins, const char* id) {
+        WebRequest request = CallOf(player, name, Items({{"Coin", coins}}));
+        request.SetHeader("X-Request-Id", id);
+        return Send(request).Status;
+    };
+    EXPECT_EQ(send(anna, "generic_sink", 1200, "a"), 409);
+    EXPECT_EQ(send(anna, "generic_source", 500, "b"), 200);
+    Start();
+    EXPECT_EQ(send(anna, "generic_source", 500, "b"), 200);
+    EXPECT_EQ(send(anna, "generic_sink", 1200, "a"), 409);
+    EXPECT_EQ(send(ben, "generic_source", 7, "b"), 200);
+    EXPECT_EQ(Owned(anna, "Coin"), 1500);
+    EXPECT_EQ(Owned(ben, "Coin"), 1007);
+    Game.reset();
+}
+
+TEST_F(Requests, ADatabaseThatCannotBeOpenedIsNamedAndLeftAsItIs)
+{
+    TemporaryFolder folder;
+    Settings.File = folder.Path() / "server.db";
+    Start();
+    EXPECT_THROW(Server::GameServer(Authored, Settings), Server::DatabaseError);  // one server has it
+    Game.reset();
+
+    Bytes damaged = Folders.Read(Settings.File)->substr(1);
+    Folders.Write(Settings.File, damaged);
+    try
+    {
+        Start();
+        ADD_FAILURE();
+    }
+    catch (const Server::DatabaseError& error)
+    {
+        EXPECT_NE(std::string(error.what()).find(Settings.File.string()), std::string::npos);
+    }
+    EXPECT_EQ(Folders.Read(Settings.File), damaged);
+}
+
+TEST_F(Requests, AFullDiskIsNoFaultAndTheRequestSucceedsLater)
+{
+    Player anna = NewPlayer();
+    WebRequest write = CallOf(anna, "set_merge_data", R"({"Value":{"VersionNo":1,"A":")" + std::string(99'000, 'a') + "\"}}");
+    write.SetHeader("X-Request-Id", "a");
+    Game->Act(0, Now, [](Server::Call& call) { call.Db.Run("PRAGMA max_page_count = 1"); });
+    WebAnswer answer = Send(write);
+    EXPECT_EQ(answer.Status, 500);
+    EXPECT_EQ(answer.Text->find("IsFault"), std::string::npos);
+
+    Game->Act(0, Now, [](Server::Call& call) { call.Db.Run("PRAGMA max_page_count = 100000"); });
+    EXPECT_EQ(Send(write).Status, 200);
+    Lines.Lines.clear();
+}
+
+TEST_F(Requests, TheDocumentWithMoreChangesStaysUntilProgressIsReset)
+{
+    Player anna = NewPlayer(12);
+    auto set = [&](int number) {
+        return Get<Json>(anna, "set_merge_data", Format(R"({{"Value": {{"VersionNo": {0}}}}})", number))["Value"].Text();
+    };
+    EXPECT_TRUE(Get<Json>(anna, "get_merge_data")["Value"].IsNull());
+    EXPECT_EQ(set(5), R"({"VersionNo":5})");
+    EXPECT_EQ(set(4), R"({"VersionNo":5})");
+    EXPECT_TRUE(Get<Json>(NewPlayer(), "get_merge_data")["Value"].IsNull());
+    Call(anna, "reset_progress");
+    EXPECT_EQ(set(1), R"({"VersionNo":1})");
+    EXPECT_EQ(Owned(anna, "Level"), 0);
+}
+
+TEST_F(Requests, HeartsAndWeeklyEventsFollowTheClock)
+{
+    Player anna = NewPlayer();
+    Call(anna, "generic_sink", Items({{"Heart", 5}}));
+    Call(anna, "events_join", R"({"Id": "PropellerMadness"})");
+    Call(anna, "records_add", Items({{"PropellerCol", 6}}));
+    Call(anna, "events_claim", R"({"EventId": "PropellerMadness", "MissionId": ""})");
+    EXPECT_EQ(Owned(anna, "Coin"), 1050);
+    Now += Hour + 1;
+    EXPECT_EQ(Owned(anna, "Heart"), 2);
+
+    Now += Week;
+    EXPECT_EQ(Owned(anna, "Heart"), 5);
+    EXPECT_EQ(Get<Json>(anna, "events_get_all")["ActiveEvents"].Text(), "{}");
+    Call(anna, "events_join", R"({"Id": "PropellerMadness"})");
+    Json events = Json::Parse(GZip::Unzip(Call(anna, "get_event_defs")))["Value"]["Events"];
+    EXPECT_EQ(events["PropellerMadness"]["StartTs"].AsWhole(), Monday + Week);
+}
+
+TEST_F(Requests, ABundleOpensOnceAndForItsOwnerOnly)
+{
+    Game->Act(0, Now, [](Server::Call& call) {
+        call.Defs.Bank.Bundles.Add("Box", {"Box", "", Hour, {{BundleContentType::Currency, "Gem", 3, 3, 1}}});
+    });
+    Player anna = NewPlayer();
+    auto box = Get<std::string>(anna, "bundles_source", R"({"BundleId": "Box"})");
+    Call(anna, "bundles_activate", box);
+    EXPECT_EQ(StatusOfCall(anna, "bundles_open", box), 409);
+    EXPECT_EQ(StatusOfCall(NewPlayer(), "bundles_force_open", box), 404);
+    Call(anna, "bundles_reduce_time", Format(R"({{"BundleId": "{0}", "ReduceTime": 3600}})", box));
+    Call(anna, "bundles_open", box);
+    EXPECT_EQ(StatusOfCall(anna, "bundles_open", box), 404);
+    EXPECT_EQ(Owned(anna, "Gem"), 3);
+}
+
+TEST_F(Requests, TheOperatorsAddressesAnswer)
+{
+    Settings.Version = 120;
+    Settings.TableToken = "secret";
+    Settings.Table = Json::Parse(R"({"Vibration": {"a": 1}, "Other": null})");
+    Start();
+    EXPECT_EQ(Send(RequestOf({}, "GET", "/getVersion")).Text, R"({"version":120,"mandatory":false})");
+    EXPECT_EQ(Send(RequestOf({}, "POST", "/sendContactUs", R"({"Subject": "Hello"})")).Status, 200);
+    Game->Act(0, Now, [](Server::Call& call) { EXPECT_EQ(call.Db.Text("SELECT kind FROM reports"), "sendContactUs"); });
+
+    WebRequest table = RequestOf({}, "GET", "/api/v2/tables/" + Settings.TableId + "/records?where=(Class,eq,Vibration)");
+    EXPECT_EQ(Send(table).Status, 401);
+    table.SetHeader("xc-token", "secret");
+    EXPECT_EQ(Send(table).Text, R"({"list":[{"Id":1,"Class":"Vibration","Config":"{\"a\":1}"}]})");
+}
+
+// Begins with requests that make sense and damages them. For a long run:
+// Server.Tests --gtest_filter=DamagedRequests.* --gtest_shuffle --gtest_repeat=100
+struct DamagedRequests : ServerWorld
+{
+    Random Dice{GTEST_FLAG_GET(shuffle) ? uint64_t(testing::UnitTest::GetInstance()->random_seed()) : 1};
+
+    // One payload with the members of all requests: each procedure reads its own.
+    const Json Everything = Json::Parse(R"({
+        "Items": [{"Id": "Coin", "Value": 5}, {"Id": "Level", "Value": 1}, {"Id": "Star", "Value": 2},
+            {"Id": "StarCup", "Value": 2}, {"Id": "ProfileCrown", "Value": 1}, {"Id": "InfiniteHeart", "Value": 5},
+            {"Id": "CurrentStar", "Value": 8}, {"Id": "PropellerCol", "Value": 9}],
+        "Meta": {"reason": "test"}, "Id": "Chest", "EventId": "Chest", "MissionId": "open1", "LevelIndex": 0,
+        "MidNightTs": 1714521600, "Currency": "Heart", "TargetUser": null, "ExchangeId": "exchange-1", "Amount": 1,
+        "ReceiverId": "player-2", "Code": 13, "Subject": "RoleChanged", "Persistent": true, "Logo": "Logo1", "Name": "a",
+        "TeamType": 0, "RequiredLevel": 0, "UnlockLevel": -1, "OpenState": -1, "Limit": 10, "DisplayName": "Anna",
+        "Avatar": "{\"a\":0}", "SearchPattern": "a", "LeaderboardId": "Level_Leaderboard", "Cursor": "0",
+        "OwnersId": ["player-1"], "Value": {"VersionNo": 1}, "BundleId": "bundle-1", "Token": "a", "Create": true,
+        "Number": 1, "Action": "write", "ChannelId": "team-1", "MessageId": "message-4", "Content": null})");
+    const Json::List Oddities = Json::Parse(R"([
+        null, true, 0, -1, 1, 2, 2147483647, -2147483648, 9223372036854775807, -9223372036854775808,
+        18446744073709551615, 1e308, 0.5, "", "\u0000", "%", "' OR 1=1; DROP TABLE players; --", "../../x", "سلام", "{}",
+        "player-1", "player-2", "player-3", "player-0", "player-99999999999999999999", "team-1", "team-2", "gift-1",
+        "tournament-1", "tournament-2", "tournament-3", "exchange-2", "Infinite", "InfiniteCoin", "Crown", "Heart",
+        "PropellerMadness", "DailyReward1", "login", "Team_Leaderboard", "Team_Leaderboard_IR", "join", "update",
+        "remove", "leave", [], [null], [[]], {}, {"Id": null}])").Items();
+
+    void Damage(Json& value)
+    {
+        if (value.IsObject() && !value.Members().empty() && Dice.Chance(0.95f)) Damage(Dice.Pick(value.Members()).Value);
+        else if (value.IsList() && !value.Items().empty() && Dice.Chance(0.8f)) Damage(Dice.Pick(value.Items()));
+        else value = Dice.Chance(0.03f) ? Json(std::string(size_t(Dice.Next(1, 300'000)), 'x')) : Dice.Pick(Oddities);
+    }
+    std::string Word()
+    {
+        const Json& odd = Dice.Pick(Oddities);
+        return odd.IsText() ? odd.AsText() : odd.Text();
+    }
+    std::string Garbled(std::string text)
+    {
+        if (text.empty() || Dice.Chance(0.9f)) return text;
+        if (Dice.Chance(0.5f)) return text.substr(0, size_t(Dice.Next(0, int(text.size()))));
+        Dice.Pick(text) = char(Dice.Next(0, 256));
+        return text;
+    }
+    std::string Payload()
+    {
+        if (Dice.Chance(0.35f)) return Word();
+        Json payload = Everything;
+        for (int damages = Dice.Next(0, 9); damages > 0; --damages) Damage(payload);
+        return Garbled(payload.Text());
+    }
+
+    WebRequest NextRequest(const Player& player)
+    {
+        static const std::vector<std::pair<const char*, const char*>> others = {{"POST", "/session/device"},
+            {"POST", "/session/custom"}, {"PUT", "/account"}, {"POST", "/account/social"}, {"POST", "/friends/import"},
+            {"GET", "/notifications?limit={0}&cursor={1}"}, {"DELETE", "/notifications?ids={0}"},
+            {"POST", "/friends?ids={0}"}, {"DELETE", "/friends?ids={0}"}, {"POST", "/friends/block?names={0}"},
+            {"GET", "/groups?limit={0}"}, {"DELETE", "/groups/{0}"}, {"POST", "/groups/{0}/leave"},
+            {"POST", "/groups/team-1/promote?users={0}"}, {"POST", "/groups/team-1/demote?users={0}"},
+            {"POST", "/groups/{0}/kick?users={1}"}, {"GET", "/channels/team-1/messages?limit={0}&cursor={1}"},
+            {"POST", "/sendReport"}, {"GET", "/api/v2/tables/{0}/records?where={1}"}, {"POST", "/call/get_{0}"},
+            {"POST", "/call/set_merge_data"}};
+        static const auto procedures = Server::ProcedureNames();
+        if (Dice.Chance(0.25f))
+        {
+            auto [method, address] = Dice.Pick(others);
+            std::string body = std::string_view(address).starts_with("/call") ? ToJson(RpcBody{Payload()}) : Payload();
+            return RequestOf(player, method, Garbled(Format(address, Word(), Word())), body);
+        }
+        WebRequest request = CallOf(player, std::string(Dice.Pick(procedures)), Payload());
+        request.Body = Garbled(request.Body);
+        if (Dice.Chance(0.2f)) request.SetHeader("X-Request-Id", std::to_string(Dice.Next(0, 5000)));
+        return request;
+    }
+
+    std::string Everybody()  // what a refusal must leave as it is
+    {
+        std::string state;
+        Game->Act(0, Now, [&](Server::Call& call) {
+            state = call.Db.Text("SELECT json_array((SELECT group_concat(record) FROM wallets),"
+                                 " (SELECT group_concat(record) FROM events), (SELECT group_concat(name) FROM teams),"
+                                 " (SELECT group_concat(player || team || role) FROM members),"
+                                 " (SELECT group_concat(display_name || avatar) FROM players),"
+                                 " (SELECT group_concat(score || chests || claimed) FROM scores),"
+                                 " (SELECT count(*) FROM messages), (SELECT count(*) FROM friends),"
+                                 " (SELECT count(*) FROM inventory), (SELECT count(*) FROM exchanges))");
+        });
+        return state;
+    }
+};
+
+TEST_F(DamagedRequests, AreAnsweredWithWhatIsWrongAndChangeNothing)
+{
+    Settings.AcceptsStandInTokens = true;
+    Settings.SessionSeconds = 1000 * Week;
+    Start();
+    std::vector<Player> players = {NewPlayer(60), NewPlayer(60), NewPlayer()};
+    NewTeam(players[0], {players[1]});
+    auto socket = Connect(players[1]);
+    int done = 0;
+    for (int i = 0; i < 4000; ++i)
+    {
+        Now += Dice.Next(0, 1200);
+        if (Dice.Chance(0.1f)) Game->Receive(socket->Id, Payload(), Now);
+        WebRequest request = NextRequest(Dice.Pick(players));
+        std::string before = Everybody();
+        WebAnswer answer = Send(request);
+        SCOPED_TRACE(request.Address + " " + request.Body.substr(0, 2000));
+        ASSERT_LT(answer.Status, 500) << Lines.Faults();
+        const Json body = Json::Parse(*answer.Text);
+        done += answer.Ok();
+        if (answer.Ok()) continue;
+        ASSERT_NE(body["message"].AsText(), "");
+        ASSERT_EQ(body["IsFault"].AsBool(), answer.Status != 401);
+        ASSERT_EQ(Everybody(), before);
+    }
+    EXPECT_GT(done, 1000);  // or the damage is too heavy to reach anything
+}

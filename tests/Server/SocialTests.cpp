@@ -1,0 +1,176 @@
+#include "Framework/Friends/FriendList.h"
+#include "Server/ServerWorld.h"
+#include <algorithm>
+
+struct Social : ServerWorld
+{
+    std::optional<TeamRole> RoleOf(const Player& player)
+    {
+        MyTeam own;
+        FromJson(own, Call(player, "teams_get_current"));
+        return own.HasTeam() ? std::optional(own.Team->FindMember(player.Id)->Role) : std::nullopt;
+    }
+    int Manage(const Player& by, const std::string& team, const char* action, const Player& member)
+    {
+        return Status(by, "POST", Format("/groups/{0}/{1}?users={2}", team, action, member.Id));
+    }
+    static std::string Help(const ExchangeItem& request) { return ToJson(SendExchangeDTO{request.Id, 1}); }
+    static constexpr const char* Hearts = R"({"Currency": "Heart"})";
+};
+
+TEST_F(Social, OnlyAHigherLeadingRoleKicksPromotesAndDemotes)
+{
+    using enum TeamRole;
+    struct Case
+    {
+        std::optional<TeamRole> By;  // none: the leader of another team
+        const char* Action;
+        TeamRole On;
+        bool IsAllowed;
+    };
+    const Case cases[] = {{Leader, "kick", CoLeader, true}, {Leader, "promote", Member, true},
+        {Leader, "promote", CoLeader, true}, {Leader, "demote", CoLeader, true}, {Leader, "demote", Member, false},
+        {Leader, "kick", Leader, false}, {CoLeader, "kick", Member, true}, {CoLeader, "promote", JoinRequest, true},
+        {CoLeader, "promote", Member, false}, {CoLeader, "kick", CoLeader, false}, {CoLeader, "demote", Leader, false},
+        {Member, "kick", Member, false}, {Member, "kick", JoinRequest, false}, {Member, "promote", JoinRequest, false},
+        {JoinRequest, "promote", JoinRequest, false}, {{}, "kick", Member, false}};
+    for (const Case& one : cases)
+    {
+        SCOPED_TRACE(&one - cases);
+        Player founder = NewPlayer(), by = NewPlayer(), on = NewPlayer();
+        std::string team = NewTeam(founder, {on}, TeamType::Closed);
+        if (one.By) Call(by, "teams_join", team);
+        else NewTeam(by);
+        while (RoleOf(on) != one.On) ASSERT_EQ(Manage(founder, team, "promote", on), 200);
+        while (one.By && RoleOf(by) != one.By) ASSERT_EQ(Manage(founder, team, "promote", by), 200);
+
+        EXPECT_EQ(Manage(by, team, one.Action, on) == 200, one.IsAllowed);
+        EXPECT_EQ(RoleOf(on) != one.On, one.IsAllowed);
+    }
+}
+
+TEST_F(Social, AStrangerOrAPlainMemberCannotEditDeleteOrNotify)
+{
+    Player leader = NewPlayer(), member = NewPlayer(), stranger = NewPlayer();
+    std::string team = NewTeam(leader, {member});
+    NewTeam(stranger);
+    for (const Player& player : {member, stranger})
+    {
+        EXPECT_EQ(StatusOfCall(player, "teams_update", ToJson(UpdateTeamDTO{team, "Logo2", "Mine"})), 403);
+        EXPECT_EQ(Status(player, "DELETE", "/groups/" + team), 403);
+        for (int code : {11, 12, 13})
+        {
+            NotificationDTO forged{leader.Id, leader.Id, ServerNotificationCode(code)};
+            EXPECT_EQ(StatusOfCall(player, "notification_send", ToJson(forged)), 403);
+        }
+    }
+}
+
+TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
+{
+    Player leader = NewPlayer(), member = NewPlayer(), asker = NewPlayer();
+    std::string team = NewTeam(leader, {member, asker}, TeamType::Closed);
+    Manage(leader, team, "promote", member);
+    Status(leader, "POST", "/groups/" + team + "/leave");
+    EXPECT_EQ(RoleOf(member), TeamRole::Leader);
+    Status(member, "POST", "/groups/" + team + "/leave");
+    EXPECT_EQ(RoleOf(asker), std::nullopt);
+    EXPECT_EQ(StatusOfCall(asker, "teams_join", team), 404);
+}
+
+TEST_F(Social, AChannelIsForItsMembersAndAMessageForItsSender)
+{
+    Player anna = NewPlayer(), ben = NewPlayer(), stranger = NewPlayer();
+    std::string team = NewTeam(anna, {ben});
+    NewTeam(stranger);
+    auto annas = Connect(anna), bens = Connect(ben), strangers = Connect(stranger);
+    for (auto& socket : {annas, bens}) EXPECT_TRUE(Ask(*socket, {.Action = "join", .ChannelId = team}));
+    EXPECT_FALSE(Ask(*strangers, {.Action = "join", .ChannelId = team}));
+    EXPECT_FALSE(Ask(*strangers, {.Action = "write", .ChannelId = team, .Content = Saying(stranger, "hi")}));
+    EXPECT_EQ(Status(stranger, "GET", "/channels/" + team + "/messages"), 403);
+    EXPECT_FALSE(Ask(*bens, {.Action = "write", .ChannelId = team, .Content = Saying(anna, "I resign")}));
+
+    ASSERT_TRUE(Ask(*annas, {.Action = "write", .ChannelId = team, .Content = Saying(anna, "hi")}));
+    SocketRequest change{.ChannelId = team, .MessageId = *annas->LastAnswer.MessageId};
+    for (const char* action : {"update", "remove"})
+    {
+        change.Action = action;
+        change.Content = Saying(ben, "bye");
+        EXPECT_FALSE(Ask(*bens, change));
+        change.Content = Saying(anna, "hello");
+        EXPECT_TRUE(Ask(*annas, change));
+    }
+
+    Manage(anna, team, "kick", ben);
+    Ask(*annas, {.Action = "write", .ChannelId = team, .Content = Saying(anna, "good riddance")});
+    std::vector<int> heard;
+    for (const SocketFrame& frame : bens->Pushed) heard.push_back(int(frame.Message->Code));
+    EXPECT_EQ(heard, (std::vector{0, 1, 2, 6}));
+    EXPECT_EQ(bens->Pushed.back().Message->SenderId, ben.Id);
+    EXPECT_TRUE(strangers->Pushed.empty());
+}
+
+TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
+{
+    Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer(), stranger = NewPlayer();
+    NewTeam(anna, {ben, carla});
+    NewTeam(stranger);
+    Call(anna, "generic_sink", Items({{"Heart", 5}}));
+    auto request = Get<ExchangeItem>(anna, "gift_request", Hearts);
+    EXPECT_EQ(StatusOfCall(anna, "gift_request", Hearts), 409);
+    EXPECT_EQ(StatusOfCall(anna, "gift_send", Help(request)), 403);
+    EXPECT_EQ(StatusOfCall(stranger, "gift_send", Help(request)), 404);
+    EXPECT_EQ(Get<ExchangeItem>(ben, "gift_send", Help(request)).DonatedAmount, 1);
+    EXPECT_EQ(StatusOfCall(ben, "gift_send", Help(request)), 409);
+    EXPECT_EQ(Owned(ben, "Heart"), 5);
+
+    std::string gift = Get<Json>(anna, "inventory_get")["Items"].Members().at(0).Name;
+    EXPECT_EQ(StatusOfCall(ben, "inventory_claim", gift), 404);
+    Call(anna, "inventory_claim", gift);
+    EXPECT_EQ(StatusOfCall(anna, "inventory_claim", gift), 404);
+    EXPECT_EQ(Owned(anna, "Heart"), 1);
+
+    Now += 4 * Hour;
+    EXPECT_EQ(StatusOfCall(carla, "gift_send", Help(request)), 404);
+    Call(anna, "gift_request", Hearts);
+}
+
+TEST_F(Social, ADonationCostsItsGiver)
+{
+    Game->Act(0, Now, [](Server::Call& call) { call.Defs.Donations.Rules.Add("Bomb", {"Bomb", 1, 9, 9}); });
+    Player anna = NewPlayer(), ben = NewPlayer();
+    NewTeam(anna, {ben});
+    auto request = Get<ExchangeItem>(anna, "donate_request", R"({"Currency": "Bomb"})");
+    EXPECT_EQ(StatusOfCall(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 4})), 409);
+    EXPECT_EQ(Get<ExchangeItem>(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 2})).ReceivedAmount, 2);
+    EXPECT_EQ(Owned(ben, "Bomb"), 1);
+}
+
+TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
+{
+    Player anna = NewPlayer(), ben = NewPlayer();
+    Status(ben, "POST", "/friends?names=" + anna.Username);
+    EXPECT_EQ(Get<Friend>(anna, "friends_get_one", ben.Id).State, FriendStateType::RequestReceived);
+    Status(anna, "POST", "/friends/block?ids=" + ben.Id);
+    Status(ben, "DELETE", "/friends?ids=" + anna.Id);
+    Status(ben, "POST", "/friends?ids=" + anna.Id);
+    EXPECT_EQ(Get<Friend>(anna, "friends_get_one", ben.Id).State, FriendStateType::Banned);
+
+    auto kept = FromJson<NotificationList>(*Send(RequestOf(anna, "GET", "/notifications")).Text).Notifications;
+    ASSERT_EQ(kept.size(), 1u);
+    Status(ben, "DELETE", "/notifications?ids=" + kept[0].Id);
+    EXPECT_NE(Send(RequestOf(anna, "GET", "/notifications")).Text->find(ben.Id), std::string::npos);
+}
+
+TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)
+{
+    for (const char* name : {"100% Cats", "Dogs", "x'; DROP TABLE teams; --"})
+        Call(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{"Logo1", name}));
+    Player anna = NewPlayer();
+    const std::pair<const char*, size_t> cases[] = {{"dOG", 1}, {"0% c", 1}, {"D_gs", 0}, {"D%s", 0}, {"'; DROP", 1}};
+    for (auto [typed, found] : cases)
+    {
+        std::string search = ToJson(SearchTeamDTO{.Name = Format("%{0}%", typed)});
+        EXPECT_EQ(Get<std::vector<TeamData>>(anna, "teams_search", search).size(), found) << typed;
+    }
+}

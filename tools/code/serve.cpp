@@ -1,0 +1,97 @@
+// The game's server on its own, for several players.
+#include "Engine/Data/Assets.h"
+#include "Server/GameServer.h"
+#include "Server/Network/Benchmark.h"
+#include "Server/Network/HttpServer.h"
+#include <iostream>
+#include <sys/resource.h>
+
+namespace
+{
+constexpr const char* Help = R"(./tools/serve runs the game's server; ./play --server HOST:PORT plays on it.
+  --listen HOST:PORT    else the address in assets/settings/network.json; with port 0, any that is free
+  --data FOLDER         keeps the database here; else in build/server
+  --empty               a new database gets no computer players
+  --stand-in-tokens     accepts any text as the token of an outside account: whoever guesses it takes the account
+  --bench               measures a server of its own instead
+)";
+
+struct Launch
+{
+    Server::ServerSettings Settings;
+    Server::HttpServer::Options Network;
+    bool WantsHelp = false, WantsBenchmark = false;
+};
+
+void ListenOn(const std::string& hostAndPort, Server::HttpServer::Options& network)
+{
+    size_t colon = hostAndPort.rfind(':');
+    int64_t port = colon == std::string::npos ? -1 : Server::ParseNumber(hostAndPort.substr(colon + 1)).value_or(-1);
+    if (colon == 0 || port < 0 || port > 65535) throw std::invalid_argument("an address is like 127.0.0.1:8470");
+    network.Host = hostAndPort.substr(0, colon);
+    network.Port = int(port);
+}
+
+Launch ReadOptions(const Assets& assets, const std::vector<std::string>& words)
+{
+    Launch launch{Server::ServerSettings::Read(assets)};
+    launch.Settings.File = "build/server/server.db";
+    launch.Network.Port = int(assets.ReadJson("settings/network")["Port"].AsWhole());
+    for (size_t i = 0; i < words.size(); ++i)
+    {
+        const std::string& option = words[i];
+        auto value = [&] { return ++i < words.size() ? words[i] : throw std::invalid_argument(option + " needs a value"); };
+        if (option == "--listen") ListenOn(value(), launch.Network);
+        else if (option == "--data") launch.Settings.File = Path(value()) / "server.db";
+        else if (option == "--empty") launch.Settings.HasSampleWorld = false;
+        else if (option == "--stand-in-tokens") launch.Settings.AcceptsStandInTokens = true;
+        else if (option == "--bench") launch.WantsBenchmark = true;
+        else if (option == "--help") launch.WantsHelp = true;
+        else throw std::invalid_argument("unknown option " + option);
+    }
+    return launch;
+}
+
+// Each player holds a connection or two, and the usual limit is a thousand.
+void AllowManyConnections()
+{
+    rlimit files{};
+    if (getrlimit(RLIMIT_NOFILE, &files)) return;
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+}
+
+void Serve(const Assets& assets, const Launch& launch)
+{
+    AllowManyConnections();
+    Server::GameServer game(assets, launch.Settings);
+    Server::HttpServer http(game, launch.Network);
+    http.StopOnSignals();
+    std::cout << "Listening on " << launch.Network.Host << ":" << http.Port() << std::endl;
+    http.Run();
+}
+}  // namespace
+
+int main(int count, char** words)
+{
+    try
+    {
+        Files files("build/server", "assets");
+        Assets assets(files);
+        Launch launch = ReadOptions(assets, {words + 1, words + count});
+        if (launch.WantsHelp) std::cout << Help;
+        else if (launch.WantsBenchmark) Server::RunBenchmark(assets, std::cout);
+        else Serve(assets, launch);
+        return 0;
+    }
+    catch (const std::invalid_argument& error)
+    {
+        std::cerr << error.what() << "; ./tools/serve --help lists the options.\n";
+        return 2;
+    }
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << "\n";
+        return 1;
+    }
+}
