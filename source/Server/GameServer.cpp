@@ -155,7 +155,7 @@ void GameServer::Act(PlayerId player, int64_t now, const std::function<void(Call
 
 void GameServer::Advance(int64_t now)
 {
-    if (!_needsSampleWorld && std::abs(now - _lastAdvance) < SecondsBetweenAdvances) return;
+    if (std::abs(now - _lastAdvance) < SecondsBetweenAdvances) return;
     _lastAdvance = now;
     try
     {

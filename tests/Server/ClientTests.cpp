@@ -149,7 +149,8 @@ TEST_F(Clients, ComputerPlayersAcceptAPersonHelpAndAnswer)
     Scope& game = StartGame();
     auto& teams = game.Get<ITeamsApi>();
     std::vector<int> sizes;
-    for (auto listed = Done(teams.GetTeamsToJoin()); const TeamData& team : listed.Result) sizes.push_back(team.MemberCount);
+    for (auto listed = Done(teams.GetTeamsToJoin()); const TeamData& team : listed.Result)
+        sizes.push_back(team.MemberCount);
     std::ranges::sort(sizes);
     EXPECT_EQ(sizes, (std::vector{1, 2, 3, 4, 5, 6, 6, 8, 8, 10, 12, 50}));
     EXPECT_EQ(Await(teams.JoinTeam(TeamNamed(game, "Grand"))).Exception->FaultKey(), "FaultLevelTooLow");
@@ -159,7 +160,7 @@ TEST_F(Clients, ComputerPlayersAcceptAPersonHelpAndAnswer)
     Done(game.Get<IFriendAPI>().AddFriendById(owls.Members[0].Id));
     Pass(20);
     EXPECT_EQ(FriendsOf(game, FriendStateType::Friends), 1u);
-    EXPECT_EQ(game.Get<ExchangesInbox>().Items.size(), 1u);
+    EXPECT_EQ(Json::Parse(Inside->CallAs(IdOf(game), "exchanges_get"))["Items"].Items().size(), 1u);
     Done(game.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
     Done(game.Get<IChatApi>().SendMessage({.userId = IdOf(game), .content = "hello"}));
     Pass(20);

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Clock.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/TemporaryFolder.h"

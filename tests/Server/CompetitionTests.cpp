@@ -40,7 +40,8 @@ TEST_F(Competition, RankingsOrderByLevelThenCrownsAndPage)
     NewTeam(players[1]);
     std::string best = NewTeam(players[0], {players[3]});
     Win(players[3], "Level", 50);
-    auto teams = Get<TeamLeaderboardRecordsDTO>(players[0], "leaderboard_teams", R"({"LeaderboardId":"Team_Leaderboard"})");
+    auto teams =
+        Get<TeamLeaderboardRecordsDTO>(players[0], "leaderboard_teams", R"({"LeaderboardId":"Team_Leaderboard"})");
     EXPECT_EQ(teams.Records->at(0).Id, best);
     EXPECT_EQ(teams.Records->at(0).Score, 66);
     EXPECT_EQ(teams.Records->at(0).Capacity, "2/50");

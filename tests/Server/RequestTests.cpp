@@ -81,24 +81,29 @@ TEST_F(Requests, ADatabaseThatCannotBeOpenedIsNamedAndLeftAsItIs)
     EXPECT_THROW(Server::GameServer(Authored, Settings), Server::DatabaseError);  // one server has it
     Game.reset();
 
-    Bytes damaged = Folders.Read(Settings.File)->substr(1);
-    Folders.Write(Settings.File, damaged);
-    try
+    const Bytes whole = *Folders.Read(Settings.File);
+    for (size_t lost : {size_t(0), whole.size() / 3})
     {
-        Start();
-        ADD_FAILURE();
+        const Bytes damaged = Bytes(whole).erase(lost, 1);
+        Folders.Write(Settings.File, damaged);
+        try
+        {
+            Start();
+            ADD_FAILURE() << lost;
+        }
+        catch (const Server::DatabaseError& error)
+        {
+            EXPECT_NE(std::string(error.what()).find(Settings.File.string()), std::string::npos);
+        }
+        EXPECT_TRUE(Folders.Read(Settings.File) == damaged);
     }
-    catch (const Server::DatabaseError& error)
-    {
-        EXPECT_NE(std::string(error.what()).find(Settings.File.string()), std::string::npos);
-    }
-    EXPECT_EQ(Folders.Read(Settings.File), damaged);
 }
 
 TEST_F(Requests, AFullDiskIsNoFaultAndTheRequestSucceedsLater)
 {
     Player anna = NewPlayer();
-    WebRequest write = CallOf(anna, "set_merge_data", R"({"Value":{"VersionNo":1,"A":")" + std::string(99'000, 'a') + "\"}}");
+    WebRequest write =
+        CallOf(anna, "set_merge_data", R"({"Value":{"VersionNo":1,"A":")" + std::string(99'000, 'a') + "\"}}");
     write.SetHeader("X-Request-Id", "a");
     Game->Act(0, Now, [](Server::Call& call) { call.Db.Run("PRAGMA max_page_count = 1"); });
     WebAnswer answer = Send(write);
@@ -114,7 +119,8 @@ TEST_F(Requests, TheDocumentWithMoreChangesStaysUntilProgressIsReset)
 {
     Player anna = NewPlayer(12);
     auto set = [&](int number) {
-        return Get<Json>(anna, "set_merge_data", Format(R"({{"Value": {{"VersionNo": {0}}}}})", number))["Value"].Text();
+        return Get<Json>(anna, "set_merge_data", Format(R"({{"Value": {{"VersionNo": {0}}}}})", number))["Value"]
+            .Text();
     };
     EXPECT_TRUE(Get<Json>(anna, "get_merge_data")["Value"].IsNull());
     EXPECT_EQ(set(5), R"({"VersionNo":5})");
@@ -170,7 +176,8 @@ TEST_F(Requests, TheOperatorsAddressesAnswer)
     EXPECT_EQ(Send(RequestOf({}, "POST", "/sendContactUs", R"({"Subject": "Hello"})")).Status, 200);
     Game->Act(0, Now, [](Server::Call& call) { EXPECT_EQ(call.Db.Text("SELECT kind FROM reports"), "sendContactUs"); });
 
-    WebRequest table = RequestOf({}, "GET", "/api/v2/tables/" + Settings.TableId + "/records?where=(Class,eq,Vibration)");
+    WebRequest table =
+        RequestOf({}, "GET", "/api/v2/tables/" + Settings.TableId + "/records?where=(Class,eq,Vibration)");
     EXPECT_EQ(Send(table).Status, 401);
     table.SetHeader("xc-token", "secret");
     EXPECT_EQ(Send(table).Text, R"({"list":[{"Id":1,"Class":"Vibration","Config":"{\"a\":1}"}]})");
@@ -200,11 +207,13 @@ struct DamagedRequests : ServerWorld
         "player-1", "player-2", "player-3", "player-0", "player-99999999999999999999", "team-1", "team-2", "gift-1",
         "tournament-1", "tournament-2", "tournament-3", "exchange-2", "Infinite", "InfiniteCoin", "Crown", "Heart",
         "PropellerMadness", "DailyReward1", "login", "Team_Leaderboard", "Team_Leaderboard_IR", "join", "update",
-        "remove", "leave", [], [null], [[]], {}, {"Id": null}])").Items();
+        "remove", "leave", [], [null], [[]], {}, {"Id": null}])")
+                                    .Items();
 
     void Damage(Json& value)
     {
-        if (value.IsObject() && !value.Members().empty() && Dice.Chance(0.95f)) Damage(Dice.Pick(value.Members()).Value);
+        if (value.IsObject() && !value.Members().empty() && Dice.Chance(0.95f))
+            Damage(Dice.Pick(value.Members()).Value);
         else if (value.IsList() && !value.Items().empty() && Dice.Chance(0.8f)) Damage(Dice.Pick(value.Items()));
         else value = Dice.Chance(0.03f) ? Json(std::string(size_t(Dice.Next(1, 300'000)), 'x')) : Dice.Pick(Oddities);
     }

@@ -56,11 +56,12 @@ TEST_F(Social, AStrangerOrAPlainMemberCannotEditDeleteOrNotify)
     NewTeam(stranger);
     for (const Player& player : {member, stranger})
     {
-        EXPECT_EQ(StatusOfCall(player, "teams_update", ToJson(UpdateTeamDTO{team, "Logo2", "Mine"})), 403);
+        EXPECT_EQ(StatusOfCall(player, "teams_update", ToJson(UpdateTeamDTO{.Id = team, .Name = "Mine"})), 403);
         EXPECT_EQ(Status(player, "DELETE", "/groups/" + team), 403);
         for (int code : {11, 12, 13})
         {
-            NotificationDTO forged{leader.Id, leader.Id, ServerNotificationCode(code)};
+            NotificationDTO forged{
+                .ReceiverId = leader.Id, .SenderId = leader.Id, .Code = ServerNotificationCode(code)};
             EXPECT_EQ(StatusOfCall(player, "notification_send", ToJson(forged)), 403);
         }
     }
@@ -165,7 +166,7 @@ TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
 TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)
 {
     for (const char* name : {"100% Cats", "Dogs", "x'; DROP TABLE teams; --"})
-        Call(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{"Logo1", name}));
+        Call(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = name}));
     Player anna = NewPlayer();
     const std::pair<const char*, size_t> cases[] = {{"dOG", 1}, {"0% c", 1}, {"D_gs", 0}, {"D%s", 0}, {"'; DROP", 1}};
     for (auto [typed, found] : cases)

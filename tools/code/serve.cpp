@@ -34,13 +34,15 @@ void ListenOn(const std::string& hostAndPort, Server::HttpServer::Options& netwo
 
 Launch ReadOptions(const Assets& assets, const std::vector<std::string>& words)
 {
-    Launch launch{Server::ServerSettings::Read(assets)};
+    Launch launch{.Settings = Server::ServerSettings::Read(assets)};
     launch.Settings.File = "build/server/server.db";
     launch.Network.Port = int(assets.ReadJson("settings/network")["Port"].AsWhole());
     for (size_t i = 0; i < words.size(); ++i)
     {
         const std::string& option = words[i];
-        auto value = [&] { return ++i < words.size() ? words[i] : throw std::invalid_argument(option + " needs a value"); };
+        auto value = [&] {
+            return ++i < words.size() ? words[i] : throw std::invalid_argument(option + " needs a value");
+        };
         if (option == "--listen") ListenOn(value(), launch.Network);
         else if (option == "--data") launch.Settings.File = Path(value()) / "server.db";
         else if (option == "--empty") launch.Settings.HasSampleWorld = false;

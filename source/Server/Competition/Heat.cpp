@@ -7,7 +7,7 @@ namespace Server
 // The most that a computer player scores in a period: with ten wins a person passes enough of them for a prize.
 static int32_t BestComputerScore(Tournament kind)
 {
-    return kind == Tournament::Level ? 20 : kind == Tournament::League ? 16 : 11;
+    return kind == Tournament::Level ? 16 : kind == Tournament::League ? 12 : 11;
 }
 
 static void SeatComputerPlayer(Call& call, const Heat& heat, PlayerId player)

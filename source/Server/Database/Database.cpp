@@ -63,6 +63,7 @@ Database::Database(const std::filesystem::path& file, bool syncsToDisk)
     {
         Open(file);
         if (syncsToDisk) RunScript("PRAGMA synchronous = NORMAL");
+        CheckPages();
         Upgrade();
     }
     catch (const std::exception& error)
@@ -82,6 +83,12 @@ void Database::Open(const std::filesystem::path& file)
     // One server owns the file: a second is refused here, and no transaction pays for locking.
     RunScript("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = OFF; PRAGMA journal_mode = WAL;"
               "PRAGMA foreign_keys = ON; PRAGMA cache_size = -16000");
+}
+
+// Damage in the middle of the file would otherwise show only when some call meets it.
+void Database::CheckPages()
+{
+    if (Text("PRAGMA quick_check(1)") != "ok") throw DatabaseError("it is damaged");
 }
 
 void Database::Upgrade()

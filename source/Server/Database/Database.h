@@ -103,6 +103,7 @@ private:
     friend class Rows;
     friend class Transaction;
     void Open(const std::filesystem::path& file);
+    void CheckPages();
     void Upgrade();
     void Close();
     void RunScript(const char* statements);

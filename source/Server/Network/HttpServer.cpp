@@ -140,9 +140,9 @@ private:
     void Serve(HttpRequest& message)
     {
         WebRequest request = RequestOf(message);
-        bool wantsSocket = Beast::websocket::is_upgrade(message) &&
-                           WebAddress::Parse(request.Address).value_or(WebAddress()).Segments ==
-                               std::vector<std::string>{"socket"};
+        bool wantsSocket =
+            Beast::websocket::is_upgrade(message) &&
+            WebAddress::Parse(request.Address).value_or(WebAddress()).Segments == std::vector<std::string>{"socket"};
         if (!wantsSocket) return Answer(_host.Game.Handle(request, _host.Now()), message.keep_alive());
 
         auto socket = std::make_shared<SocketConnection>(_host);
@@ -156,7 +156,8 @@ private:
                            error != Http::error::end_of_stream;
         if (!isMalformed) return;  // the peer has gone, or its time is up
         int status = error == Http::error::body_limit ? 413 : error == Http::error::header_limit ? 431 : 400;
-        Answer(GameServer::Refuse(Refusal(status, "the request cannot be read: " + error.message()), _host.Now()), false);
+        Answer(
+            GameServer::Refuse(Refusal(status, "the request cannot be read: " + error.message()), _host.Now()), false);
     }
 
     void Answer(WebAnswer answer, bool staysOpen)

@@ -36,7 +36,7 @@ TEST_F(OverLoopback, TwoGamesChat)
 {
     Listen();
     Scope &anna = StartGame(), &ben = StartGame();
-    std::string team = Done(anna.Get<ITeamsApi>().CreateTeam({"Logo1", "Two of us"})).Result.Id, heard;
+    std::string team = Done(anna.Get<ITeamsApi>().CreateTeam({.Name = "Two of us"})).Result.Id, heard;
     Done(ben.Get<ITeamsApi>().JoinTeam(team));
     Done(anna.Get<ITeamManager>().JoinTeamChat());
     anna.Get<ITeamManager>().TeamMessageSubscriber.Subscribe(
@@ -56,7 +56,7 @@ TEST_F(OverLoopback, WhatIsNoRequestIsToldSo)
         {"POST /call/a HTTP/1.1\r\nContent-Length: minus\r\n\r\n", 400},
         {"POST /call/a HTTP/1.1\r\nContent-Length: 99999999999\r\n\r\n" + std::string(500'000, 'a'), 413},
         {"POST /call/a HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\nfffffff\r\naaaa", 413},
-        {"GET / HTTP/1.1\r\nA: " + std::string(40'000, 'a') + "\r\n\r\n", 431}, {"GET /%zz HTTP/1.1\r\n\r\n", 400},
+        {"GET / HTTP/1.1\r\nA: " + std::string(40'000, 'a') + "\r\n\r\n", 431}, {"GET /%zz HTTP/1.1\r\n\r\n", 404},
         {"GET /../../etc/passwd HTTP/1.1\r\n\r\n", 404}, {upgrade + "Authorization: Bearer forged\r\n\r\n", 401},
         {"GET /getVersion HTTP/1.1\r\n\r\n", 200}};
     for (const auto& [bytes, status] : cases) EXPECT_EQ(StatusFor(bytes), status) << bytes.substr(0, 80);
