@@ -59,8 +59,9 @@ void FaultDialog::Created()
 
 void FaultDialog::SetFault(std::string_view faultKey)
 {
+    const std::string usual = _dynamicTexts->GetText("DefaultFaultMessage", "");
     const bool hasOwnText = _dynamicTexts->Has(faultKey);  // a server may name any fault
-    _txtFaultMessage->SetText(_dynamicTexts->GetText(hasOwnText ? faultKey : "DefaultFaultMessage", ""));
+    _txtFaultMessage->SetText(hasOwnText ? _dynamicTexts->GetText(faultKey, usual) : usual);
 }
 
 void FaultDialog::Fields(FieldList& f) { f("_txtFaultMessage", _txtFaultMessage)("_btnOk", _btnOk); }
