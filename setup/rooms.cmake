@@ -93,7 +93,7 @@ room(Meta/Merge USES Meta/Areas Meta/Rewards Gameplay/Merge)
 room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Teams Meta/Profile Meta/Friends
     Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade)
 
-room(App USES Meta/Home Gameplay/Simulation Server LIBRARIES PkgConfig::SDL)
+room(App USES Meta/Home Gameplay/Simulation Server LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
 
 # The game's sounds are made by a program, once for all builds.
 add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)

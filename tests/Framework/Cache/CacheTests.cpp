@@ -1,4 +1,5 @@
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/IRecordApi.h"
 #include "Framework/Cache/AESEncription.h"
 #include "Framework/Cache/OfflineStorageSync.h"
 #include "Framework/Player/FullDisk.h"
@@ -6,6 +7,7 @@
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Sync/IStorageApi.h"
 #include "Framework/Users/MyProfile.h"
+#include <random>
 
 struct CacheTests : PlayerWorld
 {
@@ -169,4 +171,33 @@ TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Level"), 40);
     EXPECT_EQ(Get<TutorialData>().PassedTutorials(), Texts{"bomb"});
+}
+
+// With --gtest_shuffle --gtest_repeat=N every round draws other damage.
+TEST_F(CacheTests, NoAnswerCrashesOrHangsTheStart)
+{
+    const Texts whole{R"({"Value": {"VersionNo": 9, "PassedTutorials": ["a"], "Events": {"e": {"Levels": [{}]}}}})",
+        R"({"Value": {"Currencies": {"Heart": {"Id": "Heart", "IsAutoSource": true, "AutoSourceInterval": 1}}}})",
+        R"({"Wallet": {"Heart": -2147483648}, "AutoSourceRemTimes": {"Heart": -9223372036854775807}, "Version": 1})",
+        R"({"Profile": {"Id": "me"}, "ActiveEvents": {"e": {"Id": "e", "CurrentLevelIndex": -1}}, "Items": [{}]})"};
+    const Texts splinters{"", "null", "[", "}", "\"", "-", "1e99", "{}", "\xff"};
+    std::mt19937 random(unsigned(testing::UnitTest::GetInstance()->random_seed()) * GTEST_FLAG_GET(shuffle));
+    Server.Scripts.clear();
+    Server.Scripts["*"] = [&](const WebRequest& request) {
+        std::string text = whole[random() % whole.size()];
+        if (random() % 2) text.replace(random() % text.size(), random() % 6, splinters[random() % splinters.size()]);
+        const bool isPacked = request.Address.find("_def") != std::string::npos && random() % 8 != 0;
+        return ScriptedServer::Payload(isPacked ? GZip::Zip(text) : text);
+    };
+    for (int round = 0; round < 20; ++round)
+    {
+        Project.reset();
+        if (round % 4 == 0) std::filesystem::remove_all(Data);
+        Start();
+        if (!Load()) continue;
+        Await(Get<IRecordApi>().AddRecord(BankItemsDTO({{"Level", 1}, {"InfiniteHeart", 1}})));
+        Await(Get<IStorageApi>().Set(Get<TutorialData>(), true));
+        Step(Second);
+    }
+    Server.Scripts.clear();
 }
