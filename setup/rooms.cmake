@@ -61,7 +61,7 @@ room(Gameplay/Merge USES Gameplay/UI)
 
 room(MiniGames/Arcade USES Common/Analytics Common/Tutorial)
 
-room(Meta/Boot USES Common/Analytics)
+room(Meta/Boot USES Common/Analytics TESTED_WITH App)
 
 room(Meta/Widgets USES Common/Menu TESTED_WITH App)
 room(Meta/Rewards USES Meta/Widgets Common/Progress TESTED_WITH App)
@@ -91,7 +91,7 @@ room(Meta/Tutorial USES Meta/Daily Common/Tutorial)
 room(Meta/Merge USES Meta/Areas Meta/Rewards Gameplay/Merge)
 
 room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Teams Meta/Profile Meta/Friends
-    Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade)
+    Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade TESTED_WITH App)
 
 room(App USES Meta/Home Gameplay/Simulation Server LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
 

@@ -6,6 +6,7 @@
 #include "Common/Push/Push.h"
 #include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
+#include "Meta/Boot/Boot.h"
 #include "Meta/Home/Home.h"
 #include "Meta/Rewards/Rewards.h"
 #include "Meta/Widgets/Widgets.h"
@@ -20,6 +21,7 @@ std::span<const Feature> Features()
         AdsFeature,
         TutorialFeature,
         GameplayFeature,
+        BootFeature,
         WidgetsFeature,
         RewardsFeature,
         HomeFeature,

@@ -1,10 +1,13 @@
 #include "App/Game.h"
 #include "App/Project.h"
 #include "App/StartingWallet.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/PlayerData.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Boot/PreLoad.h"
 #include <thread>
 
 static constexpr double GameFrameTime = 1.0 / 60;  // of the frames that nobody sees
@@ -17,10 +20,26 @@ static Task<> LoadPlayerOrFail(Scope& project)
 
 Game::Game(const Launch& launch) : _project(Scope::Open(_loop, ComposeProject, launch)), _movesClock(launch.Now)
 {
+    const bool isMadeUp = !launch.Wallet.empty() || !launch.Account.empty();
+    if (launch.OpensGame && !launch.Begin && !isMadeUp) Boot(launch);
+    else BeginLoaded(launch);
+}
+
+void Game::Boot(const Launch& launch)
+{
+    Log::Info("{0}", launch.Data.string());
+    if (!launch.Headless && !_project->Get<DevelopmentBuild>().Value) Log::Off();
+    PreLoad::LoadNextScene(*_project);
+}
+
+// Developers' starts go round the loading page: they need the player's data before anything is shown.
+void Game::BeginLoaded(const Launch& launch)
+{
     LoadPlayer(launch);
     if (launch.Headless || !launch.Wallet.empty()) WaitForServerWallet();
     SetStartingWallet(*_project, launch.Wallet);
     if (launch.Begin) launch.Begin(*_project);
+    else if (launch.OpensGame) _project->Get<VelmoraScenes>().LoadMenu(false).Forget();
 }
 
 void Game::Step(double seconds)

@@ -6,17 +6,19 @@
 class Game
 {
 public:
-    explicit Game(const Launch& launch);  // loads the player, then begins
+    explicit Game(const Launch& launch);
     ~Game() { Quit(); }
 
     void Step(double seconds);
     void Quit();  // what must be finished first gets two seconds
+    void WaitForServerWallet();
     Scope& Project() { return *_project; }
     FrameLoop& Loop() { return _loop; }
 
 private:
+    void Boot(const Launch& launch);
+    void BeginLoaded(const Launch& launch);
     void LoadPlayer(const Launch& launch);
-    void WaitForServerWallet();
 
     FrameLoop _loop;
     OwnedScope _project;

@@ -13,6 +13,7 @@ class Scope;
 struct Launch
 {
     std::function<void(Scope& project)> Begin;  // opens what is seen first
+    bool OpensGame = false;                     // without a Begin: the game as a player meets it; else nothing
     std::function<bool()> HasEnded;             // what it opened is over; none: it goes on for ever
     std::string Language;                       // "fa" or "en"; empty: as the player chose
     std::filesystem::path Data;                 // empty: the player's folder, or a fresh one without a window

@@ -8,7 +8,7 @@
 #include "App/ShowTemplate.h"
 #include "Common/Effects/SceneEffects.h"
 #include "Common/Network/NetworkCaller.h"
-#include "Common/Scenes/VelmoraScenes.h"
+#include "Common/Scenes/SceneLoader.h"
 #include "Common/Shell/Shell.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
@@ -30,18 +30,8 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
+#include "Meta/Boot/PreLoad.h"
 #include "Meta/Home/MenuScene.h"
-
-// The player's choice; at the first start Persian where the clocks show the time of Iran, else English.
-static std::string ChooseLanguage(PlayerPrefsPro& preferences, const Clock& clock)
-{
-    using namespace std::chrono_literals;
-    std::string chosen = preferences.GetString("selected-locale");
-    if (chosen == "fa" || chosen == "en") return chosen;
-    chosen = clock.BaseOffset() == 3h + 30min ? "fa" : "en";
-    preferences.SetString("selected-locale", chosen);
-    return chosen;
-}
 
 void ComposeProject(Scope& project, const Launch& launch)
 {
@@ -79,7 +69,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Get<Screen>().SetMargins(launch.Notch, 0);
     AddInterface(project);
     project.Add<ScrivoLocalizationSettings>();
-    std::string language = launch.Language.empty() ? ChooseLanguage(preferences, clock) : launch.Language;
+    std::string language = launch.Language.empty() ? PreLoad::LoadLocale(preferences, clock) : launch.Language;
     project.Add<DynamicTexts>(project.Add<Language>(assets, language));
     AddSound(project, "build/sounds", launch.Headless);
     Template::ReadFrom(assets, types);
@@ -134,8 +124,8 @@ static void AddLevels(CommandLine& options, Launch& launch)
 
 void AddModes(CommandLine& options, Launch& launch)
 {
+    launch.OpensGame = true;
     AddGalleryMode(options, launch);
-    launch.Begin = [](Scope& project) { project.Get<VelmoraScenes>().LoadMenu(false).Forget(); };
     AddLevels(options, launch);
     options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
         launch.Begin = [address](Scope& project) { ShowTemplate(project, address).Forget(); };

@@ -5,6 +5,7 @@
 #include "App/Tour/TourSteps.h"
 #include "Engine/Draw/Text.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
+#include "Meta/Boot/SplashController.h"
 
 namespace
 {
@@ -84,6 +85,9 @@ void Tour::Start(Words words)
     Get<Screen>().DrawsFrames = false;
     if (!_settings.Pictures.empty()) AttachPainter();
     Step();
+    if (!isRestart) return;
+    Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; });
+    _game->WaitForServerWallet();
 }
 
 // ---- time ----

@@ -1,6 +1,8 @@
 #include "Meta/Home/Home.h"
 
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/Template.h"
+#include "Engine/Services/AddInjected.h"
 #include "Meta/Home/EggCounter.h"
 #include "Meta/Home/HeartsButton.h"
 #include "Meta/Home/HomeButtons.h"
@@ -9,6 +11,7 @@
 #include "Meta/Home/PageClip.h"
 #include "Meta/Home/PlayButton.h"
 #include "Meta/Home/PlayRoad.h"
+#include "Meta/Home/Prompts/WelcomeBackController.h"
 #include "Meta/Home/SkipAnimPanel.h"
 
 static void AddHomeComponents(ComponentTypes& types)
@@ -24,4 +27,10 @@ static void AddHomeComponents(ComponentTypes& types)
     types.Add<SkipAnimPanel>();
 }
 
-const Feature HomeFeature{.AddComponents = AddHomeComponents};
+static void AddHomeToMenu(Scope& menu, SceneObject&)
+{
+    menu.Add<WelcomeBackDef>(*menu.Get<Assets>().Load<WelcomeBackDef>("home/welcome-back"));
+    AddInjected<WelcomeBackController>(menu);
+}
+
+const Feature HomeFeature{.AddComponents = AddHomeComponents, .AddToMenu = AddHomeToMenu};

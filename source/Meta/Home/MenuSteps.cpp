@@ -5,6 +5,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Home/PlayButton.h"
+#include "Meta/Home/Prompts/WelcomeBackController.h"
 #include "Meta/Rewards/ResultRewards.h"
 
 template <class T> static T& OnPages(SceneObject& pages)
@@ -17,6 +18,9 @@ static void AddHomeSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
     auto& push = menu.Get<LocalPushManager>();
     steps.SetLocalNotifications = [&push] { push.SetLocalNotifications(); };
+
+    auto& welcomeBack = menu.Get<WelcomeBackController>();
+    steps.ShowWelcomeBack = [&welcomeBack] { return welcomeBack.ShowPrizes(); };
 
     auto& playButton = OnPages<PlayButton>(pages);
     steps.PlayIdle = [&playButton] { playButton.PlayIdle(); };

@@ -1,0 +1,34 @@
+#include "Meta/Boot/SplashController.h"
+
+#include "Engine/Interface/Group.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Waits.h"
+
+void SplashController::ShowProgress(float share)
+{
+    constexpr double Speed = 10;  // bars a second
+    FillTo(share, (share - _slider->Value()) / Speed);
+}
+
+Task<> SplashController::PlayExitAnim()
+{
+    _group->BlocksPointer = false;
+    FillTo(1, _exitTime / 2);
+    Fade(*_group, 0, _exitTime, {.Curve = InQuad, .Unscaled = true});
+    co_await RealDelay(_exitTime, Life());  // the level stops game time while the window is not in front
+}
+
+void SplashController::FillTo(float share, double seconds)
+{
+    if (share <= _target) return;
+    _target = share;
+    _filling.Kill();
+    _filling = Animate(*this, _slider->Value(), share, seconds, [this](float value) { _slider->Set(value); },
+        {.Curve = Linear, .Unscaled = true});
+}
+
+void SplashController::Fields(FieldList& f)
+{
+    f("Slider", _slider)("_group", _group)("_enterTime", _enterTime)("_exitTime", _exitTime);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Interface/Slider.h"
+#include "Engine/Motion/Motions.h"
+
+class Group;
+
+// The picture that covers the start of the game, with its bar.
+class SplashController : public Component
+{
+public:
+    void ShowProgress(float share);  // the bar never goes back
+    Task<> PlayExitAnim();           // fills the bar and fades; what lies below takes touches at once
+    void Dispose() { Owner().Destroy(); }
+
+    void Started() override { ShowEnterAnim(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowEnterAnim() { FillTo(0.2f, _enterTime); }
+    void FillTo(float share, double seconds);
+
+    Ref<Slider> _slider;
+    Ref<Group> _group;
+    float _enterTime = 0.3f, _exitTime = 0.2f;  // seconds
+    float _target = 0;
+    Motion _filling;
+};

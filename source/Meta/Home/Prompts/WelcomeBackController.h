@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Base/Object.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Tasks/Task.h"
+#include "Framework/Bank/BankItem.h"
+
+class GameRewardAnimations;
+class IBankApi;
+class LoadingPanel;
+class UserWallet;
+struct IOnlineTime;
+
+struct WelcomeBackDef
+{
+    int Duration = 0;  // seconds away that earn the prizes
+    std::vector<BankItem> Prizes;
+    std::string Chest;
+
+    void Fields(auto& f) { f("Duration", Duration)("Prizes", Prizes)("Chest", Chest); }
+};
+
+// Greets a player who has been away for long with a chest. A service of the menu; it looks once in a run.
+class WelcomeBackController : public Object
+{
+public:
+    WelcomeBackController(const WelcomeBackDef& def, const UserWallet& wallet, IBankApi& bank,
+        const IOnlineTime& onlineTime, GameRewardAnimations& rewards, LoadingPanel& loading)
+        : _def(def), _wallet(wallet), _bank(bank), _onlineTime(onlineTime), _rewards(rewards), _loading(loading)
+    {}
+
+    Task<> ShowPrizes();
+
+private:
+    const WelcomeBackDef& _def;
+    const UserWallet& _wallet;
+    IBankApi& _bank;
+    const IOnlineTime& _onlineTime;
+    GameRewardAnimations& _rewards;
+    LoadingPanel& _loading;
+    bool _started = false;
+};
