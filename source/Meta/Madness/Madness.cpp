@@ -1,0 +1,29 @@
+#include "Meta/Madness/Madness.h"
+#include "Engine/Services/AddInjected.h"
+#include "Meta/Madness/MadnessController.h"
+#include "Meta/Madness/MadnessDialog.h"
+#include "Meta/Madness/MadnessEventLogic.h"
+#include "Meta/Madness/MadnessInfoDialog.h"
+#include "Meta/Madness/MadnessItem.h"
+#include "Meta/Madness/MadnessMissionView.h"
+
+const Feature MadnessFeature{
+    .AddComponents =
+        [](ComponentTypes& types) {
+            types.Add<MadnessMissionView>();
+            types.Add<MadnessController>();
+            types.Add<MadnessDialog>();
+            types.Add<MadnessInfoDialog>();
+            types.Add<MadnessItem>();
+        },
+    .AddToProject =
+        [](Scope& project) {
+            AddInjected<PropellerMadnessLogic>(project);
+            AddInjected<BookOfTreasureLogic>(project);
+        },
+    .AddToMenu =
+        [](Scope& menu, SceneObject& dialogs) {
+            BindTemplateAsync<MadnessDialog>(menu, "madness/levels", dialogs);
+            BindTemplateAsync<MadnessInfoDialog>(menu, "madness/info", dialogs);
+        },
+};

@@ -1,0 +1,148 @@
+#include "Meta/Madness/MadnessController.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/ProgressBar.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Events/UserEventList.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Madness/MadnessEventLogic.h"
+#include "Meta/Madness/MadnessMissionView.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
+    const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards, LoadingPanel& loading,
+    MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Topic<MenuOpened>& menuOpened,
+    Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
+{
+    _madness = &madness;
+    _propellers = &propellers;
+    _book = &book;
+    _wallet = &wallet;
+    _preferences = &preferences;
+    _rewards = &rewards;
+    _loading = &loading;
+    _dialog = &dialog;
+    _infoDialog = &infoDialog;
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
+    eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { ShowEvent(); });
+    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
+}
+
+void MadnessController::Created()
+{
+    _parent->SetActive(false);
+    OnPress(*_btnMadness, [this] { return BtnMadnessClicked(); });
+}
+
+void MadnessController::Fields(FieldList& f)
+{
+    f("_parent", _parent)("_view", _view)("_btnMadness", _btnMadness)("_jumpAnim", _jumpAnim);
+    f("_chestDialog", _chestDialog);
+}
+
+// ---- the panel ----
+
+// At the unlock level itself the star chest opens once more before it gives up its place.
+bool MadnessController::IsUnlocked() const
+{
+    const int level = (*_wallet)[BankId::Level];
+    return level > MadnessLogic::UnlockLevel ||
+           (level == MadnessLogic::UnlockLevel && _preferences->HasKey("MadnessUnlocked"));
+}
+
+Task<> MadnessController::SetPanel()
+{
+    _event = nullptr;
+    if (IsUnlocked() && _madness->IsPropellerMadnessActive()) _event = _propellers;
+    if (IsUnlocked() && _madness->IsBookOfTreasureActive()) _event = _book;
+    if (_event) co_await _event->Initialize();
+    ShowEvent();
+}
+
+void MadnessController::ShowEvent()
+{
+    if (_tokens != Tokens::None) return;
+    const EventDef* def = _event ? _event->ChestEventDef() : nullptr;
+    const UserEvent* joined = def ? _event->ChestEvent() : nullptr;
+    const bool isFinished = def && _event->JoinLimitReached();
+    _parent->SetActive(joined || isFinished);
+    if (joined) _view->ShowRunning(*def, *joined);
+    else if (isFinished) _view->ShowFinished(*def);
+}
+
+const UserMission* MadnessController::Mission() const
+{
+    const UserEvent* joined = _event ? _event->ChestEvent() : nullptr;
+    return joined && !joined->Missions.empty() ? &joined->Missions.front() : nullptr;
+}
+
+Task<> MadnessController::BtnMadnessClicked()
+{
+    co_await SetPanel();  // the window may have closed since
+    if (!_event || (!Mission() && !_event->JoinLimitReached())) co_return;
+    const bool isNew = Mission() && Mission()->Progress == 0 && _event->ChestEvent()->CurrentLevelIndex == 0;
+    if (isNew) co_await OpenBlocked(*_loading, *_infoDialog, _event->EventId);
+    else co_await OpenBlocked(*_loading, *_dialog, _event->EventId);
+}
+
+Task<bool> MadnessController::PlayPrizeUnlocked()
+{
+    if (!Mission() || !Mission()->IsDone()) co_return false;
+    const std::string eventId = _event->EventId;
+    const std::vector<BankItem> prizes = co_await _event->ClaimPrize();
+    SetPanel().Forget();
+    if (prizes.empty()) co_return false;
+    co_await _rewards->ShowChestDialog(_chestDialog, prizes, eventId);
+    _loading->ActivateRCBlock();  // the menu's sequence goes on
+    co_return true;
+}
+
+// ---- tokens in flight ----
+
+void MadnessController::OnFlight(const RewardFlight& flight)
+{
+    if (flight.Id != BankId::PropellerCol && flight.Id != BankId::GreenCol) return;
+    if (flight.Step == RewardFlight::Phase::Start) StartAnimatedReward(int(flight.Amount));
+    if (flight.Step != RewardFlight::Phase::End || _tokens != Tokens::Flying) return;
+    Task<> counting = EndAnimatedReward();
+    if (flight.WaitFor) flight.WaitFor->push_back(std::move(counting));
+}
+
+void MadnessController::StartAnimatedReward(int count)
+{
+    const UserMission* mission = Mission();
+    if (!mission) return;
+    _tokens = Tokens::Flying;
+    _view->ShowMission(std::max(0, mission->Progress - count), mission->RequiredCount, mission->Rewards);
+}
+
+Task<> MadnessController::EndAnimatedReward()
+{
+    _tokens = Tokens::Counting;
+    Task<> counting;
+    if (const UserMission* mission = Mission())
+    {
+        const int level = _event->ChestEvent()->CurrentLevelIndex, required = mission->RequiredCount;
+        const int64_t surplus = mission->ExtraProgress();
+        co_await _view->Bar().CountTo(std::min(mission->Progress, required), required, 0.5).Ended();
+        counting = PlayLevelUps(level, surplus);
+    }
+    co_await counting.Ended();
+    _tokens = Tokens::None;
+}
+
+// Only shown: the record moves on when the prizes are claimed.
+Task<> MadnessController::PlayLevelUps(int level, int64_t surplus)
+{
+    while (surplus > 0 && _event && _event->ChestEventDef())
+    {
+        const EventLevelDef* nextLevel = _event->ChestEventDef()->GetLevel(++level);
+        if (!nextLevel || nextLevel->Missions.empty()) co_return;
+        const EventMissionDef next = nextLevel->Missions.front();
+        co_await _jumpAnim->Play().Done(Life());
+        _view->ShowMission(0, next.Count, next.Rewards);
+        co_await Delay(0.1, Life());
+        co_await _view->Bar().CountTo(int(std::min<int64_t>(surplus, next.Count)), next.Count, 0.55);
+        surplus -= next.Count;
+    }
+}

@@ -1,0 +1,59 @@
+#include "Meta/Madness/MadnessDialog.h"
+#include "Common/Controls/RowList.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Framework/Events/EventManager.h"
+#include "Meta/Madness/MadnessInfoDialog.h"
+#include "Meta/Madness/MadnessItem.h"
+#include "Meta/Madness/MadnessMissionView.h"
+
+void MadnessDialog::Init(std::string eventId, const EventManager& events, const DynamicTexts& texts)
+{
+    _eventId = std::move(eventId);
+    _events = &events;
+    _texts = &texts;
+}
+
+void MadnessDialog::Created()
+{
+    AnimatedDialog::Created();
+    const EventDef* def = _events->GetEventDef(_eventId);
+    if (!def) return CloseAnimated();
+
+    const UserEvent* joined = _events->GetUserEvent(_eventId);
+    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
+    if (joined) _view->ShowRunning(*def, *joined);
+    else _view->ShowFinished(*def);
+    _btnInfo->Owner().SetActive(joined != nullptr);
+    OnPress(*_btnInfo, [this] { return BtnInfoClicked(); });
+    ShowLevels(joined ? joined->CurrentLevelIndex : def->LevelCount()).Forget();
+}
+
+void MadnessDialog::Fields(FieldList& f)
+{
+    f("_txtDialogTitle", _txtDialogTitle)("_view", _view)("_rows", _rows)("_scroll", _scroll)("_btnInfo", _btnInfo);
+}
+
+Task<> MadnessDialog::ShowLevels(int currentIndex)
+{
+    const EventDef& def = *_events->GetEventDef(_eventId);
+    std::vector<int> levels;
+    for (int i = 0; i < def.LevelCount(); ++i)
+        if (!def.GetLevel(i)->Missions.empty()) levels.push_back(i);
+
+    Ref<Rectangle> current;
+    _rows->Show<MadnessItem>(levels, [&](MadnessItem& row, int i) {
+        row.SetItemData(i, currentIndex, def.GetLevel(i)->Missions.front(), i == levels.back());
+        if (i <= currentIndex) current = row.Owner().Get<Rectangle>();
+    });
+    co_await At(Moment::LateUpdate, Life());  // the rows have their places
+    if (current) _scroll->Show(*current);
+}
+
+Task<> MadnessDialog::BtnInfoClicked()
+{
+    auto& info = Owner().In().Get<MadnessInfoDialog::Factory>();
+    return CloseThen(*this, [&info, eventId = _eventId] { return Task<>(info.Create(eventId)); });
+}

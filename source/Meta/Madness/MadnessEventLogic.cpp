@@ -1,0 +1,57 @@
+#include "Meta/Madness/MadnessEventLogic.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Events/EventManager.h"
+#include "Framework/Time/IOnlineTime.h"
+
+MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
+    const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded)
+    : EventId(std::move(eventId)), _eventManager(eventManager), _eventDefs(eventDefs), _onlineTime(onlineTime)
+{
+    loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
+        _refusedUntil = 0;  // it may be another account's data
+        if (load.Successful) Initialize().Forget();
+    });
+}
+
+Task<> MadnessEventLogic::Initialize()
+{
+    if (!_registering.IsPending()) _registering = RegisterInEvent();
+    return _registering;
+}
+
+bool MadnessEventLogic::JoinLimitReached() const { return !ChestEvent() && _onlineTime.UtcNowOffset() < _refusedUntil; }
+
+const UserEvent* MadnessEventLogic::ChestEvent() const { return _eventManager.GetUserEvent(EventId); }
+
+Task<> MadnessEventLogic::RegisterInEvent()
+{
+    const auto found = _eventDefs.Events.find(EventId);
+    if (found == _eventDefs.Events.end()) co_return;
+    const int64_t now = _onlineTime.UtcNowOffset();
+    found->second.UpdateEventTime(now);
+    const bool isOpen = found->second.IsActive(now);
+    const int64_t end = found->second.EndTs;
+
+    // A record of last week's window does not count in this week's.
+    if (ChestEvent() && (!isOpen || ChestEvent()->EndTs <= now)) _eventManager.DeleteUserEvent(EventId);
+    if (!isOpen || ChestEvent() || JoinLimitReached()) co_return;
+    try
+    {
+        const Response joined = co_await _eventManager.RegisterInEvent(EventId);
+        if (joined.Exception && joined.Exception->IsFault()) joined.ThrowIfFaulty();
+    }
+    catch (const std::exception& refusal)
+    {
+        Log::Warning("{0}", refusal.what());
+        _refusedUntil = end;
+    }
+}
+
+Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize()
+{
+    const PrizesResponse claimed = co_await _eventManager.ClaimPrize(EventId, "");
+    std::vector<BankItem> prizes;
+    for (const PendingPrizeDTO& pending : claimed.Result) AddByIds(prizes, pending.Prize.Rewards);
+    if (claimed.IsSuccessful()) _eventManager.SyncUserEvent();
+    co_return prizes;
+}

@@ -1,0 +1,45 @@
+#include "Meta/Madness/MadnessInfoDialog.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Events/EventManager.h"
+#include "Meta/Madness/MadnessMissionView.h"
+
+void MadnessInfoDialog::Init(std::string eventId, const EventManager& events, const DynamicTexts& texts,
+    PlayDoor& playDialog, MadnessDialog::Factory& madnessDialog)
+{
+    _eventId = std::move(eventId);
+    _events = &events;
+    _texts = &texts;
+    _playDialog = &playDialog;
+    _madnessDialog = &madnessDialog;
+}
+
+void MadnessInfoDialog::Created()
+{
+    AnimatedDialog::Created();
+    const EventDef* def = _events->GetEventDef(_eventId);
+    const UserEvent* joined = _events->GetUserEvent(_eventId);
+    if (!def || !joined || joined->Missions.empty()) return CloseAnimated();
+
+    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
+    _txtDesc->SetText(Description(joined->Missions.front().RequiredCount));
+    _view->ShowRunning(*def, *joined);
+    OnPress(*_btnPlay, [this] { return CloseThen(*this, [this] { return Task<>(_playDialog->Create()); }); });
+    OnPress(*_btnMadnessDialog,
+        [this] { return CloseThen(*this, [this] { return Task<>(_madnessDialog->Create(_eventId)); }); });
+}
+
+void MadnessInfoDialog::Fields(FieldList& f)
+{
+    f("_txtDialogTitle", _txtDialogTitle)("_txtDesc", _txtDesc)("_view", _view)("_btnPlay", _btnPlay);
+    f("_btnMadnessDialog", _btnMadnessDialog);
+}
+
+std::string MadnessInfoDialog::Description(int requiredCount) const
+{
+    std::string text = _texts->GetText("MadnessInfoDesc", requiredCount);
+    if (const size_t at = text.find('$'); at != std::string::npos)
+        text.replace(at, 1, _texts->GetText(_eventId + "_ItemName", ""));
+    return text;
+}

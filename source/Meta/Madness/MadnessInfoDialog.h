@@ -1,0 +1,26 @@
+#pragma once
+#include "Common/Menu/Doors.h"
+#include "Meta/Madness/MadnessDialog.h"
+
+// Says what an event asks for, and leads to the next level or to the list of its prizes.
+class MadnessInfoDialog : public AnimatedUIAsync<std::string, MadnessInfoDialog>
+{
+public:
+    void Init(std::string eventId, const EventManager& events, const DynamicTexts& texts, PlayDoor& playDialog,
+        MadnessDialog::Factory& madnessDialog);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    std::string Description(int requiredCount) const;
+
+    Ref<Scrivo> _txtDialogTitle, _txtDesc;
+    Ref<MadnessMissionView> _view;
+    Ref<Button> _btnPlay, _btnMadnessDialog;
+
+    std::string _eventId;
+    const EventManager* _events = nullptr;
+    const DynamicTexts* _texts = nullptr;
+    PlayDoor* _playDialog = nullptr;
+    MadnessDialog::Factory* _madnessDialog = nullptr;
+};

@@ -1,0 +1,23 @@
+#include "Meta/Madness/MadnessItem.h"
+#include "Common/Controls/RowList.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Events/EventDef.h"
+
+void MadnessItem::SetItemData(int index, int currentIndex, const EventMissionDef& mission, bool isLast)
+{
+    const bool isPassed = index < currentIndex;
+    _txtNo->SetText(std::to_string(index + 1));
+    _txtCount->SetText(std::to_string(mission.Count));
+    _lineParent->SetActive(!isLast);
+    _currentPanel->SetActive(index == currentIndex);
+    _donePanel->SetActive(isPassed);
+    _prizes->Owner().SetActive(!isPassed);
+    _prizes->Show<RewardIcon>(mission.Rewards, [](RewardIcon& icon, const BankItem& prize) { icon.Set(prize); });
+}
+
+void MadnessItem::Fields(FieldList& f)
+{
+    f("_txtNo", _txtNo)("_txtCount", _txtCount)("_currentPanel", _currentPanel)("_donePanel", _donePanel);
+    f("_lineParent", _lineParent)("_prizes", _prizes);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Scene/Scene.h"
+
+class RowList;
+class Scrivo;
+struct EventMissionDef;
+
+// One level of an event in its list: number, what it takes, and its prizes or the mark that it is passed.
+class MadnessItem : public Component
+{
+public:
+    void SetItemData(int index, int currentIndex, const EventMissionDef& mission, bool isLast);
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Scrivo> _txtNo, _txtCount;
+    Ref<SceneObject> _currentPanel, _donePanel, _lineParent;
+    Ref<RowList> _prizes;
+};

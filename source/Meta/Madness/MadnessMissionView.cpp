@@ -1,0 +1,50 @@
+#include "Meta/Madness/MadnessMissionView.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Common/Progress/MadnessLogic.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Events/UserEventList.h"
+
+void MadnessMissionView::ShowEvent(const std::string& eventId)
+{
+    const bool isPropellers = eventId == MadnessLogic::PropellerMadnessId;
+    for (const Ref<SceneObject>& look : _propellerMadnessObjs) look->SetActive(isPropellers);
+    for (const Ref<SceneObject>& look : _bookOfTreasureObjs) look->SetActive(!isPropellers);
+}
+
+void MadnessMissionView::ShowRunning(const EventDef& def, const UserEvent& joined)
+{
+    ShowEvent(def.Id);
+    _timer->Run(def.EndTs).Forget();
+    if (joined.Missions.empty()) return;
+    const UserMission& mission = joined.Missions.front();
+    ShowMission(mission.Progress, mission.RequiredCount, mission.Rewards);
+}
+
+void MadnessMissionView::ShowFinished(const EventDef& def)
+{
+    ShowEvent(def.Id);
+    _timer->Stop();
+    _txtTimer->SetText(_texts->GetText("TournamentFinished", ""));
+    if (def.Levels.empty() || def.Levels.back().Missions.empty()) return;
+    const EventMissionDef& last = def.Levels.back().Missions.front();
+    ShowMission(last.Count, last.Count, last.Rewards);
+}
+
+void MadnessMissionView::ShowMission(int progress, int required, const std::vector<BankItem>& rewards)
+{
+    _progress->Set(std::min(progress, required), required);
+    _box->SetActive(rewards.size() > 1);
+    _prize->Owner().SetActive(rewards.size() == 1);
+    if (rewards.size() != 1) return;
+    _prize->Set(rewards.front());
+    if (rewards.front().Value <= 1) _prize->SetText("");
+}
+
+void MadnessMissionView::Fields(FieldList& f)
+{
+    f("_propellerMadnessObjs", _propellerMadnessObjs)("_bookOfTreasureObjs", _bookOfTreasureObjs);
+    f("_progress", _progress)("_prize", _prize)("_box", _box)("_timer", _timer)("_txtTimer", _txtTimer);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "Engine/Interface/Image.h"
+#include "Framework/Bank/BankItem.h"
+
+class Countdown;
+class DynamicTexts;
+class ProgressBar;
+class RewardIcon;
+class Scrivo;
+class EventDef;
+struct UserEvent;
+
+// An event's token, a mission's progress and prize, and the time left: what the home panel and both dialogs show.
+class MadnessMissionView : public Component
+{
+public:
+    void ShowEvent(const std::string& eventId);
+    void ShowRunning(const EventDef& def, const UserEvent& joined);
+    void ShowFinished(const EventDef& def);
+    void ShowMission(int progress, int required, const std::vector<BankItem>& rewards);
+    ProgressBar& Bar() const { return *_progress; }
+
+    void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Fields(FieldList& f) override;
+
+private:
+    std::vector<Ref<SceneObject>> _propellerMadnessObjs, _bookOfTreasureObjs;
+    Ref<ProgressBar> _progress;
+    Ref<RewardIcon> _prize;
+    Ref<SceneObject> _box;  // in its place, for several prizes
+    Ref<Countdown> _timer;
+    Ref<Scrivo> _txtTimer;
+    const DynamicTexts* _texts = nullptr;
+};

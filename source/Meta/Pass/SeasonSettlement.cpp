@@ -1,0 +1,53 @@
+#include "Meta/Pass/SeasonSettlement.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Progress/ZestlePassLogic.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Sync/IStorageApi.h"
+
+SeasonSettlement::SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& def, ZestlePassData& data,
+    const UserWallet& wallet, IBankApi& bankApi, IStorageApi& storageApi)
+    : _logic(logic), _def(def), _data(data), _wallet(wallet), _bankApi(bankApi), _storageApi(storageApi)
+{}
+
+SeasonSettlement::Payout SeasonSettlement::Settle()
+{
+    const int64_t enter = _logic.GetZestlePassEnterTs(), season = _logic.GetZestlePassEndTs(enter);
+    if (enter == 0) _logic.SetZestlePassEnterTs();
+    if (enter < 1 || _logic.GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season) return {};
+
+    const bool hadPass = _logic.IsZestlePassActive(enter);
+    const int spareKeys = _wallet[BankId::Key] - _logic.GetTotalKeysBeforeStepIndex(int(_def.ZestlePassSteps.size()));
+    Payout payout{{}, _logic.GetZestlePassReadyItems(hadPass)};
+    if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) payout.Bonus = {{BankId::Coin, coins}};
+
+    Grant(payout.Bonus, "bonus_zestle_pass_prizes");
+    Grant(payout.Unclaimed, "unclaimed_zestle_pass_prizes");
+    ResetZestlePassData();
+    return payout;
+}
+
+int SeasonSettlement::BonusCoins(int spareKeys)
+{
+    constexpr int KeysPerPortion = 10, CoinsPerPortion = 100, MostPortions = 50;
+    return std::clamp(spareKeys / KeysPerPortion, 0, MostPortions) * CoinsPerPortion;
+}
+
+void SeasonSettlement::Grant(const std::vector<BankItem>& items, const char* reason)
+{
+    if (!items.empty()) _bankApi.Source({items, {{"reason", reason}}}).Forget();
+}
+
+void SeasonSettlement::ResetZestlePassData()
+{
+    constexpr int HeartsWithoutPass = 5;
+    const BankMeta meta{{"reason", "reset_zestle_pass"}};
+    _logic.SetZestlePassEnterTs();
+    _data.Clear();
+    _storageApi.Set(_data, true).Forget();
+
+    BankItemsDTO expired({BankId::Key, _wallet[BankId::Key]}, meta);
+    if (const int extra = _wallet[BankId::Heart] - HeartsWithoutPass; extra > 0) expired.WithItem(BankId::Heart, extra);
+    _bankApi.Sink(std::move(expired)).Forget();
+    _bankApi.Source({{"InfiniteZestlePass", 0}, meta}).Forget();
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "Framework/Bank/BankItem.h"
+
+class IBankApi;
+class IStorageApi;
+class UserWallet;
+class ZestlePassData;
+class ZestlePassDef;
+class ZestlePassLogic;
+
+// Closes the last season that the player entered, once a new one has begun: pays what is owed and starts afresh.
+class SeasonSettlement
+{
+public:
+    struct Payout
+    {
+        std::vector<BankItem> Bonus;      // for a pass holder's keys beyond the ladder
+        std::vector<BankItem> Unclaimed;  // prizes that were reached and left
+    };
+
+    SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& def, ZestlePassData& data, const UserWallet& wallet,
+        IBankApi& bankApi, IStorageApi& storageApi);
+
+    // Pays and resets without a wait in between, so nothing can be paid twice. Empty while the season lasts.
+    Payout Settle();
+
+    static int BonusCoins(int spareKeys);
+
+private:
+    void Grant(const std::vector<BankItem>& items, const char* reason);
+    void ResetZestlePassData();
+
+    ZestlePassLogic& _logic;
+    const ZestlePassDef& _def;
+    ZestlePassData& _data;
+    const UserWallet& _wallet;
+    IBankApi& _bankApi;
+    IStorageApi& _storageApi;
+    int64_t _settledSeason = 0;  // by its end; an online wallet takes a moment to show that it was settled
+};

@@ -1,0 +1,115 @@
+#include "Meta/Pass/ZestlePassController.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/FeatureLock.h"
+#include "Common/Menu/MenuState.h"
+#include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Motion/Tween.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Pass/SeasonSettlement.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
+    const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
+    GameRewardAnimations& rewards, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
+    Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged, Topic<RewardFlight>& flights)
+{
+    _zestlePassDialog = &dialog;
+    _logic = &logic;
+    _settlement = &settlement;
+    _def = &def;
+    _teamChestDef = &teamChestDef;
+    _wallet = &wallet;
+    _rewards = &rewards;
+    _loading = &loading;
+    _menuState = &menuState;
+
+    auto refresh = [this](const auto&) { SetItemUI(); };
+    menuOpened.Subscribe(Life(), refresh);
+    claimed.Subscribe(Life(), refresh);
+    walletChanged.Subscribe(Life(), refresh);  // the pass can also be bought in the shop
+    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
+}
+
+void ZestlePassController::Created()
+{
+    OnPress(*_btnZestlePass, [this] { return ShowZestlePassDialog(); });
+    SetItemUI();
+}
+
+void ZestlePassController::Fields(FieldList& f)
+{
+    f("_lock", _lock)("_normalPanel", _normalPanel)("_imgProgress", _imgProgress)("_badgePanel", _badgePanel);
+    f("_txtBadge", _txtBadge)("_timer", _timer)("_btnZestlePass", _btnZestlePass);
+}
+
+// It is first seen, locked, when the last feature before it has opened.
+void ZestlePassController::SetItemUI()
+{
+    const FeatureLock::State state = _lock->Show({_teamChestDef->UnlockLevel, _def->UnlockLevel, _def->UnlockLevel + 1});
+    const bool isOpen = _menuState->IsZestlePassActive = state == FeatureLock::State::Open;
+    _normalPanel->SetActive(isOpen);
+    if (!isOpen) return;
+    _timer->Run(_logic->GetZestlePassEndTs()).Forget();
+    if (!_animatedKeys) SetCurrentProgress((*_wallet)[BankId::Key]);
+}
+
+void ZestlePassController::SetCurrentProgress(int currentKey)
+{
+    const int ready = _logic->GetZestlePassReadyItemsCount(currentKey);
+    _badgePanel->SetActive(ready > 0);
+    _txtBadge->SetText(std::to_string(ready));
+
+    const ZestlePassLogic::StepProgress step = _logic->GetStepProgress(currentKey);
+    const float target = step.Needed > 0 ? float(step.Keys) / float(step.Needed) : 1;
+    const float from = _imgProgress->Filled > target ? 0 : _imgProgress->Filled;  // a new step begins empty
+    _lastTween.Kill();
+    _lastTween = Animate(*this, from, target, 0.2, [this](float fill) { _imgProgress->Filled = fill; });
+}
+
+Task<> ZestlePassController::ShowZestlePassDialog()
+{
+    if (_lock->Refuse()) co_return;
+    co_await AutoOpenRewardDialog();
+    co_await OpenBlocked(*_loading, *_zestlePassDialog);
+}
+
+Task<bool> ZestlePassController::AutoOpenRewardDialog()
+{
+    const SeasonSettlement::Payout payout = _settlement->Settle();
+    if (!payout.Bonus.empty())
+        co_await _rewards->ShowChestDialog("ZestlePassBonusChest", payout.Bonus, "ZestlePassBonus");
+    if (!payout.Unclaimed.empty()) co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
+    co_return !payout.Bonus.empty() || !payout.Unclaimed.empty();
+}
+
+// ---- keys in flight ----
+
+void ZestlePassController::OnFlight(const RewardFlight& flight)
+{
+    if (flight.Id != BankId::Key) return;
+    if (flight.Step == RewardFlight::Phase::Start) StartAnimatedKey(int(flight.Amount));
+    if (flight.Step == RewardFlight::Phase::End && _animatedKeys) EndAnimatedKey(_counting.Begin()).Forget();
+}
+
+void ZestlePassController::StartAnimatedKey(int count)
+{
+    _counting.Cancel();
+    _animatedKeys = std::max(0, (*_wallet)[BankId::Key] - count);
+    SetCurrentProgress(*_animatedKeys);
+}
+
+Task<> ZestlePassController::EndAnimatedKey(CancelToken token)
+{
+    while (*_animatedKeys < (*_wallet)[BankId::Key])
+    {
+        SetCurrentProgress(++*_animatedKeys);
+        co_await Delay(0.1, token);
+    }
+    _animatedKeys.reset();
+    SetItemUI();
+}

@@ -1,0 +1,173 @@
+#include "Meta/Pass/ZestlePassDialog.h"
+#include "Common/Controls/RowList.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/ProgressBar.h"
+#include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Shop/PassOffer.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Motion/Tween.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Meta/Pass/PassText.h"
+#include "Meta/Pass/ZestlePassStepItem.h"
+
+constexpr double ReplayedStepTime = 0.4;  // seconds, for the bar as for the line
+
+void ZestlePassInfoDialog::Created()
+{
+    AnimatedDialog::Created();
+    _txtInfo->SetText(PassText(*_texts, "ZestlePass_Info_Desc"));
+}
+
+void ZestlePassInfoDialog::Fields(FieldList& f) { f("_txtInfo", _txtInfo); }
+
+void BonusBankItem::Show(bool isPassActive)
+{
+    _lockObj->SetActive(!isPassActive);
+    _txtDesc->SetActive(!isPassActive);
+    _txtUnlockDesc->SetActive(isPassActive);
+}
+
+void BonusBankItem::Fields(FieldList& f)
+{
+    f("_lockObj", _lockObj)("_txtDesc", _txtDesc)("_txtUnlockDesc", _txtUnlockDesc);
+}
+
+// ---- the ladder ----
+
+void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic,
+    ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, PassOffer& offer,
+    LoadingPanel& loading)
+{
+    _def = &def;
+    _wallet = &wallet;
+    _logic = &logic;
+    _data = &data;
+    _storageApi = &storageApi;
+    _infoDialog = &infoDialog;
+    _offer = &offer;
+    _loading = &loading;
+}
+
+void ZestlePassDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnZestlePass, [this] { return BuyZestlePass(); });
+    OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
+    _timer->Run(_logic->GetZestlePassEndTs()).Forget();
+
+    _stepItems->SetCount(_def->ZestlePassSteps.size());
+    for (int i = 0; i < int(_stepItems->Count()); ++i) StepItem(i).SetItemData(i, LastSeenStep());
+    SetDialogVisuals();
+    if (_stepItems->Count() > 0) Replay().Forget();
+}
+
+void ZestlePassDialog::Fields(FieldList& f)
+{
+    f("_stepItems", _stepItems)("_scroll", _scroll)("_bonusBankItem", _bonusBankItem);
+    f("_txtCurrentIndex", _txtCurrentIndex)("_progress", _progress)("_particle", _particle)("_timer", _timer);
+    f("_btnZestlePass", _btnZestlePass)("_btnInfo", _btnInfo)("_zestlePassActivatedObj", _zestlePassActivatedObj);
+}
+
+void ZestlePassDialog::SetDialogVisuals()
+{
+    const bool isActive = _logic->IsZestlePassActive();
+    _btnZestlePass->Owner().SetActive(!isActive);
+    _zestlePassActivatedObj->SetActive(isActive);
+    _bonusBankItem->Show(isActive);
+    for (int i = 0; i < int(_stepItems->Count()); ++i) StepItem(i).ShowPrizes();
+}
+
+Task<> ZestlePassDialog::BuyZestlePass()
+{
+    co_await _offer->Buy();
+    if (Exists()) SetDialogVisuals();
+}
+
+// ---- the replay ----
+
+// A dialog that is closed before the end stores nothing, and plays it again next time.
+Task<> ZestlePassDialog::Replay()
+{
+    ShowStep(LastSeenStep(), std::min(_data->LastKey, Keys()));
+    co_await At(Moment::LateUpdate, Life());  // the rows have their places
+    co_await ScrollTo(LastSeenStep(), 0);
+    co_await ShowKeyProgress();
+    co_await ShowContentProgress();
+    UpdateZestlePassData();
+}
+
+Task<> ZestlePassDialog::ShowKeyProgress()
+{
+    const int first = LastSeenStep(), current = _logic->GetCurrentStepIndex();
+    if (first == current && _data->LastKey == Keys()) co_return;
+    for (int index = first; index <= current; ++index)
+    {
+        if (index > first)
+        {
+            _particle->SetActive(true);
+            ShowStep(index, 0);
+            co_await Delay(0.25, Life());
+        }
+        const ZestlePassLogic::StepProgress reached = _logic->GetStepProgress(Keys(), index);
+        co_await _progress->CountTo(reached.Keys, reached.Needed, ReplayedStepTime);
+        co_await Delay(0.05, Life());
+        _particle->SetActive(false);
+    }
+}
+
+Task<> ZestlePassDialog::ShowContentProgress()
+{
+    const int first = LastSeenStep(), current = _logic->GetCurrentStepIndex();
+    if (first < current)
+    {
+        co_await StepItem(first).ShowLineOut();
+        ScrollTo(current, (current - first) * ReplayedStepTime).Forget();
+    }
+    for (int index = first; index < _logic->GetPassedStepCount(Keys()); ++index)
+    {
+        StepItem(index).ShowProgress(ReplayedStepTime).Forget();
+        co_await Delay(ReplayedStepTime, Life());
+    }
+    co_await StepItem(current).ShowLineIn();
+}
+
+Task<> ZestlePassDialog::ScrollTo(int index, double seconds)
+{
+    const float from = _scroll->NormalisedPosition().Y;
+    _scroll->Show(StepItem(index).Owner().Get<Rectangle>());
+    if (seconds <= 0) co_return;
+    const float to = _scroll->NormalisedPosition().Y;
+    auto show = [this](float place) { _scroll->SetNormalisedPosition({0, place}); };
+    show(from);
+    co_await Animate(*this, from, to, seconds, show).Done(Life());
+}
+
+void ZestlePassDialog::ShowStep(int index, int keys)
+{
+    const ZestlePassLogic::StepProgress step = _logic->GetStepProgress(keys, index);
+    _txtCurrentIndex->SetText(std::to_string(index));
+    _progress->Set(step.Keys, step.Needed);
+}
+
+void ZestlePassDialog::UpdateZestlePassData()
+{
+    _data->LastZestlePassIndex = _logic->GetCurrentStepIndex();
+    _data->LastKey = Keys();
+    _storageApi->Set(*_data, true).Forget();
+}
+
+int ZestlePassDialog::Keys() const { return (*_wallet)[BankId::Key]; }
+
+int ZestlePassDialog::LastSeenStep() const
+{
+    return std::max(0, std::min(_data->LastZestlePassIndex, _logic->GetCurrentStepIndex()));
+}
+
+ZestlePassStepItem& ZestlePassDialog::StepItem(int index) const
+{
+    return _stepItems->RowAt(size_t(index)).Get<ZestlePassStepItem>();
+}

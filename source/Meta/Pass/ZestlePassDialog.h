@@ -1,0 +1,84 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+
+class Countdown;
+class DynamicTexts;
+class IStorageApi;
+class LoadingPanel;
+class PassOffer;
+class ProgressBar;
+class RowList;
+class Scrivo;
+class ScrollView;
+class UserWallet;
+class ZestlePassData;
+class ZestlePassDef;
+class ZestlePassLogic;
+class ZestlePassStepItem;
+
+// Explains the pass in a few lines.
+class ZestlePassInfoDialog : public AnimatedUIAsync<ZestlePassInfoDialog>
+{
+public:
+    void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Scrivo> _txtInfo;
+    const DynamicTexts* _texts = nullptr;
+};
+
+// The line under the ladder that tells of the coins for spare keys.
+class BonusBankItem : public Component
+{
+public:
+    void Show(bool isPassActive);
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<SceneObject> _lockObj, _txtDesc, _txtUnlockDesc;
+};
+
+// The ladder of the season. Each time it opens, it replays the keys and steps won since the player last saw it.
+class ZestlePassDialog : public AnimatedUIAsync<ZestlePassDialog>
+{
+public:
+    void Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic, ZestlePassData& data,
+        IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, PassOffer& offer, LoadingPanel& loading);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void SetDialogVisuals();
+    Task<> Replay();
+    Task<> ShowKeyProgress();
+    Task<> ShowContentProgress();
+    Task<> ScrollTo(int index, double seconds);
+    void ShowStep(int index, int keys);
+    void UpdateZestlePassData();
+    Task<> BuyZestlePass();
+
+    int Keys() const;
+    int LastSeenStep() const;  // never beyond the current one
+    ZestlePassStepItem& StepItem(int index) const;
+
+    Ref<RowList> _stepItems;
+    Ref<ScrollView> _scroll;
+    Ref<BonusBankItem> _bonusBankItem;
+    Ref<Scrivo> _txtCurrentIndex;
+    Ref<ProgressBar> _progress;
+    Ref<SceneObject> _particle;  // while the bar of a new step fills
+    Ref<Countdown> _timer;
+    Ref<Button> _btnZestlePass, _btnInfo;
+    Ref<SceneObject> _zestlePassActivatedObj;
+
+    const ZestlePassDef* _def = nullptr;
+    const UserWallet* _wallet = nullptr;
+    ZestlePassLogic* _logic = nullptr;
+    ZestlePassData* _data = nullptr;
+    IStorageApi* _storageApi = nullptr;
+    ZestlePassInfoDialog::Factory* _infoDialog = nullptr;
+    PassOffer* _offer = nullptr;
+    LoadingPanel* _loading = nullptr;
+};

@@ -1,0 +1,116 @@
+#include "Meta/Pass/ZestlePassPrize.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Common/Progress/ZestlePassLogic.h"
+#include "Engine/Interface/Group.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Meta/Pass/PassText.h"
+#include "Meta/Rewards/Chest/TournamentGiftPanel.h"
+
+void ZestlePassPrize::Init(const ZestlePassDef& def, ZestlePassLogic& logic, ZestlePassData& data, IBankApi& bankApi,
+    IStorageApi& storageApi, const DynamicTexts& texts, Toast& toast, Topic<DoneZestlePassUpdate>& claimed)
+{
+    _def = &def;
+    _logic = &logic;
+    _data = &data;
+    _bankApi = &bankApi;
+    _storageApi = &storageApi;
+    _texts = &texts;
+    _toast = &toast;
+    _claimed = &claimed;
+}
+
+void ZestlePassPrize::Created()
+{
+    OnPress(*_btnClaim, [this] { return Claim(); });
+    _btnShow->AddListener([this] { Explain(); }, Life());
+}
+
+void ZestlePassPrize::Fields(FieldList& f)
+{
+    f("_needsPass", _needsPass)("_icon", _icon)("_picture", _picture)("_chestIconDic", _chestIconDic);
+    f("_passPicture", _passPicture)("_content", _content)("_claimShift", _claimShift)("_card", _card);
+    f("_btnClaim", _btnClaim)("_btnShow", _btnShow)("_claimedObj", _claimedObj)("_lockObj", _lockObj);
+    f("_giftToast", _giftToast)("_delayBetweenItems", _delayBetweenItems);
+}
+
+const ZestlePassStepPrize& ZestlePassPrize::Prize() const
+{
+    const ZestlePassStep& step = _def->ZestlePassSteps.at(size_t(_index));
+    return _needsPass ? step.ZestlePrize : step.NormalPrize;
+}
+
+bool ZestlePassPrize::LacksPass() const { return _needsPass && !_logic->IsZestlePassActive(); }
+
+bool ZestlePassPrize::IsClaimed() const
+{
+    if (!_isPassed || LacksPass()) return false;
+    return _needsPass ? _data->IsZestlePrizeClaimed(_index) : _data->IsNormalPrizeClaimed(_index);
+}
+
+void ZestlePassPrize::Show(int index, bool isPassed)
+{
+    constexpr float ClaimedAlpha = 0.6f;
+    _index = index;
+    _isPassed = isPassed;
+    ShowPicture();
+    _lockObj->SetActive(LacksPass());
+    _claimedObj->SetActive(IsClaimed());
+    _card->Alpha = IsClaimed() ? ClaimedAlpha : 1;
+    _btnClaim->Owner().SetActive(CanBeClaimed());
+    _content->SetAnchoredPosition({CanBeClaimed() ? _claimShift : 0, 0});
+}
+
+void ZestlePassPrize::ShowPicture()
+{
+    const ZestlePassStepPrize& prize = Prize();
+    const auto chest = _chestIconDic.find(prize.ChestId);
+    const bool showsItem = !IsThePassItself() && prize.ChestId.empty() && !prize.Prizes.empty();
+    _icon->Owner().SetActive(showsItem);
+    if (showsItem) _icon->Set(prize.Prizes.front());
+
+    _picture->Shown = IsThePassItself() ? _passPicture : chest != _chestIconDic.end() ? chest->second : nullptr;
+    _picture->Owner().SetActive(bool(_picture->Shown));
+}
+
+void ZestlePassPrize::Explain()
+{
+    if (!IsThePassItself() && !Prize().ChestId.empty())
+        return TournamentGiftPanel::Around(Owner()).ShowPanel(Prize().Prizes, _picture->Owner());
+    if (CanBeClaimed()) return;
+
+    const char* key = _isPassed ? "NormalPass_Claimed" : "NormalPass_Lock";
+    if (LacksPass()) key = _isPassed ? "ZestlePass_UnClaimed" : "ZestlePass_Lock";
+    _toast->Show(PassText(*_texts, key));
+}
+
+Task<> ZestlePassPrize::Claim()
+{
+    if (!CanBeClaimed()) co_return;
+    if (IsThePassItself()) co_await _logic->ActivateZestlePass();
+    else
+    {
+        _bankApi->Source({Prize().Prizes, {{"reason", "claim_zestle_pass"}}}).Forget();
+        if (_needsPass) _data->SetZestlePrizeClaimed(_index);
+        else _data->SetNormalPrizeClaimed(_index);
+        _storageApi->Set(*_data, true).Forget();
+        ShowPrizeToast(Prize().Prizes).Forget();
+    }
+    if (Exists()) Show(_index, _isPassed);
+    _claimed->Publish();
+}
+
+// The toasts rise from the card, over the list, which would cut them off at its edge.
+Task<> ZestlePassPrize::ShowPrizeToast(std::vector<BankItem> prizes)
+{
+    SceneObject& page = *TournamentGiftPanel::Around(Owner()).Owner().Parent();
+    for (const BankItem& prize : prizes)
+    {
+        SceneObject& toast = _giftToast->Copy(Owner().In(), page);
+        toast.SetPosition(Owner().Position());
+        toast.Get<ToastGift>().PlayToast(prize, true).Forget();
+        co_await Delay(_delayBetweenItems, Life());
+    }
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "Common/Menu/MenuMessages.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Image.h"
+#include "Framework/Storage/ZestlePassData.h"
+#include <map>
+
+class DynamicTexts;
+class Group;
+class IBankApi;
+class IStorageApi;
+class RewardIcon;
+class Template;
+class Toast;
+class ZestlePassLogic;
+
+// One of the two prizes of a step. The pass's prize of step 0 is the pass itself: claiming it activates it.
+class ZestlePassPrize : public Component
+{
+public:
+    void Show(int index, bool isPassed);
+
+    void Init(const ZestlePassDef& def, ZestlePassLogic& logic, ZestlePassData& data, IBankApi& bankApi,
+        IStorageApi& storageApi, const DynamicTexts& texts, Toast& toast, Topic<DoneZestlePassUpdate>& claimed);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    const ZestlePassStepPrize& Prize() const;
+    bool IsThePassItself() const { return _needsPass && _index == 0; }
+    bool LacksPass() const;
+    bool IsClaimed() const;
+    bool CanBeClaimed() const { return _isPassed && !LacksPass() && !IsClaimed(); }
+
+    void ShowPicture();
+    void Explain();
+    Task<> Claim();
+    Task<> ShowPrizeToast(std::vector<BankItem> prizes);
+
+    bool _needsPass = false;
+    Ref<RewardIcon> _icon;
+    Ref<Image> _picture;  // instead, for a chest and for the pass
+    std::map<std::string, PictureRef> _chestIconDic;
+    PictureRef _passPicture;
+    Ref<Rectangle> _content;  // makes room for the claim button
+    float _claimShift = 0;
+    Ref<Group> _card;
+    Ref<Button> _btnClaim, _btnShow;
+    Ref<SceneObject> _claimedObj, _lockObj;
+    std::shared_ptr<const Template> _giftToast;
+    double _delayBetweenItems = 0.2;  // seconds
+
+    const ZestlePassDef* _def = nullptr;
+    ZestlePassLogic* _logic = nullptr;
+    ZestlePassData* _data = nullptr;
+    IBankApi* _bankApi = nullptr;
+    IStorageApi* _storageApi = nullptr;
+    const DynamicTexts* _texts = nullptr;
+    Toast* _toast = nullptr;
+    Topic<DoneZestlePassUpdate>* _claimed = nullptr;
+
+    int _index = 0;
+    bool _isPassed = false;
+};
