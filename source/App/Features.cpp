@@ -10,6 +10,8 @@
 #include "Meta/Home/Home.h"
 #include "Meta/Rewards/Rewards.h"
 #include "Meta/Widgets/Widgets.h"
+#include "Meta/Madness/Madness.h"
+#include "Meta/Pass/Pass.h"
 
 std::span<const Feature> Features()
 {
@@ -24,6 +26,8 @@ std::span<const Feature> Features()
         BootFeature,
         WidgetsFeature,
         RewardsFeature,
+        PassFeature,
+        MadnessFeature,
         HomeFeature,
     };
     return features;

@@ -17,3 +17,13 @@ std::string BankItemExtension::GetShortText(const BankItem& item, const DynamicT
     if (!BankId::IsUnlimited(item.Id)) return item.Value > 1 ? Format("x{0}", item.Value) : "";
     return item.Value >= 60 ? texts.GetText("ShortHours", item.Value / 60) : texts.GetText("ShortMinutes", item.Value);
 }
+
+void BankItemExtension::AddByIds(std::vector<BankItem>& totals, const std::vector<BankItem>& items)
+{
+    for (const BankItem& item : items)
+    {
+        auto total = std::ranges::find(totals, item.Id, &BankItem::Id);
+        if (total == totals.end()) totals.push_back(item);
+        else total->Value += item.Value;
+    }
+}

@@ -8,6 +8,7 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
+#include "Common/Menu/BankItemExtension.h"
 
 // The wallet's counters of hours since 1970.
 constexpr const char* EnterHourId = "ZestlePassTs";
@@ -70,7 +71,7 @@ void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 
 int ZestlePassLogic::Keys() const { return _userWallet["Key"]; }
 
-int ZestlePassLogic::PassedSteps(int key) const
+int ZestlePassLogic::GetPassedStepCount(int key) const
 {
     int passed = 0;
     int64_t left = key;
@@ -84,7 +85,14 @@ int ZestlePassLogic::PassedSteps(int key) const
 
 int ZestlePassLogic::GetStepIndex(int key) const
 {
-    return std::min(PassedSteps(key), int(_zestlePassDef.ZestlePassSteps.size()) - 1);
+    return std::min(GetPassedStepCount(key), int(_zestlePassDef.ZestlePassSteps.size()) - 1);
+}
+
+ZestlePassLogic::StepProgress ZestlePassLogic::GetStepProgress(int key, int stepIndex) const
+{
+    if (size_t(stepIndex) >= _zestlePassDef.ZestlePassSteps.size()) return {};
+    const int needed = std::max(0, _zestlePassDef.ZestlePassSteps[size_t(stepIndex)].Key);
+    return {std::clamp(std::max(0, key) - GetTotalKeysBeforeStepIndex(stepIndex), 0, needed), needed};
 }
 
 int ZestlePassLogic::GetTotalKeysBeforeStepIndex(int stepIndex) const
@@ -98,7 +106,7 @@ int ZestlePassLogic::GetTotalKeysBeforeStepIndex(int stepIndex) const
 std::vector<const ZestlePassStepPrize*> ZestlePassLogic::ReadyPrizes(int key, bool isActive) const
 {
     std::vector<const ZestlePassStepPrize*> ready;
-    for (int i = 0, passed = PassedSteps(key); i < passed; ++i)
+    for (int i = 0, passed = GetPassedStepCount(key); i < passed; ++i)
     {
         const ZestlePassStep& step = _zestlePassDef.ZestlePassSteps[size_t(i)];
         if (!_zestlePassData.IsNormalPrizeClaimed(i)) ready.push_back(&step.NormalPrize);
@@ -110,13 +118,7 @@ std::vector<const ZestlePassStepPrize*> ZestlePassLogic::ReadyPrizes(int key, bo
 std::vector<BankItem> ZestlePassLogic::GetZestlePassReadyItems(bool isZestlePassActive) const
 {
     std::vector<BankItem> totals;
-    for (const ZestlePassStepPrize* prize : ReadyPrizes(Keys(), isZestlePassActive))
-        for (const BankItem& item : prize->Prizes)
-        {
-            auto total = std::ranges::find(totals, item.Id, &BankItem::Id);
-            if (total == totals.end()) totals.push_back(item);
-            else total->Value += item.Value;
-        }
+    for (const ZestlePassStepPrize* prize : ReadyPrizes(Keys(), isZestlePassActive)) BankItemExtension::AddByIds(totals, prize->Prizes);
     return totals;
 }
 

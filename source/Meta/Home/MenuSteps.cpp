@@ -7,6 +7,8 @@
 #include "Meta/Home/PlayButton.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
 #include "Meta/Rewards/ResultRewards.h"
+#include "Meta/Madness/MadnessController.h"
+#include "Meta/Pass/ZestlePassController.h"
 
 template <class T> static T& OnPages(SceneObject& pages)
 {
@@ -40,7 +42,9 @@ static void AddRewardSteps(MenuSteps& steps, Scope& menu, [[maybe_unused]] Scene
 
     // ChestManager: OpenChest, PlayChangePanel
 
-    // MadnessController: SetMadnessPanel, PlayMadnessPrize
+    auto& madness = OnPages<MadnessController>(pages);
+    steps.SetMadnessPanel = [&madness] { madness.SetPanel().Forget(); };
+    steps.PlayMadnessPrize = [&madness] { return madness.PlayPrizeUnlocked(); };
 
     // Meta::TutorialManager: GiftPowerUp
 }
@@ -62,7 +66,8 @@ static void AddDialogSteps(
 
     // TeamsTournamentController: OpenTeamsTournament
 
-    // ZestlePassController: OpenZestlePassReward
+    auto& pass = OnPages<ZestlePassController>(pages);
+    steps.OpenZestlePassReward = [&pass] { return pass.AutoOpenRewardDialog(); };
 
     // RateUsController: AskForRating
 }

@@ -48,7 +48,7 @@ Task<> MadnessDialog::ShowLevels(int currentIndex)
         row.SetItemData(i, currentIndex, def.GetLevel(i)->Missions.front(), i == levels.back());
         if (i <= currentIndex) current = row.Owner().Get<Rectangle>();
     });
-    co_await At(Moment::LateUpdate, Life());  // the rows have their places
+    co_await NextFrame(Life());  // the rows have their places
     if (current) _scroll->Show(*current);
 }
 

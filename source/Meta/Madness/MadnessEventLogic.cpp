@@ -2,6 +2,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Common/Menu/BankItemExtension.h"
 
 MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
     const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded)
@@ -51,7 +52,7 @@ Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize()
 {
     const PrizesResponse claimed = co_await _eventManager.ClaimPrize(EventId, "");
     std::vector<BankItem> prizes;
-    for (const PendingPrizeDTO& pending : claimed.Result) AddByIds(prizes, pending.Prize.Rewards);
+    for (const PendingPrizeDTO& pending : claimed.Result) BankItemExtension::AddByIds(prizes, pending.Prize.Rewards);
     if (claimed.IsSuccessful()) _eventManager.SyncUserEvent();
     co_return prizes;
 }

@@ -93,7 +93,7 @@ Task<> ZestlePassDialog::BuyZestlePass()
 Task<> ZestlePassDialog::Replay()
 {
     ShowStep(LastSeenStep(), std::min(_data->LastKey, Keys()));
-    co_await At(Moment::LateUpdate, Life());  // the rows have their places
+    co_await NextFrame(Life());  // the rows have their places
     co_await ScrollTo(LastSeenStep(), 0);
     co_await ShowKeyProgress();
     co_await ShowContentProgress();
