@@ -22,10 +22,10 @@ static std::chrono::year_month SeasonOf(int64_t ts)
 
 ZestlePassLogic::ZestlePassLogic(UserWallet& wallet, IOnlineTime& onlineTime, const ZestlePassDef& def,
     ZestlePassData& data, IBankApi& bankApi, NetworkCaller& networkCaller, MyProfile& profile, IUsersApi& usersApi,
-    IStorageSync& sync, ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest)
+    IStorageSync& sync, ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest, Topic<DoneZestlePassUpdate>& activated)
     : _userWallet(wallet), _onlineTime(onlineTime), _zestlePassDef(def), _zestlePassData(data), _bankApi(bankApi),
       _networkCaller(networkCaller), _profile(profile), _usersApi(usersApi), _sync(sync), _teamManager(teamManager),
-      _storageApi(storageApi), _zestlePassChest(chest)
+      _storageApi(storageApi), _zestlePassChest(chest), _activated(activated)
 {}
 
 // ---- the season ----
@@ -149,6 +149,7 @@ Task<bool> ZestlePassLogic::Activate()
     _teamManager.SendUserActivateZestlePass(std::to_string(endHour)).Forget();
     _zestlePassData.SetZestlePrizeClaimed(0);
     _storageApi.Set(_zestlePassData, true).Forget();
+    _activated.Publish();
 
     Ref<ZestlePassChestDialog> chest = co_await _zestlePassChest.Create();
     co_await chest->ShowChest();

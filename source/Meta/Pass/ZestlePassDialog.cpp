@@ -5,7 +5,8 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/ProgressBar.h"
 #include "Common/Progress/ZestlePassLogic.h"
-#include "Common/Shop/PassOffer.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
@@ -39,8 +40,7 @@ void BonusBankItem::Fields(FieldList& f)
 // ---- the ladder ----
 
 void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic,
-    ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, PassOffer& offer,
-    LoadingPanel& loading)
+    ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading, Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged)
 {
     _def = &def;
     _wallet = &wallet;
@@ -48,14 +48,17 @@ void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, 
     _data = &data;
     _storageApi = &storageApi;
     _infoDialog = &infoDialog;
-    _offer = &offer;
     _loading = &loading;
+
+    // The shop activates a pass that it has sold, whatever becomes of this dialog.
+    auto refresh = [this](const auto&) { SetDialogVisuals(); };
+    walletChanged.Subscribe(Life(), refresh);
+    passChanged.Subscribe(Life(), refresh);
 }
 
 void ZestlePassDialog::Created()
 {
     AnimatedDialog::Created();
-    OnPress(*_btnZestlePass, [this] { return BuyZestlePass(); });
     OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
     _timer->Run(_logic->GetZestlePassEndTs()).Forget();
 
@@ -79,12 +82,6 @@ void ZestlePassDialog::SetDialogVisuals()
     _zestlePassActivatedObj->SetActive(isActive);
     _bonusBankItem->Show(isActive);
     for (int i = 0; i < int(_stepItems->Count()); ++i) StepItem(i).ShowPrizes();
-}
-
-Task<> ZestlePassDialog::BuyZestlePass()
-{
-    co_await _offer->Buy();
-    if (Exists()) SetDialogVisuals();
 }
 
 // ---- the replay ----

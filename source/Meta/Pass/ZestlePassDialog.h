@@ -5,7 +5,7 @@ class Countdown;
 class DynamicTexts;
 class IStorageApi;
 class LoadingPanel;
-class PassOffer;
+class PortableShop;
 class ProgressBar;
 class RowList;
 class Scrivo;
@@ -15,6 +15,8 @@ class ZestlePassData;
 class ZestlePassDef;
 class ZestlePassLogic;
 class ZestlePassStepItem;
+struct DoneWalletUpdate;
+struct DoneZestlePassUpdate;
 
 // Explains the pass in a few lines.
 class ZestlePassInfoDialog : public AnimatedUIAsync<ZestlePassInfoDialog>
@@ -45,7 +47,7 @@ class ZestlePassDialog : public AnimatedUIAsync<ZestlePassDialog>
 {
 public:
     void Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic, ZestlePassData& data,
-        IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, PassOffer& offer, LoadingPanel& loading);
+        IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading, Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -57,7 +59,6 @@ private:
     Task<> ScrollTo(int index, double seconds);
     void ShowStep(int index, int keys);
     void UpdateZestlePassData();
-    Task<> BuyZestlePass();
 
     int Keys() const;
     int LastSeenStep() const;  // never beyond the current one
@@ -79,6 +80,5 @@ private:
     ZestlePassData* _data = nullptr;
     IStorageApi* _storageApi = nullptr;
     ZestlePassInfoDialog::Factory* _infoDialog = nullptr;
-    PassOffer* _offer = nullptr;
     LoadingPanel* _loading = nullptr;
 };
