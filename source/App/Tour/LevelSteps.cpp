@@ -5,6 +5,7 @@
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 
 namespace
 {
@@ -134,6 +135,13 @@ void LoseStep(Tour& tour, Words)
     NeedResult(board, false);
 }
 
+void MadeStep(Tour& tour, Words words)
+{
+    auto& record = tour.Get<ProgressionDataManager>();
+    const int count = int(CommandLine::Number(words[1])) - record.PieceMadeCount(words[0]);
+    if (!record.OnPieceDestroyed(words[0], count)) record.OnBoosterCreated(words[0], count);
+}
+
 bool IsHintShown(Tour& tour) { return Finger(tour).Board().Owner().In().Get<HintManager>().Hint(); }
 
 void NoHintStep(Tour& tour, Words words)
@@ -154,6 +162,7 @@ std::span<const TourStep> LevelSteps()
         {"play", PlayStep},
         {"win [MOVES-LEFT]", WinStep},
         {"lose", LoseStep},
+        {"made PIECE COUNT", MadeStep},
         {"hint", [](Tour& tour, Words) { tour.Await([&] { return IsHintShown(tour) ? "" : "no hint is shown"; }); }},
         {"no-hint SECONDS", NoHintStep},
     };

@@ -9,6 +9,7 @@ void MadnessItem::SetItemData(int index, int currentIndex, const EventMissionDef
     const bool isPassed = index < currentIndex;
     _txtNo->SetText(std::to_string(index + 1));
     _txtCount->SetText(std::to_string(mission.Count));
+    _token->SetIcon({mission.Collectible, mission.Count});
     _lineParent->SetActive(!isLast);
     _currentPanel->SetActive(index == currentIndex);
     _donePanel->SetActive(isPassed);
@@ -19,5 +20,5 @@ void MadnessItem::SetItemData(int index, int currentIndex, const EventMissionDef
 void MadnessItem::Fields(FieldList& f)
 {
     f("_txtNo", _txtNo)("_txtCount", _txtCount)("_currentPanel", _currentPanel)("_donePanel", _donePanel);
-    f("_lineParent", _lineParent)("_prizes", _prizes);
+    f("_lineParent", _lineParent)("_token", _token)("_prizes", _prizes);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
 
+class RewardIcon;
 class RowList;
 class Scrivo;
 struct EventMissionDef;
@@ -15,5 +16,6 @@ public:
 private:
     Ref<Scrivo> _txtNo, _txtCount;
     Ref<SceneObject> _currentPanel, _donePanel, _lineParent;
+    Ref<RewardIcon> _token;
     Ref<RowList> _prizes;
 };

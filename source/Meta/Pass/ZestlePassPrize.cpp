@@ -58,7 +58,7 @@ void ZestlePassPrize::Show(int index, bool isPassed)
     ShowPicture();
     _lockObj->SetActive(LacksPass());
     _claimedObj->SetActive(IsClaimed());
-    _card->Alpha = IsClaimed() ? ClaimedAlpha : 1;
+    _card->Opacity = IsClaimed() ? ClaimedAlpha : 1;
     _btnClaim->Owner().SetActive(CanBeClaimed());
     _content->SetAnchoredPosition({CanBeClaimed() ? _claimShift : 0, 0});
 }
