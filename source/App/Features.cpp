@@ -8,10 +8,10 @@
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Boot/Boot.h"
 #include "Meta/Home/Home.h"
-#include "Meta/Rewards/Rewards.h"
-#include "Meta/Widgets/Widgets.h"
 #include "Meta/Madness/Madness.h"
 #include "Meta/Pass/Pass.h"
+#include "Meta/Rewards/Rewards.h"
+#include "Meta/Widgets/Widgets.h"
 
 std::span<const Feature> Features()
 {

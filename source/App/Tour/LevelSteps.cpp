@@ -2,10 +2,10 @@
 #include "App/FollowLessons.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Tutorial/HintManager.h"
 #include "Gameplay/Visual/GridView.h"
-#include "Common/Analytics/Reports/ProgressionDataManager.h"
 
 namespace
 {

@@ -1,4 +1,5 @@
 #include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Menu/BankItemExtension.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
@@ -8,7 +9,6 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
-#include "Common/Menu/BankItemExtension.h"
 
 // The wallet's counters of hours since 1970.
 constexpr const char* EnterHourId = "ZestlePassTs";
@@ -22,7 +22,8 @@ static std::chrono::year_month SeasonOf(int64_t ts)
 
 ZestlePassLogic::ZestlePassLogic(UserWallet& wallet, IOnlineTime& onlineTime, const ZestlePassDef& def,
     ZestlePassData& data, IBankApi& bankApi, NetworkCaller& networkCaller, MyProfile& profile, IUsersApi& usersApi,
-    IStorageSync& sync, ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest, Topic<DoneZestlePassUpdate>& activated)
+    IStorageSync& sync, ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest,
+    Topic<DoneZestlePassUpdate>& activated)
     : _userWallet(wallet), _onlineTime(onlineTime), _zestlePassDef(def), _zestlePassData(data), _bankApi(bankApi),
       _networkCaller(networkCaller), _profile(profile), _usersApi(usersApi), _sync(sync), _teamManager(teamManager),
       _storageApi(storageApi), _zestlePassChest(chest), _activated(activated)
@@ -118,7 +119,8 @@ std::vector<const ZestlePassStepPrize*> ZestlePassLogic::ReadyPrizes(int key, bo
 std::vector<BankItem> ZestlePassLogic::GetZestlePassReadyItems(bool isZestlePassActive) const
 {
     std::vector<BankItem> totals;
-    for (const ZestlePassStepPrize* prize : ReadyPrizes(Keys(), isZestlePassActive)) BankItemExtension::AddByIds(totals, prize->Prizes);
+    for (const ZestlePassStepPrize* prize : ReadyPrizes(Keys(), isZestlePassActive))
+        BankItemExtension::AddByIds(totals, prize->Prizes);
     return totals;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "Common/Menu/MenuMessages.h"
 #include "Common/Progress/ZestlePassChestDialog.h"
 #include "Framework/Storage/ZestlePassData.h"
-#include "Common/Menu/MenuMessages.h"
 
 class IBankApi;
 class IStorageApi;
@@ -20,7 +20,8 @@ class ZestlePassLogic : public Object
 public:
     ZestlePassLogic(UserWallet& wallet, IOnlineTime& onlineTime, const ZestlePassDef& def, ZestlePassData& data,
         IBankApi& bankApi, NetworkCaller& networkCaller, MyProfile& profile, IUsersApi& usersApi, IStorageSync& sync,
-        ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest, Topic<DoneZestlePassUpdate>& activated);
+        ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest,
+        Topic<DoneZestlePassUpdate>& activated);
 
     // A season is a calendar month in UTC; its timers count down to 08:30 of the next one's first day.
     int64_t GetZestlePassEndTs() const;

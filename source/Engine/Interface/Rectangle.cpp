@@ -173,6 +173,12 @@ void Rectangle::Created()
     FindDirection();
     Place(authored);
     if (Text* text = Owner().Find<Text>()) text->Mirrored = _isMirroredInside;
+
+    // Rows that a dialog adds while it is being created are there before the rectangle around them knows its direction.
+    if (!_isMirroredInside) return;
+    for (SceneObject* child : Owner().Children())
+        if (const Rectangle* row = child->Find<Rectangle>(); row && row->_isPlaced)
+            for (Rectangle* inner : child->AllInChildren<Rectangle>()) inner->FollowDirection();
 }
 
 void Rectangle::OnEnabled()

@@ -6,9 +6,9 @@
 #include "Meta/Home/HomePage.h"
 #include "Meta/Home/PlayButton.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
-#include "Meta/Rewards/ResultRewards.h"
 #include "Meta/Madness/MadnessController.h"
 #include "Meta/Pass/ZestlePassController.h"
+#include "Meta/Rewards/ResultRewards.h"
 
 template <class T> static T& OnPages(SceneObject& pages)
 {

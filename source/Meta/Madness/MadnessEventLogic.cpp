@@ -1,8 +1,8 @@
 #include "Meta/Madness/MadnessEventLogic.h"
+#include "Common/Menu/BankItemExtension.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Time/IOnlineTime.h"
-#include "Common/Menu/BankItemExtension.h"
 
 MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
     const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded)

@@ -50,7 +50,8 @@ void ZestlePassController::Fields(FieldList& f)
 // It is first seen, locked, when the last feature before it has opened.
 void ZestlePassController::SetItemUI()
 {
-    const FeatureLock::State state = _lock->Show({_teamChestDef->UnlockLevel, _def->UnlockLevel, _def->UnlockLevel + 1});
+    const FeatureLock::State state =
+        _lock->Show({_teamChestDef->UnlockLevel, _def->UnlockLevel, _def->UnlockLevel + 1});
     const bool isOpen = _menuState->IsZestlePassActive = state == FeatureLock::State::Open;
     _normalPanel->SetActive(isOpen);
     if (!isOpen) return;
@@ -83,7 +84,8 @@ Task<bool> ZestlePassController::AutoOpenRewardDialog()
     const SeasonSettlement::Payout payout = _settlement->Settle();
     if (!payout.Bonus.empty())
         co_await _rewards->ShowChestDialog("ZestlePassBonusChest", payout.Bonus, "ZestlePassBonus");
-    if (!payout.Unclaimed.empty()) co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
+    if (!payout.Unclaimed.empty())
+        co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
     co_return !payout.Bonus.empty() || !payout.Unclaimed.empty();
 }
 

@@ -3,14 +3,14 @@
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/MenuMessages.h"
 #include "Common/Menu/ProgressBar.h"
 #include "Common/Progress/ZestlePassLogic.h"
-#include "Common/Menu/MenuMessages.h"
-#include "Framework/Storage/StorageTopics.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
 #include "Meta/Pass/PassText.h"
 #include "Meta/Pass/ZestlePassStepItem.h"
@@ -40,7 +40,8 @@ void BonusBankItem::Fields(FieldList& f)
 // ---- the ladder ----
 
 void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic,
-    ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading, Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged)
+    ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading,
+    Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged)
 {
     _def = &def;
     _wallet = &wallet;

@@ -47,7 +47,8 @@ class ZestlePassDialog : public AnimatedUIAsync<ZestlePassDialog>
 {
 public:
     void Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic, ZestlePassData& data,
-        IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading, Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged);
+        IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading,
+        Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged);
     void Created() override;
     void Fields(FieldList& f) override;
 
