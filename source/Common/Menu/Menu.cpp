@@ -33,7 +33,7 @@ const Feature MenuFeature{
             AddInjected<PrizeIcons>(project);
             AddInjected<PlayerLevels>(project);
             project.AddTopics<NeedTaskUpdate, DoneTaskUpdate, TeamBadgeUpdate, ProfileBadgeUpdate,
-                NeedLeaderboardUpdate, DoneZestlePassUpdate, MergeEggUnlocked, RewardFlight>();
+                NeedLeaderboardUpdate, DoneZestlePassUpdate, MergeEggUnlocked, ChangeMergeEpisode, RewardFlight>();
             project.Add<PlayDoor>();
             project.Add<ProfileDoor>();
             project.Add<TeamInfoDoor>();

@@ -31,6 +31,19 @@ struct MergeEggUnlocked
     int ShowCoin = 0;  // 1: its prize was claimed; 0: it has merely been unlocked
 };
 
+struct ChangeMergeEpisode  // the merge screen shows another episode
+{
+    int Index = 0;
+    std::string EpisodeId;
+    std::string MergeItemKey = {};  // the wallet's id of its eggs
+    bool Unlocked = false;
+};
+struct AddMergeItem  // the merge board's answer to an egg; its topic lives in the merge screen's scope
+{
+    bool Successful = false;  // there was room for it
+    bool BulkAdd = false;
+};
+
 // A reward on its way to its counter. Counters listen instead of being called.
 struct RewardFlight
 {

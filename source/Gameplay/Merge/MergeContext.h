@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Scene/Template.h"
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Gameplay/Merge/MergeParent.h"
+
+class IBankApi;
+
+// The place of the merge screen where boards stand: {"base": "merge-board/place"}. It also pays the gems that
+// NeedMergeItem asks for, so that none is lost while one board gives way to the next.
+class MergeContext : public Component
+{
+public:
+    // The board stands, and answers messages, when this returns. Dispose the last one first: that saves it.
+    // Fails for an episode that has no board.
+    MergeParent& Create(const std::string& episodeId);
+    void GrantGems(int count, Vector3 shownAt);  // in pixels
+
+    void Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem);
+    void Fields(FieldList& f) override;
+
+private:
+    std::shared_ptr<const Template> _mergeCore, _toastGiftTemplate;
+    Ref<SceneObject> _trailStartTrans;  // new items fly in from here
+    IBankApi* _bankApi = nullptr;
+};
