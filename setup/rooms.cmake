@@ -50,7 +50,7 @@ room(Common/Push USES Common/Menu TESTED_WITH App)
 room(Common/Analytics USES Common/Progress TESTED_WITH App)
 room(Common/Ads USES Common/Analytics)
 
-room(Common/Shop USES Common/Analytics Common/Tutorial)
+room(Common/Shop USES Common/Analytics Common/Tutorial TESTED_WITH App)
 
 room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
 room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches)

@@ -4,6 +4,7 @@
 #include "Common/Menu/Menu.h"
 #include "Common/Progress/Progress.h"
 #include "Common/Push/Push.h"
+#include "Common/Shop/Shop.h"
 #include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Boot/Boot.h"
@@ -22,6 +23,7 @@ std::span<const Feature> Features()
         AnalyticsFeature,
         AdsFeature,
         TutorialFeature,
+        ShopFeature,
         GameplayFeature,
         BootFeature,
         WidgetsFeature,

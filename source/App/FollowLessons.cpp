@@ -2,7 +2,7 @@
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Engine/Draw/Screen.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
-#include "Gameplay/UI/PowerUps/PowerUpsSettings.h"
+#include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Gameplay/Visual/GridView.h"

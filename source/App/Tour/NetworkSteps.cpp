@@ -1,6 +1,7 @@
 #include "App/Tour/Tour.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Network/NetworkCaller.h"
+#include "Common/Shop/Store/StandInPurchaseHandler.h"
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Web/Web.h"
 #include "Engine/Web/WebAddress.h"
@@ -27,6 +28,12 @@ void SilenceServerStep(Tour& tour, Words)
     const auto& settings = tour.Get<NetworkSettings>();
     const WebAddress server{"http", settings.Address, settings.Port, {}, {}};
     tour.Get<Web>().Route(server.Authority(), tour.Project().Add<SilentServer>());
+}
+
+void StoreStep(Tour& tour, Words words)
+{
+    if (words[0] != "on" && words[0] != "off") throw std::runtime_error("the store is on or off");
+    tour.Get<StandInPurchaseHandler>().IsSilent = words[0] == "off";
 }
 
 Task<> CallAndLog(Scope& project, ConnectionType type, std::string procedure, std::string payload)
@@ -56,6 +63,7 @@ std::span<const TourStep> NetworkSteps()
     static constexpr TourStep Steps[] = {
         {"network on|off", NetworkStep},
         {"silence-server", SilenceServerStep},
+        {"store on|off", StoreStep},
         {"call TYPE PROCEDURE [PAYLOAD]", CallStep},
     };
     return Steps;

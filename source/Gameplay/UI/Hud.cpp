@@ -55,7 +55,6 @@ void AddHudToScene(Scope& scene)
     scene.Add<CurtainCounters, ICurtainCounters>(assets.Load<Template>("hud/curtain-counter"));
     scene.Add<EndGameTrailFactory, IEndGameTrailFactory>(scene, assets.Load<Template>("level-end/end-trail"));
     scene.Add<AnimateEventItemFactory, IAnimateEventItemFactory>(scene, assets.Load<Template>("hud/event-icon"));
-    scene.Add<PowerUpsSettings>(*assets.Load<PowerUpsSettings>("settings/power-ups"));
 }
 
 void AddHudToLevel(Scope& level)

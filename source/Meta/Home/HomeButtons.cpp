@@ -1,6 +1,7 @@
 #include "Meta/Home/HomeButtons.h"
 
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Shop/Storefront/ShopOpener.h"
 
 template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Factory& factory)
 {
@@ -16,7 +17,9 @@ template <class Dialog> void HomeButtons::Opens(Button& button)
 
 void HomeButtons::Created()
 {
-    // _btnCoin: OpenShop, as CartType::HomePage, with the path "MainMenu > OnCoinClicked" and the reason "Coin"
+    OnPress(*_btnCoin, [this] {
+        return _shop->OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
+    });
 
     // Opens<GemDialog>(*_btnGem);
 

@@ -2,10 +2,13 @@
 
 #include "Engine/Interface/Button.h"
 
+class ShopOpener;
+
 // The buttons of the home page that merely open a dialog.
 class HomeButtons : public Component
 {
 public:
+    void Init(ShopOpener& shop) { _shop = &shop; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -14,4 +17,5 @@ private:
     template <class Dialog> void Opens(Button& button);
 
     Ref<Button> _btnCoin, _btnGem, _btnSettings;
+    ShopOpener* _shop = nullptr;
 };

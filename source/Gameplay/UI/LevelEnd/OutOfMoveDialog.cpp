@@ -1,6 +1,7 @@
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Network/Spend.h"
+#include "Common/Shop/Storefront/ShopOpener.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/Visual/GridView.h"
@@ -15,7 +16,7 @@ Task<> OutOfMovePopUp::Play()
 
 void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
     Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-    AdManager& ads)
+    AdManager& ads, ShopOpener& shop)
 {
     _services = &services;
     _networkCaller = &networkCaller;
@@ -24,6 +25,7 @@ void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, 
     _levelData = &levelData;
     _beforeMovePub = &beforeMove;
     _ads = &ads;
+    _shop = &shop;
 }
 
 void OutOfMoveDialog::Created()
@@ -45,7 +47,6 @@ void OutOfMoveDialog::Started()
     ++step;
     ShowMoveCount().Forget();
     _textCost->SetText(_services->Number(_data.Cost));
-    if (_txtCoins) _txtCoins->SetText(_services->Number(_services->Wallet["Coin"]));
     ShowRewards();
 
     _btnKeepPlaying->AddListener([this] { OnKeepPlayingClicked().Forget(); }, Life());
@@ -57,7 +58,7 @@ void OutOfMoveDialog::Fields(FieldList& f)
     f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_objAdTimer", _objAdTimer)(
         "_txtMoveCount", _txtMoveCount);
     f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost);
-    f("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves)("_txtCoins", _txtCoins);
+    f("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves);
     f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
     f("_rewardBoard", _rewardBoard)("_rewardItem", _rewardItem)("_audioPlayer", _audioPlayer)("Steps", _steps);
 }
@@ -123,12 +124,11 @@ Task<> OutOfMoveDialog::PlayAd()
 
 Task<> OutOfMoveDialog::OnKeepPlayingClicked()
 {
+    if (_clicked) co_return;
     if (_services->Wallet["Coin"] < _data.Cost)
-    {
-        _services->Say("OutOfCoin");
-        co_return;
-    }
-    if (std::exchange(_clicked, true)) co_return;
+        co_return co_await _shop->OpenShop(
+            {.Cart = CartType::OutOfMove, .Path = "Game > OutOfMoveDialog", .Reason = "Coin", .ToastKey = "OutOfCoin"});
+    _clicked = true;
     _services->Animate(CharacterAnimation::BuyExtraMove);
     auto price = BankItemsDTO({"Coin", _data.Cost})
                      .WithMeta("reason", "extra_move")

@@ -11,6 +11,7 @@
 
 class GridView;
 class HudServices;
+class ShopOpener;
 
 // Says that there are no moves left, and goes.
 class OutOfMovePopUp : public AnimatedUIAsync<OutOfMovePopUp>
@@ -25,7 +26,7 @@ class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 public:
     void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
         Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-        AdManager& ads);
+        AdManager& ads, ShopOpener& shop);
     void Created() override;
     void Started() override;
     void CloseAnimated() override;  // the close button: the player gives up
@@ -49,10 +50,10 @@ private:
     const Core::LevelData* _levelData = nullptr;
     Topic<Core::BeforeMovePlay>* _beforeMovePub = nullptr;
     AdManager* _ads = nullptr;
+    ShopOpener* _shop = nullptr;
 
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
-    Ref<Scrivo> _txtCoins;  // what the player owns
     Ref<SceneObject> _objDiffIcon, _objAdTimer;
     Ref<Timeline> _extraMoveAnim;      // a second number of moves joins the first
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost

@@ -1,11 +1,13 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Common/Network/Spend.h"
+#include "Common/Shop/Coins/BoosterItem.h"
 #include "Engine/Base/EnumNames.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/HudServices.h"
 
 void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
-    const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics)
+    const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics,
+    NoMoreLivesDialog::Factory& noMoreLives)
 {
     _services = &services;
     _networkCaller = &networkCaller;
@@ -13,6 +15,7 @@ void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Cor
     _levelData = &levelData;
     _progression = &progression;
     _analytics = &analytics;
+    _noMoreLives = &noMoreLives;
 }
 
 void ReplayDialog::Started()
@@ -28,7 +31,7 @@ void ReplayDialog::Fields(FieldList& f)
 {
     f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle);
     f("_txtMessage", _txtMessage)("_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
-    f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
+    f("_goalBoard", _goalBoard)("_goalItem", _goalItem)("_boosterItems", _boosterItems);
 }
 
 void ReplayDialog::ShowTitle()
@@ -69,17 +72,16 @@ Task<> ReplayDialog::Replay()
     if (_isLeaving) co_return;
     if (!_services->MayPlay())
     {
-        _services->Say("NoHearts");
+        co_await _noMoreLives->Create();
         co_return;
     }
     _isLeaving = true;
     _btnPlay->Interactable = false;
     HudServices& game = *_services;
     LoadingPanel::Handle cover = co_await game.Loading.Activate(LoadingType::RePlay);
-    game.Level.Boosters.clear();
-    game.Level.SeabirdBoosters.clear();
+    TakeBoosters();
     if (!game.IsTutorialLevel()) ResetStreaks();
-    SpendHeart();
+    PayForReplay();
     co_await game.LoadLevel(*this);
 }
 
@@ -95,8 +97,19 @@ void ReplayDialog::ResetStreaks()
     game.Storage.Set(game.Streak, true).Forget();
 }
 
-void ReplayDialog::SpendHeart()
+void ReplayDialog::TakeBoosters()
 {
-    auto price = BankItemsDTO({"Heart", 1}).WithMeta("reason", "play_start");
+    CurrentLevel& level = _services->Level;
+    level.Boosters.clear();
+    level.SeabirdBoosters.clear();
+    for (const Ref<BoosterItem>& slot : _boosterItems)
+        if (slot->Selected()) level.Boosters.push_back(slot->BoosterName());
+}
+
+void ReplayDialog::PayForReplay()
+{
+    BankItemsDTO price;
+    for (const std::string& booster : _services->Level.Boosters) price.WithItem(booster, 1);
+    price.WithItem("Heart", 1).WithMeta("reason", "play_start");
     Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

@@ -2,10 +2,12 @@
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
+#include "Common/Shop/Coins/NoMoreLivesDialog.h"
 #include "Common/Text/Scrivo.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
 
+class BoosterItem;
 class HudServices;
 
 // The end of a lost level, or of one that was left: what was reached, and another try for another heart.
@@ -15,7 +17,8 @@ public:
     void InitState(LevelCompletionState state) { _state = state; }  // before it starts
 
     void Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
-        const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics);
+        const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics,
+        NoMoreLivesDialog::Factory& noMoreLives);
     void Started() override;
     void CloseAnimated() override;  // back to the menu
     void Fields(FieldList& f) override;
@@ -25,7 +28,8 @@ private:
     void ShowLevelGoals();
     void Report();
     Task<> Replay();
-    void SpendHeart();
+    void TakeBoosters();
+    void PayForReplay();
     void ResetStreaks();
 
     HudServices* _services = nullptr;
@@ -34,10 +38,12 @@ private:
     const Core::LevelData* _levelData = nullptr;
     IViewProgressionData* _progression = nullptr;
     AnalyticsManager* _analytics = nullptr;
+    NoMoreLivesDialog::Factory* _noMoreLives = nullptr;
 
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
     Ref<SceneObject> _layoutDiff;  // shown for hard levels
     Ref<Button> _btnPlay;
+    std::vector<Ref<BoosterItem>> _boosterItems;
     Ref<SceneObject> _goalBoard;
     std::shared_ptr<const Template> _goalItem;
     LevelCompletionState _state = LevelCompletionState::Lost;

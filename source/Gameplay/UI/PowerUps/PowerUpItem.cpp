@@ -1,14 +1,19 @@
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Menu/DialogFlows.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/Visual/PowerUpPlaying.h"
 
 void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree,
-    Topic<GameOpened>& gameOpened, Topic<DoneWalletUpdate>& walletChanged)
+    Topic<GameOpened>& gameOpened, Topic<DoneWalletUpdate>& walletChanged, BuyBoosterDialog::Factory& buyDialogs,
+    ProgressionDataManager& progression)
 {
     _services = &services;
     _tree = &tree;
+    _buyDialogs = &buyDialogs;
+    _progression = &progression;
     if (auto own = settings.Settings.find(_powerUpType); own != settings.Settings.end())
         _activateLevel = own->second.UnlockLevel;
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { SetItem(); });
@@ -17,7 +22,7 @@ void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, 
 
 void PowerUpItem::Created()
 {
-    _btnBuyBooster->AddListener([this] { Btn_BuyPowerUp_Click(); }, Life());
+    OnPress(*_btnBuyBooster, [this] { return Btn_BuyPowerUp_Click(); });
     _btnUsePowerUp->AddListener([this] { Btn_UsePowerUp_Click(); }, Life());
     if (_btnInfinite) _btnInfinite->AddListener([this] { OpenPanel().Forget(); }, Life());
 }
@@ -44,7 +49,7 @@ void PowerUpItem::Btn_UsePowerUp_Click()
 {
     if (_services->Wallet[PowerUpName()] > 0) return OpenPanel().Forget();
     SetItem();
-    Btn_BuyPowerUp_Click();
+    Btn_BuyPowerUp_Click().Forget();
 }
 
 Task<> PowerUpItem::OpenPanel()
@@ -59,4 +64,10 @@ Task<> PowerUpItem::OpenPanel()
     panel->SetPowerUpItem(*this);
 }
 
-void PowerUpItem::Btn_BuyPowerUp_Click() { _services->Say("NoPowerUps"); }
+Task<> PowerUpItem::Btn_BuyPowerUp_Click()
+{
+    Ref<BuyBoosterDialog> dialog = co_await OpenBlocked(_services->Loading, *_buyDialogs, PowerUpName());
+    _progression->purchaseData.SetPath("Game > PowerUpItem > " + NameOf(_powerUpType), "PowerUp");
+    co_await WaitUntilGone(*dialog);
+    if (Exists() && _services->Wallet[PowerUpName()] > 0) co_await OpenPanel();
+}

@@ -1,10 +1,11 @@
 #pragma once
 #include "Common/Controls/TabController.h"
 #include "Common/ShellMessages.h"
+#include "Common/Shop/Coins/BuyBoosterDialog.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Gameplay/UI/PowerUps/PowerUpsSettings.h"
+#include "Common/Shop/Coins/PowerUpsSettings.h"
 
 class HudServices;
 
@@ -20,18 +21,21 @@ public:
     Topic<ClickedForUse> OnClickedForUse;
 
     void Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree, Topic<GameOpened>& gameOpened,
-        Topic<DoneWalletUpdate>& walletChanged);
+        Topic<DoneWalletUpdate>& walletChanged, BuyBoosterDialog::Factory& buyDialogs,
+        ProgressionDataManager& progression);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     void SetItem(int boosterCount, int currentLevel);
-    void Btn_BuyPowerUp_Click();
+    Task<> Btn_BuyPowerUp_Click();
     void Btn_UsePowerUp_Click();
     Task<> OpenPanel();
 
     HudServices* _services = nullptr;
     SceneTree* _tree = nullptr;
+    BuyBoosterDialog::Factory* _buyDialogs = nullptr;
+    ProgressionDataManager* _progression = nullptr;
     Core::PowerUpType _powerUpType{};
     Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
     Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;

@@ -1,0 +1,52 @@
+#include "Common/Shop/Coins/BuyBoosterDialog.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/PrizeIcons.h"
+#include "Common/Shop/Coins/CoinPurchases.h"
+#include "Common/Shop/Storefront/ShopOpener.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
+
+void BuyBoosterDialog::Init(std::string itemName, CoinPurchases& purchases, ShopOpener& shop,
+    ProgressionDataManager& progression, const DynamicTexts& texts, const Language& language, PrizeIcons& icons)
+{
+    _itemName = std::move(itemName);
+    _purchases = &purchases;
+    _shop = &shop;
+    _progression = &progression;
+    _texts = &texts;
+    _language = &language;
+    _icons = &icons;
+}
+
+void BuyBoosterDialog::Started()
+{
+    _txtTitle->SetText(_texts->GetText(_itemName + "_Title", ""));
+    _txtDesc->SetText(_texts->GetText(_itemName + "_Desc", ""));
+    _imgIcon->Shown = _icons->Of(_itemName);
+
+    const std::optional<int> cost = _purchases->GetCost(_itemName);
+    _txtCost->SetText(cost ? _language->Number(*cost) : "-");
+    _btnBuy->Interactable = cost.has_value();
+    OnPress(*_btnBuy, [this] { return Btn_Buy_Click(); });
+}
+
+Task<> BuyBoosterDialog::Btn_Buy_Click()
+{
+    const std::optional<int> cost = _purchases->GetCost(_itemName);
+    if (cost && !_purchases->CanAfford(*cost))
+        co_return co_await _shop->OpenShop({.Cart = CartType::BuyBooster, .ToastKey = "OutOfCoin"});
+
+    if (!co_await _purchases->BuyUnits(_itemName)) co_return;
+    _progression->OnPowerUpBuyed(_itemName);
+    _boughtSound->PlayForget();
+    if (Exists()) co_await CloseAnimatedAsync();  // the button stays deaf meanwhile
+}
+
+void BuyBoosterDialog::Fields(FieldList& f)
+{
+    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc)("_txtCost", _txtCost)("_imgIcon", _imgIcon)("_btnBuy", _btnBuy);
+    f("_boughtSound", _boughtSound);
+}

@@ -1,0 +1,79 @@
+#include "Common/Shop/Coins/NoMoreLivesDialog.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Shop/Coins/CoinPurchases.h"
+#include "Common/Shop/Storefront/ShopOpener.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Inventory/IInventoryApi.h"
+#include "Framework/Inventory/UserInventory.h"
+#include "Framework/Storage/StorageTopics.h"
+
+void NoMoreLivesDialog::Init(CoinPurchases& purchases, ShopOpener& shop, const UserWallet& wallet,
+    const UserInventory& inventory, IInventoryApi& inventoryApi, const Language& language,
+    Topic<DoneWalletUpdate>& walletUpdates)
+{
+    _purchases = &purchases;
+    _shop = &shop;
+    _wallet = &wallet;
+    _inventory = &inventory;
+    _inventoryApi = &inventoryApi;
+    _language = &language;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
+}
+
+void NoMoreLivesDialog::Started()
+{
+    SetUi();
+    OnPress(*_btnRefill, [this] { return Refill(); });
+    OnPressOnce(*_btnFreeLives, [this] { return TakeFreeLives(); });
+
+    const size_t gifts = GiftsToTake().size();
+    _btnFreeLives->Interactable = gifts > 0;
+    _badge->SetActive(gifts > 0);
+    _txtBadge->SetText(gifts > 0 ? _language->Number(int64_t(gifts)) : "");
+}
+
+void NoMoreLivesDialog::SetUi()
+{
+    const std::optional<int> price = _purchases->GetRefillPrice();
+    _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
+    _txtPrice->SetText(_language->Number(price.value_or(0)));
+    _btnRefill->Interactable = price.has_value();
+}
+
+Task<> NoMoreLivesDialog::Refill()
+{
+    const std::optional<int> price = _purchases->GetRefillPrice();
+    if (price && !_purchases->CanAfford(*price))
+        co_return co_await _shop->OpenShop({.Cart = CartType::NoMoreLive,
+            .Path = "Game > ReplayDialog > NoMoreLivesDialog",
+            .Reason = "Heart",
+            .ToastKey = "NotEnoughMoney"});
+
+    if (!co_await _purchases->RefillHearts()) co_return;
+    _heartsSound->PlayForget();
+    if (Exists()) co_await CloseAnimatedAsync();
+}
+
+std::vector<std::string> NoMoreLivesDialog::GiftsToTake() const
+{
+    std::vector<std::string> ids;
+    for (const auto& [key, gift] : _inventory->Items) ids.push_back(gift.Id);
+    std::ranges::reverse(ids);
+    ids.resize(std::min<size_t>(ids.size(), CoinPurchases::FullHearts));
+    return ids;
+}
+
+Task<> NoMoreLivesDialog::TakeFreeLives()
+{
+    for (const std::string& id : GiftsToTake()) _inventoryApi->ClaimItem(id).Forget();
+    _heartsSound->PlayForget();
+    return CloseAnimatedAsync();
+}
+
+void NoMoreLivesDialog::Fields(FieldList& f)
+{
+    f("_txtCurrentHearts", _txtCurrentHearts)("_txtPrice", _txtPrice)("_btnRefill", _btnRefill);
+    f("_btnFreeLives", _btnFreeLives)("_badge", _badge)("_txtBadge", _txtBadge)("_heartsSound", _heartsSound);
+}

@@ -1,0 +1,66 @@
+#include "Common/Shop/Counters/HeartTimer.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/TimeUtility.h"
+#include "Engine/Scene/Scene.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+
+void HeartTimer::Init(const BankDef& bankDef, UserWallet& wallet, const DynamicTexts& texts, const Language& language,
+    TimeUtility& timeUtility, Topic<DoneWalletUpdate>& walletUpdates, const IOnlineTime& onlineTime)
+{
+    _bankDef = &bankDef;
+    _wallet = &wallet;
+    _texts = &texts;
+    _language = &language;
+    _timeUtility = &timeUtility;
+    _walletUpdates = &walletUpdates;
+    _onlineTime = &onlineTime;
+}
+
+void HeartTimer::Update()
+{
+    constexpr uint64_t FramesBetweenRefreshes = 30;
+    if (Owner().Loop().Frame() % FramesBetweenRefreshes == 0) Refresh();
+}
+
+void HeartTimer::Refresh()
+{
+    const auto heart = _bankDef->Currencies.find(BankId::Heart);
+    if (heart == _bankDef->Currencies.end()) return;
+
+    const int64_t now = _onlineTime->UtcNowOffset();
+    const int capacity = BankUtility::GetMaxCapacity(heart->second, *_wallet, now);
+    const int shown = std::max(0, std::min(GetHeart(*_wallet), capacity));
+    SetHeart(shown);
+
+    int64_t end = 0;
+    const bool isUnlimited = _wallet->IsCurrencyInfinite(BankId::Heart, now, &end);
+    if (_infiniteIcon) _infiniteIcon->SetActive(isUnlimited);
+    if (_txtHeart) _txtHeart->Owner().SetActive(!isUnlimited);
+
+    if (!isUnlimited) end = GetNextAutoSourceTime(*_wallet, BankId::Heart);
+    const bool isFull = !isUnlimited && shown >= capacity;
+    _txtHeartTimer->SetText(isFull ? _texts->GetText("Full", "") : GetTimeString(std::max<int64_t>(0, end - now)));
+}
+
+void HeartTimer::SetHeart(int count)
+{
+    if (_txtHeart) _txtHeart->SetText(_language->Number(count));
+    if (std::exchange(_previousHeart, count) != count) _walletUpdates->Publish();
+}
+
+std::string HeartTimer::GetTimeString(int64_t seconds) const
+{
+    const bool isUnderAnHour = seconds < 3600;
+    return _language->Digits(
+        isUnderAnHour ? Format("{0}:{1:00}", seconds / 60, seconds % 60) : _timeUtility->GetTimeString(seconds, false));
+}
+
+void HeartTimer::Fields(FieldList& f)
+{
+    f("_txtHeart", _txtHeart)("_txtHeartTimer", _txtHeartTimer)("_infiniteIcon", _infiniteIcon);
+}

@@ -1,0 +1,14 @@
+#include "Common/Shop/Items/BundlePartItem.h"
+#include "Common/Menu/PrizeIcons.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Scene/Scene.h"
+
+void BundlePartItem::SetItemData(const std::string& id, int count)
+{
+    _infiniteObj->SetActive(count == Unlimited);
+    _txtCount->SetText(count == Unlimited ? "" : std::to_string(count));
+    _imgIcon->Shown = _icons->Of(id);
+}
+
+void BundlePartItem::Fields(FieldList& f) { f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_infiniteObj", _infiniteObj); }

@@ -1,0 +1,70 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include "Framework/Bank/BankItem.h"
+
+class DynamicTexts;
+class Image;
+class Language;
+class Scrivo;
+class Template;
+struct ShopItemIcons;
+
+// One field on the card of a bundle.
+class BundlePart : public Component
+{
+public:
+    virtual void SetPartData(const BankItemList& part, const std::string& iconId) = 0;
+};
+
+class CoinBundlePart : public BundlePart
+{
+public:
+    void SetPartData(const BankItemList& part, const std::string& iconId) override;
+    void Init(const ShopItemIcons& itemIcons, const Language& language);
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Image> _coinIcon;
+    Ref<Scrivo> _txtCoin;
+    const ShopItemIcons* _itemIcons = nullptr;
+    const Language* _language = nullptr;
+};
+
+// Its items, two to a row.
+class PowerUpBundlePart : public BundlePart
+{
+public:
+    void SetPartData(const BankItemList& part, const std::string& iconId) override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<SceneObject> _partGrid;
+    std::shared_ptr<const Template> _partItem;
+};
+
+// The same, above the longest time for which one of them is unlimited.
+class BoosterBundlePart : public PowerUpBundlePart
+{
+public:
+    void SetPartData(const BankItemList& part, const std::string& iconId) override;
+    void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<SceneObject> _infinitePanel;  // optional
+    Ref<Scrivo> _txtTime;
+    const DynamicTexts* _texts = nullptr;
+};
+
+class HeartBundlePart : public BundlePart
+{
+public:
+    void SetPartData(const BankItemList& part, const std::string& iconId) override;
+    void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Scrivo> _txtTime;
+    const DynamicTexts* _texts = nullptr;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "Common/Shop/Items/ShopItem.h"
+
+class DynamicTexts;
+class Template;
+
+// The card of a bundle: its name, perhaps a badge, and a view of each part.
+class ShopBundleItem : public ShopItem
+{
+public:
+    void SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick) override;
+
+    void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowBadge(const ShopItemDefBase& item);
+    void ShowParts(const ShopBundleItemDef& bundle);
+
+    Ref<Scrivo> _txtItemName, _txtBadge;
+    Ref<SceneObject> _badgePanel;  // optional
+    Ref<SceneObject> _partsLayout;
+    std::vector<std::shared_ptr<const Template>> _partPrefabs;  // in the order of a bundle's parts
+    const DynamicTexts* _texts = nullptr;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "Common/Shop/Items/ShopItem.h"
+
+class Image;
+class Language;
+struct ShopItemIcons;
+
+// The card of a coin pack.
+class ShopCoinItem : public ShopItem
+{
+public:
+    void SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick) override;
+
+    void Init(const ShopItemIcons& itemIcons, const Language& language);
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Scrivo> _txtAmount;
+    Ref<Image> _imgPic;
+    const ShopItemIcons* _itemIcons = nullptr;
+    const Language* _language = nullptr;
+};

@@ -1,0 +1,36 @@
+#include "Common/Shop/Items/ShopItem.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Rectangle.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Scene.h"
+
+void ShopItem::Created()
+{
+    _btnBuy->AddListener(
+        [this] {
+            if (_onClick) _onClick();
+        },
+        Life());
+}
+
+void ShopItem::SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick)
+{
+    _onClick = std::move(onClick);
+    _txtPrice->SetText(entry.Product.PriceText());
+    if (!_activeTween.IsRunning()) SlideIn(position);
+}
+
+void ShopItem::SlideIn(int position)
+{
+    constexpr float OutOfSight = 1300;  // units: wider than any list
+    constexpr double SlideTime = 0.3;
+
+    _card->SetAnchoredPosition({OutOfSight, 0});
+    _activeTween = Slide(_card->Owner(), {0, 0}, SlideTime, {.Curve = OutBack, .Delay = _delayPerItem * float(position)});
+}
+
+void ShopItem::Fields(FieldList& f)
+{
+    f("_card", _card)("_btnBuy", _btnBuy)("_txtPrice", _txtPrice)("_delayPerItem", _delayPerItem);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "Common/Shop/Store/IPurchaseHandler.h"
+#include "Engine/Scene/Component.h"
+#include "Framework/SDictionary.h"
+
+#include <functional>
+
+class Template;
+
+// Holds the cards of a shop as its children, each on the template of its type. A layout beside it places them.
+class ShopShelf : public Component
+{
+public:
+    // The position is the entry's turn in sliding in. An entry of a type without a template is left out.
+    void Add(int position, const StoreItemData& entry, std::function<void()> onClick);
+    void DeleteAllItems();
+
+    void Fields(FieldList& f) override;
+
+private:
+    SDictionary<ShopItemType, std::shared_ptr<const Template>> _shopItemDic;
+};

@@ -1,0 +1,59 @@
+#include "Common/Shop/Store/Checkout.h"
+#include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Shop/Store/OfferMarks.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/IBankApi.h"
+
+constexpr double StorePatience = 7;  // real seconds
+
+static Task<> CancelWhenPatienceEnds(Checkout& checkout, std::shared_ptr<CancelSource> source)
+{
+    const CancelSource waiting(source->Token(), checkout.Life());
+    co_await RealDelay(StorePatience, waiting.Token());
+    source->Cancel();
+}
+
+// As a task of its own, the listener's failure is logged and goes no further.
+static Task<> TellListener(Checkout&, Checkout::Listener listener, PurchaseResult result)
+{
+    if (listener) listener(result);
+    co_return;
+}
+
+Task<bool> Checkout::WaitForStore()
+{
+    const auto timeout = std::make_shared<CancelSource>();
+    CancelWhenPatienceEnds(*this, timeout).Forget();
+    const bool isReady = co_await _store.WaitUntilInitialized(timeout->Token());
+    timeout->Cancel();
+    co_return isReady;
+}
+
+Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
+{
+    if (_isBuying) throw std::logic_error("A purchase is under way");
+    const Task<PurchaseResult> purchase = _store.Purchase(entry.Product.Id);
+    _isBuying = true;
+    co_await purchase.Ended();
+    _isBuying = false;
+
+    const PurchaseResult result = co_await purchase;
+    TellListener(*this, std::move(listener), result).Forget();
+    if (result == PurchaseResult::Succeed) DonePurchase(*entry.ShopItemDef);
+    co_return result;
+}
+
+// Nothing here waits: the wallet is saved in the frame in which the store has answered. The mark of a one-time offer
+// travels with its goods, so neither can be saved without the other.
+void Checkout::DonePurchase(const ShopItemDefBase& item)
+{
+    BankItemsDTO goods(item.GetBankItems(), {{"reason", "purchase"}, {"item", item.Sku}});
+    if (item.Type == ShopItemType::TravelDeal) goods.WithItem(OfferMark::TravelDeal, 1);
+    if (item.Type == ShopItemType::SpecialBundle) goods.WithItem(OfferMark::SpecialBundle, 1);
+    if (item.Type == ShopItemType::ZestlePass)
+    {
+        _zestlePassLogic.SetZestlePassBuyTs();
+        _zestlePassLogic.ActivateZestlePass().Forget();
+    }
+    _bankApi.Source(std::move(goods)).Forget();
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "Common/Shop/Store/IPurchaseHandler.h"
+#include "Engine/Base/Object.h"
+
+#include <functional>
+
+class IBankApi;
+class ZestlePassLogic;
+
+// Buys in the store and grants what was bought. It lives as long as the program, so that what the store has confirmed
+// reaches the wallet whatever becomes of the dialog that asked.
+class Checkout : public Object
+{
+public:
+    using Listener = std::function<void(PurchaseResult)>;
+
+    Checkout(IPurchaseHandler& store, IBankApi& bankApi, ZestlePassLogic& zestlePassLogic)
+        : _store(store), _bankApi(bankApi), _zestlePassLogic(zestlePassLogic)
+    {}
+
+    Task<bool> WaitForStore();  // false when it stays silent for seven seconds
+    std::vector<StoreItemData> GetAvailableItems() { return _store.GetAvailableItems(); }
+
+    // The listener hears the store's answer just before the grant, and cannot prevent it.
+    Task<PurchaseResult> Buy(StoreItemData entry, Listener listener);
+    bool IsBuying() const { return _isBuying; }  // ask before Buy: there is one purchase at a time
+
+private:
+    void DonePurchase(const ShopItemDefBase& item);
+
+    IPurchaseHandler& _store;
+    IBankApi& _bankApi;
+    ZestlePassLogic& _zestlePassLogic;
+    bool _isBuying = false;
+};

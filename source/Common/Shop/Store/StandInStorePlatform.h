@@ -1,0 +1,18 @@
+#pragma once
+#include "Common/Dialogs/WebDialog.h"
+#include "Common/Shop/Store/IStorePlatform.h"
+
+// A device without store apps: every page is a web page, whose address the web dialog shows.
+class StandInStorePlatform : public Object, public IStorePlatform
+{
+public:
+    explicit StandInStorePlatform(WebDialog::Factory& webDialogs) : _webDialogs(webDialogs) {}
+
+    void OpenUrl(const std::string& address) override { _webDialogs.Create(address).Forget(); }
+    bool IsAppInstalled(const std::string&) const override { return false; }
+    void StartIntent(const AppIntent& intent) override { OpenUrl(intent.Link); }
+    Task<bool> ShowInAppReview() override { co_return false; }
+
+private:
+    WebDialog::Factory& _webDialogs;
+};

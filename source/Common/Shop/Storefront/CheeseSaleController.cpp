@@ -1,0 +1,59 @@
+#include "Common/Shop/Storefront/CheeseSaleController.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/FeatureLock.h"
+#include "Common/Shop/Store/Checkout.h"
+#include "Common/Shop/Store/TravelDealLogic.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Storage/ZestlePassData.h"
+
+void CheeseSaleController::Init(const TravelDealLogic& travelDeal, Checkout& checkout, const ZestlePassDef& passDef,
+    CheeseSaleDialog::Factory& dialogs, Topic<DoneWalletUpdate>& walletUpdates, Topic<MenuOpened>& menuOpened)
+{
+    _travelDeal = &travelDeal;
+    _checkout = &checkout;
+    _passDef = &passDef;
+    _dialogs = &dialogs;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetPanelVisibility().Forget(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanelVisibility().Forget(); });
+}
+
+void CheeseSaleController::Started()
+{
+    OnPress(*_btnShowDialog, [this] { return Btn_ShowDialog_Clicked(); });
+    SetPanelVisibility().Forget();
+}
+
+Task<> CheeseSaleController::SetPanelVisibility()
+{
+    const CancelToken check = _check.Begin();
+    _timer->Stop();
+
+    constexpr int OpensAt = TravelDealLogic::UNLOCK_LEVEL;
+    const FeatureLock::State state = _lock->Show({_passDef->UnlockLevel, OpensAt, OpensAt + 1});
+    bool isShown = state == FeatureLock::State::Locked && _travelDeal->IsTravelDealTimerActive();
+    if (_travelDeal->IsTravelDealActive())
+    {
+        const Task<bool> isStoreReady = _checkout->WaitForStore();
+        if (isStoreReady.IsPending()) Owner().SetActive(false);
+        isShown = co_await isStoreReady;
+        if (check.IsCancelled() || !Exists()) co_return;
+    }
+    Owner().SetActive(isShown);
+    if (isShown) ShowTimer().Forget();
+}
+
+Task<> CheeseSaleController::ShowTimer()
+{
+    co_await _timer->Run(_travelDeal->GetSalesEndTime());
+    SetPanelVisibility().Forget();
+}
+
+Task<> CheeseSaleController::Btn_ShowDialog_Clicked()
+{
+    if (_lock->Refuse()) co_return;
+    Ref<CheeseSaleDialog> dialog = co_await _dialogs->Create();
+    co_await WaitUntilGone(*dialog);
+}
+
+void CheeseSaleController::Fields(FieldList& f) { f("_btnShowDialog", _btnShowDialog)("_lock", _lock)("_timer", _timer); }

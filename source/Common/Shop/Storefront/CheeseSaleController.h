@@ -1,0 +1,33 @@
+#pragma once
+#include "Common/Menu/Latest.h"
+#include "Common/Shop/Storefront/CheeseSaleDialog.h"
+
+class Checkout;
+class FeatureLock;
+class ZestlePassDef;
+struct DoneWalletUpdate;
+struct MenuOpened;
+
+// The travel deal's widget on the home page: there while the deal is on, and locked for those not yet at its level.
+class CheeseSaleController : public Component
+{
+public:
+    void Init(const TravelDealLogic& travelDeal, Checkout& checkout, const ZestlePassDef& passDef,
+        CheeseSaleDialog::Factory& dialogs, Topic<DoneWalletUpdate>& walletUpdates, Topic<MenuOpened>& menuOpened);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> SetPanelVisibility();
+    Task<> ShowTimer();
+    Task<> Btn_ShowDialog_Clicked();
+
+    Ref<Button> _btnShowDialog;
+    Ref<FeatureLock> _lock;
+    Ref<Countdown> _timer;
+    Latest _check;
+    const TravelDealLogic* _travelDeal = nullptr;
+    Checkout* _checkout = nullptr;
+    const ZestlePassDef* _passDef = nullptr;
+    CheeseSaleDialog::Factory* _dialogs = nullptr;
+};

@@ -1,0 +1,20 @@
+#include "Common/Shop/Storefront/CheeseSaleDialog.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Shop/Store/TravelDealLogic.h"
+#include "Common/Shop/Storefront/PortableShop.h"
+
+void CheeseSaleDialog::Started()
+{
+    _portableShop->PurchaseResultTask.Subscribe(Life(), [this](PurchaseResult result) {
+        if (result == PurchaseResult::Succeed) CloseAnimated();
+    });
+    ShowTimer().Forget();
+}
+
+Task<> CheeseSaleDialog::ShowTimer()
+{
+    co_await _timer->Run(_travelDeal->GetSalesEndTime());
+    CloseAnimated();
+}
+
+void CheeseSaleDialog::Fields(FieldList& f) { f("_portableShop", _portableShop)("_timer", _timer); }

@@ -1,0 +1,40 @@
+#include "Common/Shop/Storefront/PurchaseResultDialog.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Shell/CustomBuildData.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Base/EnumNames.h"
+
+Task<> PurchaseResultDialog::Show(Factory& factory, PurchaseResult result)
+{
+    Ref<PurchaseResultDialog> dialog = co_await factory.Create();
+    dialog->SetDialogData(result);
+    co_await WaitUntilGone(*dialog);
+}
+
+void PurchaseResultDialog::Init(const CustomBuildData& buildData, const DynamicTexts& texts)
+{
+    _buildData = &buildData;
+    _texts = &texts;
+}
+
+void PurchaseResultDialog::Created()
+{
+    AnimatedDialog::Created();
+    _btnOk->AddListener([this] { CloseAnimated(); }, Life());
+}
+
+void PurchaseResultDialog::SetDialogData(PurchaseResult result)
+{
+    _tabController->ActivateItem(EnumNames<PurchaseResult>[size_t(result)]);
+
+    std::string text = _texts->GetText("StoreNotSupported", "");
+    for (size_t at; (at = text.find('#')) != std::string::npos;) text.replace(at, 1, NameOf(_buildData->StoreName));
+    _txtNotSupported->SetText(std::move(text));
+}
+
+void PurchaseResultDialog::Fields(FieldList& f)
+{
+    f("_tabController", _tabController)("_txtNotSupported", _txtNotSupported)("_btnOk", _btnOk);
+}

@@ -1,0 +1,76 @@
+#include "Common/Shop/Storefront/ShopDialog.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Common/Shop/Items/ShopShelf.h"
+#include "Common/Shop/Store/Checkout.h"
+#include "Framework/Sync/IStorageSync.h"
+
+void ShopDialog::Init(Checkout& checkout, const StoreDefs& storeDefs, IStorageSync& storageSync,
+    NetworkCaller& networkCaller, ProgressionDataManager& progression, ConnectingDialog::Factory& waitingDialogs,
+    PurchaseResultDialog::Factory& resultDialogs)
+{
+    _checkout = &checkout;
+    _storeDef = &storeDefs.GetDef();
+    _storageSync = &storageSync;
+    _networkCaller = &networkCaller;
+    _progression = &progression;
+    _waitingDialogs = &waitingDialogs;
+    _resultDialogs = &resultDialogs;
+}
+
+Task<> ShopDialog::Open()
+{
+    const Response refreshed = co_await _networkCaller->Invoke(
+        [this] { return _storageSync->OnlineGet(*_storeDef); }, ConnectionType::ForceRetryCancel);
+    if (!Exists()) co_return;
+    if (refreshed.IsSuccessful()) co_await ShowStoreItems();
+    else CloseAnimated();
+}
+
+Task<> ShopDialog::ShowStoreItems()
+{
+    _shelf->DeleteAllItems();
+    Ref<ConnectingDialog> waiting = co_await _waitingDialogs->Create();
+    const Task<bool> isReady = _checkout->WaitForStore();
+    co_await isReady.Ended();
+    waiting->CloseAnimated();
+    if (!Exists()) co_return;
+
+    if (!co_await isReady)
+    {
+        co_await PurchaseResultDialog::Show(*_resultDialogs, PurchaseResult::NotSupported);
+        if (Exists()) CloseAnimated();
+        co_return;
+    }
+    for (int position = 0; const StoreItemData& entry : _checkout->GetAvailableItems())
+    {
+        if (!entry.OutOfStore) _shelf->Add(position, entry, [this, entry] { BuyItem(entry).Forget(); });
+        ++position;
+    }
+}
+
+Task<> ShopDialog::BuyItem(StoreItemData entry)
+{
+    if (_checkout->IsBuying()) co_return;
+    Ref<ConnectingDialog> waiting = co_await _waitingDialogs->Create();
+    const Task<PurchaseResult> purchase = _checkout->Buy(entry, {});
+    co_await purchase.Ended();
+    const Task<> closing = waiting->CloseAnimatedAsync();
+
+    const PurchaseResult result = co_await purchase;
+    const bool isBought = result == PurchaseResult::Succeed;
+    if (isBought) Report(*entry.ShopItemDef);
+    co_await closing;
+
+    if (isBought && Exists()) ShowStoreItems().Forget();
+    if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // it has its own chest
+    PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
+}
+
+void ShopDialog::Report(const ShopItemDefBase& item)
+{
+    _progression->purchaseData.SetShopItem(item);
+    _progression->SendPurchase();
+}
+
+void ShopDialog::Fields(FieldList& f) { f("shopPanel", _shelf); }
