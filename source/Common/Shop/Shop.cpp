@@ -90,5 +90,6 @@ static void AddShop(Scope& project)
 const Feature ShopFeature{
     .AddComponents = AddShopComponents,
     .AddToProject = AddShop,
-    .AddToMenu = [](Scope& menu, SceneObject& dialogs) { BindTemplateAsync<CheeseSaleDialog>(menu, "shop/sale", dialogs); },
+    .AddToMenu = [](Scope& menu,
+                     SceneObject& dialogs) { BindTemplateAsync<CheeseSaleDialog>(menu, "shop/sale", dialogs); },
 };

@@ -34,7 +34,10 @@ CoinPurchases::CoinPurchases(const BankDef& bankDef, const UserWallet& wallet, I
 
 // ---- prices ----
 
-int CoinPurchases::BaseValueOf(const std::string& currency) const { return _bankDef.Currencies.Or(currency, {}).BaseValue; }
+int CoinPurchases::BaseValueOf(const std::string& currency) const
+{
+    return _bankDef.Currencies.Or(currency, {}).BaseValue;
+}
 
 std::optional<int> CoinPurchases::GetCost(const std::string& itemId) const
 {
@@ -61,7 +64,8 @@ Task<bool> CoinPurchases::BuyUnits(std::string itemId)
     const auto isPaid = std::make_shared<bool>(false);
     const Response response = co_await _networkCaller.Invoke(
         [&] { return PayThenReceive(itemId, *cost, isPaid); }, ConnectionType::ForceRetryCancel);
-    if (!response.IsSuccessful() && *isPaid) co_await _bankApi.CurrenciesSource(UnitsChange({BankId::Coin, *cost}, itemId));
+    if (!response.IsSuccessful() && *isPaid)
+        co_await _bankApi.CurrenciesSource(UnitsChange({BankId::Coin, *cost}, itemId));
     co_return response.IsSuccessful();
 }
 

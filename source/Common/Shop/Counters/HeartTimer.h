@@ -28,7 +28,7 @@ private:
     std::string GetTimeString(int64_t seconds) const;
 
     Ref<Scrivo> _txtHeartTimer;
-    Ref<Scrivo> _txtHeart;  // optional
+    Ref<Scrivo> _txtHeart;           // optional
     Ref<SceneObject> _infiniteIcon;  // optional: takes the place of the number
     int _previousHeart = -1;
 

@@ -19,7 +19,7 @@ void ShopBundleItem::SetItemData(int position, const StoreItemData& entry, std::
 
 void ShopBundleItem::ShowBadge(const ShopItemDefBase& item)
 {
-    const bool hasBadge = item.Background == "Badge" && (*_texts)[item.Name];
+    const bool hasBadge = item.Background == "Badge" && _texts->Has(item.Name);
     _badgePanel->SetActive(hasBadge);
     if (hasBadge) _txtBadge->SetText(_texts->GetText(item.Name, ""));
 }

@@ -27,7 +27,8 @@ void ShopItem::SlideIn(int position)
     constexpr double SlideTime = 0.3;
 
     _card->SetAnchoredPosition({OutOfSight, 0});
-    _activeTween = Slide(_card->Owner(), {0, 0}, SlideTime, {.Curve = OutBack, .Delay = _delayPerItem * float(position)});
+    _activeTween =
+        Slide(_card->Owner(), {0, 0}, SlideTime, {.Curve = OutBack, .Delay = _delayPerItem * float(position)});
 }
 
 void ShopItem::Fields(FieldList& f)

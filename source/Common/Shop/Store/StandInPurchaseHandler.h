@@ -6,7 +6,8 @@ class UserWallet;
 class ZestlePassLogic;
 struct StoreSettings;
 
-// Stands in for every store: it sells whatever has a price in the catalogue, on the purchase sheet, and talks to nobody.
+// Stands in for every store: it sells whatever has a price in the catalogue, on the purchase sheet, and talks to
+// nobody.
 class StandInPurchaseHandler : public Object, public IPurchaseHandler
 {
 public:

@@ -53,8 +53,8 @@ private:
 class BazaarIntent : public AppLinkIntent
 {
 public:
-    BazaarIntent(
-        IStorePlatform& platform, const StoreSettings& settings, const Device& device, const StaticVariables& variables);
+    BazaarIntent(IStorePlatform& platform, const StoreSettings& settings, const Device& device,
+        const StaticVariables& variables);
 
     void OpenAppPage() override;
     void OpenCommentsPage() override;
@@ -65,8 +65,8 @@ public:
 class MyketIntent : public AppLinkIntent
 {
 public:
-    MyketIntent(
-        IStorePlatform& platform, const StoreSettings& settings, const Device& device, const StaticVariables& variables);
+    MyketIntent(IStorePlatform& platform, const StoreSettings& settings, const Device& device,
+        const StaticVariables& variables);
 
     void OpenAppPage() override;
     void OpenCommentsPage() override;

@@ -2,10 +2,10 @@
 #include "Common/Controls/TabController.h"
 #include "Common/ShellMessages.h"
 #include "Common/Shop/Coins/BuyBoosterDialog.h"
+#include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Common/Shop/Coins/PowerUpsSettings.h"
 
 class HudServices;
 
