@@ -4,11 +4,6 @@
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Framework/Storage/StorageTopics.h"
-#include "Framework/Utility/PlayerPrefsPro.h"
-
-// A preference: the id of the item that has been paid for and not yet added.
-constexpr const char* OwedUnitsKey = "OwedUnits";
 
 static BankItemsDTO UnitsChange(BankItem change, const std::string& itemId)
 {
@@ -21,15 +16,6 @@ static std::optional<int> AsCoinPrice(double coins)
 {
     if (coins >= 1 && coins <= INT32_MAX) return int(coins);
     return {};
-}
-
-CoinPurchases::CoinPurchases(const BankDef& bankDef, const UserWallet& wallet, IBankApi& bankApi,
-    NetworkCaller& networkCaller, PlayerPrefsPro& preferences, Topic<DoneOnlineObjectLoad>& playerLoaded)
-    : _bankDef(bankDef), _wallet(wallet), _bankApi(bankApi), _networkCaller(networkCaller), _preferences(preferences)
-{
-    playerLoaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
-        if (load.Successful) DeliverOwedUnits();
-    });
 }
 
 // ---- prices ----
@@ -69,27 +55,17 @@ Task<bool> CoinPurchases::BuyUnits(std::string itemId)
     co_return response.IsSuccessful();
 }
 
-// One try; a later one does not pay again. The wallet queues each of its calls in the preferences and saves them, so
-// the note of what is owed reaches the disk with the payment and leaves it with the delivery.
+// One try; a later one does not pay again. No dialog comes between the two calls, so the offline wallet makes both in
+// one frame, and a frame is saved whole or not at all.
 Task<Response> CoinPurchases::PayThenReceive(std::string itemId, int cost, std::shared_ptr<bool> isPaid)
 {
     if (!*isPaid)
     {
-        _preferences.SetString(OwedUnitsKey, itemId);
         const Response payment = co_await Caught(_bankApi.CurrenciesSink(UnitsChange({BankId::Coin, cost}, itemId)));
-        _preferences.DeleteKey(OwedUnitsKey);
         if (!payment.IsSuccessful()) co_return payment;
         *isPaid = true;
     }
     co_return co_await Caught(_bankApi.CurrenciesSource(UnitsChange({itemId, UnitsPerPurchase}, itemId)));
-}
-
-void CoinPurchases::DeliverOwedUnits()
-{
-    const std::string itemId = _preferences.GetString(OwedUnitsKey);
-    if (itemId.empty()) return;
-    _preferences.DeleteKey(OwedUnitsKey);
-    _bankApi.CurrenciesSource(UnitsChange({itemId, UnitsPerPurchase}, itemId)).Forget();
 }
 
 // ---- hearts ----

@@ -1,6 +1,5 @@
 #pragma once
 #include "Engine/Base/Object.h"
-#include "Engine/Services/Topic.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Network/Response.h"
 
@@ -9,9 +8,7 @@
 class BankDef;
 class IBankApi;
 class NetworkCaller;
-class PlayerPrefsPro;
 class UserWallet;
-struct DoneOnlineObjectLoad;
 
 // What boosters, power-ups and hearts cost in coins, and the wallet's two calls for each purchase. A service: coins are
 // never gone without the goods, whatever becomes of the dialog or of the program.
@@ -21,8 +18,9 @@ public:
     static constexpr int UnitsPerPurchase = 3;
     static constexpr int FullHearts = 5;
 
-    CoinPurchases(const BankDef& bankDef, const UserWallet& wallet, IBankApi& bankApi, NetworkCaller& networkCaller,
-        PlayerPrefsPro& preferences, Topic<DoneOnlineObjectLoad>& playerLoaded);
+    CoinPurchases(const BankDef& bankDef, const UserWallet& wallet, IBankApi& bankApi, NetworkCaller& networkCaller)
+        : _bankDef(bankDef), _wallet(wallet), _bankApi(bankApi), _networkCaller(networkCaller)
+    {}
 
     // Prices are above 0. There is none where the definitions give no sensible one, or where no heart is missing.
     std::optional<int> GetCost(const std::string& itemId) const;
@@ -35,12 +33,10 @@ public:
 
 private:
     Task<Response> PayThenReceive(std::string itemId, int cost, std::shared_ptr<bool> isPaid);
-    void DeliverOwedUnits();
     int BaseValueOf(const std::string& currency) const;
 
     const BankDef& _bankDef;
     const UserWallet& _wallet;
     IBankApi& _bankApi;
     NetworkCaller& _networkCaller;
-    PlayerPrefsPro& _preferences;
 };

@@ -4,10 +4,17 @@
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Inventory/IInventoryApi.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
+
+static void SetUsableOrGrey(Button& button, bool isUsable)
+{
+    button.Interactable = isUsable;
+    for (Image* image : button.Owner().AllInChildren<Image>()) image->Grey = !isUsable;
+}
 
 void NoMoreLivesDialog::Init(CoinPurchases& purchases, ShopOpener& shop, const UserWallet& wallet,
     const UserInventory& inventory, IInventoryApi& inventoryApi, const Language& language,
@@ -29,7 +36,7 @@ void NoMoreLivesDialog::Started()
     OnPressOnce(*_btnFreeLives, [this] { return TakeFreeLives(); });
 
     const size_t gifts = GiftsToTake().size();
-    _btnFreeLives->Interactable = gifts > 0;
+    SetUsableOrGrey(*_btnFreeLives, gifts > 0);
     _badge->SetActive(gifts > 0);
     _txtBadge->SetText(gifts > 0 ? _language->Number(int64_t(gifts)) : "");
 }
@@ -39,7 +46,7 @@ void NoMoreLivesDialog::SetUi()
     const std::optional<int> price = _purchases->GetRefillPrice();
     _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
     _txtPrice->SetText(_language->Number(price.value_or(0)));
-    _btnRefill->Interactable = price.has_value();
+    SetUsableOrGrey(*_btnRefill, price.has_value());
 }
 
 Task<> NoMoreLivesDialog::Refill()

@@ -32,10 +32,11 @@ void CoinBundlePart::Fields(FieldList& f) { f("_coinIcon", _coinIcon)("_txtCoin"
 // The cells share the grid whatever its size; the last of an odd number stands in the middle.
 static void PlaceInPartGrid(Rectangle& cell, size_t index, size_t count)
 {
-    const float height = 1 / float((count + 1) / 2);
+    const float rows = float((count + 1) / 2);
+    const float height = 1 / std::max(rows, 2.0f);
     const bool isAlone = index + 1 == count && count % 2 == 1;
     const float left = isAlone ? 0.25f : float(index % 2) * 0.5f;
-    const float top = 1 - float(index / 2) * height;
+    const float top = 0.5f + (rows / 2 - float(index / 2)) * height;
     cell.SetAnchors({left, top - height}, {left + 0.5f, top});
     cell.SetAnchoredPosition({0, 0});
     cell.SetSizeDelta({0, 0});

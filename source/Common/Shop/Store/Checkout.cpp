@@ -43,8 +43,8 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
     co_return result;
 }
 
-// Nothing here waits: the wallet is saved in the frame in which the store has answered. The mark of a one-time offer
-// travels with its goods, so neither can be saved without the other.
+// Nothing here waits: the goods, the mark of a one-time offer and the hour of the pass are saved together, in the frame
+// in which the store has answered.
 void Checkout::DonePurchase(const ShopItemDefBase& item)
 {
     BankItemsDTO goods(item.GetBankItems(), {{"reason", "purchase"}, {"item", item.Sku}});
