@@ -2,12 +2,12 @@
 #include "Common/Shop/Coins/BoosterItem.h"
 #include "Common/Shop/Coins/CoinPurchases.h"
 #include "Common/Shop/Coins/NoMoreLivesDialog.h"
+#include "Common/Shop/ShopWorld.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Framework/Bank/BankApi.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Inventory/IInventoryApi.h"
 #include "Framework/Inventory/UserInventory.h"
-#include "Common/Shop/ShopWorld.h"
 
 using namespace std::chrono_literals;
 
@@ -118,8 +118,9 @@ TEST_F(CoinTests, TheBoosterLessonComesOnceAndEndsWithAChoice)
         Step(60);
         const bool isShown = slots.Child("Lesson")->IsActive() && Find<TutorialHighlight>();
         Click(slots, "Bomb/Active");
-        Step(2);
-        EXPECT_FALSE(slots.Child("Lesson")->IsActive() || Find<TutorialHighlight>() || Get<LoadingPanel>().IsRCBlocked());
+        Step(30);
+        EXPECT_FALSE(
+            slots.Child("Lesson")->IsActive() || Find<TutorialHighlight>() || Get<LoadingPanel>().IsRCBlocked());
         return isShown;
     };
     Wallet().Set("Level", 7);

@@ -1,5 +1,6 @@
 #include "Common/Shop/Items/BundleParts.h"
 #include "Common/Shop/Items/ShopItem.h"
+#include "Common/Shop/ShopWorld.h"
 #include "Common/Shop/Store/Checkout.h"
 #include "Common/Shop/Store/PurchaseSheet.h"
 #include "Common/Shop/Store/StoreIntents.h"
@@ -11,7 +12,6 @@
 #include "Engine/Services/AddInjected.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Utility/StaticVariables.h"
-#include "Common/Shop/ShopWorld.h"
 
 struct StoreTests : ShopWorld
 {
@@ -24,14 +24,18 @@ struct StoreTests : ShopWorld
     {
         std::string ids;
         for (const StoreItemData& entry : Get<Checkout>().GetAvailableItems())
-            if (entry.ShopItemDef->Type != ShopItemType::CoinPack && !entry.OutOfStore) ids += entry.ShopItemDef->Id + " ";
+            if (entry.ShopItemDef->Type != ShopItemType::CoinPack && !entry.OutOfStore)
+                ids += entry.ShopItemDef->Id + " ";
         return ids;
     }
 
     SceneObject& Offers(const std::string& ids)
     {
-        SceneObject& offers =
-            Make(R"({"base": "shop/portable", "components": [{"type": "PortableShop", "_itemsId": [)" + ids + "]}]}");
+        SceneObject& offers = Make(R"({
+            "children": [{"name": "Shelf", "components": [{"type": "Rectangle"},
+                {"type": "ShopShelf", "_shopItemDic": {"CoinPack": "shop/cards/coins", "Bundle": "shop/cards/bundle"}}]}],
+            "components": [{"type": "Rectangle"}, {"type": "PortableShop", "_shopBoard": "Shelf", "_itemsId": [)" +
+                                   ids + "]}]}");
         Step(2);
         return offers;
     }
@@ -46,8 +50,9 @@ TEST_F(StoreTests, TheFirstFourBundlesAreOfferedByTheirRules)
         int Level, SecondsLeft, TravelDeal, SpecialBundle;
         const char* Offered;
     };
-    for (const Case& c : {Case{55, 259'201, 0, 0, "Pass Welcome Feast "}, {55, 259'200, 0, 0, "Pass Travel Welcome Feast "},
-             {54, 1000, 0, 1, "Pass Picnic Feast "}, {55, 100, 1, 0, "Pass Welcome Feast "}, {33, 10, 0, 0, "Welcome Feast "}})
+    for (const Case& c : {Case{55, 259'201, 0, 0, "Pass Welcome Feast "},
+             {55, 259'200, 0, 0, "Pass Travel Welcome Feast "}, {54, 1000, 0, 1, "Pass Picnic Feast "},
+             {55, 100, 1, 0, "Pass Welcome Feast "}, {33, 10, 0, 0, "Welcome Feast "}})
     {
         LeaveSecondsOfThePeriod(c.SecondsLeft);
         Wallet().Set("Level", c.Level);
