@@ -1,0 +1,50 @@
+#include "Meta/Areas/AreaCompletedDialog.h"
+
+#include "Common/Progress/AreaLogic.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Tasks/Waits.h"
+#include "Meta/Areas/EpisodeRoad.h"
+#include "Meta/Areas/SceneView.h"
+
+void AreaCompletedDialog::Init(DynamicTexts& texts, AreaLogic& areaLogic, AreasCollection& areas)
+{
+    _dynamicTexts = &texts;
+    _areaLogic = &areaLogic;
+    _areasCollection = &areas;
+}
+
+void AreaCompletedDialog::Started()
+{
+    const int index = _areaLogic->GetCurrentEpisodeIndex();
+    const EventLevelDef& level = _areaLogic->TasksEventDef()->Levels.at(size_t(index));
+    const EventMissionDef& area = level.Missions.at(size_t(_areaLogic->GetCurrentMissionIndex(level.Id)));
+    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(area.Id), ""));
+    _txtAreaNo->SetText(std::to_string(index + 1));
+
+    const Area* episode = _areasCollection->Item(level.Id);
+    const AreaBGData* pictures = episode ? episode->FindPictures(area.Id) : nullptr;
+    if (!pictures) return;
+    _imgAreaBG->Show(pictures->AreaPageBG);
+    _imageAreaBigBG->Show(pictures->AreaPageBG);
+}
+
+Task<> AreaCompletedDialog::Play()
+{
+    _startAnim->Play();
+    co_await Delay(_startTime, Life());
+    _startAnim->Pause();
+
+    _idleAnim->Play();
+    co_await _btnSkip->Clicked(Life());
+    _idleAnim->Pause();
+
+    co_await _closeAnim->Play().Done(Life());
+}
+
+void AreaCompletedDialog::Fields(FieldList& f)
+{
+    f("_startTime", _startTime)("_startAnim", _startAnim)("_idleAnim", _idleAnim)("_closeAnim", _closeAnim);
+    f("_btnSkip", _btnSkip)("_imgAreaBG", _imgAreaBG)("_imageAreaBigBG", _imageAreaBigBG);
+    f("_txtAreaName", _txtAreaName)("_txtAreaNo", _txtAreaNo);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Common/Dialogs/Spawnable.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Motion/Timeline.h"
+
+class AreaLogic;
+class AreasCollection;
+class DynamicTexts;
+class SceneView;
+class Scrivo;
+
+// Unveils the area that follows the one just completed.
+class AreaCompletedDialog : public MonoSpawnableAsync<AreaCompletedDialog>
+{
+public:
+    Task<> Play();  // until the player goes on
+
+    void Init(DynamicTexts& texts, AreaLogic& areaLogic, AreasCollection& areas);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    float _startTime = 1.4f;  // seconds until the button is heard
+    Ref<Timeline> _startAnim, _idleAnim, _closeAnim;
+    Ref<Button> _btnSkip;
+    Ref<SceneView> _imgAreaBG, _imageAreaBigBG;
+    Ref<Scrivo> _txtAreaName, _txtAreaNo;
+
+    DynamicTexts* _dynamicTexts = nullptr;
+    AreaLogic* _areaLogic = nullptr;
+    AreasCollection* _areasCollection = nullptr;
+};

@@ -1,0 +1,100 @@
+#include "Meta/Areas/Character/EpisodeCharAnim.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Motion/Skeleton.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Meta/Areas/EpisodeRoad.h"
+
+void EpisodeCharAnim::Init(
+    AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets, Random& random)
+{
+    _areasCollection = &areas;
+    _areaLogic = &areaLogic;
+    _userWallet = &wallet;
+    _assets = &assets;
+    _random = &random;
+}
+
+void EpisodeCharAnim::Created()
+{
+    if (_btnInteract) _btnInteract->AddListener([this] { PlayInteractAnim(); }, Life());
+    if (_subEvent) FollowMergeBoard(Owner().In());
+}
+
+// Init cannot ask for these topics: that of the eggs exists only in the merge screen.
+void EpisodeCharAnim::FollowMergeBoard(Scope& mergeScreen)
+{
+    mergeScreen.Get<Topic<ChangeMergeEpisode>>().Subscribe(
+        Life(), [this](const ChangeMergeEpisode& episode) { OnEpisodeChanged(episode); });
+    mergeScreen.Get<Topic<AddMergeItem>>().Subscribe(
+        Life(), [this](const AddMergeItem& item) { OnAddMergeItem(item); });
+}
+
+void EpisodeCharAnim::OnEpisodeChanged(const ChangeMergeEpisode& episode)
+{
+    const Area* area = _areasCollection->Item(episode.Index);
+    const bool hasCharacter = area && !area->ComingSoon;
+    _characterObj->SetActive(hasCharacter);
+    _lockObj->SetActive(!hasCharacter);
+    if (!hasCharacter) return;
+
+    _animData = _assets->Load<EpisodeCharAnimData>(area->AnimData.Path());
+    _skeleton->SetData(_animData->SkeletonData);
+    const int unlockLevel = LevelsOfEpisode(*_areaLogic->TasksEventDef(), episode.Index).First - 1;
+    Begin((*_userWallet)[BankId::Level] < unlockLevel ? AnimState::Lock : AnimState::Idle);
+}
+
+void EpisodeCharAnim::OnAddMergeItem(const AddMergeItem& item)
+{
+    if (!item.BulkAdd) PlayUseAnim();
+}
+
+void EpisodeCharAnim::React(AnimState reaction)
+{
+    if (_animData && _animState != reaction) Begin(reaction);
+}
+
+void EpisodeCharAnim::Begin(AnimState state)
+{
+    _cts.Cancel();
+    _cts = CancelSource();
+    _animState = state;
+    PlayAnim(_cts.Token()).Forget();
+}
+
+Task<> EpisodeCharAnim::PlayAnim(CancelToken token)
+{
+    while (true)
+    {
+        const EpisodeCharAnimData::AnimData& animation = PickAnimation();
+        if (!animation.ReferenceAssets.empty()) _skeleton->Play(animation.GetRandomAnim(*_random), animation.Loop);
+        if (_animState == AnimState::Lock) co_return;
+
+        co_await Delay(_random->Next(animation.DurationRange.X, animation.DurationRange.Y), token);
+        _animState = _animState == AnimState::Idle ? AnimState::OtherIdle : AnimState::Idle;
+    }
+}
+
+const EpisodeCharAnimData::AnimData& EpisodeCharAnim::PickAnimation() const
+{
+    switch (_animState)
+    {
+    case AnimState::Interact: return _animData->InteractAnim;
+    case AnimState::Use: return _animData->UseAnim;
+    case AnimState::Lock: return _animData->LockAnim;
+    case AnimState::OtherIdle:
+        if (!_animData->OtherIdleAnim.empty()) return _random->Pick(_animData->OtherIdleAnim);
+        break;
+    case AnimState::Idle: break;
+    }
+    return _animData->IdleAnim;
+}
+
+void EpisodeCharAnim::Fields(FieldList& f)
+{
+    f("_characterObj", _characterObj)("_lockObj", _lockObj)("_btnInteract", _btnInteract);
+    f("_skeleton", _skeleton)("_subEvent", _subEvent);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Progress/EpisodeCharAnimData.h"
+#include "Engine/Scene/Scene.h"
+
+class AreaLogic;
+class AreasCollection;
+class Assets;
+class Button;
+class Skeleton;
+class UserWallet;
+
+// The character of an episode. It sleeps until the episode is reached; then it idles, does something else now and then,
+// and reacts to taps and to eggs laid on the merge board.
+class EpisodeCharAnim : public Component
+{
+public:
+    enum class AnimState : uint8_t { Idle, OtherIdle, Interact, Use, Lock };
+
+    void OnEpisodeChanged(const ChangeMergeEpisode& episode);
+    void OnAddMergeItem(const AddMergeItem& item);
+    void PlayInteractAnim() { React(AnimState::Interact); }
+    void PlayUseAnim() { React(AnimState::Use); }
+
+    void Init(AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets, Random& random);
+    void Created() override;
+    void Destroyed() override { _cts.Cancel(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void FollowMergeBoard(Scope& mergeScreen);
+    void React(AnimState reaction);
+    void Begin(AnimState state);
+    Task<> PlayAnim(CancelToken token);
+    const EpisodeCharAnimData::AnimData& PickAnimation() const;
+
+    Ref<SceneObject> _characterObj, _lockObj;  // the lock stands in for an episode without a character
+    Ref<Button> _btnInteract;                  // optional
+    Ref<Skeleton> _skeleton;
+    bool _subEvent = true;  // it stands in the merge screen and follows its messages
+
+    AreasCollection* _areasCollection = nullptr;
+    AreaLogic* _areaLogic = nullptr;
+    UserWallet* _userWallet = nullptr;
+    Assets* _assets = nullptr;
+    Random* _random = nullptr;
+
+    std::shared_ptr<const EpisodeCharAnimData> _animData;
+    AnimState _animState = AnimState::Idle;
+    CancelSource _cts;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+
+class AreaLogic;
+class AreasCollection;
+class DynamicTexts;
+class Random;
+class Scrivo;
+class Skeleton;
+
+// Introduces the episode that has just begun: its character wakes up. It closes at once when none has begun.
+class EpisodeUnlockDialog : public AnimatedUIAsync<EpisodeUnlockDialog>
+{
+public:
+    void Init(AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts, Assets& assets, Random& random);
+    void Created() override;
+    void Started() override { Introduce().Forget(); }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> Introduce();
+
+    Ref<Skeleton> _skeleton;
+    Ref<Scrivo> _txtName, _txtDesc;
+    Ref<Button> _btnContinue;
+
+    AreasCollection* _areasCollection = nullptr;
+    AreaLogic* _areaLogic = nullptr;
+    DynamicTexts* _dynamicTexts = nullptr;
+    Assets* _assets = nullptr;
+    Random* _random = nullptr;
+};

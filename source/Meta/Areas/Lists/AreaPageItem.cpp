@@ -1,0 +1,54 @@
+#include "Meta/Areas/Lists/AreaPageItem.h"
+
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Base/Log.h"
+
+static std::string WithLevelRange(std::string text, LevelRange levels)
+{
+    if (const size_t place = text.find('#'); place != std::string::npos)
+        text.replace(place, 1, std::to_string(levels.First) + " - " + std::to_string(levels.Last));
+    return text;
+}
+
+void AreaPageItem::Init(std::string episodeId, AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts,
+    AreaDialog::Factory& areaDialogs)
+{
+    _episodeId = std::move(episodeId);
+    _areasCollection = &areas;
+    _areaLogic = &areaLogic;
+    _dynamicTexts = &texts;
+    _areaDialogFactory = &areaDialogs;
+}
+
+void AreaPageItem::SetItemDataInternal()
+{
+    const int episode = _areasCollection->GetIndexOf(_episodeId);
+    if (episode < 0) return;
+
+    Log::Info("AreaName: {0}", AreaNameKey(_areaId));
+    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(_areaId), ""));
+    _txtAreaNo->SetText(std::to_string(_no + 1));
+
+    const EventDef& road = *_areaLogic->TasksEventDef();
+    _txtProgress->SetText(WithLevelRange(_dynamicTexts->GetText("AreaLevels", ""), LevelsOfArea(road, episode, _no)));
+    _imgDashLineObj->SetActive(_no + 1 < std::ssize(road.Levels[size_t(episode)].Missions));
+
+    if (const AreaBGData* pictures = _areasCollection->Item(episode)->FindPictures(_areaId))
+        ShowScene(pictures->AreaPageBG, pictures->AreaPageLockBG);
+}
+
+Task<> AreaPageItem::BtnViewAreaClicked()
+{
+    Ref<AreaDialog> dialog = co_await _areaDialogFactory->Create();
+    dialog->LoadArea(_episodeId, _areaId);
+    co_await WaitUntilGone(*dialog);
+}
+
+void AreaPageItem::Fields(FieldList& f)
+{
+    RoadCard::Fields(f);
+    f("_txtProgress", _txtProgress)("_imgDashLineObj", _imgDashLineObj);
+}

@@ -1,0 +1,37 @@
+#include "Meta/Areas/Lists/EpisodeDialog.h"
+
+#include "Common/Controls/TabController.h"
+#include "Common/Progress/Area.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Meta/Areas/Lists/EpisodeProgress.h"
+#include "Meta/Areas/EpisodeRoad.h"
+
+constexpr std::string_view MergeTab = "Merge", PhotosTab = "Photos";
+
+void EpisodeDialog::Init(std::string episodeId, AreasCollection& areas, DynamicTexts& texts)
+{
+    _episodeId = std::move(episodeId);
+    _areasCollection = &areas;
+    _dynamicTexts = &texts;
+}
+
+void EpisodeDialog::Created()
+{
+    AnimatedDialog::Created();
+    _btnMerge->AddListener([this] { _tabController->ActivateItem(MergeTab); }, Life());
+    _btnPhotos->AddListener([this] { _tabController->ActivateItem(PhotosTab); }, Life());
+}
+
+void EpisodeDialog::Started()
+{
+    _tabController->ActivateItem(MergeTab);
+    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(_episodeId), ""));
+    _progress->Show(_areasCollection->GetIndexOf(_episodeId));
+}
+
+void EpisodeDialog::Fields(FieldList& f)
+{
+    f("_tabController", _tabController)("_btnMerge", _btnMerge)("_btnPhotos", _btnPhotos);
+    f("_progress", _progress)("_txtName", _txtName);
+}

@@ -1,0 +1,24 @@
+#include "Meta/Areas/Lists/EpisodeProgress.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Slider.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Meta/Areas/EpisodeRoad.h"
+
+void EpisodeProgress::Init(AreaLogic& areaLogic, UserWallet& wallet)
+{
+    _areaLogic = &areaLogic;
+    _userWallet = &wallet;
+}
+
+void EpisodeProgress::Show(int episode)
+{
+    const LevelRange levels = LevelsOfEpisode(*_areaLogic->TasksEventDef(), episode);
+    const int won = (*_userWallet)[BankId::Level];
+    _progressSlider->Set(levels.Progress(won));
+    _txtProgress->SetText(std::to_string(levels.Percent(won)) + "%");
+}
+
+void EpisodeProgress::Fields(FieldList& f) { f("_progressSlider", _progressSlider)("_txtProgress", _txtProgress); }

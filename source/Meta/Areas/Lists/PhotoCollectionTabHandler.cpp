@@ -1,0 +1,28 @@
+#include "Meta/Areas/Lists/PhotoCollectionTabHandler.h"
+
+#include "Common/Progress/AreaLogic.h"
+#include "Engine/Tasks/Waits.h"
+#include "Meta/Areas/Lists/RoadList.h"
+
+#include <algorithm>
+
+void PhotoCollectionTabHandler::Init(std::string episodeId, AreaLogic& areaLogic)
+{
+    _episodeId = std::move(episodeId);
+    _areaLogic = &areaLogic;
+}
+
+Task<> PhotoCollectionTabHandler::SetAreaPage()
+{
+    co_await WaitWhile([this] { return !_areaLogic->Inited(); }, Life());
+
+    const auto& episodes = _areaLogic->TasksEventDef()->Levels;
+    const auto episode = std::ranges::find(episodes, _episodeId, &EventLevelDef::Id);
+    if (episode == episodes.end()) co_return;
+
+    std::vector<std::string> ids;
+    for (const EventMissionDef& area : episode->Missions) ids.push_back(area.Id);
+    _list->Show(ids, _areaLogic->GetCurrentMissionIndex(_episodeId));
+}
+
+void PhotoCollectionTabHandler::Fields(FieldList& f) { f("_list", _list); }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Scene/Scene.h"
+
+class RowList;
+class ScrollView;
+
+// A scrolling column of RoadCards that opens on the current one.
+class RoadList : public Component
+{
+public:
+    void Show(const std::vector<std::string>& ids, int currentNo);
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> ScrollTo(int no);
+
+    Ref<ScrollView> _scrollView;
+    Ref<RowList> _cards;
+    Ref<SceneObject> _lastCard;  // stays below the others; optional
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+
+// Tells where stars come from, and leads to the next level.
+class LowStarDialog : public AnimatedUIAsync<LowStarDialog>
+{
+public:
+    void Init(PlayDoor& playDoor) { _playDialogFactory = &playDoor; }
+    void Created() override;
+    void Fields(FieldList& f) override { f("_btnContinue", _btnContinue); }
+
+private:
+    Task<> OpenPlayDialog();
+
+    Ref<Button> _btnContinue;
+    PlayDoor* _playDialogFactory = nullptr;
+};
