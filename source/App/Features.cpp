@@ -8,6 +8,7 @@
 #include "Common/Tutorial/Tutorial.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Boot/Boot.h"
+#include "Meta/Areas/Areas.h"
 #include "Meta/Home/Home.h"
 #include "Meta/Madness/Madness.h"
 #include "Meta/Pass/Pass.h"
@@ -30,6 +31,7 @@ std::span<const Feature> Features()
         RewardsFeature,
         PassFeature,
         MadnessFeature,
+        AreasFeature,
         HomeFeature,
     };
     return features;

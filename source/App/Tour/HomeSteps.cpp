@@ -17,6 +17,8 @@ std::string DismissWhatIsOpen(Tour& tour)
         tutorial->Dispose();
         return "a tutorial is shown";
     }
+    for (Button* button : tour.Get<SceneRoots>().Menu->Pages().AllInChildren<Button>())
+        if (button->IsActive() && button->Owner().Name == "Btn_EnterChampion") button->Submit();
     const std::vector<SpawnableComponent*> open =
         tour.Get<SceneRoots>().Menu->Dialogs().AllInChildren<SpawnableComponent>();
     for (SpawnableComponent* shown : open)

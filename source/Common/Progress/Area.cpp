@@ -11,6 +11,12 @@ static int IndexOfId(const auto& records, std::string_view id)
     return found == records.end() ? -1 : int(found - records.begin());
 }
 
+const AreaBGData* Area::FindPictures(const std::string& areaId) const
+{
+    auto found = BackgroundDic.find(areaId);
+    return found == BackgroundDic.end() ? nullptr : &found->second;
+}
+
 const MergeData* Area::FindMergeData(std::string_view id) const
 {
     const int index = FindMergeDataIndex(id);

@@ -28,8 +28,9 @@ struct MergePrize
 // The pictures of one area.
 struct AreaBGData
 {
-    AddressableLoader AreaBG;                      // behind the home page and its levels
-    AddressableLoader AreaPageBG, AreaPageLockBG;  // its card, open and locked
+    AddressableLoader AreaBG;          // a picture, behind its levels
+    AddressableLoader AreaPageBG;      // the template of its scene: behind the home page, on its card and in dialogs
+    AddressableLoader AreaPageLockBG;  // the scene on its card while it is locked
     void Fields(FieldList& f);
 };
 
@@ -45,7 +46,7 @@ struct Area
 {
     std::string Id;
     bool ComingSoon = false;                             // it stands for the episodes still to come
-    AddressableLoader AreaPageBG, AreaPageLockBG;        // its card, open and locked
+    AddressableLoader AreaPageBG, AreaPageLockBG;        // the scenes on its card, open and locked
     AddressableLoader AnimData;                          // an EpisodeCharAnimData
     SDictionary<std::string, AreaBGData> BackgroundDic;  // by the id of the area
     std::string MergeItemKey;                            // the wallet's id of its eggs
@@ -56,6 +57,7 @@ struct Area
     bool HasMiniGame = false;           // once its merge board is complete
     ::MiniGameDef MiniGameDef;
 
+    const AreaBGData* FindPictures(const std::string& areaId) const;
     const MergeData* FindMergeData(std::string_view id) const;
     int FindMergeDataIndex(std::string_view id) const;  // −1 when absent
     int GetUnlockedPrizeCount(int level) const;         // level: how many are won

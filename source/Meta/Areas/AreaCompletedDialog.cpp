@@ -36,7 +36,7 @@ Task<> AreaCompletedDialog::Play()
     _startAnim->Pause();
 
     _idleAnim->Play();
-    co_await _btnSkip->Clicked(Life());
+    co_await _btnSkip->NextClick(Life());
     _idleAnim->Pause();
 
     co_await _closeAnim->Play().Done(Life());

@@ -121,7 +121,7 @@ Task<> AreaManager::EnterChampionStages()
     _loading->DeactivateRCBlock();
     _enterChampPanel->SetActive(true);
     _enterChampAnim->Play();
-    co_await _btnEnterChamp->Clicked(Life());
+    co_await _btnEnterChamp->NextClick(Life());
 
     _enterChampPanel->SetActive(false);
     _loading->ActivateRCBlock();

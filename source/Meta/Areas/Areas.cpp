@@ -21,17 +21,17 @@
 static void AddAreaComponents(ComponentTypes& types)
 {
     types.Add<AreaCompletedDialog>();
-    types.Add<AreaDialog, AnimatedDialog>();
+    types.Add<AreaDialog>();
     types.Add<AreaManager>();
     types.Add<AreaPageItem>();
     types.Add<EpisodeCharAnim>();
-    types.Add<EpisodeDialog, AnimatedDialog>();
+    types.Add<EpisodeDialog>();
     types.Add<EpisodePage>();
     types.Add<EpisodePageItem>();
     types.Add<EpisodeProgress>();
     types.Add<EpisodeSkinPoint>();
-    types.Add<EpisodeUnlockDialog, AnimatedDialog>();
-    types.Add<LowStarDialog, AnimatedDialog>();
+    types.Add<EpisodeUnlockDialog>();
+    types.Add<LowStarDialog>();
     types.Add<PhotoCollectionTabHandler>();
     types.Add<RoadList>();
     types.Add<SceneView>();

@@ -1,11 +1,11 @@
 #include "Meta/Areas/SceneView.h"
 
+#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Rectangle.h"
 
 #include <algorithm>
 
-// The height in a scene that the middle of a 16:9 screen shows.
-constexpr float SceneMiddle = 960;
+constexpr Vector2 SmallestCanvas{1080, 1920};
 
 void SceneView::Started()
 {
@@ -35,15 +35,25 @@ void SceneView::Fit()
     auto& scene = _shown->Get<Rectangle>();
     const float scale = std::max({1.0f, window.X / scene.Size().X, window.Y / scene.Size().Y});
     const SceneObject* focus = _showsFocus ? _shown->Child("Focus") : nullptr;
-    const float middle = focus ? focus->LocalPosition().Y : SceneMiddle;
+    const float middle = focus ? focus->LocalPosition().Y : SmallestCanvas.Y / 2;
     const float hiddenBelow = std::max(0.0f, std::min(middle * scale - window.Y / 2, scene.Size().Y * scale - window.Y));
     _shown->SetLocalScale(scale);
     scene.SetAnchoredPosition({0, -hiddenBelow});
+    if (IsActive()) PreparePictures();
+}
+
+// The pictures are made beside the frames, so that a view that slides into sight finds them ready.
+void SceneView::PreparePictures() const
+{
+    const float pixelsPerUnit = std::min(_screen->Size().X / SmallestCanvas.X, _screen->Size().Y / SmallestCanvas.Y);
+    const float scale = pixelsPerUnit / std::max(Owner().WorldScale().X, 1e-4f);
+    _screen->Expect(*_shown, {{scale, 0}, {0, scale}, {}});
 }
 
 void SceneView::Enter(DrawState& state, const Placement& place) const
 {
     state.Clip = state.Clip.Common(place.Around(Owner().Get<Rectangle>().Inside()));
+    if (state.Clip.IsEmpty()) state.Opacity = 0;  // on another page or scrolled away: nothing is drawn
 }
 
 void SceneView::Fields(FieldList& f) { f("Scene", _scene)("ShowsFocus", _showsFocus); }

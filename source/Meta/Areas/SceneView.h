@@ -4,6 +4,8 @@
 #include "Framework/Utility/AddressableLoader.h"
 
 
+class Screen;
+
 // A window onto a painted scene (see assets/episodes/README.md). The scene is cut to the window and never shrunk, so
 // the home page, cards and dialogs share one set of pixels for each of its pictures.
 class SceneView : public DrawGroup
@@ -11,6 +13,7 @@ class SceneView : public DrawGroup
 public:
     void Show(const AddressableLoader& scene);  // an empty address shows nothing
 
+    void Init(Screen& screen) { _screen = &screen; }
     void Started() override;
     void LateUpdate() override { Fit(); }
     void Enter(DrawState& state, const Placement& place) const override;
@@ -18,10 +21,12 @@ public:
 
 private:
     void Fit();
+    void PreparePictures() const;
 
     AddressableLoader _scene;  // a template may name the first one
     bool _showsFocus = false;  // centres on the scene's child "Focus" instead of standing on its lower edge
 
+    Screen* _screen = nullptr;
     Ref<SceneObject> _shown;
     Vector2 _fittedTo;
 };

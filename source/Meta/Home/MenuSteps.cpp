@@ -1,3 +1,4 @@
+#include "Meta/Areas/AreaManager.h"
 #include "Meta/Home/MenuSteps.h"
 
 #include "Common/Push/LocalPushManager.h"
@@ -38,7 +39,10 @@ static void AddRewardSteps(MenuSteps& steps, Scope& menu, [[maybe_unused]] Scene
     steps.PreparePrize = [&rewards] { rewards.PreparePrize(); };
     steps.FlyRewards = [&rewards] { return rewards.ExecuteTask(); };
 
-    // AreaManager: PlayAreaCompleted, PlayEpisodeCompleted, PlayChampionUnlocked
+    auto& areas = OnPages<AreaManager>(pages);
+    steps.PlayAreaCompleted = [&areas] { return areas.PlayAreaCompleted(); };
+    steps.PlayEpisodeCompleted = [&areas] { return areas.PlayEpisodeCompleted(); };
+    steps.PlayChampionUnlocked = [&areas] { return areas.PlayChampionUnlocked(); };
 
     // ChestManager: OpenChest, PlayChangePanel
 

@@ -60,7 +60,7 @@ void EpisodeCharAnim::React(AnimState reaction)
 void EpisodeCharAnim::Begin(AnimState state)
 {
     _cts.Cancel();
-    _cts = CancelSource();
+    _cts.Renew();
     _animState = state;
     PlayAnim(_cts.Token()).Forget();
 }
