@@ -40,6 +40,8 @@ Task<> AreaManager::LoadFirstArea()
 void AreaManager::LoadArea()
 {
     _areaLogic->LoadArea();  // the wallet may have moved on to another episode since it was loaded
+    if (Level() >= _levelsData->LevelCount()) return;  // champions have a scenery of their own
+
     const EventMissionDef* mission = _areaLogic->GetCurrentMission();
     if (!mission) return Log::Error("current mission is null");
     const Area* episode = _areaLogic->CurrentArea();

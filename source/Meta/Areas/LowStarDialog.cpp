@@ -5,7 +5,10 @@
 void LowStarDialog::Created()
 {
     AnimatedDialog::Created();
-    OnPressOnce(*_btnContinue, [this] { return CloseThen(*this, [this] { return OpenPlayDialog(); }, Closing::Begun); });
+    OnPressOnce(*_btnContinue, [this] {
+        return CloseThen(
+            *this, [this] { return OpenPlayDialog(); }, Closing::Begun);
+    });
 }
 
 Task<> LowStarDialog::OpenPlayDialog() { co_await _playDialogFactory->Create(); }

@@ -36,7 +36,8 @@ void SceneView::Fit()
     const float scale = std::max({1.0f, window.X / scene.Size().X, window.Y / scene.Size().Y});
     const SceneObject* focus = _showsFocus ? _shown->Child("Focus") : nullptr;
     const float middle = focus ? focus->LocalPosition().Y : SmallestCanvas.Y / 2;
-    const float hiddenBelow = std::max(0.0f, std::min(middle * scale - window.Y / 2, scene.Size().Y * scale - window.Y));
+    const float hiddenBelow =
+        std::max(0.0f, std::min(middle * scale - window.Y / 2, scene.Size().Y * scale - window.Y));
     _shown->SetLocalScale(scale);
     scene.SetAnchoredPosition({0, -hiddenBelow});
     if (IsActive()) PreparePictures();

@@ -3,7 +3,6 @@
 #include "Engine/Draw/Renderer.h"
 #include "Framework/Utility/AddressableLoader.h"
 
-
 class Screen;
 
 // A window onto a painted scene (see assets/episodes/README.md). The scene is cut to the window and never shrunk, so

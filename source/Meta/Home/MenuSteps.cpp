@@ -1,5 +1,5 @@
-#include "Meta/Areas/AreaManager.h"
 #include "Meta/Home/MenuSteps.h"
+#include "Meta/Areas/AreaManager.h"
 
 #include "Common/Push/LocalPushManager.h"
 #include "Common/Tutorial/TutorialLogic.h"

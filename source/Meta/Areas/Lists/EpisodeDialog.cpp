@@ -4,8 +4,8 @@
 #include "Common/Progress/Area.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
-#include "Meta/Areas/Lists/EpisodeProgress.h"
 #include "Meta/Areas/EpisodeRoad.h"
+#include "Meta/Areas/Lists/EpisodeProgress.h"
 
 constexpr std::string_view MergeTab = "Merge", PhotosTab = "Photos";
 
