@@ -50,7 +50,7 @@ Task<> BoosterTutorial::ShowTutorial()
     });
     co_await NextFrame(Life());
     if (!_highlight) co_return;
-    for (const Ref<Image>& slot : _unmaskImages) _highlight->UnmaskOn(*slot, false);
+    _highlight->UnmaskOn(*_slots);
     co_await Delay(ReadingTime, Life());
 }
 
@@ -61,6 +61,6 @@ void BoosterTutorial::ForceClose()
 
 void BoosterTutorial::Fields(FieldList& f)
 {
-    f("_boosters", _boosters)("_tutorialObject", _tutorialObject)("_unmaskImages", _unmaskImages);
+    f("_boosters", _boosters)("_tutorialObject", _tutorialObject)("_slots", _slots);
     f("_btnSkipTutorial", _btnSkipTutorial);
 }

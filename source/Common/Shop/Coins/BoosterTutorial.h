@@ -25,7 +25,7 @@ private:
 
     std::vector<std::string> _boosters;
     Ref<SceneObject> _tutorialObject;
-    std::vector<Ref<Image>> _unmaskImages;
+    Ref<Rectangle> _slots;  // stays lit, with the badges that jut out of them
     Ref<Button> _btnSkipTutorial;
     Ref<TutorialHighlight> _highlight;
 
