@@ -1,0 +1,93 @@
+#include "Meta/Play/BuyHeartDialog.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Shop/Storefront/ShopOpener.h"
+#include "Common/Text/Language.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Inventory/UserInventory.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Teams/TeamData.h"
+#include "Framework/Time/IOnlineTime.h"
+
+#include <algorithm>
+
+void BuyHeartDialog::Init(IBankApi& bank, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
+    const UserInventory& inventory, const IOnlineTime& time, Language& language, ShopOpener& shop,
+    InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, Topic<DoneWalletUpdate>& walletUpdates)
+{
+    _bank = &bank;
+    _wallet = &wallet;
+    _bankDef = &bankDef;
+    _team = &team;
+    _inventory = &inventory;
+    _time = &time;
+    _language = &language;
+    _shop = &shop;
+    _inventoryDoor = &inventoryDoor;
+    _joinTeamDoor = &joinTeamDoor;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
+}
+
+void BuyHeartDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnRefill, [this] { return Btn_Refill_Clicked(); });
+    OnPress(*_btnFreeLives, [this] { return Btn_FreeLive_Clicked(); });
+    _freeLiveBadge->SetActive(!_inventory->Items.empty());
+    _txtBadge->SetText(_language->Number(int64_t(_inventory->Items.size())));
+    SetUi();
+}
+
+// Nothing is for sale while the hearts are full, or have no price.
+BuyHeartDialog::Refill BuyHeartDialog::CurrentRefill() const
+{
+    const auto heart = _bankDef->Currencies.find(BankId::Heart);
+    if (heart == _bankDef->Currencies.end()) return {};
+    const int capacity = BankUtility::GetMaxCapacity(heart->second, *_wallet, _time->UtcNowOffset());
+    const int missing = capacity - std::clamp(GetHeart(*_wallet), 0, std::max(capacity, 0));
+    return {.Hearts = missing, .Price = heart->second.BaseValue * missing};
+}
+
+void BuyHeartDialog::SetUi()
+{
+    const Refill refill = CurrentRefill();
+    _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
+    _txtPrice->SetText(_language->Number(refill.Price));
+    _btnRefill->Interactable = refill.Hearts > 0;
+}
+
+Task<> BuyHeartDialog::Btn_Refill_Clicked()
+{
+    constexpr char Reason[] = "BuyHeart";
+    const Refill refill = CurrentRefill();
+    if (refill.Hearts <= 0) co_return;
+    if ((*_wallet)[BankId::Coin] < refill.Price)
+    {
+        co_await _shop->OpenShop({.Cart = CartType::BuyHeart, .ToastKey = "NotEnoughMoney"});
+        co_return;
+    }
+
+    // The hearts come first, so that no coin is taken for a refill that failed.
+    const Response granted =
+        co_await Caught(_bank->Source(BankItemsDTO({BankId::Heart, refill.Hearts}).WithMeta("reason", Reason)));
+    if (!granted.IsSuccessful()) co_return;
+    co_await Caught(_bank->Sink(BankItemsDTO({BankId::Coin, refill.Price}).WithMeta("reason", Reason)));
+    if (Exists()) co_await CloseAnimatedAsync();
+}
+
+Task<> BuyHeartDialog::Btn_FreeLive_Clicked()
+{
+    co_await CloseAnimatedAsync();
+    if (!_inventory->Items.empty() || _team->HasTeam()) co_await _inventoryDoor->Create();
+    else co_await _joinTeamDoor->Create();
+}
+
+void BuyHeartDialog::Fields(FieldList& f)
+{
+    f("_txtCurrentHearts", _txtCurrentHearts)("_txtPrice", _txtPrice)("_btnRefill", _btnRefill);
+    f("_btnFreeLives", _btnFreeLives)("_freeLiveBadge", _freeLiveBadge)("_txtBadge", _txtBadge);
+}

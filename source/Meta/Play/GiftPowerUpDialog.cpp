@@ -1,0 +1,33 @@
+#include "Meta/Play/GiftPowerUpDialog.h"
+
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Base/Format.h"
+#include "Framework/Bank/BankItem.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+void GiftPowerUpDialog::Init(GameRewardAnimations& rewardAnimations, DynamicTexts& texts)
+{
+    _rewardAnimations = &rewardAnimations;
+    _texts = &texts;
+}
+
+Task<> GiftPowerUpDialog::Show(Core::PowerUpType id)
+{
+    const std::string name = NameOf(id);
+    _icon->SetIcon({name + "PowerUp", GiftCount});
+    _txtName->SetText(_texts->GetText("Gift" + name + "Name", ""));
+    _txtDesc->SetText(_texts->GetText("Gift" + name + "Desc", ""));
+    _txtAmount->SetText(Format("x{0}", GiftCount));
+    _btnClaim->AddListener([this] { CloseAnimated(); }, Life());
+
+    co_await WaitUntilGone(*this);
+    co_await _rewardAnimations->SpawnPowerUps(id, GiftCount, 0);
+}
+
+void GiftPowerUpDialog::Fields(FieldList& f)
+{
+    f("_icon", _icon)("_txtName", _txtName)("_txtDesc", _txtDesc)("_txtAmount", _txtAmount)("_btnClaim", _btnClaim);
+}

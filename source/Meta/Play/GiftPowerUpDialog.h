@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Gameplay/Core/Pieces/PieceId.h"
+
+class DynamicTexts;
+class GameRewardAnimations;
+class RewardIcon;
+class Scrivo;
+
+// Presents a power-up that the next level unlocks, and the few of it that the player is given.
+class GiftPowerUpDialog : public AnimatedUIAsync<GiftPowerUpDialog>
+{
+public:
+    static constexpr int GiftCount = 3;
+
+    Task<> Show(Core::PowerUpType id);  // ends when the dialog has been closed and the power-ups have flown
+
+    void Init(GameRewardAnimations& rewardAnimations, DynamicTexts& texts);
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<RewardIcon> _icon;
+    Ref<Scrivo> _txtName, _txtDesc, _txtAmount;
+    Ref<Button> _btnClaim;
+
+    GameRewardAnimations* _rewardAnimations = nullptr;
+    DynamicTexts* _texts = nullptr;
+};

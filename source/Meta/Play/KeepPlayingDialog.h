@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+
+// Invites the player to another level.
+class KeepPlayingDialog : public AnimatedUIAsync<KeepPlayingDialog>
+{
+public:
+    void Init(PlayDoor& playDoor) { _playDoor = &playDoor; }
+    void Created() override;
+    void Fields(FieldList& f) override { f("_btnPlay", _btnPlay); }
+
+private:
+    Task<> OnPlayClicked();
+
+    Ref<Button> _btnPlay;
+    PlayDoor* _playDoor = nullptr;
+};

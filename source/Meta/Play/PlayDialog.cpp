@@ -1,0 +1,167 @@
+#include "Meta/Play/PlayDialog.h"
+
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Look/Theme.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/PlayerLevels.h"
+#include "Common/Shop/Coins/BoosterItem.h"
+#include "Common/Shop/Coins/BoostersSettings.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Play/LevelStarter.h"
+#include "Meta/Play/PlayPrizeBoard.h"
+
+void PlayDialog::Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels,
+    const BoostersSettings& boostersSettings, LevelStarter& starter, PlayerPrefsPro& preferences, DynamicTexts& texts,
+    Toast& toast, ProgressionDataManager& progression, BuyHeartDialog::Factory& buyHeartFactory,
+    SkipTutorialDialog::Factory& skipTutorialFactory)
+{
+    _wallet = &wallet;
+    _playerLevels = &playerLevels;
+    _levels = &levels;
+    _boostersSettings = &boostersSettings;
+    _starter = &starter;
+    _preferences = &preferences;
+    _texts = &texts;
+    _toast = &toast;
+    _progression = &progression;
+    _buyHeartFactory = &buyHeartFactory;
+    _skipTutorialFactory = &skipTutorialFactory;
+}
+
+void PlayDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnPlay, [this] { return Btn_Play_Click(); });
+    OnPress(*_btnSkip, [this] { return Btn_Skip_Tutorial(); });
+}
+
+void PlayDialog::Started()
+{
+    Owner().Loop().TimeScale = 1;  // the menu's animations may have been skipped
+    const int level = (*_wallet)[BankId::Level];
+    ShowLevel(level, SettleTutorial());
+    ShowBoosterCaption(level);
+}
+
+// Who has won a level returns to the warm-ups only by asking for them in the settings.
+bool PlayDialog::SettleTutorial()
+{
+    const bool isAskedFor = _preferences->GetInt(SkipTutorialDialog::ShowTutorialKey) == 1;
+    if (!_playerLevels->IsInTutorial())
+    {
+        if (isAskedFor) SkipTutorialDialog::ForgetReplay(*_preferences);
+        return false;
+    }
+    if (isAskedFor || (*_wallet)[BankId::Level] <= 0) return true;
+    _playerLevels->SkipTutorialLevels();
+    return false;
+}
+
+void PlayDialog::ShowLevel(int level, bool isWarmUp)
+{
+    const bool isBonus = !isWarmUp && _levels->IsBonusLevel(level);
+    const LevelDifficulty difficulty = isWarmUp || isBonus ? LevelDifficulty::Easy : _levels->DifficultyOf(level);
+
+    _txtTitle->SetText(isWarmUp ? _playerLevels->NextTitle() : _playerLevels->TitleOf(level, _levels->TutorialLevelCount));
+    for (const Ref<SceneObject>& object : _bonusObjects) object->SetActive(isBonus);
+    _defaultPanel->SetActive(!isBonus);
+    _boosterPanel->SetActive(!isBonus && !isWarmUp);
+    _btnSkip->Owner().SetActive(isWarmUp);
+    ShowDifficulty(difficulty);
+
+    const int coins = _levels->DifficultyPrizes.Or(difficulty, {}).Coin;
+    if (isBonus) Owner().Get<Theme>().Select(_bonusColour);
+    else if (isWarmUp || _playerLevels->IsChampion()) _prizeBoard->ShowCoins(coins);
+    else _prizeBoard->ShowCoinsAndEggs(coins, level);
+}
+
+void PlayDialog::ShowDifficulty(LevelDifficulty difficulty)
+{
+    const bool isHard = difficulty != LevelDifficulty::Easy;
+    _difficultyHeader->SetActive(isHard);
+    _txtDiffFooter->Owner().SetActive(isHard);
+    if (!isHard) return;
+
+    const std::string name = _texts->GetText(NameOf(difficulty) + "Title", "");
+    std::string footer = _texts->GetText("PlayDialogDiffFooter", "");
+    if (const size_t place = footer.find('#'); place != std::string::npos) footer.replace(place, 1, name);
+    _txtDiffSubTitle->SetText(name + "!");
+    _txtDiffFooter->SetText(footer);
+    Owner().Get<Theme>().Select(difficulty == LevelDifficulty::Hard ? _hardColour : _superHardColour);
+}
+
+void PlayDialog::ShowBoosterCaption(int level)
+{
+    const int unlockLevel = _boostersSettings->Settings.Or("Disco", {}).UnlockLevel;
+    if (level < unlockLevel) SetBoostersLocked(unlockLevel - level);
+    else SetBoostersUnlocked();
+}
+
+void PlayDialog::SetBoostersLocked(int levelsLeft)
+{
+    _selectBoostersTextObj->SetActive(false);
+    _txtRemainLevel->Owner().SetActive(true);
+    _txtRemainLevel->SetText(_texts->GetText(levelsLeft == 1 ? "BoostersUnlockNext" : "BoostersUnlockIn", levelsLeft));
+}
+
+void PlayDialog::SetBoostersUnlocked()
+{
+    _selectBoostersTextObj->SetActive(true);
+    _txtRemainLevel->Owner().SetActive(false);
+}
+
+std::vector<std::string> PlayDialog::SelectedBoosters() const
+{
+    std::vector<std::string> names;
+    for (const BoosterItem* slot : _boosterPanel->AllInChildren<BoosterItem>())
+        if (slot->Selected()) names.push_back(slot->BoosterName());
+    return names;
+}
+
+Task<> PlayDialog::Btn_Play_Click()
+{
+    Owner().Loop().TimeScale = 1;
+    SetButtonsInteractable(false);
+    if (!_playerLevels->MayPlay()) co_return co_await OfferHearts();
+
+    const Task<> starting = _starter->Start(SelectedBoosters(), [dialog = Ref<PlayDialog>(*this)] {
+        if (dialog) dialog->CloseAnimated();
+    });
+    co_await starting.Ended();
+    if (Exists()) SetButtonsInteractable(true);  // only a start that failed early leaves the dialog open
+    co_await starting;
+}
+
+Task<> PlayDialog::OfferHearts()
+{
+    _toast->Show(_texts->GetText("OutOfLives", ""));
+    co_await CloseAnimatedAsync();
+    _progression->purchaseData.SetPath("MainMenu > Btn_Play > OutOfLives", BankId::Heart);
+    co_await _buyHeartFactory->Create();
+}
+
+Task<> PlayDialog::Btn_Skip_Tutorial()
+{
+    SetButtonsInteractable(false);
+    co_await CloseAnimatedAsync();
+    co_await _skipTutorialFactory->Create();
+}
+
+void PlayDialog::SetButtonsInteractable(bool interactable)
+{
+    _btnPlay->Interactable = _btnSkip->Interactable = interactable;
+}
+
+void PlayDialog::Fields(FieldList& f)
+{
+    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtDiffFooter", _txtDiffFooter);
+    f("_difficultyHeader", _difficultyHeader)("_defaultPanel", _defaultPanel)("_bonusObjects", _bonusObjects);
+    f("_boosterPanel", _boosterPanel)("_selectBoostersTextObj", _selectBoostersTextObj);
+    f("_txtRemainLevel", _txtRemainLevel)("_prizeBoard", _prizeBoard)("_btnPlay", _btnPlay)("_btnSkip", _btnSkip);
+    f("_hardColour", _hardColour)("_superHardColour", _superHardColour)("_bonusColour", _bonusColour);
+}

@@ -1,0 +1,42 @@
+#include "Meta/Play/PlayPrizeBoard.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Engine/Base/Format.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Engine/Scene/Template.h"
+#include "Framework/Bank/BankItem.h"
+
+void PlayPrizeItem::SetItemData(const std::string& icon, int count)
+{
+    auto& view = Owner().Get<RewardIcon>();
+    view.SetIcon({icon, count});
+    view.SetText(Format("{0}x", count));
+}
+
+void PlayPrizeBoard::Init(AreaLogic& areaLogic, const AreasCollection& areas)
+{
+    _areaLogic = &areaLogic;
+    _areas = &areas;
+}
+
+void PlayPrizeBoard::ShowCoins(int coins) { AddPrizeItem(BankId::Coin, coins); }
+
+void PlayPrizeBoard::ShowCoinsAndEggs(int coins, int level)
+{
+    constexpr int EggsForAWin = 5;
+    ShowCoins(coins);
+    const Area* episode = _areas->Item(_areaLogic->GetCurrentEpisodeIndex());
+    if (!episode) return;
+    AddPrizeItem(episode->MergeItemKey, EggsForAWin);
+    if (episode->FindMergePrizeAtLevel(level)) AddPrizeItem(BankId::MergeBox, 1);
+}
+
+void PlayPrizeBoard::AddPrizeItem(const std::string& icon, int count)
+{
+    if (!Owner().Children().empty()) _prizePlusObj->Copy(Owner().In(), Owner());
+    _prizeItem->Copy(Owner().In(), Owner()).Get<PlayPrizeItem>().SetItemData(icon, count);
+}
+
+void PlayPrizeBoard::Fields(FieldList& f) { f("_prizeItem", _prizeItem)("_prizePlusObj", _prizePlusObj); }

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+#include <memory>
+#include <string>
+
+class AreaLogic;
+class AreasCollection;
+class Template;
+
+// One prize of the next level. Stands beside the RewardIcon that draws it.
+class PlayPrizeItem : public Component
+{
+public:
+    void SetItemData(const std::string& icon, int count);
+};
+
+// The row of what the next level pays, with a plus between the prizes.
+class PlayPrizeBoard : public Component
+{
+public:
+    void ShowCoins(int coins);
+    void ShowCoinsAndEggs(int coins, int level);  // and the merge box, when this level unlocks a prize of the board
+
+    void Init(AreaLogic& areaLogic, const AreasCollection& areas);
+    void Fields(FieldList& f) override;
+
+private:
+    void AddPrizeItem(const std::string& icon, int count);
+
+    std::shared_ptr<const Template> _prizeItem, _prizePlusObj;
+    AreaLogic* _areaLogic = nullptr;
+    const AreasCollection* _areas = nullptr;
+};

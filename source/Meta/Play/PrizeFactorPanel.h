@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+#include "Framework/Bank/BankItem.h"
+
+#include <optional>
+#include <vector>
+
+class Button;
+class Countdown;
+class DynamicTexts;
+class LevelsData;
+class MadnessLogic;
+class Scrivo;
+class UserWallet;
+struct IOnlineTime;
+struct MenuState;
+
+// The play dialog's badge with the factor of the events' tokens: that of the level, doubled while a double prize runs.
+class PrizeFactorPanel : public Component
+{
+public:
+    void Init(UserWallet& wallet, const LevelsData& levels, const IOnlineTime& time, MadnessLogic& madness,
+        const MenuState& menuState, DynamicTexts& texts);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void SetPanelUI();
+    Task<> ShowTimer(int64_t endTime);
+    void ShowPrizePanel();
+    std::optional<int64_t> DoubledUntil() const;
+    int Factor() const;
+    std::vector<BankItem> MultipliedTokens() const;
+
+    Ref<SceneObject> _x2Obj, _panelTarget;
+    Ref<Countdown> _timer;
+    Ref<Scrivo> _txtFactor, _txtDesc;
+    Ref<Button> _btnShowPanel;
+
+    UserWallet* _wallet = nullptr;
+    const LevelsData* _levels = nullptr;
+    const IOnlineTime* _time = nullptr;
+    MadnessLogic* _madness = nullptr;
+    const MenuState* _menuState = nullptr;
+    DynamicTexts* _texts = nullptr;
+};

@@ -1,0 +1,30 @@
+#include "Meta/Play/ReplayCompletedLevelDialog.h"
+
+#include "Common/Level/CurrentLevel.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Users/MyProfile.h"
+
+void ReplayCompletedLevelDialog::Init(
+    const MyProfile& profile, CurrentLevel& currentLevel, DynamicTexts& texts, PlayDoor& playDoor)
+{
+    _profile = &profile;
+    _currentLevel = &currentLevel;
+    _texts = &texts;
+    _playDoor = &playDoor;
+}
+
+void ReplayCompletedLevelDialog::Created()
+{
+    AnimatedDialog::Created();
+    _txtPlayText->SetText(_texts->GetText("PlayCurrentLevel", _profile->GetLevel() + 1));
+    OnPress(*_btnPlay, [this] { return OnPlayClicked(); });
+}
+
+Task<> ReplayCompletedLevelDialog::OnPlayClicked()
+{
+    _currentLevel->Level = _profile->GetLevel();
+    co_await CloseAnimatedAsync();
+    co_await _playDoor->Create();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+
+class DynamicTexts;
+class MyProfile;
+class Scrivo;
+struct CurrentLevel;
+
+// Answers a tap on a level of the road map that has been won already, by offering the player's current level.
+class ReplayCompletedLevelDialog : public AnimatedUIAsync<ReplayCompletedLevelDialog>
+{
+public:
+    void Init(const MyProfile& profile, CurrentLevel& currentLevel, DynamicTexts& texts, PlayDoor& playDoor);
+    void Created() override;
+    void Fields(FieldList& f) override { f("_txtPlayText", _txtPlayText)("_btnPlay", _btnPlay); }
+
+private:
+    Task<> OnPlayClicked();
+
+    Ref<Scrivo> _txtPlayText;
+    Ref<Button> _btnPlay;
+
+    const MyProfile* _profile = nullptr;
+    CurrentLevel* _currentLevel = nullptr;
+    DynamicTexts* _texts = nullptr;
+    PlayDoor* _playDoor = nullptr;
+};

@@ -1,0 +1,40 @@
+#include "Meta/Play/SeabirdPanel.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Base/Format.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+#include <algorithm>
+
+void SeabirdPanel::Init(
+    UserWallet& wallet, SeagullGiftData& giftData, PlayerPrefsPro& preferences, SeabirdGiftDialog::Factory& infoFactory)
+{
+    _wallet = &wallet;
+    _giftData = &giftData;
+    _preferences = &preferences;
+    _infoFactory = &infoFactory;
+}
+
+void SeabirdPanel::Created()
+{
+    const int level = (*_wallet)[BankId::Level];
+    _giftData->InitialGift(level, _preferences->HasKey("SeabirdGiftTutorial"));
+    Owner().SetActive(level >= SeagullGiftData::UnlockLevel);
+
+    const int step = std::clamp(_giftData->Index(), 0, SeagullGiftData::MaxIndex);
+    _txtSeabirdProgress->SetText(Format("{0}/{1}", step, SeagullGiftData::MaxIndex));
+    for (size_t i = 0; i < _seabirdProgressObjs.size(); ++i) _seabirdProgressObjs[i]->SetActive(int(i) < step);
+    OnPress(*_btnShowSeabirdInfo, [this] { return BtnSeabirdInfoClick(); });
+}
+
+Task<> SeabirdPanel::BtnSeabirdInfoClick() { co_await _infoFactory->Create(); }
+
+void SeabirdPanel::Fields(FieldList& f)
+{
+    f("_txtSeabirdProgress", _txtSeabirdProgress)("_seabirdProgressObjs", _seabirdProgressObjs);
+    f("_btnShowSeabirdInfo", _btnShowSeabirdInfo);
+}

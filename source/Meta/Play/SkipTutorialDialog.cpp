@@ -1,0 +1,54 @@
+#include "Meta/Play/SkipTutorialDialog.h"
+
+#include "Common/Level/LevelsData.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/PlayerLevels.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+void SkipTutorialDialog::ForgetReplay(PlayerPrefsPro& preferences)
+{
+    preferences.DeleteKey(ShowTutorialKey);
+    preferences.Save();
+}
+
+void SkipTutorialDialog::Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels,
+    PlayerPrefsPro& preferences, DynamicTexts& texts, PlayDoor& playDoor)
+{
+    _wallet = &wallet;
+    _playerLevels = &playerLevels;
+    _levels = &levels;
+    _preferences = &preferences;
+    _texts = &texts;
+    _playDoor = &playDoor;
+}
+
+void SkipTutorialDialog::Created()
+{
+    AnimatedDialog::Created();
+    const std::string left = std::to_string(_levels->TutorialLevelCount - (*_wallet)[BankId::TutorialLevel]);
+    std::string header = _texts->GetText("SkipTutorialTitle", "");
+    for (size_t place; (place = header.find('$')) != std::string::npos;) header.replace(place, 1, left);
+    _txtHeader->SetText(header);
+
+    _btnClose->AddListener([this] { CloseWindow().Forget(); }, Life());
+    _btnSkip->AddListener([this] { SkipTutorial(); }, Life());
+}
+
+void SkipTutorialDialog::SkipTutorial()
+{
+    _playerLevels->SkipTutorialLevels();
+    ForgetReplay(*_preferences);
+    CloseWindow().Forget();
+}
+
+Task<> SkipTutorialDialog::CloseWindow()
+{
+    _btnClose->Interactable = _btnSkip->Interactable = false;
+    co_await CloseAnimatedAsync();
+    co_await _playDoor->Create();
+}
+
+void SkipTutorialDialog::Fields(FieldList& f) { f("_txtHeader", _txtHeader)("_btnClose", _btnClose)("_btnSkip", _btnSkip); }

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+
+class DynamicTexts;
+class LevelsData;
+class PlayerLevels;
+class PlayerPrefsPro;
+class Scrivo;
+class UserWallet;
+
+// Asks whether to skip the warm-ups that are left. Either answer leads back to the play dialog.
+class SkipTutorialDialog : public AnimatedUIAsync<SkipTutorialDialog>
+{
+public:
+    static constexpr const char* ShowTutorialKey = "ShowTutorial";  // a preference: 1 while the warm-ups are replayed
+    static void ForgetReplay(PlayerPrefsPro& preferences);
+
+    void Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels, PlayerPrefsPro& preferences,
+        DynamicTexts& texts, PlayDoor& playDoor);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void SkipTutorial();
+    Task<> CloseWindow();
+
+    Ref<Scrivo> _txtHeader;
+    Ref<Button> _btnClose, _btnSkip;
+
+    UserWallet* _wallet = nullptr;
+    PlayerLevels* _playerLevels = nullptr;
+    const LevelsData* _levels = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    DynamicTexts* _texts = nullptr;
+    PlayDoor* _playDoor = nullptr;
+};

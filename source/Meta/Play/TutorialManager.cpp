@@ -1,0 +1,39 @@
+#include "Meta/Play/TutorialManager.h"
+
+#include "Common/Level/LevelResults.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Shop/Coins/PowerUpsSettings.h"
+#include "Engine/Base/Log.h"
+#include "Framework/Bank/IBankApi.h"
+
+static const PowerUpSettings* PowerUpUnlockedBy(const LevelResults& results, const PowerUpsSettings& powerUps)
+{
+    if (!results.HasResult || !results.Win || results.LevelIndex < 0) return nullptr;
+    for (const auto& [type, powerUp] : powerUps.Settings)
+        if (powerUp.UnlockLevel == results.LevelIndex + 1) return &powerUp;
+    return nullptr;
+}
+
+Task<bool> Meta::TutorialManager::GiftPowerUp()
+{
+    const PowerUpSettings* powerUp = PowerUpUnlockedBy(_results, _data);
+    if (!powerUp) co_return false;
+
+    const BankItem gift{powerUp->Key(), GiftPowerUpDialog::GiftCount};
+    const Response response = co_await Caught(_bankApi.Source(BankItemsDTO(gift).WithMeta("reason", "gift")));
+    if (!response.IsSuccessful())
+    {
+        Log::Error("Failed to Source PowerUp : {0}", response.ErrorMessage());
+        co_return false;
+    }
+    co_await ShowPowerUpUnlockDialog(powerUp->PowerUpType);
+    co_return true;
+}
+
+Task<> Meta::TutorialManager::ShowPowerUpUnlockDialog(Core::PowerUpType type)
+{
+    const Ref<GiftPowerUpDialog> dialog = co_await _factory.Create();
+    _loading.DeactivateRCBlock();
+    co_await dialog->Show(type);
+    _loading.ActivateRCBlock();
+}
