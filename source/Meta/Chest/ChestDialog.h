@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Common/Dialogs/Spawnable.h"
+#include "Meta/Rewards/Chest/TournamentChestDialog.h"
+
+// The star chest on the whole screen. It stands beside the prize chest of all features, which plays the opening.
+class ChestDialog : public MonoSpawnableAsync<ChestDialog>
+{
+public:
+    // Ends when the player has opened it and the last prize has flown.
+    Task<> OpenChest(std::vector<BankItem> prizes)
+    {
+        return Owner().Get<TournamentChestDialog>().SetDialogData(std::move(prizes));
+    }
+};

@@ -1,0 +1,100 @@
+#include "Meta/Chest/ChestManager.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/WalletCounter.h"
+#include "Common/Progress/MadnessLogic.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Motion/Timeline.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Chest/ChestLogic.h"
+
+#include <algorithm>
+
+void ChestManager::Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
+    PlayerPrefsPro& preferences, LoadingPanel& loading, Topic<MenuOpened>& menuOpened)
+{
+    _chestLogic = &chestLogic;
+    _wallet = &wallet;
+    _dialogFactory = &dialogFactory;
+    _preferences = &preferences;
+    _loading = &loading;
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanelState(); });
+}
+
+void ChestManager::Created()
+{
+    // The counter is held back while stars fly to it: only then does the bar grow before the player's eyes.
+    _stars->Changed.Subscribe(Life(), [this](int stars) { SetChest(stars, !_stars->IsHeldBack()); });
+    SetPanelState();
+}
+
+void ChestManager::SetPanelState()
+{
+    const int level = (*_wallet)[BankId::Level];
+    const bool hasMadness = level > MadnessLogic::UnlockLevel ||
+                            (level == MadnessLogic::UnlockLevel && _preferences->HasKey(MadnessUnlockedKey));
+    _chestPanel->SetActive(level > 0 && !hasMadness);
+    SetChest(_stars->Shown(), true);
+}
+
+void ChestManager::SetChest(int stars, bool immediate)
+{
+    const int price = std::max(_chestLogic->GetRequiredStarCount(), 1);
+    const int shown = std::clamp(stars, 0, price);
+    if (immediate) _progress->Set(shown, price);
+    else _progress->CountTo(shown, price).Forget();
+}
+
+Task<bool> ChestManager::OpenChest()
+{
+    if ((*_wallet)[BankId::CurrentStar] < _chestLogic->GetRequiredStarCount()) co_return false;
+
+    _stars->HoldBack(0);  // the bar stays full until the chest has been emptied
+    const Task<bool> opening = PayAndShow();
+    co_await opening.Ended();
+    _stars->Release();
+    try
+    {
+        co_return co_await opening;
+    }
+    catch (const std::exception&)
+    {
+        Log::Exception(std::current_exception(), "opening the star chest");
+    }
+    co_return false;
+}
+
+Task<bool> ChestManager::PayAndShow()
+{
+    co_await _chestLogic->RegisterInEvent();
+    if (!_chestLogic->ChestEvent()) co_return false;
+    std::vector<BankItem> prizes = _chestLogic->NextPrizes();
+    const Response response = co_await _chestLogic->OpenChest();
+    if (!response.IsSuccessful()) co_return false;
+    _chestLogic->RegisterInEvent().Forget();  // the event ends with its last chest
+
+    const Ref<ChestDialog> dialog = co_await _dialogFactory->Create();
+    _loading->DeactivateRCBlock();
+    const Task<> showing = dialog->OpenChest(std::move(prizes));
+    co_await showing.Ended();
+    if (dialog) dialog->Dispose();
+    _loading->ActivateRCBlock();
+    co_await showing;
+    co_return true;
+}
+
+Task<> ChestManager::PlayChangePanel()
+{
+    _preferences->SetInt(MadnessUnlockedKey, 1);
+    co_await _controller->Play().Done(Life());
+    SetPanelState();
+    _controller->Restore();
+}
+
+void ChestManager::Fields(FieldList& f)
+{
+    f("_chestPanel", _chestPanel)("_stars", _stars)("_progress", _progress)("_controller", _controller);
+}

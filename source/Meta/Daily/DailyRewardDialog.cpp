@@ -1,0 +1,176 @@
+#include "Meta/Daily/DailyRewardDialog.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Tasks/Groups.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Sync/IStorageSync.h"
+#include "Meta/Daily/DailyButton.h"
+#include "Meta/Daily/LoginEvents.h"
+#include "Meta/Daily/MonthlyGiftItem.h"
+#include "Meta/Daily/MonthlyRewardPanel.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+void DailyRewardDialog::Init(LoginEvents& events, UserEventList& eventList, const EventDefList& eventDefs, IBankApi& bank,
+    IStorageSync& storageSync, NetworkCaller& caller, GameRewardAnimations& rewardAnimations, LoadingPanel& loading,
+    DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
+{
+    _events = &events;
+    _eventList = &eventList;
+    _eventDefs = &eventDefs;
+    _storageSync = &storageSync;
+    _caller = &caller;
+    _rewardAnimations = &rewardAnimations;
+    _loading = &loading;
+    _texts = &texts;
+    _toast = &toast;
+    _eventUpdates = &eventUpdates;
+    bank.Source(BankItemsDTO({"DailyLogin", 2})).Forget();  // each of a claim's two skips costs one
+}
+
+void DailyRewardDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_claimButton, [this] { return BtnClaimClicked(); });
+}
+
+void DailyRewardDialog::SetUI(DailyRewardState state, int64_t timeTs)
+{
+    ReadEvents();
+    Draw(state, timeTs, false);
+}
+
+bool DailyRewardDialog::ReadEvents()
+{
+    const UserEvent *daily = _events->Daily(), *monthly = _events->Monthly();
+    if (daily) _dailyEvent = *daily;
+    if (monthly) _monthlyEvent = *monthly;
+    return daily && monthly;
+}
+
+void DailyRewardDialog::Draw(DailyRewardState state, int64_t timeTs, bool itemClaimed)
+{
+    const bool isReady = state == DailyRewardState::Ready;
+    _txtHeader->SetText(_texts->GetText(isReady ? "DailyReward_RewardReady" : "DailyReward_ComeBackTomorrow", ""));
+    _claimButton->Owner().SetActive(isReady);
+    _timerPanel->SetActive(!isReady);
+    (isReady ? DelayedActivateButton() : Timer(timeTs)).Forget();
+
+    if (const EventDef* month = _eventDefs->Get(_monthlyEvent.Id))
+        _monthlyRewardPanel->SetPanel(*month, _monthlyEvent.CurrentLevelIndex, state, itemClaimed);
+
+    const EventDef* week = _eventDefs->Get(_dailyEvent.Id);
+    const int claimedDays = _dailyEvent.CurrentLevelIndex;
+    for (int day = 0; week && day < std::min(int(_daysUi.size()), week->LevelCount()); ++day)
+        _daysUi[size_t(day)]->SetUi(
+            day, week->GetLevel(day)->Rewards, StateOfDay(day, claimedDays, state), itemClaimed && day == claimedDays - 1);
+}
+
+Task<> DailyRewardDialog::Timer(int64_t timeTs)
+{
+    co_await _txtTimer->Run(timeTs);
+    SetUI(DailyRewardState::Ready, timeTs);
+}
+
+// The player shall see the month's bar move on before anything can be pressed.
+Task<> DailyRewardDialog::DelayedActivateButton()
+{
+    _claimButton->Interactable = false;
+    co_await Delay(1, Life());
+    _claimButton->Interactable = true;
+}
+
+Task<> DailyRewardDialog::BtnClaimClicked()
+{
+    if (co_await IsDueByServer()) co_await Claim();
+}
+
+// Another device may have claimed today's reward, so the server's list decides.
+Task<bool> DailyRewardDialog::IsDueByServer()
+{
+    const Response synced = co_await _caller->Invoke(
+        [this] { return Caught(_storageSync->OnlineGet(*_eventList)); }, ConnectionType::ForceRetryCancel);
+    if (!synced.IsSuccessful()) Log::Warning("Cannot Sync event list");
+    if (!synced.IsSuccessful() || !Exists()) co_return false;
+
+    const bool hasEvents = ReadEvents();
+    if (hasEvents) _storageSync->Save(*_eventList).Forget();
+    Log::Info("Claim Start");
+    if (hasEvents && _events->SecondsUntilDue() <= 0) co_return true;
+
+    TellNotReady();
+    _eventUpdates->Publish();
+    if (hasEvents) SetUI(DailyRewardState::Timer, _dailyEvent.TimeoutTs);
+    co_return false;
+}
+
+Task<> DailyRewardDialog::Claim()
+{
+    const TouchBlock block(_loading);
+    _claimButton->Interactable = false;
+    if (!co_await _events->SkipDailyEvent(_dailyEvent))
+    {
+        Log::Warning("Cannot Skip Daily");
+        co_return TellNotReady();
+    }
+    const int day = _dailyEvent.CurrentLevelIndex++;
+
+    // The day's reward has been granted by now, and is shown whatever becomes of the month's.
+    std::optional<int> monthDay;
+    if (co_await _events->SkipMonthlyEvent(_monthlyEvent)) monthDay = _monthlyEvent.CurrentLevelIndex++;
+    else Log::Warning("Cannot Skip Monthly");
+    _events->RememberClaim();
+    _eventUpdates->Publish();
+
+    // Whatever fails, no hidden dialog may stay behind: the menu's sequence waits for its end.
+    const Task<> showing = ShowRewards(day, monthDay);
+    co_await showing.Ended();
+    _eventUpdates->Publish();
+    Dispose();
+    co_await showing;
+}
+
+Task<> DailyRewardDialog::ShowRewards(int day, std::optional<int> monthDay)
+{
+    Draw(DailyRewardState::Claimed, _events->NextMidnight(), true);
+    co_await Delay(1, Life());
+    co_await Hide();
+    if (size_t(day) < _daysUi.size()) co_await FlyRewards(_daysUi[size_t(day)]->Rewards());
+    co_await Delay(0.1, Life());
+
+    const MonthlyGiftItem* gift = monthDay ? _monthlyRewardPanel->FindGiftItem(*monthDay) : nullptr;
+    if (gift && !gift->Rewards().empty()) co_await _rewardAnimations->ShowChestDialog(gift->Chest(), gift->Rewards());
+}
+
+Task<> DailyRewardDialog::Hide()
+{
+    Options().Sequence->PlayBackwards(Options().RewindTimescale);
+    co_await Delay(TransitionDuration() / Options().RewindTimescale, Life());
+    Owner().SetActive(false);
+}
+
+Task<> DailyRewardDialog::FlyRewards(std::vector<BankItem> rewards)
+{
+    std::vector<Task<>> flights;
+    for (const BankItem& reward : rewards)
+    {
+        const bool isTime = BankId::IsUnlimited(reward.Id) || reward.Id == BankId::MergeMagnet;
+        flights.push_back(_rewardAnimations->SpawnRewardItem(reward.Id, isTime ? 1 : reward.Value, isTime ? reward.Value : 0));
+        co_await Delay(0.1, Life());
+    }
+    co_await All(std::move(flights));
+}
+
+void DailyRewardDialog::TellNotReady() { _toast->Show(_texts->GetText("DailyRewardNotReady", "")); }
+
+void DailyRewardDialog::Fields(FieldList& f)
+{
+    f("_daysUi", _daysUi)("_claimButton", _claimButton)("_txtHeader", _txtHeader)("_timerPanel", _timerPanel);
+    f("_txtTimer", _txtTimer)("_monthlyRewardPanel", _monthlyRewardPanel);
+}

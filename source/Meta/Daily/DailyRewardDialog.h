@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Framework/Events/UserEventList.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Meta/Daily/DailyRewardState.h"
+
+class Countdown;
+class DailyButton;
+class DynamicTexts;
+class EventDefList;
+class GameRewardAnimations;
+class IBankApi;
+class IStorageSync;
+class LoadingPanel;
+class LoginEvents;
+class MonthlyRewardPanel;
+class NetworkCaller;
+class Scrivo;
+class Toast;
+
+// The days of the week's rewards, the month's track above them, and the button that claims today's.
+class DailyRewardDialog : public AnimatedUIAsync<DailyRewardDialog>
+{
+public:
+    void SetUI(DailyRewardState state, int64_t timeTs);  // the time from which the next claim is allowed
+
+    void Init(LoginEvents& events, UserEventList& eventList, const EventDefList& eventDefs, IBankApi& bank,
+        IStorageSync& storageSync, NetworkCaller& caller, GameRewardAnimations& rewardAnimations, LoadingPanel& loading,
+        DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    bool ReadEvents();
+    void Draw(DailyRewardState state, int64_t timeTs, bool itemClaimed);
+    Task<> Timer(int64_t timeTs);
+    Task<> DelayedActivateButton();
+
+    Task<> BtnClaimClicked();
+    Task<bool> IsDueByServer();
+    Task<> Claim();
+    Task<> ShowRewards(int day, std::optional<int> monthDay);
+    Task<> Hide();
+    Task<> FlyRewards(std::vector<BankItem> rewards);
+    void TellNotReady();
+
+    std::vector<Ref<DailyButton>> _daysUi;
+    Ref<Button> _claimButton;
+    Ref<Scrivo> _txtHeader;
+    Ref<SceneObject> _timerPanel;
+    Ref<Countdown> _txtTimer;
+    Ref<MonthlyRewardPanel> _monthlyRewardPanel;
+
+    // Copies: the claim of a last day removes its event from the list, and the widget joins the next round at once.
+    UserEvent _dailyEvent, _monthlyEvent;
+
+    LoginEvents* _events = nullptr;
+    UserEventList* _eventList = nullptr;
+    const EventDefList* _eventDefs = nullptr;
+    IStorageSync* _storageSync = nullptr;
+    NetworkCaller* _caller = nullptr;
+    GameRewardAnimations* _rewardAnimations = nullptr;
+    LoadingPanel* _loading = nullptr;
+    DynamicTexts* _texts = nullptr;
+    Toast* _toast = nullptr;
+    Topic<DoneEventsUpdate>* _eventUpdates = nullptr;
+};

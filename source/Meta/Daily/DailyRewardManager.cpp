@@ -1,0 +1,109 @@
+#include "Meta/Daily/DailyRewardManager.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/FeatureLock.h"
+#include "Engine/Base/Log.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Meta/Daily/LoginEvents.h"
+
+void DailyRewardManager::Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory,
+    LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened, Topic<AppResumed>& resumed)
+{
+    _events = &events;
+    _wallet = &wallet;
+    _dailyFactory = &dailyFactory;
+    _loading = &loading;
+    const auto check = [this](const auto&) { CheckEvent().Forget(); };
+    eventUpdates.Subscribe(Life(), check);
+    menuOpened.Subscribe(Life(), check);
+    resumed.Subscribe(Life(), check);
+    }
+
+void DailyRewardManager::Started()
+{
+    OnPress(*_btnOpenDialog, [this] { return OpenDailyRewardDialog(); });
+    CheckEvent().Forget();
+}
+
+Task<> DailyRewardManager::CheckEvent()
+{
+    const bool isOpen = _lock->Show({.OpensAt = UnlockLevel, .Shown = UnlockLevel + 1}) == FeatureLock::State::Open;
+    IsAvailable = isOpen && co_await _events->JoinMissing();
+    if (IsAvailable) co_return SetObject();
+
+    Log::Info("Daily Event Not Found so return2");
+    _events->FirstSeen = true;
+    DisableAllPanels();
+    Owner().SetActive(!isOpen);
+}
+
+void DailyRewardManager::SetObject()
+{
+    const UserEvent* daily = _events->Daily();
+    Owner().SetActive(daily != nullptr);
+    if (!daily) return Log::Warning("Daily Event Not Found so return");  // joined, but the list is yet to be read
+
+    _timeTS = daily->TimeoutTs;
+    if (_events->SecondsUntilDue() <= 1) return ShowPanel(DailyRewardState::Ready);
+    _events->FirstSeen = true;
+    ShowPanel(_events->WasClaimedJustNow() ? DailyRewardState::Claimed : DailyRewardState::Timer);
+    TimerShow(_timeTS).Forget();
+}
+
+void DailyRewardManager::ShowPanel(DailyRewardState state)
+{
+    _currentState = state;
+    _txtTimer->Stop();
+    _readyPanel->SetActive(state == DailyRewardState::Ready);
+    _claimedPanel->SetActive(state == DailyRewardState::Claimed);
+    _timerPanel->SetActive(state == DailyRewardState::Timer);
+}
+
+void DailyRewardManager::DisableAllPanels()
+{
+    _txtTimer->Stop();
+    for (const Ref<SceneObject>& panel : {_readyPanel, _claimedPanel, _timerPanel}) panel->SetActive(false);
+}
+
+Task<> DailyRewardManager::TimerShow(int64_t endTime)
+{
+    co_await _txtTimer->Run(endTime);
+    co_await CheckEvent();
+}
+
+// The level that unlocks the reward belongs to its tutorial, which leads to the dialog anyway.
+Task<bool> DailyRewardManager::AutoOpenDialog()
+{
+    if (_events->FirstSeen || !IsAvailable || !_events->Daily() || _events->SecondsUntilDue() > 0 ||
+        (*_wallet)[BankId::Level] <= UnlockLevel)
+        co_return false;
+
+    _events->FirstSeen = true;
+    const TouchBlock block(_loading);  // lowered as soon as the dialog stands
+    co_await WaitWhile([this] { return _loading->IsActive(); }, Life());
+    const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
+    co_await WaitUntilGone(*dialog);
+    co_return true;
+}
+
+Task<> DailyRewardManager::OpenDailyRewardDialog()
+{
+    if (_lock->Refuse()) co_return;
+    const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
+    co_await WaitUntilGone(*dialog);
+}
+
+Task<Ref<DailyRewardDialog>> DailyRewardManager::BtnClicked()
+{
+    const Ref<DailyRewardDialog> dialog = co_await OpenBlocked(*_loading, *_dailyFactory);
+    dialog->SetUI(_currentState, _timeTS);
+    co_return dialog;
+}
+
+void DailyRewardManager::Fields(FieldList& f)
+{
+    f("_lock", _lock)("_btnOpenDialog", _btnOpenDialog)("_readyPanel", _readyPanel)("_claimedPanel", _claimedPanel);
+    f("_timerPanel", _timerPanel)("_txtTimer", _txtTimer);
+}

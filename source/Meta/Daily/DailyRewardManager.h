@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Common/ShellMessages.h"
+#include "Engine/Services/AppEvents.h"
+#include "Meta/Daily/DailyRewardDialog.h"
+
+class Countdown;
+class FeatureLock;
+class UserWallet;
+
+// The home page's widget of the login rewards: locked, ready, just claimed, or counting down.
+class DailyRewardManager : public Component
+{
+public:
+    static constexpr int UnlockLevel = 9;  // levels won
+
+    bool IsAvailable = false;  // at the last check the player had the level and both events
+
+    // Once in a run of the game, when a reward was due from its start. True when the dialog has come and gone.
+    Task<bool> AutoOpenDialog();
+
+    void Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory, LoadingPanel& loading,
+        Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened, Topic<AppResumed>& resumed);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> CheckEvent();
+    void SetObject();
+    void ShowPanel(DailyRewardState state);
+    void DisableAllPanels();
+    Task<> TimerShow(int64_t endTime);
+    Task<> OpenDailyRewardDialog();
+    Task<Ref<DailyRewardDialog>> BtnClicked();
+
+    Ref<FeatureLock> _lock;
+    Ref<Button> _btnOpenDialog;
+    Ref<SceneObject> _readyPanel, _claimedPanel, _timerPanel;
+    Ref<Countdown> _txtTimer;
+    DailyRewardState _currentState = DailyRewardState::Timer;
+    int64_t _timeTS = 0;  // from when the next claim is allowed
+
+    LoginEvents* _events = nullptr;
+    UserWallet* _wallet = nullptr;
+    DailyRewardDialog::Factory* _dailyFactory = nullptr;
+    LoadingPanel* _loading = nullptr;
+};

@@ -1,0 +1,98 @@
+#include "Meta/Daily/LoginEvents.h"
+
+#include "Engine/Base/Format.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Data/Random.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/MidnightUtility.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace
+{
+constexpr char ClaimedRewardKey[] = "ClaimedReward";  // a preference: "05/31/2024 18:30:00", in the device's zone
+
+std::string ClaimTimeText(LocalTime time)
+{
+    const auto midnight = std::chrono::floor<std::chrono::days>(time);
+    const std::chrono::year_month_day date(midnight);
+    const std::chrono::hh_mm_ss clock(std::chrono::floor<std::chrono::seconds>(time - midnight));
+    return Format("{0:00}/{1:00}/{2} {3:00}:{4:00}:{5:00}", int(unsigned(date.month())), int(unsigned(date.day())),
+        int(date.year()), int(clock.hours().count()), int(clock.minutes().count()), int(clock.seconds().count()));
+}
+
+std::optional<LocalTime> ReadClaimTime(const std::string& text)
+{
+    using namespace std::chrono;
+    int m = 0, d = 0, y = 0, hour = 0, minute = 0, second = 0;
+    if (std::sscanf(text.c_str(), "%2d/%2d/%4d %2d:%2d:%2d", &m, &d, &y, &hour, &minute, &second) != 6) return {};
+    const year_month_day date = year(y) / m / d;
+    if (!date.ok()) return {};
+    return local_days(date) + hours(hour) + minutes(minute) + seconds(second);
+}
+}  // namespace
+
+int64_t LoginEvents::SecondsUntilDue() const
+{
+    const UserEvent* daily = Daily();
+    return daily ? daily->TimeoutTs - _onlineTime.UtcNowOffset() : 0;
+}
+
+int64_t LoginEvents::NextMidnight() const { return MidnightUtility::GetMidNight(_clock, _onlineTime.UtcNowOffset()); }
+
+Task<bool> LoginEvents::JoinMissing()
+{
+    if (!_joining.IsPending()) _joining = JoinBoth();
+    const Task<bool> joining = _joining;
+    co_return co_await joining;
+}
+
+Task<bool> LoginEvents::JoinBoth()
+{
+    constexpr int Variants = 2;
+    if (!Daily() && !co_await Join(Format("DailyReward{0}", _random.Next(1, Variants + 1)), EventId, "daily"))
+        co_return false;
+    co_return Monthly() || co_await Join(MonthlyId, MonthlyId, "monthly");
+}
+
+Task<bool> LoginEvents::Join(std::string id, std::string alias, std::string kind)
+{
+    const ResponseOf<ActiveEventsDTO> joinable = co_await Caught(_eventsApi.GetJoinableEvents());
+    if (!joinable.IsSuccessful())
+    {
+        Log::Warning("Couldnt Get joinable events {0}", joinable.ErrorMessage());
+        co_return false;
+    }
+    const auto isIt = [&](const EventDef& def) { return def.AliasId == alias || def.Id == alias; };
+    if (std::ranges::none_of(joinable.Result.Events, isIt))
+    {
+        Log::Error("{0} Event not Exist", alias == EventId ? "Daily" : "Monthly");
+        co_return false;
+    }
+    const Response joined = co_await Caught(_eventsApi.Join(JoinDTO(id, alias, _clock, _onlineTime.UtcNowOffset())));
+    if (!joined.IsSuccessful()) Log::Warning("Couldnt join {0} event {1}", kind, joined.ErrorMessage());
+    co_return joined.IsSuccessful();
+}
+
+Task<bool> LoginEvents::Skip(UserEvent event, std::string logLabel)
+{
+    const int day = event.CurrentLevelIndex;
+    const SkipEventDTO skip{.EventId = event.Id,
+        .LevelIndex = day,
+        .MissionId = day < 1 ? std::string("login") : Format("login{0}", day + 1),
+        .MidNightTs = NextMidnight()};
+    Log::Info("{0}: {1}", logLabel, skip.MidNightTs);
+    const PrizesResponse response = co_await Caught(_eventsApi.Skip(skip));
+    co_return response.IsSuccessful();
+}
+
+void LoginEvents::RememberClaim() { _preferences.SetString(ClaimedRewardKey, ClaimTimeText(_onlineTime.Now())); }
+
+bool LoginEvents::WasClaimedJustNow() const
+{
+    const std::optional<LocalTime> claimed = ReadClaimTime(_preferences.GetString(ClaimedRewardKey));
+    return claimed && _onlineTime.Now() - *claimed < std::chrono::minutes(20);
+}

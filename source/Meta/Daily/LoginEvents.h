@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Engine/Base/Clock.h"
+#include "Framework/Events/IEventsApi.h"
+#include "Framework/Events/UserEventList.h"
+
+#include <optional>
+
+class PlayerPrefsPro;
+class Random;
+struct IOnlineTime;
+
+// The two events behind the login rewards: a week, in one of two variants, and a month. Each level of them is a day,
+// and is claimed by skipping its mission. A service.
+class LoginEvents : public Object
+{
+public:
+    static constexpr const char* EventId = "DailyRewardNew";  // the alias of the week's variants
+    static constexpr const char* MonthlyId = "MonthlyReward";
+
+    LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, const IOnlineTime& onlineTime, const Clock& clock,
+        Random& random, PlayerPrefsPro& preferences)
+        : _eventsApi(eventsApi), _eventList(eventList), _onlineTime(onlineTime), _clock(clock), _random(random),
+          _preferences(preferences)
+    {}
+
+    bool FirstSeen = false;  // the dialog opens by itself only at the first look in a run of the game
+
+    // None while the player has not joined. The pointers hold until the list changes.
+    const UserEvent* Daily() const { return _eventList.GetActiveByAlias(EventId); }
+    const UserEvent* Monthly() const { return _eventList.GetActive(MonthlyId); }
+    int64_t SecondsUntilDue() const;  // 0 or less: a claim is due
+    int64_t NextMidnight() const;
+
+    Task<bool> JoinMissing();  // whether the player has both now; callers at the same time share one attempt
+    Task<bool> SkipDailyEvent(const UserEvent& event) { return Skip(event, "Midnight"); }
+    Task<bool> SkipMonthlyEvent(const UserEvent& event) { return Skip(event, "Midnight2"); }
+
+    void RememberClaim();
+    bool WasClaimedJustNow() const;
+
+private:
+    Task<bool> JoinBoth();
+    Task<bool> Join(std::string id, std::string alias, std::string kind);
+    Task<bool> Skip(UserEvent event, std::string logLabel);
+
+    IEventsApi& _eventsApi;
+    UserEventList& _eventList;
+    const IOnlineTime& _onlineTime;
+    const Clock& _clock;
+    Random& _random;
+    PlayerPrefsPro& _preferences;
+    Task<bool> _joining;
+};

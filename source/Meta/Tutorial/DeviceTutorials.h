@@ -1,0 +1,128 @@
+#pragma once
+
+#include "Meta/Tutorial/MenuTutorial.h"
+
+class DailyRewardManager;
+class LevelsData;
+class LevelTournamentDef;
+class LoadingPanel;
+class PlayerPrefsPro;
+
+// A tutorial that is due at one level, and is marked as seen in the device's preferences. When the level passes before
+// it was shown, it never is.
+class DeviceTutorial : public MenuTutorial
+{
+public:
+    void Init(PlayerPrefsPro& preferences) { _preferences = &preferences; }
+
+protected:
+    explicit DeviceTutorial(const char* mark) : _mark(mark) {}
+    virtual bool IsDue() const = 0;
+    bool HasMark(const char* mark) const;
+
+    bool CheckTutorial() final { return !HasMark(_mark) && IsDue(); }
+    void DisposeTutorial() override;
+
+private:
+    const char* _mark;
+    PlayerPrefsPro* _preferences = nullptr;
+};
+
+// The home page's play button, after the first warm-up.
+class PlayButton_TLogic : public DeviceTutorial
+{
+public:
+    static constexpr const char* Mark = "PlayButtonTutorial";
+    PlayButton_TLogic() : DeviceTutorial(Mark) {}
+
+private:
+    bool IsDue() const override;
+};
+
+// The play dialog's own button, right after that.
+class PlayButton2_TLogic : public DeviceTutorial
+{
+public:
+    PlayButton2_TLogic() : DeviceTutorial("PlayButton2Tutorial") {}
+
+private:
+    bool IsDue() const override;
+    Task<> WaitBeforeShow() override;
+};
+
+class Chest_TLogic : public DeviceTutorial
+{
+public:
+    Chest_TLogic() : DeviceTutorial("ChestTutorial") {}
+    void Init(LoadingPanel& loading) { _loading = &loading; }
+
+private:
+    bool IsDue() const override;
+    Task<> WaitBeforeShow() override;
+
+    LoadingPanel* _loading = nullptr;
+};
+
+class DailyRewardTLogic : public DeviceTutorial
+{
+public:
+    DailyRewardTLogic() : DeviceTutorial("DailyTutorial") {}
+    void Fields(FieldList& f) override;
+
+private:
+    bool IsDue() const override;
+
+    Ref<DailyRewardManager> _dailyRewardManager;
+};
+
+class Tournament_TLogic : public DeviceTutorial
+{
+public:
+    Tournament_TLogic() : DeviceTutorial("TournamentTutorial") {}
+    void Init(const LevelTournamentDef& tournamentDef) { _tournamentDef = &tournamentDef; }
+
+private:
+    bool IsDue() const override;
+
+    const LevelTournamentDef* _tournamentDef = nullptr;
+};
+
+class Team_TLogic : public DeviceTutorial
+{
+public:
+    Team_TLogic() : DeviceTutorial("TeamTutorial") {}
+
+private:
+    static constexpr int TeamsUnlockLevel = 20;
+    bool IsDue() const override { return Level() == TeamsUnlockLevel; }
+};
+
+class Madness_TLogic : public DeviceTutorial
+{
+public:
+    Madness_TLogic() : DeviceTutorial("MadnessTutorial") {}
+
+private:
+    bool IsDue() const override;
+};
+
+class SeabirdGift_TLogic : public DeviceTutorial
+{
+public:
+    SeabirdGift_TLogic() : DeviceTutorial("SeabirdGiftTutorial") {}
+
+private:
+    bool IsDue() const override;
+};
+
+class Champion_TLogic : public DeviceTutorial
+{
+public:
+    Champion_TLogic() : DeviceTutorial("RoyalLeague_Tutorial") {}
+    void Init(const LevelsData& levelsData) { _levelsData = &levelsData; }
+
+private:
+    bool IsDue() const override;
+
+    const LevelsData* _levelsData = nullptr;
+};

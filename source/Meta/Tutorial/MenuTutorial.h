@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Common/Tutorial/TutorialLogic.h"
+
+class FlightTargets;
+class UserWallet;
+
+// A tutorial that may point at a button of another template, which it finds by name when it is shown. With nothing to
+// point at, its bubble gets a button of its own, so that the player is never stuck.
+class MenuTutorial : public TutorialLogic
+{
+public:
+    void Init(UserWallet& wallet, FlightTargets& targets);
+    void Fields(FieldList& f) override;
+
+protected:
+    int Amount(std::string_view id) const;  // in the wallet
+    int Level() const;
+
+    Task<> ShowTutorial(CancelToken token) override;
+    void OnTutorialLoaded() override;
+
+private:
+    std::string _target;  // the name of the button, or of an object in it
+    UserWallet* _userWallet = nullptr;
+    FlightTargets* _targets = nullptr;
+};

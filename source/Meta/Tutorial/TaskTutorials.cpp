@@ -1,0 +1,33 @@
+#include "Meta/Tutorial/TaskTutorials.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Events/UserEventList.h"
+
+#include <algorithm>
+
+bool TaskTutorial::CheckTutorial() { return Level() == 1 && Amount(BankId::CurrentStar) >= 1 && !ExistDoneMission(); }
+
+bool TaskTutorial::ExistDoneMission() const
+{
+    const UserEvent* tasks = _events->GetActive(AreaLogic::EventId);
+    return tasks && (tasks->CurrentLevelIndex > 0 || std::ranges::any_of(tasks->Missions, &UserMission::IsDone));
+}
+
+Task<> TaskButton_TLogic::WaitBeforeShow() { co_await Delay(0.7, Life()); }
+
+void TaskDialog_TLogic::Init(const AreaLogic& areaLogic, Topic<NeedTaskUpdate>& needTaskUpdate)
+{
+    _areaLogic = &areaLogic;
+    needTaskUpdate.Subscribe(Life(), [this](const NeedTaskUpdate&) { _isTaskUpdated = true; });
+}
+
+bool TaskDialog_TLogic::ExistDoneMission() const { return _areaLogic->Inited() && TaskTutorial::ExistDoneMission(); }
+
+Task<> TaskDialog_TLogic::WaitBeforeShow() { co_await Delay(0.5, Life()); }
+
+Task<> TaskDialog_TLogic::OverrideCloseTask()
+{
+    co_await WaitUntil([this] { return _isTaskUpdated; }, Life());
+}
