@@ -9,10 +9,14 @@
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Areas/Areas.h"
 #include "Meta/Boot/Boot.h"
+#include "Meta/Chest/Chest.h"
+#include "Meta/Daily/Daily.h"
 #include "Meta/Home/Home.h"
 #include "Meta/Madness/Madness.h"
 #include "Meta/Pass/Pass.h"
+#include "Meta/Play/Play.h"
 #include "Meta/Rewards/Rewards.h"
+#include "Meta/Tutorial/MenuTutorials.h"
 #include "Meta/Widgets/Widgets.h"
 
 std::span<const Feature> Features()
@@ -29,9 +33,13 @@ std::span<const Feature> Features()
         BootFeature,
         WidgetsFeature,
         RewardsFeature,
+        PlayFeature,
+        ChestFeature,
+        DailyFeature,
         PassFeature,
         MadnessFeature,
         AreasFeature,
+        MenuTutorialsFeature,
         HomeFeature,
     };
     return features;

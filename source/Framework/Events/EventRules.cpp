@@ -94,7 +94,11 @@ void EventRules::Join(const JoinDTO& dto, const Pay& pay)
 
     def.UpdateEventTime(_now);
     UserEvent event = NewUserEvent(def);
-    const bool isNotFirstTime = _events.EventJoinTimes.contains(dto.AliasId.value_or(""));
+    const std::string alias = dto.AliasId.value_or("");
+    const bool isNotFirstTime = std::ranges::any_of(_events.EventJoinTimes, [&](const auto& finished) {
+        const EventDef* variant = _definitions.Get(finished.first);
+        return finished.first == alias || (variant && variant->AliasId == alias);
+    });
     if (isNotFirstTime && def.DailyLevel) event.TimeoutTs = dto.MidNightTs;  // today's reward was the last one's
     _events.DeleteUserEvent(id);
     _events.ActiveEvents.Add(id, std::move(event));

@@ -1,5 +1,6 @@
 #include "Meta/Home/HeartsButton.h"
 
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Text/Scrivo.h"
@@ -9,7 +10,7 @@
 #include "Framework/Time/IOnlineTime.h"
 
 void HeartsButton::Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
-    LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
+    LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
     Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
     Topic<DoneTeamUpdate>& teamUpdates)
 {
@@ -20,6 +21,8 @@ void HeartsButton::Init(UserWallet& wallet, UserInventory& inventory, MyTeam& my
     _loading = &loading;
     _inventoryDoor = &inventoryDoor;
     _joinTeamDoor = &joinTeamDoor;
+    _buyHeartFactory = &buyHeartFactory;
+    _progression = &progression;
     walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
     inventoryUpdates.Subscribe(Life(), [this](const DoneInventoryUpdate&) { Refresh(); });
     teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { Refresh(); });
@@ -46,7 +49,8 @@ Task<> HeartsButton::BtnInventoryClicked()
     const bool isUnlimited = _wallet->IsCurrencyInfinite(BankId::Heart, _onlineTime->UtcNowOffset());
     if (!isUnlimited && GetHeart(*_wallet) < FullHearts)
     {
-        // BuyHeartDialog, with the purchase path "MainMenu > BtnInventory > BuyHeart" and the reason "Heart"
+        _progression->purchaseData.SetPath("MainMenu > BtnInventory > BuyHeart", BankId::Heart);
+        co_await OpenBlocked(*_loading, *_buyHeartFactory);
     }
     else if (isUnlimited || !_inventory->Items.empty() || _myTeam->HasTeam())
         co_await OpenBlocked(*_loading, *_inventoryDoor);

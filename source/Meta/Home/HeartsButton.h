@@ -2,8 +2,10 @@
 
 #include "Common/Menu/Doors.h"
 #include "Engine/Interface/Button.h"
+#include "Meta/Play/BuyHeartDialog.h"
 
 class LoadingPanel;
+class ProgressionDataManager;
 class Scrivo;
 class UserInventory;
 class UserWallet;
@@ -17,7 +19,7 @@ class HeartsButton : public Component
 {
 public:
     void Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
-        LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
+        LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
         Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
         Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
@@ -40,4 +42,6 @@ private:
     LoadingPanel* _loading = nullptr;
     InventoryDoor* _inventoryDoor = nullptr;
     JoinTeamDoor* _joinTeamDoor = nullptr;
+    BuyHeartDialog::Factory* _buyHeartFactory = nullptr;
+    ProgressionDataManager* _progression = nullptr;
 };

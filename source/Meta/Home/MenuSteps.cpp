@@ -4,11 +4,14 @@
 #include "Common/Push/LocalPushManager.h"
 #include "Common/Tutorial/TutorialLogic.h"
 #include "Engine/Scene/Scene.h"
+#include "Meta/Chest/ChestManager.h"
+#include "Meta/Daily/DailyRewardManager.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Home/PlayButton.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
 #include "Meta/Madness/MadnessController.h"
 #include "Meta/Pass/ZestlePassController.h"
+#include "Meta/Play/TutorialManager.h"
 #include "Meta/Rewards/ResultRewards.h"
 
 template <class T> static T& OnPages(SceneObject& pages)
@@ -44,13 +47,16 @@ static void AddRewardSteps(MenuSteps& steps, Scope& menu, [[maybe_unused]] Scene
     steps.PlayEpisodeCompleted = [&areas] { return areas.PlayEpisodeCompleted(); };
     steps.PlayChampionUnlocked = [&areas] { return areas.PlayChampionUnlocked(); };
 
-    // ChestManager: OpenChest, PlayChangePanel
+    auto& chest = OnPages<ChestManager>(pages);
+    steps.OpenChest = [&chest] { return chest.OpenChest(); };
+    steps.PlayChangePanel = [&chest] { return chest.PlayChangePanel(); };
 
     auto& madness = OnPages<MadnessController>(pages);
     steps.SetMadnessPanel = [&madness] { madness.SetPanel().Forget(); };
     steps.PlayMadnessPrize = [&madness] { return madness.PlayPrizeUnlocked(); };
 
-    // Meta::TutorialManager: GiftPowerUp
+    auto& powerUpGifts = menu.Get<Meta::TutorialManager>();
+    steps.GiftPowerUp = [&powerUpGifts] { return powerUpGifts.GiftPowerUp(); };
 }
 
 static void AddTutorialSteps(MenuSteps& steps, SceneObject& pages)
@@ -62,7 +68,8 @@ static void AddTutorialSteps(MenuSteps& steps, SceneObject& pages)
 static void AddDialogSteps(
     [[maybe_unused]] MenuSteps& steps, [[maybe_unused]] Scope& menu, [[maybe_unused]] SceneObject& pages)
 {
-    // DailyRewardManager: OpenDailyReward
+    auto& dailyReward = OnPages<DailyRewardManager>(pages);
+    steps.OpenDailyReward = [&dailyReward] { return dailyReward.AutoOpenDialog(); };
 
     // LevelTournamentController: OpenLevelTournament, OpenLevelTournamentReward
 

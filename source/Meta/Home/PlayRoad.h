@@ -22,7 +22,6 @@ public:
 private:
     Task<> OnPlayClicked();
     Task<> OpenPlayDialog();
-    Task<> StartWithoutDialog();
 
     Ref<Button> _btnPlay, _btnStage;
 

@@ -16,10 +16,10 @@ void GiftPowerUpDialog::Init(GameRewardAnimations& rewardAnimations, DynamicText
 
 Task<> GiftPowerUpDialog::Show(Core::PowerUpType id)
 {
-    const std::string name = NameOf(id);
-    _icon->SetIcon({name + "PowerUp", GiftCount});
-    _txtName->SetText(_texts->GetText("Gift" + name + "Name", ""));
-    _txtDesc->SetText(_texts->GetText("Gift" + name + "Desc", ""));
+    const std::string name = NameOf(id) + "PowerUp";
+    _icon->SetIcon({name, GiftCount});
+    _txtName->SetText(_texts->GetText(name + "_Title", ""));
+    _txtDesc->SetText(_texts->GetText(name + "_Desc", ""));
     _txtAmount->SetText(Format("x{0}", GiftCount));
     _btnClaim->AddListener([this] { CloseAnimated(); }, Life());
 

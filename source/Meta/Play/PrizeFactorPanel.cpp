@@ -64,7 +64,9 @@ int PrizeFactorPanel::Factor() const
 void PrizeFactorPanel::ShowPrizePanel()
 {
     _txtDesc->SetText(_texts->GetText("PrizeMultiplierDesc", Factor()));
-    TournamentGiftPanel::Around(Owner()).ShowPanel(MultipliedTokens(), *_panelTarget);
+    const std::vector<BankItem> tokens = MultipliedTokens();
+    TournamentGiftPanel::Around(Owner()).ShowPanel(tokens, *_panelTarget);
+    _tokenBubble->SetActive(!tokens.empty());
 }
 
 std::vector<BankItem> PrizeFactorPanel::MultipliedTokens() const
@@ -87,5 +89,5 @@ std::vector<BankItem> PrizeFactorPanel::MultipliedTokens() const
 void PrizeFactorPanel::Fields(FieldList& f)
 {
     f("_x2Obj", _x2Obj)("_panelTarget", _panelTarget)("_timer", _timer)("_txtFactor", _txtFactor);
-    f("_txtDesc", _txtDesc)("_btnShowPanel", _btnShowPanel);
+    f("_txtDesc", _txtDesc)("_tokenBubble", _tokenBubble)("_btnShowPanel", _btnShowPanel);
 }

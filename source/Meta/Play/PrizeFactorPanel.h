@@ -34,7 +34,7 @@ private:
     int Factor() const;
     std::vector<BankItem> MultipliedTokens() const;
 
-    Ref<SceneObject> _x2Obj, _panelTarget;
+    Ref<SceneObject> _x2Obj, _panelTarget, _tokenBubble;
     Ref<Countdown> _timer;
     Ref<Scrivo> _txtFactor, _txtDesc;
     Ref<Button> _btnShowPanel;

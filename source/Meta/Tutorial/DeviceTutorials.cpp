@@ -4,6 +4,7 @@
 #include "Common/Menu/BankIds.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Common/Scenes/LoadingPanel.h"
+#include "Engine/Scene/SceneTree.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -39,13 +40,9 @@ Task<> Chest_TLogic::WaitBeforeShow()
 
 bool DailyRewardTLogic::IsDue() const
 {
-    return Level() == DailyRewardManager::UnlockLevel && _dailyRewardManager && _dailyRewardManager->IsAvailable;
-}
-
-void DailyRewardTLogic::Fields(FieldList& f)
-{
-    DeviceTutorial::Fields(f);
-    f("_dailyRewardManager", _dailyRewardManager);
+    if (Level() != DailyRewardManager::UnlockLevel) return false;
+    const auto* widget = Owner().In().Get<SceneTree>().First<DailyRewardManager>();
+    return widget && widget->IsAvailable;
 }
 
 // The tournament's unlock level is the number that the player reads, not the count of levels won.

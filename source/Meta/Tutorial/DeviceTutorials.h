@@ -2,7 +2,6 @@
 
 #include "Meta/Tutorial/MenuTutorial.h"
 
-class DailyRewardManager;
 class LevelsData;
 class LevelTournamentDef;
 class LoadingPanel;
@@ -67,12 +66,9 @@ class DailyRewardTLogic : public DeviceTutorial
 {
 public:
     DailyRewardTLogic() : DeviceTutorial("DailyTutorial") {}
-    void Fields(FieldList& f) override;
 
 private:
     bool IsDue() const override;
-
-    Ref<DailyRewardManager> _dailyRewardManager;
 };
 
 class Tournament_TLogic : public DeviceTutorial
