@@ -13,5 +13,6 @@ const Feature ChestFeature{
             types.Add<ChestManager>();
         },
     .AddToProject = [](Scope& project) { AddInjected<ChestLogic>(project); },
-    .AddToMenu = [](Scope& menu, SceneObject& dialogs) { BindTemplateAsync<ChestDialog>(menu, "chest/dialog", dialogs); },
+    .AddToMenu = [](Scope& menu,
+                     SceneObject& dialogs) { BindTemplateAsync<ChestDialog>(menu, "chest/dialog", dialogs); },
 };

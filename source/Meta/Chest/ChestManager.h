@@ -20,8 +20,8 @@ public:
     Task<bool> OpenChest();    // true when the stars sufficed and the chest has been shown
     Task<> PlayChangePanel();  // makes room for the timed events' panel, for good
 
-    void Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory, PlayerPrefsPro& preferences,
-        LoadingPanel& loading, Topic<MenuOpened>& menuOpened);
+    void Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
+        PlayerPrefsPro& preferences, LoadingPanel& loading, Topic<MenuOpened>& menuOpened);
     void Created() override;
     void Fields(FieldList& f) override;
 

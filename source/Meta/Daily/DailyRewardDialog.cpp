@@ -17,9 +17,9 @@
 #include "Meta/Daily/MonthlyRewardPanel.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void DailyRewardDialog::Init(LoginEvents& events, UserEventList& eventList, const EventDefList& eventDefs, IBankApi& bank,
-    IStorageSync& storageSync, NetworkCaller& caller, GameRewardAnimations& rewardAnimations, LoadingPanel& loading,
-    DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
+void DailyRewardDialog::Init(LoginEvents& events, UserEventList& eventList, const EventDefList& eventDefs,
+    IBankApi& bank, IStorageSync& storageSync, NetworkCaller& caller, GameRewardAnimations& rewardAnimations,
+    LoadingPanel& loading, DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
 {
     _events = &events;
     _eventList = &eventList;
@@ -68,8 +68,8 @@ void DailyRewardDialog::Draw(DailyRewardState state, int64_t timeTs, bool itemCl
     const EventDef* week = _eventDefs->Get(_dailyEvent.Id);
     const int claimedDays = _dailyEvent.CurrentLevelIndex;
     for (int day = 0; week && day < std::min(int(_daysUi.size()), week->LevelCount()); ++day)
-        _daysUi[size_t(day)]->SetUi(
-            day, week->GetLevel(day)->Rewards, StateOfDay(day, claimedDays, state), itemClaimed && day == claimedDays - 1);
+        _daysUi[size_t(day)]->SetUi(day, week->GetLevel(day)->Rewards, StateOfDay(day, claimedDays, state),
+            itemClaimed && day == claimedDays - 1);
 }
 
 Task<> DailyRewardDialog::Timer(int64_t timeTs)
@@ -161,7 +161,8 @@ Task<> DailyRewardDialog::FlyRewards(std::vector<BankItem> rewards)
     for (const BankItem& reward : rewards)
     {
         const bool isTime = BankId::IsUnlimited(reward.Id) || reward.Id == BankId::MergeMagnet;
-        flights.push_back(_rewardAnimations->SpawnRewardItem(reward.Id, isTime ? 1 : reward.Value, isTime ? reward.Value : 0));
+        flights.push_back(
+            _rewardAnimations->SpawnRewardItem(reward.Id, isTime ? 1 : reward.Value, isTime ? reward.Value : 0));
         co_await Delay(0.1, Life());
     }
     co_await All(std::move(flights));

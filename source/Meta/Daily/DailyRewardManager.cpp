@@ -9,7 +9,8 @@
 #include "Meta/Daily/LoginEvents.h"
 
 void DailyRewardManager::Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory,
-    LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened, Topic<AppResumed>& resumed)
+    LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened,
+    Topic<AppResumed>& resumed)
 {
     _events = &events;
     _wallet = &wallet;
@@ -19,7 +20,7 @@ void DailyRewardManager::Init(LoginEvents& events, UserWallet& wallet, DailyRewa
     eventUpdates.Subscribe(Life(), check);
     menuOpened.Subscribe(Life(), check);
     resumed.Subscribe(Life(), check);
-    }
+}
 
 void DailyRewardManager::Started()
 {

@@ -17,7 +17,8 @@ void MonthlyRewardPanel::SetPanel(const EventDef& month, int claimedDays, DailyR
     {
         const int day = gift->DayNo() - 1;
         if (const EventLevelDef* level = month.GetLevel(day))
-            gift->SetItemData(level->Rewards, StateOfDay(day, claimedDays, state), itemClaimed && day == claimedDays - 1)
+            gift->SetItemData(
+                    level->Rewards, StateOfDay(day, claimedDays, state), itemClaimed && day == claimedDays - 1)
                 .Forget();
     }
     if (state == DailyRewardState::Ready) AnimateProgress(claimedDays + 1, redrawn).Forget();
@@ -42,4 +43,7 @@ const MonthlyGiftItem* MonthlyRewardPanel::FindGiftItem(int index) const
     return nullptr;
 }
 
-void MonthlyRewardPanel::Fields(FieldList& f) { f("_txtDayNo", _txtDayNo)("_progress", _progress)("_giftItems", _giftItems); }
+void MonthlyRewardPanel::Fields(FieldList& f)
+{
+    f("_txtDayNo", _txtDayNo)("_progress", _progress)("_giftItems", _giftItems);
+}

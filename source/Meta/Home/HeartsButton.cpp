@@ -10,7 +10,8 @@
 #include "Framework/Time/IOnlineTime.h"
 
 void HeartsButton::Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
-    LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
+    LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
+    BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
     Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
     Topic<DoneTeamUpdate>& teamUpdates)
 {

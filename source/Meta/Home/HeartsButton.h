@@ -19,7 +19,8 @@ class HeartsButton : public Component
 {
 public:
     void Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
-        LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
+        LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
+        BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
         Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
         Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;

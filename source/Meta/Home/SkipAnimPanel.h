@@ -9,7 +9,10 @@ class SkipAnimPanel : public Component
 {
 public:
     void Follow(MainMenuSequencer& sequencer);
-    void SetActivePanel(bool state) { _skipPanel->SetActive(state); }
+    void SetActivePanel(bool state)
+    {
+        if (_skipPanel) _skipPanel->SetActive(state);  // a tutorial that ends with the menu still ends its sequence
+    }
 
     void Created() override;
     void Fields(FieldList& f) override;

@@ -22,8 +22,9 @@ LevelStarter::LevelStarter(CurrentLevel& level, UserWallet& wallet, const Player
     WinStreakData& winStreak, IStorageApi& storage, IBankApi& bank, NetworkCaller& caller, AnalyticsManager& analytics,
     LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame, FrameLoop& loop)
     : _level(level), _wallet(wallet), _playerLevels(playerLevels), _areaLogic(areaLogic), _areas(areas),
-      _eventDefs(eventDefs), _giftData(giftData), _winStreak(winStreak), _storage(storage), _bank(bank), _caller(caller),
-      _analytics(analytics), _loading(loading), _scenes(scenes), _doneLoadGame(doneLoadGame), _loop(loop)
+      _eventDefs(eventDefs), _giftData(giftData), _winStreak(winStreak), _storage(storage), _bank(bank),
+      _caller(caller), _analytics(analytics), _loading(loading), _scenes(scenes), _doneLoadGame(doneLoadGame),
+      _loop(loop)
 {}
 
 Task<> LevelStarter::Start(std::vector<std::string> boosters, std::function<void()> whenCovered)

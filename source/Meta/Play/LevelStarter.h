@@ -29,9 +29,10 @@ class LevelStarter : public Object
 {
 public:
     LevelStarter(CurrentLevel& level, UserWallet& wallet, const PlayerLevels& playerLevels, AreaLogic& areaLogic,
-        const AreasCollection& areas, const EventDefList& eventDefs, SeagullGiftData& giftData, WinStreakData& winStreak,
-        IStorageApi& storage, IBankApi& bank, NetworkCaller& caller, AnalyticsManager& analytics, LoadingPanel& loading,
-        VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame, FrameLoop& loop);
+        const AreasCollection& areas, const EventDefList& eventDefs, SeagullGiftData& giftData,
+        WinStreakData& winStreak, IStorageApi& storage, IBankApi& bank, NetworkCaller& caller,
+        AnalyticsManager& analytics, LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame,
+        FrameLoop& loop);
 
     // Ends when the board stands. The caller has checked for a heart, and is told when the overlay covers the menu.
     Task<> Start(std::vector<std::string> boosters, std::function<void()> whenCovered);

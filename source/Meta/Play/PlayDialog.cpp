@@ -67,7 +67,8 @@ void PlayDialog::ShowLevel(int level, bool isWarmUp)
     const bool isBonus = !isWarmUp && _levels->IsBonusLevel(level);
     const LevelDifficulty difficulty = isWarmUp || isBonus ? LevelDifficulty::Easy : _levels->DifficultyOf(level);
 
-    _txtTitle->SetText(isWarmUp ? _playerLevels->NextTitle() : _playerLevels->TitleOf(level, _levels->TutorialLevelCount));
+    _txtTitle->SetText(
+        isWarmUp ? _playerLevels->NextTitle() : _playerLevels->TitleOf(level, _levels->TutorialLevelCount));
     for (const Ref<SceneObject>& object : _bonusObjects) object->SetActive(isBonus);
     _defaultPanel->SetActive(!isBonus);
     _boosterPanel->SetActive(!isBonus && !isWarmUp);

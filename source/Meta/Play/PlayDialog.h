@@ -21,9 +21,9 @@ class PlayDialog : public AnimatedUIAsync<PlayDialog>
 {
 public:
     void Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels,
-        const BoostersSettings& boostersSettings, LevelStarter& starter, PlayerPrefsPro& preferences, DynamicTexts& texts,
-        Toast& toast, ProgressionDataManager& progression, BuyHeartDialog::Factory& buyHeartFactory,
-        SkipTutorialDialog::Factory& skipTutorialFactory);
+        const BoostersSettings& boostersSettings, LevelStarter& starter, PlayerPrefsPro& preferences,
+        DynamicTexts& texts, Toast& toast, ProgressionDataManager& progression,
+        BuyHeartDialog::Factory& buyHeartFactory, SkipTutorialDialog::Factory& skipTutorialFactory);
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;

@@ -14,8 +14,8 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 
-void PrizeFactorPanel::Init(UserWallet& wallet, const LevelsData& levels, const IOnlineTime& time, MadnessLogic& madness,
-    const MenuState& menuState, DynamicTexts& texts)
+void PrizeFactorPanel::Init(UserWallet& wallet, const LevelsData& levels, const IOnlineTime& time,
+    MadnessLogic& madness, const MenuState& menuState, DynamicTexts& texts)
 {
     _wallet = &wallet;
     _levels = &levels;

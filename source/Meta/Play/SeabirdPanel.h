@@ -15,8 +15,8 @@ class SeabirdGiftDialog : public AnimatedUIAsync<SeabirdGiftDialog>
 class SeabirdPanel : public Component
 {
 public:
-    void Init(
-        UserWallet& wallet, SeagullGiftData& giftData, PlayerPrefsPro& preferences, SeabirdGiftDialog::Factory& infoFactory);
+    void Init(UserWallet& wallet, SeagullGiftData& giftData, PlayerPrefsPro& preferences,
+        SeabirdGiftDialog::Factory& infoFactory);
     void Created() override;
     void Fields(FieldList& f) override;
 

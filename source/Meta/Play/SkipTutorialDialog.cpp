@@ -51,4 +51,7 @@ Task<> SkipTutorialDialog::CloseWindow()
     co_await _playDoor->Create();
 }
 
-void SkipTutorialDialog::Fields(FieldList& f) { f("_txtHeader", _txtHeader)("_btnClose", _btnClose)("_btnSkip", _btnSkip); }
+void SkipTutorialDialog::Fields(FieldList& f)
+{
+    f("_txtHeader", _txtHeader)("_btnClose", _btnClose)("_btnSkip", _btnSkip);
+}

@@ -10,7 +10,10 @@ void AccountTutorial::Init(TutorialData& tutorialData, IStorageApi& storageApi, 
     _menuState = &menuState;
 }
 
-bool AccountTutorial::CheckTutorial() { return _menuState->*_isActive && !_tutorialData->IsTutorialPassed(_tutorialId); }
+bool AccountTutorial::CheckTutorial()
+{
+    return _menuState->*_isActive && !_tutorialData->IsTutorialPassed(_tutorialId);
+}
 
 void AccountTutorial::DisposeTutorial()
 {
