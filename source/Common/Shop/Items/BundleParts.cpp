@@ -5,6 +5,7 @@
 #include "Common/Shop/Items/ShopTexts.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Scene.h"

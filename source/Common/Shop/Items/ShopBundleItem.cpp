@@ -3,6 +3,7 @@
 #include "Common/Shop/Items/ShopTexts.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
 

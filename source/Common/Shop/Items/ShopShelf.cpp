@@ -1,5 +1,6 @@
 #include "Common/Shop/Items/ShopShelf.h"
 #include "Common/Shop/Items/ShopItem.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
 
