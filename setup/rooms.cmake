@@ -68,7 +68,7 @@ room(Meta/Rewards USES Meta/Widgets Common/Progress TESTED_WITH App)
 
 room(Meta/Play USES Meta/Rewards Common/Shop)
 
-room(Meta/Areas USES Common/Progress)
+room(Meta/Areas USES Common/Progress TESTED_WITH App)
 
 room(Meta/Chest USES Meta/Rewards)
 room(Meta/Daily USES Meta/Rewards)
