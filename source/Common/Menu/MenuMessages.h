@@ -38,7 +38,7 @@ struct ChangeMergeEpisode  // the merge screen shows another episode
     std::string MergeItemKey = {};  // the wallet's id of its eggs
     bool Unlocked = false;
 };
-struct AddMergeItem  // the merge board's answer to an egg; its topic lives in the merge screen's scope
+struct AddMergeItem  // the merge board's answer to an egg
 {
     bool Successful = false;  // there was room for it
     bool BulkAdd = false;

@@ -2,6 +2,7 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
+#include "Meta/Areas/LowStarDialog.h"
 
 template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Factory& factory)
 {
@@ -17,6 +18,7 @@ template <class Dialog> void HomeButtons::Opens(Button& button)
 
 void HomeButtons::Created()
 {
+    Opens<LowStarDialog>(*_btnStars);
     OnPress(*_btnCoin, [this] {
         return _shop->OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
     });
@@ -26,4 +28,7 @@ void HomeButtons::Created()
     // Opens<SettingsDialog>(*_btnSettings);
 }
 
-void HomeButtons::Fields(FieldList& f) { f("_btnCoin", _btnCoin)("_btnGem", _btnGem)("_btnSettings", _btnSettings); }
+void HomeButtons::Fields(FieldList& f)
+{
+    f("_btnCoin", _btnCoin)("_btnGem", _btnGem)("_btnStars", _btnStars)("_btnSettings", _btnSettings);
+}

@@ -16,6 +16,6 @@ private:
     // At each press of the button, opens the dialog of that class with the input blocked meanwhile.
     template <class Dialog> void Opens(Button& button);
 
-    Ref<Button> _btnCoin, _btnGem, _btnSettings;
+    Ref<Button> _btnCoin, _btnGem, _btnStars, _btnSettings;
     ShopOpener* _shop = nullptr;
 };

@@ -26,8 +26,8 @@ TEST(EpisodeRoad, ProgressCountsUpToTheNextLevel)
     {
         LevelRange Levels;
         int Won, Percent;
-    } cases[] = {{{1, 20}, 0, 0}, {{21, 45}, 19, 0}, {{21, 45}, 30, 41}, {{21, 45}, 45, 100}, {{7, 7}, 6, 0},
-        {{7, 7}, 7, 100}};
+    } cases[] = {
+        {{1, 20}, 0, 0}, {{21, 45}, 19, 0}, {{21, 45}, 30, 41}, {{21, 45}, 45, 100}, {{7, 7}, 6, 0}, {{7, 7}, 7, 100}};
     for (const auto& one : cases) EXPECT_EQ(one.Levels.Percent(one.Won), one.Percent) << "after " << one.Won;
 }
 

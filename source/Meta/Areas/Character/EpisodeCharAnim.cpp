@@ -8,29 +8,22 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Areas/EpisodeRoad.h"
 
-void EpisodeCharAnim::Init(
-    AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets, Random& random)
+void EpisodeCharAnim::Init(AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets,
+    Random& random, Topic<ChangeMergeEpisode>& episodeChanges, Topic<AddMergeItem>& addedItems)
 {
     _areasCollection = &areas;
     _areaLogic = &areaLogic;
     _userWallet = &wallet;
     _assets = &assets;
     _random = &random;
+    if (!_subEvent) return;
+    episodeChanges.Subscribe(Life(), [this](const ChangeMergeEpisode& episode) { OnEpisodeChanged(episode); });
+    addedItems.Subscribe(Life(), [this](const AddMergeItem& item) { OnAddMergeItem(item); });
 }
 
 void EpisodeCharAnim::Created()
 {
     if (_btnInteract) _btnInteract->AddListener([this] { PlayInteractAnim(); }, Life());
-    if (_subEvent) FollowMergeBoard(Owner().In());
-}
-
-// Init cannot ask for these topics: that of the eggs exists only in the merge screen.
-void EpisodeCharAnim::FollowMergeBoard(Scope& mergeScreen)
-{
-    mergeScreen.Get<Topic<ChangeMergeEpisode>>().Subscribe(
-        Life(), [this](const ChangeMergeEpisode& episode) { OnEpisodeChanged(episode); });
-    mergeScreen.Get<Topic<AddMergeItem>>().Subscribe(
-        Life(), [this](const AddMergeItem& item) { OnAddMergeItem(item); });
 }
 
 void EpisodeCharAnim::OnEpisodeChanged(const ChangeMergeEpisode& episode)

@@ -23,13 +23,13 @@ public:
     void PlayInteractAnim() { React(AnimState::Interact); }
     void PlayUseAnim() { React(AnimState::Use); }
 
-    void Init(AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets, Random& random);
+    void Init(AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets, Random& random,
+        Topic<ChangeMergeEpisode>& episodeChanges, Topic<AddMergeItem>& addedItems);
     void Created() override;
     void Destroyed() override { _cts.Cancel(); }
     void Fields(FieldList& f) override;
 
 private:
-    void FollowMergeBoard(Scope& mergeScreen);
     void React(AnimState reaction);
     void Begin(AnimState state);
     Task<> PlayAnim(CancelToken token);
