@@ -1,17 +1,23 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
 #include "App/AutoPlay.h"
 #include "App/Game.h"
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Scenes/SceneRoots.h"
+#include "Common/ShellMessages.h"
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/PictureLoader.h"
 #include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Group.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Template.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
+#include "Meta/Boot/SplashController.h"
+#include "Meta/Home/HomePage.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -187,6 +193,84 @@ double DearestSavingFrame(Launch launch)
     return most;
 }
 
+// From the start of the program until the player's touches reach what is shown, in the player's time: a frame lasts as
+// long as it costs, and at least as long as the screen shows it.
+double TimeToTouch(Launch launch)
+{
+    constexpr double FrameMs = 1000.0 / 60;
+    launch.OpensGame = true;
+    const auto begin = Stopwatch::now();
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    double taken = Since(begin);
+    auto isCovered = [&] {
+        auto* splash = project.Get<SceneTree>().First<SplashController>();
+        return splash && splash->Owner().Get<Group>().BlocksPointer;
+    };
+    while (isCovered()) taken += std::max(FrameMs, Step(game));
+    return taken;
+}
+
+void MeasureStarts(Launch launch)
+{
+    const TemporaryFolder data;
+    launch.Data = data.Path();
+    std::printf("first_start_ms: %.0f\n", TimeToTouch(launch));
+
+    const TemporaryFolder played;
+    launch.Data = played.Path();
+    Launch earlier = launch;
+    earlier.Wallet = {{"Level", 7}};
+    Game(earlier).Quit();
+    std::printf("home_ms: %.0f\n", TimeToTouch(launch));
+}
+
+// The home page at rest; then the dearest frame while every page is visited and the home page's dialogs open.
+void MeasureMenu(Launch launch)
+{
+    constexpr int Frames = 600;
+    const TemporaryFolder data;
+    launch.Data = data.Path();
+    launch.OpensGame = true;
+    launch.Wallet = {{"Level", 7}};
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    for (int frame = 0; frame < 180; ++frame) Step(game);
+
+    double sum = 0, most = 0;
+    for (int frame = 0; frame < Frames; ++frame) sum += Step(game);
+
+    auto watch = [&](const std::function<void()>& action) {
+        const auto begin = Stopwatch::now();
+        action();
+        const double taken = Since(begin);
+        most = std::max(most, taken + Step(game));
+        for (int frame = 0; frame < 60; ++frame) most = std::max(most, Step(game));
+    };
+    for (int tab : {1, 0, 3, 4, 2}) watch([&] { project.Get<Topic<SwitchTabIndex>>().Publish({tab}); });
+    MainMenuParent& menu = *project.Get<SceneRoots>().Menu;
+    for (const char* name : {"Btn_Play", "Coins", "Settings", "Map"})
+    {
+        const SceneObject& home = menu.Pages().FindInChildren<HomePage>()->Owner();
+        const std::vector<Button*> buttons = home.AllInChildren<Button>();
+        const auto button = std::ranges::find_if(buttons, [name](const Button* one) {
+            const SceneObject* at = &one->Owner();
+            while (at && at->Name != name) at = at->Parent();
+            return at && one->IsActive();
+        });
+        if (button == buttons.end()) throw std::logic_error(std::string("the home page has no ") + name);
+        watch([&] { (*button)->Click(); });
+        watch([&] {
+            for (AnimatedDialog* dialog : menu.Dialogs().AllInChildren<AnimatedDialog>()) dialog->CloseAnimated();
+        });
+    }
+    std::printf("menu_frame_ms: %.3f\nmenu_frame_ms_max: %.3f\n", sum / Frames, most);
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
@@ -237,4 +321,6 @@ int main()
     std::cout.setstate(std::ios::failbit);  // how the games went is of no interest
     std::printf("level_frame_ms_max: %.3f\n", std::max(DearestFrame(launch, 5), DearestFrame(launch, 30)));
     std::printf("save_frame_ms_max: %.3f\n", DearestSavingFrame(launch));
+    MeasureStarts(launch);
+    MeasureMenu(launch);
 }

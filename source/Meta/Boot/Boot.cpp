@@ -4,12 +4,14 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
+#include "Meta/Boot/BenchmarkPage.h"
 #include "Meta/Boot/LoadingPage.h"
 #include "Meta/Boot/QuoteManager.h"
 #include "Meta/Boot/SplashController.h"
 
 static void AddBootComponents(ComponentTypes& types)
 {
+    types.Add<BenchmarkPage>();
     types.Add<LoadingPage>();
     types.Add<QuoteManager>();
     types.Add<SplashController>();

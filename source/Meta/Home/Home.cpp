@@ -7,8 +7,10 @@
 #include "Meta/Home/HeartsButton.h"
 #include "Meta/Home/HomeButtons.h"
 #include "Meta/Home/HomePage.h"
-#include "Meta/Home/MainMenu.h"
-#include "Meta/Home/PageClip.h"
+#include "Meta/Home/Pager/MainMenu.h"
+#include "Meta/Home/Pager/MainMenuDownController.h"
+#include "Meta/Home/Pager/PageClip.h"
+#include "Meta/Home/Pager/RedirectButton.h"
 #include "Meta/Home/PlayButton.h"
 #include "Meta/Home/PlayRoad.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
@@ -21,9 +23,11 @@ static void AddHomeComponents(ComponentTypes& types)
     types.Add<HomeButtons>();
     types.Add<HomePage>();
     types.Add<MainMenu>();
+    types.Add<MainMenuDownController>();
     types.Add<PageClip>();
     types.Add<PlayButton>();
     types.Add<PlayRoad>();
+    types.Add<RedirectButton>();
     types.Add<SkipAnimPanel>();
 }
 

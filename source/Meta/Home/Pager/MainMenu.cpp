@@ -1,4 +1,4 @@
-#include "Meta/Home/MainMenu.h"
+#include "Meta/Home/Pager/MainMenu.h"
 
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/PlayerLevels.h"
