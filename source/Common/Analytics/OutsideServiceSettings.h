@@ -15,10 +15,11 @@ struct OutsideServiceSettings
     std::string ReportServer;
     std::string TableService, TableId, TableToken;
     AttributionTokens Attribution;
+    std::string Survey;  // a web page; empty: there is none
 
     void Fields(auto& f)
     {
         f("ReportServer", ReportServer)("TableService", TableService)("TableId", TableId)("TableToken", TableToken);
-        f("Attribution", Attribution);
+        f("Attribution", Attribution)("Survey", Survey);
     }
 };

@@ -7,13 +7,16 @@
 #include "Meta/Home/HeartsButton.h"
 #include "Meta/Home/HomeButtons.h"
 #include "Meta/Home/HomePage.h"
+#include "Meta/Home/HomeWidgets.h"
 #include "Meta/Home/Pager/MainMenu.h"
 #include "Meta/Home/Pager/MainMenuDownController.h"
 #include "Meta/Home/Pager/PageClip.h"
 #include "Meta/Home/Pager/RedirectButton.h"
 #include "Meta/Home/PlayButton.h"
 #include "Meta/Home/PlayRoad.h"
+#include "Meta/Home/Prompts/RateUsController.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
+#include "Meta/Home/RoadMap/RoadMapButton.h"
 #include "Meta/Home/SkipAnimPanel.h"
 
 static void AddHomeComponents(ComponentTypes& types)
@@ -22,17 +25,24 @@ static void AddHomeComponents(ComponentTypes& types)
     types.Add<HeartsButton>();
     types.Add<HomeButtons>();
     types.Add<HomePage>();
+    types.Add<HomeWidgets>();
     types.Add<MainMenu>();
     types.Add<MainMenuDownController>();
     types.Add<PageClip>();
     types.Add<PlayButton>();
     types.Add<PlayRoad>();
+    types.Add<RateUsDialog>();
     types.Add<RedirectButton>();
+    types.Add<RoadMapButton>();
+    types.Add<RoadMapManager>();
     types.Add<SkipAnimPanel>();
 }
 
-static void AddHomeToMenu(Scope& menu, SceneObject&)
+static void AddHomeToMenu(Scope& menu, SceneObject& dialogs)
 {
+    BindTemplateAsync<RoadMapManager>(menu, "home/road-map/page", dialogs);
+    BindTemplateAsync<RateUsDialog>(menu, "home/rate-us", dialogs);
+    AddInjected<RateUsController>(menu);
     menu.Add<WelcomeBackDef>(*menu.Get<Assets>().Load<WelcomeBackDef>("home/welcome-back"));
     AddInjected<WelcomeBackController>(menu);
 }

@@ -1,6 +1,7 @@
 #include "Meta/Home/MenuSteps.h"
 #include "Meta/Areas/AreaManager.h"
 
+#include "Common/Level/LevelResults.h"
 #include "Common/Push/LocalPushManager.h"
 #include "Common/Tutorial/TutorialLogic.h"
 #include "Engine/Scene/Scene.h"
@@ -8,6 +9,7 @@
 #include "Meta/Daily/DailyRewardManager.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Home/PlayButton.h"
+#include "Meta/Home/Prompts/RateUsController.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
 #include "Meta/Madness/MadnessController.h"
 #include "Meta/Pass/ZestlePassController.h"
@@ -80,7 +82,8 @@ static void AddDialogSteps(
     auto& pass = OnPages<ZestlePassController>(pages);
     steps.OpenZestlePassReward = [&pass] { return pass.AutoOpenRewardDialog(); };
 
-    // RateUsController: AskForRating
+    auto& rateUs = menu.Get<RateUsController>();
+    steps.AskForRating = [&rateUs, &results = menu.Get<LevelResults>()] { return rateUs.ExecuteTask(results.Win); };
 }
 
 MenuSteps FindMenuSteps(Scope& menu, SceneObject& pages)

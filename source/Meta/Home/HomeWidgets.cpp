@@ -1,0 +1,30 @@
+#include "Meta/Home/HomeWidgets.h"
+
+#include "Common/Analytics/OutsideServiceSettings.h"
+#include "Common/Menu/DialogFlows.h"
+
+void HomeWidgets::Init(OutsideServiceSettings& settings, LoadingPanel& loading, RoadMapManager::Factory& roadMap,
+    WebDialog::Factory& webDialog)
+{
+    _settings = &settings;
+    _loading = &loading;
+    _roadMap = &roadMap;
+    _webDialog = &webDialog;
+}
+
+void HomeWidgets::Created()
+{
+    OnPress(*_btnRoadMap, [this] { return OnRoadMapClicked(); });
+    OnPress(*_btnSurvey, [this] { return OnSurveyClicked(); });
+    _btnSurvey->Owner().SetActive(!_settings->Survey.empty());
+}
+
+Task<> HomeWidgets::OnRoadMapClicked()
+{
+    if (Ref<RoadMapManager> map = co_await OpenBlocked(*_loading, *_roadMap)) co_await WaitUntilGone(*map);
+}
+
+Task<> HomeWidgets::OnSurveyClicked()
+{
+    if (Ref<WebDialog> page = co_await _webDialog->Create(_settings->Survey)) co_await WaitUntilGone(*page);
+}

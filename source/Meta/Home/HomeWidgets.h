@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Common/Dialogs/WebDialog.h"
+#include "Meta/Home/RoadMap/RoadMapManager.h"
+
+struct OutsideServiceSettings;
+
+// The widgets that belong to no feature: the road map, and the operators' survey while they have one.
+class HomeWidgets : public Component
+{
+public:
+    void Init(OutsideServiceSettings& settings, LoadingPanel& loading, RoadMapManager::Factory& roadMap,
+        WebDialog::Factory& webDialog);
+    void Created() override;
+    void Fields(FieldList& f) override { f("_btnRoadMap", _btnRoadMap)("_btnSurvey", _btnSurvey); }
+
+private:
+    Task<> OnRoadMapClicked();
+    Task<> OnSurveyClicked();
+
+    Ref<Button> _btnRoadMap, _btnSurvey;
+    OutsideServiceSettings* _settings = nullptr;
+    LoadingPanel* _loading = nullptr;
+    RoadMapManager::Factory* _roadMap = nullptr;
+    WebDialog::Factory* _webDialog = nullptr;
+};

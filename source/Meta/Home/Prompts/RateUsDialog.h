@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+
+class IBankApi;
+class IStoreIntent;
+class PlayerPrefsPro;
+class UserWallet;
+struct IOnlineTime;
+
+// Asks the player to rate the game in its store.
+class RateUsDialog : public AnimatedUIAsync<RateUsDialog>
+{
+public:
+    static constexpr const char* RatedId = "RateApp";  // in the wallet
+    static constexpr const char* PutOffTimeKey = "RateAppTime";
+    static constexpr const char* PutOffLevelKey = "RateAppLevel";
+
+    void Init(
+        IStoreIntent& store, IBankApi& bank, UserWallet& wallet, PlayerPrefsPro& preferences, IOnlineTime& onlineTime);
+    void Started() override;
+    void Fields(FieldList& f) override { f("_btnRate", _btnRate)("_btnNotNow", _btnNotNow); }
+
+private:
+    Task<> ExecuteRateTask();
+    Task<> ExecuteNotNowTask();
+
+    Ref<Button> _btnRate, _btnNotNow;
+    IStoreIntent* _store = nullptr;
+    IBankApi* _bank = nullptr;
+    UserWallet* _wallet = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    IOnlineTime* _onlineTime = nullptr;
+};
