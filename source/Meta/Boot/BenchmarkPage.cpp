@@ -19,4 +19,7 @@ void BenchmarkPage::Opens(Button& button, const char* scene)
     button.AddListener(open, Life());
 }
 
-void BenchmarkPage::Fields(FieldList& f) { f("_btnLoad", _btnLoad)("_btnMainMenu", _btnMainMenu)("_btnGame", _btnGame); }
+void BenchmarkPage::Fields(FieldList& f)
+{
+    f("_btnLoad", _btnLoad)("_btnMainMenu", _btnMainMenu)("_btnGame", _btnGame);
+}

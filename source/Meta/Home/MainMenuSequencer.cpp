@@ -17,9 +17,9 @@ static void RunStep(const MenuSteps::Action& step)
 
 MainMenuSequencer::MainMenuSequencer(MenuSteps& steps, LevelResults& levelResults, const UserWallet& wallet,
     const PlayerPrefsPro& preferences, ILoadingPanel& loading, FrameLoop& loop, Topic<MenuOpened>& menuOpened,
-    Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged)
+    Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged, CancelToken menuClosing)
     : _steps(steps), _levelResults(levelResults), _wallet(wallet), _preferences(preferences), _loading(loading),
-      _loop(loop)
+      _loop(loop), _menuClosing(std::move(menuClosing))
 {
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuSceneLoaded().Forget(); });
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { OnMenuLeft(); });
@@ -70,7 +70,8 @@ Task<bool> MainMenuSequencer::ExecuteOnMenuLoad(CancelToken visit)
 
     const Task<> tasks = DoTasks(visit);
     co_await tasks.Ended();
-    if (visit.IsCancelled()) co_return true;  // blocker and time belong to whatever the player has gone on to
+    // Blocker and time belong to whatever the player has gone on to.
+    if (visit.IsCancelled() || _menuClosing.IsCancelled()) co_return true;
 
     try
     {

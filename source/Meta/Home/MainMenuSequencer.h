@@ -27,7 +27,7 @@ public:
 
     MainMenuSequencer(MenuSteps& steps, LevelResults& levelResults, const UserWallet& wallet,
         const PlayerPrefsPro& preferences, ILoadingPanel& loading, FrameLoop& loop, Topic<MenuOpened>& menuOpened,
-        Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged);
+        Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged, CancelToken menuClosing);
 
     Topic<bool> SkipOffered;  // whether what plays now may be hurried
 
@@ -65,6 +65,7 @@ private:
     const PlayerPrefsPro& _preferences;
     ILoadingPanel& _loading;
     FrameLoop& _loop;
+    CancelToken _menuClosing;
 
     Latest _visit;  // from the opening of the menu until the player leaves it
     std::optional<Task<bool>> _run;

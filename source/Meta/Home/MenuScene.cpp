@@ -16,7 +16,7 @@ static void AddSequencer(Scope& menu, SceneObject& pages)
     auto& steps = menu.Add<MenuSteps>(FindMenuSteps(menu, pages));
     auto& sequencer = menu.Add<MainMenuSequencer>(steps, menu.Get<LevelResults>(), menu.Get<UserWallet>(),
         menu.Get<PlayerPrefsPro>(), menu.Get<LoadingPanel>(), menu.Loop(), menu.Get<Topic<MenuOpened>>(),
-        menu.Get<Topic<GameOpened>>(), menu.Get<Topic<MiniGameStateChanged>>());
+        menu.Get<Topic<GameOpened>>(), menu.Get<Topic<MiniGameStateChanged>>(), menu.Closing());
     pages.Get<SkipAnimPanel>().Follow(sequencer);
 }
 

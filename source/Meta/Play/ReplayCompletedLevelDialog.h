@@ -2,10 +2,10 @@
 
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Menu/Doors.h"
+#include "Common/Text/Scrivo.h"
 
 class DynamicTexts;
 class MyProfile;
-class Scrivo;
 struct CurrentLevel;
 
 // Answers a tap on a level of the road map that has been won already, by offering the player's current level.

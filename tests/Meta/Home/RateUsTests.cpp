@@ -1,9 +1,9 @@
+#include "Common/Analytics/RemoteConfigManager.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Storage/WinStreakData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Common/Analytics/RemoteConfigManager.h"
 #include "Meta/Home/Prompts/RateUsController.h"
 
 struct RateUs : MenuWorld

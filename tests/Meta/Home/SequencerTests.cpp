@@ -56,8 +56,8 @@ struct ScriptedMenu : Object
         auto& wallet = scope.Add<UserWallet>();
         wallet.Set("Level", Script.Level);
         if (Script.HasSeenMadness) preferences.SetInt("MadnessUnlocked", 1);
-        Sequencer = &scope.Add<MainMenuSequencer>(
-            scope.Add<MenuSteps>(Steps()), Results, wallet, preferences, Block, _loop, Opened, LevelOpened, MiniGame);
+        Sequencer = &scope.Add<MainMenuSequencer>(scope.Add<MenuSteps>(Steps()), Results, wallet, preferences, Block,
+            _loop, Opened, LevelOpened, MiniGame, scope.Closing());
         Sequencer->SkipOffered.Subscribe(Life(), [this](bool isOffered) { IsSkipOffered = isOffered; });
     }
 
