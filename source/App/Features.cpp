@@ -12,6 +12,7 @@
 #include "Meta/Chest/Chest.h"
 #include "Meta/Daily/Daily.h"
 #include "Meta/Home/Home.h"
+#include "Meta/Leaderboard/Leaderboard.h"
 #include "Meta/Madness/Madness.h"
 #include "Meta/Pass/Pass.h"
 #include "Meta/Play/Play.h"
@@ -40,6 +41,7 @@ std::span<const Feature> Features()
         MadnessFeature,
         AreasFeature,
         MenuTutorialsFeature,
+        LeaderboardFeature,
         HomeFeature,
     };
     return features;

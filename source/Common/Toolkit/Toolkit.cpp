@@ -3,6 +3,7 @@
 #include "Common/Controls/BackButton.h"
 #include "Common/Controls/KeyNavigation.h"
 #include "Common/Controls/RowList.h"
+#include "Common/Controls/TabButton.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/WebDialog.h"
@@ -29,6 +30,7 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<ScrollBroadcaster>();
     types.Add<BaseBoard>();
     types.Add<LayoutController>();
+    types.Add<TabButton>();
     types.Add<TabController>();
     types.Add<AccordionList>();
     types.Add<AccordionSlider>();

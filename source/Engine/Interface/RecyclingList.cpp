@@ -10,7 +10,7 @@ void RecyclingList::Created()
 void RecyclingList::SetRowCount(int count)
 {
     _count = std::max(0, count);
-    const float height = float(_count) * (RowHeight + Spacing) - (_count > 0 ? Spacing : 0);
+    const float height = _count > 0 ? float(_count) * (RowHeight + Spacing) - Spacing + 2 * Margin : 0;
     _view->Content->SetHeight(height);
     Refresh();
 }
@@ -32,7 +32,7 @@ void RecyclingList::Fill()
 {
     if (!_row || !_view || !_view->Content) return;
     const Rectangle& content = *_view->Content;
-    const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y;  // seen from the view
+    const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y - Margin;  // seen from the view
     const Bounds view = _view->View();
     const float step = std::max(1.0f, RowHeight + Spacing);
     const int first = std::clamp(int(std::floor((top - view.Max.Y) / step)), 0, _count);
@@ -65,10 +65,13 @@ void RecyclingList::Add(int index)
     auto& rectangle = object.Get<Rectangle>();
     rectangle.SetAnchors({0, 1}, {1, 1});
     rectangle.SetSizeDelta({0, RowHeight});
-    const float top = float(index) * (RowHeight + Spacing);
+    const float top = Margin + float(index) * (RowHeight + Spacing);
     rectangle.SetAnchoredPosition({0, -top - RowHeight * (1 - rectangle.Pivot().Y)});
     object.SetActive(true);
     if (SetRow) SetRow(object, index);
 }
 
-void RecyclingList::Fields(FieldList& f) { f("Row", _row)("RowHeight", RowHeight)("Spacing", Spacing); }
+void RecyclingList::Fields(FieldList& f)
+{
+    f("Row", _row)("RowHeight", RowHeight)("Spacing", Spacing)("Margin", Margin);
+}

@@ -7,6 +7,7 @@ class RecyclingList : public Component
 {
 public:
     float RowHeight = 100, Spacing = 0;
+    float Margin = 0;                                         // before the first row and behind the last
     std::function<void(SceneObject& row, int index)> SetRow;  // called for every row that comes into sight
 
     void SetRowTemplate(std::shared_ptr<const Template> row) { _row = std::move(row); }

@@ -1,0 +1,12 @@
+#include "Common/Controls/TabButton.h"
+
+#include "Common/Controls/TabController.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/Scene.h"
+
+void TabButton::Created()
+{
+    Owner().Get<Button>().AddListener([this] { _tabs->ActivateItem(_index); }, Life());
+}
+
+void TabButton::Fields(FieldList& f) { f("_tabs", _tabs)("_index", _index); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+class TabController;
+
+// Lets the button that it stands beside select a tab.
+class TabButton : public Component
+{
+public:
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<TabController> _tabs;
+    int _index = 0;
+};

@@ -1,0 +1,61 @@
+#include "Meta/Leaderboard/LeaderboardHandler.h"
+
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/MenuState.h"
+#include "Engine/Interface/Rectangle.h"
+#include "Engine/Interface/RecyclingList.h"
+#include "Engine/Scene/Scene.h"
+#include "Meta/Widgets/LoadPanel.h"
+
+void LeaderboardHandler::Init(
+    ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState)
+{
+    LeaderboardApi = &leaderboardApi;
+    _menuState = &menuState;
+    teamChanges.Subscribe(Life(), [this](const NeedLeaderboardUpdate&) { OnTeamUpdate(); });
+}
+
+void LeaderboardHandler::Created()
+{
+    _recyclingList->SetRow = [this](SceneObject& row, int index) { SetItem(row, index); };
+}
+
+void LeaderboardHandler::OnEnabled() { LoadSoon().Forget(); }
+
+void LeaderboardHandler::OnDisabled()
+{
+    _firstLoad.Cancel();
+    if (_loadPanel) _loadPanel->Cancel();
+    if (_recyclingList) _recyclingList->Clear();
+}
+
+// The tabs around the page are set up first: a page that they hide again asks the server nothing.
+Task<> LeaderboardHandler::LoadSoon()
+{
+    co_await Frames(2, _firstLoad.Begin());
+    co_await LoadLeaderboardInternal();
+}
+
+Task<> LeaderboardHandler::LoadLeaderboardInternal()
+{
+    _recyclingList->Clear();
+    _recyclingList->Owner().Get<Rectangle>().SetAnchoredPosition({0, 0});  // a new list is read from its top
+    return _loadPanel->Load([this](CancelToken load) { return LoadLeaderboardRecords(load); });
+}
+
+void LeaderboardHandler::ShowRows(size_t count)
+{
+    _recyclingList->SetRowCount(int(count));
+    _loadPanel->ShowEmpty(count == 0);
+}
+
+// A team is changed on the team tab; the rankings catch up meanwhile, out of sight.
+void LeaderboardHandler::OnTeamUpdate()
+{
+    constexpr int TeamTab = 1;
+    if (!IsActive() || _menuState->ActiveTab != TeamTab) return;
+    Log::Info("ReloadLeaderboard");
+    _loadPanel->Reload().Forget();
+}
+
+void LeaderboardHandler::Fields(FieldList& f) { f("_loadPanel", _loadPanel)("_recyclingList", _recyclingList); }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Common/Menu/Latest.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Services/Topic.h"
+#include "Engine/Tasks/Task.h"
+
+class ILeaderboardApi;
+class LoadPanel;
+class RecyclingList;
+struct MenuState;
+struct NeedLeaderboardUpdate;
+
+// The base of every ranking: loads it whenever it is shown, behind the panels for waiting and for no network. A page
+// fetches its records, calls ShowRows, and fills the rows that come into sight. Its template is leaderboard/ranking.
+class LeaderboardHandler : public Component
+{
+public:
+    void Init(ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState);
+    void Created() override;  // who overrides these calls them first
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    static constexpr int PageSize = 100;
+    static constexpr char PlayersBoardId[] = "Level_Leaderboard", TeamsBoardId[] = "Team_Leaderboard";
+
+    // Answers whether the server did. A load whose token is cancelled has been overtaken, and shows nothing.
+    virtual Task<bool> LoadLeaderboardRecords(CancelToken load) = 0;
+    virtual void SetItem(SceneObject& row, int index) = 0;
+    virtual Task<> LoadLeaderboardInternal();  // empties the list and loads it, with the panels
+
+    void ShowRows(size_t count);  // none: the panel that says so
+
+    ILeaderboardApi* LeaderboardApi = nullptr;
+
+private:
+    Task<> LoadSoon();
+    void OnTeamUpdate();
+
+    Ref<LoadPanel> _loadPanel;
+    Ref<RecyclingList> _recyclingList;
+    Latest _firstLoad;
+    MenuState* _menuState = nullptr;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+class EmblemView;
+class MyTeam;
+class Scrivo;
+class SocialDialogs;
+class TeamLogoSprites;
+struct TeamLeaderboardRecord;
+
+// A team in a ranking; a tap offers its page. Stands beside a RankView and a Button.
+class TeamLeaderboardItem : public Component
+{
+public:
+    virtual void SetItemData(const TeamLeaderboardRecord& data);
+
+    void Init(SocialDialogs& socialDialogs, TeamLogoSprites& teamLogoSprites, MyTeam& myTeam);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    virtual bool MayHaveMedal(const TeamLeaderboardRecord&) const { return true; }
+
+private:
+    void OfferTeam();
+
+    Ref<Scrivo> _txtTeamName, _txtScore, _txtCapacity;
+    Ref<EmblemView> _imgAvatar;
+    std::string _teamId;
+    SocialDialogs* _socialDialogs = nullptr;
+    TeamLogoSprites* _teamLogoSprites = nullptr;
+    MyTeam* _myTeam = nullptr;
+};
