@@ -57,7 +57,7 @@ room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/
 room(Gameplay/Launches USES Gameplay/Visual)
 room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
 
-room(Gameplay/Merge USES Gameplay/UI)
+room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
 room(MiniGames/Arcade USES Common/Analytics Common/Tutorial)
 

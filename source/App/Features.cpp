@@ -6,6 +6,7 @@
 #include "Common/Push/Push.h"
 #include "Common/Shop/Shop.h"
 #include "Common/Tutorial/Tutorial.h"
+#include "Gameplay/Merge/MergeBoard.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Areas/Areas.h"
 #include "Meta/Boot/Boot.h"
@@ -31,6 +32,7 @@ std::span<const Feature> Features()
         TutorialFeature,
         ShopFeature,
         GameplayFeature,
+        MergeBoardFeature,
         BootFeature,
         WidgetsFeature,
         RewardsFeature,

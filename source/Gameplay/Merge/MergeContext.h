@@ -16,10 +16,12 @@ public:
     void GrantGems(int count, Vector3 shownAt);  // in pixels
 
     void Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem);
+    void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     std::shared_ptr<const Template> _mergeCore, _toastGiftTemplate;
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
+    std::string _firstEpisode;  // shown without being asked for, as in the gallery
     IBankApi* _bankApi = nullptr;
 };

@@ -1,8 +1,12 @@
 #pragma once
 #include "Common/Dialogs/Spawnable.h"
+#include "Common/ShellMessages.h"
 #include "Engine/Base/Vector2Int.h"
 
+class MergeCloud;
+class MergeContext;
 class MergeGridView;
+class Sprite;
 
 // The board of one episode, as large as fits into its rectangle. It lies on the canvas like any widget, so its places
 // are pixels and what comes later in the tree covers it.
@@ -15,18 +19,22 @@ public:
 
     void Dispose() override;  // the board has been saved when this returns
 
-    void Init(std::string episodeId) { _episodeId = std::move(episodeId); }
-    void Open(SceneObject* trailStart);  // builds the saved board; new items fly in from the given object
+    void Init(std::string episodeId, Topic<MiniGameStateChanged>& miniGameState);
+    void Open(MergeContext& context, SceneObject* trailStart);  // builds the saved board
     void LateUpdate() override { Fit(); }
     void Destroyed() override { _scope.reset(); }
     void Fields(FieldList& f) override;
 
 private:
+    void Compose(Scope& board, MergeContext& context, SceneObject* trailStart);
     void Fit();
 
     std::string _episodeId;
     OwnedScope _scope;
-    Ref<SceneObject> _board, _frame;
+    Ref<SceneObject> _board;
+    Ref<Sprite> _frame, _floor;
+    Ref<MergeCloud> _mergeCloud;
     float _margin = 0.25f;  // what the frame takes around the cells, in cells
     Vector2 _size{1, 1};    // with the frame, in cells
+    float _gridYOffset = 0;
 };

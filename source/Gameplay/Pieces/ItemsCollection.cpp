@@ -12,6 +12,7 @@ ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const
 }
 ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const
 {
+    if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + NameOf(type))) return other;
     return _assets.Find<Template>("effects/" + NameOf(type));
 }
 ItemsCollection::Found ItemsCollection::GetBorder(BorderType type) const

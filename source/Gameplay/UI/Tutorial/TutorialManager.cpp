@@ -3,6 +3,7 @@
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Canvas.h"
 #include "Gameplay/Visual/GridView.h"
 #include <algorithm>
 
@@ -231,7 +232,9 @@ void TutorialManager::SetBoostersLaunchable()
 
 Vector2 TutorialManager::PixelOf(Vector2Int cell) const
 {
-    return Need(_screen.Main(), "the camera").ToScreen(_gridView.GetWorldPosition(cell, Core::PieceLayer::Background));
+    const Vector3 place = _gridView.GetWorldPosition(cell, Core::PieceLayer::Background);
+    if (_gridView.Owner().FindInParents<Canvas>()) return place;  // the merge board lies on the screen itself
+    return Need(_screen.Main(), "the camera").ToScreen(place);
 }
 
 Bounds TutorialManager::PixelsOf(const std::vector<Vector2Int>& cells) const

@@ -1,0 +1,49 @@
+#include "Gameplay/Merge/MergeContext.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Framework/Bank/IBankApi.h"
+
+void MergeContext::Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem)
+{
+    _bankApi = &bankApi;
+    needMergeItem.Subscribe(Life(), [this](const NeedMergeItem& request) {
+        if (request.ItemId != BankId::Gem) return;
+        GrantGems(request.Count, request.Target ? request.Target->Position() : Owner().Position());
+    });
+}
+
+void MergeContext::Fields(FieldList& f)
+{
+    f("_mergeCore", _mergeCore)("_toastGiftTemplate", _toastGiftTemplate);
+    f("_trailStartTrans", _trailStartTrans)("_firstEpisode", _firstEpisode);
+}
+
+void MergeContext::Started()
+{
+    if (!_firstEpisode.empty()) Create(_firstEpisode);
+}
+
+MergeParent& MergeContext::Create(const std::string& episodeId)
+{
+    auto& board = _mergeCore->Copy(Owner().In(), Owner(), episodeId).Get<MergeParent>();
+    board.Owner().SetIndex(0);  // under the gems and trails that still fly
+    try
+    {
+        board.Open(*this, _trailStartTrans.Get());
+    }
+    catch (...)
+    {
+        board.Dispose();
+        throw;
+    }
+    return board;
+}
+
+void MergeContext::GrantGems(int count, Vector3 shownAt)
+{
+    const BankItem gems{BankId::Gem, count};
+    _bankApi->Source(gems).Forget();
+    SceneObject& toast = _toastGiftTemplate->Copy(Owner().In(), Owner());
+    toast.SetPosition(shownAt);
+    toast.Get<ToastGift>().PlayToast(gems, true).Forget();
+}

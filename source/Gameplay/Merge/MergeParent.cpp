@@ -1,0 +1,76 @@
+#include "Gameplay/Merge/MergeParent.h"
+#include "Common/Progress/Area.h"
+#include "Engine/Draw/Sprite.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Interface/Rectangle.h"
+#include "Gameplay/Merge/MergeContext.h"
+#include "Gameplay/Merge/MergeParentInstaller.h"
+#include "Gameplay/Merge/Rules/MergeCatalogue.h"
+#include "Gameplay/Merge/Visual/MergeCloud.h"
+#include "Gameplay/Merge/Visual/MergeMagnet.h"
+#include <algorithm>
+
+void MergeParent::Init(std::string episodeId, Topic<MiniGameStateChanged>& miniGameState)
+{
+    _episodeId = std::move(episodeId);
+    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged& miniGame) {
+        auto& group = Owner().Get<Group>();
+        group.Opacity = miniGame.Opened ? 0 : 1;
+        group.Interactable = group.BlocksPointer = !miniGame.Opened;
+    });
+}
+
+void MergeParent::Fields(FieldList& f)
+{
+    f("_board", _board)("_frame", _frame)("_floor", _floor)("_mergeCloud", _mergeCloud)("_margin", _margin);
+}
+
+void MergeParent::Open(MergeContext& context, SceneObject* trailStart)
+{
+    _scope = Scope::Open(Owner().In(), [&](Scope& board) { Compose(board, context, trailStart); });
+    View().Build();
+    _scope->Get<MergeMagnet>().IsMagnetAvailable();
+}
+
+void MergeParent::Compose(Scope& board, MergeContext& context, SceneObject* trailStart)
+{
+    const auto& catalogue = board.Get<MergeCatalogue>();
+    const auto found = catalogue.Episodes.find(_episodeId);
+    const Area* episode = board.Get<AreasCollection>().Item(_episodeId);
+    if (!episode || found == catalogue.Episodes.end()) throw std::out_of_range(_episodeId + " has no merge board");
+    const MergeGameplayData& data = board.Add<MergeGameplayData>(found->second);
+    board.Add<Area>(*episode);
+    board.Add<Core::ItemsData>(*catalogue.Recipes);
+    board.Provide(context);
+    board.Provide(*_mergeCloud);
+
+    const float cell = ComposeMergeBoard(board, *_board, trailStart).CellSize();
+    const Vector2 cells = Vector2{float(data.LevelData->Width), float(data.LevelData->Height)} * cell;
+    _size = cells + Vector2{_margin, _margin} * 2;
+    _gridYOffset = data.GridYOffset;
+    _frame->Size = _size;
+    _floor->Size = cells + Vector2{_margin, _margin};
+    _floor->Tint = data.Floor;
+    Fit();
+}
+
+void MergeParent::Fit()
+{
+    const Vector2 room = Owner().Get<Rectangle>().Size();
+    const float scale = std::max(1.0f, std::min(room.X / _size.X, room.Y / _size.Y));
+    if (scale == _board->LocalScale().X) return;
+    _board->SetLocalScale(scale);
+    _board->SetLocalPosition({0, -_gridYOffset * scale, 0});
+}
+
+MergeGridView& MergeParent::View() const { return _scope->Get<MergeGridView>(); }
+
+Vector3 MergeParent::PositionOf(Vector2Int cell) const
+{
+    return View().GetWorldPosition(cell, Core::PieceLayer::Middleground);
+}
+
+void MergeParent::Dispose()
+{
+    if (Exists()) Owner().DestroyNow();
+}

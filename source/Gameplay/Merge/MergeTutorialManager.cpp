@@ -1,0 +1,54 @@
+#include "Gameplay/Merge/MergeTutorialManager.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Merge/Visual/MergeInputController.h"
+#include <algorithm>
+
+namespace
+{
+struct MergeLesson
+{
+    int MoveIndex;
+    Vector2Int First, Second;
+};
+constexpr MergeLesson MergeLessons[] = {{0, {1, 1}, {3, 1}}, {3, {0, 1}, {1, 0}}, {4, {1, 0}, {3, 1}}};
+}  // namespace
+
+MergeTutorialManager::MergeTutorialManager(Scope& board)
+    : TutorialManager(board), _view(board.Get<GridView>()), _mergeGridData(board.Get<MergeGridData>()),
+      _bankApi(board.Get<IBankApi>()), _prefs(board.Get<PlayerPrefsPro>()), _commons(board.Get<MergeCommons>())
+{}
+
+bool MergeTutorialManager::CanShowTutorial(const Core::LevelTutorial& step)
+{
+    _currentTutorial = step.MoveIndex;
+    if (_mergeGridData.GetItemData("Episode1", "MP4")) return false;
+    const auto lesson = std::ranges::find(MergeLessons, step.MoveIndex, &MergeLesson::MoveIndex);
+    if (lesson == std::end(MergeLessons) || !_view->IsValid(lesson->First) || !_view->IsValid(lesson->Second))
+        return false;
+    const PieceViewHandle first = _view->GetCell(lesson->First)->Middle();
+    const PieceViewHandle second = _view->GetCell(lesson->Second)->Middle();
+    if (!first || !second || first->Id() != second->Id()) return false;
+
+    _commons.TutorialActive = true;
+    _bankApi.Source(BankItem{"MergeTutorial", 1}).Forget();
+    return true;
+}
+
+void MergeTutorialManager::DisposeActiveTutorial()
+{
+    TutorialManager::DisposeActiveTutorial();
+    _commons.TutorialActive = false;
+    if (_currentTutorial) MarkDone(*_currentTutorial).Forget();
+}
+
+// Goes on when the board has closed meanwhile.
+Task<> MergeTutorialManager::MarkDone(int moveIndex)
+{
+    if (Input) Input->ForceBlocked = true;
+    co_await Delay(1);
+    _prefs.SetInt(Format("MergeTutorial{0}", moveIndex), 1);
+    _prefs.Save();
+    if (Input) Input->ForceBlocked = false;
+}

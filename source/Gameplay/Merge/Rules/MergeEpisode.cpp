@@ -1,0 +1,68 @@
+#include "Gameplay/Merge/Rules/MergeEpisode.h"
+#include "Common/Analytics/AnalyticsManager.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Engine/Base/Log.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Gameplay/Core/Grid/GridData.h"
+#include "Gameplay/Merge/MergeGridDataExtension.h"
+#include "Gameplay/Merge/MergePrizes.h"
+#include <algorithm>
+
+MergeEpisode::MergeEpisode(const Area& area, const AreasCollection& areas, const Core::LevelData& level,
+    const Core::ItemsData& recipes, const MergePrizes& prizes, Core::GridController& model, MergeGridData& record,
+    IStorageApi& storageApi, const UserWallet& wallet, AnalyticsManager& analytics)
+    : _area(area), _areas(areas), _level(level), _recipes(recipes), _prizes(prizes), _model(model), _record(record),
+      _storageApi(storageApi), _wallet(wallet), _analytics(analytics)
+{}
+
+bool MergeEpisode::IsCompleted() const { return MergeGridDataExtension::IsEpisodeCompleted(_record, _areas, _area.Id); }
+
+MergeBoardTexts::Tiles MergeEpisode::Tiles() const
+{
+    MergeBoardTexts::Tiles tiles;
+    tiles.Locked = _area.GetLockedTiles(_wallet[BankId::Level], _record.GetClaimedMergePrizeCount(_area.Id));
+    for (const MergePrize& prize : _area.MergePrizeList)
+        for (Vector2Int tile : prize.TilesPos)
+            if (std::ranges::find(tiles.Locked, tile) == tiles.Locked.end()) tiles.Opened.push_back(tile);
+    return tiles;
+}
+
+Core::GridCopy MergeEpisode::LoadBoard()
+{
+    const MergeGridData::Board saved = _record.GetGridData(_area.Id);
+    const auto cells = MergeBoardTexts::Read(saved.Cells.value_or(std::vector<std::string>()), _level, _recipes, Tiles());
+
+    // A board takes no taps once its moves are gone, so a count that only damage can have made so small is not taken.
+    const bool isPlausible = saved.Move > _level.MoveCount() / 2 && saved.Move <= _level.MoveCount();
+    Core::GridCopy board = _model.GenerateGrid(cells, isPlausible ? saved.Move : -1);
+    _isLoaded = true;
+    return board;
+}
+
+void MergeEpisode::SaveBoard(bool send)
+{
+    if (!_isLoaded) return;
+    try
+    {
+        _record.SetGridData(_area.Id, MergeBoardTexts::Write(_model.GetGrid()), _model.GetRemainingMoves());
+        _storageApi.Set(_record, send).Forget();
+        Log::Info("saved Succsessfully");
+    }
+    catch (...)
+    {
+        Log::Error("failed to save grid data");
+    }
+}
+
+std::optional<MergeEggUnlocked> MergeEpisode::Unlock(Core::PieceId item)
+{
+    const std::string id = NameOf(item);
+    const PieceMergePrize* prize = _prizes.Item(id);
+    if (!prize || prize->Prizes.empty() || _record.GetItemData(_area.Id, id)) return {};
+    _analytics.SendMergeItemUnlocked(id, _wallet[BankId::Level]);
+    _record.SetItemUnlocked(_area.Id, id);
+    return MergeEggUnlocked{id, prize->Prizes};
+}

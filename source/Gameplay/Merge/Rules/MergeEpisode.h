@@ -1,0 +1,44 @@
+#pragma once
+#include "Common/Progress/Area.h"
+#include "Gameplay/Core/Rules/GridController.h"
+#include "Gameplay/Merge/Rules/MergeBoardTexts.h"
+
+class AnalyticsManager;
+class IStorageApi;
+class MergeGridData;
+class MergePrizes;
+class UserWallet;
+struct MergeEggUnlocked;
+
+// What the player's record keeps of the episode whose board is shown. A service of that board.
+class MergeEpisode
+{
+public:
+    MergeEpisode(const Area& area, const AreasCollection& areas, const Core::LevelData& level,
+        const Core::ItemsData& recipes, const MergePrizes& prizes, Core::GridController& model, MergeGridData& record,
+        IStorageApi& storageApi, const UserWallet& wallet, AnalyticsManager& analytics);
+
+    const Area& Definition() const { return _area; }
+    bool IsCompleted() const;
+
+    Core::GridCopy LoadBoard();  // into the model
+    void SaveBoard(bool send);   // from the model, which is ahead of the screen; nothing before it was loaded
+
+    // Records an item that pays a prize when it is merged for the first time, and answers what to announce.
+    std::optional<MergeEggUnlocked> Unlock(Core::PieceId item);
+
+private:
+    MergeBoardTexts::Tiles Tiles() const;
+
+    const Area& _area;
+    const AreasCollection& _areas;
+    const Core::LevelData& _level;
+    const Core::ItemsData& _recipes;
+    const MergePrizes& _prizes;
+    Core::GridController& _model;
+    MergeGridData& _record;
+    IStorageApi& _storageApi;
+    const UserWallet& _wallet;
+    AnalyticsManager& _analytics;
+    bool _isLoaded = false;
+};

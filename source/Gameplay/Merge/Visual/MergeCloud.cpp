@@ -1,0 +1,56 @@
+#include "Gameplay/Merge/Visual/MergeCloud.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Storage/MergeGridData.h"
+
+void MergeCloud::Init(PlayMiniGameDoor& door, LoadingPanel& loading, MergeGridData& mergeGridData,
+    Topic<MiniGameStateChanged>& miniGameState)
+{
+    _door = &door;
+    _loading = &loading;
+    _mergeGridData = &mergeGridData;
+    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged&) { UpdateBadges(); });
+}
+
+void MergeCloud::Fields(FieldList& f)
+{
+    f("_leftPanel", _leftPanel)("_btnLeftPlay", _btnLeftPlay)("_leftBadge", _leftBadge);
+    f("_rightPanel", _rightPanel)("_btnRightPlay", _btnRightPlay)("_rightBadge", _rightBadge);
+}
+
+void MergeCloud::Started()
+{
+    for (const Ref<Button>& button : {_btnLeftPlay, _btnRightPlay}) OnPress(*button, [this] { return PlayMiniGame(); });
+}
+
+void MergeCloud::ShowPanel(PieceViewHandle target, std::string episodeId)
+{
+    _target = std::move(target);
+    _episodeId = std::move(episodeId);
+    UpdateBadges();
+    Follow();
+}
+
+void MergeCloud::HidePanel()
+{
+    _target = {};
+    Follow();
+}
+
+void MergeCloud::Follow()
+{
+    const Vector3 place = _target ? _target->GetVisualParent().Position() : Vector3{};
+    const bool isRight = place.X > Owner().Position().X;
+    _leftPanel->SetActive(_target && !isRight);
+    _rightPanel->SetActive(_target && isRight);
+    if (_target) (isRight ? _rightPanel : _leftPanel)->SetPosition(place);
+}
+
+void MergeCloud::UpdateBadges()
+{
+    const bool isFree = _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1;
+    _leftBadge->SetActive(isFree);
+    _rightBadge->SetActive(isFree);
+}
+
+Task<> MergeCloud::PlayMiniGame() { co_await OpenBlocked(*_loading, *_door, _episodeId); }

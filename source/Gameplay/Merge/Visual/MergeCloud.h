@@ -1,0 +1,37 @@
+#pragma once
+#include "Common/Menu/Doors.h"
+#include "Common/ShellMessages.h"
+#include "Gameplay/Pieces/PieceViewHandle.h"
+
+class Button;
+class LoadingPanel;
+class MergeGridData;
+
+// A bubble over the last item of a completed chain, which leads to the episode's mini-game. It opens towards the middle
+// of the board.
+class MergeCloud : public Component
+{
+public:
+    void ShowPanel(PieceViewHandle target, std::string episodeId);
+    void HidePanel();
+
+    void Init(PlayMiniGameDoor& door, LoadingPanel& loading, MergeGridData& mergeGridData,
+        Topic<MiniGameStateChanged>& miniGameState);
+    void Started() override;
+    void LateUpdate() override { Follow(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void Follow();
+    void UpdateBadges();
+    Task<> PlayMiniGame();
+
+    Ref<SceneObject> _leftPanel, _rightPanel;  // for an item on that side
+    Ref<Button> _btnLeftPlay, _btnRightPlay;
+    Ref<SceneObject> _leftBadge, _rightBadge;  // the first game is free
+    PieceViewHandle _target;
+    std::string _episodeId;
+    PlayMiniGameDoor* _door = nullptr;
+    LoadingPanel* _loading = nullptr;
+    MergeGridData* _mergeGridData = nullptr;
+};

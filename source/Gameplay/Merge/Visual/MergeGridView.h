@@ -1,0 +1,58 @@
+#pragma once
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Gameplay/Visual/GridView.h"
+
+class MergeBackground;
+class MergeCloud;
+class MergeContext;
+class MergeEpisode;
+struct MergeGameplayData;
+
+// The merge board on the screen: it takes eggs, opens tiles, tells of first unlocks and keeps the record up to date.
+// It is laid out in cells around its object's place, and scaled from outside.
+class MergeGridView : public GridView
+{
+public:
+    void Build() { GridView::Started(); }      // the saved board stands when this returns
+    bool AddPiece(const std::string& itemId);  // false: no such item, or no room
+    void SaveGridData(bool send);
+
+    Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
+    Vector2Int CellAt(Vector3 worldPosition) const;       // also outside the board
+    MergeBackground* OpenTileAt(Vector2Int cell) const;  // none for a locked tile or a hole
+    bool HasPendingInput() const { return !_pendingInputs.empty(); }
+
+    void Init(MergeEpisode& episode, const MergeGameplayData& gameplayData, MergeContext& context, MergeCloud& cloud,
+        Topic<NeedMergeItem>& needMergeItem, Topic<AddMergeItem>& addMergeItem, Topic<NeedTileUnlock>& needTileUnlock,
+        Topic<MergeEggUnlocked>& eggUnlocked, Topic<Core::BeforeMovePlay>& beforeMove,
+        Topic<Core::AfterMovePlay>& afterMove);
+    void Started() override {}  // Build does not wait for the next frame
+    void Destroyed() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Core::GridCopy GenerateGridData() override;
+    Task<> GenerateGrid(Core::GridCopy cells, bool isReplay) override;
+    Task<> GenerateBoosters(std::vector<std::string>, std::vector<std::string>) override { return {}; }
+    void GenerateBackgrounds();
+
+    void OnNeedMergeEgg(const NeedMergeItem& request);
+    void OnTileUnlocked(const NeedTileUnlock& unlock);
+    void RecordMove(const Core::BeforeMovePlay& move);
+    void AfterMovePlayed(const Core::AfterMovePlay& move);
+
+    // The board of a completed episode keeps only the last item of its chain.
+    Task<> ClearCompletedBoard();
+    Task<> TurnIntoGems(PieceViewHandle piece, int gems);
+    Task<> AddMissingLastPiece(Core::PieceId last);
+    PieceViewHandle FindLast(Core::PieceId kind) const;
+
+    std::shared_ptr<const Template> _tile;
+    MergeEpisode* _episode = nullptr;
+    const MergeGameplayData* _gameplayData = nullptr;
+    Ref<MergeContext> _context;
+    Ref<MergeCloud> _mergeCloud;
+    Topic<AddMergeItem>* _addMergeEggPub = nullptr;
+    Topic<MergeEggUnlocked>* _mergeEggPub = nullptr;
+    std::unordered_map<Core::PieceInstanceId, MergeEggUnlocked> _unannounced;  // by the item that was created
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "Engine/Base/Random.h"
+#include "Engine/Scene/Template.h"
+#include "Gameplay/Merge/MergeMessages.h"
+
+// Flies a light along a bent way for each NeedTrailItem. Its object's scale is that of a cell.
+class MergeTrailController : public Component
+{
+public:
+    void Init(Topic<NeedTrailItem>& needTrail, Random& random);
+    void Fields(FieldList& f) override { f("_endGameTrail", _endGameTrail); }
+
+private:
+    Task<> PlayCurveMove(NeedTrailItem flight);
+
+    std::shared_ptr<const Template> _endGameTrail;
+    Random* _random = nullptr;
+};
