@@ -22,6 +22,6 @@ public:
 private:
     std::shared_ptr<const Template> _mergeCore, _toastGiftTemplate;
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
-    std::string _firstEpisode;  // shown without being asked for, as in the gallery
+    std::string _firstEpisode;          // shown without being asked for, as in the gallery
     IBankApi* _bankApi = nullptr;
 };

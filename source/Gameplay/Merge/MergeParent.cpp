@@ -22,7 +22,8 @@ void MergeParent::Init(std::string episodeId, Topic<MiniGameStateChanged>& miniG
 
 void MergeParent::Fields(FieldList& f)
 {
-    f("_board", _board)("_frame", _frame)("_floor", _floor)("_mergeCloud", _mergeCloud)("_margin", _margin);
+    f("_board", _board)("_frame", _frame)("_floor", _floor)("_mergeCloud", _mergeCloud);
+    f("_margin", _margin)("_floorRim", _floorRim);
 }
 
 void MergeParent::Open(MergeContext& context, SceneObject* trailStart)
@@ -49,7 +50,7 @@ void MergeParent::Compose(Scope& board, MergeContext& context, SceneObject* trai
     _size = cells + Vector2{_margin, _margin} * 2;
     _gridYOffset = data.GridYOffset;
     _frame->Size = _size;
-    _floor->Size = cells + Vector2{_margin, _margin};
+    _floor->Size = cells + Vector2{_floorRim, _floorRim} * 2;
     _floor->Tint = data.Floor;
     Fit();
 }

@@ -34,7 +34,8 @@ private:
     Ref<SceneObject> _board;
     Ref<Sprite> _frame, _floor;
     Ref<MergeCloud> _mergeCloud;
-    float _margin = 0.25f;  // what the frame takes around the cells, in cells
-    Vector2 _size{1, 1};    // with the frame, in cells
+    float _margin = 0.25f;    // what the frame takes around the cells, in cells
+    float _floorRim = 0.03f;  // what is seen of the floor around them
+    Vector2 _size{1, 1};      // with the frame, in cells
     float _gridYOffset = 0;
 };

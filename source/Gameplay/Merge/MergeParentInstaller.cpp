@@ -38,8 +38,9 @@ static void AddMergeModel(Scope& board)
     };
     auto& numbers = board.Add<Core::InstanceNumbers>();
     auto& unreported = board.Add<Core::IProgressionData>();  // merging is no level of the player's reports
-    auto& model = board.Add<Core::LevelModel>(level, Core::Catalogues{*shared.Pieces, recipes, looks, *shared.Priorities},
-        seed, board.Get<Topic<Core::OnRandomSeedUpdated>>(), numbers, unreported, makeRules);
+    auto& model =
+        board.Add<Core::LevelModel>(level, Core::Catalogues{*shared.Pieces, recipes, looks, *shared.Priorities}, seed,
+            board.Get<Topic<Core::OnRandomSeedUpdated>>(), numbers, unreported, makeRules);
     board.Provide(model.Controller);
     board.Provide(model.Random);
     board.Provide(model.InputLocks);

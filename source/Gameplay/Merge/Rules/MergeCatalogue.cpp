@@ -47,8 +47,8 @@ void CheckLockedTiles(const Area& episode, const Core::LevelData& level, const s
             faults.push_back(Format("{0}: a prize opens {1}, which is no BlockMid", file, tile.ToString()));
     for (int x = 0; x < level.Width; ++x)
         for (int y = 0; y < level.Height; ++y)
-            if (const Vector2Int at{x, y};
-                level.GetCell(at)->Middle == Core::GridCellType::BlockMid && std::ranges::find(tiles, at) == tiles.end())
+            if (const Vector2Int at{x, y}; level.GetCell(at)->Middle == Core::GridCellType::BlockMid &&
+                                           std::ranges::find(tiles, at) == tiles.end())
                 faults.push_back(Format("{0}: no prize opens the BlockMid at {1}", file, at.ToString()));
 }
 }  // namespace

@@ -33,7 +33,8 @@ MergeBoardTexts::Tiles MergeEpisode::Tiles() const
 Core::GridCopy MergeEpisode::LoadBoard()
 {
     const MergeGridData::Board saved = _record.GetGridData(_area.Id);
-    const auto cells = MergeBoardTexts::Read(saved.Cells.value_or(std::vector<std::string>()), _level, _recipes, Tiles());
+    const auto cells =
+        MergeBoardTexts::Read(saved.Cells.value_or(std::vector<std::string>()), _level, _recipes, Tiles());
 
     // A board takes no taps once its moves are gone, so a count that only damage can have made so small is not taken.
     const bool isPlausible = saved.Move > _level.MoveCount() / 2 && saved.Move <= _level.MoveCount();

@@ -156,7 +156,8 @@ void MergeGridView::AfterMovePlayed(const Core::AfterMovePlay& move)
 {
     const auto* merge = Core::As<Core::MergeChange>(move.GridResult->Root.get());
     if (!merge) return;
-    if (auto unlocked = _unannounced.extract(merge->CreatedBooster.InstanceId)) _mergeEggPub->Publish(unlocked.mapped());
+    if (auto unlocked = _unannounced.extract(merge->CreatedBooster.InstanceId))
+        _mergeEggPub->Publish(unlocked.mapped());
 }
 
 // ---- a completed episode ----

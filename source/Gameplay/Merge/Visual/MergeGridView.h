@@ -18,7 +18,7 @@ public:
     void SaveGridData(bool send);
 
     Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
-    Vector2Int CellAt(Vector3 worldPosition) const;       // also outside the board
+    Vector2Int CellAt(Vector3 worldPosition) const;      // also outside the board
     MergeBackground* OpenTileAt(Vector2Int cell) const;  // none for a locked tile or a hole
     bool HasPendingInput() const { return !_pendingInputs.empty(); }
 

@@ -41,7 +41,7 @@ private:
     ILoadingPanel* _loadingPanel = nullptr;
     MergeCommons* _commons = nullptr;
 
-    PieceViewHandle _clicked;      // held
-    Ref<MergeBackground> _lastBG;  // marked by the drag
+    PieceViewHandle _clicked;                              // held
+    Ref<MergeBackground> _lastBG;                          // marked by the drag
     PieceAnimation _lastAnimation = PieceAnimation::Idle;  // what it showed before
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Base/Random.h"
+#include "Engine/Data/Random.h"
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Merge/MergeMessages.h"
 

@@ -45,6 +45,7 @@ Task<> TutorialManager::Initialization()
     co_await Frames(2, _listening.Token());
     co_await WaitWhile([this] { return !_gridView.Inited(); }, _listening.Token());
     _lastMove = _gridView.GetRemainingMove();
+    _currentMove = _levelData.MoveCount() - _lastMove;  // a merge board takes eggs while it starts
     CheckTutorial();
 }
 
