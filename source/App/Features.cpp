@@ -20,6 +20,7 @@
 #include "Meta/Rewards/Rewards.h"
 #include "Meta/Tutorial/MenuTutorials.h"
 #include "Meta/Widgets/Widgets.h"
+#include "MiniGames/Arcade/Arcade.h"
 
 std::span<const Feature> Features()
 {
@@ -33,6 +34,7 @@ std::span<const Feature> Features()
         ShopFeature,
         GameplayFeature,
         MergeBoardFeature,
+        ArcadeFeature,
         BootFeature,
         WidgetsFeature,
         RewardsFeature,

@@ -12,12 +12,13 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
 
 static Scrivo& LineOf(Button& button, std::string_view path) { return button.Owner().Child(path)->Get<Scrivo>(); }
 
 void HomePage::Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levelsData, LevelResults& levelResults,
     PlayerPrefsPro& preferences, DynamicTexts& texts, IOnlineTime& onlineTime, Topic<DoneWalletUpdate>& walletUpdates,
-    Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet, Topic<NeedUserUpdate>& needUser)
+    Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet, Topic<NeedUserUpdate>& needUser, MiniGamesCollection& miniGames)
 {
     _wallet = &wallet;
     _levels = &levels;
@@ -28,6 +29,7 @@ void HomePage::Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levels
     _onlineTime = &onlineTime;
     _needWallet = &needWallet;
     _needUser = &needUser;
+    _miniGames = &miniGames;
     walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { UpdatePlayButton(); });
     userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { UpdatePlayButton(); });
 }
@@ -64,6 +66,14 @@ void HomePage::UpdatePlayButton()
     SkipOutgrownTutorial();
 
     const int shownLevel = (*_wallet)[BankId::Level] - (_underAnim ? 1 : 0);
+    const MiniGameRef miniGame = _miniGames->CheckLevel(shownLevel);
+    _offersMiniGame = bool(miniGame);
+    if (miniGame)
+    {
+        _doubleRewards.Cancel();
+        _x2AnimObj->SetActive(false);
+        return ShowButton(*_btnStage, _texts->GetText(miniGame->ButtonText, "-"), {});
+    }
     const std::string caption = _underAnim ? _levels->WonTitle() : _levels->NextTitle();
     ShowButton(_levels->IsChampion() ? *_btnStage : *_btnPlay, caption, DifficultyTitle(shownLevel));
     ShowDoubleRewards(_doubleRewards.Begin()).Forget();

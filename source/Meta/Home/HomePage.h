@@ -5,6 +5,7 @@
 
 class LevelsData;
 class DynamicTexts;
+class MiniGamesCollection;
 class PlayerLevels;
 class PlayerPrefsPro;
 class Scrivo;
@@ -23,11 +24,12 @@ class HomePage : public Component
 public:
     void SetAnimEnd();  // the win has been celebrated: the button moves on to the next level
     void UpdatePlayButton();
+    bool OffersMiniGame() const { return _offersMiniGame; }  // the button leads to it instead of the next level
 
     void Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levelsData, LevelResults& levelResults,
         PlayerPrefsPro& preferences, DynamicTexts& texts, IOnlineTime& onlineTime,
         Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet,
-        Topic<NeedUserUpdate>& needUser);
+        Topic<NeedUserUpdate>& needUser, MiniGamesCollection& miniGames);
     void Created() override;
     void OnEnabled() override;
     void Started() override;
@@ -55,4 +57,6 @@ private:
     IOnlineTime* _onlineTime = nullptr;
     Topic<NeedWalletUpdate>* _needWallet = nullptr;
     Topic<NeedUserUpdate>* _needUser = nullptr;
+    MiniGamesCollection* _miniGames = nullptr;
+    bool _offersMiniGame = false;
 };

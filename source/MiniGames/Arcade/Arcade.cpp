@@ -1,0 +1,44 @@
+#include "MiniGames/Arcade/Arcade.h"
+#include "Common/Menu/Doors.h"
+#include "Common/Scenes/SceneLoader.h"
+#include "Engine/Services/AddInjected.h"
+#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
+#include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "MiniGames/Arcade/MiniGameMusic.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "MiniGames/Arcade/ObjectPooler.h"
+
+static void AddArcadeComponents(ComponentTypes& types)
+{
+    types.Add<MiniGameBehaviour>();
+    types.Add<MiniGameFrame>();
+    types.Add<MiniGameMusic>();
+    types.Add<ObjectPooler>();
+    types.Add<MiniGameReplayDialog>();
+    types.Add<MiniGameTryAgainDialog>();
+    types.Add<PlayMiniGameMenuDialog>();
+    types.Add<PlayMiniGameDialog>();
+    types.Add<MiniGameLauncher>();
+}
+
+static void AddArcadeToProject(Scope& project)
+{
+    project.Add<MiniGameCatalogue>(*project.Get<Assets>().Load<MiniGameCatalogue>("mini-games/catalogue"));
+    AddInjected<MiniGamesCollection>(project);
+    AddInjected<MiniGameVisit>(project);
+    project.Get<SceneLoader>().Add("MiniGame", ComposeMiniGameScene);
+}
+
+static void AddArcadeToMenu(Scope& menu, SceneObject& dialogs)
+{
+    BindTemplateAsync<PlayMiniGameMenuDialog>(menu, "mini-games/offer", dialogs);
+    BindDoor<PlayMiniGameDoor>(menu, "mini-games/episode-offer", dialogs);
+}
+
+const Feature ArcadeFeature{AddArcadeComponents, AddArcadeToProject, AddArcadeToMenu};

@@ -1,0 +1,48 @@
+#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "Common/Controls/RowList.h"
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Scenes/VelmoraScenes.h"
+#include "Common/Text/Scrivo.h"
+#include "MiniGames/Arcade/Dialogs/Thumbnail.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+
+SDictionary<std::string, MiniGameRef> MiniGameLauncher::Games(const MiniGameCatalogue& catalogue)
+{
+    SDictionary<std::string, MiniGameRef> games;
+    for (const auto& [name, game] : catalogue.MiniGamesData) games.Add(NameOf(name), game);
+    for (const auto& [name, game] : catalogue.DevelopmentGames) games.Add(name, game);
+    return games;
+}
+
+void MiniGameLauncher::Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit)
+{
+    _catalogue = &catalogue;
+    _visit = &visit;
+}
+
+void MiniGameLauncher::Created()
+{
+    _list->Show<Button>(Games(*_catalogue), [this](Button& row, const auto& entry) {
+        row.Owner().Child("Label")->template Get<Scrivo>().SetText(entry.first);
+        ShowThumbnail(*entry.second, *row.Owner().Child("Icon"));
+        row.AddListener([this, game = entry.second] { _visit->Enter(game).Forget(); }, Life());
+    });
+}
+
+void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list); }
+
+Task<> LaunchMiniGame(Scope& project, std::string name)
+{
+    const auto games = MiniGameLauncher::Games(project.Get<MiniGameCatalogue>());
+    if (name != "list" && !games.contains(name))
+    {
+        std::string known = "list";
+        for (const auto& game : games) known += ", " + game.first;
+        throw std::runtime_error("There is no mini-game " + name + "; there are: " + known);
+    }
+    if (name != "list") co_return co_await project.Get<MiniGameVisit>().Enter(games.Or(name, nullptr));
+
+    co_await project.Get<VelmoraScenes>().LoadMenu(false);
+    SceneObject& dialogs = project.Get<SceneRoots>().Menu->Dialogs();
+    project.Get<Assets>().Load<Template>("mini-games/launcher")->Copy(dialogs.In(), dialogs);
+}

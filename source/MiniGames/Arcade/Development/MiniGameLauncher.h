@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Scene/Scene.h"
+#include "MiniGames/Arcade/MiniGameCatalogue.h"
+
+class MiniGameVisit;
+class RowList;
+
+// For developers: a list of every game, offered or not, to start with a tap. ./play --mini-game list opens it.
+class MiniGameLauncher : public Component
+{
+public:
+    static SDictionary<std::string, MiniGameRef> Games(const MiniGameCatalogue& catalogue);  // by name
+
+    void Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<RowList> _list;
+    const MiniGameCatalogue* _catalogue = nullptr;
+    MiniGameVisit* _visit = nullptr;
+};
+
+// Starts the game of that name; "list" opens the launcher over the menu. Throws for an unknown name.
+Task<> LaunchMiniGame(Scope& project, std::string name);

@@ -1,0 +1,39 @@
+#include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/MiniGameResults.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Framework/Bank/IBankApi.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+
+void MiniGameTryAgainDialog::Init(
+    std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi, MiniGameResults& results)
+{
+    _prizeList = std::move(prizes);
+    _visit = &visit;
+    _bankApi = &bankApi;
+    _results = &results;
+}
+
+void MiniGameTryAgainDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPressOnce(*_btnClaim, [this] { return ClaimPrize(); });
+    for (const BankItem& prize : _prizeList)
+    {
+        if (&prize != &_prizeList.front()) _plusObj->Copy(Owner().In(), *_prizeBoard);
+        _prizeItem->Copy(Owner().In(), *_prizeBoard).Get<RewardIcon>().Set(prize);
+    }
+}
+
+void MiniGameTryAgainDialog::Fields(FieldList& f)
+{
+    f("_prizeBoard", _prizeBoard)("_prizeItem", _prizeItem)("_plusObj", _plusObj)("_btnClaim", _btnClaim);
+}
+
+Task<> MiniGameTryAgainDialog::ClaimPrize()
+{
+    _bankApi->Source({_prizeList, {{"reason", "claim_mini_game_prize"}}}).Forget();
+    *_results = {true, _prizeList};
+    _visit->BackToMenu().Forget();
+    return CloseAnimatedAsync();
+}

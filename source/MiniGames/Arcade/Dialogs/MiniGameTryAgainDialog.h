@@ -1,0 +1,29 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Framework/Bank/BankItem.h"
+
+class IBankApi;
+class MiniGameVisit;
+class Template;
+struct MiniGameResults;
+
+// The prize of a run. Claiming pays it and leads back to the menu, where it flies to its counters.
+class MiniGameTryAgainDialog : public AnimatedUIAsync<std::vector<BankItem>, MiniGameTryAgainDialog>
+{
+public:
+    void Init(std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi, MiniGameResults& results);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> ClaimPrize();
+
+    Ref<SceneObject> _prizeBoard;
+    std::shared_ptr<const Template> _prizeItem, _plusObj;
+    Ref<Button> _btnClaim;
+
+    std::vector<BankItem> _prizeList;
+    MiniGameVisit* _visit = nullptr;
+    IBankApi* _bankApi = nullptr;
+    MiniGameResults* _results = nullptr;
+};

@@ -1,0 +1,66 @@
+#include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Progress/Area.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "MiniGames/Arcade/Dialogs/Thumbnail.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+
+void PlayMiniGameDialog::Init(std::string episodeId, const AreasCollection& areas, const MiniGameCatalogue& catalogue,
+    MergeGridData& mergeGridData, MiniGameVisit& visit, const DynamicTexts& texts, IStorageApi& storageApi,
+    const UserWallet& wallet, IBankApi& bankApi, Toast& toast)
+{
+    _episodeId = std::move(episodeId);
+    if (const Area* episode = areas.Item(_episodeId))
+        _game = catalogue.MiniGamesData.Or(episode->MiniGameDef.GameType, nullptr);
+    _mergeGridData = &mergeGridData;
+    _visit = &visit;
+    _texts = &texts;
+    _storageApi = &storageApi;
+    _wallet = &wallet;
+    _bankApi = &bankApi;
+    _toast = &toast;
+}
+
+void PlayMiniGameDialog::Created()
+{
+    AnimatedDialog::Created();
+    if (!_game)
+    {
+        Log::Error("Did nit find MiniGame of {0}", _episodeId);
+        return CloseAnimated();
+    }
+    _txtTitle->SetText(_texts->GetText(_game->Title, ""));
+    _txtDesc->SetText(_texts->GetText(_game->Description, ""));
+    ShowThumbnail(*_game, *_thumbnailParent);
+    _freePlayPanel->SetActive(IsFree());
+    _gemPlayPanel->SetActive(!IsFree());
+    OnPress(*_btnPlay, [this] { return PlayMiniGame(); });
+}
+
+void PlayMiniGameDialog::Fields(FieldList& f)
+{
+    f("_btnPlay", _btnPlay)("_freePlayPanel", _freePlayPanel)("_gemPlayPanel", _gemPlayPanel);
+    f("_thumbnailParent", _thumbnailParent)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
+}
+
+bool PlayMiniGameDialog::IsFree() const { return _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1; }
+
+Task<> PlayMiniGameDialog::PlayMiniGame()
+{
+    if (!IsFree() && (*_wallet)[BankId::Gem] < 1)
+    {
+        _toast->Show(_texts->GetText("MiniGameNeedsGem", ""));
+        return {};
+    }
+    if (!IsFree()) _bankApi->Sink({{BankId::Gem, 1}, {{"reason", "play_mini_game"}}}).Forget();
+    _mergeGridData->IncrementMiniGamePlayCount(_episodeId);
+    _storageApi->Set(*_mergeGridData, true).Forget();
+    return _visit->Enter(_game, *this);
+}

@@ -1,0 +1,41 @@
+#include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "MiniGames/Arcade/Dialogs/Thumbnail.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
+
+void PlayMiniGameMenuDialog::Init(
+    MiniGameVisit& visit, MiniGamesCollection& collection, const DynamicTexts& texts, PlayDoor& playDialog)
+{
+    _visit = &visit;
+    _collection = &collection;
+    _texts = &texts;
+    _playDialog = &playDialog;
+}
+
+void PlayMiniGameMenuDialog::Created()
+{
+    AnimatedDialog::Created();
+    const MiniGameRef game = _collection->GetGame();
+    if (!game) return CloseAnimated();
+    _txtTitle->SetText(_texts->GetText(game->Title, game->Title));
+    _txtDesc->SetText(_texts->GetText(game->Description, game->Description));
+    ShowThumbnail(*game, *_thumbnailParent);
+    OnPressOnce(*_btnPlay, [this, game] { return _visit->Enter(game, *this); });
+    OnPressOnce(*_btnSkipPlay, [this] { return Btn_Skip_Click(); });
+}
+
+void PlayMiniGameMenuDialog::Fields(FieldList& f)
+{
+    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc)("_btnPlay", _btnPlay)("_btnSkipPlay", _btnSkipPlay);
+    f("_thumbnailParent", _thumbnailParent);
+}
+
+Task<> PlayMiniGameMenuDialog::Btn_Skip_Click()
+{
+    if (_visit->IsOnTheWay()) return {};
+    _collection->SkipMiniGame();
+    return CloseThen(*this, [this] { return Task<>(_playDialog->Create()); });
+}

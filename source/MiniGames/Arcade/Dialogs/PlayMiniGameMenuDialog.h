@@ -1,0 +1,30 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+#include "MiniGames/Arcade/MiniGameCatalogue.h"
+
+class DynamicTexts;
+class MiniGameVisit;
+class MiniGamesCollection;
+class Scrivo;
+
+// The game that the player's level offers: play it, or skip it and go on to the level.
+class PlayMiniGameMenuDialog : public AnimatedUIAsync<PlayMiniGameMenuDialog>
+{
+public:
+    void Init(MiniGameVisit& visit, MiniGamesCollection& collection, const DynamicTexts& texts, PlayDoor& playDialog);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> Btn_Skip_Click();
+
+    Ref<Scrivo> _txtTitle, _txtDesc;
+    Ref<Button> _btnPlay, _btnSkipPlay;
+    Ref<SceneObject> _thumbnailParent;
+
+    MiniGameVisit* _visit = nullptr;
+    MiniGamesCollection* _collection = nullptr;
+    const DynamicTexts* _texts = nullptr;
+    PlayDoor* _playDialog = nullptr;
+};

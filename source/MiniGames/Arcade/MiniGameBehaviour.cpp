@@ -1,0 +1,74 @@
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Engine/Data/EnumTable.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
+
+const NameTable& NamesOf(MiniGameType) { return EnumTable<MiniGameType>(); }
+
+void MiniGameBehaviour::Init(MiniGamesCollection& collection, const MiniGameData& data,
+    MiniGameReplayDialog::Factory& replayDialog, MiniGameTryAgainDialog::Factory& tryAgainDialog,
+    ProgressionDataManager& progression, MiniGameVisit& visit, const IOnlineTime& onlineTime)
+{
+    _collection = &collection;
+    _miniGameData = &data;
+    _replayDialog = &replayDialog;
+    _tryAgainDialog = &tryAgainDialog;
+    _progression = &progression;
+    _visit = &visit;
+    _onlineTime = &onlineTime;
+}
+
+void MiniGameBehaviour::Fields(FieldList& f)
+{
+    f("GameType", GameType)("SpecialBankId", SpecialBankId)("LostDescription", LostDescription);
+}
+
+void MiniGameBehaviour::Retry()
+{
+    _progression->SendMiniGameData(AnalyticsData).Forget();
+    Record = SpecialCollectable = 0;
+    _hasEnded = false;
+}
+
+Task<> MiniGameBehaviour::PlayLost()
+{
+    if (std::exchange(_hasEnded, true) || _visit->IsLeaving()) co_return;
+    Ref<MiniGameReplayDialog> dialog = co_await _replayDialog->Create();
+    dialog->SetReplayData([game = Ref<MiniGameBehaviour>(*this)] { game->Retry(); }, LostDescription, GetThumbnail());
+}
+
+Task<> MiniGameBehaviour::PlayTryAgain()
+{
+    if (std::exchange(_hasEnded, true) || _visit->IsLeaving()) co_return;
+    co_await _tryAgainDialog->Create(SetPrize());
+}
+
+std::vector<BankItem> MiniGameBehaviour::SetPrize()
+{
+    std::vector<BankItem> prizes = _miniGameData->Prize;
+    auto& reported = AnalyticsData.Reward.emplace();
+    if (GameType == MiniGameType::Endless)
+        for (BankItem& prize : prizes)
+        {
+            prize.Value = std::max(0, Record);
+            reported.push_back({prize.Id, prize.Value});
+        }
+    if (!SpecialBankId.empty() && SpecialCollectable > 0)
+    {
+        prizes.push_back({SpecialBankId, SpecialCollectable});
+        reported.push_back({SpecialBankId, SpecialCollectable});
+    }
+    _progression->SendMiniGameData(AnalyticsData).Forget();
+    _collection->SetWin();
+    return prizes;
+}
+
+void MiniGameBehaviour::StartReport()
+{
+    _startTime = _onlineTime->UtcNowOffset();
+    AnalyticsData.SetStartTime(_onlineTime->Now());
+}
+
+void MiniGameBehaviour::EndReport() { AnalyticsData.Duration = int(_onlineTime->UtcNowOffset() - _startTime); }

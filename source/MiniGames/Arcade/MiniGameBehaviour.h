@@ -1,0 +1,59 @@
+#pragma once
+#include "Common/Analytics/Reports/ReportRecords.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "MiniGames/Arcade/MiniGameCatalogue.h"
+
+class MiniGamesCollection;
+class ProgressionDataManager;
+struct IOnlineTime;
+
+enum class MiniGameType : uint8_t { LevelBase, Endless };  // the catalogue's prize; the score, of each of its items
+const NameTable& NamesOf(MiniGameType);
+
+// The base of a game's main component: the score of a run, its prize and report, and the dialog at its end.
+class MiniGameBehaviour : public Component
+{
+public:
+    MiniGameType GameType = MiniGameType::LevelBase;
+    int Record = 0;  // the score of this run
+    int SpecialCollectable = 0;
+    std::string SpecialBankId;    // what the special items pay into
+    std::string LostDescription;  // the key of what the replay dialog says
+
+    virtual AddressableLoader GetThumbnail() const { return {}; }  // a template for the replay dialog
+    virtual void Retry();                                          // a new run; overrides call it first
+    virtual void AddScore(int score) { Record += score; }
+
+    // A run ends once: further calls do nothing until Retry. They end when the dialog is open.
+    Task<> PlayLost();      // offers another run
+    Task<> PlayTryAgain();  // pays, and leads back to the menu
+    Task<> PlayWin() { return PlayTryAgain(); }
+    bool HasEnded() const { return _hasEnded; }
+
+    void Init(MiniGamesCollection& collection, const MiniGameData& data, MiniGameReplayDialog::Factory& replayDialog,
+        MiniGameTryAgainDialog::Factory& tryAgainDialog, ProgressionDataManager& progression, MiniGameVisit& visit,
+        const IOnlineTime& onlineTime);
+    void Fields(FieldList& f) override;
+
+protected:
+    MiniGamesCollection& Collection() const { return *_collection; }
+
+    // The report of the run. A game that times its runs calls the two, and fills in what else it knows.
+    MiniGameAnalyticsData AnalyticsData;
+    void StartReport();
+    void EndReport();
+
+private:
+    std::vector<BankItem> SetPrize();
+
+    MiniGamesCollection* _collection = nullptr;
+    const MiniGameData* _miniGameData = nullptr;
+    MiniGameReplayDialog::Factory* _replayDialog = nullptr;
+    MiniGameTryAgainDialog::Factory* _tryAgainDialog = nullptr;
+    ProgressionDataManager* _progression = nullptr;
+    MiniGameVisit* _visit = nullptr;
+    const IOnlineTime* _onlineTime = nullptr;
+    int64_t _startTime = 0;  // Unix seconds
+    bool _hasEnded = false;
+};

@@ -1,0 +1,53 @@
+#include "MiniGames/Arcade/MiniGameVisit.h"
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/VelmoraScenes.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
+
+Task<> MiniGameVisit::Enter(MiniGameRef game, Ref<AnimatedDialog> from)
+{
+    if (!IsOnTheWay()) _way = GoThere(std::move(game), std::move(from));
+    return _way;
+}
+
+Task<> MiniGameVisit::BackToMenu()
+{
+    if (!IsOnTheWay()) _way = GoBack();
+    return _way;
+}
+
+Task<> MiniGameVisit::GiveUp()
+{
+    if (!IsOnTheWay()) _collection.SkipMiniGame();
+    return BackToMenu();
+}
+
+Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
+{
+    _isLeaving = false;
+    const LoadingPanel::Handle cover = co_await _loading.Activate(LoadingType::ToLevel);
+    if (from) co_await from->CloseAnimatedAsync();
+    _collection.Select(std::move(game));  // last: the home page selects its own offer whenever it is refreshed
+
+    const Task<> loading = _scenes.LoadMiniGame();
+    if (co_await loading.Ended() == TaskStatus::Succeeded) co_return;
+    Log::Exception(loading.Error(), "loading a mini-game");
+    co_await ShowMenu();
+}
+
+Task<> MiniGameVisit::GoBack()
+{
+    _isLeaving = true;
+    Memory()->Loop().TimeScale = 1;  // a game may be paused or hurried
+    const LoadingPanel::Handle cover = co_await _loading.Activate(LoadingType::ToMenu);
+    co_await ShowMenu();
+}
+
+Task<> MiniGameVisit::ShowMenu()
+{
+    const Task<> menu = _scenes.LoadMenu(true);
+    Memory()->Loop().TimeScale = 1;  // the game has gone, and cannot change it again
+    co_await menu;
+    _stateChanged.Publish({false});
+    co_await NextFrame(Life());
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Engine/Services/Topic.h"
+#include "MiniGames/Arcade/MiniGameCatalogue.h"
+
+class AnimatedDialog;
+class LoadingPanel;
+class MiniGamesCollection;
+class VelmoraScenes;
+
+// The way into a mini-game and back to the menu, both behind the loading overlay. It outlives both scenes.
+class MiniGameVisit : public Object
+{
+public:
+    MiniGameVisit(VelmoraScenes& scenes, LoadingPanel& loading, MiniGamesCollection& collection,
+        Topic<MiniGameStateChanged>& stateChanged)
+        : _scenes(scenes), _loading(loading), _collection(collection), _stateChanged(stateChanged)
+    {}
+
+    // Closes the dialog that offered the game, if there is one. A game that cannot be loaded leads back to the menu.
+    Task<> Enter(MiniGameRef game, Ref<AnimatedDialog> from = {});
+    Task<> BackToMenu();
+    Task<> GiveUp();  // the same, counted as a skip
+
+    bool IsOnTheWay() const { return _way.IsPending(); }  // further calls then do nothing
+    bool IsLeaving() const { return IsOnTheWay() && _isLeaving; }
+
+private:
+    Task<> GoThere(MiniGameRef game, Ref<AnimatedDialog> from);
+    Task<> GoBack();
+    Task<> ShowMenu();
+
+    VelmoraScenes& _scenes;
+    LoadingPanel& _loading;
+    MiniGamesCollection& _collection;
+    Topic<MiniGameStateChanged>& _stateChanged;
+    Task<> _way;
+    bool _isLeaving = false;  // of the two ways, it is the one back
+};
