@@ -32,6 +32,7 @@
 #include "Gameplay/Visual/Board.h"
 #include "Meta/Boot/PreLoad.h"
 #include "Meta/Home/MenuScene.h"
+#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
 
 void ComposeProject(Scope& project, const Launch& launch)
 {
@@ -127,6 +128,8 @@ void AddModes(CommandLine& options, Launch& launch)
     launch.OpensGame = true;
     AddGalleryMode(options, launch);
     AddLevels(options, launch);
+    options.Add("--mini-game", "NAME", "begins with this mini-game, such as Flappy; list shows them all",
+        [&launch](auto& name) { launch.Begin = [name](Scope& project) { LaunchMiniGame(project, name).Forget(); }; });
     options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
         launch.Begin = [address](Scope& project) { ShowTemplate(project, address).Forget(); };
         launch.LeastSeconds = ShowSeconds;

@@ -7,9 +7,10 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Home/HomePage.h"
 
 void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
-    AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor)
+    AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor, PlayMiniGameMenuDialog::Factory& miniGameDialog)
 {
     _wallet = &wallet;
     _levelsData = &levelsData;
@@ -18,12 +19,18 @@ void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& 
     _analytics = &analytics;
     _needWallet = &needWallet;
     _playDoor = &playDoor;
+    _miniGameDialog = &miniGameDialog;
 }
 
 void PlayRoad::Created()
 {
     OnPress(*_btnPlay, [this] { return OnPlayClicked(); });
-    OnPress(*_btnStage, [this] { return OnPlayClicked(); });
+    OnPress(*_btnStage, [this] { return Owner().Get<HomePage>().OffersMiniGame() ? OnPlayMiniGameClicked() : OnPlayClicked(); });
+}
+
+Task<> PlayRoad::OnPlayMiniGameClicked()
+{
+    if (Ref<Component> dialog = co_await OpenBlocked(*_loading, *_miniGameDialog)) co_await WaitUntilGone(*dialog);
 }
 
 Task<> PlayRoad::OnPlayClicked() { return OpenPlayDialog(); }

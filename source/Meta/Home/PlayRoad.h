@@ -2,6 +2,7 @@
 
 #include "Common/Menu/Doors.h"
 #include "Engine/Interface/Button.h"
+#include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
 
 class AnalyticsManager;
 class LevelsData;
@@ -15,12 +16,13 @@ class PlayRoad : public Component
 {
 public:
     void Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
-        AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor);
+        AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor, PlayMiniGameMenuDialog::Factory& miniGameDialog);
     void Created() override;
     void Fields(FieldList& f) override { f("_btnPlay", _btnPlay)("_btnStage", _btnStage); }
 
 private:
     Task<> OnPlayClicked();
+    Task<> OnPlayMiniGameClicked();
     Task<> OpenPlayDialog();
 
     Ref<Button> _btnPlay, _btnStage;
@@ -32,4 +34,5 @@ private:
     AnalyticsManager* _analytics = nullptr;
     Topic<NeedWalletUpdate>* _needWallet = nullptr;
     PlayDoor* _playDoor = nullptr;
+    PlayMiniGameMenuDialog::Factory* _miniGameDialog = nullptr;
 };

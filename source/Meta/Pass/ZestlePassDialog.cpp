@@ -14,6 +14,7 @@
 #include "Framework/Sync/IStorageApi.h"
 #include "Meta/Pass/PassText.h"
 #include "Meta/Pass/ZestlePassStepItem.h"
+#include "Common/Shop/Storefront/PortableShop.h"
 
 constexpr double ReplayedStepTime = 0.4;  // seconds, for the bar as for the line
 
@@ -60,6 +61,7 @@ void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, 
 void ZestlePassDialog::Created()
 {
     AnimatedDialog::Created();
+    _btnZestlePass->AddListener([this] { _offer->Btn_Buy_Click(0); }, Life());
     OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
     _timer->Run(_logic->GetZestlePassEndTs()).Forget();
 
@@ -73,6 +75,7 @@ void ZestlePassDialog::Fields(FieldList& f)
 {
     f("_stepItems", _stepItems)("_scroll", _scroll)("_bonusBankItem", _bonusBankItem);
     f("_txtCurrentIndex", _txtCurrentIndex)("_progress", _progress)("_particle", _particle)("_timer", _timer);
+    f("_offer", _offer);
     f("_btnZestlePass", _btnZestlePass)("_btnInfo", _btnInfo)("_zestlePassActivatedObj", _zestlePassActivatedObj);
 }
 

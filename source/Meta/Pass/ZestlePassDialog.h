@@ -72,6 +72,7 @@ private:
     Ref<ProgressBar> _progress;
     Ref<SceneObject> _particle;  // while the bar of a new step fills
     Ref<Countdown> _timer;
+    Ref<PortableShop> _offer;  // of the pass alone
     Ref<Button> _btnZestlePass, _btnInfo;
     Ref<SceneObject> _zestlePassActivatedObj;
 
