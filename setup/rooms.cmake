@@ -60,6 +60,8 @@ room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
 room(MiniGames/Arcade USES Common/Analytics Common/Tutorial)
+room(MiniGames/PatternRepeater USES MiniGames/Arcade)
+room(MiniGames/TargetSelector USES MiniGames/Arcade)
 
 room(Meta/Boot USES Common/Analytics TESTED_WITH App)
 
@@ -93,7 +95,10 @@ room(Meta/Merge USES Meta/Areas Meta/Rewards Gameplay/Merge)
 room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Teams Meta/Profile Meta/Friends
     Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade TESTED_WITH App)
 
-room(App USES Meta/Home Gameplay/Simulation Server LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
+room(App USES Meta/Home Gameplay/Simulation Server
+    MiniGames/PatternRepeater
+    MiniGames/TargetSelector
+    LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
 
 # The game's sounds are made by a program, once for all builds.
 add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)

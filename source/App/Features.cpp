@@ -21,6 +21,8 @@
 #include "Meta/Tutorial/MenuTutorials.h"
 #include "Meta/Widgets/Widgets.h"
 #include "MiniGames/Arcade/Arcade.h"
+#include "MiniGames/PatternRepeater/PatternRepeater.h"
+#include "MiniGames/TargetSelector/TargetSelector.h"
 
 std::span<const Feature> Features()
 {
@@ -35,6 +37,8 @@ std::span<const Feature> Features()
         GameplayFeature,
         MergeBoardFeature,
         ArcadeFeature,
+        PatternRepeaterFeature,
+        TargetSelectorFeature,
         BootFeature,
         WidgetsFeature,
         RewardsFeature,

@@ -7,7 +7,9 @@
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
+#include "MiniGames/Arcade/EffectableButton.h"
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/MiniGameMusic.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
@@ -18,6 +20,8 @@ static void AddArcadeComponents(ComponentTypes& types)
 {
     types.Add<MiniGameBehaviour>();
     types.Add<MiniGameFrame>();
+    types.Add<MiniGameIntro>();
+    types.Add<EffectableButton>();
     types.Add<MiniGameMusic>();
     types.Add<ObjectPooler>();
     types.Add<MiniGameReplayDialog>();

@@ -1,0 +1,91 @@
+#include "MiniGames/PatternRepeater/PatternRepeaterManager.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Random.h"
+#include "MiniGames/Arcade/EffectableButton.h"
+#include "MiniGames/Arcade/MiniGameIntro.h"
+
+void PatternRepeaterManager::Init(Random& random, const DynamicTexts& texts)
+{
+    _random = &random;
+    _texts = &texts;
+}
+
+void PatternRepeaterManager::Fields(FieldList& f)
+{
+    MiniGameBehaviour::Fields(f);
+    f("Items", _items)("_glows", _glows)("_notes", _notes)("_wrongSound", _wrongSound)("StartDelay", _startDelay);
+    f("DelayPattern", _delayPattern)("_intro", _intro)("txtScore", _txtScore)("_txtTurn", _txtTurn);
+}
+
+void PatternRepeaterManager::Retry()
+{
+    MiniGameBehaviour::Retry();
+    StartRun().Forget();
+}
+
+Task<> PatternRepeaterManager::StartRun()
+{
+    constexpr int FirstLength = 3;
+    SetPlaying(true);
+    _data.clear();
+    for (int i = 0; i < FirstLength; ++i) AddStep();
+    for (int i = 0; i < std::ssize(_items); ++i)
+        _items[size_t(i)]->Set(nullptr, i, [this](EffectableButton& item) { OnPressed(item.ID).Forget(); });
+
+    co_await _intro->WaitForPlayer();
+    co_await Delay(_startDelay, Life());
+    co_await PlayPattern();
+}
+
+Task<> PatternRepeaterManager::PlayPattern()
+{
+    constexpr int PointsPerRound = 10;
+    AddScore(PointsPerRound);
+    _txtScore->SetText(_texts->GetText("MiniGameRound", ++_round));
+    SetPlaying(true);
+    _pressedIndex = 0;
+
+    co_await Delay(0.5, Life());
+    for (size_t i = 0; i < _data.size(); ++i)
+    {
+        PlayEffect(_data[i]);
+        co_await Delay(_delayPattern, Life());
+    }
+    SetPlaying(false);
+}
+
+Task<> PatternRepeaterManager::OnPressed(int id)
+{
+    if (_playing) co_return;
+    if (id != _data[_pressedIndex])
+    {
+        _playing = true;
+        _wrongSound->Play();
+        _items[size_t(id)]->PlayError().Forget();
+        co_await Delay(1, Life());
+        co_return co_await PlayTryAgain();
+    }
+    PlayEffect(id);
+    if (++_pressedIndex < _data.size()) co_return;
+    _playing = true;
+    co_await Delay(_delayPattern, Life());  // the player's last note is not taken for the tune's first
+    AddStep();
+    co_await PlayPattern();
+}
+
+void PatternRepeaterManager::PlayEffect(int id)
+{
+    _notes->Play(id);
+    _glows.at(size_t(id))->Play();
+    _items[size_t(id)]->PlayCorrect().Forget();
+}
+
+void PatternRepeaterManager::AddStep() { _data.push_back(_random->Next(0, int(_items.size()))); }
+
+void PatternRepeaterManager::SetPlaying(bool playing)
+{
+    _playing = playing;
+    _txtTurn->SetText(_texts->GetText(playing ? "PatternRepeater_Listen" : "PatternRepeater_YourTurn", ""));
+}

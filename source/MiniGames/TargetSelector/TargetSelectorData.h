@@ -1,0 +1,30 @@
+#pragma once
+#include "Engine/Data/Fields.h"
+
+// How hard some rounds are. Counts are drawn from the minimum up to, but without, the maximum.
+struct TargetSelectorRoundData
+{
+    int Round = 0;       // it holds for the rounds below this one
+    double Duration = 0;  // seconds
+    int CellCountMin = 0, CellCountMax = 0;      // cells beside the target's
+    int SpriteCountMin = 0, SpriteCountMax = 0;  // different pictures in them
+
+    void Fields(FieldList& f)
+    {
+        f("Round", Round)("Duration", Duration)("CellCountMin", CellCountMin)("CellCountMax", CellCountMax);
+        f("SpriteCountMin", SpriteCountMin)("SpriteCountMax", SpriteCountMax);
+    }
+};
+
+struct TargetSelectorData
+{
+    std::vector<TargetSelectorRoundData> RoundDatas;  // in the order of their rounds; the last holds for all later ones
+
+    const TargetSelectorRoundData& GetRoundData(int round) const
+    {
+        for (const TargetSelectorRoundData& row : RoundDatas)
+            if (row.Round > round) return row;
+        return RoundDatas.at(RoundDatas.size() - 1);
+    }
+    void Fields(FieldList& f) { f("RoundDatas", RoundDatas); }
+};

@@ -1,0 +1,48 @@
+#pragma once
+#include "Engine/Interface/Image.h"
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "MiniGames/TargetSelector/TargetSelectorData.h"
+
+class AudioPlayer;
+class DynamicTexts;
+class EffectableButton;
+class MiniGameIntro;
+class Random;
+class RowList;
+class Scrivo;
+class Slider;
+
+// A game of quick eyes: the customer asks for one fruit, which lies once among many others, and will not wait long.
+class TargetSelectorManager : public MiniGameBehaviour
+{
+public:
+    void Retry() override;
+    void Init(Random& random, const DynamicTexts& texts);
+    void Created() override;
+    void Started() override { StartRun().Forget(); }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> StartRun();
+    void SetNewTarget();
+    void SetCell(int id, const PictureRef& sprite);  // none: empty
+    Task<> RunTimer(double seconds);
+    void CellSelected(int id);
+    Task<> OnLost();
+    EffectableButton& Cell(int id) const;
+
+    Ref<RowList> _cells;
+    int _cellCount = 0;
+    Ref<Scrivo> _text;
+    Ref<Image> _targetImage;
+    Ref<Slider> _targetProgress;
+    std::vector<PictureRef> _sprites;
+    TargetSelectorData _data;
+    Ref<MiniGameIntro> _intro;
+    std::shared_ptr<const AudioPlayer> _hitSound, _missSound;
+
+    Random* _random = nullptr;
+    const DynamicTexts* _texts = nullptr;
+    std::optional<int> _correctCell;  // none while no round runs
+    Motion _progress;
+};
