@@ -18,7 +18,8 @@ static Scrivo& LineOf(Button& button, std::string_view path) { return button.Own
 
 void HomePage::Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levelsData, LevelResults& levelResults,
     PlayerPrefsPro& preferences, DynamicTexts& texts, IOnlineTime& onlineTime, Topic<DoneWalletUpdate>& walletUpdates,
-    Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet, Topic<NeedUserUpdate>& needUser, MiniGamesCollection& miniGames)
+    Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet, Topic<NeedUserUpdate>& needUser,
+    MiniGamesCollection& miniGames)
 {
     _wallet = &wallet;
     _levels = &levels;

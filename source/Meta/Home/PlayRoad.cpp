@@ -10,7 +10,8 @@
 #include "Meta/Home/HomePage.h"
 
 void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
-    AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor, PlayMiniGameMenuDialog::Factory& miniGameDialog)
+    AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor,
+    PlayMiniGameMenuDialog::Factory& miniGameDialog)
 {
     _wallet = &wallet;
     _levelsData = &levelsData;
@@ -25,7 +26,8 @@ void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& 
 void PlayRoad::Created()
 {
     OnPress(*_btnPlay, [this] { return OnPlayClicked(); });
-    OnPress(*_btnStage, [this] { return Owner().Get<HomePage>().OffersMiniGame() ? OnPlayMiniGameClicked() : OnPlayClicked(); });
+    OnPress(*_btnStage,
+        [this] { return Owner().Get<HomePage>().OffersMiniGame() ? OnPlayMiniGameClicked() : OnPlayClicked(); });
 }
 
 Task<> PlayRoad::OnPlayMiniGameClicked()

@@ -16,7 +16,8 @@ class PlayRoad : public Component
 {
 public:
     void Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
-        AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor, PlayMiniGameMenuDialog::Factory& miniGameDialog);
+        AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor,
+        PlayMiniGameMenuDialog::Factory& miniGameDialog);
     void Created() override;
     void Fields(FieldList& f) override { f("_btnPlay", _btnPlay)("_btnStage", _btnStage); }
 

@@ -6,6 +6,7 @@
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Menu/ProgressBar.h"
 #include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
@@ -14,7 +15,6 @@
 #include "Framework/Sync/IStorageApi.h"
 #include "Meta/Pass/PassText.h"
 #include "Meta/Pass/ZestlePassStepItem.h"
-#include "Common/Shop/Storefront/PortableShop.h"
 
 constexpr double ReplayedStepTime = 0.4;  // seconds, for the bar as for the line
 

@@ -18,7 +18,7 @@ public:
 private:
     Motion Flash(Colour colour, double halfSeconds);
 
-    Ref<Image> _image;  // none: the one on its own object
+    Ref<Image> _image;                                   // none: the one on its own object
     double _errorDuration = 0.2, _effectDuration = 0.5;  // seconds
     float _punchPower = 14;                              // degrees
     Colour _flashColour{0.5f, 0.5f, 0.5f, 1};

@@ -6,7 +6,8 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/IRemoteTexts.h"
 
-constexpr const char* NextOfferLevelId = "MiniGameLevel";  // in the wallet: the lowest level that may still offer a game
+constexpr const char* NextOfferLevelId =
+    "MiniGameLevel";  // in the wallet: the lowest level that may still offer a game
 
 MiniGamesCollection::MiniGamesCollection(const MiniGameCatalogue& catalogue, const UserWallet& wallet,
     IBankApi& bankApi, ProgressionDataManager& progression, IRemoteTexts& configs)

@@ -8,7 +8,7 @@ class Template;
 class ObjectPooler : public Component
 {
 public:
-    SceneObject& GetObject(int poolTag);  // still hidden; the pool grows when it runs short
+    SceneObject& GetObject(int poolTag);                // still hidden; the pool grows when it runs short
     void BackToPool(SceneObject& object, int poolTag);  // hide it first
 
     void Created() override;

@@ -48,7 +48,8 @@ void TargetSelectorManager::SetNewTarget()
     _text->SetText(_texts->GetText("MiniGameRound", ++Record));
     const TargetSelectorRoundData& round = _data.GetRoundData(Record);
     const int others = _random->Next(round.CellCountMin, round.CellCountMax);
-    const int kinds = std::clamp(_random->Next(round.SpriteCountMin, round.SpriteCountMax), 1, int(_sprites.size()) - 1);
+    const int kinds =
+        std::clamp(_random->Next(round.SpriteCountMin, round.SpriteCountMax), 1, int(_sprites.size()) - 1);
 
     std::vector<int> cells(_cells->Count());
     std::iota(cells.begin(), cells.end(), 0);

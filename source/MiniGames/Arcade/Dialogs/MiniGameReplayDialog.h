@@ -10,7 +10,8 @@ class Scrivo;
 class MiniGameReplayDialog : public AnimatedUIAsync<MiniGameReplayDialog>
 {
 public:
-    void SetReplayData(std::function<void()> replay, const std::string& descriptionKey, const AddressableLoader& thumbnail);
+    void SetReplayData(
+        std::function<void()> replay, const std::string& descriptionKey, const AddressableLoader& thumbnail);
     void CloseAnimated() override;  // the close button
 
     void Init(MiniGameVisit& visit, const DynamicTexts& texts);
