@@ -2,6 +2,7 @@
 
 #include "Engine/Scene/ComponentTypes.h"
 #include "Engine/Services/AddInjected.h"
+#include "Framework/Offline/OfflineEvents.h"
 #include "Meta/Daily/DailyButton.h"
 #include "Meta/Daily/DailyRewardDialog.h"
 #include "Meta/Daily/DailyRewardManager.h"
@@ -20,7 +21,7 @@ static void AddDailyComponents(ComponentTypes& types)
 
 const Feature DailyFeature{
     .AddComponents = AddDailyComponents,
-    .AddToProject = [](Scope& project) { AddInjected<LoginEvents>(project); },
+    .AddToProject = [](Scope& project) { AddInjected<LoginEvents>(project).SetQueue(project.Find<OfflineEvents>()); },
     .AddToMenu = [](Scope& menu,
                      SceneObject& dialogs) { BindTemplateAsync<DailyRewardDialog>(menu, "daily/dialog", dialogs); },
 };

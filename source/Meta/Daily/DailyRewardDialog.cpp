@@ -10,21 +10,18 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Groups.h"
 #include "Framework/Bank/IBankApi.h"
-#include "Framework/Sync/IStorageSync.h"
 #include "Meta/Daily/DailyButton.h"
 #include "Meta/Daily/LoginEvents.h"
 #include "Meta/Daily/MonthlyGiftItem.h"
 #include "Meta/Daily/MonthlyRewardPanel.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void DailyRewardDialog::Init(LoginEvents& events, UserEventList& eventList, const EventDefList& eventDefs,
-    IBankApi& bank, IStorageSync& storageSync, NetworkCaller& caller, GameRewardAnimations& rewardAnimations,
+void DailyRewardDialog::Init(LoginEvents& events, const EventDefList& eventDefs,
+    IBankApi& bank, NetworkCaller& caller, GameRewardAnimations& rewardAnimations,
     LoadingPanel& loading, DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
 {
     _events = &events;
-    _eventList = &eventList;
     _eventDefs = &eventDefs;
-    _storageSync = &storageSync;
     _caller = &caller;
     _rewardAnimations = &rewardAnimations;
     _loading = &loading;
@@ -95,12 +92,11 @@ Task<> DailyRewardDialog::BtnClaimClicked()
 Task<bool> DailyRewardDialog::IsDueByServer()
 {
     const Response synced = co_await _caller->Invoke(
-        [this] { return Caught(_storageSync->OnlineGet(*_eventList)); }, ConnectionType::ForceRetryCancel);
+        [this] { return _events->ReadFromServer(); }, ConnectionType::ForceRetryCancel);
     if (!synced.IsSuccessful()) Log::Warning("Cannot Sync event list");
     if (!synced.IsSuccessful() || !Exists()) co_return false;
 
     const bool hasEvents = ReadEvents();
-    if (hasEvents) _storageSync->Save(*_eventList).Forget();
     Log::Info("Claim Start");
     if (hasEvents && _events->SecondsUntilDue() <= 0) co_return true;
 

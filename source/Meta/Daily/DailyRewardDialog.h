@@ -11,7 +11,6 @@ class DynamicTexts;
 class EventDefList;
 class GameRewardAnimations;
 class IBankApi;
-class IStorageSync;
 class LoadingPanel;
 class LoginEvents;
 class MonthlyRewardPanel;
@@ -25,8 +24,8 @@ class DailyRewardDialog : public AnimatedUIAsync<DailyRewardDialog>
 public:
     void SetUI(DailyRewardState state, int64_t timeTs);  // the time from which the next claim is allowed
 
-    void Init(LoginEvents& events, UserEventList& eventList, const EventDefList& eventDefs, IBankApi& bank,
-        IStorageSync& storageSync, NetworkCaller& caller, GameRewardAnimations& rewardAnimations, LoadingPanel& loading,
+    void Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank,
+        NetworkCaller& caller, GameRewardAnimations& rewardAnimations, LoadingPanel& loading,
         DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
@@ -56,9 +55,7 @@ private:
     UserEvent _dailyEvent, _monthlyEvent;
 
     LoginEvents* _events = nullptr;
-    UserEventList* _eventList = nullptr;
     const EventDefList* _eventDefs = nullptr;
-    IStorageSync* _storageSync = nullptr;
     NetworkCaller* _caller = nullptr;
     GameRewardAnimations* _rewardAnimations = nullptr;
     LoadingPanel* _loading = nullptr;

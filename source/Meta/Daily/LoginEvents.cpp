@@ -4,6 +4,8 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Offline/OfflineEvents.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/MidnightUtility.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -42,6 +44,23 @@ int64_t LoginEvents::SecondsUntilDue() const
 }
 
 int64_t LoginEvents::NextMidnight() const { return MidnightUtility::GetMidNight(_clock, _onlineTime.UtcNowOffset()); }
+
+bool LoginEvents::HasUnsentRequests() const { return _queue && _queue->Pop(); }
+
+// The server's list replaces the device's, so joins and claims that still wait in the queue must arrive first.
+Task<Response> LoginEvents::ReadFromServer()
+{
+    if (HasUnsentRequests())
+    {
+        if (const Response reached = co_await Caught(_onlineTime.SyncTime()); !reached.IsSuccessful()) co_return reached;
+        constexpr double Patience = OfflineApi::RetryPause + 5, Step = 0.1;
+        for (double waited = 0; waited < Patience && HasUnsentRequests(); waited += Step) co_await Delay(Step, Life());
+        if (HasUnsentRequests()) co_return Response::OfflineError();
+    }
+    const Response response = co_await Caught(_storageSync.OnlineGet(_eventList));
+    if (response.IsSuccessful() && Daily() && Monthly()) co_await _storageSync.Save(_eventList);
+    co_return response;
+}
 
 Task<bool> LoginEvents::JoinMissing()
 {

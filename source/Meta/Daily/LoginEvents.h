@@ -6,6 +6,8 @@
 
 #include <optional>
 
+class IStorageSync;
+class OfflineEvents;
 class PlayerPrefsPro;
 class Random;
 struct IOnlineTime;
@@ -18,11 +20,13 @@ public:
     static constexpr const char* EventId = "DailyRewardNew";  // the alias of the week's variants
     static constexpr const char* MonthlyId = "MonthlyReward";
 
-    LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, const IOnlineTime& onlineTime, const Clock& clock,
+    LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, IStorageSync& storageSync, IOnlineTime& onlineTime, const Clock& clock,
         Random& random, PlayerPrefsPro& preferences)
-        : _eventsApi(eventsApi), _eventList(eventList), _onlineTime(onlineTime), _clock(clock), _random(random),
+        : _eventsApi(eventsApi), _eventList(eventList), _storageSync(storageSync), _onlineTime(onlineTime), _clock(clock), _random(random),
           _preferences(preferences)
     {}
+
+    void SetQueue(const OfflineEvents* queue) { _queue = queue; }  // none in a build that queues nothing
 
     bool FirstSeen = false;  // the dialog opens by itself only at the first look in a run of the game
 
@@ -32,6 +36,7 @@ public:
     int64_t SecondsUntilDue() const;  // 0 or less: a claim is due
     int64_t NextMidnight() const;
 
+    Task<Response> ReadFromServer();  // the list of events, which it keeps on the device too
     Task<bool> JoinMissing();  // whether the player has both now; callers at the same time share one attempt
     Task<bool> SkipDailyEvent(const UserEvent& event) { return Skip(event, "Midnight"); }
     Task<bool> SkipMonthlyEvent(const UserEvent& event) { return Skip(event, "Midnight2"); }
@@ -40,15 +45,18 @@ public:
     bool WasClaimedJustNow() const;
 
 private:
+    bool HasUnsentRequests() const;
     Task<bool> JoinBoth();
     Task<bool> Join(std::string id, std::string alias, std::string kind);
     Task<bool> Skip(UserEvent event, std::string logLabel);
 
     IEventsApi& _eventsApi;
     UserEventList& _eventList;
-    const IOnlineTime& _onlineTime;
+    IStorageSync& _storageSync;
+    IOnlineTime& _onlineTime;
     const Clock& _clock;
     Random& _random;
     PlayerPrefsPro& _preferences;
+    const OfflineEvents* _queue = nullptr;
     Task<bool> _joining;
 };

@@ -66,8 +66,7 @@ void LevelStarter::SetBackground()
     const Area* episode = _areaLogic.CurrentArea();
     const EventMissionDef* area = episode ? _areaLogic.GetCurrentMission() : nullptr;
     if (!area) return;
-    if (const auto found = episode->BackgroundDic.find(area->Id); found != episode->BackgroundDic.end())
-        _level.Background = found->second.AreaBG.Path();
+    if (const AreaBGData* pictures = episode->FindPictures(area->Id)) _level.Background = pictures->AreaBG.Path();
 }
 
 void LevelStarter::SetSelectedBoosters(const std::vector<std::string>& boosters)
