@@ -16,9 +16,9 @@
 #include "Meta/Daily/MonthlyRewardPanel.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void DailyRewardDialog::Init(LoginEvents& events, const EventDefList& eventDefs,
-    IBankApi& bank, NetworkCaller& caller, GameRewardAnimations& rewardAnimations,
-    LoadingPanel& loading, DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
+void DailyRewardDialog::Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
+    GameRewardAnimations& rewardAnimations, LoadingPanel& loading, DynamicTexts& texts, Toast& toast,
+    Topic<DoneEventsUpdate>& eventUpdates)
 {
     _events = &events;
     _eventDefs = &eventDefs;
@@ -91,8 +91,8 @@ Task<> DailyRewardDialog::BtnClaimClicked()
 // Another device may have claimed today's reward, so the server's list decides.
 Task<bool> DailyRewardDialog::IsDueByServer()
 {
-    const Response synced = co_await _caller->Invoke(
-        [this] { return _events->ReadFromServer(); }, ConnectionType::ForceRetryCancel);
+    const Response synced =
+        co_await _caller->Invoke([this] { return _events->ReadFromServer(); }, ConnectionType::ForceRetryCancel);
     if (!synced.IsSuccessful()) Log::Warning("Cannot Sync event list");
     if (!synced.IsSuccessful() || !Exists()) co_return false;
 

@@ -24,9 +24,9 @@ class DailyRewardDialog : public AnimatedUIAsync<DailyRewardDialog>
 public:
     void SetUI(DailyRewardState state, int64_t timeTs);  // the time from which the next claim is allowed
 
-    void Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank,
-        NetworkCaller& caller, GameRewardAnimations& rewardAnimations, LoadingPanel& loading,
-        DynamicTexts& texts, Toast& toast, Topic<DoneEventsUpdate>& eventUpdates);
+    void Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
+        GameRewardAnimations& rewardAnimations, LoadingPanel& loading, DynamicTexts& texts, Toast& toast,
+        Topic<DoneEventsUpdate>& eventUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 

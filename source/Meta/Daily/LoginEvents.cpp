@@ -52,7 +52,8 @@ Task<Response> LoginEvents::ReadFromServer()
 {
     if (HasUnsentRequests())
     {
-        if (const Response reached = co_await Caught(_onlineTime.SyncTime()); !reached.IsSuccessful()) co_return reached;
+        if (const Response reached = co_await Caught(_onlineTime.SyncTime()); !reached.IsSuccessful())
+            co_return reached;
         constexpr double Patience = OfflineApi::RetryPause + 5, Step = 0.1;
         for (double waited = 0; waited < Patience && HasUnsentRequests(); waited += Step) co_await Delay(Step, Life());
         if (HasUnsentRequests()) co_return Response::OfflineError();

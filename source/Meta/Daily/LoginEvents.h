@@ -20,10 +20,10 @@ public:
     static constexpr const char* EventId = "DailyRewardNew";  // the alias of the week's variants
     static constexpr const char* MonthlyId = "MonthlyReward";
 
-    LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, IStorageSync& storageSync, IOnlineTime& onlineTime, const Clock& clock,
-        Random& random, PlayerPrefsPro& preferences)
-        : _eventsApi(eventsApi), _eventList(eventList), _storageSync(storageSync), _onlineTime(onlineTime), _clock(clock), _random(random),
-          _preferences(preferences)
+    LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, IStorageSync& storageSync, IOnlineTime& onlineTime,
+        const Clock& clock, Random& random, PlayerPrefsPro& preferences)
+        : _eventsApi(eventsApi), _eventList(eventList), _storageSync(storageSync), _onlineTime(onlineTime),
+          _clock(clock), _random(random), _preferences(preferences)
     {}
 
     void SetQueue(const OfflineEvents* queue) { _queue = queue; }  // none in a build that queues nothing
@@ -37,7 +37,7 @@ public:
     int64_t NextMidnight() const;
 
     Task<Response> ReadFromServer();  // the list of events, which it keeps on the device too
-    Task<bool> JoinMissing();  // whether the player has both now; callers at the same time share one attempt
+    Task<bool> JoinMissing();         // whether the player has both now; callers at the same time share one attempt
     Task<bool> SkipDailyEvent(const UserEvent& event) { return Skip(event, "Midnight"); }
     Task<bool> SkipMonthlyEvent(const UserEvent& event) { return Skip(event, "Midnight2"); }
 
