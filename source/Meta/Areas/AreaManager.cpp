@@ -66,13 +66,13 @@ void AreaManager::LoadNewArea()
     _doneTaskUpdatePublisher->Publish();
 }
 
-// The page's controls come back also when the sequence fails.
+// The page's controls come back also when the sequence fails. It is cancelled only when the menu ends.
 Task<> AreaManager::WithPageCleared(double speed, Task<> (AreaManager::*sequence)())
 {
     co_await _backgroundAnim->PlayBackwards(speed).Done(Life());
     const Task<> playing = (this->*sequence)();
     co_await playing.Ended();
-    co_await _backgroundAnim->Play(1, false).Done(Life());
+    if (playing.Status() != TaskStatus::Cancelled) co_await _backgroundAnim->Play(1, false).Done(Life());
     co_await playing;
 }
 
@@ -91,11 +91,12 @@ Task<> AreaManager::PresentNewArea()
     _loading->DeactivateRCBlock();
     const Task<> playing = dialog->Play();
     co_await playing.Ended();
-
-    if (dialog) dialog->Dispose();
-    if (!Exists()) co_return;
-    _loading->ActivateRCBlock();
-    LoadNewArea();
+    if (playing.Status() != TaskStatus::Cancelled)
+    {
+        dialog->Dispose();
+        _loading->ActivateRCBlock();
+        LoadNewArea();
+    }
     co_await playing;
 }
 

@@ -48,7 +48,8 @@ void SceneView::PreparePictures() const
 {
     const float pixelsPerUnit = std::min(_screen->Size().X / SmallestCanvas.X, _screen->Size().Y / SmallestCanvas.Y);
     const float scale = pixelsPerUnit / std::max(Owner().WorldScale().X, 1e-4f);
-    _screen->Expect(*_shown, {{scale, 0}, {0, scale}, {}});
+    for (const SceneObject* layer : _shown->Children())
+        if (layer->IsActiveSelf()) _screen->Expect(*layer, {{scale, 0}, {0, scale}, {}});
 }
 
 void SceneView::Enter(DrawState& state, const Placement& place) const
