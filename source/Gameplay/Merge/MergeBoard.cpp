@@ -21,8 +21,8 @@ static void AddMergeBoardComponents(ComponentTypes& types)
 
 static void AddMergeBoardServices(Scope& project)
 {
-    project.AddTopics<NeedMergeItem, AddMergeItem, NeedAutoMergeUpdate, UpdateAutoMergeAvailableInGrid,
-        AutoMergeAvailableInGrid, MergePrizeClaimed, NeedTileUnlock, NeedTrailItem>();
+    project.AddTopics<NeedMergeItem, NeedAutoMergeUpdate, UpdateAutoMergeAvailableInGrid, AutoMergeAvailableInGrid,
+        MergePrizeClaimed, NeedTileUnlock, NeedTrailItem>();
 
     auto& assets = project.Get<Assets>();
     project.Add<MergeSettings>(*assets.Load<MergeSettings>("merge-board/settings"));
