@@ -10,6 +10,7 @@ ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const
     if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + NameOf(id))) return other;
     return _assets.Find<Template>("pieces/" + NameOf(id));
 }
+// A variant may replace effects as well as pieces.
 ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const
 {
     if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + NameOf(type))) return other;

@@ -55,6 +55,25 @@ TEST_F(MergeBoard, ADropMergesMovesOrSendsTheItemHomeAndOnlyAMergeIsAMove)
     EXPECT_EQ(Unlocked, Texts{"Cake2"});
 }
 
+TEST_F(MergeBoard, AnItemThatIsLetGoWhileTheBoardIsBlockedGoesHomeUnselected)
+{
+    Open("Episode2");
+    const Texts authored = Shown();
+    Get<Pointer>().Press(Board->PositionOf({1, 1}));
+    Step(3);
+    Get<Pointer>().MoveTo(Board->PositionOf({3, 1}));
+    Step(10);
+    Get<MergeCommons>().BlockInput = true;
+    Get<Pointer>().Release();
+    Rest();
+    Get<MergeCommons>().BlockInput = false;
+    EXPECT_EQ(View().GetCell(1, 1)->Middle()->GetVisualParent().LocalPosition(), Vector3());
+
+    Drag({3, 1}, {3, 1});  // would merge with an item that were still selected
+    Rest();
+    EXPECT_EQ(Shown(), authored);
+}
+
 TEST_F(MergeBoard, AFullBoardRefusesEggsAndGemsNeedNoBoard)
 {
     Open("Episode2");
