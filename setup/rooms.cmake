@@ -59,9 +59,9 @@ room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
 
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
-room(MiniGames/Arcade USES Common/Analytics Common/Tutorial)
-room(MiniGames/PatternRepeater USES MiniGames/Arcade)
-room(MiniGames/TargetSelector USES MiniGames/Arcade)
+room(MiniGames/Arcade USES Common/Analytics Common/Tutorial TESTED_WITH App)
+room(MiniGames/PatternRepeater USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/TargetSelector USES MiniGames/Arcade TESTED_WITH App)
 
 room(Meta/Boot USES Common/Analytics TESTED_WITH App)
 

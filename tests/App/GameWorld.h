@@ -6,6 +6,7 @@
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/SceneTree.h"
@@ -21,7 +22,8 @@
 struct GameWorld : testing::Test
 {
     static constexpr double Frame = 1.0 / 60;
-    const std::filesystem::path Data = "build/game-tests";
+    const TemporaryFolder Folder;
+    const std::filesystem::path Data = Folder.Path() / "data";
     LogWatch Lines;
     std::unique_ptr<Game> Running;
 

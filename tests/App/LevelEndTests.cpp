@@ -182,7 +182,7 @@ TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
     OpenLevel(1);
     BeginToWin(3);
     Step();
-    const std::filesystem::path copy = "build/game-tests-cut-off";
+    const std::filesystem::path copy = Folder.Path() / "cut-off";
     std::vector<std::filesystem::path> copies;
     for (int moment = 0; !Find<WinDialog>() && moment < 60; ++moment, Step(30))
     {

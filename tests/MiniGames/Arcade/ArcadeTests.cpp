@@ -1,0 +1,42 @@
+#include "Common/Scenes/SceneRoots.h"
+#include "Framework/Bank/IBankApi.h"
+#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
+#include "MiniGames/Arcade/MiniGameWorld.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
+
+using Arcade = MiniGameWorld;
+
+TEST_F(Arcade, AnOfferStandsAtItsLevelUntilItIsSkipped)
+{
+    auto& offers = Get<MiniGamesCollection>();
+    Wait(Get<IBankApi>().Source({{"Level", 14}, {}}));
+    EXPECT_FALSE(offers.CheckLevel(13));
+    EXPECT_TRUE(offers.CheckLevel(14));
+
+    offers.SkipMiniGame();
+    Step(30);
+    EXPECT_FALSE(offers.CheckLevel(14));
+    EXPECT_TRUE(offers.CheckLevel(26));
+}
+
+TEST_F(Arcade, AGameThatCannotBeLoadedLeadsBackToTheMenu)
+{
+    Wait(Get<MiniGameVisit>().Enter(std::make_shared<MiniGameData>()));
+    EXPECT_TRUE(Get<SceneRoots>().Menu);
+    EXPECT_FALSE(Find<MiniGameFrame>());
+    EXPECT_NE(Errors().find("Couldnt get current game"), std::string::npos);
+}
+
+TEST_F(Arcade, EveryGameCanBeLeftAtOnceAndLeavesNothingBehind)
+{
+    OpenMenu();
+    for (const auto& [name, game] : MiniGameLauncher::Games(Get<MiniGameCatalogue>()))
+    {
+        Wait(Get<MiniGameVisit>().Enter(game));
+        ASSERT_TRUE(Find<MiniGameFrame>()) << name;
+        Wait(Get<MiniGameVisit>().GiveUp());
+        EXPECT_FALSE(Find<MiniGameFrame>()) << name;
+        EXPECT_EQ(Errors(), "") << name;
+    }
+}

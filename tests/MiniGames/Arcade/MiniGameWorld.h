@@ -1,0 +1,38 @@
+#pragma once
+#include "App/GameWorld.h"
+#include "Engine/Interface/Button.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+
+// The whole game, inside a mini-game.
+struct MiniGameWorld : GameWorld
+{
+    template <class Main> Main& Enter(MiniGameNames name)
+    {
+        Wait(Get<MiniGameVisit>().Enter(Get<MiniGameCatalogue>().MiniGamesData.Or(name, nullptr)));
+        return *Find<Main>();
+    }
+
+    // Taps the introduction away.
+    void Begin()
+    {
+        Step();
+        Find<MiniGameIntro>()->Owner().Get<Button>().Click();
+        Step(30);
+    }
+
+    // Waits for the prize dialog, presses its button twice, and tells how many coins that brought.
+    int ClaimCoins()
+    {
+        const int before = Get<UserWallet>()["Coin"];
+        if (!StepUntil([&] { return Find<MiniGameTryAgainDialog>(); })) return -1;
+        Step(60);
+        for (Button* button : Find<MiniGameTryAgainDialog>()->Owner().AllInChildren<Button>())
+            if (button->Owner().Name == "Claim")
+                for (int press = 0; press < 2; ++press) button->Click();
+        EXPECT_TRUE(StepUntil([&] { return !Find<MiniGameFrame>(); }));
+        return Get<UserWallet>()["Coin"] - before;
+    }
+};
