@@ -18,6 +18,7 @@
 #include "Meta/Pass/Pass.h"
 #include "Meta/Play/Play.h"
 #include "Meta/Rewards/Rewards.h"
+#include "Meta/Teams/Teams.h"
 #include "Meta/Tutorial/MenuTutorials.h"
 #include "Meta/Widgets/Widgets.h"
 #include "MiniGames/Arcade/Arcade.h"
@@ -50,6 +51,7 @@ std::span<const Feature> Features()
         AreasFeature,
         MenuTutorialsFeature,
         LeaderboardFeature,
+        TeamsFeature,
         HomeFeature,
     };
     return features;

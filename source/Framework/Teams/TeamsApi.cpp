@@ -102,6 +102,7 @@ Task<Response> TeamsApi::UpdateTeam(UpdateTeamDTO dto)
     team.Description = dto.Description.value_or("");
     team.Logo = dto.Logo.value_or("");
     team.Type = dto.TeamType;
+    team.Metadata.insert_or_assign("RequiredLevel", Json(dto.RequiredLevel));
     _doneTeamUpdate.Publish();
     co_return Response::Success();
 }

@@ -1,0 +1,37 @@
+#include "Meta/Teams/Chat/ChatReport.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/SceneObject.h"
+
+void ChatReport::Init(Toast& toast, DynamicTexts& texts)
+{
+    _toast = &toast;
+    _texts = &texts;
+}
+
+void ChatReport::Created()
+{
+    _btnOpenReport->AddListener([this] { _reportPanel->SetActive(true); }, Life());
+    _btnClose->AddListener([this] { ClosePanel(); }, Life());
+    _btnReport->AddListener([this] { ReportMessage(); }, Life());
+}
+
+void ChatReport::ReportMessage()
+{
+    _toast->Show(_texts->GetText("MessageReported", ""));
+    ClosePanel();
+}
+
+void ChatReport::ClosePanel()
+{
+    if (_reportPanel) _reportPanel->SetActive(false);
+}
+
+void ChatReport::Fields(FieldList& f)
+{
+    f("_btnOpenReport", _btnOpenReport)("_btnClose", _btnClose)("_btnReport", _btnReport);
+    f("_reportPanel", _reportPanel);
+}

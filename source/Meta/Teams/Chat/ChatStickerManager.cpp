@@ -1,0 +1,50 @@
+#include "Meta/Teams/Chat/ChatStickerManager.h"
+
+#include "Common/Controls/RowList.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Draw/Picture.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Meta/Teams/Chat/StickerTable.h"
+
+void ChatStickerManager::Init(StickerTable& stickers) { _stickers = &stickers; }
+
+void ChatStickerManager::Created()
+{
+    _btnOpen->AddListener([this] { OpenPanel(); }, Life());
+    _btnClose->AddListener([this] { ClosePanel(); }, Life());
+}
+
+void ChatStickerManager::OpenPanel()
+{
+    if (_cells->Count() == 0) RefreshStickerPanel();
+    _stickerPanel->SetActive(true);
+    _scrollRect->SetNormalisedPosition({0, 1});
+}
+
+void ChatStickerManager::ClosePanel()
+{
+    if (_stickerPanel) _stickerPanel->SetActive(false);
+}
+
+void ChatStickerManager::RefreshStickerPanel()
+{
+    int number = 0;
+    _cells->Show<Button>(_stickers->Stickers, [&](Button& cell, const PictureRef& sticker) {
+        cell.Owner().Get<Image>().Shown = sticker;
+        cell.AddListener(
+            [this, picked = number++] {
+                StickerPicked(picked);
+                ClosePanel();
+            },
+            Life());
+    });
+}
+
+void ChatStickerManager::Fields(FieldList& f)
+{
+    f("_stickerPanel", _stickerPanel)("_scrollRect", _scrollRect)("_cells", _cells)("_btnOpen", _btnOpen);
+    f("_btnClose", _btnClose);
+}

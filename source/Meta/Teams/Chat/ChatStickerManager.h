@@ -1,0 +1,34 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include <functional>
+
+class Button;
+class RowList;
+class SceneObject;
+class ScrollView;
+struct StickerTable;
+
+// The panel from which the player picks a sticker.
+class ChatStickerManager : public Component
+{
+public:
+    std::function<void(int number)> StickerPicked;
+
+    void Init(StickerTable& stickers);
+    void Created() override;
+    void OnDisabled() override { ClosePanel(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void OpenPanel();
+    void ClosePanel();
+    void RefreshStickerPanel();
+
+    Ref<SceneObject> _stickerPanel;
+    Ref<ScrollView> _scrollRect;
+    Ref<RowList> _cells;  // each a button with an image
+    Ref<Button> _btnOpen, _btnClose;
+
+    StickerTable* _stickers = nullptr;
+};

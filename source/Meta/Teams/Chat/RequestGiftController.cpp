@@ -1,0 +1,80 @@
+#include "Meta/Teams/Chat/RequestGiftController.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Exchanges/IExchangeApi.h"
+#include "Framework/Inventory/UserInventory.h"
+#include "Framework/Network/Response.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Meta/Teams/TeamMembership.h"
+
+void RequestGiftController::Init(TeamMembership& membership, IExchangeApi& exchangeApi, UserInventory& userInventory,
+    InventoryDef& inventoryDef, IOnlineTime& onlineTime, Toast& toast, DynamicTexts& texts,
+    Topic<DoneExchangesUpdate>& exchangesUpdates)
+{
+    _membership = &membership;
+    _exchangeApi = &exchangeApi;
+    _userInventory = &userInventory;
+    _inventoryDef = &inventoryDef;
+    _onlineTime = &onlineTime;
+    _toast = &toast;
+    _texts = &texts;
+    _exchangesUpdates = &exchangesUpdates;
+}
+
+void RequestGiftController::Created()
+{
+    for (Button* look : {&*_requestGiftButton, &*_btnRequestGiftDeactive})
+        OnPress(*look, [this] { return OnRequestGiftClicked(); });
+}
+
+Task<> RequestGiftController::OnRequestGiftClicked()
+{
+    if (std::ssize(_userInventory->Items) > _inventoryDef->MaxItems)
+        co_return _toast->Show(_texts->GetText("InventoryIsFull", _inventoryDef->MaxItems));
+    if (IsCoolingDown()) co_return _toast->Show(_texts->GetText("RequestTimer", ""));
+
+    const Response response = co_await _exchangeApi->RequestGift({.Currency = BankId::Heart});
+    if (!Exists()) co_return;
+    if (response.IsSuccessful()) SetGiftTimer();
+    else RequestFailed();
+}
+
+Task<> RequestGiftController::RunGiftTimer()
+{
+    StopGiftTimer();
+    if (IsCoolingDown())
+    {
+        ShowReady(false);
+        co_await _giftTimer->Run(_membership->NextGiftRequestTime());
+    }
+    ShowReady(true);
+    _giftTimer->Owner().Get<Scrivo>().SetText(_texts->GetText("GiftRequestReady", ""));
+    _exchangesUpdates->Publish();  // the tab's badge turns green
+}
+
+void RequestGiftController::StopGiftTimer() { _giftTimer->Stop(); }
+
+void RequestGiftController::ShowReady(bool isReady)
+{
+    _requestGiftButton->Owner().SetActive(isReady);
+    _btnRequestGiftDeactive->Owner().SetActive(!isReady);
+}
+
+bool RequestGiftController::IsCoolingDown() const
+{
+    return _membership->NextGiftRequestTime() > _onlineTime->UtcNowOffset();
+}
+
+void RequestGiftController::Fields(FieldList& f)
+{
+    f("_requestGiftButton", _requestGiftButton)("_btnRequestGiftDeactive", _btnRequestGiftDeactive);
+    f("_giftTimer", _giftTimer);
+}

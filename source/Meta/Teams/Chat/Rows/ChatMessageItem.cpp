@@ -1,0 +1,62 @@
+#include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
+
+#include "Common/Text/Scrivo.h"
+#include "Common/Text/ShinyScrivo.h"
+#include "Engine/Base/Clock.h"
+#include "Engine/Base/Format.h"
+#include "Engine/Base/Need.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Framework/Chat/IChatApi.h"
+#include "Framework/Users/AvatarData.h"
+#include "Meta/Teams/Chat/TeamChatBoard.h"
+#include "Meta/Teams/PlayerText.h"
+#include "Meta/Widgets/Avatars/AvatarPanel.h"
+#include <charconv>
+#include <chrono>
+
+void ChatMessageItem::Init(IChatApi& chatApi, Clock& clock)
+{
+    _chatApi = &chatApi;
+    _clock = &clock;
+}
+
+void ChatMessageItem::SetItemData(MessageData data)
+{
+    _messageData = std::move(data);
+    const AvatarData avatar = _messageData.Avatar();
+    if (_userAvatar) _userAvatar->SetPanel(avatar);
+    if (_txtUserName) ShinyScrivoExtension::SetText(*_txtUserName, PlayerText::Name(_messageData.displayName), avatar);
+    if (!_txtTime) return;
+
+    const LocalTime time = _clock->ToLocal(_messageData.date);
+    const std::chrono::hh_mm_ss ofDay(time - std::chrono::floor<std::chrono::days>(time));
+    _txtTime->SetText(Format("{0:00}:{1:00}", ofDay.hours().count(), ofDay.minutes().count()));
+}
+
+void ChatMessageItem::EditMessage(std::string newContent)
+{
+    MessageData edited = _messageData;
+    edited.content = std::move(newContent);
+    _chatApi->UpdateMessage(_messageData.messageId, std::move(edited)).Forget();
+}
+
+void ChatMessageItem::DeleteMessage() { _chatApi->DeleteMessage(_messageData.messageId).Forget(); }
+
+TeamChatBoard& ChatMessageItem::Board() const
+{
+    return Need(Owner().FindInParents<TeamChatBoard>(), "the row's board");
+}
+
+std::optional<int64_t> ChatMessageItem::ContentAsNumber() const
+{
+    const std::string& text = _messageData.content;
+    int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+void ChatMessageItem::Fields(FieldList& f)
+{
+    f("_userAvatar", _userAvatar)("_txtUserName", _txtUserName)("_txtTime", _txtTime);
+}

@@ -1,0 +1,20 @@
+#include "Meta/Teams/Chat/Rows/ChatStickerMessageItem.h"
+
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Image.h"
+#include "Meta/Teams/Chat/StickerTable.h"
+
+void ChatStickerMessageItem::Init(StickerTable& stickers) { _stickers = &stickers; }
+
+void ChatStickerMessageItem::SetItemData(MessageData data)
+{
+    ChatMessageItem::SetItemData(std::move(data));
+    _imgSticker->Shown = _stickers->GetSticker(ContentAsNumber().value_or(0));
+    _imgSticker->SetEnabled(bool(_imgSticker->Shown));  // without a picture it would draw a plain field
+}
+
+void ChatStickerMessageItem::Fields(FieldList& f)
+{
+    ChatMessageItem::Fields(f);
+    f("_imgSticker", _imgSticker);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Framework/Chat/MessageData.h"
+#include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
+
+class Image;
+struct StickerTable;
+
+// A sticker that somebody has sent.
+class ChatStickerMessageItem : public ChatMessageItem
+{
+public:
+    void SetItemData(MessageData data) override;
+
+    void Init(StickerTable& stickers);
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Image> _imgSticker;
+    StickerTable* _stickers = nullptr;
+};

@@ -1,0 +1,64 @@
+#include "Meta/Teams/Chat/Rows/ChatZestlePassMessageItem.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/BankItem.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Storage/ZestlePassData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include <optional>
+
+void ChatZestlePassMessageItem::Init(ZestlePassData& zestlePassData, IBankApi& bankApi, IStorageApi& storageApi)
+{
+    _zestlePassData = &zestlePassData;
+    _bankApi = &bankApi;
+    _storageApi = &storageApi;
+}
+
+void ChatZestlePassMessageItem::Created()
+{
+    _txtPrize->SetText(std::to_string(Prize));
+    if (_btnClaim) _btnClaim->AddListener([this] { ClaimPrize(); }, Life());
+}
+
+void ChatZestlePassMessageItem::SetItemData(MessageData data)
+{
+    ChatMessageItem::SetItemData(std::move(data));
+    if (_btnClaim) ShowClaim();
+}
+
+bool ChatZestlePassMessageItem::IsClaimable() const
+{
+    const std::optional<int64_t> passEnd = ContentAsNumber();
+    return passEnd && !_zestlePassData->IsTeammatePrizeClaimed(Data().userId, *passEnd);
+}
+
+void ChatZestlePassMessageItem::ShowClaim()
+{
+    _btnClaim->Owner().SetActive(IsClaimable());
+    _claimedPanel->SetActive(!IsClaimable());
+}
+
+void ChatZestlePassMessageItem::ClaimPrize()
+{
+    if (!IsClaimable()) return ShowClaim();  // another row told of the same pass
+
+    _zestlePassData->SetTeammatePrizeClaimed(Data().userId, *ContentAsNumber());
+    _storageApi->Set(*_zestlePassData, true).Forget();
+    _bankApi->Source(BankItemsDTO().WithItem(BankId::Coin, Prize).WithMeta("reason", "claim_teammate_zestle_pass"))
+        .Forget();
+    ShowClaim();
+    if (!_toastGift) return;
+    _toastGift->Owner().SetActive(true);
+    _toastGift->PlayToast({BankId::Coin, Prize}, true).Forget();
+}
+
+void ChatZestlePassMessageItem::Fields(FieldList& f)
+{
+    ChatMessageItem::Fields(f);
+    f("_txtPrize", _txtPrize)("_btnClaim", _btnClaim)("_claimedPanel", _claimedPanel)("_toastGift", _toastGift);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include "Framework/Chat/MessageData.h"
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+class ChatMessageItem;
+class Clock;
+class DynamicTexts;
+class MyTeam;
+class Rectangle;
+class SceneObject;
+class ScrollView;
+class TeamMembership;
+class Template;
+struct TeamMessage;
+
+// The rows of the chat, the newest at the bottom. A message has one row however often it arrives. Rows out of sight are
+// hidden, so a long chat costs no more to draw than a short one.
+class TeamChatBoard : public Component
+{
+public:
+    std::function<void(ChatMessageItem& row)> EditRequested;  // the player has tapped a text of their own
+
+    // These answer none for a message that has a row already, cannot be read, or is of an unknown kind.
+    ChatMessageItem* AddMessage(const TeamMessage& message, bool isHistory);  // history goes to the top
+    ChatMessageItem* AddMessage(MessageData data);  // made on this device; without an id while it is being sent
+    void Acknowledge(ChatMessageItem& row, const std::string& messageId);  // the server has taken a sent message
+
+    ChatMessageItem* FindMessageItem(const std::string& messageId) const;
+    size_t Count() const { return _rows.size(); }
+
+    void EditMessage(const std::string& messageId, const std::string& content);
+    void DeleteMessage(const std::string& messageId);
+    void DeleteAllItems();
+    void ReorderMessages();  // by time; what is still being sent comes last
+    void ForceScrollDown();
+
+    void Init(MyTeam& myTeam, TeamMembership& membership, DynamicTexts& texts, Clock& clock);
+    void LateUpdate() override;
+    void Fields(FieldList& f) override;
+
+private:
+    struct Row
+    {
+        Ref<ChatMessageItem> Item;
+        Ref<Rectangle> Place;
+    };
+
+    ChatMessageItem* AddRow(MessageData data, bool isHistory);
+    const Template* GetMessageItemPrefab(ChatMessageType type, bool isMyMessage) const;
+    void UpdateMessageData(MessageData& data) const;
+    void DeleteRow(ChatMessageItem& item);
+    void RefreshItems();  // the view stays where it is
+    void ShowRowsInSight();
+
+    Ref<ScrollView> _scroll;
+    Ref<SceneObject> _emptyPanel;
+    float _spacing = 0;  // between rows, and at both ends
+    std::shared_ptr<const Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
+    std::shared_ptr<const Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
+
+    std::vector<Row> _rows;                                               // from the top
+    std::unordered_map<std::string, Ref<ChatMessageItem>> _messageItems;  // by message id
+    float _viewHeight = 0;
+
+    MyTeam* _myTeam = nullptr;
+    TeamMembership* _membership = nullptr;
+    DynamicTexts* _texts = nullptr;
+    Clock* _clock = nullptr;
+};

@@ -1,0 +1,52 @@
+#include "Meta/Teams/Forms/CreateTeamPage.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Network/ConnectionType.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Bank/BankItem.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Network/Response.h"
+#include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Teams/TeamRequests.h"
+#include "Meta/Teams/Forms/TeamForm.h"
+#include "Meta/Widgets/SocialDialogs.h"
+#include <optional>
+
+void CreateTeamPage::Init(ITeamsApi& teamsApi, IBankApi& bankApi, UserWallet& userWallet, NetworkCaller& networkCaller,
+    SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts)
+{
+    _teamsApi = &teamsApi;
+    _bankApi = &bankApi;
+    _userWallet = &userWallet;
+    _networkCaller = &networkCaller;
+    _socialDialogs = &socialDialogs;
+    _toast = &toast;
+    _texts = &texts;
+}
+
+void CreateTeamPage::Created()
+{
+    _txtPrice->SetText(std::to_string(Price));
+    OnPress(*_create, [this] { return _socialDialogs->WithName([this] { OnCreateClicked().Forget(); }); });
+}
+
+Task<> CreateTeamPage::OnCreateClicked()
+{
+    if ((*_userWallet)[BankId::Coin] < Price) co_return _toast->Show(_texts->GetText("NotEnoughMoney", ""));
+    const std::optional<CreateTeamDTO> team = _form->Read();
+    if (!team) co_return;
+
+    const Response created = co_await _networkCaller->Invoke(
+        [&] { return Caught(_teamsApi->CreateTeam(*team)); }, ConnectionType::ForceRetryCancel);
+    if (created.IsSuccessful())
+        _bankApi->Sink(BankItemsDTO().WithItem(BankId::Coin, Price).WithMeta("reason", "create_group")).Forget();
+}
+
+void CreateTeamPage::Fields(FieldList& f) { f("_form", _form)("_create", _create)("_txtPrice", _txtPrice); }

@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include <functional>
+
+class EmblemView;
+struct Emblem;
+
+// One logo to choose. Stands beside its button.
+class TeamLogoSelectItem : public Component
+{
+public:
+    void Show(const Emblem& logo, std::function<void()> selected);
+
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<EmblemView> _image;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Engine/Base/Ref.h"
+#include "Engine/Services/Topic.h"
+#include <string>
+
+class RowList;
+class TeamLogoSprites;
+
+// Offers every team logo, the newest first, and closes with the choice.
+class TeamLogoSelectPage : public AnimatedUIAsync<TeamLogoSelectPage>
+{
+public:
+    Topic<std::string> LogoSelected;  // its id
+
+    void Init(TeamLogoSprites& teamLogos);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<RowList> _items;
+    TeamLogoSprites* _teamLogos = nullptr;
+};

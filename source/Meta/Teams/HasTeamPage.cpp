@@ -1,0 +1,61 @@
+#include "Meta/Teams/HasTeamPage.h"
+
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Framework/Network/Response.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Sync/IStorageSync.h"
+#include "Framework/Teams/TeamData.h"
+#include "Meta/Teams/PlayerText.h"
+#include "Meta/Teams/TeamMembership.h"
+#include "Meta/Teams/TeamPage.h"
+#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/TeamLogoSprites.h"
+
+void HasTeamPage::Init(MyTeam& myTeam, TeamMembership& membership, IStorageSync& sync, TeamInfoDoor& teamInfoDoor,
+    TeamLogoSprites& teamLogos, Topic<DoneTeamUpdate>& teamUpdates)
+{
+    _myTeam = &myTeam;
+    _membership = &membership;
+    _sync = &sync;
+    _teamInfoDoor = &teamInfoDoor;
+    _teamLogos = &teamLogos;
+    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { UpdatePageUI(); });
+}
+
+void HasTeamPage::Created()
+{
+    OnPress(*_teamInfoButton, [this] { return OpenTeamInfo(); });
+}
+
+void HasTeamPage::UpdatePageUI()
+{
+    const int requests = _membership->GetJoinRequests();
+    _badgePanel->SetActive(requests > 0);
+    _txtRequests->SetText(std::to_string(requests));
+    if (!_myTeam->Team) return;
+    _teamName->SetText(PlayerText::Name(_myTeam->Team->Name));
+    _teamLogo->Show((*_teamLogos)[_myTeam->Team->Logo]);
+}
+
+Task<> HasTeamPage::OpenTeamInfo()
+{
+    const Ref<TeamPage> tab = Owner().FindInParents<TeamPage>();
+    tab->SetActiveWaitPanel(true);
+    const Response read = co_await _sync->OnlineGet(*_myTeam);
+    if (!tab) co_return;
+    tab->SetActiveWaitPanel(false);
+
+    if (!read.IsSuccessful()) tab->RecheckTeam();
+    else if (_myTeam->HasTeam()) co_await _teamInfoDoor->Create(*_myTeam->Team);
+    else tab->ReloadTeam();  // the player has lost the team without hearing of it
+}
+
+void HasTeamPage::Fields(FieldList& f)
+{
+    f("_teamInfoButton", _teamInfoButton)("_teamLogo", _teamLogo)("_teamName", _teamName);
+    f("_txtRequests", _txtRequests)("_badgePanel", _badgePanel);
+}

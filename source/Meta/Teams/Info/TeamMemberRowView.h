@@ -1,0 +1,27 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include <functional>
+
+class DynamicTexts;
+class SceneObject;
+class Scrivo;
+class TeamMember;
+
+// A member on a team's info page. Stands beside a PlayerRow, and adds the role and the helps given.
+class TeamMemberRowView : public Component
+{
+public:
+    void UpdateContent(const TeamMember& member, int rank, std::function<void()> clicked);
+
+    void Init(DynamicTexts& texts);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Scrivo> _role, _helps;
+    Ref<SceneObject> _requestMark;  // on those who wait to be accepted
+
+    std::function<void()> _clicked;
+    DynamicTexts* _texts = nullptr;
+};

@@ -1,0 +1,53 @@
+#include "Meta/Teams/Inventory/InventoryPage.h"
+
+#include "Common/Controls/RowList.h"
+#include "Common/Menu/Bump.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/ShellMessages.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Framework/Inventory/UserInventory.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Meta/Teams/Inventory/UserInventoryItemView.h"
+#include "Meta/Teams/Teams.h"
+
+void InventoryPage::Init(
+    UserInventory& userInventory, Topic<SwitchTabIndex>& switchTab, Topic<DoneInventoryUpdate>& inventoryUpdates)
+{
+    _userInventory = &userInventory;
+    _switchTab = &switchTab;
+    inventoryUpdates.Subscribe(Life(), [this](const DoneInventoryUpdate&) {
+        ShowUserInventory();
+        Bump::Play(_txtTotalFreeLives->Owner());
+    });
+}
+
+void InventoryPage::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnRequest, [this] { return Btn_Request_Click(); });
+    ShowUserInventory();
+}
+
+void InventoryPage::ShowUserInventory()
+{
+    const auto& items = _userInventory->Items;
+    _txtTotalFreeLives->SetText(std::to_string(items.size()));
+    _userInventoryListView->Show<UserInventoryItemView>(
+        items, [](UserInventoryItemView& row, const auto& entry) { row.UpdateContent(entry.second); });
+    _requestGiftPanel->SetActive(items.empty());
+}
+
+Task<> InventoryPage::Btn_Request_Click()
+{
+    co_await CloseAnimatedAsync();
+    _switchTab->Publish({TeamTabIndex});
+}
+
+void InventoryPage::Fields(FieldList& f)
+{
+    f("_userInventoryListView", _userInventoryListView)("_txtTotalFreeLives", _txtTotalFreeLives);
+    f("_requestGiftPanel", _requestGiftPanel)("_btnRequest", _btnRequest);
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Engine/Base/Ref.h"
+#include "Engine/Services/Topic.h"
+#include "Engine/Tasks/Task.h"
+
+class Button;
+class RowList;
+class SceneObject;
+class Scrivo;
+class UserInventory;
+struct DoneInventoryUpdate;
+struct SwitchTabIndex;
+
+// The lives that teammates have sent, to be taken one by one. Without any it leads to the team, to ask for some.
+class InventoryPage : public AnimatedUIAsync<InventoryPage>
+{
+public:
+    void Init(
+        UserInventory& userInventory, Topic<SwitchTabIndex>& switchTab, Topic<DoneInventoryUpdate>& inventoryUpdates);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowUserInventory();
+    Task<> Btn_Request_Click();
+
+    Ref<RowList> _userInventoryListView;
+    Ref<Scrivo> _txtTotalFreeLives;
+    Ref<SceneObject> _requestGiftPanel;
+    Ref<Button> _btnRequest;
+
+    UserInventory* _userInventory = nullptr;
+    Topic<SwitchTabIndex>* _switchTab = nullptr;
+};

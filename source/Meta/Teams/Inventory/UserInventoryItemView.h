@@ -1,0 +1,42 @@
+#pragma once
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include <string>
+
+class BankDef;
+class Button;
+class DynamicTexts;
+class IInventoryApi;
+class Scrivo;
+class Toast;
+class UserWallet;
+struct IOnlineTime;
+struct UserInventoryItem;
+
+// One received life, with who sent it. It can be taken while there is room for a heart.
+class UserInventoryItemView : public Component
+{
+public:
+    void UpdateContent(const UserInventoryItem& item);
+
+    void Init(IInventoryApi& inventoryApi, UserWallet& userWallet, BankDef& bankDef, IOnlineTime& onlineTime,
+        Toast& toast, DynamicTexts& texts);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void ClaimInventoryItem();
+    bool HasRoomForHeart() const;
+
+    Ref<Scrivo> _txtUserName;
+    Ref<Button> _btnAdd;
+
+    std::string _itemId;
+
+    IInventoryApi* _inventoryApi = nullptr;
+    UserWallet* _userWallet = nullptr;
+    BankDef* _bankDef = nullptr;
+    IOnlineTime* _onlineTime = nullptr;
+    Toast* _toast = nullptr;
+    DynamicTexts* _texts = nullptr;
+};

@@ -1,0 +1,66 @@
+#include "Meta/Teams/Joining/ChangeTeamDialog.h"
+
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Network/ConnectionType.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Common/ShellMessages.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Network/Response.h"
+#include "Framework/Teams/ITeamManager.h"
+#include "Framework/Teams/TeamData.h"
+#include "Meta/Teams/PlayerText.h"
+#include "Meta/Teams/TeamMembership.h"
+#include "Meta/Teams/Teams.h"
+#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/TeamLogoSprites.h"
+
+void ChangeTeamDialog::Init(MyTeam& myTeam, TeamMembership& membership, TeamLogoSprites& teamLogos,
+    NetworkCaller& networkCaller, ITeamManager& teamManager, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate,
+    Topic<SwitchTabIndex>& switchTab)
+{
+    _myTeam = &myTeam;
+    _membership = &membership;
+    _teamLogos = &teamLogos;
+    _networkCaller = &networkCaller;
+    _teamManager = &teamManager;
+    _needLeaderboardUpdate = &needLeaderboardUpdate;
+    _switchTab = &switchTab;
+}
+
+void ChangeTeamDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnYes, [this] { return Btn_Yes_Click(); });
+}
+
+void ChangeTeamDialog::SetTeamData(const TeamData& newTeam)
+{
+    _newTeamId = newTeam.Id;
+    _txtNewTeamName->SetText(PlayerText::Name(newTeam.Name));
+    _imgNewTeamLogo->Show((*_teamLogos)[newTeam.Logo]);
+    if (!_myTeam->Team) return;
+    _txtCurrentTeamName->SetText(PlayerText::Name(_myTeam->Team->Name));
+    _imgCurrentTeamLogo->Show((*_teamLogos)[_myTeam->Team->Logo]);
+}
+
+Task<> ChangeTeamDialog::Btn_Yes_Click()
+{
+    const Response changed = co_await _networkCaller->Invoke(
+        [this] { return _membership->ChangeTeam(_newTeamId); }, ConnectionType::ForceRetryCancel);
+    if (!changed.IsSuccessful()) co_return;
+
+    if (_membership->IsMember())
+        _teamManager->SendUserJoinMessage(_membership->UserId(), _membership->DisplayName()).Forget();
+    _needLeaderboardUpdate->Publish();
+    if (Exists()) co_await CloseAnimatedAsync();
+    _switchTab->Publish({TeamTabIndex});
+}
+
+void ChangeTeamDialog::Fields(FieldList& f)
+{
+    f("_imgCurrentTeamLogo", _imgCurrentTeamLogo)("_imgNewTeamLogo", _imgNewTeamLogo);
+    f("_txtCurrentTeamName", _txtCurrentTeamName)("_txtNewTeamName", _txtNewTeamName)("_btnYes", _btnYes);
+}

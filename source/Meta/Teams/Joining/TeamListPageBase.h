@@ -1,0 +1,53 @@
+#pragma once
+#include "Common/Menu/Doors.h"
+#include "Common/Menu/Latest.h"
+#include "Engine/Base/Cancel.h"
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+#include "Framework/Network/Response.h"
+#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/TeamsApi.h"
+#include <functional>
+#include <vector>
+
+class DynamicTexts;
+class ITeamsApi;
+class LoadPanel;
+class RecyclingList;
+class Response;
+class TeamRowView;
+class Toast;
+
+// A list of teams from the server; a row opens its team's info page.
+class TeamListPageBase : public Component
+{
+public:
+    void Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    using Request = std::function<Task<ResponseOf<std::vector<TeamData>>>()>;
+
+    void Load(Request request);  // the newest one fills the list
+    ITeamsApi& TeamsApi() const { return *_teamsApi; }
+
+private:
+    Task<bool> Fetch(CancelToken load);
+    void SetItem(TeamRowView& row, size_t index);
+    Task<> OnResultClicked(TeamData team);
+    void TellFailure(const Response& response);
+
+    Ref<RecyclingList> _recyclingList;
+    Ref<LoadPanel> _loadPanel;
+
+    Request _request;
+    std::vector<TeamData> _teams;
+    Latest _opening;
+
+    ITeamsApi* _teamsApi = nullptr;
+    TeamInfoDoor* _teamInfoDoor = nullptr;
+    Toast* _toast = nullptr;
+    DynamicTexts* _texts = nullptr;
+};

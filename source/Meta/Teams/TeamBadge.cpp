@@ -1,0 +1,25 @@
+#include "Meta/Teams/TeamBadge.h"
+
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Scene/SceneObject.h"
+
+void TeamBadge::Init(Topic<TeamBadgeUpdate>& updates)
+{
+    updates.Subscribe(Life(), [this](const TeamBadgeUpdate& update) { Show(update); });
+}
+
+void TeamBadge::Created() { Show({}); }
+
+void TeamBadge::Show(const TeamBadgeUpdate& update)
+{
+    _badgePanel->SetActive(update.NotifCount > 0);
+    _txtNotifCount->SetText(std::to_string(update.NotifCount));
+    _greenBadgePanel->SetActive(update.GreenBadge);
+}
+
+void TeamBadge::Fields(FieldList& f)
+{
+    f("_badgePanel", _badgePanel)("_greenBadgePanel", _greenBadgePanel)("_txtNotifCount", _txtNotifCount);
+}

@@ -1,0 +1,54 @@
+#include "Meta/Teams/TeamMembership.h"
+
+#include "Common/Menu/StoredTime.h"
+#include "Engine/Data/Json.h"
+#include "Framework/Exchanges/Exchanges.h"
+#include "Framework/Exchanges/IExchangeApi.h"
+#include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Users/MyProfile.h"
+#include <algorithm>
+
+std::string TeamMembership::UserId() const { return _myProfile.Profile() ? _myProfile.Profile()->Id : ""; }
+
+std::string TeamMembership::DisplayName() const
+{
+    return _myProfile.Profile() ? _myProfile.Profile()->GetDisplayName() : "";
+}
+
+std::string TeamMembership::TeamId() const { return _myTeam.Team ? _myTeam.Team->Id : ""; }
+
+const TeamMember* TeamMembership::Me() const { return _myTeam.Team ? _myTeam.Team->FindMember(UserId()) : nullptr; }
+
+bool TeamMembership::IsMember() const { return Me() && Me()->Role != TeamRole::JoinRequest; }
+
+bool TeamMembership::HasAskedToJoin(const std::string& teamId) const
+{
+    return Me() && !IsMember() && TeamId() == teamId;
+}
+
+int TeamMembership::GetJoinRequests() const
+{
+    if (!Me() || Me()->Role > TeamRole::CoLeader) return 0;
+    return int(std::ranges::count(_myTeam.Team->Members, TeamRole::JoinRequest, &TeamMember::Role));
+}
+
+int64_t TeamMembership::NextGiftRequestTime() const
+{
+    return StoredTime(_myProfile, IExchangeApi::LastExchangeKey).value_or(0) + _giftRules.DelayDuration;
+}
+
+bool TeamMembership::IsRequestGiftAvailable() const
+{
+    return IsMember() && NextGiftRequestTime() <= _onlineTime.UtcNowOffset();
+}
+
+Task<ResponseOf<TeamData>> TeamMembership::ChangeTeam(std::string teamId)
+{
+    const ResponseOf<TeamData> target = co_await _teamsApi.GetTeam(teamId);
+    if (!target.IsSuccessful()) co_return target;
+    if (target.Result.MemberCount >= target.Result.MaximumMembers)
+        co_return Response::Error(
+            ResponseException::FromBody(200, Json::Object{{"IsFault", true}, {"FaultKey", "FaultTeamFull"}}));
+    co_return co_await _teamsApi.ChangeTeam(teamId);
+}
