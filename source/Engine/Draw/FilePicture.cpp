@@ -99,7 +99,7 @@ PackedPicture::Source FilePicture::Drawing() const
         if (!drawn) throw std::runtime_error(file.string() + " cannot be drawn");
         const float side = float(std::max(width, height));
         const float contour = std::min(0.026f * side, 2 + 0.006f * side);  // in pixels: thinner on a large figure
-        Bitmap scaled = drawn->Scaled(width, height);
-        return hasContour ? scaled.Contoured(contour) : scaled;
+        if (drawn->Width != width || drawn->Height != height) drawn = drawn->Scaled(width, height);
+        return hasContour ? drawn->Contoured(contour) : std::move(*drawn);
     };
 }

@@ -72,7 +72,7 @@ void PackedPicture::Begin(Level& level) const
 void PackedPicture::Make(Level& level) const
 {
     auto pending = std::exchange(level.Pending, nullptr);
-    level.Pixels = _atlas->Add(pending ? pending->Get() : CutOf(level).Make(Drawing()));
+    level.Pixels = pending ? _atlas->Add(pending->Get()) : _atlas->Add(CutOf(level).Make(Drawing()));
     level.Frames = 0;
 }
 
@@ -81,7 +81,7 @@ Bitmap PackedPicture::Cut::Make(const Source& drawing) const
     Bitmap bitmap = drawing(Width, Height);
     if (Look == PictureLook::Grey) bitmap = bitmap.Grey();
     if (Look == PictureLook::White || Look == PictureLook::Hole) bitmap = bitmap.Silhouette();
-    return Outset > 0 ? Surrounded(bitmap) : bitmap;
+    return Outset > 0 ? Surrounded(bitmap) : std::move(bitmap);
 }
 
 Bitmap PackedPicture::Cut::Surrounded(const Bitmap& bitmap) const

@@ -10,6 +10,7 @@
 #include "Meta/Home/HomeWidgets.h"
 #include "Meta/Home/Pager/MainMenu.h"
 #include "Meta/Home/Pager/MainMenuDownController.h"
+#include "Meta/Home/Pager/MenuPreparer.h"
 #include "Meta/Home/Pager/PageClip.h"
 #include "Meta/Home/Pager/RedirectButton.h"
 #include "Meta/Home/PlayButton.h"
@@ -28,6 +29,7 @@ static void AddHomeComponents(ComponentTypes& types)
     types.Add<HomeWidgets>();
     types.Add<MainMenu>();
     types.Add<MainMenuDownController>();
+    types.Add<MenuPreparer>();
     types.Add<PageClip>();
     types.Add<PlayButton>();
     types.Add<PlayRoad>();

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Scene/Template.h"
+
+class Assets;
+class Screen;
+
+// Makes the pictures of the other pages and of the dialogs that are opened most, beside the frames and once the home
+// page stands, so that none of them keeps the player waiting.
+class MenuPreparer : public Component
+{
+public:
+    void Init(Assets& assets, Screen& screen);
+    void Started() override { Prepare().Forget(); }
+    void Fields(FieldList& f) override { f("_pages", _pages)("_dialogs", _dialogs); }
+
+private:
+    Task<> Prepare();
+
+    std::vector<Ref<SceneObject>> _pages;
+    std::vector<std::string> _dialogs;  // addresses
+    std::vector<std::shared_ptr<const Template>> _held;
+    Assets* _assets = nullptr;
+    Screen* _screen = nullptr;
+};
