@@ -9,7 +9,9 @@
 #include "Gameplay/Merge/MergeBoard.h"
 #include "Gameplay/UI/Gameplay.h"
 #include "Meta/Areas/Areas.h"
+#include "Meta/Account/Account.h"
 #include "Meta/Boot/Boot.h"
+#include "Meta/Profile/Profile.h"
 #include "Meta/Chest/Chest.h"
 #include "Meta/Daily/Daily.h"
 #include "Meta/Home/Home.h"
@@ -49,6 +51,8 @@ std::span<const Feature> Features()
         PassFeature,
         MadnessFeature,
         AreasFeature,
+        AccountFeature,
+        ProfileFeature,
         MenuTutorialsFeature,
         LeaderboardFeature,
         TeamsFeature,

@@ -10,7 +10,11 @@ OfflineStorageSync::OfflineStorageSync(OnlineStorageSync& onlineSync, ObjectCach
     saveOfflineData.Subscribe(Life(), [this](const SaveOfflineData&) { SaveAll().Forget(); });
 }
 
-Task<Response> OfflineStorageSync::OnlineGet(OnlineStorageObject& object) { return _onlineSync.Get(object); }
+Task<Response> OfflineStorageSync::OnlineGet(OnlineStorageObject& object)
+{
+    if (!object.OnlineGet()) Track(object);  // a run may begin with such reads, and must save what they bring
+    return _onlineSync.Get(object);
+}
 Task<Response> OfflineStorageSync::DevGet(DefinitionObject& definition) { return _onlineSync.DevGet(definition); }
 
 Task<Response> OfflineStorageSync::DevSet(DefinitionObject& definition, std::string auth)

@@ -4,6 +4,7 @@
 #include "Framework/ABTest/IABTestApi.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Cache/OfflineStorageSync.h"
+#include "Framework/Network/IConnection.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/DataInstaller.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
@@ -14,6 +15,7 @@
 namespace
 {
 constexpr const char* GuestPlayerKey = "GuestPlayer";
+constexpr const char* InDoubtKey = "PlayerDataInDoubt";
 constexpr const char* TestsLeftKey = "AB-Test-Deleted";
 
 std::string GuestIdOf(Device& device)
@@ -54,7 +56,13 @@ Task<> LeaveTestsIfOnceGuest(Scope& project)
 Task<bool> LoadPlayerData(Scope& project)
 {
     for (IGameUpdate* update : project.All<IGameUpdate>()) update->ExecuteUpdate();
-    if (!co_await project.Get<OnlineObjectLoading>().LoadAllObjects()) co_return false;
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    auto& loading = project.Get<OnlineObjectLoading>();
+    // After a kill or a failed loading: going on with what is here would make a guest of the player.
+    if (preferences.HasKey(InDoubtKey) && !loading.ForceOnline)
+        ForgetPlayerData(project, preferences.GetString(IConnection::CustomIdKey));
+    if (!co_await loading.LoadAllObjects()) co_return false;
+    preferences.DeleteKey(InDoubtKey);  // reaches the disk together with the files of what was read
     if (project.Get<IsOffline>())
     {
         const UserProfile* profile = project.Get<MyProfile>().Profile();
@@ -65,12 +73,22 @@ Task<bool> LoadPlayerData(Scope& project)
     co_return true;
 }
 
-void ForgetPlayerData(Scope& project)
+void ForgetPlayerData(Scope& project, const std::string& customId)
 {
-    project.Get<PlayerPrefsPro>().DeleteAll();
-    project.Get<PlayerPrefsPro>().Save();
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    preferences.DeleteAll();
+    if (!customId.empty()) preferences.SetString(IConnection::CustomIdKey, customId);
+    SetPlayerDataInDoubt(project, true);  // one save, so a kill leaves the old account or the new
     for (IOfflineApi* queue : project.All<IOfflineApi>()) queue->ReInitialize();
     if (auto* cache = project.Find<OfflineStorageSync>()) cache->DeleteCache();
     project.Get<DataInstaller>().RebindUserData();
     project.Get<OnlineObjectLoading>().ForceOnline = true;
+}
+
+void SetPlayerDataInDoubt(Scope& project, bool isInDoubt)
+{
+    auto& preferences = project.Get<PlayerPrefsPro>();
+    if (isInDoubt) preferences.SetInt(InDoubtKey, 1);
+    else preferences.DeleteKey(InDoubtKey);
+    preferences.Save();
 }

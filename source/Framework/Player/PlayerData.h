@@ -1,6 +1,8 @@
 #pragma once
 #include "Engine/Tasks/Task.h"
 
+#include <string>
+
 class Scope;
 
 // The whole start of the player's data: runs the one-time updates, reads every storage object, makes a guest of a
@@ -9,5 +11,9 @@ class Scope;
 Task<bool> LoadPlayerData(Scope& project);
 
 // Wipes the player off this device, before a switch of accounts and after a reset: all preferences, the queued
-// requests, the cache and the data in memory. The next LoadPlayerData takes everything from the server.
-void ForgetPlayerData(Scope& project);
+// requests, the cache and the data in memory. The next LoadPlayerData takes everything from the server, also in a later
+// run: that of the linked account, when its custom id is given.
+void ForgetPlayerData(Scope& project, const std::string& customId = {});
+
+// While it is set, a start forgets the device's data and takes the server's. Set it only when nothing is queued.
+void SetPlayerDataInDoubt(Scope& project, bool isInDoubt);

@@ -3,6 +3,7 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Meta/Areas/LowStarDialog.h"
+#include "Meta/Account/Settings/SettingsPage.h"
 
 template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Factory& factory)
 {
@@ -25,7 +26,7 @@ void HomeButtons::Created()
 
     // Opens<GemDialog>(*_btnGem);
 
-    // Opens<SettingsDialog>(*_btnSettings);
+    Opens<SettingsPage>(*_btnSettings);
 }
 
 void HomeButtons::Fields(FieldList& f)

@@ -8,6 +8,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Home/HomePage.h"
+#include "Meta/Account/Update/UpdateDialog.h"
 
 void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
     AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor,
@@ -35,7 +36,21 @@ Task<> PlayRoad::OnPlayMiniGameClicked()
     if (Ref<Component> dialog = co_await OpenBlocked(*_loading, *_miniGameDialog)) co_await WaitUntilGone(*dialog);
 }
 
-Task<> PlayRoad::OnPlayClicked() { return OpenPlayDialog(); }
+// Past the last level, play goes on in the royal league, unless that opens at a level which this build lacks.
+Task<> PlayRoad::OnPlayClicked()
+{
+    const int level = (*_wallet)[BankId::Level];
+    const bool mayPlay = level < _levelsData->LevelCount() || _preferences->GetInt("Champ_UnlockLevel") <= level;
+    return mayPlay ? OpenPlayDialog() : TellOfMissingLevels();
+}
+
+Task<> PlayRoad::TellOfMissingLevels()
+{
+    Scope& menu = Owner().In();
+    if (_preferences->GetInt("Champ_MaxLevel") > _levelsData->LevelCount())
+        (co_await menu.Get<UpdateDialog::Factory>().Create())->SetValue({});
+    else co_await menu.Get<WaitForUpdateDialog::Factory>().Create();
+}
 
 Task<> PlayRoad::OpenPlayDialog()
 {

@@ -25,6 +25,7 @@ private:
     Task<> OnPlayClicked();
     Task<> OnPlayMiniGameClicked();
     Task<> OpenPlayDialog();
+    Task<> TellOfMissingLevels();
 
     Ref<Button> _btnPlay, _btnStage;
 

@@ -18,7 +18,7 @@ struct AvatarDef
     std::string Id;  // what their avatar record holds
     Emblem Avatar;
     ::UnlockType UnlockType = ::UnlockType::Level;
-    int UnlockLevel = 0;   // levels won
+    int UnlockLevel = 0;   // levels won; of a badge, the episode that its hint names
     std::string UnlockAt;  // the merge item that frees it
 
     void Fields(FieldList& f);

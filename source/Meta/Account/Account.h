@@ -1,0 +1,5 @@
+#pragma once
+#include "Common/Menu/Feature.h"
+
+// Settings, signing in, writing to the operators, and the check for a newer version.
+extern const Feature AccountFeature;

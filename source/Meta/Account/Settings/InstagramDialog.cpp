@@ -1,0 +1,36 @@
+#include "Meta/Account/Settings/InstagramDialog.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/HomeTab.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Web/Device.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Meta/Account/AccountAddresses.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+void InstagramDialog::Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations,
+    Topic<SwitchTabIndex>& switchTab, Device& device, AccountAddresses& addresses)
+{
+    _bankApi = &bankApi;
+    _gameRewardAnimations = &gameRewardAnimations;
+    _switchTabPub = &switchTab;
+    _device = &device;
+    _addresses = &addresses;
+}
+
+void InstagramDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPressOnce(*_btnFollow, [this] { return BtnFollowInstaClick(); });
+}
+
+Task<> InstagramDialog::BtnFollowInstaClick()
+{
+    constexpr int Coins = 100;
+    _bankApi->Source(BankItemsDTO({{BankId::Coin, Coins}, {FollowedId, 1}}).WithMeta("reason", "follow_instagram"))
+        .Forget();
+    if (!_addresses->FollowPage.empty()) _device->Open(_addresses->FollowPage);
+    _switchTabPub->Publish({HomeTabIndex});
+    co_await CloseAnimatedAsync();
+    _gameRewardAnimations->SpawnCoins(Coins).Forget();
+}

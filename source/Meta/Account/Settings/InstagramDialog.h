@@ -1,0 +1,30 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+
+class Device;
+class GameRewardAnimations;
+class IBankApi;
+struct AccountAddresses;
+struct SwitchTabIndex;
+
+// Pays coins for following the game's page. Whoever opens it sees to it that this happens once.
+class InstagramDialog : public AnimatedUIAsync<InstagramDialog>
+{
+public:
+    static constexpr const char* FollowedId = "FollowInsta";  // in the wallet, once the coins were taken
+
+    void Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations, Topic<SwitchTabIndex>& switchTab,
+        Device& device, AccountAddresses& addresses);
+    void Created() override;
+    void Fields(FieldList& f) override { f("_btnFollow", _btnFollow); }
+
+private:
+    Task<> BtnFollowInstaClick();
+
+    Ref<Button> _btnFollow;
+    IBankApi* _bankApi = nullptr;
+    GameRewardAnimations* _gameRewardAnimations = nullptr;
+    Topic<SwitchTabIndex>* _switchTabPub = nullptr;
+    Device* _device = nullptr;
+    AccountAddresses* _addresses = nullptr;
+};

@@ -1,0 +1,16 @@
+#include "Meta/Account/Settings/ReplayTutorial.h"
+#include "Common/Level/LevelsData.h"
+#include "Common/Menu/BankIds.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Account/Settings/SettingKeys.h"
+
+void ReplayTutorial(const UserWallet& wallet, const LevelsData& levels, PlayerPrefsPro& preferences, IBankApi& bank)
+{
+    const int played = wallet[BankId::TutorialLevel];
+    if (played < levels.TutorialLevelCount) return;
+    preferences.SetInt(SettingKey::ShowTutorial, 1);
+    preferences.Save();
+    bank.Sink(BankItemsDTO({BankId::TutorialLevel, played}).WithMeta("reason", "show_tutorial")).Forget();
+}

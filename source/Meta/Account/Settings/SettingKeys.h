@@ -1,0 +1,9 @@
+#pragma once
+
+// The preferences that hold the player's settings.
+namespace SettingKey
+{
+inline constexpr char Locale[] = "selected-locale";
+inline constexpr char Hints[] = "HintStatus";
+inline constexpr char ShowTutorial[] = "ShowTutorial";
+}  // namespace SettingKey

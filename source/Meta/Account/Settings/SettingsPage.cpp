@@ -1,0 +1,125 @@
+#include "Meta/Account/Settings/SettingsPage.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/ShellMessages.h"
+#include "Common/Sound/AudioVolumeSettings.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Engine/Interface/Toggle.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Account/Settings/InstagramDialog.h"
+#include "Meta/Account/Settings/SettingKeys.h"
+#include "Meta/Account/Settings/SettingsDialog.h"
+#include "Meta/Account/SignIn/SignInDialog.h"
+#include "Meta/Account/Support/ContactUsDialog.h"
+#include "Meta/Account/Support/PrivacyDialog.h"
+#include "Meta/Account/Support/ReportDialog.h"
+#include "Meta/Widgets/ChangeNameDialog.h"
+
+void SettingsPage::Init(AudioVolumeSettings& volumes, PlayerPrefsPro& preferences, Language& language,
+    UserWallet& wallet, IBankApi& bankApi, Toast& toast, DynamicTexts& texts, Topic<DoneWalletUpdate>& walletUpdate,
+    Topic<SwitchTabIndex>& switchTab, DevelopmentBuild& devBuild)
+{
+    _volumes = &volumes;
+    _preferences = &preferences;
+    _language = &language;
+    _wallet = &wallet;
+    _bankApi = &bankApi;
+    _toast = &toast;
+    _texts = &texts;
+    _walletUpdate = &walletUpdate;
+    _devBuild = devBuild.Value;
+    walletUpdate.Subscribe(Life(), [this](const DoneWalletUpdate&) { CheckInstaFollowState(); });
+    switchTab.Subscribe(Life(), [this](const SwitchTabIndex&) { CloseAnimated(); });
+}
+
+template <class Dialog> void SettingsPage::Opens(Button& button)
+{
+    auto& loading = Owner().In().Get<LoadingPanel>();
+    auto& factory = Owner().In().Get<typename Dialog::Factory>();
+    OnPress(button, [&loading, &factory]() -> Task<> { return OpenBlocked(loading, factory); });
+}
+
+void SettingsPage::Created()
+{
+    AnimatedDialog::Created();
+    WireVolume(*_toggleMusic, "MusicVolume");
+    WireVolume(*_toggleSound, "SoundVolume");
+    WireHints();
+    WireLanguage();
+    WireGifts();
+    Opens<ChangeNameDialog>(*_btnChangeName);
+    Opens<SignInDialog>(*_btnSignIn);
+    Opens<SettingsDialog>(*_btnProgress);
+    Opens<InstagramDialog>(*_btnInstagram);
+    Opens<ContactUsDialog>(*_btnContactUs);
+    Opens<ReportDialog>(*_btnReport);
+    Opens<PrivacyDialog>(*_btnPrivacy);
+    CheckInstaFollowState();
+}
+
+void SettingsPage::WireVolume(Toggle& toggle, const std::string& mixerKey)
+{
+    toggle.Set(_volumes->GetVolume(mixerKey) > 0.5f, false);
+    toggle.Changed.Subscribe(Life(), [this, mixerKey](bool isOn) { _volumes->SetVolume(mixerKey, isOn ? 1 : 0, 0, true); });
+}
+
+void SettingsPage::WireHints()
+{
+    _toggleHint->Set(_preferences->GetInt(SettingKey::Hints, 1) == 1, false);
+    _toggleHint->Changed.Subscribe(Life(), [this](bool isOn) {
+        _preferences->SetInt(SettingKey::Hints, isOn ? 1 : 0);
+        _preferences->Save();
+    });
+}
+
+void SettingsPage::WireLanguage()
+{
+    _languageTabs->ActivateItem(_language->Code());
+    _btnEn->AddListener([this] { SelectLanguage("en"); }, Life());
+    _btnFa->AddListener([this] { SelectLanguage("fa"); }, Life());
+}
+
+void SettingsPage::SelectLanguage(const std::string& code)
+{
+    _preferences->SetString(SettingKey::Locale, code);
+    _preferences->Save();
+    _languageTabs->ActivateItem(code);
+    _language->Select(code);
+    _walletUpdate->Publish();  // at which the menu's widgets word their captions anew
+}
+
+void SettingsPage::WireGifts()
+{
+    _btnFreeLive->Owner().SetActive(_devBuild);
+    _btnFreeCoin->Owner().SetActive(_devBuild);
+    _btnFreeLive->AddListener([this] { BtnFreeLiveClicked(); }, Life());
+    _btnFreeCoin->AddListener(
+        [this] { _bankApi->CurrenciesSource(BankItemsDTO({BankId::Coin, 1000}).WithMeta("reason", "free_coin")).Forget(); },
+        Life());
+}
+
+void SettingsPage::BtnFreeLiveClicked()
+{
+    constexpr int FullHearts = 5;
+    if ((*_wallet)[BankId::Heart] >= FullHearts) _toast->Show(_texts->GetText("LivesIsFull", ""));
+    else _bankApi->CurrenciesSource(BankItemsDTO({BankId::Heart, 1}).WithMeta("reason", "free_live")).Forget();
+}
+
+void SettingsPage::CheckInstaFollowState()
+{
+    _btnInstagram->Owner().SetActive((*_wallet)[InstagramDialog::FollowedId] <= 0);
+}
+
+void SettingsPage::Fields(FieldList& f)
+{
+    f("_toggleMusic", _toggleMusic)("_toggleSound", _toggleSound)("_toggleHint", _toggleHint);
+    f("_btnEn", _btnEn)("_btnFa", _btnFa)("_languageTabs", _languageTabs);
+    f("_btnChangeName", _btnChangeName)("_btnSignIn", _btnSignIn)("_btnProgress", _btnProgress);
+    f("_btnInstagram", _btnInstagram)("_btnContactUs", _btnContactUs)("_btnReport", _btnReport);
+    f("_btnPrivacy", _btnPrivacy)("_btnFreeLive", _btnFreeLive)("_btnFreeCoin", _btnFreeCoin);
+}

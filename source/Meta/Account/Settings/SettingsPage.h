@@ -1,0 +1,52 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+
+class AudioVolumeSettings;
+class DynamicTexts;
+class IBankApi;
+class Language;
+class PlayerPrefsPro;
+class TabController;
+class Toast;
+class Toggle;
+class UserWallet;
+struct DevelopmentBuild;
+struct DoneWalletUpdate;
+struct SwitchTabIndex;
+
+// The player's switches, and the ways to their account and to the operators. It closes when the menu changes its tab.
+class SettingsPage : public AnimatedUIAsync<SettingsPage>
+{
+public:
+    void Init(AudioVolumeSettings& volumes, PlayerPrefsPro& preferences, Language& language, UserWallet& wallet,
+        IBankApi& bankApi, Toast& toast, DynamicTexts& texts, Topic<DoneWalletUpdate>& walletUpdate,
+        Topic<SwitchTabIndex>& switchTab, DevelopmentBuild& devBuild);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    template <class Dialog> void Opens(Button& button);
+    void WireVolume(Toggle& toggle, const std::string& mixerKey);
+    void WireHints();
+    void WireLanguage();
+    void WireGifts();
+    void SelectLanguage(const std::string& code);
+    void BtnFreeLiveClicked();
+    void CheckInstaFollowState();
+
+    Ref<Toggle> _toggleMusic, _toggleSound, _toggleHint;
+    Ref<Button> _btnEn, _btnFa;
+    Ref<TabController> _languageTabs;  // named by the languages' codes
+    Ref<Button> _btnChangeName, _btnSignIn, _btnProgress, _btnInstagram, _btnContactUs, _btnReport, _btnPrivacy;
+    Ref<Button> _btnFreeLive, _btnFreeCoin;  // for developers
+
+    AudioVolumeSettings* _volumes = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    Language* _language = nullptr;
+    UserWallet* _wallet = nullptr;
+    IBankApi* _bankApi = nullptr;
+    Toast* _toast = nullptr;
+    DynamicTexts* _texts = nullptr;
+    Topic<DoneWalletUpdate>* _walletUpdate = nullptr;
+    bool _devBuild = false;
+};

@@ -1,0 +1,59 @@
+#include "Meta/Account/SignIn/SignInDialog.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Framework/Network/IConnection.h"
+#include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Account/SignIn/AccountLink.h"
+
+void SignInDialog::Init(
+    AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences, Toast& toast, DynamicTexts& texts)
+{
+    _link = &link;
+    _myProfile = &myProfile;
+    _preferences = &preferences;
+    _toast = &toast;
+    _texts = &texts;
+}
+
+void SignInDialog::Started()
+{
+    Offer(_google, GoogleSignIn);
+    Offer(_facebook, FacebookSignIn);
+    Offer(_apple, AppleSignIn);  // the template hides its row
+    KeepCustomId();
+}
+
+void SignInDialog::Offer(const Row& row, const SignInProvider& provider)
+{
+    row.Show(FindMark(provider.LoginMark) != nullptr);
+    OnPress(*row.SignIn, [this, row, provider] { return SignIn(row, provider); });
+}
+
+Task<> SignInDialog::SignIn(Row row, SignInProvider provider)
+{
+    const AccountLink::Answer answer = co_await _link->SignIn(provider);
+    if (!Exists()) co_return;
+    if (AccountLink::IsLinked(answer)) row.Show(true);
+    else if (!answer.IsSuccessful()) _toast->Show(_texts->GetText("SignInFailed", ""));
+}
+
+void SignInDialog::KeepCustomId()
+{
+    const Json* customId = FindMark(IConnection::CustomIdKey);
+    if (!customId || !customId->IsText()) return;
+    _preferences->SetString(IConnection::CustomIdKey, customId->AsText());
+    _preferences->Save();
+}
+
+const Json* SignInDialog::FindMark(std::string_view key) const
+{
+    return _myProfile->Profile() ? _myProfile->Profile()->FindMetaData(key) : nullptr;
+}
+
+void SignInDialog::Row::Show(bool isLinked) const
+{
+    SignIn->Owner().SetActive(!isLinked);
+    SignedIn->SetActive(isLinked);
+}

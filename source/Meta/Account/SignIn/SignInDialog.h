@@ -1,0 +1,40 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Meta/Account/SignIn/SignInProvider.h"
+
+class AccountLink;
+class DynamicTexts;
+class MyProfile;
+class PlayerPrefsPro;
+class Toast;
+
+// A row for each outside service: a button to sign in with it, or a mark that the account is linked.
+class SignInDialog : public AnimatedUIAsync<SignInDialog>
+{
+public:
+    void Init(AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences, Toast& toast, DynamicTexts& texts);
+    void Started() override;
+    void Fields(FieldList& f) override { f("_google", _google)("_facebook", _facebook)("_apple", _apple); }
+
+private:
+    struct Row
+    {
+        Ref<Button> SignIn;
+        Ref<SceneObject> SignedIn;
+
+        void Show(bool isLinked) const;
+        void Fields(FieldList& f) { f("SignIn", SignIn)("SignedIn", SignedIn); }
+    };
+
+    void Offer(const Row& row, const SignInProvider& provider);
+    Task<> SignIn(Row row, SignInProvider provider);
+    void KeepCustomId();
+    const Json* FindMark(std::string_view key) const;
+
+    Row _google, _facebook, _apple;
+    AccountLink* _link = nullptr;
+    MyProfile* _myProfile = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    Toast* _toast = nullptr;
+    DynamicTexts* _texts = nullptr;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "Common/Network/ConnectionDialogs.h"
+
+class InputField;
+class MyProfile;
+class PlayerPrefsPro;
+class ProgressionDataManager;
+class Toast;
+struct ContactUsData;
+struct IOnlineTime;
+
+// A form that goes to the operators: a message, or the request to delete the account.
+class ContactUsDialog : public AnimatedUIAsync<ContactUsDialog>
+{
+public:
+    // The preference that tells when this device asked for the player's deletion.
+    static std::string DeletionKey(const MyProfile& myProfile);
+
+    void SetSubject(std::string_view key);  // for good; the form becomes a request for deletion
+
+    void Init(MyProfile& myProfile, DynamicTexts& dynamicTexts, ProgressionDataManager& progressionDataManager,
+        IOnlineTime& onlineTime, ConnectingDialog::Factory& connectingDialog, Toast& toast, PlayerPrefsPro& preferences);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> Submit();
+    ContactUsData ReadForm() const;
+    void AllowSubmitting();
+
+    Ref<InputField> _txtUserId, _txtSubject, _txtEmail, _txtDesc;
+    Ref<Button> _btnSubmit;
+    bool _isDeleteAccount = false;
+
+    MyProfile* _myProfile = nullptr;
+    DynamicTexts* _dynamicTexts = nullptr;
+    ProgressionDataManager* _progressionDataManager = nullptr;
+    IOnlineTime* _onlineTime = nullptr;
+    ConnectingDialog::Factory* _connectingDialog = nullptr;
+    Toast* _toast = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+};

@@ -1,0 +1,36 @@
+#include "Meta/Account/Support/DeleteAccountInfoDialog.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+void DeleteAccountInfoDialog::Init(ContactUsDialog::Factory& deleteAccountFac, MyProfile& myProfile, Toast& toast,
+    DynamicTexts& dynamicTexts, PlayerPrefsPro& preferences, LoadingPanel& loading)
+{
+    _deleteAccountFac = &deleteAccountFac;
+    _myProfile = &myProfile;
+    _toast = &toast;
+    _dynamicTexts = &dynamicTexts;
+    _preferences = &preferences;
+    _loading = &loading;
+}
+
+void DeleteAccountInfoDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPress(*_btnRequest, [this] { return ShowDeleteAccount(); });
+}
+
+Task<> DeleteAccountInfoDialog::ShowDeleteAccount()
+{
+    if (_preferences->HasKey(ContactUsDialog::DeletionKey(*_myProfile)))
+    {
+        _toast->Show(_dynamicTexts->GetText("DeleteAccountAlreadyExist", ""));
+        CloseAnimated();
+        co_return;
+    }
+    TouchBlock block(_loading);
+    co_await CloseAnimatedAsync();
+    const Ref<ContactUsDialog> form = co_await _deleteAccountFac->Create();
+    form->SetSubject("DeleteAccountSubject");
+}

@@ -1,0 +1,28 @@
+#include "Meta/Account/Support/ReportDialog.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Engine/Base/Clock.h"
+#include "Engine/Interface/InputField.h"
+#include "Framework/Users/MyProfile.h"
+
+void ReportDialog::Init(MyProfile& profile, ProgressionDataManager& dataManager, Clock& clock)
+{
+    _profile = &profile;
+    _dataManager = &dataManager;
+    _clock = &clock;
+}
+
+void ReportDialog::Created()
+{
+    AnimatedDialog::Created();
+    _btnSend->AddListener([this] { OnSendClicked(); }, Life());
+}
+
+void ReportDialog::OnSendClicked()
+{
+    const UserProfile* profile = _profile->Profile();
+    const ReportData report{profile ? profile->Id : "", _clock->ToIso(_clock->Local()), _inpMessage->Value()};
+    _dataManager->SendReport(ToJson(report)).Forget();
+    CloseAnimated();
+}
+
+void ReportDialog::Fields(FieldList& f) { f("_inpMessage", _inpMessage)("_btnSend", _btnSend); }

@@ -1,0 +1,40 @@
+#include "Meta/Account/Update/VersionController.h"
+#include "Common/Shell/CustomBuildData.h"
+#include "Engine/Web/Device.h"
+#include "Engine/Web/Web.h"
+#include "Meta/Account/AccountAddresses.h"
+
+static VersionData VersionIn(const WebAnswer& answer)
+{
+    constexpr size_t LongestAnswer = 4096;
+    if (!answer.Ok() || !answer.Text || answer.Text->size() > LongestAnswer) return {};
+    try
+    {
+        return FromJson<VersionData>(Json::Parse(*answer.Text));
+    }
+    catch (const BadData&)
+    {
+        return {};
+    }
+}
+
+void VersionController::Init(UpdateDialog::Factory& dialogFactory, CustomBuildData& buildData, Web& web, Device& device,
+    AccountAddresses& addresses)
+{
+    BuildNumber = buildData.BuildNumber;
+    _dialogFactory = &dialogFactory;
+    _web = &web;
+    _device = &device;
+    _addresses = &addresses;
+}
+
+Task<> VersionController::CheckVersion()
+{
+    WebRequest request;
+    request.Address = _addresses->VersionServer + "/getVersion";
+    request.SetHeader("AppIdentifier", _device->Package());
+    const VersionData newest = VersionIn(co_await _web->Send(request, Life()));
+    if (newest.version <= BuildNumber) co_return;
+    const Ref<UpdateDialog> dialog = co_await _dialogFactory->Create();
+    dialog->SetValue(newest);
+}

@@ -1,0 +1,52 @@
+#include "Meta/Profile/Editor/EditProfileDialog.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Engine/Interface/InputField.h"
+#include "Framework/Users/IUsersApi.h"
+#include "Framework/Users/MyProfile.h"
+#include "Meta/Widgets/Avatars/AvatarPanel.h"
+
+void EditProfileDialog::Init(MyProfile& myProfile, NetworkCaller& networkCaller, IUsersApi& usersApi)
+{
+    _myProfile = &myProfile;
+    _networkCaller = &networkCaller;
+    _usersApi = &usersApi;
+}
+
+void EditProfileDialog::Started()
+{
+    SetUserAvatar(_myProfile->Profile() ? _myProfile->Profile()->Avatar() : AvatarData());
+    OnPress(*_btnSave, [this] { return BtnSaveChange(); });
+    _btnAvatars->AddListener([this] { _tabController->ActivateItem("Avatar"); }, Life());
+    _btnBadges->AddListener([this] { _tabController->ActivateItem("Badge"); }, Life());
+    _tabController->OnSelectedItemChanged.Subscribe(Life(), [this](const TabSelected&) { ShowStoredName(); });
+    _tabController->ActivateItem("Avatar");
+}
+
+void EditProfileDialog::SetUserAvatar(AvatarData avatarData)
+{
+    _selectedAvatar = std::move(avatarData);
+    _preview->SetPanel(_selectedAvatar);
+}
+
+void EditProfileDialog::ShowStoredName()
+{
+    _txtUserName->Set(_myProfile->Profile() ? _myProfile->Profile()->DisplayName : "");
+}
+
+Task<> EditProfileDialog::BtnSaveChange()
+{
+    ChangeProfileDTO change;
+    change.DisplayName = _txtUserName->Value();
+    change.SetAvatar(_selectedAvatar);
+    const Response response = co_await _networkCaller->Invoke(
+        [this, change] { return Caught(_usersApi->ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
+    if (response.IsSuccessful() && Exists()) CloseAnimated();
+}
+
+void EditProfileDialog::Fields(FieldList& f)
+{
+    f("_preview", _preview)("_txtUserName", _txtUserName)("_btnSave", _btnSave);
+    f("_btnAvatars", _btnAvatars)("_btnBadges", _btnBadges)("_tabController", _tabController);
+}

@@ -1,0 +1,29 @@
+#include "Meta/Profile/Editor/ProfileAvatarItem.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Meta/Widgets/Avatars/AvatarList.h"
+
+void ProfileAvatarItem::Init(UserWallet& userWallet, DynamicTexts& dynamicTexts)
+{
+    _userWallet = &userWallet;
+    _dynamicTexts = &dynamicTexts;
+}
+
+void ProfileAvatarItem::SetItemData(const AvatarDef& avatarDef)
+{
+    _unlockLevel = avatarDef.UnlockLevel;
+    Show(avatarDef.Avatar, IsLocked());
+    _txtUnlock->SetText(UnlockText());
+}
+
+bool ProfileAvatarItem::IsLocked() const { return (*_userWallet)[BankId::Level] < _unlockLevel; }
+
+std::string ProfileAvatarItem::UnlockText() const { return _dynamicTexts->GetText("UnlockAtLevel", _unlockLevel + 1); }
+
+void ProfileAvatarItem::Fields(FieldList& f)
+{
+    ProfileItem::Fields(f);
+    f("_txtUnlock", _txtUnlock);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "Engine/Services/Topic.h"
+#include "Meta/Profile/Editor/ProfileItem.h"
+
+class MergeGridData;
+class PlayerPrefsPro;
+struct AvatarDef;
+struct ProfileBadgeUpdate;
+
+// A badge, which an item of the merge board unlocks. The newest carries a marker until it is tapped.
+class ProfileBadgeItem : public ProfileItem
+{
+public:
+    void SetItemData(const AvatarDef& avatarDef);
+    bool IsLocked() const { return _lockPanel->IsActiveSelf(); }
+
+    void Init(MergeGridData& mergeData, PlayerPrefsPro& preferences, Topic<ProfileBadgeUpdate>& badgeUpdate);
+    void Fields(FieldList& f) override;
+
+private:
+    void SelectAvatar() override;
+
+    Ref<SceneObject> _badgeObj;
+    MergeGridData* _mergeData = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    Topic<ProfileBadgeUpdate>* _badgeUpdatePub = nullptr;
+};

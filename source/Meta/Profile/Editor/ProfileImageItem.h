@@ -1,0 +1,31 @@
+#pragma once
+#include "Meta/Account/SignIn/SignInProvider.h"
+#include "Meta/Profile/Editor/ProfileItem.h"
+
+class AccountLink;
+class AvatarList;
+class DynamicTexts;
+class MyProfile;
+class Scrivo;
+
+// The picture of an outside account; until there is one, the way to sign in with it.
+class ProfileImageItem : public ProfileItem
+{
+public:
+    void SetItemData(const SignInProvider& provider);
+    std::string Address() const;  // of the picture; empty when there is none
+    Task<> SignIn();
+
+    void Init(MyProfile& profile, AvatarList& avatarList, AccountLink& link, DynamicTexts& texts);
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> ShowPicture();
+
+    Ref<Scrivo> _txtProvider;
+    SignInProvider _provider = GoogleSignIn;
+    MyProfile* _profile = nullptr;
+    AvatarList* _avatarList = nullptr;
+    AccountLink* _link = nullptr;
+    DynamicTexts* _texts = nullptr;
+};

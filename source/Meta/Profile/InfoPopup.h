@@ -1,0 +1,19 @@
+#pragma once
+#include "Common/Text/Scrivo.h"
+
+class Pointer;
+
+// A line of explanation that goes at the next touch, wherever that lands.
+class InfoPopup : public Component
+{
+public:
+    void ShowPopup(const std::string& info);
+
+    void Init(Pointer& pointer) { _pointer = &pointer; }
+    void Update() override;
+    void Fields(FieldList& f) override { f("_txtInfo", _txtInfo); }
+
+private:
+    Ref<Scrivo> _txtInfo;
+    Pointer* _pointer = nullptr;
+};

@@ -1,0 +1,15 @@
+#include "Meta/Profile/ProfileBadge.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Engine/Scene/Scene.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Rewards/MergePrizeRewards.h"
+
+void ProfileBadge::Init(PlayerPrefsPro& preferences, Topic<ProfileBadgeUpdate>& badgeUpdate)
+{
+    _preferences = &preferences;
+    badgeUpdate.Subscribe(Life(), [this](const ProfileBadgeUpdate&) { SetBadgePanel(); });
+}
+
+void ProfileBadge::SetBadgePanel() { _greenBadgePanel->SetActive(_preferences->HasKey(NewProfileBadgeKey)); }
+
+void ProfileBadge::Fields(FieldList& f) { f("_greenBadgePanel", _greenBadgePanel); }

@@ -1,0 +1,81 @@
+#include "Meta/Profile/ProfileDialog.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Framework/Friends/FriendList.h"
+#include "Framework/Friends/IFriendAPI.h"
+#include "Framework/Users/MyProfile.h"
+#include "Meta/Profile/ProfileView.h"
+#include "Meta/Widgets/SocialDialogs.h"
+
+void ProfileDialog::Init(UserProfile userProfile, NetworkCaller& networkCaller, SocialDialogs& socialDialogs,
+    FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile)
+{
+    _profile = std::move(userProfile);
+    _networkCaller = &networkCaller;
+    _socialDialogs = &socialDialogs;
+    _friendList = &friendList;
+    _friendApi = &friendApi;
+    _myProfile = &myProfile;
+}
+
+void ProfileDialog::Started()
+{
+    OnPress(_view->TeamButton(), [this] { return ShowTeamInfo(); });
+    OnPress(*_btnAddFriend, [this] { return AddFriend(); });
+    OnPress(*_btnRemoveFriend, [this] { return RemoveFriend(); });
+    Show(FirstOffer());
+
+    _view->ShowPlayer(_profile);
+    if (Metadata("TeamName").empty()) _view->ShowNoTeam();
+    else _view->ShowTeam(Metadata("TeamName"), Metadata("TeamAvatar"));
+    _view->ShowProgress([this](const std::string& id) { return _profile.FindCollectible(id); });
+}
+
+ProfileDialog::Offer ProfileDialog::FirstOffer() const
+{
+    if (_myProfile->Profile() && _myProfile->Profile()->Id == _profile.Id) return Offer::None;
+    const Friend* known = _friendList->FindFriendById(_profile.Id);
+    if (!known) return Offer::Add;
+    if (known->State == FriendStateType::Friends) return Offer::Remove;
+    return known->State == FriendStateType::RequestSent ? Offer::Requested : Offer::None;
+}
+
+void ProfileDialog::Show(Offer offer)
+{
+    _friendPanel->SetActive(offer != Offer::None);
+    _btnAddFriend->Owner().SetActive(offer == Offer::Add);
+    _requested->SetActive(offer == Offer::Requested);
+    _btnRemoveFriend->Owner().SetActive(offer == Offer::Remove);
+}
+
+Task<> ProfileDialog::ShowTeamInfo()
+{
+    const std::string teamId = Metadata("TeamId");
+    if (!teamId.empty() && co_await _socialDialogs->ShowTeam(teamId) && Exists()) CloseAnimated();
+}
+
+Task<> ProfileDialog::AddFriend()
+{
+    const Response response = co_await _networkCaller->Invoke(
+        [this] { return _friendApi->AddFriendById(_profile.Id); }, ConnectionType::ForceRetryCancel);
+    if (response.IsSuccessful() && Exists()) Show(Offer::Requested);
+}
+
+Task<> ProfileDialog::RemoveFriend()
+{
+    const Response response = co_await _networkCaller->Invoke(
+        [this] { return _friendApi->DeleteFriend(_profile.Id); }, ConnectionType::ForceRetryCancel);
+    if (response.IsSuccessful() && Exists()) Show(Offer::None);
+}
+
+std::string ProfileDialog::Metadata(std::string_view key) const
+{
+    const Json* value = _profile.FindMetaData(key);
+    return value && value->IsText() ? value->AsText() : "";
+}
+
+void ProfileDialog::Fields(FieldList& f)
+{
+    f("_view", _view)("_btnAddFriend", _btnAddFriend)("_btnRemoveFriend", _btnRemoveFriend);
+    f("_requested", _requested)("_friendPanel", _friendPanel);
+}

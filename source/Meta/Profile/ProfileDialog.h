@@ -1,0 +1,41 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Framework/Users/UserHeader.h"
+
+class FriendList;
+class IFriendAPI;
+class MyProfile;
+class NetworkCaller;
+class ProfileView;
+class SocialDialogs;
+
+// The profile of a player whom the opener has fetched, with what can be done about their friendship.
+class ProfileDialog : public AnimatedUIAsync<UserProfile, ProfileDialog>
+{
+public:
+    void Init(UserProfile userProfile, NetworkCaller& networkCaller, SocialDialogs& socialDialogs,
+        FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    enum class Offer : uint8_t { None, Add, Requested, Remove };
+
+    Offer FirstOffer() const;
+    void Show(Offer offer);
+    Task<> ShowTeamInfo();
+    Task<> AddFriend();
+    Task<> RemoveFriend();
+    std::string Metadata(std::string_view key) const;  // empty when there is no such text
+
+    Ref<ProfileView> _view;
+    Ref<Button> _btnAddFriend, _btnRemoveFriend;
+    Ref<SceneObject> _requested, _friendPanel;
+    UserProfile _profile;
+
+    NetworkCaller* _networkCaller = nullptr;
+    SocialDialogs* _socialDialogs = nullptr;
+    FriendList* _friendList = nullptr;
+    IFriendAPI* _friendApi = nullptr;
+    MyProfile* _myProfile = nullptr;
+};

@@ -1,0 +1,56 @@
+#include "Meta/Profile/ProfilePage.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/ShellMessages.h"
+#include "Common/Text/Language.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Teams/TeamData.h"
+#include "Framework/Users/MyProfile.h"
+#include "Meta/Profile/ProfileView.h"
+#include "Meta/Widgets/SocialDialogs.h"
+
+void ProfilePage::Init(UserWallet& userWallet, MyProfile& profile, MyTeam& myTeam, SocialDialogs& socialDialogs,
+    EditProfileDialog::Factory& editProfileFac, SettingsPage::Factory& settingsFac, Language& language,
+    Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdate, Topic<DoneWalletUpdate>& walletUpdate,
+    Topic<DoneTeamUpdate>& teamUpdate)
+{
+    _userWallet = &userWallet;
+    _profile = &profile;
+    _myTeam = &myTeam;
+    _socialDialogs = &socialDialogs;
+    _editProfileFac = &editProfileFac;
+    _settingsFac = &settingsFac;
+
+    const auto refresh = [this](const auto&) { Refresh(); };
+    menuOpened.Subscribe(Life(), refresh);
+    userUpdate.Subscribe(Life(), refresh);
+    walletUpdate.Subscribe(Life(), refresh);
+    teamUpdate.Subscribe(Life(), refresh);
+    language.Changed.Subscribe(Life(), refresh);
+}
+
+void ProfilePage::Started()
+{
+    _btnEditProfile->AddListener([this] { _editProfileFac->Create().Forget(); }, Life());
+    _btnSettings->AddListener([this] { _settingsFac->Create().Forget(); }, Life());
+    OnPress(_view->TeamButton(), [this] { return ShowTeamInfo(); });
+    Refresh();
+}
+
+void ProfilePage::Refresh()
+{
+    if (const UserProfile* profile = _profile->Profile()) _view->ShowPlayer(*profile);
+    if (_myTeam->HasTeam()) _view->ShowTeam(_myTeam->Team->Name, _myTeam->Team->Logo);
+    else _view->ShowNoTeam();
+    _view->ShowProgress([this](const std::string& id) { return (*_userWallet)[id]; });
+}
+
+Task<> ProfilePage::ShowTeamInfo()
+{
+    if (_myTeam->HasTeam()) co_await _socialDialogs->ShowTeam(_myTeam->Team->Id);
+}
+
+void ProfilePage::Fields(FieldList& f)
+{
+    f("_view", _view)("_btnEditProfile", _btnEditProfile)("_btnSettings", _btnSettings);
+}

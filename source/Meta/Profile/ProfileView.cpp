@@ -1,0 +1,81 @@
+#include "Meta/Profile/ProfileView.h"
+#include "Common/Level/LevelsData.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
+#include "Common/Text/ShinyScrivo.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/Scene.h"
+#include "Framework/Users/UserHeader.h"
+#include "Meta/Profile/InfoPopup.h"
+#include "Meta/Profile/ProfileStatistic.h"
+#include "Meta/Widgets/Avatars/AvatarPanel.h"
+#include "Meta/Widgets/Avatars/TeamLogoSprites.h"
+#include <chrono>
+#include <cstdio>
+
+std::string ProfileView::JoinMonth(int64_t joinDate)
+{
+    namespace Time = std::chrono;
+    if (joinDate < 1) return "---";
+    const Time::year_month_day date(Time::floor<Time::days>(Time::sys_seconds(Time::seconds(joinDate))));
+    char text[32];
+    std::snprintf(text, sizeof text, "%04d/%02u", int(date.year()), unsigned(date.month()));
+    return text;
+}
+
+void ProfileView::Init(LevelsData& levelsData, DynamicTexts& dynamicTexts, TeamLogoSprites& teamLogoSprites)
+{
+    _levelsData = &levelsData;
+    _dynamicTexts = &dynamicTexts;
+    _teamLogoSprites = &teamLogoSprites;
+}
+
+void ProfileView::Created()
+{
+    _btnPlayingSince->AddListener([this] { ShowPlayingSince(); }, Life());
+}
+
+void ProfileView::ShowPlayer(const UserHeader& player)
+{
+    const AvatarData avatar = player.Avatar();
+    ShinyScrivoExtension::SetText(*_txtUserName, player.GetDisplayName(), avatar);
+    _userAvatar->SetPanel(avatar);
+    _joinDate = player.JoinDate;
+    _txtJoinDate->SetText(JoinMonth(_joinDate));
+}
+
+void ProfileView::ShowTeam(const std::string& name, const std::string& logo)
+{
+    _txtTeamName->SetText(name);
+    _imgTeamLogo->Show((*_teamLogoSprites)[logo]);
+}
+
+void ProfileView::ShowNoTeam()
+{
+    _txtTeamName->SetText(_dynamicTexts->GetText("NoTeamTitle", ""));
+    _imgTeamLogo->Show(_teamLogoSprites->GetNoTeamLogo());
+}
+
+void ProfileView::ShowProgress(const Amounts& amountOf)
+{
+    const int64_t level = amountOf(BankId::Level);
+    _txtLevel->SetText(std::to_string(level + 1));
+    _crownPanel->SetActive(level >= _levelsData->LevelCount());
+    _txtCrown->SetText(std::to_string(std::max(amountOf(BankId::Crown), amountOf("ProfileCrown"))));
+    for (ProfileStatistic* statistic : Owner().AllInChildren<ProfileStatistic>())
+        statistic->Show(amountOf(statistic->Id()));
+}
+
+void ProfileView::ShowPlayingSince()
+{
+    if (_joinDate >= 1) _infoPopup->ShowPopup(FillIn(_dynamicTexts->GetText("PlayingSince", "#"), JoinMonth(_joinDate)));
+}
+
+void ProfileView::Fields(FieldList& f)
+{
+    f("_txtUserName", _txtUserName)("_userAvatar", _userAvatar)("_imgTeamLogo", _imgTeamLogo);
+    f("_txtTeamName", _txtTeamName)("_txtJoinDate", _txtJoinDate)("_txtLevel", _txtLevel)("_txtCrown", _txtCrown);
+    f("_crownPanel", _crownPanel)("_btnViewTeam", _btnViewTeam)("_btnPlayingSince", _btnPlayingSince);
+    f("_infoPopup", _infoPopup);
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "Engine/Scene/Component.h"
+#include <functional>
+#include <optional>
+
+class AvatarPanel;
+class Button;
+class DynamicTexts;
+class EmblemView;
+class InfoPopup;
+class LevelsData;
+class Scrivo;
+class ShinyScrivo;
+class TeamLogoSprites;
+class UserHeader;
+
+// What the player's own page and the profile of another have in common: who they are, their team, how far they have got.
+class ProfileView : public Component
+{
+public:
+    using Amounts = std::function<int(const std::string& id)>;
+
+    static std::string JoinMonth(int64_t joinDate);  // "2023/04", in UTC; "---" when it is unknown
+
+    void ShowPlayer(const UserHeader& player);
+    void ShowTeam(const std::string& name, const std::string& logo);
+    void ShowNoTeam();
+    void ShowProgress(const Amounts& amountOf);
+    Button& TeamButton() const { return *_btnViewTeam; }
+
+    void Init(LevelsData& levelsData, DynamicTexts& dynamicTexts, TeamLogoSprites& teamLogoSprites);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowPlayingSince();
+
+    Ref<ShinyScrivo> _txtUserName;
+    Ref<AvatarPanel> _userAvatar;
+    Ref<EmblemView> _imgTeamLogo;
+    Ref<Scrivo> _txtTeamName, _txtJoinDate, _txtLevel, _txtCrown;
+    Ref<SceneObject> _crownPanel;  // past the last level
+    Ref<Button> _btnViewTeam, _btnPlayingSince;
+    Ref<InfoPopup> _infoPopup;
+    int64_t _joinDate = 0;
+
+    LevelsData* _levelsData = nullptr;
+    DynamicTexts* _dynamicTexts = nullptr;
+    TeamLogoSprites* _teamLogoSprites = nullptr;
+};
