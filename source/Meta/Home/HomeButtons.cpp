@@ -2,8 +2,8 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
-#include "Meta/Areas/LowStarDialog.h"
 #include "Meta/Account/Settings/SettingsPage.h"
+#include "Meta/Areas/LowStarDialog.h"
 
 template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Factory& factory)
 {

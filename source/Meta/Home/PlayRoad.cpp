@@ -7,8 +7,8 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Home/HomePage.h"
 #include "Meta/Account/Update/UpdateDialog.h"
+#include "Meta/Home/HomePage.h"
 
 void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
     AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor,

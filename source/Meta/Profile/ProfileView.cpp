@@ -69,7 +69,8 @@ void ProfileView::ShowProgress(const Amounts& amountOf)
 
 void ProfileView::ShowPlayingSince()
 {
-    if (_joinDate >= 1) _infoPopup->ShowPopup(FillIn(_dynamicTexts->GetText("PlayingSince", "#"), JoinMonth(_joinDate)));
+    if (_joinDate >= 1)
+        _infoPopup->ShowPopup(FillIn(_dynamicTexts->GetText("PlayingSince", "#"), JoinMonth(_joinDate)));
 }
 
 void ProfileView::Fields(FieldList& f)

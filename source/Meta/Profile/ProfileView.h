@@ -14,7 +14,8 @@ class ShinyScrivo;
 class TeamLogoSprites;
 class UserHeader;
 
-// What the player's own page and the profile of another have in common: who they are, their team, how far they have got.
+// What the player's own page and the profile of another have in common: who they are, their team, how far they have
+// got.
 class ProfileView : public Component
 {
 public:

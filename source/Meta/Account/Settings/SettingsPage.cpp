@@ -65,7 +65,8 @@ void SettingsPage::Created()
 void SettingsPage::WireVolume(Toggle& toggle, const std::string& mixerKey)
 {
     toggle.Set(_volumes->GetVolume(mixerKey) > 0.5f, false);
-    toggle.Changed.Subscribe(Life(), [this, mixerKey](bool isOn) { _volumes->SetVolume(mixerKey, isOn ? 1 : 0, 0, true); });
+    toggle.Changed.Subscribe(
+        Life(), [this, mixerKey](bool isOn) { _volumes->SetVolume(mixerKey, isOn ? 1 : 0, 0, true); });
 }
 
 void SettingsPage::WireHints()
@@ -99,7 +100,9 @@ void SettingsPage::WireGifts()
     _btnFreeCoin->Owner().SetActive(_devBuild);
     _btnFreeLive->AddListener([this] { BtnFreeLiveClicked(); }, Life());
     _btnFreeCoin->AddListener(
-        [this] { _bankApi->CurrenciesSource(BankItemsDTO({BankId::Coin, 1000}).WithMeta("reason", "free_coin")).Forget(); },
+        [this] {
+            _bankApi->CurrenciesSource(BankItemsDTO({BankId::Coin, 1000}).WithMeta("reason", "free_coin")).Forget();
+        },
         Life());
 }
 

@@ -45,7 +45,8 @@ Task<AccountLink::Answer> AccountLink::Link(SignInProvider provider)
 
     if (status == LinkStatus::Linked) co_await RecordLink(provider, customId);
     if (status == LinkStatus::SwitchAccount)
-        if (const Response switched = co_await _restart.SwitchTo(customId); !switched.IsSuccessful()) co_return switched;
+        if (const Response switched = co_await _restart.SwitchTo(customId); !switched.IsSuccessful())
+            co_return switched;
     if (provider.IsReported) _analytics.SendGoogleLoggedIn();
     co_return answer;
 }

@@ -16,5 +16,5 @@ inline constexpr SignInProvider GoogleSignIn{"ProviderGoogle", &IUsersApi::Googl
     "google_avatar", "CannotConnectToGoogle", "GoogleSignedInSuccessfully", true, false};
 inline constexpr SignInProvider FacebookSignIn{"ProviderFacebook", &IUsersApi::FacebookSignIn, "facebook_login",
     "facebook_avatar", "CannotConnectToFacebook", "FacebookSignedInSuccessfully", false, true};
-inline constexpr SignInProvider AppleSignIn{"ProviderApple", &IUsersApi::AppleSignIn, "apple_login", "",
-    "CannotConnectToApple", "AppleSignedInSuccessfully"};
+inline constexpr SignInProvider AppleSignIn{
+    "ProviderApple", &IUsersApi::AppleSignIn, "apple_login", "", "CannotConnectToApple", "AppleSignedInSuccessfully"};

@@ -14,7 +14,10 @@ static std::string UsernameIn(const MyProfile& myProfile)
     return myProfile.Profile() ? myProfile.Profile()->Username : "";
 }
 
-std::string ContactUsDialog::DeletionKey(const MyProfile& myProfile) { return "Delete_Account_" + UsernameIn(myProfile); }
+std::string ContactUsDialog::DeletionKey(const MyProfile& myProfile)
+{
+    return "Delete_Account_" + UsernameIn(myProfile);
+}
 
 void ContactUsDialog::Init(MyProfile& myProfile, DynamicTexts& dynamicTexts,
     ProgressionDataManager& progressionDataManager, IOnlineTime& onlineTime,

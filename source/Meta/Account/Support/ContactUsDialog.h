@@ -19,7 +19,8 @@ public:
     void SetSubject(std::string_view key);  // for good; the form becomes a request for deletion
 
     void Init(MyProfile& myProfile, DynamicTexts& dynamicTexts, ProgressionDataManager& progressionDataManager,
-        IOnlineTime& onlineTime, ConnectingDialog::Factory& connectingDialog, Toast& toast, PlayerPrefsPro& preferences);
+        IOnlineTime& onlineTime, ConnectingDialog::Factory& connectingDialog, Toast& toast,
+        PlayerPrefsPro& preferences);
     void Started() override;
     void Fields(FieldList& f) override;
 

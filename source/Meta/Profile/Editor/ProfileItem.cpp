@@ -1,6 +1,6 @@
 #include "Meta/Profile/Editor/ProfileItem.h"
-#include "Engine/Interface/Image.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
 
