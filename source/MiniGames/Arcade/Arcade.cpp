@@ -1,6 +1,7 @@
 #include "MiniGames/Arcade/Arcade.h"
 #include "Common/Menu/Doors.h"
 #include "Common/Scenes/SceneLoader.h"
+#include "Engine/Physics/Body.h"
 #include "Engine/Services/AddInjected.h"
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
@@ -14,6 +15,7 @@
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "MiniGames/Arcade/Movers/CameraStaticMover.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
 
 static void AddArcadeComponents(ComponentTypes& types)
@@ -24,6 +26,8 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<EffectableButton>();
     types.Add<MiniGameMusic>();
     types.Add<ObjectPooler>();
+    types.Add<Body>();
+    types.Add<CameraStaticMover>();
     types.Add<MiniGameReplayDialog>();
     types.Add<MiniGameTryAgainDialog>();
     types.Add<PlayMiniGameMenuDialog>();

@@ -2,6 +2,7 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Engine/Draw/Camera.h"
+#include "Engine/Physics/Physics.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
@@ -19,6 +20,7 @@ void ComposeMiniGameScene(Scope& scene)
     const MiniGameRef game = scene.Get<MiniGamesCollection>().GetGame();
     if (!game || !game->Game.IsValid()) throw std::runtime_error("Couldnt get current game");
 
+    scene.Add<Physics>(scene.Loop());
     SceneObject& root =
         scene.Get<Assets>().Load<Template>("scenes/MiniGame")->Copy(scene, scene.Get<SceneTree>().Root());
     auto& frame = root.Get<MiniGameFrame>();

@@ -1,0 +1,23 @@
+#pragma once
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+
+// Lets a camera, or what holds it, drift at an even speed. Disabled in its template, it waits until it is enabled.
+class CameraStaticMover : public Component
+{
+public:
+    float Speed = 1;              // units a second
+    int Delay = 0;                // seconds
+    Vector3 Direction{0, 10, 0};  // a place in the world: it goes there, and on
+
+    void ResetIt();  // back to where it started, and off again after its delay
+    void Stop() { _drift.Kill(); }
+
+    void Created() override { _startPos = Owner().Position(); }
+    void Started() override { ResetIt(); }
+    void Fields(FieldList& f) override { f("Speed", Speed)("Delay", Delay)("Direction", Direction); }
+
+private:
+    Vector3 _startPos;
+    Motion _drift;
+};
