@@ -125,8 +125,12 @@ void CrashTrack::SetMethod()
     int count = backtrace(calls, std::size(calls)), lines = 0;
     std::string mark;
     for (int i = 0; i < count && lines < MaxStack; ++i)
-        if (std::string method = OwnMethod((char*)calls[i] - 1); !method.empty() && method != "CrashTrack.SetMethod")
-            mark += std::to_string(++lines) + ": " + method + "\n";
+    {
+        const std::string method = OwnMethod((char*)calls[i] - 1);
+        // The sanitizers put a backtrace of their own into the program.
+        if (method.empty() || method == "backtrace" || method == "CrashTrack.SetMethod") continue;
+        mark += std::to_string(++lines) + ": " + method + "\n";
+    }
     Mine.Put(std::move(mark));
 }
 
