@@ -63,6 +63,8 @@ room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
 room(MiniGames/Arcade USES Common/Analytics Common/Tutorial Engine/Physics TESTED_WITH App)
 room(MiniGames/PatternRepeater USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/SelectThree USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/WitchYouSaw USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/TargetSelector USES MiniGames/Arcade TESTED_WITH App)
 
 room(Meta/Boot USES Common/Analytics TESTED_WITH App)
@@ -99,6 +101,8 @@ room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/T
 
 room(App USES Meta/Home Gameplay/Simulation Server
     MiniGames/PatternRepeater
+    MiniGames/SelectThree
+    MiniGames/WitchYouSaw
     MiniGames/TargetSelector
     LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
 

@@ -26,6 +26,8 @@
 #include "MiniGames/Arcade/Arcade.h"
 #include "MiniGames/PatternRepeater/PatternRepeater.h"
 #include "MiniGames/TargetSelector/TargetSelector.h"
+#include "MiniGames/SelectThree/SelectThreeFeature.h"
+#include "MiniGames/WitchYouSaw/WitchYouSawFeature.h"
 
 std::span<const Feature> Features()
 {
@@ -41,6 +43,8 @@ std::span<const Feature> Features()
         MergeBoardFeature,
         ArcadeFeature,
         PatternRepeaterFeature,
+        SelectThreeFeature,
+        WitchYouSawFeature,
         TargetSelectorFeature,
         BootFeature,
         WidgetsFeature,

@@ -1,0 +1,30 @@
+#pragma once
+#include "Engine/Interface/Image.h"
+
+class AudioPlayer;
+class MiniGameIntro;
+class Random;
+class RowList;
+
+// Three of nine cards show the same picture; when they are found, new cards are dealt. No score, no loss and no end.
+class SelectThree : public Component
+{
+public:
+    void BtnClicked(int id);
+
+    void Init(Random& random) { _random = &random; }
+    void Created() override;
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void NextTurn();
+
+    Ref<RowList> _cards;  // each with a Picture and the marks Correct and Wrong
+    std::vector<PictureRef> _sprites;
+    Ref<MiniGameIntro> _intro;
+    std::shared_ptr<const AudioPlayer> _correctSound, _wrongSound, _turnSound;
+
+    Random* _random = nullptr;
+    std::vector<int> _correctIds;  // the cards that are still to be found
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "MiniGames/WitchYouSaw/WitchYouSawData.h"
+
+class AudioPlayer;
+class DynamicTexts;
+class EffectableButton;
+class Group;
+class MiniGameIntro;
+class Scrivo;
+
+// A game of memory: some figures stand on a stage until the curtain falls, and the player tells who was there.
+class WitchYouSaw : public MiniGameBehaviour
+{
+public:
+    bool DidntSaw = false;  // asks who was not there instead
+
+    void Retry() override;
+    void Init(Random& random, const DynamicTexts& texts);
+    void Started() override { Retry(); }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> NextRound();
+    void Ask(const WitchYouSawDeal& deal);
+    Task<> OnAnswered(EffectableButton& button);
+    Task<> OnAnsweredWrong(EffectableButton& button);
+
+    WitchYouSawData _data;
+    std::vector<Ref<Image>> _images;
+    Ref<Group> _curtain, _buttonsHolder;
+    std::vector<Ref<EffectableButton>> _buttons;
+    Ref<MiniGameIntro> _intro;
+    Ref<Scrivo> _txtRound;
+    std::shared_ptr<const AudioPlayer> _rightSound, _wrongSound, _curtainSound;
+
+    Random* _random = nullptr;
+    const DynamicTexts* _texts = nullptr;
+    int _round = 0;          // rounds started in this run
+    bool _isAsking = false;  // the answers can be seen, and none has been given
+    Motion _buttonsFade;
+};
