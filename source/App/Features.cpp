@@ -25,8 +25,8 @@
 #include "Meta/Widgets/Widgets.h"
 #include "MiniGames/Arcade/Arcade.h"
 #include "MiniGames/PatternRepeater/PatternRepeater.h"
-#include "MiniGames/TargetSelector/TargetSelector.h"
 #include "MiniGames/SelectThree/SelectThreeFeature.h"
+#include "MiniGames/TargetSelector/TargetSelector.h"
 #include "MiniGames/WitchYouSaw/WitchYouSawFeature.h"
 
 std::span<const Feature> Features()

@@ -1,6 +1,4 @@
 #include "MiniGames/SelectThree/SelectThreeFeature.h"
 #include "MiniGames/SelectThree/SelectThree.h"
 
-const Feature SelectThreeFeature{.AddComponents = [](ComponentTypes& types) {
-    types.Add<SelectThree>();
-}};
+const Feature SelectThreeFeature{.AddComponents = [](ComponentTypes& types) { types.Add<SelectThree>(); }};

@@ -27,7 +27,6 @@ WitchYouSawDeal WitchYouSawData::Deal(Random& random, int imageCount, int slots,
     for (int id = 0, next = 0; id < answers; ++id)
         if (id == deal.CorrectAnswer)
             deal.Answers.push_back(right[size_t(random.Next(0, std::min(imageCount, int(right.size()))))]);
-        else
-            deal.Answers.push_back(wrong[size_t(next++) % wrong.size()]);
+        else deal.Answers.push_back(wrong[size_t(next++) % wrong.size()]);
     return deal;
 }

@@ -19,10 +19,8 @@ TEST_F(ThreeAlike, NewCardsAreDealtOnlyAfterTheThirdOfTheAlike)
         ASSERT_EQ(byPicture.size(), 7u);
         std::vector<Button*> alike;
         for (const auto& [picture, same] : byPicture)
-            if (same.size() == 1)
-                same.front()->Click();
-            else
-                alike = same;
+            if (same.size() == 1) same.front()->Click();
+            else alike = same;
         ASSERT_EQ(alike.size(), 3u);
         alike[0]->Click();
         alike[1]->Click();

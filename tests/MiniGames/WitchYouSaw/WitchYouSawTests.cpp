@@ -36,7 +36,9 @@ TEST_F(PuppetShow, AnswersCountOnlyOnceAndOnlyWhileTheyAreSeen)
                 answer->Owner().Get<Button>().Click();
         }
     };
-    auto waitForQuestion = [&] { return StepUntil([&] { return game.Child("Answers")->Get<Group>().Opacity > 0.9f; }); };
+    auto waitForQuestion = [&] {
+        return StepUntil([&] { return game.Child("Answers")->Get<Group>().Opacity > 0.9f; });
+    };
     Begin();
 
     for (int round = 0; round < 2; ++round)
