@@ -22,6 +22,7 @@
 #include "Meta/Rewards/Rewards.h"
 #include "Meta/Teams/Teams.h"
 #include "Meta/Tutorial/MenuTutorials.h"
+#include "Meta/Tournament/Tournament.h"
 #include "Meta/Widgets/Widgets.h"
 #include "MiniGames/Arcade/Arcade.h"
 #include "MiniGames/PatternRepeater/PatternRepeater.h"
@@ -60,6 +61,7 @@ std::span<const Feature> Features()
         MenuTutorialsFeature,
         LeaderboardFeature,
         TeamsFeature,
+        TournamentFeature,
         HomeFeature,
     };
     return features;

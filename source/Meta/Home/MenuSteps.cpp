@@ -15,6 +15,9 @@
 #include "Meta/Pass/ZestlePassController.h"
 #include "Meta/Play/TutorialManager.h"
 #include "Meta/Rewards/ResultRewards.h"
+#include "Meta/Tournament/Level/LevelTournamentController.h"
+#include "Meta/Tournament/TeamBattle/TeamsTournamentController.h"
+#include "Meta/Tournament/TeamChest/InTeamTournamentController.h"
 
 template <class T> static T& OnPages(SceneObject& pages)
 {
@@ -67,17 +70,26 @@ static void AddTutorialSteps(MenuSteps& steps, SceneObject& pages)
         steps.Tutorials.push_back([tutorial] { return tutorial->ExecuteLogic(); });
 }
 
+static void AddTournamentSteps(MenuSteps& steps, SceneObject& pages)
+{
+    auto& levelTournament = OnPages<LevelTournamentController>(pages);
+    steps.OpenLevelTournament = [&levelTournament] { return levelTournament.AutoOpenDialog(); };
+    steps.OpenLevelTournamentReward = [&levelTournament] { return levelTournament.AutoOpenRewardDialog(); };
+    auto& teamChest = OnPages<InTeamTournamentController>(pages);
+    steps.OpenInTeamTournament = [&teamChest] { return teamChest.AutoOpenDialog(); };
+    auto& teamBattle = OnPages<TeamsTournamentController>(pages);
+    steps.OpenTeamsTournament = [&teamBattle] { return teamBattle.AutoOpenDialog(); };
+}
+
 static void AddDialogSteps(
     [[maybe_unused]] MenuSteps& steps, [[maybe_unused]] Scope& menu, [[maybe_unused]] SceneObject& pages)
 {
     auto& dailyReward = OnPages<DailyRewardManager>(pages);
     steps.OpenDailyReward = [&dailyReward] { return dailyReward.AutoOpenDialog(); };
 
-    // LevelTournamentController: OpenLevelTournament, OpenLevelTournamentReward
+    AddTournamentSteps(steps, pages);
 
-    // InTeamTournamentController: OpenInTeamTournament
 
-    // TeamsTournamentController: OpenTeamsTournament
 
     auto& pass = OnPages<ZestlePassController>(pages);
     steps.OpenZestlePassReward = [&pass] { return pass.AutoOpenRewardDialog(); };

@@ -1,0 +1,86 @@
+#include "Meta/Tournament/Level/TournamentLeaderboard.h"
+
+#include "Framework/Tournament/ITournamentApi.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Leaderboard/LeaderboardPageItem.h"
+#include "Meta/Tournament/Level/StarCups.h"
+#include "Meta/Tournament/Parts/Ranks.h"
+#include "Meta/Tournament/Parts/TournamentDialog.h"
+#include "Meta/Tournament/Parts/TournamentPrizes.h"
+
+void TournamentLeaderboard::Init(ITournamentApi& tournamentApi, LevelTournamentDef& tournamentDef,
+    TournamentMarks& marks, TournamentPrizes& prizes, IBankApi& bankApi, UserWallet& userWallet)
+{
+    _tournamentApi = &tournamentApi;
+    _tournamentDef = &tournamentDef;
+    _marks = &marks;
+    _prizes = &prizes;
+    _bankApi = &bankApi;
+    _userWallet = &userWallet;
+}
+
+void TournamentLeaderboard::Created()
+{
+    LeaderboardHandler::Created();
+    _dialog->Claim().OnClaim([this] { return BtnClaimClicked(); });
+}
+
+Task<bool> TournamentLeaderboard::LoadLeaderboardRecords(CancelToken load)
+{
+    _dialog->Claim().Hide();
+    const auto answer = co_await _tournamentApi->GetLevelTournament();
+    if (load.IsCancelled() || !answer.IsSuccessful()) co_return false;
+
+    const LevelTournamentDTO& tournament = answer.Result;
+    _tournamentId = tournament.Id;
+    _records = RecordsOf(tournament.RecordsDto);
+    ShowRows(_records.size());
+    if (tournament.EndTs == 0) co_return true;  // an empty answer
+
+    _marks->SetProfileTime(ProfileMark::LevelEnd, tournament.EndTs);
+    _marks->Announce();
+    TimerTask(tournament.EndTs).Forget();
+    co_return true;
+}
+
+void TournamentLeaderboard::SetItem(SceneObject& row, int index)
+{
+    row.Get<LeaderboardPageItem>().SetItemData(_records.at(size_t(index)), 0);
+}
+
+int TournamentLeaderboard::MyRank() const
+{
+    const LeaderboardRecord* own = FindOwnRecord(_records, *_marks);
+    return own ? own->Rank : 0;
+}
+
+Task<> TournamentLeaderboard::TimerTask(int64_t end)
+{
+    co_await _dialog->RunUntilOver({.End = end});
+    _dialog->ShowResult(MyRank(), !PrizeOfRank(_tournamentDef->Prizes(), MyRank()).empty());
+}
+
+Task<> TournamentLeaderboard::BtnClaimClicked()
+{
+    if (_tournamentId.empty()) co_return co_await _dialog->CloseAnimatedAsync();
+    const auto claim = co_await _prizes->Claim([this] { return _tournamentApi->ClaimLevelTournament(_tournamentId); });
+
+    // A tournament that the server refuses is over too. One that it was not asked about can be claimed later.
+    if (claim.IsSuccessful() || claim.IsFault()) LeaveTournament();
+    if (!claim.IsSuccessful()) co_return co_await _dialog->CloseAnimatedAsync();
+    co_await _prizes->Collect(*_dialog, claim.Result, "claim_tutorial_prize", EntryOfRank(_chestDialogs, MyRank()));
+}
+
+void TournamentLeaderboard::LeaveTournament()
+{
+    _marks->RemoveFromProfile(ProfileMark::LevelId);
+    _marks->RemoveFromProfile(ProfileMark::LevelEnd);
+    _marks->Announce();
+    ResetStarCups(*_bankApi, *_userWallet, 0);
+}
+
+void TournamentLeaderboard::Fields(FieldList& f)
+{
+    LeaderboardHandler::Fields(f);
+    f("_dialog", _dialog)("_chestDialogs", _chestDialogs);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Framework/Tournament/Leaderboard.h"
+#include "Meta/Leaderboard/LeaderboardHandler.h"
+
+class IBankApi;
+class ITournamentApi;
+class LevelTournamentDef;
+class TournamentDialog;
+class TournamentMarks;
+class TournamentPrizes;
+class UserWallet;
+
+// The standings of the player's level tournament and, once it has ended, the claim.
+class TournamentLeaderboard : public LeaderboardHandler
+{
+public:
+    void Init(ITournamentApi& tournamentApi, LevelTournamentDef& tournamentDef, TournamentMarks& marks,
+        TournamentPrizes& prizes, IBankApi& bankApi, UserWallet& userWallet);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<bool> LoadLeaderboardRecords(CancelToken load) override;
+    void SetItem(SceneObject& row, int index) override;
+    int MyRank() const;
+    Task<> TimerTask(int64_t end);
+    Task<> BtnClaimClicked();
+    void LeaveTournament();
+
+    Ref<TournamentDialog> _dialog;
+    std::vector<std::string> _chestDialogs;  // by rank
+    std::string _tournamentId;
+    std::vector<LeaderboardRecord> _records;
+    ITournamentApi* _tournamentApi = nullptr;
+    LevelTournamentDef* _tournamentDef = nullptr;
+    TournamentMarks* _marks = nullptr;
+    TournamentPrizes* _prizes = nullptr;
+    IBankApi* _bankApi = nullptr;
+    UserWallet* _userWallet = nullptr;
+};

@@ -1,0 +1,46 @@
+#include "Meta/Tournament/Level/TournamentRewardDialog.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/RewardIcon.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Tournament/Level/StarCups.h"
+#include "Meta/Tournament/Parts/TournamentMarks.h"
+
+static BankItem JoiningGift() { return {"InfiniteHeart", 30}; }
+
+void TournamentRewardDialog::Init(IBankApi& bankApi, UserWallet& userWallet, LevelTournamentDef& tournamentDef,
+    TournamentMarks& marks, LevelTournamentDialog::Factory& tournamentDialog)
+{
+    _bankApi = &bankApi;
+    _userWallet = &userWallet;
+    _tournamentDef = &tournamentDef;
+    _marks = &marks;
+    _tournamentDialog = &tournamentDialog;
+}
+
+void TournamentRewardDialog::Created()
+{
+    AnimatedDialog::Created();
+    _giftIcon->Set(JoiningGift());
+    OnPressOnce(*CloseButton(), [this] { return BtnCloseClicked(); });
+}
+
+Task<> TournamentRewardDialog::BtnCloseClicked()
+{
+    _marks->RemoveFromDevice(DeviceMark::LevelJoined);
+    _bankApi->Source({JoiningGift(), {{"reason", "join_tournament"}}}).Forget();
+    ResetStarCups(*_bankApi, *_userWallet, 1);
+
+    // After the very first win that counts, the player is also shown what they have joined.
+    if ((*_userWallet)[BankId::Level] != _tournamentDef->UnlockLevel()) co_return;
+    co_await Delay(0.3, _tournamentDialog->Life());
+    co_await _tournamentDialog->Create();
+}
+
+void TournamentRewardDialog::Fields(FieldList& f)
+{
+    AnimatedDialog::Fields(f);
+    f("_giftIcon", _giftIcon);
+}

@@ -1,0 +1,43 @@
+#include "Meta/Tournament/Parts/ClaimPanel.h"
+
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Scene/Scene.h"
+#include "Meta/Tournament/Parts/Ranks.h"
+
+void ClaimPanel::OnClaim(TaskAction claim) { OnPress(*_btnClaim, std::move(claim)); }
+
+void ClaimPanel::ShowReadyChest()
+{
+    for (const Ref<SceneObject>& result : {_rankPanel, _prizePanel, _betterLuckPanel}) result->SetActive(false);
+    _readyPanel->SetActive(true);
+    ShowButton(true);
+}
+
+void ClaimPanel::ShowResult(int rank, bool hasPrize)
+{
+    _readyPanel->SetActive(false);
+    _rankPanel->SetActive(rank > 0);
+    _txtRank->SetText(std::to_string(rank));
+    _prizePanel->SetActive(hasPrize);
+    _imgPrize->Shown = EntryOfRank(_prizeSprites, rank);
+    _betterLuckPanel->SetActive(!hasPrize);
+    ShowButton(hasPrize);
+}
+
+void ClaimPanel::ShowButton(bool hasPrize)
+{
+    _claimObj->SetActive(hasPrize);
+    _continueObj->SetActive(!hasPrize);
+    Owner().SetActive(true);
+}
+
+void ClaimPanel::Hide() { Owner().SetActive(false); }
+
+void ClaimPanel::Fields(FieldList& f)
+{
+    f("_btnClaim", _btnClaim)("_claimObj", _claimObj)("_continueObj", _continueObj);
+    f("_rankPanel", _rankPanel)("_prizePanel", _prizePanel)("_betterLuckPanel", _betterLuckPanel);
+    f("_readyPanel", _readyPanel)("_txtRank", _txtRank)("_imgPrize", _imgPrize)("_prizeSprites", _prizeSprites);
+}

@@ -1,0 +1,34 @@
+#include "Meta/Tournament/Parts/TournamentDialog.h"
+
+#include "Engine/Interface/Group.h"
+#include "Meta/Tournament/Parts/TournamentMarks.h"
+#include "Meta/Tournament/Parts/TournamentTimer.h"
+
+Task<> TournamentDialog::RunUntilOver(TournamentPeriod period)
+{
+    SetActiveClose(true);
+    if (Marks->Now() < period.Start) _timer->ShowFinished();
+    else co_await _timer->Run(period.End);
+}
+
+void TournamentDialog::ShowResult(int rank, bool hasPrize)
+{
+    _claimPanel->ShowResult(rank, hasPrize);
+    SetActiveClose(false);
+}
+
+void TournamentDialog::SetActiveClose(bool active) { CloseButton()->Owner().SetActive(active); }
+
+Task<> TournamentDialog::HideDialog()
+{
+    Options().Sequence->PlayBackwards(Options().RewindTimescale);
+    co_await Delay(TransitionDuration() / Options().RewindTimescale, Life());
+    auto& group = Owner().Get<Group>();
+    group.Interactable = group.BlocksPointer = false;
+}
+
+void TournamentDialog::Fields(FieldList& f)
+{
+    AnimatedDialog::Fields(f);
+    f("_timer", _timer)("_claimPanel", _claimPanel);
+}

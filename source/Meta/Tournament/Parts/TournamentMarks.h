@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Services/Topic.h"
+
+#include <optional>
+#include <string>
+
+class IStorageSync;
+class MyProfile;
+class PlayerPrefsPro;
+struct DoneUserUpdate;
+struct IOnlineTime;
+
+// Entries of the profile's metadata. The server writes its own copies, so a read of the profile keeps them.
+namespace ProfileMark
+{
+inline constexpr char LevelId[] = "Level_Tournament_Id", LevelEnd[] = "Level_Tournament_EndTs";
+inline constexpr char ChestEnd[] = "InTeam_Tournament_EndTs", ChestFinished[] = "InTeam_Tournament_Finished";
+inline constexpr char BattleFinished[] = "Teams_Tournament_Finished";
+inline constexpr char LeagueId[] = "Royal_League_Id", LeagueEnd[] = "Royal_League_EndTs";
+inline constexpr char LeagueClaimed[] = "Royal_League_ClaimTs";
+}  // namespace ProfileMark
+
+// Stored preferences.
+namespace DeviceMark
+{
+inline constexpr char LevelJoined[] = "Level_Tournament_Id";  // until the gift for joining is taken
+inline constexpr char ChestEntered[] = "InTeam_Tournament_Entered", ChestFinished[] = "InTeam_Tournament_Finished";
+inline constexpr char ChestIntroduced[] = "JoinTeamChestTime", ChestScore[] = "TeamChest_LastScore";
+inline constexpr char BattleEntered[] = "Teams_Tournament_Entered";
+inline constexpr char LeagueRank[] = "ChampLastRank";
+inline constexpr char LeagueUnlockLevel[] = "Champ_UnlockLevel", LeagueMaxLevel[] = "Champ_MaxLevel";
+}  // namespace DeviceMark
+
+// What ties the player to the tournaments between two starts. Every change is saved. A service of the menu.
+class TournamentMarks
+{
+public:
+    TournamentMarks(MyProfile& profile, PlayerPrefsPro& preferences, IStorageSync& sync, IOnlineTime& time,
+        Topic<DoneUserUpdate>& userUpdates)
+        : _profile(profile), _preferences(preferences), _sync(sync), _time(time), _userUpdates(userUpdates)
+    {}
+
+    int64_t Now() const;  // by the server's clock
+    bool IsMe(const std::string& userId) const;
+
+    bool ProfileHas(const std::string& key) const;
+    std::optional<int64_t> ProfileTime(const std::string& key) const;
+    void SetProfileTime(const std::string& key, int64_t time);
+    void RemoveFromProfile(const std::string& key);
+    void Announce();  // has the widgets look at the marks again
+
+    bool DeviceHas(const std::string& key) const;
+    std::optional<int64_t> DeviceTime(const std::string& key) const;
+    int DeviceNumber(const std::string& key) const;  // 0 when it is missing
+    void StampDevice(const std::string& key);        // with the time
+    void SetDeviceNumber(const std::string& key, int number);
+    void RemoveFromDevice(const std::string& key);
+
+private:
+    MyProfile& _profile;
+    PlayerPrefsPro& _preferences;
+    IStorageSync& _sync;
+    IOnlineTime& _time;
+    Topic<DoneUserUpdate>& _userUpdates;
+};

@@ -1,0 +1,51 @@
+#include "Meta/Tournament/Parts/TournamentPrizes.h"
+
+#include "Common/Scenes/LoadingPanel.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Offline/OfflineDataValidator.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Tournament/Parts/TournamentDialog.h"
+
+Task<> TournamentPrizes::Collect(
+    TournamentDialog& dialog, PendingPrizeDTO prize, std::string reason, std::string chestName)
+{
+    co_await Hide(dialog);
+    Chest chest{std::move(chestName), prize.Id.empty() ? std::vector<BankItem>() : prize.Prize.Rewards};
+    if (!chest.Items.empty()) _bank.Source({chest.Items, {{"reason", reason}}}, false).Forget();
+    co_await OpenChests(dialog, {std::move(chest)});
+}
+
+Task<> TournamentPrizes::Show(TournamentDialog& dialog, std::vector<Chest> chests)
+{
+    FetchGranted();
+    co_await Hide(dialog);
+    co_await OpenChests(dialog, std::move(chests));
+}
+
+// A validator that is not done will read the server's wallet anyway.
+void TournamentPrizes::FetchGranted()
+{
+    if (_validator.IsDone()) _validator.Start();
+}
+
+Task<> TournamentPrizes::Hide(TournamentDialog& dialog)
+{
+    TouchBlock block(&_loading);
+    if (dialog.Exists()) co_await dialog.HideDialog();
+}
+
+// The hidden dialog goes also when a chest fails, or the menu's sequence would wait for it for ever.
+Task<> TournamentPrizes::OpenChests(TournamentDialog& dialog, std::vector<Chest> chests)
+{
+    try
+    {
+        for (const Chest& chest : chests)
+            if (!chest.Items.empty()) co_await _rewards.ShowChestDialog(chest.Name, chest.Items);
+    }
+    catch (...)
+    {
+        dialog.Dispose();
+        throw;
+    }
+    dialog.Dispose();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Common/Network/NetworkCaller.h"
+#include "Framework/Prize/PendingPrizeDTO.h"
+
+class GameRewardAnimations;
+class IBankApi;
+class LoadingPanel;
+class OfflineDataValidator;
+class TournamentDialog;
+
+// The end of every claim: the tournament's page makes way for its chests, and goes when they are empty. The server has
+// granted the prizes by then. A service of the menu.
+class TournamentPrizes : public Object
+{
+public:
+    struct Chest
+    {
+        std::string Name;  // as assets/rewards/flights lists it
+        std::vector<BankItem> Items;
+    };
+
+    TournamentPrizes(NetworkCaller& networkCaller, IBankApi& bank, OfflineDataValidator& validator,
+        GameRewardAnimations& rewards, LoadingPanel& loading)
+        : _networkCaller(networkCaller), _bank(bank), _validator(validator), _rewards(rewards), _loading(loading)
+    {}
+
+    auto Claim(auto call) { return _networkCaller.Invoke(std::move(call), ConnectionType::ForceRetryCancel); }
+
+    // For a claim that names its prize, which is put into the wallet here without telling the server again.
+    Task<> Collect(TournamentDialog& dialog, PendingPrizeDTO prize, std::string reason, std::string chestName);
+    // For one that does not: the chests show what the definitions promise. Empty ones are left out.
+    Task<> Show(TournamentDialog& dialog, std::vector<Chest> chests);
+    void FetchGranted();  // takes over the server's wallet, which alone knows of such prizes
+
+private:
+    Task<> Hide(TournamentDialog& dialog);
+    Task<> OpenChests(TournamentDialog& dialog, std::vector<Chest> chests);
+
+    NetworkCaller& _networkCaller;
+    IBankApi& _bank;
+    OfflineDataValidator& _validator;
+    GameRewardAnimations& _rewards;
+    LoadingPanel& _loading;
+};

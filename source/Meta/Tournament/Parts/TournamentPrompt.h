@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Meta/Tournament/Parts/TournamentPeriod.h"
+
+class Countdown;
+class TournamentMarks;
+
+// A small dialog in front of a tournament: what it is about, how long it still runs, and one button that leads on.
+class TournamentPrompt : public AnimatedDialog
+{
+public:
+    void Init(TournamentMarks& marks) { Marks = &marks; }
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    virtual TournamentPeriod Period() const = 0;
+    virtual Task<> Proceed() = 0;  // once the prompt has closed
+
+    TournamentMarks* Marks = nullptr;
+
+private:
+    Task<> ShowTimer();
+
+    Ref<Countdown> _countdown;
+    Ref<Button> _btnProceed;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+
+class Countdown;
+
+// The time that a tournament has left, and in its place the word that it has finished.
+class TournamentTimer : public Component
+{
+public:
+    Task<> Run(int64_t end);  // ends with "finished" showing; a new run and ShowFinished cancel it
+    void ShowFinished();
+
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Countdown> _countdown;
+    Ref<SceneObject> _finishedPanel;
+};

@@ -1,0 +1,43 @@
+#include "Meta/Tournament/Parts/TournamentWidget.h"
+
+#include "Common/ShellMessages.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Meta/Tournament/Parts/TournamentTimer.h"
+
+void TournamentWidget::Init(TournamentMarks& marks, MenuState& state, LoadingPanel& loading,
+    Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdates)
+{
+    Marks = &marks;
+    State = &state;
+    Loading = &loading;
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetItemUI(); });
+    userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { SetItemUI(); });
+}
+
+void TournamentWidget::Created()
+{
+    OnPress(Owner().Get<Button>(), [this] { return Owner().Get<FeatureLock>().Refuse() ? Task<>() : OpenByTap(); });
+    SetItemUI();
+}
+
+Task<bool> TournamentWidget::AutoOpenDialog()
+{
+    if (std::exchange(_firstSeen, true) || !CanShowDialog()) co_return false;
+    co_await OpenByItself();
+    co_return true;
+}
+
+void TournamentWidget::StayClosedUnlessDue()
+{
+    if (!CanShowDialog()) _firstSeen = true;
+}
+
+bool TournamentWidget::ShowLock(FeatureLock::Levels levels)
+{
+    const bool isOpen = Owner().Get<FeatureLock>().Show(levels) == FeatureLock::State::Open;
+    Timer->Owner().SetActive(isOpen);
+    return isOpen;
+}
+
+void TournamentWidget::Fields(FieldList& f) { f("_timer", Timer); }

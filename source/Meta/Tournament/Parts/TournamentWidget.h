@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/FeatureLock.h"
+
+class TournamentMarks;
+class TournamentTimer;
+struct DoneUserUpdate;
+struct MenuOpened;
+struct MenuState;
+
+// A tournament's button on the home page: hidden, locked, counting down or finished. Stands beside a FeatureLock and a
+// Button.
+class TournamentWidget : public Component
+{
+public:
+    // A step of the menu's sequence: the page of a tournament that has ended, at the first opening of the menu only.
+    Task<bool> AutoOpenDialog();
+
+    void Init(TournamentMarks& marks, MenuState& state, LoadingPanel& loading, Topic<MenuOpened>& menuOpened,
+        Topic<DoneUserUpdate>& userUpdates);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+protected:
+    virtual void SetItemUI() = 0;
+    virtual bool CanShowDialog() const = 0;
+    virtual Task<> OpenByItself() = 0;  // ends when the page has gone
+    virtual Task<> OpenByTap() = 0;     // of an unlocked widget
+
+    bool ShowLock(FeatureLock::Levels levels);  // true when the tournament is open to the player
+    void StayClosedUnlessDue();  // a tournament that ends in the middle of a session waits for a tap
+
+    Ref<TournamentTimer> Timer;
+    TournamentMarks* Marks = nullptr;
+    MenuState* State = nullptr;
+    LoadingPanel* Loading = nullptr;
+
+private:
+    bool _firstSeen = false;
+};

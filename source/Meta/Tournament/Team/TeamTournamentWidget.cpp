@@ -1,0 +1,37 @@
+#include "Meta/Tournament/Team/TeamTournamentWidget.h"
+
+#include "Common/Level/LevelResults.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Teams/TeamData.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Tournament/Parts/TournamentMarks.h"
+#include "Meta/Tournament/Parts/TournamentTimer.h"
+#include "Meta/Tournament/Team/TeamSchedule.h"
+
+void TeamTournamentWidget::Init(MyTeam& myTeam, LevelResults& levelResults, LevelTournamentDef& levelTournamentDef,
+    Topic<DoneTeamUpdate>& teamUpdates)
+{
+    _myTeam = &myTeam;
+    _levelResults = &levelResults;
+    _levelTournamentDef = &levelTournamentDef;
+    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { SetItemUI(); });
+}
+
+bool TeamTournamentWidget::ShowSchedule(TeamSchedule& schedule, int unlockLevel)
+{
+    const int seenFrom = _levelTournamentDef->UnlockLevel() - 1;
+    const bool isOpen = ShowLock({.SeenFrom = seenFrom, .OpensAt = unlockLevel, .Shown = unlockLevel + 1});
+    if (!Owner().IsActiveSelf()) return false;
+
+    const TournamentPeriod period = schedule.Period();
+    const bool isRunning = period.IsRunning(Marks->Now());
+    if (isRunning && UserHasTeam() && _levelResults->HasResult && _levelResults->Win) schedule.MarkEntered();
+
+    const bool isShown = isRunning || schedule.IsPending();
+    Owner().SetActive(isShown);
+    if (isOpen && isRunning) Timer->Run(period.End).Forget();
+    else Timer->ShowFinished();
+    return isOpen && isShown;
+}
+
+bool TeamTournamentWidget::UserHasTeam() const { return _myTeam->HasTeam(); }

@@ -1,0 +1,34 @@
+#include "Meta/Tournament/TeamBattle/TeamBattleSchedule.h"
+
+#include "Framework/Tournament/TournamentTimes.h"
+#include "Meta/Tournament/Parts/TournamentMarks.h"
+
+TournamentPeriod TeamBattleSchedule::Period() const
+{
+    const int64_t end = _calendar.GetCurrentTournamentEndTs(_marks.Now());
+    return {_calendar.CalculateStartTsBasedOnEndTs(end), end};
+}
+
+int64_t TeamBattleSchedule::FinishedTime() const { return _marks.ProfileTime(ProfileMark::BattleFinished).value_or(-1); }
+
+bool TeamBattleSchedule::IsPending() const
+{
+    const TournamentPeriod period = Period();
+    return period.End <= _marks.Now() && FinishedTime() < period.Start && _marks.DeviceHas(DeviceMark::BattleEntered);
+}
+
+bool TeamBattleSchedule::IsDue() const
+{
+    const TournamentPeriod period = Period();
+    return period.End <= _marks.Now() && FinishedTime() <= period.End &&
+           _marks.DeviceTime(DeviceMark::BattleEntered).value_or(0) >= period.Start;
+}
+
+void TeamBattleSchedule::MarkEntered() { _marks.StampDevice(DeviceMark::BattleEntered); }
+
+void TeamBattleSchedule::MarkFinished()
+{
+    _marks.SetProfileTime(ProfileMark::BattleFinished, _marks.Now());
+    _marks.RemoveFromDevice(DeviceMark::BattleEntered);
+    _marks.Announce();
+}

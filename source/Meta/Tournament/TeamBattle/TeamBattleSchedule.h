@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Meta/Tournament/Team/TeamSchedule.h"
+
+class TeamsTournamentTime;
+class TournamentMarks;
+
+// The team battle follows the calendar, and waits after its end only for a player who took part. A service of the menu.
+class TeamBattleSchedule : public TeamSchedule
+{
+public:
+    TeamBattleSchedule(TournamentMarks& marks, TeamsTournamentTime& calendar) : _marks(marks), _calendar(calendar) {}
+
+    TournamentPeriod Period() const override;  // between two battles, the last
+    bool IsPending() const override;
+    bool IsDue() const override;
+
+    void MarkEntered() override;
+    void MarkFinished() override;
+
+private:
+    int64_t FinishedTime() const;
+
+    TournamentMarks& _marks;
+    TeamsTournamentTime& _calendar;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Meta/Leaderboard/TeamLeaderboardItem.h"
+
+class RewardIcon;
+class TeamsTournamentDef;
+
+// A team in the battle. Medal and prize are only for one that has scored.
+class TeamsTournamentTeamItem : public TeamLeaderboardItem
+{
+public:
+    void SetItemData(const TeamLeaderboardRecord& data) override;
+
+    void Init(TeamsTournamentDef& tournamentDef) { _tournamentDef = &tournamentDef; }
+    void Fields(FieldList& f) override;
+
+private:
+    bool MayHaveMedal(const TeamLeaderboardRecord& data) const override;
+
+    Ref<RewardIcon> _prize;
+    TeamsTournamentDef* _tournamentDef = nullptr;
+};

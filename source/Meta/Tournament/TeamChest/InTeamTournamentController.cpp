@@ -1,0 +1,50 @@
+#include "Meta/Tournament/TeamChest/InTeamTournamentController.h"
+
+#include "Common/Menu/MenuState.h"
+#include "Framework/Tournament/ITournamentApi.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Tournament/Parts/TournamentMarks.h"
+
+void InTeamTournamentController::Init(TeamChestSchedule& schedule, InTeamTournamentDef& tournamentDef,
+    ITournamentApi& tournamentApi, InTeamTournamentDialog::Factory& tournamentDialog,
+    JoinTeamChestDialog::Factory& introductionDialog, TeamChestJoinTeamDialog::Factory& joinTeamDialog)
+{
+    _schedule = &schedule;
+    _tournamentDef = &tournamentDef;
+    _tournamentApi = &tournamentApi;
+    _tournamentDialog = &tournamentDialog;
+    _introductionDialog = &introductionDialog;
+    _joinTeamDialog = &joinTeamDialog;
+}
+
+void InTeamTournamentController::Created()
+{
+    TeamTournamentWidget::Created();
+    LoadData().Forget();
+    StayClosedUnlessDue();
+}
+
+void InTeamTournamentController::SetItemUI()
+{
+    State->IsInTeamTournamentActive = ShowSchedule(*_schedule, _tournamentDef->UnlockLevel);
+}
+
+Task<> InTeamTournamentController::LoadData()
+{
+    const auto answer = co_await _tournamentApi->GetInTeamTournament();
+    if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
+    if (_schedule->Period().End != answer.Result.EndTs)
+        Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
+    SetItemUI();
+}
+
+bool InTeamTournamentController::CanShowDialog() const { return State->IsInTeamTournamentActive && _schedule->IsDue(); }
+
+Task<> InTeamTournamentController::OpenByItself() { return AutoOpen(*Loading, *_tournamentDialog); }
+
+Task<> InTeamTournamentController::OpenByTap()
+{
+    if (!UserHasTeam()) co_await _joinTeamDialog->Create();
+    else if (_schedule->NeedsIntroduction()) co_await _introductionDialog->Create();
+    else co_await _tournamentDialog->Create();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Meta/Tournament/Team/TeamTournamentWidget.h"
+#include "Meta/Tournament/TeamChest/JoinTeamChestDialog.h"
+#include "Meta/Tournament/TeamChest/TeamChestJoinTeamDialog.h"
+
+// The widget of the team chest, which a team fills together.
+class InTeamTournamentController : public TeamTournamentWidget
+{
+public:
+    void Init(TeamChestSchedule& schedule, InTeamTournamentDef& tournamentDef, ITournamentApi& tournamentApi,
+        InTeamTournamentDialog::Factory& tournamentDialog, JoinTeamChestDialog::Factory& introductionDialog,
+        TeamChestJoinTeamDialog::Factory& joinTeamDialog);
+    void Created() override;
+
+private:
+    void SetItemUI() override;
+    bool CanShowDialog() const override;
+    Task<> OpenByItself() override;
+    Task<> OpenByTap() override;
+    Task<> LoadData();
+
+    TeamChestSchedule* _schedule = nullptr;
+    InTeamTournamentDef* _tournamentDef = nullptr;
+    ITournamentApi* _tournamentApi = nullptr;
+    InTeamTournamentDialog::Factory* _tournamentDialog = nullptr;
+    JoinTeamChestDialog::Factory* _introductionDialog = nullptr;
+    TeamChestJoinTeamDialog::Factory* _joinTeamDialog = nullptr;
+};

@@ -1,0 +1,122 @@
+#include "Meta/Tournament/TeamChest/InTeamTournamentDialog.h"
+
+#include "Common/Text/Scrivo.h"
+#include "Framework/Tournament/ITournamentApi.h"
+#include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Tournament/Parts/Ranks.h"
+#include "Meta/Tournament/Parts/TournamentPrizes.h"
+#include "Meta/Tournament/Team/MemberRanking.h"
+#include "Meta/Tournament/TeamChest/TeamChestProgress.h"
+#include "Meta/Tournament/TeamChest/TeamChestSchedule.h"
+#include "Meta/Widgets/Avatars/TeamLogoSprites.h"
+#include "Meta/Widgets/LoadPanel.h"
+
+void InTeamTournamentDialog::Init(ITournamentApi& tournamentApi, InTeamTournamentDef& tournamentDef,
+    TeamChestSchedule& schedule, TournamentPrizes& prizes, TeamLogoSprites& teamLogoSprites, LoadingPanel& loading)
+{
+    _tournamentApi = &tournamentApi;
+    _tournamentDef = &tournamentDef;
+    _schedule = &schedule;
+    _prizes = &prizes;
+    _teamLogoSprites = &teamLogoSprites;
+    _loading = &loading;
+}
+
+void InTeamTournamentDialog::Started()
+{
+    Claim().OnClaim([this] { return _onlyCloses ? CloseAnimatedAsync() : ClaimTournamentPrize(); });
+    _loadPanel->Load([this](CancelToken load) { return Load(load); }).Forget();
+}
+
+Task<bool> InTeamTournamentDialog::Load(CancelToken load)
+{
+    const auto answer = co_await _tournamentApi->GetInTeamTournament();
+    if (load.IsCancelled() || !answer.IsSuccessful()) co_return false;
+
+    // The answer has no team for a player who was removed from theirs, or has only asked to join.
+    const InTeamTournamentDTO& tournament = answer.Result;
+    _loadPanel->ShowEmpty(!tournament.TeamData);
+    if (!tournament.TeamData) co_return true;
+
+    if (Marks->ProfileTime(ProfileMark::ChestEnd) != tournament.EndTs)
+    {
+        Marks->SetProfileTime(ProfileMark::ChestEnd, tournament.EndTs);
+        Marks->Announce();
+    }
+    _tournamentId = tournament.Id;
+    _period = {tournament.StartTs, tournament.EndTs};
+    ShowTeam(tournament);
+    ShowMembers(tournament);
+    PlayProgressAnim(tournament).Forget();
+
+    constexpr size_t FinishedFlag = 3;  // follows those of the three chests
+    TimerTask(tournament.ChestsState.size() > FinishedFlag && tournament.ChestsState[FinishedFlag]).Forget();
+    co_return true;
+}
+
+void InTeamTournamentDialog::ShowTeam(const InTeamTournamentDTO& tournament)
+{
+    _teamPanel->SetActive(true);
+    _txtTeamName->SetText(tournament.TeamData->Name);
+    _txtTeamDes->SetText(tournament.TeamData->Description);
+    _imgTeamIcon->Show((*_teamLogoSprites)[tournament.TeamData->Logo]);
+}
+
+void InTeamTournamentDialog::ShowMembers(const InTeamTournamentDTO& tournament)
+{
+    std::vector<LeaderboardRecord> records = RecordsOf(tournament.RecordsDto);
+    const LeaderboardRecord* own = FindOwnRecord(records, *Marks);
+    _myRank = own ? own->Rank : 0;
+
+    for (int place = 0; LeaderboardRecord & record : records) record.Rank = ++place;  // rows count by their place
+    _members->Show(std::move(records), tournament.TeamData, _tournamentDef->TopPlayerPrizes);
+}
+
+Task<> InTeamTournamentDialog::PlayProgressAnim(InTeamTournamentDTO tournament)
+{
+    if (!co_await _progress->Play(std::move(tournament))) co_return;
+    Log::Warning("ItemUnlocked");
+    Claim().ShowReadyChest();
+}
+
+Task<> InTeamTournamentDialog::TimerTask(bool isServerFinished)
+{
+    co_await RunUntilOver(_period);
+    const std::string flag = isServerFinished ? "True" : "False";
+    _onlyCloses = isServerFinished || Marks->Now() < _period.Start;
+    if (_onlyCloses)
+    {
+        Log::Warning("ServerFinished22: " + flag);
+        ShowResult(_myRank, false);
+        _schedule->MarkFinished();
+        co_return;
+    }
+
+    const bool hasPrize = !PrizeOfRank(_tournamentDef->TopPlayerPrizes, _myRank).empty();
+    Log::Warning("ServerFinished: " + flag);
+    Log::Warning(_myRank > 0 ? "ServerFinished2: " + flag : "MyRecord is null");
+    if (hasPrize) Log::Warning("ServerFinished3: " + flag);
+    ShowResult(_myRank, hasPrize);
+}
+
+Task<> InTeamTournamentDialog::ClaimTournamentPrize()
+{
+    TouchBlock block(_loading);
+    if (!co_await _progress->OpenReachedChests()) co_return SetActiveClose(true);
+    if (Marks->Now() < _period.End) co_return Claim().Hide();
+
+    const auto claim = co_await _prizes->Claim([this] { return _tournamentApi->ClaimInTeamTournament(_tournamentId); });
+    if (!claim.IsSuccessful()) co_return SetActiveClose(true);
+
+    _schedule->MarkFinished();
+    Marks->RemoveFromDevice(DeviceMark::ChestScore);
+    co_await _prizes->Collect(*this, claim.Result, "team_tournament_prize", EntryOfRank(_chestDialogs, _myRank));
+}
+
+void InTeamTournamentDialog::Fields(FieldList& f)
+{
+    TournamentDialog::Fields(f);
+    f("_loadPanel", _loadPanel)("_teamPanel", _teamPanel)("_progress", _progress)("_members", _members);
+    f("_txtTeamName", _txtTeamName)("_txtTeamDes", _txtTeamDes)("_imgTeamIcon", _imgTeamIcon);
+    f("_chestDialogs", _chestDialogs);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Framework/Tournament/TournamentAnswers.h"
+#include "Meta/Tournament/Parts/TournamentDialog.h"
+
+class EmblemView;
+class InTeamTournamentDef;
+class ITournamentApi;
+class LoadPanel;
+class MemberRanking;
+class TeamChestProgress;
+class TeamChestSchedule;
+class TeamLogoSprites;
+class TournamentPrizes;
+
+// The page of the team chest: the team's way to its three chests and the members' shares. Its one button opens the
+// chests that are reached and, after the end, claims the prize of the player's rank.
+class InTeamTournamentDialog : public TournamentDialog
+{
+public:
+    using Factory = SpawnableFactoryAsync<InTeamTournamentDialog>;
+
+    void Init(ITournamentApi& tournamentApi, InTeamTournamentDef& tournamentDef, TeamChestSchedule& schedule,
+        TournamentPrizes& prizes, TeamLogoSprites& teamLogoSprites, LoadingPanel& loading);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<bool> Load(CancelToken load);
+    void ShowTeam(const InTeamTournamentDTO& tournament);
+    void ShowMembers(const InTeamTournamentDTO& tournament);
+    Task<> PlayProgressAnim(InTeamTournamentDTO tournament);
+    Task<> TimerTask(bool isServerFinished);
+    Task<> ClaimTournamentPrize();
+
+    Ref<LoadPanel> _loadPanel;
+    Ref<SceneObject> _teamPanel;  // hidden until there is something to show
+    Ref<Scrivo> _txtTeamName, _txtTeamDes;
+    Ref<EmblemView> _imgTeamIcon;
+    Ref<TeamChestProgress> _progress;
+    Ref<MemberRanking> _members;
+    std::vector<std::string> _chestDialogs;  // by rank
+
+    std::string _tournamentId;
+    TournamentPeriod _period;
+    int _myRank = 0;
+    bool _onlyCloses = false;  // nothing is left to claim
+
+    ITournamentApi* _tournamentApi = nullptr;
+    InTeamTournamentDef* _tournamentDef = nullptr;
+    TeamChestSchedule* _schedule = nullptr;
+    TournamentPrizes* _prizes = nullptr;
+    TeamLogoSprites* _teamLogoSprites = nullptr;
+    LoadingPanel* _loading = nullptr;
+};

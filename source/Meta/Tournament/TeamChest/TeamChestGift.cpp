@@ -1,0 +1,85 @@
+#include "Meta/Tournament/TeamChest/TeamChestGift.h"
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/Bump.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Image.h"
+#include "Framework/Tournament/ITournamentApi.h"
+#include "Meta/Rewards/Chest/TournamentGiftPanel.h"
+#include "Meta/Tournament/Parts/TournamentPrizes.h"
+
+void TeamChestGift::Init(NetworkCaller& networkCaller, ITournamentApi& tournamentApi, TournamentPrizes& prizes)
+{
+    _networkCaller = &networkCaller;
+    _tournamentApi = &tournamentApi;
+    _prizes = &prizes;
+}
+
+void TeamChestGift::Created()
+{
+    auto showGifts = [this] {
+        if (!_gifts.empty()) TournamentGiftPanel::Around(Owner()).ShowPanel(_gifts, Owner());
+    };
+    Owner().Get<Button>().AddListener(showGifts, Life());
+}
+
+void TeamChestGift::SetItemData(int itemScore, bool opened, std::vector<BankItem> gifts)
+{
+    _itemScore = itemScore;
+    _opened = opened;
+    _gifts = std::move(gifts);
+    _txtScore->SetText(std::to_string(itemScore));
+}
+
+void TeamChestGift::ShowScore(int currentScore)
+{
+    if (_isReached || currentScore < _itemScore) return;
+    _isReached = true;
+    ShowState();
+    if (_opened) return;
+    Bump::Play(_imgIcon->Owner());
+    _readySound->PlayForget();
+}
+
+void TeamChestGift::ShowState()
+{
+    _readyPanel->SetActive(!_opened);
+    _claimPanel->SetActive(_opened);
+    if (_opened) _imgIcon->Shown = _claimedSprite;
+}
+
+Task<bool> TeamChestGift::ClaimGift()
+{
+    const Response response = co_await _networkCaller->Invoke(
+        [this] { return _tournamentApi->OpenInTeamTournamentChest(_index); }, ConnectionType::InvisibleForceRetryCancel);
+    if (!response.IsSuccessful()) co_return false;
+
+    _opened = true;
+    _prizes->FetchGranted();
+    _imgIcon->Shown = _claimedSprite;
+    Bump::Play(_imgIcon->Owner());
+    _openSound->PlayForget();
+    co_await PlayToasts();
+    ShowState();
+    co_return true;
+}
+
+Task<> TeamChestGift::PlayToasts()
+{
+    std::vector<Task<>> toasts;
+    for (const BankItem& gift : _gifts)
+    {
+        toasts.push_back(_toast->Copy(Owner().In(), *_toastPlace).Get<ToastGift>().PlayToast(gift, true));
+        co_await Delay(_delayBetweenItems, Life());
+    }
+    for (const Task<>& toast : toasts) co_await toast;
+}
+
+void TeamChestGift::Fields(FieldList& f)
+{
+    f("_index", _index)("_imgIcon", _imgIcon)("_claimedSprite", _claimedSprite)("_txtScore", _txtScore);
+    f("_readyPanel", _readyPanel)("_claimPanel", _claimPanel)("_toastPlace", _toastPlace)("_toast", _toast);
+    f("_readySound", _readySound)("_openSound", _openSound)("_delayBetweenItems", _delayBetweenItems);
+}

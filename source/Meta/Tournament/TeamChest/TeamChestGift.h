@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Engine/Draw/Picture.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+#include "Framework/Bank/BankItem.h"
+
+class AudioPlayer;
+class Image;
+class ITournamentApi;
+class NetworkCaller;
+class Scrivo;
+class Template;
+class TournamentPrizes;
+
+// One chest on the team's bar: out of reach, ready or opened. A tap shows what is in it. Stands beside a Button.
+class TeamChestGift : public Component
+{
+public:
+    void SetItemData(int itemScore, bool opened, std::vector<BankItem> gifts);
+    void ShowScore(int currentScore);
+    bool IsReady() const { return _isReached && !_opened; }
+    Task<bool> ClaimGift();  // false when the server did not open it
+
+    void Init(NetworkCaller& networkCaller, ITournamentApi& tournamentApi, TournamentPrizes& prizes);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void ShowState();
+    Task<> PlayToasts();
+
+    int _index = 0;  // as the server counts the chests
+    Ref<Image> _imgIcon;
+    PictureRef _claimedSprite;
+    Ref<Scrivo> _txtScore;
+    Ref<SceneObject> _readyPanel, _claimPanel, _toastPlace;
+    std::shared_ptr<const Template> _toast;
+    std::shared_ptr<const AudioPlayer> _readySound, _openSound;
+    float _delayBetweenItems = 0.2f;  // seconds
+
+    int _itemScore = 0;
+    bool _isReached = false, _opened = false;
+    std::vector<BankItem> _gifts;
+
+    NetworkCaller* _networkCaller = nullptr;
+    ITournamentApi* _tournamentApi = nullptr;
+    TournamentPrizes* _prizes = nullptr;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Meta/Tournament/Team/JoinTeamPrompt.h"
+#include "Meta/Tournament/TeamChest/TeamChestSchedule.h"
+
+// The team chest for a player without a team.
+class TeamChestJoinTeamDialog : public JoinTeamPrompt
+{
+public:
+    using Factory = SpawnableFactoryAsync<TeamChestJoinTeamDialog>;
+
+    void Init(TeamChestSchedule& schedule) { _schedule = &schedule; }
+
+private:
+    TournamentPeriod Period() const override { return _schedule->Period(); }
+
+    TeamChestSchedule* _schedule = nullptr;
+};

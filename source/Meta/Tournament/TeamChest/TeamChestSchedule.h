@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Meta/Tournament/Team/TeamSchedule.h"
+
+class InTeamTournamentTime;
+class MyTeam;
+class TournamentMarks;
+
+// The team chest follows the period that the server last named, and the calendar only without one. Every member of a
+// team takes part, with a win or without. A service of the menu.
+class TeamChestSchedule : public TeamSchedule
+{
+public:
+    TeamChestSchedule(TournamentMarks& marks, InTeamTournamentTime& calendar, MyTeam& myTeam)
+        : _marks(marks), _calendar(calendar), _myTeam(myTeam)
+    {}
+
+    TournamentPeriod Period() const override;
+    bool IsPending() const override;
+    bool IsDue() const override;
+    bool NeedsIntroduction() const;  // the player has neither read it nor won a level in this period
+
+    void MarkEntered() override;
+    void MarkFinished() override;
+
+private:
+    int64_t FinishedTime() const;
+
+    TournamentMarks& _marks;
+    InTeamTournamentTime& _calendar;
+    MyTeam& _myTeam;
+};
