@@ -90,7 +90,7 @@ room(Meta/Account USES Meta/Rewards Common/Shop)
 room(Meta/Profile USES Meta/Account)
 room(Meta/Friends USES Meta/Account Meta/Leaderboard)
 
-room(Meta/Tournament USES Meta/Leaderboard Meta/Daily)
+room(Meta/Tournament USES Meta/Leaderboard Meta/Daily TESTED_WITH App)
 
 room(Meta/Tutorial USES Meta/Daily Common/Tutorial)
 

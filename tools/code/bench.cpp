@@ -18,6 +18,7 @@
 #include "Gameplay/Visual/Board.h"
 #include "Meta/Boot/SplashController.h"
 #include "Meta/Home/HomePage.h"
+#include "Meta/Leaderboard/LeaderboardPage.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -271,6 +272,35 @@ void MeasureMenu(Launch launch)
     std::printf("menu_frame_ms: %.3f\nmenu_frame_ms_max: %.3f\n", sum / Frames, most);
 }
 
+// The dearest frame while the ranking of a hundred players opens, and while it is scrolled to its end in two seconds.
+void MeasureRanking(Launch launch)
+{
+    constexpr int RanksTab = 3, Frames = 120;
+    const TemporaryFolder data;
+    launch.Data = data.Path();
+    launch.OpensGame = true;
+    launch.Wallet = {{"Level", 7}};
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    for (int frame = 0; frame < 180; ++frame) Step(game);
+    project.Get<Topic<SwitchTabIndex>>().Publish({RanksTab});
+    for (int frame = 0; frame < 60; ++frame) Step(game);
+
+    const SceneObject& page = project.Get<SceneRoots>().Menu->Pages().FindInChildren<LeaderboardPage>()->Owner();
+    page.Child("Bar/Segments/Players")->Get<Button>().Click();
+    double opening = 0, scrolling = 0;
+    for (int frame = 0; frame < 60; ++frame) opening = std::max(opening, Step(game));
+    auto& list = page.Child("Content/PlayersRanking/List")->Get<ScrollView>();
+    for (int frame = 1; frame <= Frames; ++frame)
+    {
+        list.SetNormalisedPosition({0, 1 - float(frame) / Frames});
+        scrolling = std::max(scrolling, Step(game));
+    }
+    std::printf("ranking_open_ms_max: %.3f\nranking_scroll_ms_max: %.3f\n", opening, scrolling);
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
@@ -323,4 +353,5 @@ int main()
     std::printf("save_frame_ms_max: %.3f\n", DearestSavingFrame(launch));
     MeasureStarts(launch);
     MeasureMenu(launch);
+    MeasureRanking(launch);
 }

@@ -56,6 +56,7 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
 
 void InTeamTournamentDialog::ShowTeam(const InTeamTournamentDTO& tournament)
 {
+    _emblem->SetActive(false);
     _teamPanel->SetActive(true);
     _txtTeamName->SetText(tournament.TeamData->Name);
     _txtTeamDes->SetText(tournament.TeamData->Description);
@@ -118,5 +119,5 @@ void InTeamTournamentDialog::Fields(FieldList& f)
     TournamentDialog::Fields(f);
     f("_loadPanel", _loadPanel)("_teamPanel", _teamPanel)("_progress", _progress)("_members", _members);
     f("_txtTeamName", _txtTeamName)("_txtTeamDes", _txtTeamDes)("_imgTeamIcon", _imgTeamIcon);
-    f("_chestDialogs", _chestDialogs);
+    f("_emblem", _emblem)("_chestDialogs", _chestDialogs);
 }

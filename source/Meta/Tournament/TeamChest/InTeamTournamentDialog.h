@@ -34,7 +34,7 @@ private:
     Task<> ClaimTournamentPrize();
 
     Ref<LoadPanel> _loadPanel;
-    Ref<SceneObject> _teamPanel;  // hidden until there is something to show
+    Ref<SceneObject> _teamPanel, _emblem;  // the emblem stands in until the team is loaded
     Ref<Scrivo> _txtTeamName, _txtTeamDes;
     Ref<EmblemView> _imgTeamIcon;
     Ref<TeamChestProgress> _progress;
