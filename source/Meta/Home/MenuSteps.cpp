@@ -89,8 +89,6 @@ static void AddDialogSteps(
 
     AddTournamentSteps(steps, pages);
 
-
-
     auto& pass = OnPages<ZestlePassController>(pages);
     steps.OpenZestlePassReward = [&pass] { return pass.AutoOpenRewardDialog(); };
 

@@ -13,7 +13,8 @@ class TournamentPrizes;
 class RoyalLeagueLeaderboard : public LeaderboardHandler
 {
 public:
-    void Init(ITournamentApi& tournamentApi, RoyalLeagueDef& leagueDef, TournamentMarks& marks, TournamentPrizes& prizes);
+    void Init(
+        ITournamentApi& tournamentApi, RoyalLeagueDef& leagueDef, TournamentMarks& marks, TournamentPrizes& prizes);
     void Created() override;
     void Fields(FieldList& f) override;
 

@@ -21,7 +21,8 @@ void LevelTournamentController::Init(LevelTournamentDef& tournamentDef, Tourname
 void LevelTournamentController::SetItemUI()
 {
     const int shownLevel = _tournamentDef->UnlockLevel();  // the team tournaments count won levels instead
-    State->IsLevelTournamentActive = ShowLock({.SeenFrom = DailyRewardManager::UnlockLevel, .OpensAt = shownLevel - 1, .Shown = shownLevel});
+    State->IsLevelTournamentActive =
+        ShowLock({.SeenFrom = DailyRewardManager::UnlockLevel, .OpensAt = shownLevel - 1, .Shown = shownLevel});
     if (State->IsLevelTournamentActive) ShowTimer().Forget();
     StayClosedUnlessDue();
 }

@@ -9,7 +9,10 @@ TournamentPeriod TeamBattleSchedule::Period() const
     return {_calendar.CalculateStartTsBasedOnEndTs(end), end};
 }
 
-int64_t TeamBattleSchedule::FinishedTime() const { return _marks.ProfileTime(ProfileMark::BattleFinished).value_or(-1); }
+int64_t TeamBattleSchedule::FinishedTime() const
+{
+    return _marks.ProfileTime(ProfileMark::BattleFinished).value_or(-1);
+}
 
 bool TeamBattleSchedule::IsPending() const
 {

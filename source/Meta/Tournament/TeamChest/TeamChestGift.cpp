@@ -52,8 +52,9 @@ void TeamChestGift::ShowState()
 
 Task<bool> TeamChestGift::ClaimGift()
 {
-    const Response response = co_await _networkCaller->Invoke(
-        [this] { return _tournamentApi->OpenInTeamTournamentChest(_index); }, ConnectionType::InvisibleForceRetryCancel);
+    const Response response =
+        co_await _networkCaller->Invoke([this] { return _tournamentApi->OpenInTeamTournamentChest(_index); },
+            ConnectionType::InvisibleForceRetryCancel);
     if (!response.IsSuccessful()) co_return false;
 
     _opened = true;

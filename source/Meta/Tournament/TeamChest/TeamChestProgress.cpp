@@ -18,7 +18,8 @@ Task<bool> TeamChestProgress::Play(InTeamTournamentDTO tournament)
 {
     // "MaxScore" is no score: it picks the row of goals for a team of this size.
     const auto& rows = _tournamentDef->ScoreSteps;
-    const std::vector<int32_t> steps = rows.at(std::min(size_t(std::max(tournament.MaxScore, 0)), rows.size() - 1)).Steps;
+    const std::vector<int32_t> steps =
+        rows.at(std::min(size_t(std::max(tournament.MaxScore, 0)), rows.size() - 1)).Steps;
     PlaceChests(steps, tournament.ChestsState);
 
     const int maximum = steps.back(), score = std::min(tournament.Score, maximum);
