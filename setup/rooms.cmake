@@ -88,7 +88,7 @@ room(Meta/Teams USES Meta/Widgets)
 
 room(Meta/Account USES Meta/Rewards Common/Shop)
 room(Meta/Profile USES Meta/Account)
-room(Meta/Friends USES Meta/Account Meta/Leaderboard)
+room(Meta/Friends USES Meta/Account Meta/Leaderboard TESTED_WITH App)
 
 room(Meta/Tournament USES Meta/Leaderboard Meta/Daily TESTED_WITH App)
 

@@ -13,6 +13,7 @@
 #include "Meta/Boot/Boot.h"
 #include "Meta/Chest/Chest.h"
 #include "Meta/Daily/Daily.h"
+#include "Meta/Friends/Friends.h"
 #include "Meta/Home/Home.h"
 #include "Meta/Leaderboard/Leaderboard.h"
 #include "Meta/Madness/Madness.h"
@@ -60,6 +61,7 @@ std::span<const Feature> Features()
         ProfileFeature,
         MenuTutorialsFeature,
         LeaderboardFeature,
+        FriendsFeature,
         TeamsFeature,
         TournamentFeature,
         HomeFeature,

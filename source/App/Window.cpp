@@ -8,6 +8,7 @@
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Meta/Friends/Adding/ShareSheet.h"
 #include <SDL.h>
 #include <chrono>
 #include <cstdlib>
@@ -114,6 +115,9 @@ int PlayInWindow(const Launch& launch)
     auto& screen = game.Project().Get<Screen>();
     game.Project().Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page) {
         if (SDL_OpenURL(page.Address.c_str()) != 0) Log::Error("The browser does not open: {0}", SDL_GetError());
+    });
+    game.Project().Get<Topic<CopyRequested>>().Subscribe({}, [](const CopyRequested& copy) {
+        if (SDL_SetClipboardText(copy.Text.c_str()) != 0) Log::Error("Nothing can be copied: {0}", SDL_GetError());
     });
     float dots = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0)

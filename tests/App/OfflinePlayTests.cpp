@@ -1,4 +1,5 @@
 #include "App/GameWorld.h"
+#include "App/RemoteServer.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Framework/Bank/IBankApi.h"
@@ -10,29 +11,10 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Server/GameServer.h"
 #include "Server/Hosting/InProcessServer.h"
-#include "Server/Network/HttpServer.h"
 #include <thread>
 
 struct OfflinePlayTests : GameWorld
 {
-    // A server on a port of this machine, until it is destroyed.
-    struct RemoteServer
-    {
-        Server::GameServer Rules;
-        Server::HttpServer Http;
-        std::thread Worker{[this] { Http.Run(); }};
-
-        RemoteServer(const Assets& assets, const Server::ServerSettings& settings, int port)
-            : Rules(assets, settings), Http(Rules, {.Port = port, .Now = {}})
-        {}
-        ~RemoteServer() { Stop(); }
-        void Stop()
-        {
-            Http.Stop();
-            if (Worker.joinable()) Worker.join();
-        }
-    };
-
     TemporaryFolder Folders;
     int Runs = 0;
 

@@ -49,7 +49,10 @@ void Scrivo::SetText(std::string text)
 void Scrivo::Started()
 {
     FindRequiredComponent();
-    _language->Changed.Subscribe(Life(), [this](const LanguageChanged& change) { OnLanguageChanged.Publish(change); });
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged& change) {
+        if (!_text.empty() && IsAmount(_text)) SetText();  // in the digits of the new language
+        OnLanguageChanged.Publish(change);
+    });
 }
 
 void Scrivo::Fields(FieldList& f) { f("numberMode", _numberMode); }

@@ -1,0 +1,95 @@
+#include "Meta/Friends/Adding/AddFriendsDialog.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
+#include "Engine/Interface/InputField.h"
+#include "Framework/Friends/FriendList.h"
+#include "Framework/Users/IUsersApi.h"
+#include "Framework/Users/MyProfile.h"
+#include "Meta/Account/AccountAddresses.h"
+#include "Meta/Friends/Adding/DeepLinkController.h"
+#include "Meta/Friends/Rows/SuggestFriendItem.h"
+#include <algorithm>
+
+void AddFriendsDialog::Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile& myProfile, IUsersApi& usersApi,
+    NetworkCaller& networkCaller, FriendList& friendList, ShareSheet::Factory& shareSheet, AccountAddresses& addresses)
+{
+    _toast = &toast;
+    _dynamicTexts = &dynamicTexts;
+    _myProfile = &myProfile;
+    _usersApi = &usersApi;
+    _networkCaller = &networkCaller;
+    _friendList = &friendList;
+    _shareSheet = &shareSheet;
+    _addresses = &addresses;
+}
+
+void AddFriendsDialog::Started()
+{
+    OnPress(*_btnSearch, [this] { return SearchForUser(); });
+    OnPress(*_btnInvite, [this] { return InviteFriends(); });
+    _txtSearchInput->Submitted.Subscribe(Life(), [this](const std::string&) { _btnSearch->Click(); });
+    _btnClearSearch->AddListener([this] { ClearSearch(); }, Life());
+    _txtMyUserId->SetText(FillIn(_dynamicTexts->GetText("MyUserId", "#"), MyUsername()));
+    ShowResult(false);
+}
+
+Task<> AddFriendsDialog::SearchForUser()
+{
+    constexpr int ShortestName = 4;
+    const std::string name = _txtSearchInput->Value();
+    const auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
+    if (std::ranges::count_if(name, beginsCharacter) < ShortestName)
+        co_return _toast->Show(_dynamicTexts->GetText("TypeAtLeast4Char", ""));
+    if (name == MyUsername()) co_return _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+
+    const auto found = co_await _networkCaller->Invoke(
+        [this, name] { return _usersApi->GetProfileByUsername(name); }, ConnectionType::ForceRetryCancel);
+    if (!found.IsSuccessful() || !Exists()) co_return;
+    if (found.Result.Id.empty()) _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+    else ShowFound(found.Result);
+}
+
+void AddFriendsDialog::ShowFound(const UserProfile& player)
+{
+    ShowResult(true);
+    const auto requested = [row = _suggestFriendItem] {
+        if (row) row->SwitchToRequestedMode();
+    };
+    _suggestFriendItem->SetItemData(player, requested, {});
+    const Friend* known = _friendList->FindFriendById(player.Id);
+    if (known && known->State == FriendStateType::RequestSent) _suggestFriendItem->SwitchToRequestedMode();
+    if (known && known->State == FriendStateType::Friends) _suggestFriendItem->SwitchToAddedMode();
+}
+
+void AddFriendsDialog::ShowResult(bool isShown)
+{
+    _suggestFriendItem->Owner().SetActive(isShown);
+    _btnClearSearch->Owner().SetActive(isShown);
+}
+
+void AddFriendsDialog::ClearSearch()
+{
+    _txtSearchInput->Set("");
+    ShowResult(false);
+}
+
+Task<> AddFriendsDialog::InviteFriends()
+{
+    const Ref<ShareSheet> sheet = co_await _shareSheet->Create();
+    sheet->Offer(_dynamicTexts->GetText("InviteFriendShareText", ""),
+        DeepLinkController::InviteLink(_addresses->GameSite, MyUsername()));
+}
+
+std::string AddFriendsDialog::MyUsername() const
+{
+    return _myProfile->Profile() ? _myProfile->Profile()->Username : "";
+}
+
+void AddFriendsDialog::Fields(FieldList& f)
+{
+    f("_txtMyUserId", _txtMyUserId)("_txtSearchInput", _txtSearchInput)("_btnSearch", _btnSearch);
+    f("_btnClearSearch", _btnClearSearch)("_btnInvite", _btnInvite)("_suggestFriendItem", _suggestFriendItem);
+}

@@ -1,0 +1,47 @@
+#include "Meta/Friends/Adding/DeepLinkController.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/SceneRoots.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Web/Device.h"
+#include "Meta/Friends/FriendManager.h"
+
+static constexpr std::string_view InviteQuery = "addfriend=";
+
+std::string DeepLinkController::InviteLink(const std::string& site, const std::string& username)
+{
+    return site + "/play?" + std::string(InviteQuery) + username;
+}
+
+std::optional<std::string> DeepLinkController::InviterIn(std::string_view link)
+{
+    constexpr size_t LongestName = 128;  // bytes
+    const size_t mark = link.find('?');
+    if (mark == std::string_view::npos) return {};
+    std::string_view query = link.substr(mark + 1);
+    query = query.substr(0, query.find('?'));
+    if (!query.starts_with(InviteQuery)) return {};
+    const std::string_view name = query.substr(InviteQuery.size());
+    if (name.empty() || name.size() > LongestName) return {};
+    return std::string(name);
+}
+
+DeepLinkController::DeepLinkController(Device& device, FriendManager& friendManager, Toast& toast,
+    DynamicTexts& dynamicTexts, SceneRoots& scenes, LoadingPanel& loading)
+    : _friendManager(friendManager), _toast(toast), _dynamicTexts(dynamicTexts), _scenes(scenes), _loading(loading)
+{
+    device.Links.Subscribe(Life(), [this](const LinkOpened& link) { OnDeepLinkActivated(link.Address).Forget(); });
+}
+
+Task<> DeepLinkController::OnDeepLinkActivated(std::string link)
+{
+    const std::optional<std::string> inviter = InviterIn(link);
+    if (!inviter) co_return;
+    // A link that starts the game arrives before the player has been read.
+    co_await WaitWhile([this] { return !(_scenes.Menu || _scenes.Game) || _loading.IsActive(); }, Life());
+    const Response response = co_await Caught(_friendManager.AddFriendByUsername(*inviter));
+    const char* key = response.IsSuccessful() ? "DeepLinkFriendRequest" : "DeepLinkFriendRequestFailed";
+    _toast.Show(FillIn(_dynamicTexts.GetText(key, "#"), *inviter));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Framework/Tournament/ILeaderboardApi.h"
+#include "Meta/Leaderboard/LeaderboardHandler.h"
+
+class FriendList;
+class MyProfile;
+
+// The player among their friends, by level.
+class FriendsLeaderboard : public LeaderboardHandler
+{
+public:
+    void Init(MyProfile& profile, FriendList& friendList);
+    void Created() override;
+
+private:
+    Task<bool> LoadLeaderboardRecords(CancelToken load) override;
+    void SetItem(SceneObject& row, int index) override;
+    std::vector<std::string> FriendIds() const;
+
+    std::vector<LeaderboardRecord> _leaderboardRecords;
+    MyProfile* _profile = nullptr;
+    FriendList* _friendList = nullptr;
+};

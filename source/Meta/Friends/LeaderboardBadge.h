@@ -1,0 +1,21 @@
+#pragma once
+#include "Engine/Scene/Component.h"
+#include "Engine/Services/Topic.h"
+
+class FriendList;
+struct DoneFriendsUpdate;
+
+// A marker on the way to friend requests that wait for an answer.
+class LeaderboardBadge : public Component
+{
+public:
+    void Init(FriendList& friendList, Topic<DoneFriendsUpdate>& friendsUpdate);
+    void Started() override { SetBadgeState(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void SetBadgeState();
+
+    Ref<SceneObject> _badgeObj;
+    FriendList* _friendList = nullptr;
+};

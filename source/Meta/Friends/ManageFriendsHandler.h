@@ -1,0 +1,48 @@
+#pragma once
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+#include "Framework/Users/UserHeader.h"
+
+class DynamicTexts;
+class FriendList;
+class LoadPanel;
+class MyProfile;
+class MyTeam;
+class PlayerPrefsPro;
+class RowList;
+class SuggestFriendItem;
+class Toast;
+
+// The page of requests: those received, teammates who could be friends, and those sent.
+class ManageFriendsHandler : public Component
+{
+public:
+    void ShowManageFriendsTab();
+
+    void Init(FriendList& friendList, MyTeam& myTeam, MyProfile& profile, PlayerPrefsPro& preferences, Toast& toast,
+        DynamicTexts& dynamicTexts);
+    void Created() override;
+    void OnEnabled() override { ShowManageFriendsTab(); }
+    void Fields(FieldList& f) override;
+
+private:
+    static constexpr size_t MostSuggestions = 5;
+
+    Task<bool> Fill(CancelToken load);
+    void ShowRequests();
+    void ShowSuggestFriends();
+    std::vector<UserHeader> SuggestedTeammates() const;
+    void Dismiss(SuggestFriendItem& row, const std::string& userId);
+    void Tell(std::string_view key);
+
+    Ref<LoadPanel> _loadPanel;
+    Ref<SceneObject> _sections, _pendingFriendHeader, _sentRequestHeader;
+    Ref<RowList> _pendingFriends, _suggestFriends, _sentRequests;
+
+    FriendList* _friendList = nullptr;
+    MyTeam* _myTeam = nullptr;
+    MyProfile* _profile = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    Toast* _toast = nullptr;
+    DynamicTexts* _dynamicTexts = nullptr;
+};

@@ -1,0 +1,46 @@
+#include "Meta/Friends/Rows/FriendItem.h"
+#include "Common/Network/NetworkCaller.h"
+#include "Meta/Friends/FriendManager.h"
+#include "Meta/Widgets/PlayerRow.h"
+#include "Meta/Widgets/SocialDialogs.h"
+#include "Meta/Widgets/ViewTeamPanel.h"
+
+void FriendItem::Init(FriendManager& friendManager, NetworkCaller& networkCaller, SocialDialogs& socialDialogs)
+{
+    _friendManager = &friendManager;
+    _networkCaller = &networkCaller;
+    _socialDialogs = &socialDialogs;
+}
+
+void FriendItem::Created()
+{
+    Owner().Get<Button>().AddListener([this] { OfferProfile(); }, Life());
+}
+
+void FriendItem::ShowPlayer(const UserHeader& player)
+{
+    _userId = player.Id;
+    Owner().Get<PlayerRow>().SetPlayer(player);
+}
+
+Task<bool> FriendItem::Befriend()
+{
+    const Response response = co_await _networkCaller->Invoke(
+        [this, id = _userId] { return _friendManager->AddFriendById(id); }, ConnectionType::ForceRetryCancel);
+    co_return response.IsSuccessful();
+}
+
+Task<bool> FriendItem::Unfriend()
+{
+    const Response response = co_await _networkCaller->Invoke(
+        [this, id = _userId] { return _friendManager->DeleteFriend(id); }, ConnectionType::ForceRetryCancel);
+    co_return response.IsSuccessful();
+}
+
+void FriendItem::OfferProfile()
+{
+    ViewTeamPanel::Around(Owner()).ShowPanel(
+        *_viewProfileTrans, [dialogs = _socialDialogs, id = _userId] { dialogs->ShowProfile(id).Forget(); }, false);
+}
+
+void FriendItem::Fields(FieldList& f) { f("_viewProfileTrans", _viewProfileTrans); }

@@ -1,0 +1,35 @@
+#pragma once
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+
+class FriendManager;
+class NetworkCaller;
+class Rectangle;
+class SocialDialogs;
+class UserHeader;
+
+// The base of the rows that offer or answer a friendship; a tap offers the profile. Stands beside a PlayerRow and a
+// Button.
+class FriendItem : public Component
+{
+public:
+    void Init(FriendManager& friendManager, NetworkCaller& networkCaller, SocialDialogs& socialDialogs);
+    void Created() override;  // who overrides it calls it first
+    void Fields(FieldList& f) override;
+
+protected:
+    void ShowPlayer(const UserHeader& player);
+
+    // For the player who is shown, behind the dialogs of a forced call. They answer whether the server did it.
+    Task<bool> Befriend();
+    Task<bool> Unfriend();
+
+private:
+    void OfferProfile();
+
+    Ref<Rectangle> _viewProfileTrans;  // where the pop-up opens
+    std::string _userId;
+    FriendManager* _friendManager = nullptr;
+    NetworkCaller* _networkCaller = nullptr;
+    SocialDialogs* _socialDialogs = nullptr;
+};
