@@ -84,7 +84,7 @@ room(Meta/Madness USES Meta/Rewards)
 
 room(Meta/Leaderboard USES Meta/Widgets)
 
-room(Meta/Teams USES Meta/Widgets)
+room(Meta/Teams USES Meta/Widgets TESTED_WITH App Server/Network)
 
 room(Meta/Account USES Meta/Rewards Common/Shop)
 room(Meta/Profile USES Meta/Account)

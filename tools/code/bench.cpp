@@ -19,6 +19,9 @@
 #include "Meta/Boot/SplashController.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Leaderboard/LeaderboardPage.h"
+#include "Meta/Teams/Chat/TeamChatBoard.h"
+#include "Meta/Teams/TeamPage.h"
+#include "Meta/Teams/Teams.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -301,6 +304,42 @@ void MeasureRanking(Launch launch)
     std::printf("ranking_open_ms_max: %.3f\nranking_scroll_ms_max: %.3f\n", opening, scrolling);
 }
 
+// The dearest frame while a chat is joined, grows by five hundred messages, and is scrolled from end to end.
+void MeasureChat(Launch launch)
+{
+    constexpr int Messages = 500, Frames = 600;
+    const TemporaryFolder data;
+    launch.Data = data.Path();
+    launch.OpensGame = true;
+    launch.Account = "member";
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    for (int frame = 0; frame < 180; ++frame) Step(game);
+    project.Get<Topic<SwitchTabIndex>>().Publish({TeamTabIndex});
+    for (int frame = 0; frame < 60; ++frame) Step(game);
+
+    double sum = 0, most = 0;
+    project.Get<SceneTree>().First<TeamPage>()->ReloadTeam();
+    for (int frame = 0; frame < 120; ++frame) most = std::max(most, Step(game));
+    auto& board = *project.Get<SceneTree>().First<TeamChatBoard>();
+    for (int message = 0; message < Messages; ++message)
+    {
+        const auto begin = Stopwatch::now();
+        board.AddMessage({.content = "Good luck, all! موفق باشید", .messageId = std::to_string(message)});
+        const double taken = Since(begin);
+        most = std::max(most, taken + Step(game));
+    }
+    for (int frame = 0; frame < Frames; ++frame)
+    {
+        board.Owner().Get<ScrollView>().SetNormalisedPosition({0, float(frame) / Frames});
+        const double taken = Step(game);
+        sum += taken, most = std::max(most, taken);
+    }
+    std::printf("chat_frame_ms: %.3f\nchat_frame_ms_max: %.3f\n", sum / Frames, most);
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
@@ -354,4 +393,5 @@ int main()
     MeasureStarts(launch);
     MeasureMenu(launch);
     MeasureRanking(launch);
+    MeasureChat(launch);
 }

@@ -69,7 +69,7 @@ void TeamPage::Created()
     _teamTabController->OnSelectedItemChanged.Subscribe(
         Life(), [this](const TabSelected&) { OnPageSwitched().Forget(); });
     _chatPanel->CallFailed = [this] { RecheckTeam(); };
-    _chatPanel->ConnectionLost = [this] { ReloadTeam(); };
+    _chatPanel->ConnectionLost = [this] { OnConnectionLost(); };
 
     OnPress(*_btnJoinTeam, [this] { return _socialDialogs->WithName([this] { ReloadTeam(); }); });
     _btnTryAgain->AddListener([this] { _teamState = TeamState::Reload; }, Life());
@@ -124,7 +124,8 @@ void TeamPage::ReloadRequirements()
     if (_myProfile->IsGuestProfile()) _sync->OnlineGet(*_myProfile).Forget();
     OnlineStorageObject* const needed[] = {_myTeam, _exchangesInbox, _userInventory};
     for (OnlineStorageObject* object : needed)
-        if (object->State == OnlineObjectState::Failed) _sync->OnlineGet(*object).Forget();
+        if (_hasMissedNews || object->State == OnlineObjectState::Failed) _sync->OnlineGet(*object).Forget();
+    _hasMissedNews = false;
 }
 
 Task<bool> TeamPage::CheckRequirements()
@@ -248,6 +249,14 @@ void TeamPage::LeaveChat()
     _chatTeamId.clear();
     SetActiveWaitPanel(false);
     _chatPanel->LeaveTeamChat();
+}
+
+// The team is kept meanwhile: this may happen in a level, whose win still counts for it.
+void TeamPage::OnConnectionLost()
+{
+    LeaveChat();
+    _hasMissedNews = true;
+    _teamState = TeamState::Reload;
 }
 
 void TeamPage::SetActiveWaitPanel(bool active)

@@ -72,6 +72,7 @@ private:
     Task<> OnPageSwitched();
     Task<> StartTryAgainTimer(CancelToken join);
     void LeaveChat();
+    void OnConnectionLost();
     void UpdateTeamBadge();
 
     int _unlockLevel = 0;  // levels won
@@ -86,6 +87,7 @@ private:
     Latest _check, _join;
     std::string _chatTeamId;      // whose chat is joined, or being joined
     bool _hasJoinFailed = false;  // at the last try
+    bool _hasMissedNews = false;  // the socket was closed for a while
 
     TeamMembership* _membership = nullptr;
     MyTeam* _myTeam = nullptr;

@@ -86,7 +86,7 @@ Task<bool> TeamChatPanel::JoinTeamChat(CancelToken token)
 
     _chatApi->ClearHistoryCursor();
     Listen(session);
-    co_await LoadChatHistory(join.Token());
+    if (!co_await LoadChatHistory(join.Token())) co_return false;
     co_await LoadExchangeItems(join.Token());
     if (join.IsCancelled()) co_return false;
 
@@ -128,16 +128,18 @@ void TeamChatPanel::Listen(CancelToken session)
 }
 
 // One row a frame, so that joining stalls none.
-Task<> TeamChatPanel::LoadChatHistory(CancelToken join)
+Task<bool> TeamChatPanel::LoadChatHistory(CancelToken join)
 {
     constexpr int HistoryLength = 50;
     const TeamMessageList history = co_await _chatApi->LoadChatHistory(HistoryLength);
+    if (history.messages.empty() && history.existMoreMessages) co_return false;  // not even the first page has come
     for (const TeamMessage& message : history.messages)
     {
-        if (join.IsCancelled()) co_return;
+        if (join.IsCancelled()) co_return false;
         _board->AddMessage(message, true);
         co_await NextFrame();
     }
+    co_return true;
 }
 
 Task<> TeamChatPanel::LoadExchangeItems(CancelToken join)

@@ -49,7 +49,7 @@ public:
 
 private:
     void Listen(CancelToken session);
-    Task<> LoadChatHistory(CancelToken join);
+    Task<bool> LoadChatHistory(CancelToken join);  // whether it is on the board
     Task<> LoadExchangeItems(CancelToken join);
     void LoadExchangeItem(const std::string& exchangeId);
     void OnGroupChatReceived(const TeamMessage& message);
