@@ -7,6 +7,7 @@
 #include "Common/Menu/MenuMessages.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Language.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
@@ -39,7 +40,7 @@ void TeamPage::Init(TeamMembership& membership, MyTeam& myTeam, MyProfile& myPro
     UserInventory& userInventory, ExchangesInbox& exchangesInbox, IStorageSync& sync, PlayerPrefsPro& preferences,
     SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts, Topic<TeamBadgeUpdate>& teamBadgeUpdates,
     ITeamManager& teamManager, Topic<DoneTeamUpdate>& teamUpdates, Topic<DoneExchangesUpdate>& exchangesUpdates,
-    Topic<MenuOpened>& menuOpened)
+    Topic<MenuOpened>& menuOpened, Language& language)
 {
     _membership = &membership;
     _myTeam = &myTeam;
@@ -55,6 +56,7 @@ void TeamPage::Init(TeamMembership& membership, MyTeam& myTeam, MyProfile& myPro
     _teamBadgeUpdates = &teamBadgeUpdates;
 
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuOpened(); });
+    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { OnMenuOpened(); });  // makes the rows anew
     teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { SetActivePanel().Forget(); });
     exchangesUpdates.Subscribe(Life(), [this](const DoneExchangesUpdate&) { UpdateTeamBadge(); });
     teamManager.JoinRequestAccepted.Subscribe(Life(), [this](const ITeamManager::Notice&) { ReloadTeam(); });

@@ -12,6 +12,7 @@ class DynamicTexts;
 class ExchangesInbox;
 class IStorageSync;
 class ITeamManager;
+class Language;
 class MyProfile;
 class MyTeam;
 class PlayerPrefsPro;
@@ -42,7 +43,7 @@ public:
         UserInventory& userInventory, ExchangesInbox& exchangesInbox, IStorageSync& sync, PlayerPrefsPro& preferences,
         SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts, Topic<TeamBadgeUpdate>& teamBadgeUpdates,
         ITeamManager& teamManager, Topic<DoneTeamUpdate>& teamUpdates, Topic<DoneExchangesUpdate>& exchangesUpdates,
-        Topic<MenuOpened>& menuOpened);
+        Topic<MenuOpened>& menuOpened, Language& language);
     void Created() override;
     void Update() override;
     void Destroyed() override;

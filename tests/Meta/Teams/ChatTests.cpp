@@ -21,7 +21,8 @@ struct TeamChat : testing::Test
     // From a stranger, as if the channel had brought it. Answers its row, if it got one.
     ChatMessageItem* Receive(const std::string& id, const std::string& content, GroupMessageType code = {})
     {
-        Player.Get<ITeamManager>().TeamMessageSubscriber.Publish({id, code, content, "2024-05-01T12:00:00Z", "stranger", ""});
+        Player.Get<ITeamManager>().TeamMessageSubscriber.Publish(
+            {id, code, content, "2024-05-01T12:00:00Z", "stranger", ""});
         Player.Step();
         return Board.FindMessageItem(id);
     }
@@ -35,8 +36,9 @@ struct TeamChat : testing::Test
 TEST_F(TeamChat, WhatIsNoMessageGetsNoRow)
 {
     const size_t before = Board.Count();
-    for (const std::string& content : {std::string("{"), std::string("null"), std::string(R"({"d":[]})"), std::string("\xff\xfe"),
-             Record(ChatMessageType::BattleRequest, ""), Record(ChatMessageType(7), ""), Record(ChatMessageType::Gift, "forged")})
+    for (const std::string& content : {std::string("{"), std::string("null"), std::string(R"({"d":[]})"),
+             std::string("\xff\xfe"), Record(ChatMessageType::BattleRequest, ""), Record(ChatMessageType(7), ""),
+             Record(ChatMessageType::Gift, "forged")})
         EXPECT_FALSE(Receive("odd", content)) << content;
     Receive("unknown", Record(ChatMessageType::TextMessage, "edited"), GroupMessageType::ChatUpdate);
     Receive("unknown", "", GroupMessageType::ChatRemove);
@@ -108,7 +110,9 @@ TEST_F(TeamChat, JoinsThatOvertakeEachOtherOrLoseTheSocketEndWithOneHistory)
 TEST_F(TeamChat, AHistoryThatIsLostOrLateIsShownOnce)
 {
     auto& server = Player.Get<Server::InProcessServer>();
-    const auto isHistory = [](const auto& call) { return call.Name.starts_with("GET") && call.Name.ends_with("/messages"); };
+    const auto isHistory = [](const auto& call) {
+        return call.Name.starts_with("GET") && call.Name.ends_with("/messages");
+    };
     const auto history = std::ranges::find_if(server.Calls, isHistory);
     ASSERT_NE(history, server.Calls.end());
     const std::string request = history->Name;
@@ -130,9 +134,28 @@ TEST_F(TeamChat, AHistoryThatIsLostOrLateIsShownOnce)
     EXPECT_EQ(Board.Count(), rows);
 }
 
+TEST_F(TeamChat, CallsThatFailAreToldAndPayNothing)
+{
+    auto& server = Player.Get<Server::InProcessServer>();
+    for (const char* call : {"gift_send", "gift_request"})
+        server.FailNext(call, Server::InProcessServer::Failure::Fault);
+    Player.Does(R"(mark
+        press GiftRow[=0/5]/Help
+        text @ServerError
+        wallet Coin+0
+        press Lives/Request
+        press NoNet/Retry
+        wait Lives/Request)");
+
+    Player.Get<MyTeam>().Team->Id = "a team that is no more";
+    Player.Does("type InputBar/Message Hello\n press Send\n logged SendFailed\n press NoNet/Retry\n wait InputBar\n "
+                "absent MyTextRow");
+}
+
 TEST_F(TeamChat, ALongChatKeepsOnlyTheRowsInSightActive)
 {
-    for (int i = 0; i < 500; ++i) Receive(std::to_string(i), Record(ChatMessageType::TextMessage, Format("No. {0}", i)));
+    for (int i = 0; i < 500; ++i)
+        Receive(std::to_string(i), Record(ChatMessageType::TextMessage, Format("No. {0}", i)));
     Player.Does("text No. 499\n drag 50%,30% 50%,70% 1\n gone \"TextRow[No. 499]\"");
     const auto rows = Board.Owner().AllInChildren<ChatMessageItem>();
     EXPECT_GT(rows.size(), 500u);

@@ -33,7 +33,8 @@ TEST_F(TwoPlayers, SeeEachOthersStepsFromFoundingToKick)
               Named("Anna") + "wait InputBar");
 
     ben.Does("press SearchTab\n type SearchPage/Field Duet\n enter\n count TeamRow 1\n press TeamRow/View\n"
-             "press TeamInfoPage/Join\n" + Named("Ben") + "wait TeamInfoPage/Leave\n back\n wait TeamRow/Pending");
+             "press TeamInfoPage/Join\n" +
+             Named("Ben") + "wait TeamInfoPage/Leave\n back\n wait TeamRow/Pending");
     anna.Does(R"(expect TeamBadge/Count 1
         press Head/TeamInfo
         press MemberRow[Ben]
@@ -80,7 +81,8 @@ TEST_F(TwoPlayers, SeeEachOthersStepsFromFoundingToKick)
         expect InventoryPage/GiftRow Anna)");
 
     // The team is deleted while its page is open.
-    ben.Does("back\n press Tab_Team\n type SearchPage/Field Duet\n enter\n count TeamRow 1\n press TeamRow/View\n wait TeamInfoPage");
+    ben.Does("back\n press Tab_Team\n type SearchPage/Field Duet\n enter\n count TeamRow 1\n press TeamRow/View\n wait "
+             "TeamInfoPage");
     anna.Does("press Head/TeamInfo\n press TeamInfoPage/Leave\n press LeaveTeamDialog/Yes\n gone TeamInfoPage");
     ben.Does("press TeamInfoPage/Join\n text @FaultNoSuchTeam");
 }

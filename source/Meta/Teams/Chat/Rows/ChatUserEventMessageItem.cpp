@@ -31,7 +31,6 @@ void ChatUserEventMessageItem::SetItemData(MessageData data)
         Log::Warning("An event of the chat cannot be read");
     }
     ShowEvent();
-    _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowEvent(); });
 }
 
 void ChatUserEventMessageItem::ShowEvent()
