@@ -1,5 +1,6 @@
 #include "App/GameWorld.h"
 #include "App/RemoteServer.h"
+#include "Common/Level/LevelsData.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Interface/InputField.h"
@@ -23,6 +24,7 @@
 #include "Meta/Friends/Adding/DeepLinkController.h"
 #include "Meta/Friends/FriendManager.h"
 #include "Meta/Friends/FriendsLeaderboard.h"
+#include "Meta/Home/PlayRoad.h"
 #include "Meta/Widgets/PlayerRow.h"
 #include <set>
 
@@ -260,5 +262,22 @@ TEST_F(Devices, OnlyANewerVersionIsOfferedAndAMandatoryOneCannotBeClosed)
         OpenMenu();
         ASSERT_EQ(StepUntil([&] { return Find<UpdateDialog>(); }, 2), newest.IsOffered);
         if (newest.IsOffered) EXPECT_EQ(Find<UpdateDialog>()->Options().CloseButton->IsActive(), !newest.IsMandatory);
+    }
+}
+
+TEST_F(Devices, PastTheLastLevelThePlayButtonTellsWhetherAnUpdateHasMore)
+{
+    for (const bool serverHasMore : {false, true})
+    {
+        Use(serverHasMore ? "phone" : "tablet");
+        const int last = Get<LevelsData>().LevelCount();
+        Get<IBankApi>().Source(BankItemsDTO({{"TutorialLevel", 5}, {"Level", last}})).Forget();
+        OpenMenu();
+        Get<PlayerPrefsPro>().SetInt("Champ_UnlockLevel", last + 10);
+        Get<PlayerPrefsPro>().SetInt("Champ_MaxLevel", serverHasMore ? last + 10 : last);
+        for (Button* button : Find<PlayRoad>()->Owner().AllInChildren<Button>())
+            if (button->Owner().Name == "Play") button->Click();
+        EXPECT_EQ(Find<UpdateDialog>() != nullptr, serverHasMore);
+        EXPECT_EQ(Find<WaitForUpdateDialog>() != nullptr, !serverHasMore);
     }
 }

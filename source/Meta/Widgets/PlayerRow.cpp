@@ -15,6 +15,14 @@ void PlayerRow::Init(MyProfile& myProfile, TeamLogoSprites& teamLogos, DynamicTe
     _texts = &texts;
 }
 
+void PlayerRow::Created()
+{
+    if (!_txtTeamName) return;
+    _txtTeamName->OnLanguageChanged.Subscribe(Life(), [this](const LanguageChanged&) {
+        if (!_hasTeam) _txtTeamName->SetText(_texts->GetText("NoTeamTitle", ""));
+    });
+}
+
 void PlayerRow::SetPlayer(const UserHeader& player, int rank, bool mayHaveMedal)
 {
     _userId = player.Id;
@@ -35,7 +43,8 @@ bool PlayerRow::IsMine() const { return _myProfile->Profile() && _myProfile->Pro
 void PlayerRow::ShowTeam(const UserHeader& player)
 {
     const Json name = player.Metadata.Or("TeamName", Json()), logo = player.Metadata.Or("TeamAvatar", Json());
-    if (_txtTeamName) _txtTeamName->SetText(name.IsText() ? name.AsText() : _texts->GetText("NoTeamTitle", ""));
+    _hasTeam = name.IsText();
+    if (_txtTeamName) _txtTeamName->SetText(_hasTeam ? name.AsText() : _texts->GetText("NoTeamTitle", ""));
     if (_imgTeamLogo) _imgTeamLogo->Show(logo.IsText() ? (*_teamLogos)[logo.AsText()] : _teamLogos->GetNoTeamLogo());
 }
 

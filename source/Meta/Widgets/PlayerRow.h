@@ -25,6 +25,7 @@ public:
     bool IsMine() const;
 
     void Init(MyProfile& myProfile, TeamLogoSprites& teamLogos, DynamicTexts& texts);
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -36,6 +37,7 @@ private:
     Ref<Scrivo> _txtTeamName, _txtScore;
     Ref<EmblemView> _imgTeamLogo;
     std::string _userId;
+    bool _hasTeam = false;
     MyProfile* _myProfile = nullptr;
     TeamLogoSprites* _teamLogos = nullptr;
     DynamicTexts* _texts = nullptr;
