@@ -1,0 +1,68 @@
+#pragma once
+#include "Engine/Draw/Picture.h"
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "MiniGames/Flappy/FlappyConfig.h"
+
+class FlappyCourse;
+class FlappyEvents;
+class FlappyPlayer;
+class FlappyUI;
+class Motions;
+class Random;
+struct IRemoteTexts;
+
+// What a booster pays, and how it looks.
+struct MiniGameReward
+{
+    PictureRef Icon;
+    int PoolTag = 0;
+    std::string BankId;
+    void Fields(FieldList& f);
+};
+
+// An endless flight between columns, faster and faster. Each metre, obstacle and coin is a point.
+class FlappyManager : public MiniGameBehaviour
+{
+public:
+    void StartPlaying();  // the first run; later it ends a pause
+    void BtnPauseClicked();
+    void BtnResumeClicked();
+    void OnPoint();
+    void OnEggCollected();
+    Task<> OnLost();
+    void Retry() override;
+
+    bool IsAlive() const { return _alive; }
+    int Metres() const { return _meterPassed; }
+    float TimeScale() const { return _timeScale; }  // the speed factor
+    const FlappyConfig& Config() const { return _config; }
+
+    void Init(Motions& motions, Random& random, IRemoteTexts& configs);
+    void Started() override;
+    void Destroyed() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> TryGetConfig();
+    void StartRun();
+    void SetTimeScale(float factor);
+    void CountMetre();
+    void SetPaused(bool paused);
+
+    Ref<FlappyEvents> _events;
+    Ref<FlappyPlayer> _player;
+    Ref<FlappyCourse> _course;
+    Ref<FlappyUI> _ui;
+    Ref<Button> _tutorial, _pauseOverlay, _btnPause;
+    std::vector<MiniGameReward> _rewards;
+
+    Motions* _motions = nullptr;
+    Random* _random = nullptr;
+    IRemoteTexts* _configs = nullptr;
+    FlappyConfig _config;
+    MiniGameReward _selectedReward;
+    CancelSource _run;  // ends the speed-up and the counting of metres
+    float _timeScale = 1;
+    int _meterPassed = 0;
+    bool _alive = false, _alreadyPlayed = false, _paused = false;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+
+class Button;
+
+// Tries out a throw: at a button, one object jumps as the template says.
+class FruitKnifeManager : public Component
+{
+public:
+    void MoveIt();  // ignored until the last throw has landed
+
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Button> _btnThrow;
+    Ref<SceneObject> _thrown;
+    Vector3 _end;
+    float _power = 1;  // the height of a jump
+    double _seconds = 1;
+    int _numJumps = 1;
+    bool _snap = false;  // to whole units
+
+    Motion _throw;
+};
