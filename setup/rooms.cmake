@@ -62,6 +62,8 @@ room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
 room(MiniGames/Arcade USES Common/Analytics Common/Tutorial Engine/Physics TESTED_WITH App)
+room(MiniGames/Flappy USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/FruitKnife USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/PatternRepeater USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/SelectThree USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/WitchYouSaw USES MiniGames/Arcade TESTED_WITH App)
@@ -100,6 +102,8 @@ room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/T
     Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade TESTED_WITH App)
 
 room(App USES Meta/Home Gameplay/Simulation Server
+    MiniGames/Flappy
+    MiniGames/FruitKnife
     MiniGames/PatternRepeater
     MiniGames/SelectThree
     MiniGames/WitchYouSaw

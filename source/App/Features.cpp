@@ -26,6 +26,8 @@
 #include "Meta/Tutorial/MenuTutorials.h"
 #include "Meta/Widgets/Widgets.h"
 #include "MiniGames/Arcade/Arcade.h"
+#include "MiniGames/Flappy/Flappy.h"
+#include "MiniGames/FruitKnife/FruitKnife.h"
 #include "MiniGames/PatternRepeater/PatternRepeater.h"
 #include "MiniGames/SelectThree/SelectThreeFeature.h"
 #include "MiniGames/TargetSelector/TargetSelector.h"
@@ -44,6 +46,8 @@ std::span<const Feature> Features()
         GameplayFeature,
         MergeBoardFeature,
         ArcadeFeature,
+        FlappyFeature,
+        FruitKnifeFeature,
         PatternRepeaterFeature,
         SelectThreeFeature,
         WitchYouSawFeature,

@@ -17,6 +17,7 @@ std::span<const TourStep> ExpectSteps();
 std::span<const TourStep> LevelSteps();
 std::span<const TourStep> NetworkSteps();
 std::span<const TourStep> HomeSteps();
+std::span<const TourStep> FlightSteps();
 std::span<const TourStep> ProgramSteps();
 
 const TourStep& FindTourStep(Words line);  // throws for an unknown name and for too few or too many words

@@ -15,7 +15,11 @@
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "MiniGames/Arcade/Movers/BackGroundMoover.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
+#include "MiniGames/Arcade/Movers/FlappyEvents.h"
+#include "MiniGames/Arcade/Movers/InfiniteBackground.h"
+#include "MiniGames/Arcade/Movers/SpriteMover.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
 
 static void AddArcadeComponents(ComponentTypes& types)
@@ -28,6 +32,10 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<ObjectPooler>();
     types.Add<Body>();
     types.Add<CameraStaticMover>();
+    types.Add<FlappyEvents>();
+    types.Add<InfiniteBackground>();
+    types.Add<BackGroundMoover>();
+    types.Add<SpriteMover>();
     types.Add<MiniGameReplayDialog>();
     types.Add<MiniGameTryAgainDialog>();
     types.Add<PlayMiniGameMenuDialog>();

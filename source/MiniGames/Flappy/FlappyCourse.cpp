@@ -1,5 +1,6 @@
 #include "MiniGames/Flappy/FlappyCourse.h"
 #include "Engine/Data/Random.h"
+#include "Engine/Draw/Screen.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
 #include "MiniGames/Flappy/FlappyManager.h"
 #include "MiniGames/Flappy/FlappyMover.h"
@@ -7,6 +8,15 @@
 
 // Coins share the tag of the highest gap: there the bird meets a coin in place of columns, and can draw breath.
 constexpr int CoinPoolTag = FlappyCourse::HighestGap;
+
+void FlappyCourse::Init(Random& random, Screen& screen)
+{
+    _random = &random;
+    _screen = &screen;
+}
+
+// The pictures of columns, coins and boosters are made now, so that none of them holds up a frame of the flight.
+void FlappyCourse::Started() { _screen->Expect(_pool->Owner(), _screen->Main()->View()); }
 
 void FlappyCourse::Fields(FieldList& f)
 {

@@ -6,18 +6,20 @@ class FlappyMover;
 class FlappyUI;
 class ObjectPooler;
 class Random;
+class Screen;
 
 // Lays out what lies ahead of the bird: a chain of obstacles, each calling the next, coins in their gaps, and one
 // booster a run. All of it appears at x = 0, right of what the camera sees.
 class FlappyCourse : public Component
 {
 public:
-    static constexpr int HighestGap = 9;                 // the pool tags from 0 to this are the heights of the gap
+    static constexpr int HighestGap = 9;  // the pool tags from 0 to this are the heights of the gap
     static int NextGap(int lastGap, Random& random);
 
     void Begin(int boosterTag);
 
-    void Init(Random& random) { _random = &random; }
+    void Init(Random& random, Screen& screen);
+    void Started() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -32,5 +34,6 @@ private:
     float _xPlayer = -8, _xOut = -12;  // the bird's column; where things have left the screen
 
     Random* _random = nullptr;
+    Screen* _screen = nullptr;
     int _boosterTag = 0, _lastObstacle = 0, _obstacleCount = 0;
 };

@@ -39,7 +39,7 @@ void FlappyManager::Started()
     TryGetConfig().Forget();
 }
 
-// The player may leave in full flight.
+// The player may leave in full flight, and the menu shall not inherit its speed.
 void FlappyManager::Destroyed() { _motions->TimeScale = 1; }
 
 Task<> FlappyManager::TryGetConfig()
@@ -78,7 +78,7 @@ void FlappyManager::Retry()
 void FlappyManager::StartRun()
 {
     _run.Cancel();
-    _run = CancelSource(Life());
+    _run.Renew();
     _alive = true;
     StartReport();
     _ui->ShowPauseButton(true);

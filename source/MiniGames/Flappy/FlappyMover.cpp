@@ -14,7 +14,7 @@ void FlappyMover::Fields(FieldList& f) { f("Type", Type)("CoinPos", CoinPos)("_p
 void FlappyMover::Spawn(Vector3 position, float timeScale, float xOut, const FlappyUI& counters)
 {
     _counters = counters;
-    _inPlay = CancelSource(Life());
+    _inPlay.Renew();
     FlappyEvents& events = FlappyEvents::Above(*this);
     events.OnSpeedUp.Subscribe(_inPlay.Token(), [this](float factor) { _tweenHandler.UpdateTimeScale(factor); });
     events.OnLostAction.Subscribe(_inPlay.Token(), [this](auto) { _tweenHandler.UpdateTimeScale(0); });
@@ -22,7 +22,7 @@ void FlappyMover::Spawn(Vector3 position, float timeScale, float xOut, const Fla
 
     Owner().SetPosition(position);
     Owner().SetActive(true);
-    Owner().Get<Body>().Simulated = true;
+    if (auto* body = Owner().Find<Body>()) body->Simulated = true;
     _tweenHandler.MoveSpeedBase(Owner(), -1, 1, timeScale, _ease);
     AddActionOnPosition({xOut, 0}, [this] { BackToPool(); });
 }
@@ -37,9 +37,9 @@ void FlappyMover::Collect()
     Owner().Get<Body>().Simulated = false;  // on its way it may pass the bird again
     _tweenHandler.Dispose();
     const Vector3 counter = Type == FlappyObjectType::Coin ? _counters->GetCoinPos() : _counters->GetBoosterPos();
-    Move(Owner(), counter, _counters->CollectAnimationTime, {.Curve = InQuad})
-        .KillWith(_inPlay.Token())
-        .OnEnd([this] { BackToPool(); });
+    Move(Owner(), counter, _counters->CollectAnimationTime, {.Curve = InQuad}).KillWith(_inPlay.Token()).OnEnd([this] {
+        BackToPool();
+    });
 }
 
 void FlappyMover::BackToPool()

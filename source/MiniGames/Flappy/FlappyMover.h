@@ -20,6 +20,7 @@ public:
     void Collect() override;
     void BackToPool();  // does nothing when it is there
 
+    void Destroyed() override { _inPlay.Cancel(); }
     void Fields(FieldList& f) override;
 
 private:

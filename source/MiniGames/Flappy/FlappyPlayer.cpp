@@ -13,7 +13,7 @@ constexpr std::string_view ObstacleTag = "Enemy", CoinTag = "Coin", BoosterTag =
 
 void FlappyPlayer::Fields(FieldList& f)
 {
-    f("JumpPower", JumpPower)("_flappyManager", _flappyManager)("_rigidbody", _rigidbody);
+    f("JumpPower", JumpPower)("_rigidbody", _rigidbody);
     f("_skeletonAnimation", _skeletonAnimation)("idleAnimation", _idleAnimation)("flapAnimation", _flapAnimation);
     f("deadAnimation", _deadAnimation)("_coinAudioPlayer", _coinAudioPlayer);
     f("_boosterAudioPlayer", _boosterAudioPlayer)("_flyAudioPlayer", _flyAudioPlayer);
@@ -23,6 +23,7 @@ void FlappyPlayer::Fields(FieldList& f)
 
 void FlappyPlayer::Created()
 {
+    _flappyManager = Owner().FindInParents<FlappyManager>();
     _startPos = Owner().Position();
     _rigidbody->Simulated = false;
     _rigidbody->Entered.Subscribe(Life(), [this](const Contact& contact) { Touch(contact); });

@@ -30,7 +30,6 @@ private:
     void Touch(const Contact& contact);
     void Crash();
 
-    Ref<FlappyManager> _flappyManager;
     Ref<Body> _rigidbody;
     Ref<Skeleton> _skeletonAnimation;
     std::string _idleAnimation, _flapAnimation, _deadAnimation;
@@ -39,6 +38,7 @@ private:
     Vector3 _effectOffset;
     Ref<Particles> _sparks, _feathers;
 
+    Ref<FlappyManager> _flappyManager;
     Vector3 _startPos;
     Motion _turn, _effectDrift;
     bool _lost = true, _paused = false;

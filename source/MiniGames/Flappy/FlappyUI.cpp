@@ -50,6 +50,6 @@ void FlappyUI::CountBoosters(int from, int to)
 void FlappyUI::ShowPauseButton(bool shown)
 {
     _slide.Kill();
-    _slide = Slide(_settingButton->Owner(), {shown ? _settingButtonPos.X : ParkedX, _settingButtonPos.Y}, 0.5,
-        {.Unscaled = true});
+    _slide = Slide(
+        _settingButton->Owner(), {shown ? _settingButtonPos.X : ParkedX, _settingButtonPos.Y}, 0.5, {.Unscaled = true});
 }

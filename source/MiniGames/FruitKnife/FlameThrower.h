@@ -24,7 +24,7 @@ private:
     void SetPlaying(bool playing);
 
     Ref<Skeleton> _skeleton;
-    float _extendsTo = 1, _retractsFrom = 1;             // moments of its clip
+    float _extendsTo = 1, _retractsFrom = 1;  // moments of its clip
     double _extendSeconds = 0.3, _retractSeconds = 0.4;
     std::vector<Ref<HitArea>> _colliders;
     std::shared_ptr<const AudioPlayer> _sound;

@@ -16,5 +16,5 @@ void FruitKnifeManager::Created()
 void FruitKnifeManager::MoveIt()
 {
     if (!_throw.IsRunning())
-        _throw = Jump(*_thrown, _end, _power, _numJumps, _seconds, {.Curve = Linear, .Whole = _snap});
+        _throw = LocalJump(*_thrown, _end, _power, _numJumps, _seconds, {.Curve = Linear, .Whole = _snap});
 }

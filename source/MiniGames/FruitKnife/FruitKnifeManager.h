@@ -16,7 +16,7 @@ public:
 private:
     Ref<Button> _btnThrow;
     Ref<SceneObject> _thrown;
-    Vector3 _end;
+    Vector3 _end;      // inside its parent
     float _power = 1;  // the height of a jump
     double _seconds = 1;
     int _numJumps = 1;

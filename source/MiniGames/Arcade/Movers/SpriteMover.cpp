@@ -7,7 +7,7 @@ void SpriteMover::Started()
 {
     FlappyEvents::Above(*this).OnStartAction.Subscribe(Life(), [this](auto) {
         const auto scroll = [this, &sprite = Owner().Get<Sprite>()](float share) { sprite.Scroll = Direction * share; };
-        Animate(*this, 0, 1, Direction.Length() / Speed, scroll,
-            {.Curve = Linear, .Loops = -1, .Loop = LoopKind::Onwards});
+        Animate(
+            *this, 0, 1, Direction.Length() / Speed, scroll, {.Curve = Linear, .Loops = -1, .Loop = LoopKind::Onwards});
     });
 }
