@@ -33,8 +33,6 @@ void RequestGiftController::Created()
 {
     for (Button* look : {&*_requestGiftButton, &*_btnRequestGiftDeactive})
         OnPress(*look, [this] { return OnRequestGiftClicked(); });
-    _giftTimer->Owner().Get<Scrivo>().OnLanguageChanged.Subscribe(
-        Life(), [this](const LanguageChanged&) { SetGiftTimer(); });
 }
 
 Task<> RequestGiftController::OnRequestGiftClicked()
