@@ -30,9 +30,11 @@
 
 namespace
 {
-// The processor's time: what else runs on the machine does not count.
+// The processor's time for this thread: what else runs on the machine does not count, but neither do waits for the
+// picture loader. With --wall, on a quiet machine, the time on the clock.
 struct Stopwatch
 {
+    static inline clockid_t Source = CLOCK_THREAD_CPUTIME_ID;
     using duration = std::chrono::nanoseconds;
     using rep = duration::rep;
     using period = duration::period;
@@ -40,7 +42,7 @@ struct Stopwatch
     static time_point now()
     {
         timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        clock_gettime(Source, &time);
         return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
     }
 };
@@ -343,8 +345,9 @@ void MeasureChat(Launch launch)
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
-int main()
+int main(int count, char** words)
 {
+    if (count > 1 && std::string_view(words[1]) == "--wall") Stopwatch::Source = CLOCK_MONOTONIC;
     Log::Off();
     constexpr double FrameTime = 1.0 / 60;
     constexpr int Frames = 1200;

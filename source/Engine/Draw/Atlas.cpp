@@ -50,6 +50,22 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
     return Place(sheet, *Room(sheet, width, height), bitmap);
 }
 
+Bitmap Atlas::Framed(const Bitmap& bitmap)
+{
+    Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
+    for (int y = 0; y < bitmap.Height; ++y) std::copy_n(bitmap.Row(y), bitmap.Width, framed.Row(y + 1) + 1);
+    return framed;
+}
+
+PatchRef Atlas::Adopt(Bitmap framed) const
+{
+    auto page = std::make_shared<Page>(0, 0);
+    page->Changed = {0, 0, framed.Width, framed.Height};
+    const PixelArea place{1, 1, framed.Width - 2, framed.Height - 2};
+    page->Pixels = std::move(framed);
+    return std::make_shared<Patch>(std::move(page), place, _frame);
+}
+
 const PageRef& Atlas::AnyPage() { return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page; }
 
 // The highest place along the skyline that is wide enough.

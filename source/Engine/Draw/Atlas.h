@@ -21,6 +21,12 @@ public:
 
     Atlas();
     PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
+
+    // A large bitmap is not copied into a page but becomes one. Any thread may frame it with its clear pixel.
+    static bool IsLarge(int width, int height) { return width * height > 128 * 1024; }
+    static Bitmap Framed(const Bitmap& bitmap);
+    PatchRef Adopt(Bitmap framed) const;
+
     const PageRef& AnyPage();
     void NextFrame();
     uint64_t Frame() const { return _frame; }
@@ -28,6 +34,8 @@ public:
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
     bool IsExact = false;                         // every size is made at once: for single pictures
+    bool Postpones = false;                       // what is not made yet is ordered from the loader and left out
+    bool HasPostponed = false;                    // and that has happened
     const std::shared_ptr<PictureLoader> Loader;  // makes what is to be packed soon
 
 private:

@@ -110,6 +110,7 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
 
     auto draw = [&](PictureLook look, uint32_t colour) {
         Picture::Packed packed = picture.Pack(scale, look);
+        if (!packed.Pixels) return;
         _pieces.clear();
         if (style.Mode == DrawMode::Tiled) Tile(packed, picture, at, style);
         else Cut(packed, picture, at, style);

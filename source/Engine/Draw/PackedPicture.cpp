@@ -33,6 +33,12 @@ Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
             level = near;
         }
     }
+    if (!level->IsAvailable() && _atlas->Postpones)
+    {
+        Begin(*level, true);
+        _atlas->HasPostponed = true;
+        return {};
+    }
     if (!level->IsPacked()) Make(*level);
     level->Pixels->Used = frame;
     return {level->Pixels, level->Scale, level->Outset};
@@ -63,16 +69,18 @@ PackedPicture::Cut PackedPicture::CutOf(Level& level) const
         std::max(1, int(Size.Y * level.Scale + 0.5f)), level.Outset, _shadow};
 }
 
-void PackedPicture::Begin(Level& level) const
+void PackedPicture::Begin(Level& level, bool isUrgent) const
 {
     if (level.Pending) return;
-    level.Pending = _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); });
+    level.Pending = _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
 }
 
 void PackedPicture::Make(Level& level) const
 {
     auto pending = std::exchange(level.Pending, nullptr);
-    level.Pixels = pending ? _atlas->Add(pending->Get()) : _atlas->Add(CutOf(level).Make(Drawing()));
+    const Cut cut = CutOf(level);
+    Bitmap bitmap = pending ? std::move(pending->Get()) : cut.Make(Drawing());
+    level.Pixels = cut.IsLarge() ? _atlas->Adopt(std::move(bitmap)) : _atlas->Add(bitmap);
     level.Frames = 0;
 }
 
@@ -81,7 +89,8 @@ Bitmap PackedPicture::Cut::Make(const Source& drawing) const
     Bitmap bitmap = drawing(Width, Height);
     if (Look == PictureLook::Grey) bitmap = bitmap.Grey();
     if (Look == PictureLook::White || Look == PictureLook::Hole) bitmap = bitmap.Silhouette();
-    return Outset > 0 ? Surrounded(bitmap) : std::move(bitmap);
+    if (Outset > 0) bitmap = Surrounded(bitmap);
+    return IsLarge() ? Atlas::Framed(bitmap) : std::move(bitmap);
 }
 
 Bitmap PackedPicture::Cut::Surrounded(const Bitmap& bitmap) const

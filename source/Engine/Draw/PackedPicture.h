@@ -31,7 +31,8 @@ private:
         float Scale;
         int Width, Height, Outset;
         Shadow Under;
-        Bitmap Make(const Source& drawing) const;
+        bool IsLarge() const { return Atlas::IsLarge(Width, Height); }
+        Bitmap Make(const Source& drawing) const;  // framed when it is large
         Bitmap Surrounded(const Bitmap& bitmap) const;
     };
     struct Level
@@ -50,7 +51,7 @@ private:
     Level& At(float pixelsPerUnit, PictureLook look) const;
     Level* Nearest(const Level& wanted) const;
     Cut CutOf(Level& level) const;
-    void Begin(Level& level) const;
+    void Begin(Level& level, bool isUrgent = false) const;
     void Make(Level& level) const;
 
     std::shared_ptr<Atlas> _atlas;

@@ -1,7 +1,8 @@
 #include "Engine/Draw/PictureLoader.h"
 #include <SDL_image.h>
+#include <algorithm>
 
-const Bitmap& PendingBitmap::Get()
+Bitmap& PendingBitmap::Get()
 {
     std::lock_guard lock(_making);
     if (!_isReady) _pixels = _make();
@@ -9,23 +10,25 @@ const Bitmap& PendingBitmap::Get()
     return _pixels;
 }
 
-std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make)
+std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make, bool isUrgent)
 {
     auto order = std::make_shared<PendingBitmap>(std::move(make));
-    bool rests = false;
     {
         std::lock_guard lock(_guard);
-        rests = _orders.empty();
-        _orders.push_back(order);
+        _orders.insert(isUrgent ? _orders.begin() : _orders.end(), order);
         ++_left;
     }
-    if (!_worker.joinable())
-    {
-        IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);  // else both threads would
-        _worker = std::jthread([this](const std::stop_token& end) { Work(end); });
-    }
-    if (rests) _ordered.notify_one();
+    if (_workers.empty()) StartWorkers();
+    _ordered.notify_one();
     return order;
+}
+
+// One core is left to the frames.
+void PictureLoader::StartWorkers()
+{
+    IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);  // else every thread would
+    const int count = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
+    for (int i = 0; i < count; ++i) _workers.emplace_back([this](const std::stop_token& end) { Work(end); });
 }
 
 void PictureLoader::Work(const std::stop_token& end)

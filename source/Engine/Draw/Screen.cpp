@@ -167,7 +167,7 @@ void Screen::Draw()
     _painter->Show();
 }
 
-void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& background)
+void Screen::ListItems(Vector2 size)
 {
     _list.Clear();
     for (const Item& item : _items)
@@ -176,6 +176,17 @@ void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& backgr
         _brush.Begin(item.Place, *item.Of, item.Opacity, item.Clip.Common({{}, size}));
         Guarded([&] { item.Of->Draw(_brush); }, *item.Of);
     }
+}
+
+// The first listing orders all missing pictures, so that the loader makes them side by side while the second waits.
+void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& background)
+{
+    Atlas& atlas = _pictures.Packing();
+    atlas.Postpones = !atlas.IsExact;
+    ListItems(size);
+    atlas.Postpones = false;
+    if (std::exchange(atlas.HasPostponed, false) && WaitsForPictures) ListItems(size);
+
     _painter->Begin(target, background);
     _drawCalls += _list.DrawTo(*_painter, size.Y);
 }

@@ -22,6 +22,7 @@ public:
     void DrawWith(Painter* painter) { _painter = painter; }  // none: nothing is drawn, and all else goes on
     bool IsDrawn() const { return _painter; }
     bool DrawsFrames = true;  // off: only when Draw is called
+    bool WaitsForPictures = true;  // off: a frame leaves out what is not made yet, as it may behind a splash
     void Draw();
     // Makes the pictures of what will soon be shown, beside the frames. The view turns its world places into pixels.
     void Expect(const SceneObject& object, const Placement& view);
@@ -67,6 +68,7 @@ private:
     void AddSeen(Renderer& renderer, const DrawState& state);
     uint64_t LayerOf(const std::string& name);
     void Look(const Camera* through, bool intoPicture);  // none: what lies on the screen itself
+    void ListItems(Vector2 size);
     void DrawItems(const PageRef& target, Vector2 size, const Colour& background);
     void DrawWaves(const PageRef& from);
 

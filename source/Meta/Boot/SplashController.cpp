@@ -1,9 +1,22 @@
 #include "Meta/Boot/SplashController.h"
 
+#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
+
+// The pictures of the first scene are made while the splash hides it.
+void SplashController::Init(Screen& screen)
+{
+    _screen = screen;
+    screen.WaitsForPictures = false;
+}
+
+void SplashController::Destroyed()
+{
+    if (_screen) _screen->WaitsForPictures = true;
+}
 
 void SplashController::ShowProgress(float share)
 {
@@ -13,6 +26,7 @@ void SplashController::ShowProgress(float share)
 
 Task<> SplashController::PlayExitAnim()
 {
+    _screen->WaitsForPictures = true;
     _group->BlocksPointer = false;
     FillTo(1, _exitTime / 2);
     Fade(*_group, 0, _exitTime, {.Curve = InQuad, .Unscaled = true});

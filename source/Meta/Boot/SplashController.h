@@ -4,6 +4,7 @@
 #include "Engine/Motion/Motions.h"
 
 class Group;
+class Screen;
 
 // The picture that covers the start of the game, with its bar.
 class SplashController : public Component
@@ -13,7 +14,9 @@ public:
     Task<> PlayExitAnim();           // fills the bar and fades; what lies below takes touches at once
     void Dispose() { Owner().Destroy(); }
 
+    void Init(Screen& screen);
     void Started() override { ShowEnterAnim(); }
+    void Destroyed() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -23,6 +26,7 @@ private:
     Ref<Slider> _slider;
     Ref<Group> _group;
     float _enterTime = 0.3f, _exitTime = 0.2f;  // seconds
+    Ref<Screen> _screen;
     float _target = 0;
     Motion _filling;
 };
