@@ -6,6 +6,7 @@
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
+#include "Engine/Interface/HitArea.h"
 #include "Framework/Player/FullDisk.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
@@ -339,7 +340,8 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
     auto look = [&](const char* at) {
         for (const Button* button : Get<SceneTree>().Root().AllInChildren<Button>())
         {
-            const Vector2 size = button->Owner().Get<::Rectangle>().Size();
+            const auto* area = button->Owner().Find<HitArea>();
+            const Vector2 size = area ? area->Size : button->Owner().Get<::Rectangle>().Size();
             if (button->IsActive()) EXPECT_GE(std::min(size.X, size.Y), 132) << at << ": " << button->Owner().Name;
         }
     };

@@ -72,7 +72,8 @@ PackedPicture::Cut PackedPicture::CutOf(Level& level) const
 void PackedPicture::Begin(Level& level, bool isUrgent) const
 {
     if (level.Pending) return;
-    level.Pending = _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
+    level.Pending =
+        _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
 }
 
 void PackedPicture::Make(Level& level) const

@@ -34,8 +34,8 @@ public:
     struct Packed
     {
         PatchRef Pixels;  // none while the atlas postpones it
-        float Scale;  // texels for one unit of the picture
-        int Outset;   // texels around the picture, for its shadow
+        float Scale;      // texels for one unit of the picture
+        int Outset;       // texels around the picture, for its shadow
     };
     virtual Packed Pack(float pixelsPerUnit, PictureLook look) const = 0;
     virtual void Expect(float, PictureLook) const {}  // will soon be packed so: begins to make it beside the frames

@@ -21,7 +21,7 @@ public:
     void SetPixelsPerCentimetre(float density) { _density = density; }
     void DrawWith(Painter* painter) { _painter = painter; }  // none: nothing is drawn, and all else goes on
     bool IsDrawn() const { return _painter; }
-    bool DrawsFrames = true;  // off: only when Draw is called
+    bool DrawsFrames = true;       // off: only when Draw is called
     bool WaitsForPictures = true;  // off: a frame leaves out what is not made yet, as it may behind a splash
     void Draw();
     // Makes the pictures of what will soon be shown, beside the frames. The view turns its world places into pixels.
