@@ -6,6 +6,8 @@
 #include "Engine/Web/Device.h"
 #include "Engine/Web/Web.h"
 #include "Engine/Web/WebAddress.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Cache/ObjectCache.h"
 #include "Framework/Network/NetworkInstaller.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Server/Hosting/BackgroundServer.h"
@@ -51,12 +53,22 @@ static void SetPreferencesOf(const Server::SampleAccount& account, Scope& projec
         else preferences.SetString(key, value.AsText() == "now" ? now : value.AsText());
 }
 
+// A new database would know nothing of this player, and its empty wallet would take the place of the device's.
+static void RefuseLostDatabase(Scope& project, const Path& file)
+{
+    const ObjectCache cache(project.Get<Files>(), project.Get<PlayerPrefsPro>(), project.Get<DevelopmentBuild>());
+    if (!cache.HasKeys(ShortTypeName(typeid(UserWallet))) || (exists(file) && !is_empty(file))) return;
+    throw std::runtime_error(Format(
+        "The database {0} is missing or empty: put it back, or delete its folder to begin anew.", file.string()));
+}
+
 static IWebTransport& AddOwnServer(Scope& project, const Launch& launch)
 {
     auto& assets = project.Get<Assets>();
     auto& clock = project.Get<Clock>();
     auto settings = Server::ServerSettings::Read(assets);
     settings.File = launch.Data / "server.db";
+    RefuseLostDatabase(project, settings.File);
     settings.SyncsToDisk = !launch.Headless;
     settings.AcceptsStandInTokens = true;
     if (!launch.Account.empty())

@@ -2,6 +2,7 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Log.h"
 #include "Framework/Bank/RuleViolation.h"
+#include "Framework/Storage/Period.h"
 #include "Server/Endpoints.h"
 #include "Server/Player/Accounts.h"
 #include "Server/Samples/ComputerPlayers.h"
@@ -12,7 +13,7 @@ namespace Server
 {
 namespace
 {
-constexpr int64_t SecondsBetweenAdvances = 2, MostAnswersKept = 256;
+constexpr int64_t SecondsBetweenAdvances = 2, MostAnswersKept = 256, LongestWaitInQueue = 365 * Day;
 constexpr size_t LongestRequestId = 128;
 
 // The codes that go with the statuses in the body of an error.
@@ -96,6 +97,15 @@ void Admit(Call& call, const Endpoint& endpoint, const WebRequest& request)
     if (endpoint.Needs == Endpoint::WithTableToken &&
         !SameSecret(request.HeaderOf("xc-token"), call.Settings.TableToken))
         throw Unauthorized("the table token is wrong");
+}
+
+// A device's clock may be wrong either way, and its request must count all the same.
+int64_t SecondsInQueue(const WebRequest& request, int64_t now)
+{
+    const std::string header = request.HeaderOf(Protocol::RequestTimeHeader);
+    const std::optional<int64_t> madeAt = header.empty() ? now : ParseNumber(header);
+    if (!madeAt) throw Refusal::BadInput("the time of the request is no number");
+    return now - std::clamp(*madeAt, now - LongestWaitInQueue, now);
 }
 
 void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answer)
@@ -206,7 +216,10 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
     Admit(call, *endpoint, request);
     std::string requestId = request.HeaderOf(Protocol::RequestIdHeader);
     if (call.Player && !requestId.empty())
+    {
+        call.Waited = SecondsInQueue(request, now);
         return ServeOnce(call, requestId, [&] { return endpoint->Serve(call, *address); });
+    }
 
     std::string body;
     InTransaction([&] { body = endpoint->Serve(call, *address); });

@@ -11,6 +11,7 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Server/GameServer.h"
 #include "Server/Hosting/InProcessServer.h"
+#include <fstream>
 #include <thread>
 
 struct OfflinePlayTests : GameWorld
@@ -43,7 +44,7 @@ struct OfflinePlayTests : GameWorld
         {
             const Json stored = Json::Parse(Get<PlayerPrefsPro>().GetString(queue));
             for (const auto& request : FromJson<std::vector<PendingOfflineRequest>>(stored))
-                Queued[request.Index] = request.Id;
+                Queued[request.Index] = request.Stamp.Id;
         }
         Step();
     }
@@ -114,4 +115,20 @@ TEST_F(OfflinePlayTests, ARequestWhoseAnswerWasLostCountsOnce)
     const std::string left = Owned();
     Start();
     EXPECT_EQ(Get<SyncUserWallet>().Wallet.ToString(), left);
+}
+
+TEST_F(OfflinePlayTests, ALostDatabaseIsNotReplacedByAnEmptyOne)
+{
+    WinAndBuy();
+    const std::string left = Owned();
+    Running.reset();
+    const Path database = Data / "server.db", elsewhere = Data / "elsewhere";
+    rename(database, elsewhere);
+    EXPECT_THROW(Start(), std::runtime_error);
+    std::ofstream(database).close();
+    EXPECT_THROW(Start(), std::runtime_error);
+
+    rename(elsewhere, database);
+    Start();
+    EXPECT_EQ(Owned(), left);
 }

@@ -42,21 +42,21 @@ Task<Response> BankApi::ShowGranted(BankItemsDTO items)
     co_return Response::Success();
 }
 
-Task<Response> BankApi::SendSource(BankItemsDTO items, std::string requestId)
+Task<Response> BankApi::SendSource(BankItemsDTO items, RequestStamp stamp)
 {
-    return CallForItems(Direction::Source, std::move(items), std::move(requestId));
+    return CallForItems(Direction::Source, std::move(items), std::move(stamp));
 }
 
-Task<Response> BankApi::SendSink(BankItemsDTO items, std::string requestId)
+Task<Response> BankApi::SendSink(BankItemsDTO items, RequestStamp stamp)
 {
-    return CallForItems(Direction::Sink, std::move(items), std::move(requestId));
+    return CallForItems(Direction::Sink, std::move(items), std::move(stamp));
 }
 
-Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, std::string requestId)
+Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp)
 {
     const auto turn = co_await _requestBlock.Lock();
     const char* procedure = direction == Direction::Source ? "generic_source" : "generic_sink";
-    Response response = co_await _connection.Rpc(procedure, items, {.RequestId = std::move(requestId)});
+    Response response = co_await _connection.Rpc(procedure, items, {.Stamp = std::move(stamp)});
     CheckWallet(response, items, direction);
     co_return response;
 }

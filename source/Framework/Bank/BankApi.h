@@ -2,6 +2,7 @@
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Network/NetworkSettings.h"
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/ExclusiveBlock.h"
 
@@ -31,14 +32,14 @@ public:
     Task<Response> ResetProgress() override;
 
     // Of queued requests, which the server carries out once for each id.
-    Task<Response> SendSource(BankItemsDTO items, std::string requestId);
-    Task<Response> SendSink(BankItemsDTO items, std::string requestId);
+    Task<Response> SendSource(BankItemsDTO items, RequestStamp stamp);
+    Task<Response> SendSink(BankItemsDTO items, RequestStamp stamp);
 
 private:
     enum class Direction { Source, Sink };
 
     Task<Response> CallForBundle(std::string procedure, std::string payload);
-    Task<Response> CallForItems(Direction direction, BankItemsDTO items, std::string requestId);
+    Task<Response> CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp);
     Task<Response> ShowGranted(BankItemsDTO items);
     void CheckWallet(const Response& response, const BankItemsDTO& items = {}, Direction direction = Direction::Source);
 

@@ -1,9 +1,9 @@
 #include "Framework/Bank/RecordApi.h"
 #include "Framework/Network/IGameServerConnection.h"
 
-Task<Response> RecordApi::SendRecord(BankItemsDTO records, std::string requestId)
+Task<Response> RecordApi::SendRecord(BankItemsDTO records, RequestStamp stamp)
 {
-    Response response = co_await _connection.Rpc("records_add", records, {.RequestId = std::move(requestId)});
+    Response response = co_await _connection.Rpc("records_add", records, {.Stamp = std::move(stamp)});
     if (!response.IsSuccessful()) co_return response;
     _doneWalletUpdate.Publish();
     _needWalletUpdate.Publish();

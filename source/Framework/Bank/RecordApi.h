@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IRecordApi.h"
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
 
 class IGameServerConnection;
@@ -17,7 +18,7 @@ public:
     Task<Response> AddRecord(BankItemsDTO records) override { return SendRecord(std::move(records), {}); }
 
     // Of a queued request, which the server carries out once for each id.
-    Task<Response> SendRecord(BankItemsDTO records, std::string requestId);
+    Task<Response> SendRecord(BankItemsDTO records, RequestStamp stamp);
 
 private:
     IGameServerConnection& _connection;

@@ -6,17 +6,17 @@ Task<ResponseOf<ActiveEventsDTO>> EventsApi::GetJoinableEvents()
     return _connection.Rpc<ActiveEventsDTO>("events_get_joinable");
 }
 
-Task<PrizesResponse> EventsApi::SendClaim(const ClaimDTO& dto, const std::string& requestId)
+Task<PrizesResponse> EventsApi::SendClaim(const ClaimDTO& dto, const RequestStamp& stamp)
 {
-    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_claim", dto, {.RequestId = requestId});
+    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_claim", dto, {.Stamp = stamp});
 }
 
-Task<Response> EventsApi::SendJoin(const JoinDTO& dto, const std::string& requestId)
+Task<Response> EventsApi::SendJoin(const JoinDTO& dto, const RequestStamp& stamp)
 {
-    return _connection.Rpc("events_join", dto, {.RequestId = requestId});
+    return _connection.Rpc("events_join", dto, {.Stamp = stamp});
 }
 
-Task<PrizesResponse> EventsApi::SendSkip(const SkipEventDTO& dto, const std::string& requestId)
+Task<PrizesResponse> EventsApi::SendSkip(const SkipEventDTO& dto, const RequestStamp& stamp)
 {
-    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_skip_mission", dto, {.RequestId = requestId});
+    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_skip_mission", dto, {.Stamp = stamp});
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Framework/Events/IEventsApi.h"
+#include "Framework/Network/RequestStamp.h"
 
 class IGameServerConnection;
 
@@ -15,9 +16,9 @@ public:
     Task<PrizesResponse> Skip(SkipEventDTO dto) override { return SendSkip(dto, {}); }
 
     // Of queued requests, which the server carries out once for each id.
-    Task<PrizesResponse> SendClaim(const ClaimDTO& dto, const std::string& requestId);
-    Task<Response> SendJoin(const JoinDTO& dto, const std::string& requestId);
-    Task<PrizesResponse> SendSkip(const SkipEventDTO& dto, const std::string& requestId);
+    Task<PrizesResponse> SendClaim(const ClaimDTO& dto, const RequestStamp& stamp);
+    Task<Response> SendJoin(const JoinDTO& dto, const RequestStamp& stamp);
+    Task<PrizesResponse> SendSkip(const SkipEventDTO& dto, const RequestStamp& stamp);
 
 private:
     IGameServerConnection& _connection;

@@ -15,9 +15,9 @@ void InventoryApi::Start()
     _notificationManager.Subscribe(ServerNotificationCode::InventoryUpdated, handler, false).Forget();
 }
 
-Task<Response> InventoryApi::SendClaim(std::string itemId, std::string requestId)
+Task<Response> InventoryApi::SendClaim(std::string itemId, RequestStamp stamp)
 {
-    Response response = co_await _connection.Rpc("inventory_claim", itemId, {.RequestId = std::move(requestId)});
+    Response response = co_await _connection.Rpc("inventory_claim", itemId, {.Stamp = std::move(stamp)});
     if (!response.IsSuccessful() || !_userInventory.Items.Remove(itemId)) co_return response;
     _doneInventoryUpdate.Publish();
     _needWalletUpdate.Publish();

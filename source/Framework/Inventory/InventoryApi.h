@@ -3,6 +3,7 @@
 #include "Engine/Services/Topic.h"
 #include "Framework/Inventory/IInventoryApi.h"
 #include "Framework/Inventory/UserInventory.h"
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
 
 class IGameServerConnection;
@@ -21,7 +22,7 @@ public:
     Task<Response> ClaimItem(std::string itemId) override { return SendClaim(std::move(itemId), {}); }
 
     // Of a queued request, which the server carries out once for each id.
-    Task<Response> SendClaim(std::string itemId, std::string requestId);
+    Task<Response> SendClaim(std::string itemId, RequestStamp stamp);
 
 private:
     void OnInventoryUpdateReceived(const ServerNotification& notification);

@@ -205,7 +205,7 @@ Task<Response> Connection::WithSession(std::function<Task<std::string>(SessionPt
 Task<Response> Connection::Call(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
     Response response = co_await WithSession([&](SessionPtr session) {
-        return _client.Rpc(std::move(session), id, {payload}, options.RequestId, _loop.After(CallSeconds));
+        return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
     });
     if (!response.IsSuccessful()) co_return response;
     co_return Response::Success(std::move(response.RawResponse), options.Compress);

@@ -69,10 +69,11 @@ Task<SessionPtr> GameServerClient::AuthenticateCustom(std::string id, CancelToke
 }
 
 Task<std::string> GameServerClient::Rpc(
-    SessionPtr session, std::string id, RpcBody body, std::string requestId, CancelToken token)
+    SessionPtr session, std::string id, RpcBody body, RequestStamp stamp, CancelToken token)
 {
     WebRequest request = Request("POST", {"call", id}, {}, ToJson(body));
-    if (!requestId.empty()) request.SetHeader(Protocol::RequestIdHeader, requestId);
+    if (!stamp.Id.empty()) request.SetHeader(Protocol::RequestIdHeader, stamp.Id);
+    if (stamp.MadeAt) request.SetHeader(Protocol::RequestTimeHeader, std::to_string(stamp.MadeAt));
     RpcBody answer = co_await ReadAnswer<RpcBody>(Send(session, std::move(request), token));
     co_return std::move(answer.Payload).value_or("");
 }

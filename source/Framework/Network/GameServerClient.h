@@ -3,6 +3,7 @@
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Network/PlayerSession.h"
 #include "Framework/Network/Protocol.h"
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Network/WebRequestAdapter.h"
 
 // The requests of the game server, one function each. Whatever goes wrong is thrown as a ResponseException; without a
@@ -16,7 +17,7 @@ public:
 
     Task<SessionPtr> AuthenticateDevice(std::string id, CancelToken token);  // makes an account for a new id
     Task<SessionPtr> AuthenticateCustom(std::string id, CancelToken token);  // never makes one
-    Task<std::string> Rpc(SessionPtr session, std::string id, RpcBody body, std::string requestId, CancelToken token);
+    Task<std::string> Rpc(SessionPtr session, std::string id, RpcBody body, RequestStamp stamp, CancelToken token);
 
     Task<> UpdateAccount(SessionPtr session, AccountUpdate update);
     Task<> LinkSocial(SessionPtr session, std::string socialToken, bool importFriends);

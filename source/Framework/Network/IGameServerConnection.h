@@ -1,6 +1,7 @@
 #pragma once
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/PlayerSession.h"
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Network/Response.h"
 #include "Framework/Utility/Serialization.h"
 
@@ -9,8 +10,8 @@ class RealtimeSocket;
 
 struct RpcOptions
 {
-    bool Compress = false;    // payload and answer travel as compressed text
-    std::string RequestId{};  // of a queued request: the server applies it once, however often it arrives
+    bool Compress = false;  // payload and answer travel as compressed text
+    RequestStamp Stamp{};   // of a queued request
 };
 
 template <class T>
@@ -29,7 +30,7 @@ public:
     //     Rpc("server_ping")                        Task<Response>
     //     Rpc("teams_join", id)                     a text goes as it is, anything else as JSON
     //     Rpc<TeamData>("teams_get_data", id)       Task<ResponseOf<TeamData>>
-    //     Rpc("generic_sink", items, {.RequestId = id})
+    //     Rpc("generic_sink", items, {.Stamp = stamp})
     //
     // It answers "offline" when no session can be made, and throws a ResponseException for an error, a fault or five
     // seconds of silence. A session that the server rejects is replaced and the call repeated.

@@ -12,6 +12,7 @@ inline constexpr const char* AuthorizationHeader = "Authorization";
 inline constexpr std::string_view BearerPrefix = "Bearer ";
 inline constexpr const char* ServerKeyHeader = "X-Server-Key";
 inline constexpr const char* RequestIdHeader = "X-Request-Id";
+inline constexpr const char* RequestTimeHeader = "X-Request-Time";
 inline constexpr const char* DateHeader = "Date";
 
 inline constexpr int UnauthorizedStatus = 401;

@@ -1,6 +1,7 @@
 #include "Framework/Offline/OfflineApi.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
+#include "Framework/Time/IOnlineTime.h"
 #include <charconv>
 
 namespace
@@ -21,12 +22,13 @@ void LogFailedRequest(const PendingOfflineRequest& request, const std::exception
 }
 }  // namespace
 
-void OfflineApi::Init(
-    PlayerPrefsPro& preferences, OfflineRequestCounter& counter, Topic<SaveOfflineData>& saveOfflineData)
+void OfflineApi::Init(PlayerPrefsPro& preferences, OfflineRequestCounter& counter,
+    Topic<SaveOfflineData>& saveOfflineData, const IOnlineTime& onlineTime)
 {
     _preferences = &preferences;
     _counter = &counter;
     _saveOfflineData = &saveOfflineData;
+    _serverTime = &onlineTime;
 }
 
 double OfflineApi::GameTime() const { return Memory()->Loop().Time(); }
@@ -57,7 +59,7 @@ void OfflineApi::Load()
     for (PendingOfflineRequest& request : _pendingRequests)
     {
         request.IsRestored = true;
-        if (request.Id.empty()) request.Id = NewGuid();
+        if (request.Stamp.Id.empty()) request.Stamp.Id = NewGuid();
         _counter->StayAfter(request.Index);
     }
 }
@@ -77,7 +79,7 @@ void OfflineApi::Dispose() { Store(); }  // the cache is disposed later, and sav
 void OfflineApi::Enqueue(PendingOfflineRequest request)
 {
     request.Index = _counter->GetCounter();
-    request.Id = NewGuid();
+    request.Stamp = {NewGuid(), _serverTime->UtcNowOffset()};
     _pendingRequests.push_back(std::move(request));
     Save();
 }
@@ -87,6 +89,12 @@ void OfflineApi::DropRequestsBelowLevel(int32_t serverLevel)
     std::erase_if(_pendingRequests, [serverLevel](const PendingOfflineRequest& request) {
         return !request.IsRestored && NamesLevelBelow(request, serverLevel);
     });
+}
+
+void OfflineApi::DropAllButLatest(const std::string& type, ptrdiff_t count)
+{
+    for (auto held = std::ranges::count(_pendingRequests, type, &PendingOfflineRequest::Type); held > count; --held)
+        _pendingRequests.erase(std::ranges::find(_pendingRequests, type, &PendingOfflineRequest::Type));
 }
 
 int32_t OfflineApi::GetPendingRequestCount() const
@@ -119,12 +127,12 @@ Task<> OfflineApi::Attempt()
     co_await WaitUntil([this] { return GameTime() > _nextSendTime; }, Life());
     if (_pendingRequests.empty()) co_return;
 
-    const std::string id = _pendingRequests.front().Id;
+    const std::string id = _pendingRequests.front().Stamp.Id;
     const Outcome outcome = co_await Send(_pendingRequests.front());
     if (!Exists()) co_return;
     _nextSendTime = GameTime() + (outcome == Outcome::TryAgain ? RetryPause : 0);
     if (outcome == Outcome::TryAgain) co_return;
-    std::erase_if(_pendingRequests, [&id](const PendingOfflineRequest& request) { return request.Id == id; });
+    std::erase_if(_pendingRequests, [&id](const PendingOfflineRequest& request) { return request.Stamp.Id == id; });
     Save();
 }
 

@@ -8,6 +8,8 @@
 #include "Framework/Offline/PendingOfflineRequest.h"
 #include "Framework/Storage/StorageTopics.h"
 
+struct IOnlineTime;
+
 // The base of the services that make a change on the device at once and tell the server later. It keeps their requests
 // in the preferences and sends the oldest when the OfflineApiManager says so. A request that the server refuses is
 // dropped; one that does not get through stays first and is tried again after a pause.
@@ -16,7 +18,8 @@ class OfflineApi : public Object, public IOfflineApi, public IStart, public IDis
 public:
     static constexpr double RetryPause = 10;  // game seconds
 
-    void Init(PlayerPrefsPro& preferences, OfflineRequestCounter& counter, Topic<SaveOfflineData>& saveOfflineData);
+    void Init(PlayerPrefsPro& preferences, OfflineRequestCounter& counter, Topic<SaveOfflineData>& saveOfflineData,
+        const IOnlineTime& onlineTime);
     void Start() final { ReInitialize(); }
     void Dispose() final;
 
@@ -45,8 +48,9 @@ protected:
         Enqueue({.Func = std::move(func), .DTO = Json::Parse(ToJson(parameter, WithTypes)), .Type = NameOfType<T>()});
     }
     void Enqueue(PendingOfflineRequest request);
-    void Save();                                       // the queue, and with it every storage object
-    void DropRequestsBelowLevel(int32_t serverLevel);  // those of this run whose Meta names a "level"
+    void Save();                                                      // the queue, and with it every storage object
+    void DropRequestsBelowLevel(int32_t serverLevel);                 // those of this run whose Meta names a "level"
+    void DropAllButLatest(const std::string& type, ptrdiff_t count);  // of the requests with that class of argument
 
     template <class T> static T Convert(const PendingOfflineRequest& request)
     {
@@ -77,6 +81,7 @@ private:
     PlayerPrefsPro* _preferences = nullptr;
     OfflineRequestCounter* _counter = nullptr;
     Topic<SaveOfflineData>* _saveOfflineData = nullptr;
+    const IOnlineTime* _serverTime = nullptr;
     std::vector<PendingOfflineRequest> _pendingRequests;  // oldest first
     double _nextSendTime = 0;
     bool _initialized = false;

@@ -91,8 +91,8 @@ Task<Response> OfflineBank::ResetProgress()
 
 Task<Response> OfflineBank::SendRequestToServer(PendingOfflineRequest request)
 {
-    if (request.Func == "Source") return _online.SendSource(Convert<BankItemsDTO>(request), request.Id);
-    if (request.Func == "Sink") return _online.SendSink(Convert<BankItemsDTO>(request), request.Id);
+    if (request.Func == "Source") return _online.SendSource(Convert<BankItemsDTO>(request), request.Stamp);
+    if (request.Func == "Sink") return _online.SendSink(Convert<BankItemsDTO>(request), request.Stamp);
     if (request.Func == "ResetProgress") return _online.ResetProgress();
     FailUnknown(request);
 }

@@ -76,9 +76,9 @@ Task<PrizesResponse> OfflineEvents::Skip(SkipEventDTO dto)
 
 Task<Response> OfflineEvents::SendRequestToServer(PendingOfflineRequest request)
 {
-    if (request.Func == "Claim") co_return co_await _online.SendClaim(Convert<ClaimDTO>(request), request.Id);
-    if (request.Func == "Skip") co_return co_await _online.SendSkip(Convert<SkipEventDTO>(request), request.Id);
+    if (request.Func == "Claim") co_return co_await _online.SendClaim(Convert<ClaimDTO>(request), request.Stamp);
+    if (request.Func == "Skip") co_return co_await _online.SendSkip(Convert<SkipEventDTO>(request), request.Stamp);
     if (request.Func != "Join") FailUnknown(request);
     Log::Info("Send Join Request");
-    co_return co_await _online.SendJoin(Convert<JoinDTO>(request), request.Id);
+    co_return co_await _online.SendJoin(Convert<JoinDTO>(request), request.Stamp);
 }

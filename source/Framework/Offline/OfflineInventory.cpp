@@ -16,5 +16,5 @@ Task<Response> OfflineInventory::ClaimItem(std::string itemId)
 Task<Response> OfflineInventory::SendRequestToServer(PendingOfflineRequest request)
 {
     if (request.Func != "ClaimItem") FailUnknown(request);
-    return _online.SendClaim(Convert<std::string>(request), request.Id);
+    return _online.SendClaim(Convert<std::string>(request), request.Stamp);
 }

@@ -16,5 +16,5 @@ Task<Response> OfflineRecord::AddRecord(BankItemsDTO records)
 Task<Response> OfflineRecord::SendRequestToServer(PendingOfflineRequest request)
 {
     if (request.Func != "AddRecord") FailUnknown(request);
-    return _online.SendRecord(Convert<BankItemsDTO>(request), request.Id);
+    return _online.SendRecord(Convert<BankItemsDTO>(request), request.Stamp);
 }

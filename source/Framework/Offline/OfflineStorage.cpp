@@ -29,7 +29,15 @@ void OfflineStorage::RestoredDocument::Fields(FieldList& f)
 Task<Response> OfflineStorage::Set(StorageObject& document, bool send)
 {
     document.SetVersionNo();
-    if (send) Enqueue({.Func = "Set", .Type = ShortTypeName(typeid(document)), .Document = document});
+    if (send)
+    {
+        // Every write holds the whole document and is stored anew with each later one. Without a bound, an hour on the
+        // merge board with no server would make each move save megabytes.
+        constexpr ptrdiff_t MostWritesQueued = 4;
+        const std::string type = ShortTypeName(typeid(document));
+        DropAllButLatest(type, MostWritesQueued - 1);
+        Enqueue({.Func = "Set", .Type = type, .Document = document});
+    }
     co_await _offlineSync.Save(document);
     co_return Response::Success();
 }
@@ -38,7 +46,7 @@ Task<Response> OfflineStorage::Get(StorageObject& document) { return _offlineSyn
 
 Task<Response> OfflineStorage::SendRequestToServer(PendingOfflineRequest request)
 {
-    if (request.Func == "Set") return _online.Write(DocumentOf(request), request.Id);
+    if (request.Func == "Set") return _online.Write(DocumentOf(request), request.Stamp);
     if (request.Func == "Get") return _online.Get(DocumentOf(request));
     FailUnknown(request);
 }

@@ -6,5 +6,5 @@ void PendingOfflineRequest::Fields(FieldList& f)
     f("Func", Func);
     if (Document) f("DTO", std::as_const(*Document));
     else f("DTO", DTO);
-    f("Index", Index)("Type", Type)("Id", Id);
+    f("Index", Index)("Type", Type)("Id", Stamp.Id)("MadeAt", Stamp.MadeAt);
 }

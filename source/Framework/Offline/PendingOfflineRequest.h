@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Ref.h"
 #include "Engine/Data/Json.h"
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
 // A change that was made on the device and has yet to reach the server.
@@ -10,7 +11,7 @@ struct PendingOfflineRequest
     Json DTO;            // its argument
     uint64_t Index = 0;  // smaller is older, across all queues
     std::string Type;    // the argument's class
-    std::string Id;      // drawn at random: by it the server knows a request that it has carried out before
+    RequestStamp Stamp;
 
     // Not stored.
     Ref<StorageObject> Document;  // of a write queued in this run, which sends what the document holds by then

@@ -79,7 +79,8 @@ void BindOfflineFirstBuild(Scope& project)
 
     auto& preferences = project.Get<PlayerPrefsPro>();
     auto& counter = project.Add<OfflineRequestCounter>(preferences);
-    for (OfflineApi* queue : project.All<OfflineApi>()) queue->Init(preferences, counter, saveOfflineData);
+    for (OfflineApi* queue : project.All<OfflineApi>())
+        queue->Init(preferences, counter, saveOfflineData, project.Get<IOnlineTime>());
     project.Add<OfflineApiManager>(project.All<OfflineApi>());
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Framework/Network/RequestStamp.h"
 #include "Framework/Sync/IStorageApi.h"
 
 class IGameServerConnection;
@@ -13,7 +14,7 @@ public:
     Task<Response> Get(StorageObject& document) override;
 
     // Of a queued request, which the server carries out once for each id.
-    Task<Response> Write(StorageObject& document, std::string requestId);
+    Task<Response> Write(StorageObject& document, RequestStamp stamp);
 
 private:
     IGameServerConnection& _connection;

@@ -14,7 +14,10 @@ public:
         if (!record.empty()) FromJson<UserEventList>(*this, std::string_view(record));
     }
 
-    EventRules Rules(int64_t midnight = 0) { return {_call.Defs.EventsAt(_call.Now), *this, _call.Now, midnight}; }
+    EventRules Rules(int64_t midnight = 0)
+    {
+        return {_call.Defs.EventsAt(_call.MadeAt()), *this, _call.MadeAt(), midnight};
+    }
     EventRules::Pay Payment()
     {
         return [this](const std::vector<BankItem>& price) { Wallets::Take(_call, _call.Player, price); };

@@ -35,7 +35,7 @@ std::string AddRecord(Call& call)
     auto record = Wallets::ReadItems(call);
     StoredWallet wallet(call, call.Player);
     WalletRules::ResetCrownsFor(wallet, record);
-    WalletRules::Source(wallet, call.Defs.Bank, record, call.Now);
+    WalletRules::Source(wallet, call.Defs.Bank, record, call.MadeAt());
     wallet.Save();
     call.Db.Run("UPDATE players SET last_win = ?2 WHERE id = ?1", call.Player, call.Now);
     Events::AddRecord(call, record);

@@ -9,7 +9,7 @@ constexpr size_t MostItemsInOneChange = 200, LongestItemId = 64, LargestWallet =
 StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(player)
 {
     FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
-    WalletRules::RefillAll(*this, call.Defs.Bank, call.Now);
+    WalletRules::RefillAll(*this, call.Defs.Bank, call.MadeAt());
     _level = (*this)["Level"];
     _crowns = (*this)["Crown"];
 }
@@ -47,7 +47,7 @@ void Wallets::Grant(Call& call, PlayerId player, const std::vector<BankItem>& it
 {
     if (items.empty()) return;
     StoredWallet wallet(call, player);
-    WalletRules::Source(wallet, call.Defs.Bank, items, call.Now);
+    WalletRules::Source(wallet, call.Defs.Bank, items, call.MadeAt());
     wallet.Save();
 }
 
@@ -56,7 +56,7 @@ void Wallets::Take(Call& call, PlayerId player, const std::vector<BankItem>& ite
     StoredWallet wallet(call, player);
     try
     {
-        WalletRules::Sink(wallet, call.Defs.Bank, items, call.Now);
+        WalletRules::Sink(wallet, call.Defs.Bank, items, call.MadeAt());
     }
     catch (const RuleViolation& violation)
     {

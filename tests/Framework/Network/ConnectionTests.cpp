@@ -91,7 +91,7 @@ TEST_F(ConnectionTests, ADamagedDeviceIdDoesNotCostTheAccount)
 TEST_F(ConnectionTests, PayloadsTravelAsTextJsonOrCompressed)
 {
     Await(Link().Rpc("a"));
-    Await(Link().Rpc("b", "abc", {.RequestId = "7"}));
+    Await(Link().Rpc("b", "abc", {.Stamp = {"7"}}));
     Await(Link().Rpc("c", 2));
     Await(Link().Rpc("d", CreateTeamDTO{}));
     Await(Link().SetTimezone());

@@ -5,6 +5,7 @@
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"
+#include "Framework/Storage/WinStreakData.h"
 #include "Framework/Sync/IStorageApi.h"
 #include "Framework/Users/MyProfile.h"
 #include <set>
@@ -59,6 +60,23 @@ TEST_F(RequestQueueTests, ChangesCountAtOnceAndReachTheServerInTheirOrderAfterAK
     EXPECT_EQ(PayloadOf("inventory_claim"), "gift");
     EXPECT_EQ(Owned("Coin"), 500) << "at last the server's wallet counts";
     EXPECT_EQ(Lines.Faults(), "");
+}
+
+TEST_F(RequestQueueTests, WritesOfOneDocumentDoNotPileUp)
+{
+    LoadAndSettle();
+    Get<Web>().IsOffline = true;
+    Get<IStorageApi>().Set(Get<WinStreakData>(), true).Forget();
+    for (int write = 0; write < 100; ++write)
+    {
+        Get<IStorageApi>().Set(Get<TutorialData>(), true).Forget();
+        Step();
+    }
+    Get<Web>().IsOffline = false;
+    Step(12 * Second);
+    EXPECT_LT(Changes().size(), 10u);
+    EXPECT_EQ(Changes().at(0), "set_win_streak_data");
+    EXPECT_EQ(Json::Parse(PayloadOf("set_tutorial_data"))["Value"]["VersionNo"].AsWhole(), 100);
 }
 
 TEST_F(RequestQueueTests, AFailureHoldsAllBackAndAFaultIsDropped)
