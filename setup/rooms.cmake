@@ -64,6 +64,10 @@ room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 room(MiniGames/Arcade USES Common/Analytics Common/Tutorial Engine/Physics TESTED_WITH App)
 room(MiniGames/Flappy USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/FruitKnife USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/JumpUp USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/JumpUpDirection USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/RatCatcher USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/SaveBird USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/PatternRepeater USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/SelectThree USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/WitchYouSaw USES MiniGames/Arcade TESTED_WITH App)
@@ -104,6 +108,10 @@ room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/T
 room(App USES Meta/Home Gameplay/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
+    MiniGames/JumpUp
+    MiniGames/JumpUpDirection
+    MiniGames/RatCatcher
+    MiniGames/SaveBird
     MiniGames/PatternRepeater
     MiniGames/SelectThree
     MiniGames/WitchYouSaw

@@ -28,6 +28,10 @@
 #include "MiniGames/Arcade/Arcade.h"
 #include "MiniGames/Flappy/Flappy.h"
 #include "MiniGames/FruitKnife/FruitKnife.h"
+#include "MiniGames/JumpUp/JumpUp.h"
+#include "MiniGames/JumpUpDirection/JumpUpDirection.h"
+#include "MiniGames/RatCatcher/RatCatcher.h"
+#include "MiniGames/SaveBird/SaveBird.h"
 #include "MiniGames/PatternRepeater/PatternRepeater.h"
 #include "MiniGames/SelectThree/SelectThreeFeature.h"
 #include "MiniGames/TargetSelector/TargetSelector.h"
@@ -48,6 +52,10 @@ std::span<const Feature> Features()
         ArcadeFeature,
         FlappyFeature,
         FruitKnifeFeature,
+        JumpUpFeature,
+        JumpUpDirectionFeature,
+        RatCatcherFeature,
+        SaveBirdFeature,
         PatternRepeaterFeature,
         SelectThreeFeature,
         WitchYouSawFeature,

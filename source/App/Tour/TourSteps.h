@@ -15,6 +15,7 @@ struct TourStep
 std::span<const TourStep> FingerSteps();
 std::span<const TourStep> ExpectSteps();
 std::span<const TourStep> LevelSteps();
+std::span<const TourStep> ClimbingSteps();
 std::span<const TourStep> NetworkSteps();
 std::span<const TourStep> HomeSteps();
 std::span<const TourStep> FlightSteps();

@@ -20,13 +20,21 @@
 #include "MiniGames/Arcade/Movers/FlappyEvents.h"
 #include "MiniGames/Arcade/Movers/InfiniteBackground.h"
 #include "MiniGames/Arcade/Movers/SpriteMover.h"
+#include "MiniGames/Arcade/Movers/ClimbingCamera.h"
+#include "MiniGames/Arcade/Movers/Parallax.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
+#include "MiniGames/Arcade/Widgets/GameOverCard.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
 static void AddArcadeComponents(ComponentTypes& types)
 {
     types.Add<MiniGameBehaviour>();
     types.Add<MiniGameFrame>();
     types.Add<MiniGameIntro>();
+    types.Add<ScoreLine>();
+    types.Add<GameOverCard>();
+    types.Add<ClimbingCamera>();
+    types.Add<Parallax>();
     types.Add<EffectableButton>();
     types.Add<MiniGameMusic>();
     types.Add<ObjectPooler>();

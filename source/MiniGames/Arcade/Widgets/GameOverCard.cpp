@@ -1,0 +1,28 @@
+#include "MiniGames/Arcade/Widgets/GameOverCard.h"
+#include "Common/Menu/DialogFlows.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
+
+void GameOverCard::Init(MiniGamesCollection& collection, MiniGameVisit& visit)
+{
+    _collection = &collection;
+    _visit = &visit;
+}
+
+void GameOverCard::Created()
+{
+    OnPressOnce(*_btnContinue, [this] { return Leave(); });
+}
+
+Task<> GameOverCard::Show()
+{
+    co_await Delay(1.2, Life());
+    Owner().SetActive(true);
+    Scale(*_card, 0.6f, 0.3, {.Curve = OutBack, .From = true});
+}
+
+Task<> GameOverCard::Leave()
+{
+    if (!_visit->IsLeaving()) _collection->SetWin();
+    return _visit->BackToMenu();
+}

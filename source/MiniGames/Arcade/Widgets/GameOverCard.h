@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Interface/Button.h"
+
+class MiniGamesCollection;
+class MiniGameVisit;
+
+// The end of a game that is played for no prize: its button ends the offer and leads back to the menu. Hidden until
+// then; see mini-games/game-over.
+class GameOverCard : public Component
+{
+public:
+    Task<> Show();  // after a moment in which the player sees what went wrong
+
+    void Init(MiniGamesCollection& collection, MiniGameVisit& visit);
+    void Created() override;
+    void Fields(FieldList& f) override { f("_card", _card)("_btnContinue", _btnContinue); }
+
+private:
+    Task<> Leave();
+
+    Ref<SceneObject> _card;
+    Ref<Button> _btnContinue;
+    MiniGamesCollection* _collection = nullptr;
+    MiniGameVisit* _visit = nullptr;
+};

@@ -1,0 +1,71 @@
+#include "MiniGames/JumpUp/JumpUpManager.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Data/Random.h"
+#include "Engine/Scene/Template.h"
+#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/Movers/CameraStaticMover.h"
+#include "MiniGames/Arcade/Movers/ClimbingCamera.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
+#include "MiniGames/JumpUp/JumpUpPlayer.h"
+
+void JumpUpManager::Fields(FieldList& f)
+{
+    MiniGameBehaviour::Fields(f);
+    f("StartPlatform", _startPlatform)("PlatformPrefab", _platformPrefab)("TrapPrefab", _trapPrefab)("YStep", _yStep);
+    f("Player", _player)("txtScore", _txtScore)("_camera", _camera)("_tide", _tide)("_intro", _intro);
+}
+
+void JumpUpManager::Started()
+{
+    _player->SetManager(*this);
+    _txtScore->Show(Record);
+    BuildTower();
+    StartTide().Forget();
+}
+
+void JumpUpManager::BuildTower()
+{
+    for (int row = 1; row <= RowCount; ++row)
+    {
+        if (!IsTrap(row - 1) && _random->Chance(0.5f)) _trapRows.push_back(row);  // no jump clears two traps
+        SceneObject& made = (IsTrap(row) ? _trapPrefab : _platformPrefab)->Copy(Owner().In(), Owner());
+        made.SetPosition(_startPlatform->Position() + Vector3{0, float(row) * _yStep});
+    }
+}
+
+bool JumpUpManager::IsTrap(int row) const { return std::ranges::binary_search(_trapRows, row); }
+
+Task<> JumpUpManager::StartTide()
+{
+    co_await _intro->WaitForPlayer();
+    _tide->SetEnabled(true);
+}
+
+void JumpUpManager::AddScore(int score)
+{
+    MiniGameBehaviour::AddScore(score);
+    _txtScore->Show(Record);
+}
+
+void JumpUpManager::OnLost()
+{
+    if (std::exchange(Lost, true)) return;
+    _tide->Stop();
+    EndRun().Forget();
+}
+
+Task<> JumpUpManager::EndRun()
+{
+    co_await Delay(1, Life());  // the player sees how it ended before the dialog covers it
+    if (Lost) co_await PlayTryAgain();
+}
+
+void JumpUpManager::Retry()
+{
+    MiniGameBehaviour::Retry();
+    _player->GoToStart();
+    _camera->ResetIt();
+    _tide->ResetIt();
+    _txtScore->Show(Record);
+    Lost = false;
+}

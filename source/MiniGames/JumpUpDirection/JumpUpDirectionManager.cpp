@@ -1,0 +1,93 @@
+#include "MiniGames/JumpUpDirection/JumpUpDirectionManager.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Data/Random.h"
+#include "Engine/Draw/Camera.h"
+#include "Engine/Scene/Template.h"
+#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/Movers/CameraStaticMover.h"
+#include "MiniGames/Arcade/Movers/ClimbingCamera.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
+#include "MiniGames/JumpUpDirection/JumpUpDirectionPlayer.h"
+
+void JumpUpDirectionManager::Fields(FieldList& f)
+{
+    MiniGameBehaviour::Fields(f);
+    f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform);
+    f("Platform", _platform)("Trap", _trap)("Cloud", _cloud)("_lostSound", _lostSound);
+    f("Player", _player)("txtScore", _txtScore)("_camera", _camera)("_drift", _drift)("_intro", _intro);
+}
+
+void JumpUpDirectionManager::Started()
+{
+    _player->SetManager(*this);
+    _txtScore->Show(Record);
+    BuildTower();
+    StartDrift().Forget();
+}
+
+void JumpUpDirectionManager::BuildTower()
+{
+    _rows = DrawTower(RowCount, *_random);
+    float y = _startPlatform->Position().Y;
+    for (const TowerRow& row : _rows)
+    {
+        y += _yStep;
+        for (int column = 0; column < TowerRow::Columns; ++column)
+            if (const Template* from = TemplateOf(row.Cells[size_t(column)]))
+                from->Copy(Owner().In(), Owner()).SetPosition(GetXPos(column, y));
+    }
+}
+
+const Template* JumpUpDirectionManager::TemplateOf(TowerCell cell) const
+{
+    switch (cell)
+    {
+    case TowerCell::Platform: return _platform.get();
+    case TowerCell::Cloud: return _cloud.get();
+    case TowerCell::Trap: return _trap.get();
+    case TowerCell::Empty: break;
+    }
+    return nullptr;
+}
+
+Task<> JumpUpDirectionManager::StartDrift()
+{
+    co_await _intro->WaitForPlayer();
+    _drift->SetEnabled(true);
+}
+
+void JumpUpDirectionManager::Update()
+{
+    if (_player->IsEnabled() && !IsPlayerSeen()) Lost();
+}
+
+bool JumpUpDirectionManager::IsPlayerSeen() const
+{
+    const Bounds figure = _player->Extent();
+    const float middle = _camera->Owner().Position().Y;
+    return figure.Max.Y > middle - _camera->HalfHeight && figure.Min.Y < middle + _camera->HalfHeight;
+}
+
+void JumpUpDirectionManager::Lost()
+{
+    _player->SetEnabled(false);
+    _drift->Stop();
+    _lostSound->Play();
+    PlayTryAgain().Forget();
+}
+
+void JumpUpDirectionManager::AddScore(int score)
+{
+    MiniGameBehaviour::AddScore(score);
+    _txtScore->Show(Record);
+}
+
+void JumpUpDirectionManager::Retry()
+{
+    MiniGameBehaviour::Retry();
+    _drift->ResetIt();
+    _camera->Owner().Get<ClimbingCamera>().ResetIt();
+    _player->ResetIt();
+    _player->SetEnabled(true);
+}

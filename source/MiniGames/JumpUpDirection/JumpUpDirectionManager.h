@@ -1,0 +1,49 @@
+#pragma once
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
+#include "MiniGames/JumpUpDirection/TowerRow.h"
+
+class AudioPlayer;
+class Camera;
+class CameraStaticMover;
+class JumpUpDirectionPlayer;
+class MiniGameIntro;
+class ScoreLine;
+class Template;
+
+// A rabbit hops left and right up a tower of islands and clouds, until the rising view has left it behind.
+class JumpUpDirectionManager : public MiniGameBehaviour
+{
+public:
+    static constexpr int RowCount = 60;
+
+    const std::vector<TowerRow>& Rows() const { return _rows; }
+    Vector3 GetXPos(int column, float y) const { return {_xCol.at(size_t(column)), y}; }
+    void Lost();
+
+    void AddScore(int score) override;
+    void Retry() override;
+    void Init(Random& random) { _random = &random; }
+    void Started() override;
+    void Update() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void BuildTower();
+    const Template* TemplateOf(TowerCell cell) const;
+    Task<> StartDrift();
+    bool IsPlayerSeen() const;
+
+    std::vector<float> _xCol;
+    float _yStep = 1;
+    Ref<SceneObject> _startPlatform;
+    std::shared_ptr<const Template> _platform, _trap, _cloud;
+    std::shared_ptr<const AudioPlayer> _lostSound;
+    Ref<JumpUpDirectionPlayer> _player;
+    Ref<Camera> _camera;
+    Ref<CameraStaticMover> _drift;
+    Ref<MiniGameIntro> _intro;
+    Ref<ScoreLine> _txtScore;
+
+    Random* _random = nullptr;
+    std::vector<TowerRow> _rows;
+};

@@ -1,0 +1,44 @@
+#pragma once
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+
+class AudioPlayer;
+class GameOverCard;
+class Image;
+class MiniGameIntro;
+class Random;
+class Rat;
+class ScoreLine;
+
+// One rat at a time looks out of the cheese and has to be tapped in time. It is played for its score alone.
+class RatCatcherManager : public Component
+{
+public:
+    static constexpr double SecondsPerRat = 3;
+
+    int Score() const { return _score; }
+    bool IsLost() const { return _lost; }
+    void RatCatched();
+
+    void Init(Random& random) { _random = &random; }
+    void Started() override { StartRun().Forget(); }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> StartRun();
+    void NextRat();
+    void OnLost();
+
+    std::vector<Ref<Rat>> _rats;
+    std::shared_ptr<const AudioPlayer> _lostSound;
+    Ref<ScoreLine> _text;
+    Ref<Image> _timer;
+    Ref<MiniGameIntro> _intro;
+    Ref<GameOverCard> _gameOver;
+
+    Random* _random = nullptr;
+    Ref<Rat> _currentRat;
+    Motion _progress;
+    int _score = 0;
+    bool _lost = false;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+
+class AudioPlayer;
+class Particles;
+class Pointer;
+class SaveBirdManager;
+class Screen;
+struct Contact;
+
+// Follows the pressed pointer from side to side, and saves the chicks that it touches.
+class SaveBirdBasket : public Component
+{
+public:
+    void Init(FrameLoop& loop, Pointer& pointer, Screen& screen);
+    void Created() override;
+    void Update() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void OnEntered(const Contact& contact);
+    void ShowCatch();
+
+    int _speed = 10;  // units a second
+    Ref<SaveBirdManager> _manager;
+    Ref<SceneObject> _look;
+    std::vector<Ref<SceneObject>> _passengers;  // the first chicks that were caught look over its rim
+    Ref<Particles> _feathers;
+    std::shared_ptr<const AudioPlayer> _catchSound;
+
+    FrameLoop* _loop = nullptr;
+    Pointer* _pointer = nullptr;
+    Screen* _screen = nullptr;
+    Motion _bounce;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+
+class Random;
+class SaveBirdManager;
+
+// A falling chick.
+class SaveBirdItem : public Component
+{
+public:
+    void StartFall(Vector3 from);
+    void Saved();
+
+    void SetManager(SaveBirdManager& manager);
+    void Init(Random& random) { _random = &random; }
+    void Fields(FieldList& f) override { f("_falling", _falling)("_dazed", _dazed); }
+
+private:
+    void HitGround();
+
+    Ref<SceneObject> _falling, _dazed;  // its two looks
+    Ref<SaveBirdManager> _manager;
+    Random* _random = nullptr;
+    Motion _progress;
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include "Engine/Scene/Scene.h"
+#include <deque>
+
+class AudioPlayer;
+class GameOverCard;
+class MiniGameIntro;
+class Random;
+class SaveBirdItem;
+class ScoreLine;
+class Template;
+
+// Chicks fall from a tree until the basket misses one. It is played for its score alone.
+class SaveBirdManager : public Component
+{
+public:
+    bool IsLost() const { return _lost; }
+    int Score() const { return _score; }
+
+    void BackToPool(SaveBirdItem& bird);  // it was caught, which counts even after the loss
+    void OnLost();
+
+    void Init(Random& random) { _random = &random; }
+    void Started() override { DropBirds().Forget(); }
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> DropBirds();
+    SaveBirdItem& TakeBird();
+
+    std::shared_ptr<const Template> _bird;
+    std::shared_ptr<const AudioPlayer> _lostSound;
+    Ref<ScoreLine> _text;
+    Ref<MiniGameIntro> _intro;
+    Ref<GameOverCard> _gameOver;
+
+    Random* _random = nullptr;
+    std::deque<Ref<SaveBirdItem>> _pool;
+    int _score = 0;
+    bool _lost = false;
+};

@@ -1,0 +1,42 @@
+#include "Engine/Interface/Image.h"
+#include "MiniGames/Arcade/MiniGameWorld.h"
+#include "MiniGames/RatCatcher/Rat.h"
+#include "MiniGames/RatCatcher/RatCatcherManager.h"
+
+struct Cheese : MiniGameWorld
+{
+    // The one rat that can be tapped, which is also the only one that is seen.
+    Button& LitRat()
+    {
+        Button* lit = nullptr;
+        for (Rat* rat : Find<RatCatcherManager>()->Owner().AllInChildren<Rat>())
+        {
+            auto& button = rat->Owner().Get<Button>();
+            EXPECT_EQ(rat->Owner().Child("Look/Rat")->Get<Image>().Tint.A, button.Interactable ? 1 : 0);
+            if (button.Interactable) EXPECT_EQ(std::exchange(lit, &button), nullptr);
+        }
+        if (!lit) throw std::logic_error("no rat looks out");
+        return *lit;
+    }
+};
+
+TEST_F(Cheese, EachCatchFillsTheTimerAndShowsARatEvenInTheSameHole)
+{
+    auto& game = Enter<RatCatcherManager>(MiniGameNames::RatCatcher);
+    Begin();
+    Step(30);
+    int catches = 0;
+    for (Button *last = nullptr, *now = &LitRat(); now != last || catches < 3; last = std::exchange(now, &LitRat()))
+    {
+        now->Click();
+        ASSERT_EQ(game.Score(), ++catches);
+        Step(catches < 3 ? 174 : 35);  // at first with a tenth of a second to spare
+    }
+    EXPECT_FALSE(game.IsLost());
+
+    Step(150);
+    EXPECT_TRUE(game.IsLost());
+    LitRat().Click();
+    EXPECT_EQ(game.Score(), catches);
+    EXPECT_EQ(Errors(), "");
+}
