@@ -6,10 +6,7 @@
 #include "MiniGames/JumpUp/JumpUpManager.h"
 #include "MiniGames/JumpUp/JumpUpPlayer.h"
 
-void JumpUpEndZone::Fields(FieldList& f)
-{
-    f("IsDeadly", _isDeadly)("_sound", _sound);
-}
+void JumpUpEndZone::Fields(FieldList& f) { f("IsDeadly", _isDeadly)("_sound", _sound); }
 
 void JumpUpEndZone::Created()
 {
