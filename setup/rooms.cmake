@@ -68,6 +68,8 @@ room(MiniGames/JumpUp USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/JumpUpDirection USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/RatCatcher USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/SaveBird USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/Bakery USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/Feeder USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/PatternRepeater USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/SelectThree USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/WitchYouSaw USES MiniGames/Arcade TESTED_WITH App)
@@ -112,6 +114,8 @@ room(App USES Meta/Home Gameplay/Simulation Server
     MiniGames/JumpUpDirection
     MiniGames/RatCatcher
     MiniGames/SaveBird
+    MiniGames/Bakery
+    MiniGames/Feeder
     MiniGames/PatternRepeater
     MiniGames/SelectThree
     MiniGames/WitchYouSaw

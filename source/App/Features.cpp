@@ -30,6 +30,8 @@
 #include "MiniGames/FruitKnife/FruitKnife.h"
 #include "MiniGames/JumpUp/JumpUp.h"
 #include "MiniGames/JumpUpDirection/JumpUpDirection.h"
+#include "MiniGames/Bakery/Bakery.h"
+#include "MiniGames/Feeder/Feeder.h"
 #include "MiniGames/PatternRepeater/PatternRepeater.h"
 #include "MiniGames/RatCatcher/RatCatcher.h"
 #include "MiniGames/SaveBird/SaveBird.h"
@@ -56,6 +58,8 @@ std::span<const Feature> Features()
         JumpUpDirectionFeature,
         RatCatcherFeature,
         SaveBirdFeature,
+        BakeryFeature,
+        FeederFeature,
         PatternRepeaterFeature,
         SelectThreeFeature,
         WitchYouSawFeature,

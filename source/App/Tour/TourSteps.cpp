@@ -12,7 +12,7 @@ static void CheckWordCount(const TourStep& step, size_t given)
 const TourStep& FindTourStep(Words line)
 {
     std::vector<std::string> known;
-    for (auto table : {FingerSteps(), ExpectSteps(), LevelSteps(), HomeSteps(), FlightSteps(), ClimbingSteps(),
+    for (auto table : {FingerSteps(), ExpectSteps(), LevelSteps(), HomeSteps(), FlightSteps(), KitchenSteps(), ClimbingSteps(),
              NetworkSteps(), ProgramSteps()})
         for (const TourStep& step : table)
         {

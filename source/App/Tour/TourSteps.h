@@ -19,6 +19,7 @@ std::span<const TourStep> ClimbingSteps();
 std::span<const TourStep> NetworkSteps();
 std::span<const TourStep> HomeSteps();
 std::span<const TourStep> FlightSteps();
+std::span<const TourStep> KitchenSteps();
 std::span<const TourStep> ProgramSteps();
 
 const TourStep& FindTourStep(Words line);  // throws for an unknown name and for too few or too many words

@@ -1,0 +1,4 @@
+#pragma once
+#include "Common/Menu/Feature.h"
+
+extern const Feature BakeryFeature;

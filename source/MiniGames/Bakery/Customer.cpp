@@ -1,0 +1,70 @@
+#include "MiniGames/Bakery/Customer.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Slider.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Motion/Tween.h"
+#include "MiniGames/Bakery/BakeryManager.h"
+
+void Customer::Fields(FieldList& f)
+{
+    f("_looks", _looks)("_head", _head)("_coat", _coat)("_thanks", _thanks)("_farewell", _farewell);
+    f("WaitSlider", _waitSlider)("_waitFill", _waitFill)("_lateFill", _lateFill);
+    f("OrderText", _orderText)("OrderImage", _orderImage)("CustomerImage", _customerImage);
+    f("CustomerHappy", _customerHappy)("CustomerSad", _customerSad);
+    f("_comeSound", _comeSound)("_takeSound", _takeSound)("_happySound", _happySound)("_sadSound", _sadSound);
+}
+
+void Customer::Order(BakeryManager& manager, const CustomerData& data, size_t number)
+{
+    _manager = manager;
+    _data = data;
+    _orderCount = data.OrderCount;
+    _orderText->SetText(std::to_string(_orderCount));
+
+    const Look& look = _looks.at(number % _looks.size());
+    _head->Shown = look.Head;
+    _coat->Tint = look.Coat;
+    _comeSound->Play();
+
+    _wait = Animate(*this, 1, 0, data.WaitDuration, [this](float share) { ShowPatience(share); }, {.Curve = Linear});
+    _wait.OnEnd([this] { OnWaitFinished(); });
+}
+
+bool Customer::ReceiveOrder()
+{
+    if (!IsWaiting()) return false;
+    _orderText->SetText(std::to_string(--_orderCount));
+    _thanks->Play();
+    (IsWaiting() ? _takeSound : _happySound)->Play();
+    if (IsWaiting()) return true;
+
+    _wait.Kill();
+    ShowMood(_customerHappy);
+    _farewell->Play();
+    _manager->CustomerSatisfied(_data);
+    Owner().Destroy(1);
+    return true;
+}
+
+void Customer::OnWaitFinished()
+{
+    _orderCount = -1;
+    ShowMood(_customerSad);
+    if (!_manager->HasEnded()) _sadSound->Play();
+    _manager->SetLost();
+}
+
+void Customer::ShowPatience(float share)
+{
+    constexpr float Late = 0.3f;
+    _waitSlider->Set(share);
+    if (share < Late) _waitFill->Shown = _lateFill;
+}
+
+void Customer::ShowMood(const PictureRef& mood)
+{
+    _orderImage->Owner().SetActive(false);
+    _customerImage->Shown = mood;
+    _customerImage->Owner().SetActive(true);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Interface/Image.h"
+
+class Random;
+struct FeederData;
+
+// The two guests in the game's offer. It draws the foods that they will want.
+class FeederThumbnail : public Component
+{
+public:
+    void Init(FeederData& data, Random& random);
+    void Started() override;
+    void Fields(FieldList& f) override { f("_catFoods", _catFoods)("_birdFoods", _birdFoods); }
+
+private:
+    std::vector<Ref<Image>> _catFoods, _birdFoods;
+    FeederData* _feederData = nullptr;
+    Random* _random = nullptr;
+};

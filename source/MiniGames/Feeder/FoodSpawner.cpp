@@ -1,0 +1,26 @@
+#include "MiniGames/Feeder/FoodSpawner.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Engine/Motion/Skeleton.h"
+#include "Engine/Motion/Tween.h"
+#include "MiniGames/Feeder/FoodElement.h"
+
+void FoodSpawner::Fields(FieldList& f)
+{
+    f("_skeletonGraphic", _skeletonGraphic)("FoodPos", _foodPos);
+    f("_idle", _idle)("_putFood", _putFood)("PutFoodSfx", _putFoodSfx);
+}
+
+Task<> FoodSpawner::PutFood(FoodElement& food)
+{
+    constexpr double HiddenFor = 0.3;  // while the cook reaches under the counter
+    _putFoodSfx->Play();
+    SceneObject& object = food.Owner();
+    object.SetPosition(_foodPos->Position());
+    object.SetLocalScale(0);
+    Scale(object, 1, 1, {.Curve = OutElastic, .Delay = HiddenFor});
+
+    const Motion putting = _skeletonGraphic->Play(_putFood, false);
+    _skeletonGraphic->Queue(_idle, true);
+    co_await putting.Done(food.Life());
+    food.StartMoving();
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Interface/PointerEvents.h"
+#include "Engine/Scene/Scene.h"
+#include "MiniGames/Feeder/FeedingOrder.h"
+
+// Shows the swipe to one side over the whole screen, and hides when a finger is lifted from it.
+class SwipeHint : public Component, public IPointerDown, public IPointerUp
+{
+public:
+    void Show(HungryCharacterType side, std::function<void()> onHidden);
+
+    void PointerDown(PointerEvent&) override {}  // only what has taken a press hears of its release
+    void PointerUp(PointerEvent& event) override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<SceneObject> _leftHand, _rightHand;
+    std::function<void()> _onHidden;
+};

@@ -1,0 +1,31 @@
+#include "MiniGames/Feeder/SwipeRecognizer.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Pointer.h"
+#include <cmath>
+#include <numbers>
+
+static SwipeDirection DirectionOfSwipe(Vector2 way)
+{
+    constexpr int Directions = 8;
+    const double turns = std::atan2(way.Y, way.X) / (2 * std::numbers::pi);
+    return SwipeDirection((std::lround(turns * Directions) + Directions) % Directions);
+}
+
+void SwipeRecognizer::Init(Pointer& pointer, Screen& screen)
+{
+    _pointer = &pointer;
+    _screen = &screen;
+}
+
+void SwipeRecognizer::Fields(FieldList& f) { f("MinimumLength", _minimumLength)("MaximumLength", _maximumLength); }
+
+void SwipeRecognizer::Update()
+{
+    if (_pointer->WentDown()) _start = _pointer->Position();
+    if (!_start || _pointer->IsDown()) return;
+
+    const Vector2 way = _pointer->Position() - *std::exchange(_start, std::nullopt);
+    const float length = way.Length() / _screen->PixelsPerCentimetre();
+    if (length >= _minimumLength && length <= _maximumLength) Swiped.Publish(DirectionOfSwipe(way));
+}
