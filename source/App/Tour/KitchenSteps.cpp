@@ -23,8 +23,7 @@ void FeedStep(Tour& tour, Words words)
     auto& game = RunningKitchenGame<FeederManager>(tour);
     const Vector2 screen = tour.Get<Screen>().Size();
     auto isWon = [&] { return game.Owner().Child("Logo") != nullptr; };
-    do
-    {
+    do {
         tour.Await(
             [&] { return isWon() || game.WhoWantsCurrentFood() != HungryCharacterType::None ? "" : "no food comes"; });
         if (isWon()) return;

@@ -8,7 +8,8 @@ class Skeleton;
 
 enum class OvenState : uint8_t { Idle, Cooking, Ready, Burned, Fire };
 
-// Bakes one dough. A bread that is not tapped out in time burns, and then sets the oven on fire for the rest of the run.
+// Bakes one dough. A bread that is not tapped out in time burns, and then sets the oven on fire for the rest of the
+// run.
 class Oven : public Component, public IPointerClick
 {
 public:

@@ -152,5 +152,6 @@ Task<> FeederManager::Win()
     _gameMusic->Stop();
     SceneObject& logo = *_logoMotionAnim.InstantiateAsset(Owner().In(), Owner());
     co_await logo.Get<Timeline>().Play().Done(Life());
+    logo.Destroy();
     co_await PlayWin();
 }

@@ -14,8 +14,8 @@ class HungryCharacter : public Component
 {
 public:
     HungryCharacterType ID = HungryCharacterType::None;
-    int Amount = 0;             // foods still wanted
-    int Index = 0;              // of the wanted food
+    int Amount = 0;            // foods still wanted
+    int Index = 0;             // of the wanted food
     Ref<SceneObject> FoodPos;  // where swiped foods fly to
 
     void Want(HungryCharacterType type, int index, int amount, PictureRef food);
