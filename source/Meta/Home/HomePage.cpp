@@ -13,6 +13,7 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "Meta/Play/SkipTutorialDialog.h"
 
 static Scrivo& LineOf(Button& button, std::string_view path) { return button.Owner().Child(path)->Get<Scrivo>(); }
 
@@ -66,7 +67,9 @@ void HomePage::UpdatePlayButton()
     if (!IsActive()) return;
     SkipOutgrownTutorial();
 
-    const int shownLevel = (*_wallet)[BankId::Level] - (_underAnim ? 1 : 0);
+    // A stage that was won has raised the crowns and left the level as it was.
+    const bool hasWonLevel = _underAnim && !(_levels->IsChampion() && (*_wallet)[BankId::Crown] > 0);
+    const int shownLevel = (*_wallet)[BankId::Level] - (hasWonLevel ? 1 : 0);
     const MiniGameRef miniGame = _miniGames->CheckLevel(shownLevel);
     _offersMiniGame = bool(miniGame);
     if (miniGame)
@@ -84,7 +87,7 @@ void HomePage::UpdatePlayButton()
 void HomePage::SkipOutgrownTutorial()
 {
     const bool isOutgrown =
-        _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 && _preferences->GetInt("ShowTutorial", 0) == 0;
+        _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 && _preferences->GetInt(SkipTutorialDialog::ShowTutorialKey, 0) == 0;
     if (!std::exchange(_hasSkippedTutorial, isOutgrown) && isOutgrown) _levels->SkipTutorialLevels();
 }
 

@@ -9,6 +9,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Chest/ChestManager.h"
 
 static void RunStep(const MenuSteps::Action& step)
 {
@@ -130,7 +131,7 @@ Task<bool> MainMenuSequencer::ExecuteChestTask(CancelToken visit)
 {
     const int level = _wallet[BankId::Level];
     if (level < MadnessLogic::UnlockLevel) co_return co_await Show(_steps.OpenChest, visit);
-    if (level > MadnessLogic::UnlockLevel || _preferences.HasKey("MadnessUnlocked"))
+    if (level > MadnessLogic::UnlockLevel || _preferences.HasKey(ChestManager::MadnessUnlockedKey))
         co_return co_await Show(_steps.PlayMadnessPrize, visit);
 
     const bool hasOpened = co_await Show(_steps.OpenChest, visit);

@@ -1,10 +1,10 @@
 #include "Meta/Home/MenuSteps.h"
-#include "Meta/Areas/AreaManager.h"
 
 #include "Common/Level/LevelResults.h"
 #include "Common/Push/LocalPushManager.h"
 #include "Common/Tutorial/TutorialLogic.h"
 #include "Engine/Scene/Scene.h"
+#include "Meta/Areas/AreaManager.h"
 #include "Meta/Chest/ChestManager.h"
 #include "Meta/Daily/DailyRewardManager.h"
 #include "Meta/Home/HomePage.h"
@@ -41,7 +41,7 @@ static void AddHomeSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
     steps.SetAnimEnd = [&homePage] { homePage.SetAnimEnd(); };
 }
 
-static void AddRewardSteps(MenuSteps& steps, Scope& menu, [[maybe_unused]] SceneObject& pages)
+static void AddRewardSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
     auto& rewards = menu.Get<ResultRewards>();
     steps.PreparePrize = [&rewards] { rewards.PreparePrize(); };
@@ -82,7 +82,7 @@ static void AddTournamentSteps(MenuSteps& steps, SceneObject& pages)
 }
 
 static void AddDialogSteps(
-    [[maybe_unused]] MenuSteps& steps, [[maybe_unused]] Scope& menu, [[maybe_unused]] SceneObject& pages)
+    MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
     auto& dailyReward = OnPages<DailyRewardManager>(pages);
     steps.OpenDailyReward = [&dailyReward] { return dailyReward.AutoOpenDialog(); };

@@ -9,6 +9,7 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Update/UpdateDialog.h"
 #include "Meta/Home/HomePage.h"
+#include "Meta/Tournament/Parts/TournamentMarks.h"
 
 void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
     AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor,
@@ -40,14 +41,14 @@ Task<> PlayRoad::OnPlayMiniGameClicked()
 Task<> PlayRoad::OnPlayClicked()
 {
     const int level = (*_wallet)[BankId::Level];
-    const bool mayPlay = level < _levelsData->LevelCount() || _preferences->GetInt("Champ_UnlockLevel") <= level;
+    const bool mayPlay = level < _levelsData->LevelCount() || _preferences->GetInt(DeviceMark::LeagueUnlockLevel) <= level;
     return mayPlay ? OpenPlayDialog() : TellOfMissingLevels();
 }
 
 Task<> PlayRoad::TellOfMissingLevels()
 {
     Scope& menu = Owner().In();
-    if (_preferences->GetInt("Champ_MaxLevel") > _levelsData->LevelCount())
+    if (_preferences->GetInt(DeviceMark::LeagueMaxLevel) > _levelsData->LevelCount())
         (co_await menu.Get<UpdateDialog::Factory>().Create())->SetValue({});
     else co_await menu.Get<WaitForUpdateDialog::Factory>().Create();
 }

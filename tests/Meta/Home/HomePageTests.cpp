@@ -3,6 +3,10 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Play/PlayDialog.h"
+#include "Common/Layout/ToScreen.h"
+#include "Common/Level/LevelResults.h"
+#include "Common/Tutorial/TutorialView.h"
+#include "Meta/Account/Update/UpdateDialog.h"
 
 struct Home : GameWorld
 {
@@ -14,6 +18,7 @@ struct Home : GameWorld
         Step(60);
     }
     SceneObject& Play() { return *Find<HomePage>()->Owner().Child("Safe/Btn_Play/Body/Play"); }
+    SceneObject& Stage() { return *Find<HomePage>()->Owner().Child("Safe/Btn_Play/Body/Stage"); }
 };
 
 TEST_F(Home, WarmUpsThatAPlayerHasOutgrownAreSkippedUnlessAskedForAgain)
@@ -43,4 +48,43 @@ TEST_F(Home, ThePlayButtonOutlivesADialogThatCannotBeMadeAndOpensOneForTwoPresse
     for (int press = 0; press < 2; ++press) Play().Get<Button>().Click();
     Step(5);
     EXPECT_EQ(Get<SceneTree>().Root().AllInChildren<PlayDialog>().size(), 1u);
+}
+
+TEST_F(Home, AStageJustWonIsNotCalledAsHardAsTheLastLevel)
+{
+    Get<UserWallet>().Set("Crown", 3);
+    Open(Get<LevelsData>().LevelCount(), Get<LevelsData>().TutorialLevelCount);
+    Get<LevelResults>().HasResult = Get<LevelResults>().Win = true;
+    Find<HomePage>()->OnEnabled();
+    EXPECT_EQ(MenuWorld::TextOf(Stage(), "Face/Label"), "Stage 3");
+    EXPECT_FALSE(Stage().Child("Face/Note")->IsActiveSelf());
+}
+
+TEST_F(Home, PastTheLastLevelAClosedLeagueAsksForAnUpdateOrForPatience)
+{
+    const int levels = Get<LevelsData>().LevelCount();
+    Get<UserWallet>().Set("Crown", 1);
+    Open(levels, Get<LevelsData>().TutorialLevelCount);
+    Get<PlayerPrefsPro>().SetInt("Champ_UnlockLevel", levels + 20);
+    for (const bool hasNewLevels : {false, true})
+    {
+        Get<PlayerPrefsPro>().SetInt("Champ_MaxLevel", hasNewLevels ? levels + 20 : levels);
+        Stage().Get<Button>().Click();
+        Step(5);
+        EXPECT_TRUE(Find<WaitForUpdateDialog>());
+        EXPECT_EQ(bool(Find<UpdateDialog>()), hasNewLevels);
+    }
+    EXPECT_FALSE(Find<PlayDialog>());
+}
+
+TEST_F(Home, ATutorialDoesNotCoverTheUpdateDialog)
+{
+    Open(0, 1);
+    ASSERT_TRUE(StepUntil([&] { return Find<TutorialView>(); }));
+    Play().In().Get<UpdateDialog::Factory>().Create().Forget();
+    Step(60);
+    const SceneObject& close = Find<UpdateDialog>()->Options().CloseButton->Owner();
+    Get<Pointer>().Press(ToScreen(close, close.Get<Rectangle>().Inside()).Centre());
+    Get<Pointer>().Release();
+    EXPECT_TRUE(StepUntil([&] { return !Find<UpdateDialog>(); }, 2));
 }

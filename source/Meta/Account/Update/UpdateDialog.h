@@ -15,6 +15,7 @@ struct VersionData
 };
 
 // Leads to the store's page of a newer build.
+// It stands above the menu's other dialogs and its tutorials, which may open after it and lead past it.
 class UpdateDialog : public AnimatedUIAsync<UpdateDialog>
 {
 public:
