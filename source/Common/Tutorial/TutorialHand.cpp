@@ -1,10 +1,23 @@
 #include "Common/Tutorial/TutorialHand.h"
 #include "Engine/Motion/Tween.h"
+#include "Engine/Draw/Screen.h"
+#include "Engine/Interface/Canvas.h"
 
 void TutorialHand::Fields(FieldList& f)
 {
     f("_handParent", _handParent)("_leftAnim", _leftAnim)("_rightAnim", _rightAnim);
     f("_upAnim", _upAnim)("_downAnim", _downAnim)("_tapAnim", _tapAnim)("_dragAnim", _dragAnim);
+}
+
+void TutorialHand::ShowTapAnim()
+{
+    constexpr Vector2 Reach{190, 240};  // of the hand, to the right of its fingertip and below it
+    const Vector2 screen = Owner().In().Get<Screen>().Size();
+    const float scale = Canvas::ScaleOn(screen);
+    const Vector3 tip = _handParent->Position();
+    const bool fitsRight = tip.X + Reach.X * scale <= screen.X, fitsBelow = tip.Y >= Reach.Y * scale;
+    _tapAnim->SetLocalScale({fitsRight ? 1.0f : -1.0f, fitsBelow ? 1.0f : -1.0f, 1});
+    _tapAnim->SetActive(true);
 }
 
 void TutorialHand::CancelLastAnim()

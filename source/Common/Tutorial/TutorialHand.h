@@ -13,7 +13,7 @@ public:
     void ShowRightAnim() { _rightAnim->SetActive(true); }
     void ShowUpAnim() { _upAnim->SetActive(true); }
     void ShowDownAnim() { _downAnim->SetActive(true); }
-    void ShowTapAnim() { _tapAnim->SetActive(true); }
+    void ShowTapAnim();  // where it stands; from the side on which the screen has room for it
     // From where it stands; it keeps out of the way while a finger lies on the merge board.
     void ShowDragAnim(Vector3 destPos, CancelToken until = {}) { RunDragAnim(destPos, std::move(until)).Forget(); }
     void CancelLastAnim();

@@ -40,8 +40,9 @@ Task<> BoosterTutorial::ShowTutorial()
     constexpr double DialogOpening = 0.4, ReadingTime = 0.5;  // seconds
 
     const TouchBlock block(_loading);
-    co_await Delay(DialogOpening, Life());
+    co_await NextFrame(Life());
     _loading->ActivateRCBlock();  // whoever opened the dialog has let go of the one blocker meanwhile
+    co_await Delay(DialogOpening, Life());
     _tutorialObject->SetActive(true);
 
     _highlight = co_await _highlights->Create();
