@@ -1,7 +1,7 @@
 #include "Common/Tutorial/TutorialHand.h"
-#include "Engine/Motion/Tween.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
+#include "Engine/Motion/Tween.h"
 
 void TutorialHand::Fields(FieldList& f)
 {

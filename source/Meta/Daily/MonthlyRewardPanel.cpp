@@ -11,8 +11,10 @@
 void MonthlyRewardPanel::SetPanel(const EventDef& month, int claimedDays, DailyRewardState state, bool itemClaimed)
 {
     const CancelToken redrawn = _drawing.Begin();
-    ShowDayNo(claimedDays);
-    _progress->Set(claimedDays, FullAtDays);
+    // Until the new month's first day is due, the finished one stays on show.
+    const int shownDays = claimedDays == 0 && state != DailyRewardState::Ready ? month.LevelCount() : claimedDays;
+    ShowDayNo(shownDays);
+    _progress->Set(shownDays, FullAtDays);
     for (const Ref<MonthlyGiftItem>& gift : _giftItems)
     {
         const int day = gift->DayNo() - 1;

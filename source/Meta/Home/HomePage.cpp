@@ -12,8 +12,8 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "MiniGames/Arcade/MiniGamesCollection.h"
 #include "Meta/Play/SkipTutorialDialog.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
 
 static Scrivo& LineOf(Button& button, std::string_view path) { return button.Owner().Child(path)->Get<Scrivo>(); }
 
@@ -86,8 +86,8 @@ void HomePage::UpdatePlayButton()
 // Whoever has won a real level needs no warm-ups, unless they have asked for them again in the settings.
 void HomePage::SkipOutgrownTutorial()
 {
-    const bool isOutgrown =
-        _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 && _preferences->GetInt(SkipTutorialDialog::ShowTutorialKey, 0) == 0;
+    const bool isOutgrown = _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 &&
+                            _preferences->GetInt(SkipTutorialDialog::ShowTutorialKey, 0) == 0;
     if (!std::exchange(_hasSkippedTutorial, isOutgrown) && isOutgrown) _levels->SkipTutorialLevels();
 }
 

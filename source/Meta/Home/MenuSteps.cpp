@@ -81,8 +81,7 @@ static void AddTournamentSteps(MenuSteps& steps, SceneObject& pages)
     steps.OpenTeamsTournament = [&teamBattle] { return teamBattle.AutoOpenDialog(); };
 }
 
-static void AddDialogSteps(
-    MenuSteps& steps, Scope& menu, SceneObject& pages)
+static void AddDialogSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
     auto& dailyReward = OnPages<DailyRewardManager>(pages);
     steps.OpenDailyReward = [&dailyReward] { return dailyReward.AutoOpenDialog(); };

@@ -41,7 +41,8 @@ Task<> PlayRoad::OnPlayMiniGameClicked()
 Task<> PlayRoad::OnPlayClicked()
 {
     const int level = (*_wallet)[BankId::Level];
-    const bool mayPlay = level < _levelsData->LevelCount() || _preferences->GetInt(DeviceMark::LeagueUnlockLevel) <= level;
+    const bool mayPlay =
+        level < _levelsData->LevelCount() || _preferences->GetInt(DeviceMark::LeagueUnlockLevel) <= level;
     return mayPlay ? OpenPlayDialog() : TellOfMissingLevels();
 }
 

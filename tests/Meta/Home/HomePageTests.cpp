@@ -1,12 +1,12 @@
-#include "Common/Menu/Doors.h"
-#include "Common/Menu/MenuWorld.h"
-#include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Home/HomePage.h"
-#include "Meta/Play/PlayDialog.h"
 #include "Common/Layout/ToScreen.h"
 #include "Common/Level/LevelResults.h"
+#include "Common/Menu/Doors.h"
+#include "Common/Menu/MenuWorld.h"
 #include "Common/Tutorial/TutorialView.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Update/UpdateDialog.h"
+#include "Meta/Home/HomePage.h"
+#include "Meta/Play/PlayDialog.h"
 
 struct Home : GameWorld
 {
