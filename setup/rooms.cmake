@@ -102,7 +102,7 @@ room(Meta/Tournament USES Meta/Leaderboard Meta/Daily TESTED_WITH App)
 
 room(Meta/Tutorial USES Meta/Daily Common/Tutorial)
 
-room(Meta/Merge USES Meta/Areas Meta/Rewards Gameplay/Merge)
+room(Meta/Merge USES Meta/Areas Meta/Tutorial Gameplay/Merge)
 
 room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Teams Meta/Profile Meta/Friends
     Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade TESTED_WITH App)

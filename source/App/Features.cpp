@@ -17,6 +17,7 @@
 #include "Meta/Home/Home.h"
 #include "Meta/Leaderboard/Leaderboard.h"
 #include "Meta/Madness/Madness.h"
+#include "Meta/Merge/Merge.h"
 #include "Meta/Pass/Pass.h"
 #include "Meta/Play/Play.h"
 #include "Meta/Profile/Profile.h"
@@ -76,6 +77,7 @@ std::span<const Feature> Features()
         AccountFeature,
         ProfileFeature,
         MenuTutorialsFeature,
+        MergeFeature,
         LeaderboardFeature,
         FriendsFeature,
         TeamsFeature,

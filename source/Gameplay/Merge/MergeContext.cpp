@@ -8,7 +8,9 @@ void MergeContext::Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem)
     _bankApi = &bankApi;
     needMergeItem.Subscribe(Life(), [this](const NeedMergeItem& request) {
         if (request.ItemId != BankId::Gem) return;
-        GrantGems(request.Count, request.Target ? request.Target->Position() : Owner().Position());
+        const Vector3 shownAt = request.Target ? request.Target->Position() : Owner().Position();
+        if (request.IsPaid) ShowGems(request.Count, shownAt);
+        else GrantGems(request.Count, shownAt);
     });
 }
 
@@ -41,9 +43,13 @@ MergeParent& MergeContext::Create(const std::string& episodeId)
 
 void MergeContext::GrantGems(int count, Vector3 shownAt)
 {
-    const BankItem gems{BankId::Gem, count};
-    _bankApi->Source(gems).Forget();
+    _bankApi->Source(BankItem{BankId::Gem, count}).Forget();
+    ShowGems(count, shownAt);
+}
+
+void MergeContext::ShowGems(int count, Vector3 shownAt)
+{
     SceneObject& toast = _toastGiftTemplate->Copy(Owner().In(), Owner());
     toast.SetPosition(shownAt);
-    toast.Get<ToastGift>().PlayToast(gems, true).Forget();
+    toast.Get<ToastGift>().PlayToast({BankId::Gem, count}, true).Forget();
 }

@@ -20,6 +20,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    void ShowGems(int count, Vector3 shownAt);
+
     std::shared_ptr<const Template> _mergeCore, _toastGiftTemplate;
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
     std::string _firstEpisode;          // shown without being asked for, as in the gallery

@@ -12,6 +12,7 @@ struct NeedMergeItem  // an egg for the board, answered with AddMergeItem; or, w
     bool BulkAdd = false;          // the magnet adds it
     int Count = 0;                 // of gems
     Ref<SceneObject> Target = {};  // where the gems are shown
+    bool IsPaid = false;           // the wallet holds the gems already: they are only shown
 };
 struct NeedAutoMergeUpdate  // the magnet starts or stops
 {

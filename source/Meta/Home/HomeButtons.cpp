@@ -1,6 +1,7 @@
 #include "Meta/Home/HomeButtons.h"
 
 #include "Common/Menu/DialogFlows.h"
+#include "Meta/Merge/Gems/GemDialog.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Meta/Account/Settings/SettingsPage.h"
 #include "Meta/Areas/LowStarDialog.h"
@@ -24,7 +25,7 @@ void HomeButtons::Created()
         return _shop->OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
     });
 
-    // Opens<GemDialog>(*_btnGem);
+    Opens<GemDialog>(*_btnGem);
 
     Opens<SettingsPage>(*_btnSettings);
 }

@@ -1,0 +1,40 @@
+#include "Meta/Merge/Dialogs/LowEggDialog.h"
+
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Meta/Merge/MergeChain.h"
+#include "Meta/Merge/MergeItemPicture.h"
+
+void LowEggDialog::Init(PlayDoor& playDoor, DynamicTexts& texts, AreasCollection& areas)
+{
+    _playDoor = &playDoor;
+    _texts = &texts;
+    _areas = &areas;
+}
+
+void LowEggDialog::Created()
+{
+    AnimatedDialog::Created();
+    OnPressOnce(*_btnContinue, [this] { return Continue(); });
+}
+
+void LowEggDialog::SetEpisodeIndex(int index)
+{
+    const Area* episode = _areas->Item(index);
+    if (!episode) return;
+    _txtDesc->SetText(WithEggName(_texts->GetText("LowMergeItemDesc", ""), "#", *episode, *_texts));
+    _imgMergeItem->ShowEgg(*episode);
+}
+
+Task<> LowEggDialog::Continue()
+{
+    CloseAnimated();
+    if (_continueAction) _continueAction();
+    co_await _playDoor->Create();
+}
+
+void LowEggDialog::Fields(FieldList& f)
+{
+    f("_btnContinue", _btnContinue)("_imgMergeItem", _imgMergeItem)("_txtDesc", _txtDesc);
+}

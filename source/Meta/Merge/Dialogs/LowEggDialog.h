@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+
+class AreasCollection;
+class DynamicTexts;
+class MergeItemPicture;
+class Scrivo;
+
+// The eggs have run out: leads to the next level, which brings more.
+class LowEggDialog : public AnimatedUIAsync<LowEggDialog>
+{
+public:
+    void SetEpisodeIndex(int index);
+    void SetContinueCallback(std::function<void()> continueAction) { _continueAction = std::move(continueAction); }
+
+    void Init(PlayDoor& playDoor, DynamicTexts& texts, AreasCollection& areas);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> Continue();
+
+    Ref<Button> _btnContinue;
+    Ref<MergeItemPicture> _imgMergeItem;
+    Ref<Scrivo> _txtDesc;
+    std::function<void()> _continueAction;
+
+    PlayDoor* _playDoor = nullptr;
+    DynamicTexts* _texts = nullptr;
+    AreasCollection* _areas = nullptr;
+};

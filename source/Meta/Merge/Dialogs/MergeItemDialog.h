@@ -1,0 +1,60 @@
+#pragma once
+
+#include <optional>
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+#include "Framework/Bank/BankItem.h"
+#include "Meta/Merge/MergeChain.h"
+
+class AudioPlayer;
+class LoadingPanel;
+class MergeDialog;
+class MergeItemPicture;
+class Scrivo;
+class UserWallet;
+struct SwitchTabIndex;
+
+// One item of a chain, large: to look at from the episode's collection, or newly merged, with its prize to claim.
+class MergeItemDialog : public AnimatedUIAsync<MergeItemDialog>
+{
+public:
+    using MergeFactory = SpawnableFactoryAsync<MergeDialog>;
+
+    static bool IsOpen(Scope& scope);
+
+    // closeAction runs when the player leaves for the merge board or for a level.
+    void SetDialogData(const std::string& episodeId, const std::string& itemId, std::function<void()> closeAction);
+    void SetClaimData(const std::string& episodeId, const std::string& itemId, const std::vector<BankItem>& prizes,
+        std::function<void()> claimAction);
+
+    void Init(DynamicTexts& texts, AreasCollection& areas, MergeGridData& mergeGridData, UserWallet& wallet,
+        LoadingPanel& loading, PlayDoor& playDoor, MergeFactory& mergeFactory, Topic<SwitchTabIndex>& switchTab);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    std::optional<ChainItem> ShowItem(const std::string& episodeId, const std::string& itemId);
+    Task<> LeaveForHomePage();
+    Task<> BtnMergeClicked();
+    Task<> BtnPlayClicked();
+    Task<> BtnClaimClicked();
+
+    Ref<MergeItemPicture> _picture;
+    Ref<Scrivo> _txtHeader, _txtName, _txtItemNo, _txtClaimDesc, _txtItemCount, _txtClaimPrize;
+    Ref<SceneObject> _unlockedPanel, _lockedPanel, _claimPanel, _singlePrizePanel, _boxPrizePanel;
+    Ref<Button> _btnContinue, _btnMerge, _btnPlay, _btnClaim;
+    std::shared_ptr<const AudioPlayer> _normalPanelSound, _unlockPanelSound;
+
+    std::string _episodeId;
+    std::function<void()> _closeAction;
+
+    DynamicTexts* _texts = nullptr;
+    AreasCollection* _areas = nullptr;
+    MergeGridData* _mergeGridData = nullptr;
+    UserWallet* _wallet = nullptr;
+    LoadingPanel* _loading = nullptr;
+    PlayDoor* _playDoor = nullptr;
+    MergeFactory* _mergeFactory = nullptr;
+    Topic<SwitchTabIndex>* _switchTab = nullptr;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Doors.h"
+
+// The merge board opens after the first level: leads there.
+class MergeLockDialog : public AnimatedUIAsync<MergeLockDialog>
+{
+public:
+    void Init(PlayDoor& playDoor) { _playDoor = &playDoor; }
+    void Created() override;
+    void Fields(FieldList& f) override { f("_btnPlay", _btnPlay); }
+
+private:
+    Task<> ShowPlayDialog();
+
+    Ref<Button> _btnPlay;
+    PlayDoor* _playDoor = nullptr;
+};

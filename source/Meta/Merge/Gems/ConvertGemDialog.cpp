@@ -1,0 +1,50 @@
+#include "Meta/Merge/Gems/ConvertGemDialog.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Progress/Area.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Group.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Network/Response.h"
+#include "Meta/Merge/MergeItemPicture.h"
+#include "Meta/Widgets/ButtonedEnumeration.h"
+
+void ConvertGemDialog::Init(std::string episodeId, AreasCollection& areas, UserWallet& wallet, IBankApi& bank)
+{
+    _episode = areas.Item(episodeId);
+    _wallet = &wallet;
+    _bank = &bank;
+}
+
+void ConvertGemDialog::Started()
+{
+    OnValueChanged(0);
+    if (!_episode) return;
+    OnPressOnce(*_btnConvert, [this] { return BtnConvertClicked(); });
+    _enumeration->OnValueChanged = [this](int amount) { OnValueChanged(amount); };
+    _enumeration->SetMinValue(0);
+    _enumeration->SetMaxValue((*_wallet)[BankId::Gem]);
+    _imgIcon->ShowEgg(*_episode);
+}
+
+void ConvertGemDialog::OnValueChanged(int amount)
+{
+    _txtGemCount->SetText(std::to_string(amount));
+    _btnConvert->Interactable = amount > 0;
+    _btnConvert->Owner().Get<Group>().Opacity = amount > 0 ? 1 : 0.5f;
+}
+
+Task<> ConvertGemDialog::BtnConvertClicked()
+{
+    const int amount = _enumeration->CurrentValue();
+    CloseAnimated();
+    const Response payment = co_await Caught(_bank->Sink(BankItem{BankId::Gem, amount}));
+    if (payment.IsSuccessful()) _bank->Source(BankItem{_episode->MergeItemKey, amount}).Forget();
+}
+
+void ConvertGemDialog::Fields(FieldList& f)
+{
+    f("_imgIcon", _imgIcon)("_enumeration", _enumeration)("_btnConvert", _btnConvert)("_txtGemCount", _txtGemCount);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+
+class AreasCollection;
+class ButtonedEnumeration;
+class IBankApi;
+class MergeItemPicture;
+class Scrivo;
+class UserWallet;
+struct Area;
+
+// Buys eggs of the episode that it is opened for, one for a gem.
+class ConvertGemDialog : public AnimatedUIAsync<std::string, ConvertGemDialog>
+{
+public:
+    void Init(std::string episodeId, AreasCollection& areas, UserWallet& wallet, IBankApi& bank);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void OnValueChanged(int amount);
+    Task<> BtnConvertClicked();
+
+    Ref<MergeItemPicture> _imgIcon;
+    Ref<ButtonedEnumeration> _enumeration;
+    Ref<Button> _btnConvert;
+    Ref<Scrivo> _txtGemCount;
+
+    const Area* _episode = nullptr;
+    UserWallet* _wallet = nullptr;
+    IBankApi* _bank = nullptr;
+};

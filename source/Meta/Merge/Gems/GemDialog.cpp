@@ -1,0 +1,31 @@
+#include "Meta/Merge/Gems/GemDialog.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/ShellMessages.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/UserWallet.h"
+
+void GemDialog::Init(UserWallet& wallet, Topic<SwitchTabIndex>& switchTab, GemInfoDialog::Factory& infoDialog)
+{
+    _wallet = &wallet;
+    _switchTab = &switchTab;
+    _infoDialog = &infoDialog;
+}
+
+void GemDialog::Created()
+{
+    AnimatedDialog::Created();
+    _txtGemCount->SetText(std::to_string((*_wallet)[BankId::Gem]));
+    _btnInfo->AddListener([this] { _infoDialog->Create().Forget(); }, Life());
+    OnPressOnce(*_btnMerge, [this] { return BtnMergeClicked(); });
+}
+
+Task<> GemDialog::BtnMergeClicked()
+{
+    constexpr int MergeBoard = -1;
+    co_await CloseAnimatedAsync();
+    _switchTab->Publish({MergeBoard});
+}
+
+void GemDialog::Fields(FieldList& f) { f("_txtGemCount", _txtGemCount)("_btnInfo", _btnInfo)("_btnMerge", _btnMerge); }

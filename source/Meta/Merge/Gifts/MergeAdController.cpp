@@ -1,0 +1,52 @@
+#include "Meta/Merge/Gifts/MergeAdController.h"
+
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Meta/Merge/Screen/MergePrizeReveal.h"
+
+void MergeAdController::Init(UserWallet& wallet, IOnlineTime& onlineTime, LoadingPanel& loading,
+    MergeAdDialog::Factory& adDialog, Topic<DoneWalletUpdate>& walletUpdates)
+{
+    _wallet = &wallet;
+    _onlineTime = &onlineTime;
+    _loading = &loading;
+    _adDialog = &adDialog;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { ShowTimer().Forget(); });
+}
+
+void MergeAdController::Started()
+{
+    OnPress(*_btnTimerPanel, [this] { return OpenAdPanel(); });
+    ShowTimer().Forget();
+}
+
+Task<> MergeAdController::ShowTimer()
+{
+    _txtAdTimer->Stop();
+    if (const int64_t end = (*_wallet)[MergeAdDialog::ReadyTimeId]; _onlineTime->UtcNowOffset() < end)
+    {
+        ShowPanel(false);
+        co_await _txtAdTimer->Run(end);
+    }
+    ShowPanel(true);
+}
+
+void MergeAdController::ShowPanel(bool isReady)
+{
+    _readyPanel->SetActive(isReady);
+    _txtAdTimer->Owner().SetActive(!isReady);
+}
+
+Task<> MergeAdController::OpenAdPanel()
+{
+    const Ref<MergeAdDialog> dialog = co_await OpenBlocked(*_loading, *_adDialog);
+    dialog->SetReveal(*_reveal);
+}
+
+void MergeAdController::Fields(FieldList& f)
+{
+    f("_btnTimerPanel", _btnTimerPanel)("_txtAdTimer", _txtAdTimer)("_readyPanel", _readyPanel)("_reveal", _reveal);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Meta/Merge/Gifts/MergeAdDialog.h"
+
+class Countdown;
+class LoadingPanel;
+struct DoneWalletUpdate;
+
+// The merge screen's widget of the advert: ready, or counting down the pause after the last one.
+class MergeAdController : public Component
+{
+public:
+    void Init(UserWallet& wallet, IOnlineTime& onlineTime, LoadingPanel& loading, MergeAdDialog::Factory& adDialog,
+        Topic<DoneWalletUpdate>& walletUpdates);
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> ShowTimer();
+    void ShowPanel(bool isReady);
+    Task<> OpenAdPanel();
+
+    Ref<Button> _btnTimerPanel;
+    Ref<Countdown> _txtAdTimer;
+    Ref<SceneObject> _readyPanel;
+    Ref<MergePrizeReveal> _reveal;
+
+    UserWallet* _wallet = nullptr;
+    IOnlineTime* _onlineTime = nullptr;
+    LoadingPanel* _loading = nullptr;
+    MergeAdDialog::Factory* _adDialog = nullptr;
+};

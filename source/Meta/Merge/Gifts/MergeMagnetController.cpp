@@ -1,0 +1,80 @@
+#include "Meta/Merge/Gifts/MergeMagnetController.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Countdown.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeMagnetTime.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
+
+static constexpr char MagnetClaimTs[] = "MagnetClaimTs";  // in the wallet: the hour of the last claim, since 1970
+static constexpr int64_t SecondsOfClaimHour = 3600;
+
+void MergeMagnetController::Init(MergeMagnetTime& magnetTime, IOnlineTime& onlineTime, UserWallet& wallet,
+    IBankApi& bank, LoadingPanel& loading, MergeMagnetDialog::Factory& magnetDialog, GameRewardAnimations& rewards,
+    Topic<DoneWalletUpdate>& walletUpdates)
+{
+    _magnetTime = &magnetTime;
+    _onlineTime = &onlineTime;
+    _wallet = &wallet;
+    _bank = &bank;
+    _loading = &loading;
+    _magnetDialog = &magnetDialog;
+    _rewards = &rewards;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItemUI(); });
+}
+
+void MergeMagnetController::Started()
+{
+    OnPress(*_btnMagnet, [this] { return ShowMagnetDialog(); });
+    SetItemUI();
+}
+
+bool MergeMagnetController::IsClaimOpen()
+{
+    const int64_t now = _onlineTime->UtcNowOffset();
+    _endTs = _magnetTime->GetCurrentTournamentEndTs(now);
+    const int64_t start = _magnetTime->CalculateStartTsBasedOnEndTs(_endTs);
+    const auto isInWindow = [&](int64_t time) { return start < time && time < _endTs; };
+
+    // A claim in the window's first hour is stored as its very start, and counts too.
+    const int64_t claim = int64_t((*_wallet)[MagnetClaimTs]) * SecondsOfClaimHour;
+    return isInWindow(now) && (*_wallet)[BankId::Level] >= UnlockLevel && claim != start && !isInWindow(claim);
+}
+
+void MergeMagnetController::SetItemUI()
+{
+    const bool isOpen = IsClaimOpen();
+    _btnMagnet->Owner().SetActive(isOpen);
+    if (isOpen) ShowTimer().Forget();
+    else _txtTimer->Stop();
+}
+
+Task<> MergeMagnetController::ShowTimer()
+{
+    co_await _txtTimer->Run(_endTs);
+    _btnMagnet->Owner().SetActive(false);
+}
+
+Task<> MergeMagnetController::ShowMagnetDialog()
+{
+    const Ref<MergeMagnetDialog> dialog = co_await OpenBlocked(*_loading, *_magnetDialog);
+    dialog->SetDialogData(_endTs, [widget = Ref<MergeMagnetController>(*this)] {
+        if (widget) widget->SetMagnetClaimTs();
+    });
+}
+
+// Paid before the magnet flies: during a flight the claim would be offered again.
+void MergeMagnetController::SetMagnetClaimTs()
+{
+    const auto offset = int32_t(_onlineTime->UtcNowOffset() / SecondsOfClaimHour - (*_wallet)[MagnetClaimTs]);
+    if (offset < 1) return;
+    BankItemsDTO claim(BankItem{MagnetClaimTs, offset});
+    _bank->Source(claim.WithItem(BankId::MergeMagnet, FreeSeconds).WithMeta("reason", "claim_merge_magnet")).Forget();
+    _rewards->ShowRewardItem(BankId::MergeMagnet).Forget();
+}
+
+void MergeMagnetController::Fields(FieldList& f) { f("_btnMagnet", _btnMagnet)("_txtTimer", _txtTimer); }

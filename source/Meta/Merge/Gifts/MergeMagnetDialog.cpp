@@ -1,0 +1,29 @@
+#include "Meta/Merge/Gifts/MergeMagnetDialog.h"
+
+#include "Common/Menu/Countdown.h"
+
+void MergeMagnetDialog::Created()
+{
+    AnimatedDialog::Created();
+    _btnClaim->AddListener([this] { ClaimMagnet(); }, Life());
+}
+
+void MergeMagnetDialog::SetDialogData(int64_t endTs, std::function<void()> claimAction)
+{
+    _claimAction = std::move(claimAction);
+    ShowTimer(endTs).Forget();
+}
+
+Task<> MergeMagnetDialog::ShowTimer(int64_t endTs)
+{
+    co_await _txtTimer->Run(endTs);
+    CloseAnimated();
+}
+
+void MergeMagnetDialog::ClaimMagnet()
+{
+    if (const auto claim = std::exchange(_claimAction, nullptr)) claim();
+    CloseAnimated();
+}
+
+void MergeMagnetDialog::Fields(FieldList& f) { f("_btnClaim", _btnClaim)("_txtTimer", _txtTimer); }

@@ -1,0 +1,97 @@
+#include "Meta/Merge/MergeButton.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/RewardTargets.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Motion/Timeline.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Gameplay/Merge/MergeGridDataExtension.h"
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Meta/Merge/MergeChain.h"
+#include "Meta/Merge/MergeClaims.h"
+#include "Meta/Merge/MergeItemPicture.h"
+#include "Meta/Merge/MergeRoad.h"
+
+void MergeButton::Init(UserWallet& wallet, MergeGridData& mergeGridData, MergeClaims& claims, AreasCollection& areas,
+    AreaLogic& areaLogic, Topic<MenuOpened>& menuOpened, Topic<DoneWalletUpdate>& walletUpdates,
+    Topic<MergePrizeClaimed>& prizeClaimed, Topic<MiniGameStateChanged>& miniGameState,
+    Topic<MergeEggUnlocked>& itemUnlocked, Topic<RewardFlight>& flights)
+{
+    _wallet = &wallet;
+    _mergeGridData = &mergeGridData;
+    _claims = &claims;
+    _areas = &areas;
+    _areaLogic = &areaLogic;
+
+    // The hidden menu does not ask for the current episode: that would swallow the news of a completed one.
+    const auto refresh = [this](const auto&) {
+        if (IsActive()) SetBadgeState();
+    };
+    const auto refreshMiniGame = [this](const auto&) { SetMiniGameBadgeState(); };
+    menuOpened.Subscribe(Life(), refresh);
+    menuOpened.Subscribe(Life(), refreshMiniGame);
+    walletUpdates.Subscribe(Life(), refresh);
+    prizeClaimed.Subscribe(Life(), refresh);
+    miniGameState.Subscribe(Life(), refreshMiniGame);
+    itemUnlocked.Subscribe(Life(), refreshMiniGame);
+    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnRewardFlight(flight); });
+}
+
+void MergeButton::Started()
+{
+    _claims->CatchUpMergeSets();
+    SetBadgeState();
+    SetMiniGameBadgeState();
+}
+
+void MergeButton::OnRewardFlight(const RewardFlight& flight)
+{
+    using enum RewardFlight::Phase;
+    if (flight.Step == Arrive && flight.Target == RewardTarget::MergeButton) PlayHit();
+    if (flight.Id != BankId::MergeBox) return;
+    if (flight.Step == Start) StartAnimatedMergePrize();
+    if (flight.Step == End) EndAnimatedMergePrize();
+}
+
+void MergeButton::StartAnimatedMergePrize()
+{
+    _underAnim = true;
+    SetBadgeState();
+}
+
+void MergeButton::EndAnimatedMergePrize()
+{
+    if (std::exchange(_underAnim, false)) SetBadgeState();
+}
+
+void MergeButton::PlayHit()
+{
+    _hitAnim->Restore();
+    _hitAnim->Play();
+}
+
+void MergeButton::SetBadgeState()
+{
+    _objMergeLock->SetActive((*_wallet)[BankId::Level] < MergeRoad::UnlockLevel);
+    _magnetObj->SetActive((*_wallet)[BankId::MergeMagnet] > 0);
+
+    const Area* episode = _areas->Item(_areaLogic->GetCurrentEpisodeIndex());
+    if (!episode) return;
+    _mergeBadge->SetActive(_claims->CountWaitingPrizes(*episode) > (_underAnim ? 1 : 0));
+    if (!episode->MergeDataList.empty()) _picture->ShowEgg(*episode);
+}
+
+void MergeButton::SetMiniGameBadgeState()
+{
+    _miniGameBadge->SetActive(!MergeGridDataExtension::GetNotPlayedMiniGameIndexes(*_mergeGridData, *_areas).empty());
+}
+
+void MergeButton::Fields(FieldList& f)
+{
+    f("_picture", _picture)("_hitAnim", _hitAnim)("_mergeBadge", _mergeBadge)("_miniGameBadge", _miniGameBadge);
+    f("_magnetObj", _magnetObj)("_objMergeLock", _objMergeLock);
+}

@@ -1,0 +1,58 @@
+#include "Meta/Merge/MergeClaims.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Progress/Area.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Merge/MergeGridDataExtension.h"
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Gameplay/Merge/MergePrizes.h"
+
+MergeClaims::MergeClaims(MergeGridData& record, const AreasCollection& areas, const MergePrizes& prizes,
+    const UserWallet& wallet, IBankApi& bank, IStorageApi& storage, PlayerPrefsPro& preferences,
+    Topic<MergeEggUnlocked>& eggUnlocked, Topic<MergePrizeClaimed>& prizeClaimed)
+    : _record(record), _areas(areas), _prizes(prizes), _wallet(wallet), _bank(bank), _storage(storage),
+      _preferences(preferences), _eggUnlocked(eggUnlocked), _prizeClaimed(prizeClaimed)
+{}
+
+bool MergeClaims::ClaimItemPrize(const std::string& episodeId, const std::string& itemId)
+{
+    const UnlockedItem* unlocked = _record.GetItemData(episodeId, itemId);
+    const PieceMergePrize* prize = _prizes.Item(itemId);
+    if (!unlocked || unlocked->Claimed || !prize) return false;
+
+    _preferences.SetInt(FirstClaimKey, 1);
+    _preferences.Save();
+    _bank.Source(BankItemsDTO(prize->Prizes).WithMeta("reason", "claim_merge_reward")).Forget();
+    _record.AddClaimedPrize(episodeId, itemId);
+    _storage.Set(_record, false).Forget();
+    _eggUnlocked.Publish({itemId, prize->Prizes, 1});
+    return true;
+}
+
+int MergeClaims::CountWaitingPrizes(const Area& episode) const
+{
+    const int unlocked = episode.GetUnlockedPrizeCount(_wallet[BankId::Level]);
+    return std::max(0, unlocked - _record.GetClaimedMergePrizeCount(episode.Id));
+}
+
+const MergePrize* MergeClaims::TakeEpisodePrize(const Area& episode)
+{
+    if (CountWaitingPrizes(episode) == 0) return nullptr;
+    const MergePrize& prize = episode.MergePrizeList.at(size_t(_record.GetClaimedMergePrizeCount(episode.Id)));
+    _record.IncrementClaimedMergePrizeCount(episode.Id);
+    _storage.Set(_record, false).Forget();
+    _prizeClaimed.Publish();
+    return &prize;
+}
+
+void MergeClaims::CatchUpMergeSets()
+{
+    constexpr char MergeSet[] = "MergeSet";
+    const int missing = MergeGridDataExtension::GetCompletedMergeSetCount(_record, _areas) - _wallet[MergeSet];
+    if (missing > 0) _bank.Source(BankItem{MergeSet, missing}).Forget();
+}

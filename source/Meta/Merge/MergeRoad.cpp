@@ -1,0 +1,37 @@
+#include "Meta/Merge/MergeRoad.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/ShellMessages.h"
+#include "Engine/Interface/Button.h"
+#include "Framework/Bank/UserWallet.h"
+
+void MergeRoad::Init(UserWallet& wallet, LoadingPanel& loading, MergeDialog::Factory& mergeFactory,
+    MergeLockDialog::Factory& lockFactory, Topic<SwitchTabIndex>& switchTab)
+{
+    _wallet = &wallet;
+    _loading = &loading;
+    _mergeFactory = &mergeFactory;
+    _lockFactory = &lockFactory;
+    _switchTab = &switchTab;
+    switchTab.Subscribe(Life(), [this](const SwitchTabIndex& tab) {
+        if (tab.Index < 0) BtnMergeClicked().Forget();
+    });
+}
+
+void MergeRoad::Created()
+{
+    OnPress(Owner().Get<Button>(), [this] { return BtnMergeClicked(); });
+}
+
+Task<> MergeRoad::BtnMergeClicked()
+{
+    if (_opened) co_return;
+    if ((*_wallet)[BankId::Level] < UnlockLevel)
+    {
+        _opened = co_await OpenBlocked(*_loading, *_lockFactory);
+        co_return;
+    }
+    _opened = co_await OpenBlocked(*_loading, *_mergeFactory);
+    _switchTab->Publish({HomeTab});
+}

@@ -1,0 +1,109 @@
+#include "Meta/Merge/Screen/EggStrip.h"
+
+#include "Common/Controls/RowList.h"
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Engine/Base/Format.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Gameplay/Merge/MergePrizes.h"
+#include "Meta/Merge/MergeChain.h"
+#include "Meta/Merge/MergeClaims.h"
+#include "Meta/Merge/Screen/EggItem.h"
+#include "Meta/Merge/Screen/MergeActionPopUp.h"
+#include "Meta/Merge/Screen/MergeDialog.h"
+
+void EggStrip::Init(MergeGridData& mergeGridData, MergePrizes& prizes, MergeClaims& claims, Toast& toast,
+    MergeItemDialog::Factory& itemFactory, Topic<MergeEggUnlocked>& eggUnlocked)
+{
+    _mergeGridData = &mergeGridData;
+    _prizes = &prizes;
+    _claims = &claims;
+    _toast = &toast;
+    _itemFactory = &itemFactory;
+    eggUnlocked.Subscribe(Life(), [this](const MergeEggUnlocked& unlocked) {
+        if (_episode && unlocked.ShowCoin < 1) Celebrate(unlocked).Forget();
+    });
+}
+
+void EggStrip::SetEpisode(const Area* episode)
+{
+    _episode = episode;
+    _popUp->ClosePopUp();
+    Owner().SetActive(episode != nullptr);
+    Refresh();
+    ShowLatestItem().Forget();
+}
+
+EggItem& EggStrip::SlotAt(int index) const { return _slots->RowAt(size_t(index)).Get<EggItem>(); }
+
+void EggStrip::Refresh()
+{
+    if (_episode) _slots->Show<EggItem>(ChainOf(*_episode, *_mergeGridData));
+}
+
+Task<> EggStrip::ShowLatestItem()
+{
+    co_await NextFrame(Life());  // new slots have no place yet
+    if (!_episode) co_return;
+    const UnlockedItem* latest = _mergeGridData->GetLastClaimedPrize(_episode->Id);
+    SetTarget(latest ? std::max(0, _episode->FindMergeDataIndex(latest->Id)) : 0);
+}
+
+// The view knows where the slot is in its middle; the strip is put back and slides there.
+void EggStrip::SetTarget(int index)
+{
+    SceneObject& content = _view->Content->Owner();
+    const Vector3 from = content.LocalPosition();
+    _view->Show(SlotAt(index).Owner().Get<Rectangle>());
+    const Vector3 to = content.LocalPosition();
+    content.SetLocalPosition(from);
+    _slide.Kill();
+    _slide = LocalMove(content, to, 0.3, {.Curve = OutCubic});
+}
+
+Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
+{
+    const Area* episode = _episode;
+    const int index = episode->FindMergeDataIndex(unlocked.Id);
+    if (index < 0) co_return;
+    Refresh();
+    SetTarget(index);
+    _claims->CatchUpMergeSets();
+
+    co_await Delay(SlotAt(index).PlayUnlock(), Life());
+    co_await WaitWhile([this] { return MergeItemDialog::IsOpen(Owner().In()); }, Life());  // the magnet unlocks in rows
+    if (_episode != episode || !ChainItemAt(*episode, index, *_mergeGridData).IsPrizeWaiting) co_return;
+    const Ref<MergeItemDialog> dialog = co_await _itemFactory->Create();
+    dialog->SetClaimData(episode->Id, unlocked.Id, unlocked.Prizes, ClaimActionFor(unlocked.Id));
+}
+
+void EggStrip::ShowPopUp(int index)
+{
+    const ChainItem item = ChainItemAt(*_episode, index, *_mergeGridData);
+    const PieceMergePrize* prize = _prizes->Item(item.Data().Id);
+    if (!prize || prize->Prizes.empty()) return;
+    SetTarget(index);
+    _popUp->ShowPopUp(SlotAt(index).Owner(), prize->Prizes.front().Value,
+        item.IsPrizeWaiting ? ClaimActionFor(item.Data().Id) : nullptr);
+}
+
+std::function<void()> EggStrip::ClaimActionFor(const std::string& itemId)
+{
+    return [strip = Ref<EggStrip>(*this), episodeId = _episode->Id, itemId] {
+        if (strip) strip->ClaimPrize(episodeId, itemId);
+    };
+}
+
+void EggStrip::ClaimPrize(const std::string& episodeId, const std::string& itemId)
+{
+    if (!_claims->ClaimItemPrize(episodeId, itemId)) return;
+    Refresh();
+    const std::vector<BankItem>& prizes = _prizes->Item(itemId)->Prizes;
+    if (prizes.size() == 1) _toast->Show(Format("+{0}", prizes.front().Value), 150, 2, 2);
+    else Owner().FindInParents<MergeDialog>()->CloseDialog();  // their chest opens over the home page
+}
+
+void EggStrip::Fields(FieldList& f) { f("_view", _view)("_slots", _slots)("_popUp", _popUp); }

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Engine/Motion/Motion.h"
+#include "Meta/Merge/Dialogs/MergeItemDialog.h"
+
+class EggItem;
+class MergeActionPopUp;
+class MergeClaims;
+class MergeGridData;
+class MergePrizes;
+class RowList;
+class ScrollView;
+class Toast;
+struct Area;
+struct MergeEggUnlocked;
+
+// The chain of the shown episode, above its board. It celebrates an item that is merged for the first time and lets the
+// player claim its prize, then or later.
+class EggStrip : public Component
+{
+public:
+    void SetEpisode(const Area* episode);  // none hides the strip
+    void ShowPopUp(int index);
+
+    void Init(MergeGridData& mergeGridData, MergePrizes& prizes, MergeClaims& claims, Toast& toast,
+        MergeItemDialog::Factory& itemFactory, Topic<MergeEggUnlocked>& eggUnlocked);
+    void Fields(FieldList& f) override;
+
+private:
+    EggItem& SlotAt(int index) const;
+    void Refresh();
+    void SetTarget(int index);
+    Task<> ShowLatestItem();
+    Task<> Celebrate(MergeEggUnlocked unlocked);
+    std::function<void()> ClaimActionFor(const std::string& itemId);
+    void ClaimPrize(const std::string& episodeId, const std::string& itemId);
+
+    Ref<ScrollView> _view;
+    Ref<RowList> _slots;
+    Ref<MergeActionPopUp> _popUp;
+    const Area* _episode = nullptr;
+    Motion _slide;
+
+    MergeGridData* _mergeGridData = nullptr;
+    MergePrizes* _prizes = nullptr;
+    MergeClaims* _claims = nullptr;
+    Toast* _toast = nullptr;
+    MergeItemDialog::Factory* _itemFactory = nullptr;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Scene/Component.h"
+
+class Button;
+class Rectangle;
+class Scrivo;
+
+// The bubble over a slot of the strip: the coins that its item pays, and a button while they wait.
+class MergeActionPopUp : public Component
+{
+public:
+    void ShowPopUp(SceneObject& target, int coin, std::function<void()> claimAction);
+    void ClosePopUp();
+
+    void Created() override;
+    void LateUpdate() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void Claim();
+
+    Ref<SceneObject> _objPanel, _panelTrans;
+    Ref<Rectangle> _bubble;
+    Ref<Button> _btnClose, _btnClaim;
+    Ref<Scrivo> _txtCoin;
+
+    Ref<SceneObject> _targetTrans;
+    std::function<void()> _claimAction;
+};

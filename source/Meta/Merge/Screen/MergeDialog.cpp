@@ -1,0 +1,123 @@
+#include "Meta/Merge/Screen/MergeDialog.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Progress/Area.h"
+#include "Common/ShellMessages.h"
+#include "Common/Tutorial/MergeCommons.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Gameplay/Merge/MergeContext.h"
+#include "Gameplay/Merge/MergeParent.h"
+#include "Meta/Merge/Screen/EggStrip.h"
+#include "Meta/Merge/Screen/MergeEggPanel.h"
+#include "Meta/Merge/Screen/MergeParentUI.h"
+#include "Meta/Merge/Screen/MergePrizeReveal.h"
+
+void MergeDialog::Init(AreasCollection& areas, UserWallet& wallet, IBankApi& bank, MergeGridData& mergeGridData,
+    MergeCommons& commons, MergeInfoDialog::Factory& infoFactory, MergeTutorialDialog::Factory& tutorialFactory,
+    Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState)
+{
+    _areas = &areas;
+    _wallet = &wallet;
+    _bank = &bank;
+    _mergeGridData = &mergeGridData;
+    _commons = &commons;
+    _infoFactory = &infoFactory;
+    _tutorialFactory = &tutorialFactory;
+    changeEpisode.Subscribe(Life(), [this](const ChangeMergeEpisode& change) { OnEpisodeChanged(change); });
+    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged& state) { OnGameStateChanged(state); });
+}
+
+void MergeDialog::Started()
+{
+    OnPress(*_btnInfo, [this] { return BtnInfoClicked(); });
+    _mergeParentUI->InitEpisode(_initEpisodeId);
+    ShowTutorialIfDue().Forget();
+}
+
+void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
+{
+    _episodeIndex = change.Index;
+    const Area* episode = change.EpisodeId == MergeParentUI::ComingSoon ? nullptr : _areas->Item(change.Index);
+
+    _eggPanel->SetEpisode(nullptr);
+    DisposeMergeParent();
+    if (episode)
+    {
+        ExecuteGameUpdate(*episode);
+        _mergeParent = _boardPlace->Create(episode->Id);
+    }
+    _btnInfo->Owner().SetActive(episode != nullptr);
+    _reveal->SetEpisode(episode, _mergeParent);
+    _strip->SetEpisode(episode);
+    if (change.Unlocked) _eggPanel->SetEpisode(episode);
+}
+
+// The third episode came later than its levels: who had won them before is given their wheat, until the board is played.
+void MergeDialog::ExecuteGameUpdate(const Area& episode)
+{
+    constexpr char Wheat[] = "Wheat";
+    constexpr int FirstLevel = 50, LastLevel = 100, WheatPerLevel = 5;
+    if (episode.Id != "Episode1.5") return;
+
+    const auto cells = _mergeGridData->GetGridData(episode.Id).Cells.value_or(std::vector<std::string>());
+    if (std::ranges::any_of(cells, [](const std::string& cell) { return !cell.empty() && cell != "Empty"; })) return;
+
+    const int levels = std::min((*_wallet)[BankId::Level], LastLevel) - FirstLevel;
+    const int amount = levels * WheatPerLevel - (*_wallet)[Wheat];
+    if (amount < 1) return;
+    Log::Warning("Execute GameUpdate for Episode1.5: {0}", amount);
+    _bank->Source(BankItemsDTO(BankItem{Wheat, amount}).WithMeta("reason", "game_update")).Forget();
+}
+
+void MergeDialog::OnGameStateChanged(const MiniGameStateChanged& state)
+{
+    auto& screen = Owner().Get<Group>();
+    screen.Opacity = state.Opened ? 0 : 1;
+    screen.Interactable = screen.BlocksPointer = !state.Opened;
+}
+
+// For those who have got far without meeting the lessons on the board.
+Task<> MergeDialog::ShowTutorialIfDue()
+{
+    co_await Delay(TransitionDuration(), Life());
+    co_await WaitWhile([this] { return !_mergeParent; }, Life());
+    if (_mergeGridData->GetItemData("Episode1", "MP3") && (*_wallet)[MergeTutorialDialog::ShownId] < 1)
+        co_await _tutorialFactory->Create();
+}
+
+Task<> MergeDialog::BtnInfoClicked()
+{
+    const Ref<MergeInfoDialog> dialog = co_await _infoFactory->Create();
+    dialog->ShowDialog(_episodeIndex).Forget();
+}
+
+void MergeDialog::CloseAnimated()
+{
+    _eggPanel->Rest();
+    DisposeMergeParent();
+    AnimatedDialog::CloseAnimated();
+}
+
+void MergeDialog::DisposeMergeParent()
+{
+    if (const Ref<MergeParent> board = std::exchange(_mergeParent, {})) board->Dispose();
+}
+
+void MergeDialog::Destroyed()
+{
+    DisposeMergeParent();
+    _commons->TutorialActive = false;  // the lesson of the egg button leaves this to a lesson that may never come
+    AnimatedDialog::Destroyed();
+}
+
+void MergeDialog::Fields(FieldList& f)
+{
+    f("_mergeParentUI", _mergeParentUI)("_boardPlace", _boardPlace)("_eggPanel", _eggPanel);
+    f("_reveal", _reveal)("_strip", _strip)("_btnInfo", _btnInfo);
+}

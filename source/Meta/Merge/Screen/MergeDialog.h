@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Meta/Merge/Dialogs/MergeInfoDialog.h"
+#include "Meta/Merge/Dialogs/MergeTutorialDialog.h"
+
+class AreasCollection;
+class EggStrip;
+class IBankApi;
+class MergeContext;
+class MergeEggPanel;
+class MergeGridData;
+class MergeParent;
+class MergeParentUI;
+class MergePrizeReveal;
+class UserWallet;
+struct Area;
+struct ChangeMergeEpisode;
+struct MergeCommons;
+struct MiniGameStateChanged;
+
+// The merge screen. Its header chooses the episode; this class then exchanges the board and hands the episode to the
+// other parts: the scene with its prizes, the strip of items and the egg panel.
+class MergeDialog : public AnimatedUIAsync<MergeDialog>
+{
+public:
+    void SetInitialEpisode(std::string episodeId) { _initEpisodeId = std::move(episodeId); }  // before it starts
+    void CloseDialog() { CloseAnimated(); }
+    void CloseAnimated() override;
+
+    void Init(AreasCollection& areas, UserWallet& wallet, IBankApi& bank, MergeGridData& mergeGridData,
+        MergeCommons& commons, MergeInfoDialog::Factory& infoFactory, MergeTutorialDialog::Factory& tutorialFactory,
+        Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState);
+    void Started() override;
+    void Destroyed() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void OnEpisodeChanged(const ChangeMergeEpisode& change);
+    void OnGameStateChanged(const MiniGameStateChanged& state);
+    void ExecuteGameUpdate(const Area& episode);
+    void DisposeMergeParent();
+    Task<> ShowTutorialIfDue();
+    Task<> BtnInfoClicked();
+
+    Ref<MergeParentUI> _mergeParentUI;
+    Ref<MergeContext> _boardPlace;
+    Ref<MergeEggPanel> _eggPanel;
+    Ref<MergePrizeReveal> _reveal;
+    Ref<EggStrip> _strip;
+    Ref<Button> _btnInfo;
+
+    Ref<MergeParent> _mergeParent;
+    std::string _initEpisodeId;
+    int _episodeIndex = 0;
+
+    AreasCollection* _areas = nullptr;
+    UserWallet* _wallet = nullptr;
+    IBankApi* _bank = nullptr;
+    MergeGridData* _mergeGridData = nullptr;
+    MergeCommons* _commons = nullptr;
+    MergeInfoDialog::Factory* _infoFactory = nullptr;
+    MergeTutorialDialog::Factory* _tutorialFactory = nullptr;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+
+class GameRewardAnimations;
+class WalletCounter;
+
+// Flies a gem with an amount from the egg panel to the counter, which shows the gems when it has landed.
+class MergeDialogPrizeAnimation : public Component
+{
+public:
+    Task<> PlayGemReward(int amount);  // the wallet holds them already
+
+    void Init(GameRewardAnimations& rewards) { _rewards = &rewards; }
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<SceneObject> _parent, _gemStart, _gem;
+    Ref<WalletCounter> _counter;
+    GameRewardAnimations* _rewards = nullptr;
+};

@@ -1,0 +1,192 @@
+#include "Meta/Merge/Screen/MergeEggPanel.h"
+
+#include <cctype>
+
+#include "Common/Dialogs/Toast.h"
+#include "Common/Menu/BankIds.h"
+#include "Common/Menu/Bump.h"
+#include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Progress/Area.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Common/Tutorial/MergeCommons.h"
+#include "Engine/Interface/Group.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Gameplay/Merge/MergeGridDataExtension.h"
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Meta/Merge/MergeClaims.h"
+#include "Meta/Merge/MergeItemPicture.h"
+#include "Meta/Merge/Screen/MergeDialog.h"
+#include "Meta/Merge/Screen/MergeDialogPrizeAnimation.h"
+#include "Meta/Merge/Screen/MergeMagnetRun.h"
+#include "Meta/Merge/Screen/MergePrizeReveal.h"
+
+MergeEggPanel::Mode MergeEggPanel::ModeFor(const Stock& stock)
+{
+    if (stock.WaitingPrizes > 0) return Mode::Claim;
+    const bool mustBuy = stock.Eggs <= 0 && stock.Gems > 0;
+    if (stock.MagnetSeconds > 0 && (!mustBuy || stock.CanMerge)) return Mode::Magnet;
+    return mustBuy ? Mode::Buy : Mode::Add;
+}
+
+void MergeEggPanel::Init(UserWallet& wallet, IBankApi& bank, MergeClaims& claims, MergeGridData& mergeGridData,
+    AreasCollection& areas, MergeCommons& commons, DynamicTexts& texts, Toast& toast,
+    LowEggDialog::Factory& lowEggFactory, ConvertGemDialog::Factory& convertFactory,
+    Topic<NeedMergeItem>& needMergeItem, Topic<UpdateAutoMergeAvailableInGrid>& askBoard,
+    Topic<AutoMergeAvailableInGrid>& boardAnswers, Topic<AddMergeItem>& eggAnswers,
+    Topic<DoneWalletUpdate>& walletUpdates)
+{
+    _wallet = &wallet;
+    _bank = &bank;
+    _claims = &claims;
+    _mergeGridData = &mergeGridData;
+    _areas = &areas;
+    _commons = &commons;
+    _texts = &texts;
+    _toast = &toast;
+    _lowEggFactory = &lowEggFactory;
+    _convertFactory = &convertFactory;
+    _needMergeItem = &needMergeItem;
+    _askBoard = &askBoard;
+
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetEggPanel(); });
+    eggAnswers.Subscribe(Life(), [this](const AddMergeItem& answer) { OnAddMergeEgg(answer); });
+    boardAnswers.Subscribe(Life(), [this](const AutoMergeAvailableInGrid& answer) {
+        _isRemainMerge = answer.IsAvailable;
+        SetEggPanelHandler();
+    });
+}
+
+void MergeEggPanel::Created()
+{
+    _btnAddEgg->AddListener([this] { AddEgg(false); }, Life());
+    _btnClaimMergePrize->AddListener([this] { ClaimMergePrize(); }, Life());
+    OnPress(*_btnBuyMergeItem, [this] { return ShowConvertGemDialog(); });
+}
+
+void MergeEggPanel::SetEpisode(const Area* episode)
+{
+    Rest();
+    _episode = episode;
+    _content->SetActive(episode != nullptr);
+    if (!episode) return;
+    _imgMergeIcon->ShowEgg(*episode);
+    SetEggPanel();
+}
+
+void MergeEggPanel::Rest()
+{
+    _magnet->Stop();
+    _episode = nullptr;
+}
+
+void MergeEggPanel::SetEggPanel()
+{
+    if (_episode) _askBoard->Publish();
+}
+
+void MergeEggPanel::SetEggPanelHandler()
+{
+    if (!_episode) return;
+    const UserWallet& wallet = *_wallet;
+    const int eggs = wallet[_episode->MergeItemKey];
+    Show({eggs, wallet[BankId::Gem], wallet[BankId::MergeMagnet], _claims->CountWaitingPrizes(*_episode),
+        _isRemainMerge});
+
+    const bool isCompleted = MergeGridDataExtension::IsEpisodeCompleted(*_mergeGridData, *_areas, _episode->Id);
+    _btnBuyMergeItem->Interactable = !isCompleted;
+    _btnBuyMergeItem->Owner().Get<Group>().Opacity = isCompleted ? 0.5f : 1;
+    if (isCompleted && eggs > 0) EggToGem(eggs);
+}
+
+void MergeEggPanel::Show(const Stock& stock)
+{
+    const Mode mode = ModeFor(stock);
+    _btnAddEgg->Owner().SetActive(mode == Mode::Add);
+    _magnet->Owner().SetActive(mode == Mode::Magnet);
+    _btnBuyMergeItem->Owner().SetActive(mode == Mode::Buy);
+    _btnClaimMergePrize->Owner().SetActive(mode == Mode::Claim);
+    if (mode != Mode::Magnet) _magnet->StopMagnet();
+
+    _mergeBox->SetActive(mode == Mode::Claim);
+    _imgMergeIcon->Owner().SetActive(mode != Mode::Claim);
+    _txtEgg->SetText(std::to_string(mode == Mode::Claim ? stock.WaitingPrizes : stock.Eggs));
+    _txtMagnetTimer->SetText(_texts->GetText("SecondCountTitle", stock.MagnetSeconds));
+}
+
+// A completed chain needs no more eggs: each is worth a gem.
+void MergeEggPanel::EggToGem(int eggs)
+{
+    _bank->Sink(BankItem{_episode->MergeItemKey, eggs}).Forget();
+    _bank->Source(BankItem{BankId::Gem, eggs}).Forget();
+    _rewardAnimator->PlayGemReward(eggs).Forget();
+}
+
+void MergeEggPanel::AddEgg(bool isBulkAdding)
+{
+    constexpr int EggsOfTheLessons = 2;
+    if (!_episode || (_commons->TutorialActive && _addEggCounter >= EggsOfTheLessons)) return;
+    ++_addEggCounter;
+
+    if ((*_wallet)[_episode->MergeItemKey] > 0)
+    {
+        _needMergeItem->Publish({_episode->MergeDataList.front().Id, isBulkAdding});
+        _addItemSound->PlayForget();
+    }
+    else if (!isBulkAdding) ShowLowEggDialog().Forget();
+}
+
+// An egg is paid only once it lies on the board.
+void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
+{
+    if (!_episode) return;
+    if (answer.Successful)
+    {
+        Bump::Play(_imgMergeIcon->Owner());
+        Spend(_episode->MergeItemKey.c_str());
+    }
+    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist", ""));
+}
+
+void MergeEggPanel::Spend(const char* currency)
+{
+    std::string reason = "add_" + _episode->MergeItemKey;
+    for (char& letter : reason) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    _bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithMeta("reason", reason)).Forget();
+}
+
+void MergeEggPanel::ClaimMergePrize()
+{
+    const MergePrize* prize = _episode ? _claims->TakeEpisodePrize(*_episode) : nullptr;
+    if (!prize) return;
+    _addItemSound->PlayForget();
+    _reveal->ShowSkin(*prize).Forget();
+    SetEggPanel();
+}
+
+Task<> MergeEggPanel::ShowLowEggDialog()
+{
+    const int index = _areas->GetIndexOf(_episode->Id);
+    const Ref<LowEggDialog> dialog = co_await _lowEggFactory->Create();
+    dialog->SetEpisodeIndex(index);
+    dialog->SetContinueCallback([screen = Ref<MergeDialog>(Owner().FindInParents<MergeDialog>())] {
+        if (screen) screen->CloseDialog();
+    });
+}
+
+Task<> MergeEggPanel::ShowConvertGemDialog()
+{
+    if (_episode) co_await _convertFactory->Create(_episode->Id);
+}
+
+void MergeEggPanel::Fields(FieldList& f)
+{
+    f("_content", _content)("_imgMergeIcon", _imgMergeIcon)("_mergeBox", _mergeBox)("_txtEgg", _txtEgg);
+    f("_btnAddEgg", _btnAddEgg)("_btnBuyMergeItem", _btnBuyMergeItem)("_btnClaimMergePrize", _btnClaimMergePrize);
+    f("_magnet", _magnet)("_txtMagnetTimer", _txtMagnetTimer)("_addItemSound", _addItemSound);
+    f("_reveal", _reveal)("_rewardAnimator", _rewardAnimator);
+}

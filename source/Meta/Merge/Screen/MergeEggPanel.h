@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Meta/Merge/Dialogs/LowEggDialog.h"
+#include "Meta/Merge/Gems/ConvertGemDialog.h"
+
+class AreasCollection;
+class AudioPlayer;
+class DynamicTexts;
+class IBankApi;
+class MergeClaims;
+class MergeDialogPrizeAnimation;
+class MergeGridData;
+class MergeItemPicture;
+class MergeMagnetRun;
+class MergePrizeReveal;
+class Scrivo;
+class Toast;
+class UserWallet;
+struct AddMergeItem;
+struct Area;
+struct AutoMergeAvailableInGrid;
+struct DoneWalletUpdate;
+struct MergeCommons;
+struct NeedMergeItem;
+struct UpdateAutoMergeAvailableInGrid;
+
+// The large button under the merge board: it lays an egg, runs the magnet, buys eggs or claims a prize of the episode.
+class MergeEggPanel : public Component
+{
+public:
+    enum class Mode : uint8_t { Add, Magnet, Buy, Claim };
+    struct Stock
+    {
+        int Eggs = 0, Gems = 0, MagnetSeconds = 0, WaitingPrizes = 0;
+        bool CanMerge = false;  // two items on the board are alike
+    };
+    static Mode ModeFor(const Stock& stock);
+
+    void SetEpisode(const Area* episode);  // none hides the panel
+    void Rest();                           // the board has gone for good: nothing more is laid or paid
+    void AddEgg(bool isBulkAdding);
+    void Spend(const char* currency);  // one of it, booked as laying this episode's eggs
+
+    void Init(UserWallet& wallet, IBankApi& bank, MergeClaims& claims, MergeGridData& mergeGridData,
+        AreasCollection& areas, MergeCommons& commons, DynamicTexts& texts, Toast& toast,
+        LowEggDialog::Factory& lowEggFactory, ConvertGemDialog::Factory& convertFactory,
+        Topic<NeedMergeItem>& needMergeItem, Topic<UpdateAutoMergeAvailableInGrid>& askBoard,
+        Topic<AutoMergeAvailableInGrid>& boardAnswers, Topic<AddMergeItem>& eggAnswers,
+        Topic<DoneWalletUpdate>& walletUpdates);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    void SetEggPanel();  // asks the board, whose answer refreshes the panel
+    void SetEggPanelHandler();
+    void Show(const Stock& stock);
+    void EggToGem(int eggs);
+    void OnAddMergeEgg(const AddMergeItem& answer);
+    void ClaimMergePrize();
+    Task<> ShowLowEggDialog();
+    Task<> ShowConvertGemDialog();
+
+    Ref<SceneObject> _content, _mergeBox;
+    Ref<MergeItemPicture> _imgMergeIcon;
+    Ref<Button> _btnAddEgg, _btnBuyMergeItem, _btnClaimMergePrize;
+    Ref<Scrivo> _txtEgg, _txtMagnetTimer;
+    Ref<MergeMagnetRun> _magnet;
+    Ref<MergePrizeReveal> _reveal;
+    Ref<MergeDialogPrizeAnimation> _rewardAnimator;
+    std::shared_ptr<const AudioPlayer> _addItemSound;
+
+    const Area* _episode = nullptr;
+    bool _isRemainMerge = true;
+    int _addEggCounter = 0;
+
+    UserWallet* _wallet = nullptr;
+    IBankApi* _bank = nullptr;
+    MergeClaims* _claims = nullptr;
+    MergeGridData* _mergeGridData = nullptr;
+    AreasCollection* _areas = nullptr;
+    MergeCommons* _commons = nullptr;
+    DynamicTexts* _texts = nullptr;
+    Toast* _toast = nullptr;
+    LowEggDialog::Factory* _lowEggFactory = nullptr;
+    ConvertGemDialog::Factory* _convertFactory = nullptr;
+    Topic<NeedMergeItem>* _needMergeItem = nullptr;
+    Topic<UpdateAutoMergeAvailableInGrid>* _askBoard = nullptr;
+};

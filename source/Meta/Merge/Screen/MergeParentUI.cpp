@@ -1,0 +1,81 @@
+#include "Meta/Merge/Screen/MergeParentUI.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Progress/AreaLogic.h"
+#include "Common/ShellMessages.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Gameplay/Merge/MergeGridDataExtension.h"
+#include "Meta/Areas/EpisodeRoad.h"
+
+void MergeParentUI::Init(AreasCollection& areas, DynamicTexts& texts, UserWallet& wallet, AreaLogic& areaLogic,
+    MergeGridData& mergeGridData, Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState)
+{
+    _areas = &areas;
+    _texts = &texts;
+    _wallet = &wallet;
+    _areaLogic = &areaLogic;
+    _mergeGridData = &mergeGridData;
+    _changeEpisodePub = &changeEpisode;
+    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged&) { SetUI(); });
+}
+
+void MergeParentUI::Created()
+{
+    _btnPreviousEpisode->AddListener([this] { SwitchTo(_changeEpisode.Index - 1); }, Life());
+    _btnNextEpisode->AddListener([this] { SwitchTo(_changeEpisode.Index + 1); }, Life());
+}
+
+void MergeParentUI::InitEpisode(const std::string& initId)
+{
+    SwitchTo(initId.empty() ? _areaLogic->GetCurrentEpisodeIndex() : std::max(0, _areas->GetIndexOf(initId)));
+}
+
+void MergeParentUI::SwitchTo(int index)
+{
+    if (!_areas->Item(index)) return;
+    FillEpisodeData(index);
+    _changeEpisodePub->Publish(_changeEpisode);
+    SetUI();
+}
+
+void MergeParentUI::FillEpisodeData(int index)
+{
+    const Area& episode = *_areas->Item(index);
+    const int firstLevel = LevelsOfEpisode(*_areaLogic->TasksEventDef(), index).First;
+    const bool isReached = (*_wallet)[BankId::Level] >= firstLevel - 1;
+    _changeEpisode = {
+        index, episode.ComingSoon ? ComingSoon : episode.Id, episode.MergeItemKey, isReached && !episode.ComingSoon};
+
+    _comingSoonPanel->SetActive(episode.ComingSoon);
+    _lockPanel->SetActive(!episode.ComingSoon && !isReached);
+    _txtUnlockLevel->SetText(_texts->GetText("EpisodeUnlockLevel", firstLevel));
+}
+
+void MergeParentUI::SetUI()
+{
+    if (_changeEpisode.EpisodeId.empty()) return;
+    const int index = _changeEpisode.Index;
+    _episodeName->SetText(_texts->GetText(AreaNameKey(_changeEpisode.EpisodeId), ""));
+
+    const auto offer = [](Button& arrow, bool leadsOn) {
+        arrow.Interactable = leadsOn;
+        arrow.Owner().SetActive(leadsOn);
+    };
+    offer(*_btnPreviousEpisode, index > 0);
+    offer(*_btnNextEpisode, index < _areas->Count() - 1);
+
+    const std::vector<int> unplayed = MergeGridDataExtension::GetNotPlayedMiniGameIndexes(*_mergeGridData, *_areas);
+    _previousEpisodeBadge->SetActive(!unplayed.empty() && unplayed.front() < index);
+    _nextEpisodeBadge->SetActive(!unplayed.empty() && unplayed.back() > index);
+}
+
+void MergeParentUI::Fields(FieldList& f)
+{
+    f("_episodeName", _episodeName)("_btnPreviousEpisode", _btnPreviousEpisode)("_btnNextEpisode", _btnNextEpisode);
+    f("_previousEpisodeBadge", _previousEpisodeBadge)("_nextEpisodeBadge", _nextEpisodeBadge);
+    f("_lockPanel", _lockPanel)("_txtUnlockLevel", _txtUnlockLevel)("_comingSoonPanel", _comingSoonPanel);
+}

@@ -1,0 +1,139 @@
+#include "Meta/Merge/Screen/MergePrizeReveal.h"
+
+#include "Common/Menu/BankIds.h"
+#include "Common/Progress/EpisodeCharAnimData.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Engine/Motion/Skeleton.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Template.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/IBankApi.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Gameplay/Merge/MergeParent.h"
+#include "Meta/Areas/Character/EpisodeSkinPoint.h"
+
+void MergePrizeReveal::Init(Assets& assets, Random& random, IBankApi& bank, MergeGridData& mergeGridData,
+    Topic<NeedTrailItem>& needTrail, Topic<NeedTileUnlock>& needTileUnlock, Topic<NeedMergeItem>& needMergeItem)
+{
+    _assets = &assets;
+    _random = &random;
+    _bank = &bank;
+    _mergeGridData = &mergeGridData;
+    _needTrail = &needTrail;
+    _needTileUnlock = &needTileUnlock;
+    _needMergeItem = &needMergeItem;
+}
+
+void MergePrizeReveal::SetEpisode(const Area* episode, Ref<MergeParent> board)
+{
+    _visitToken = _visit.Begin();
+    _episode = episode;
+    _board = std::move(board);
+    if (const Ref<EpisodeSkinPoint> old = std::exchange(_episodeSkinPoint, {})) old->Owner().Destroy();
+    _backAnim->Owner().SetActive(episode != nullptr);
+    if (!episode) return;
+
+    if (SceneObject* points = episode->MergePrizePoint.InstantiateAsset(Owner().In(), *_prizePointParent))
+        _episodeSkinPoint = points->Get<EpisodeSkinPoint>();
+    SetBackAnim();
+    SetSkins();
+}
+
+void MergePrizeReveal::SetBackAnim()
+{
+    const auto animData = _episode->AnimData.GetAsset<EpisodeCharAnimData>(*_assets);
+    _backAnim->SetSkin({});
+    _backAnim->SetData(animData->BackSkeletonData);
+    _backAnim->Play(animData->BackAnim.GetRandomAnim(*_random), true);
+}
+
+void MergePrizeReveal::SetSkins()
+{
+    std::vector<std::string> skins;
+    int claimed = _mergeGridData->GetClaimedMergePrizeCount(_episode->Id);
+    for (const MergePrize& prize : _episode->MergePrizeList)
+        if (claimed-- > 0 && prize.PrizeType == PrizeType::Skin) skins.push_back(prize.SlotName);
+    _backAnim->SetSkin(skins);
+}
+
+Task<> MergePrizeReveal::ShowSkin(MergePrize prize)
+{
+    constexpr int PrizeGems = 5;
+    switch (prize.PrizeType)
+    {
+    case PrizeType::Skin: return RevealSkin(prize.SlotName);
+    case PrizeType::GridTile: return RevealTiles(prize.TilesPos);
+    case PrizeType::Gem: break;
+    }
+    return GiveGems(prize.SlotName, PrizeGems, _particleStartTrans->Position());
+}
+
+Task<> MergePrizeReveal::ShowMergeAdPrize(int gemCount, Vector3 start) { return GiveGems(BankId::Gem, gemCount, start); }
+
+Task<> MergePrizeReveal::RevealSkin(std::string skin)
+{
+    constexpr double FadeSeconds = 0.5;
+    const CancelToken visit = _visitToken;
+    SetSkins();
+    ChangeAttachmentColor(skin, 0);
+
+    std::vector<Vector3> targets;
+    for (const SceneObject* point : PointsOf(skin)) targets.push_back(point->Position());
+    co_await PlayTrailParticle(_particleStartTrans->Position(), std::move(targets));
+
+    Animate(*this, 0, 1, FadeSeconds, [this, skin, visit](float share) {
+        if (!visit.IsCancelled()) ChangeAttachmentColor(skin, share);
+    });
+}
+
+Task<> MergePrizeReveal::RevealTiles(std::vector<Vector2Int> tiles)
+{
+    std::vector<Vector3> targets;
+    for (Vector2Int tile : tiles) targets.push_back(_board->PositionOf(tile));
+    co_await PlayTrailParticle(_particleStartTrans->Position(), std::move(targets));
+    _needTileUnlock->Publish({std::move(tiles), _episode->Id});
+}
+
+Task<> MergePrizeReveal::GiveGems(std::string pointsName, int count, Vector3 start)
+{
+    const std::vector<SceneObject*> points = PointsOf(pointsName);
+    if (points.empty()) co_return;
+    _bank->Source(BankItem{BankId::Gem, count}).Forget();
+
+    const Ref<SceneObject> target = *points.front();
+    co_await PlayTrailParticle(start, std::vector{target->Position()});
+    _needMergeItem->Publish({.ItemId = BankId::Gem, .Count = count, .Target = target, .IsPaid = true});
+}
+
+void MergePrizeReveal::ChangeAttachmentColor(const std::string& skin, float share)
+{
+    for (const std::string& slot : _backAnim->SlotsOf(skin)) _backAnim->At(slot).Tint = {1, 1, 1, share};
+}
+
+std::vector<SceneObject*> MergePrizeReveal::PointsOf(const std::string& name) const
+{
+    const std::vector<SceneObject*>* points = _episodeSkinPoint ? _episodeSkinPoint->GetSkinPoints(name) : nullptr;
+    return points ? *points : std::vector<SceneObject*>();
+}
+
+Task<> MergePrizeReveal::PlayTrailParticle(Vector3 start, std::vector<Vector3> targets)
+{
+    constexpr double FlightSeconds = 0.5, BurstSeconds = 1;
+    for (Vector3 target : targets) _needTrail->Publish({start, target});
+    co_await Delay(FlightSeconds, _visitToken);
+
+    for (Vector3 target : targets)
+    {
+        SceneObject& burst = _starParticle->Copy(Owner().In(), *_burstParent);
+        burst.SetPosition(target);
+        burst.Destroy(BurstSeconds);
+    }
+    if (_moveEndSFX) _moveEndSFX->PlayForget();
+}
+
+void MergePrizeReveal::Fields(FieldList& f)
+{
+    f("_backAnim", _backAnim)("_prizePointParent", _prizePointParent)("_particleStartTrans", _particleStartTrans);
+    f("_starParticle", _starParticle)("_burstParent", _burstParent)("_moveEndSFX", _moveEndSFX);
+}

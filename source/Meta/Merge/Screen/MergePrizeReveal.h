@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Common/Menu/Latest.h"
+#include "Common/Progress/Area.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Services/Topic.h"
+#include "Engine/Tasks/Task.h"
+
+class Assets;
+class AudioPlayer;
+class EpisodeSkinPoint;
+class IBankApi;
+class MergeGridData;
+class MergeParent;
+class Random;
+class Skeleton;
+class Template;
+struct NeedMergeItem;
+struct NeedTileUnlock;
+struct NeedTrailItem;
+
+// The scene above the merge board, dressed with the episode's claimed prizes, and the lights that carry a new prize to
+// its place. Gems are paid before their light sets out, so that closing the screen cannot lose them.
+class MergePrizeReveal : public Component
+{
+public:
+    void SetEpisode(const Area* episode, Ref<MergeParent> board);  // ends the reveals of the last one
+    Task<> ShowSkin(MergePrize prize);                             // one that has just been claimed
+    Task<> ShowMergeAdPrize(int gemCount, Vector3 start);
+
+    void Init(Assets& assets, Random& random, IBankApi& bank, MergeGridData& mergeGridData,
+        Topic<NeedTrailItem>& needTrail, Topic<NeedTileUnlock>& needTileUnlock, Topic<NeedMergeItem>& needMergeItem);
+    void Destroyed() override { _visit.Cancel(); }
+    void Fields(FieldList& f) override;
+
+private:
+    void SetBackAnim();
+    void SetSkins();
+    Task<> RevealSkin(std::string skin);
+    Task<> RevealTiles(std::vector<Vector2Int> tiles);
+    Task<> GiveGems(std::string pointsName, int count, Vector3 start);
+    void ChangeAttachmentColor(const std::string& skin, float share);
+    std::vector<SceneObject*> PointsOf(const std::string& name) const;
+    Task<> PlayTrailParticle(Vector3 start, std::vector<Vector3> targets);
+
+    Ref<Skeleton> _backAnim;
+    Ref<SceneObject> _prizePointParent, _particleStartTrans, _burstParent;
+    std::shared_ptr<const Template> _starParticle;
+    std::shared_ptr<const AudioPlayer> _moveEndSFX;
+
+    const Area* _episode = nullptr;
+    Ref<MergeParent> _board;
+    Ref<EpisodeSkinPoint> _episodeSkinPoint;
+    Latest _visit;
+    CancelToken _visitToken;  // ends when another episode is shown
+
+    Assets* _assets = nullptr;
+    Random* _random = nullptr;
+    IBankApi* _bank = nullptr;
+    MergeGridData* _mergeGridData = nullptr;
+    Topic<NeedTrailItem>* _needTrail = nullptr;
+    Topic<NeedTileUnlock>* _needTileUnlock = nullptr;
+    Topic<NeedMergeItem>* _needMergeItem = nullptr;
+};

@@ -1,0 +1,188 @@
+#include "Meta/Merge/Tutorials/MergeTutorials.h"
+
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Tutorial/MergeCommons.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Engine/Tasks/Waits.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Storage/TutorialData.h"
+#include "Framework/Sync/IStorageApi.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+#include "Gameplay/Merge/MergeMessages.h"
+#include "Meta/Merge/Dialogs/MergeItemDialog.h"
+#include "Meta/Merge/MergeClaims.h"
+
+namespace
+{
+constexpr char FirstEggs[] = "Egg";
+constexpr char AddedEggsKey[] = "MergeAddTutorial";  // a preference that counts them
+}  // namespace
+
+bool MergeButton_TLogic::IsDue() const { return Level() == 1 && Amount(FirstEggs) >= 1; }
+
+// ---- the first claim ----
+
+MergeClaim_TLogic::MergeClaim_TLogic() : DeviceTutorial(MergeClaims::FirstClaimKey) {}
+
+void MergeClaim_TLogic::Init(Topic<MergeEggUnlocked>& eggUnlocked)
+{
+    eggUnlocked.Subscribe(Life(), [this](const MergeEggUnlocked& item) {
+        if (item.Id == "MP3" && item.ShowCoin < 1) _isItemMerged = true;
+    });
+}
+
+Task<> MergeClaim_TLogic::WaitBeforeShow()
+{
+    co_await WaitUntil([this] { return _isItemMerged; }, Life());
+    co_await Delay(0.4, Life());
+    co_await WaitWhile([this] { return !MergeItemDialog::IsOpen(Owner().In()); }, Life());
+}
+
+// The dialog may be closed in the moment before the dark covers it.
+Task<> MergeClaim_TLogic::OverrideCloseTask()
+{
+    co_await WaitUntil([this] { return !MergeItemDialog::IsOpen(Owner().In()); }, Life());
+}
+
+// ---- what the tutorials of the screen's buttons share ----
+
+void MergeScreenTutorial::Init(
+    MergeCommons& commons, PlayerPrefsPro& preferences, TutorialData& tutorialData, IStorageApi& storage)
+{
+    _commons = &commons;
+    _preferences = &preferences;
+    _tutorialData = &tutorialData;
+    _storage = &storage;
+}
+
+// Dialogs are siblings, and the last one lies on top.
+bool MergeScreenTutorial::IsButtonReachable() const
+{
+    const SceneObject& screen = Owner().FindInParents<AnimatedDialog>()->Owner();
+    return _shownButton->IsActive() && _shownButton->IsUsable() && screen.Parent()->Children().back() == &screen;
+}
+
+Task<> MergeScreenTutorial::WaitUntilFree(double seconds)
+{
+    const FrameLoop& loop = Owner().Loop();
+    double busyAt = loop.Time();
+    co_await WaitUntil(
+        [&] {
+            if (!IsButtonReachable() || _commons->TutorialActive || _commons->IsPointerDown) busyAt = loop.Time();
+            return loop.Time() - busyAt >= seconds && !Owner().In().Get<SceneTree>().First<TutorialView>();
+        },
+        Life());
+}
+
+Task<> MergeScreenTutorial::ShowTutorial(CancelToken token)
+{
+    if (!CheckTutorial()) return {};
+    if (_holdsBoard) _commons->BlockInput = _commons->TutorialActive = true;
+    return MenuTutorial::ShowTutorial(token);
+}
+
+void MergeScreenTutorial::OnTutorialLoaded()
+{
+    if (_buttons.empty()) ActiveTutorial->SetButtons({&_shownButton, 1});
+}
+
+Task<> MergeScreenTutorial::OverrideCloseTask()
+{
+    co_await WaitUntil([this] { return !ActiveTutorial || IsLearned() || !IsButtonReachable(); }, Life());
+}
+
+void MergeScreenTutorial::MarkPassed(const char* id)
+{
+    _tutorialData->AddPassedTutorial(id);
+    _storage->Set(*_tutorialData, true).Forget();
+}
+
+void MergeScreenTutorial::Fields(FieldList& f)
+{
+    MenuTutorial::Fields(f);
+    f("_shownButton", _shownButton)("_holdsBoard", _holdsBoard);
+}
+
+// ---- eggs ----
+
+void MergeAdd_TLogic::Init(Topic<AddMergeItem>& eggAnswers)
+{
+    eggAnswers.Subscribe(Life(), [this](const AddMergeItem&) { OnAddMergeEgg(); });
+}
+
+void MergeAdd_TLogic::OnAddMergeEgg()
+{
+    constexpr int LastThatMatters = 3;  // beyond it, every egg of the game would write the preferences for nothing
+    const int added = _preferences->GetInt(AddedEggsKey);
+    if (!_isCounting || added >= LastThatMatters) return;
+    _preferences->SetInt(AddedEggsKey, added + 1);
+    _preferences->Save();
+}
+
+bool MergeAdd_TLogic::CheckTutorial()
+{
+    return Amount(FirstEggs) >= 2 && Level() <= 1 && _preferences->GetInt(AddedEggsKey) < 2;
+}
+
+Task<> MergeAdd_TLogic::WaitBeforeShow()
+{
+    co_await WaitUntil([this] { return _preferences->HasKey("MergeTutorial0"); }, Life());
+    co_await WaitUntilFree(0.4);
+}
+
+// TutorialActive stays: the next lesson on the board follows at once, and clears it.
+void MergeAdd_TLogic::DisposeTutorial()
+{
+    if (ActiveTutorial) _commons->BlockInput = false;
+    MergeScreenTutorial::DisposeTutorial();
+    _isCounting = false;
+}
+
+bool MergeAdd2_TLogic::CheckTutorial()
+{
+    return Amount(FirstEggs) >= 1 && Level() <= 1 && _preferences->GetInt(AddedEggsKey) < 3;
+}
+
+Task<> MergeAdd2_TLogic::WaitBeforeShow()
+{
+    co_await WaitUntil(
+        [this] { return _preferences->HasKey("MergeTutorial4") && _mergeGridData->IsItemUnlocked("MP4"); }, Life());
+    co_await Delay(1, Life());
+    co_await WaitUntilFree(0.4);
+}
+
+// ---- the way back ----
+
+bool MergeBack_TLogic::CheckTutorial()
+{
+    constexpr int ThirdEpisodeLevel = 50;
+    return Level() == ThirdEpisodeLevel && !_tutorialData->IsTutorialPassed(Id);
+}
+
+void MergeBack_TLogic::DisposeTutorial()
+{
+    if (ActiveTutorial)
+    {
+        _commons->BlockInput = _commons->TutorialActive = false;
+        MarkPassed(Id);
+    }
+    MergeScreenTutorial::DisposeTutorial();
+}
+
+// ---- the magnet ----
+
+void MergeMagnet_TLogic::Init(Topic<NeedAutoMergeUpdate>& autoMerge)
+{
+    autoMerge.Subscribe(Life(), [this](const NeedAutoMergeUpdate& magnet) { _magnetActived |= magnet.Active; });
+}
+
+bool MergeMagnet_TLogic::CheckTutorial() { return !_tutorialData->IsTutorialPassed(Id); }
+
+// Its button is shown only while there is magnet time. The pause outlasts a merge on its way to the item dialog.
+Task<> MergeMagnet_TLogic::WaitBeforeShow() { return WaitUntilFree(1.2); }
+
+void MergeMagnet_TLogic::DisposeTutorial()
+{
+    if (ActiveTutorial) MarkPassed(Id);
+    MergeScreenTutorial::DisposeTutorial();
+}

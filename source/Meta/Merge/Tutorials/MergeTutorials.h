@@ -1,0 +1,119 @@
+#pragma once
+
+#include "Engine/Services/Topic.h"
+#include "Meta/Tutorial/DeviceTutorials.h"
+
+class IStorageApi;
+class MergeGridData;
+class TutorialData;
+struct AddMergeItem;
+struct MergeCommons;
+struct MergeEggUnlocked;
+struct NeedAutoMergeUpdate;
+
+// The home page's merge button, after the first level.
+class MergeButton_TLogic : public DeviceTutorial
+{
+public:
+    MergeButton_TLogic() : DeviceTutorial("MergeButtonTutorial") {}
+
+private:
+    bool IsDue() const override;
+};
+
+// The claim button of the item dialog, when the third item has been merged.
+class MergeClaim_TLogic : public DeviceTutorial
+{
+public:
+    MergeClaim_TLogic();
+    void Init(Topic<MergeEggUnlocked>& eggUnlocked);
+
+private:
+    bool IsDue() const override { return true; }
+    Task<> WaitBeforeShow() override;
+    Task<> OverrideCloseTask() override;
+
+    bool _isItemMerged = false;
+};
+
+// A tutorial that points at one of the merge screen's own buttons. Its dark lets only that button through, so it waits
+// until nothing else asks for the player, and gives way when the button cannot be reached.
+class MergeScreenTutorial : public MenuTutorial
+{
+public:
+    void Init(MergeCommons& commons, PlayerPrefsPro& preferences, TutorialData& tutorialData, IStorageApi& storage);
+    void Fields(FieldList& f) override;
+
+protected:
+    Task<> WaitUntilFree(double seconds);  // the screen has been for so long
+    Task<> ShowTutorial(CancelToken token) override;
+    void OnTutorialLoaded() override;
+    Task<> OverrideCloseTask() override;
+    virtual bool IsLearned() { return !CheckTutorial(); }
+    void MarkPassed(const char* id);  // for the account
+
+    MergeCommons* _commons = nullptr;
+    PlayerPrefsPro* _preferences = nullptr;
+    TutorialData* _tutorialData = nullptr;
+
+private:
+    bool IsButtonReachable() const;
+
+    Ref<Button> _shownButton;  // unlike those of _buttons, a press on it does not end the tutorial
+    bool _holdsBoard = false;  // no item can be moved meanwhile
+    IStorageApi* _storage = nullptr;
+};
+
+// The first two eggs, between the lessons on the board.
+class MergeAdd_TLogic : public MergeScreenTutorial
+{
+public:
+    void Init(Topic<AddMergeItem>& eggAnswers);
+
+private:
+    bool CheckTutorial() override;
+    Task<> WaitBeforeShow() override;
+    void DisposeTutorial() override;
+    void OnAddMergeEgg();
+
+    bool _isCounting = true;
+};
+
+// One more egg, when those lessons are over.
+class MergeAdd2_TLogic : public MergeScreenTutorial
+{
+public:
+    void Init(MergeGridData& mergeGridData) { _mergeGridData = &mergeGridData; }
+
+private:
+    bool CheckTutorial() override;
+    Task<> WaitBeforeShow() override;
+
+    MergeGridData* _mergeGridData = nullptr;
+};
+
+// The way back to earlier boards, when the third episode begins.
+class MergeBack_TLogic : public MergeScreenTutorial
+{
+private:
+    static constexpr const char* Id = "MergeBack_Tutorial";
+
+    bool CheckTutorial() override;
+    void DisposeTutorial() override;
+};
+
+class MergeMagnet_TLogic : public MergeScreenTutorial
+{
+public:
+    void Init(Topic<NeedAutoMergeUpdate>& autoMerge);
+
+private:
+    static constexpr const char* Id = "MergeMagnet_Tutorial";
+
+    bool CheckTutorial() override;
+    Task<> WaitBeforeShow() override;
+    bool IsLearned() override { return _magnetActived; }
+    void DisposeTutorial() override;
+
+    bool _magnetActived = false;
+};
