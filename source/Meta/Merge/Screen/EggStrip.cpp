@@ -74,10 +74,10 @@ Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
     _claims->CatchUpMergeSets();
 
     co_await Delay(SlotAt(index).PlayUnlock(), Life());
-    co_await WaitWhile([this] { return MergeItemDialog::IsOpen(Owner().In()); }, Life());  // the magnet unlocks in rows
+    co_await WaitWhile([this] { return bool(_itemDialog); }, Life());  // the magnet unlocks in rows
     if (_episode != episode || !ChainItemAt(*episode, index, *_mergeGridData).IsPrizeWaiting) co_return;
-    const Ref<MergeItemDialog> dialog = co_await _itemFactory->Create();
-    dialog->SetClaimData(episode->Id, unlocked.Id, unlocked.Prizes, ClaimActionFor(unlocked.Id));
+    _itemDialog = co_await _itemFactory->Create();
+    _itemDialog->SetClaimData(episode->Id, unlocked.Id, unlocked.Prizes, ClaimActionFor(unlocked.Id));
 }
 
 void EggStrip::ShowPopUp(int index)

@@ -40,6 +40,7 @@ private:
     Ref<MergeActionPopUp> _popUp;
     const Area* _episode = nullptr;
     Motion _slide;
+    Ref<MergeItemDialog> _itemDialog;
 
     MergeGridData* _mergeGridData = nullptr;
     MergePrizes* _prizes = nullptr;
