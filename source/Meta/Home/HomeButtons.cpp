@@ -1,10 +1,10 @@
 #include "Meta/Home/HomeButtons.h"
 
 #include "Common/Menu/DialogFlows.h"
-#include "Meta/Merge/Gems/GemDialog.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Meta/Account/Settings/SettingsPage.h"
 #include "Meta/Areas/LowStarDialog.h"
+#include "Meta/Merge/Gems/GemDialog.h"
 
 template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Factory& factory)
 {

@@ -30,7 +30,7 @@ public:
     // The prize of an item that has been merged. False, and nothing is paid, when it does not wait.
     bool ClaimItemPrize(const std::string& episodeId, const std::string& itemId);
 
-    int CountWaitingPrizes(const Area& episode) const;      // of those that won levels unlock
+    int CountWaitingPrizes(const Area& episode) const;        // of those that won levels unlock
     const MergePrize* TakeEpisodePrize(const Area& episode);  // the next that waits, for the caller to give; or none
 
     void CatchUpMergeSets();  // the profile's count of completed chains; it never goes down

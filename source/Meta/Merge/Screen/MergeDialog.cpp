@@ -58,7 +58,8 @@ void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
     if (change.Unlocked) _eggPanel->SetEpisode(episode);
 }
 
-// The third episode came later than its levels: who had won them before is given their wheat, until the board is played.
+// The third episode came later than its levels: who had won them before is given their wheat, until the board is
+// played.
 void MergeDialog::ExecuteGameUpdate(const Area& episode)
 {
     constexpr char Wheat[] = "Wheat";

@@ -54,8 +54,7 @@ Task<> MergeMagnetRun::MagnetAddEgg(CancelToken run)
 // The egg panel lets go of the button when the last second has been paid.
 Task<> MergeMagnetRun::MagnetTimeHandler(CancelToken run)
 {
-    do
-    {
+    do {
         _eggPanel->Spend(BankId::MergeMagnet);
         _character->PlayUseAnim();
         co_await Delay(1, run);

@@ -69,7 +69,10 @@ Task<> MergePrizeReveal::ShowSkin(MergePrize prize)
     return GiveGems(prize.SlotName, PrizeGems, _particleStartTrans->Position());
 }
 
-Task<> MergePrizeReveal::ShowMergeAdPrize(int gemCount, Vector3 start) { return GiveGems(BankId::Gem, gemCount, start); }
+Task<> MergePrizeReveal::ShowMergeAdPrize(int gemCount, Vector3 start)
+{
+    return GiveGems(BankId::Gem, gemCount, start);
+}
 
 Task<> MergePrizeReveal::RevealSkin(std::string skin)
 {
