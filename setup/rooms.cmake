@@ -137,6 +137,15 @@ build_rooms()
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 
+if(SANITIZE)
+    foreach(place IN LISTS rooms)
+        if(place MATCHES "^Engine/|^Gameplay/(Core|Simulation)$")  # where the tests spend their time
+            string(REPLACE "/" "." name ${place})
+            target_compile_options(${name} PRIVATE -O1)
+        endif()
+    endforeach()
+endif()
+
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App PkgConfig::SDL)
 add_dependencies(game made-sounds)
