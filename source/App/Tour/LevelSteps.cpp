@@ -104,10 +104,11 @@ void PlayStep(Tour& tour, Words)
 {
     constexpr int MostMoves = 300;
     GridView& board = RestingBoard(tour);
+    const bool isBonus = board.Owner().In().Get<Core::LevelData>().BonusLevel;  // won when its moves run out
     while (!ModelOf(board).Controller.IsGameEnded())
     {
         AwaitRest(tour, board);
-        if (board.GetRemainingMove() == 1) SetMovesLeft(board, 2);  // so that no change of a level breaks a tour
+        if (!isBonus && board.GetRemainingMove() == 1) SetMovesLeft(board, 2);  // no change of a level breaks a tour
         if (board.DebugMoveNum() > MostMoves) throw std::runtime_error("the hints do not win this level");
         MoveByHint(tour, board);
     }

@@ -25,7 +25,7 @@ void InGameMenu::Fields(FieldList& f)
 {
     f("TopPanelAB", _topPanelAB)("_targetItem", _targetItem)("_widestTarget", _widestTarget);
     f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon);
-    f("_imgBackground", _imgBackground)("_barLeaves", _barLeaves);
+    f("_imgBackground", _imgBackground)("_barLeaves", _barLeaves)("_goalsPanel", _goalsPanel);
 }
 
 void InGameMenu::OnLevelDataLoaded(const Core::LevelDataLoaded& loaded)

@@ -32,7 +32,7 @@ public:
     // The goals make room for the coins that the end of a won level brings.
     void ShowCoinTarget(int initialCount);
     const std::vector<Ref<TargetItem>>& Targets() const { return _targets; }
-    ::Rectangle& GoalsPanel() const { return *_topPanel.TargetParentTrans; }
+    ::Rectangle& GoalsPanel() const { return *_goalsPanel; }
     Vector3 PlaceOfMoves() const;  // pixels
 
     void Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData, Topic<Core::BeforeMovePlay>& moveUpdate,
@@ -61,6 +61,7 @@ private:
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;
     Ref<Image> _imgBackground;
+    Ref<::Rectangle> _goalsPanel;  // the goals with their heading
     Ref<Timeline> _barLeaves;  // the buttons below the board
 
     const Core::LevelData* _levelData = nullptr;  // none between levels

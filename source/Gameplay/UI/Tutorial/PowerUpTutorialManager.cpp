@@ -65,12 +65,25 @@ Task<> PowerUpTutorialManager::StartTask()
     if (found == buttons.end()) co_return;
     const Ref<PowerUpItem> button = *found;
 
-    co_await Delay(1, _teaching.Token());
-    co_await WaitWhile([this] { return !_gridView.Inited(); }, _teaching.Token());
+    co_await WaitForLesson();
     if (_gridView.IsGameEnded()) co_return;
     co_await PointAt(*button);
     co_await button->OnClickedForUse.Next(_teaching.Token());
     co_await OnClick();
+}
+
+// No touch gets through meanwhile: a panel that opened before the lesson would cover the lesson's button.
+Task<> PowerUpTutorialManager::WaitForLesson()
+{
+    constexpr double Pause = 1;  // seconds
+    const FrameLoop& loop = _gridView.Owner().Loop();
+    const double due = loop.Time() + Pause;
+    const TouchBlock untilDue(&_loadingPanel);
+    while (loop.Time() < due || !_gridView.Inited())
+    {
+        co_await NextFrame(_teaching.Token());
+        _loadingPanel.ActivateRCBlock();  // the board lifts the one blocker once its start boosters are placed
+    }
 }
 
 Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)

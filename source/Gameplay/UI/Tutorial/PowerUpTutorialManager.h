@@ -26,6 +26,7 @@ public:
 private:
     Task<> TeachPowerUp();
     Task<> StartTask();
+    Task<> WaitForLesson();
     Task<> PointAt(PowerUpItem& button);
     Task<> OnClick();
     void OnMoveFinished(const Core::AfterMovePlay& move);
