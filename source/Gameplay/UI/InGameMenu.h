@@ -62,7 +62,7 @@ private:
     Ref<SceneObject> _objDiffIcon;
     Ref<Image> _imgBackground;
     Ref<::Rectangle> _goalsPanel;  // the goals with their heading
-    Ref<Timeline> _barLeaves;  // the buttons below the board
+    Ref<Timeline> _barLeaves;      // the buttons below the board
 
     const Core::LevelData* _levelData = nullptr;  // none between levels
     std::vector<Ref<TargetItem>> _targets;
