@@ -1,6 +1,7 @@
 #include "App/GameWorld.h"
 #include "App/RemoteServer.h"
 #include "Common/Level/LevelsData.h"
+#include "Common/Network/ConnectionDialogs.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Interface/InputField.h"
@@ -204,6 +205,27 @@ TEST_F(Devices, AResetKeepsTheLinkedAccountAndSurvivesAKill)
         EXPECT_EQ(Me().Id, linkedId) << device;
         EXPECT_EQ(Progress(), "level 0, 1210 coins, no board") << device;
     }
+}
+
+TEST_F(Devices, AResetWhoseAnswerIsLostLeavesAWholeAccount)
+{
+    Use("phone");
+    Play(3, "MP3");
+    SendAll();
+    const std::string before = Progress();
+
+    const Task<> reset = Get<AccountRestart>().ResetProgress();
+    ASSERT_TRUE(StepUntil([&] { return Get<PlayerPrefsPro>().HasKey("PlayerDataInDoubt"); }));
+    Remote.reset();  // the request is under way, and may or may not have arrived
+    ASSERT_TRUE(StepUntil([&] { return Find<ConnectFailDialog>() || Find<SplashController>(); }));
+    Step(30);
+    if (!Find<SplashController>()) Press(*Find<ConnectFailDialog>(), "Cancel");
+    Wait(reset);
+    EXPECT_TRUE(StepUntil([&] { return Find<SplashController>(); })) << "plays on with data that may be gone";
+
+    Remote.emplace(ServerAssets, Settings, 0);
+    Use("phone");
+    EXPECT_TRUE(Progress() == before || Progress() == "level 0, 1210 coins, no board") << Progress();
 }
 
 TEST_F(Devices, PlayersBecomeFriendsBySearchAndByLinkAndRankTogether)

@@ -9,6 +9,7 @@
 #include "Engine/Web/Device.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Network/IConnection.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Framework/Offline/OfflineApi.h"
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -28,19 +29,24 @@ Task<Response> AccountRestart::ResetProgress()
 {
     const Response response = co_await _project.Get<NetworkCaller>().Invoke(
         [this] { return ResetOnServer(); }, ConnectionType::ForceRetryCancel);
-    if (!response.IsSuccessful()) co_return response;
+    if (!response.IsSuccessful() && !_mayBeReset) co_return response;
+    _mayBeReset = false;
     ClearUserData(_project.Get<PlayerPrefsPro>().GetString(IConnection::CustomIdKey));
     LoadFirstScene();
     co_return response;
 }
 
-// A game that is killed during the call cannot know what the server did, so its next start takes the server's data.
+// A game that is killed during the call, or gets no answer, cannot know what the server did, and starts anew with the
+// server's data. That needs the network, so a server that is already silent is not asked.
 Task<Response> AccountRestart::ResetOnServer()
 {
     if (!co_await SendQueuedRequests()) co_return Response::OfflineError();
+    if (const Response ping = co_await Caught(_project.Get<IOnlineTime>().SyncTime()); !ping.IsSuccessful())
+        co_return ping;
     SetPlayerDataInDoubt(_project, true);
     const Response response = co_await Caught(_project.Get<IBankApi>().ResetProgress());
-    if (!response.IsSuccessful()) SetPlayerDataInDoubt(_project, false);
+    if (!response.IsFault()) _mayBeReset = true;
+    SetPlayerDataInDoubt(_project, _mayBeReset);
     co_return response;
 }
 

@@ -23,4 +23,5 @@ private:
     void LoadFirstScene();
 
     Scope& _project;
+    bool _mayBeReset = false;  // the server was asked to reset, and has not refused
 };
