@@ -7,6 +7,8 @@
 #include "Engine/Scene/Scene.h"
 #include "Meta/Widgets/LoadPanel.h"
 
+static constexpr int TeamTab = 1, RanksTab = 3;
+
 void LeaderboardHandler::Init(
     ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState)
 {
@@ -20,7 +22,19 @@ void LeaderboardHandler::Created()
     _recyclingList->SetRow = [this](SceneObject& row, int index) { SetItem(row, index); };
 }
 
-void LeaderboardHandler::OnEnabled() { LoadSoon().Forget(); }
+void LeaderboardHandler::OnEnabled()
+{
+    _wasOnRanksTab = _menuState->ActiveTab == RanksTab;
+    LoadSoon().Forget();
+}
+
+// The menu's pages stay enabled out of sight, while the player changes name or team, or the network comes back.
+void LeaderboardHandler::Update()
+{
+    const bool isOnRanksTab = _menuState->ActiveTab == RanksTab;
+    if (isOnRanksTab && !_wasOnRanksTab) _loadPanel->Reload().Forget();
+    _wasOnRanksTab = isOnRanksTab;
+}
 
 void LeaderboardHandler::OnDisabled()
 {
@@ -52,7 +66,6 @@ void LeaderboardHandler::ShowRows(size_t count)
 // A team is changed on the team tab; the rankings catch up meanwhile, out of sight.
 void LeaderboardHandler::OnTeamUpdate()
 {
-    constexpr int TeamTab = 1;
     if (!IsActive() || _menuState->ActiveTab != TeamTab) return;
     Log::Info("ReloadLeaderboard");
     _loadPanel->Reload().Forget();

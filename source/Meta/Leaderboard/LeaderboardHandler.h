@@ -20,6 +20,7 @@ public:
     void Created() override;  // who overrides these calls them first
     void OnEnabled() override;
     void OnDisabled() override;
+    void Update() override;
     void Fields(FieldList& f) override;
 
 protected:
@@ -43,4 +44,5 @@ private:
     Ref<RecyclingList> _recyclingList;
     Latest _firstLoad;
     MenuState* _menuState = nullptr;
+    bool _wasOnRanksTab = false;
 };

@@ -9,7 +9,7 @@
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Users/UserRequests.h"
 
-static std::string TrimmedName(const std::string& typed)
+std::string ChangeNameDialog::TrimmedName(const std::string& typed)
 {
     constexpr char Blanks[] = " \t\r\n";
     const size_t first = typed.find_first_not_of(Blanks);

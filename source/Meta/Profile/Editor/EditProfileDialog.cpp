@@ -6,6 +6,7 @@
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
+#include "Meta/Widgets/ChangeNameDialog.h"
 
 void EditProfileDialog::Init(MyProfile& myProfile, NetworkCaller& networkCaller, IUsersApi& usersApi)
 {
@@ -38,7 +39,7 @@ void EditProfileDialog::ShowStoredName()
 Task<> EditProfileDialog::BtnSaveChange()
 {
     ChangeProfileDTO change;
-    change.DisplayName = _txtUserName->Value();
+    change.DisplayName = ChangeNameDialog::TrimmedName(_txtUserName->Value());
     change.SetAvatar(_selectedAvatar);
     const Response response = co_await _networkCaller->Invoke(
         [this, change] { return Caught(_usersApi->ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
