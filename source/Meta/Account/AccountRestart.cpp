@@ -9,9 +9,9 @@
 #include "Engine/Web/Device.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Network/IConnection.h"
-#include "Framework/Time/IOnlineTime.h"
 #include "Framework/Offline/OfflineApi.h"
 #include "Framework/Player/PlayerData.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Settings/SettingKeys.h"
 #include <algorithm>
