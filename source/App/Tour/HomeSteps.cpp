@@ -1,6 +1,7 @@
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Progress/ZestlePassChestDialog.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/Tutorial/TutorialView.h"
@@ -16,6 +17,11 @@ std::string DismissWhatIsOpen(Tour& tour)
     {
         tutorial->Dispose();
         return "a tutorial is shown";
+    }
+    if (root.FindInChildren<ZestlePassChestDialog>())
+    {
+        Finger(tour).Tap(Finger(tour).PixelOf("50%,70%"));
+        return "the pass is being activated";
     }
     for (Button* button : tour.Get<SceneRoots>().Menu->Pages().AllInChildren<Button>())
         if (button->IsActive() && button->Owner().Name == "Btn_EnterChampion") button->Submit();

@@ -1,6 +1,7 @@
 #include "Common/Progress/Progress.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Progress/MadnessLogic.h"
+#include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -23,6 +24,7 @@ const Feature ProgressFeature{
             AddAreas(project);
             BindTemplateAsync<ZestlePassChestDialog>(project, "pass/activation", project.Get<SceneTree>().Root());
             AddInjected<ZestlePassLogic>(project);
+            AddInjected<SeasonSettlement>(project);
             AddInjected<MadnessLogic>(project);
         },
 };

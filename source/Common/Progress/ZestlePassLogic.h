@@ -55,6 +55,7 @@ public:
     // After the purchase; false when the server could not be told. However often it is called, it happens once a
     // season.
     Task<bool> ActivateZestlePass();
+    bool AwaitsActivation() const { return IsZestlePassActive() && !_zestlePassData.IsZestlePrizeClaimed(0); }
 
 private:
     int Keys() const;

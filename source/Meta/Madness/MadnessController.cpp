@@ -12,7 +12,7 @@
 void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
     const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards, LoadingPanel& loading,
     MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Topic<MenuOpened>& menuOpened,
-    Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
+    Topic<GameOpened>& gameOpened,    Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
 {
     _madness = &madness;
     _propellers = &propellers;
@@ -24,6 +24,8 @@ void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& prope
     _dialog = &dialog;
     _infoDialog = &infoDialog;
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
+    // An event that has begun since the menu opened is joined now, or this level's tokens would count for nothing.
+    gameOpened.Subscribe(Life(), [this](const GameOpened&) { SetPanel().Forget(); });
     eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { ShowEvent(); });
     flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
 }

@@ -1,6 +1,4 @@
 #include "Meta/Pass/Pass.h"
-#include "Engine/Services/AddInjected.h"
-#include "Meta/Pass/SeasonSettlement.h"
 #include "Meta/Pass/ZestlePassController.h"
 #include "Meta/Pass/ZestlePassDialog.h"
 #include "Meta/Pass/ZestlePassPrize.h"
@@ -20,7 +18,6 @@ static void AddPassToMenu(Scope& menu, SceneObject& dialogs)
 {
     BindTemplateAsync<ZestlePassDialog>(menu, "pass/dialog", dialogs);
     BindTemplateAsync<ZestlePassInfoDialog>(menu, "pass/info", dialogs);
-    AddInjected<SeasonSettlement>(menu);
 }
 
 const Feature PassFeature{.AddComponents = AddPassComponents, .AddToMenu = AddPassToMenu};

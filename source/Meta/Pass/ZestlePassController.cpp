@@ -4,13 +4,13 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/FeatureLock.h"
 #include "Common/Menu/MenuState.h"
+#include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
-#include "Meta/Pass/SeasonSettlement.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
@@ -81,12 +81,22 @@ Task<> ZestlePassController::ShowZestlePassDialog()
 
 Task<bool> ZestlePassController::AutoOpenRewardDialog()
 {
-    const SeasonSettlement::Payout payout = _settlement->Settle();
+    _settlement->Settle();
+    const SeasonSettlement::Payout payout = _settlement->TakePayout();
     if (!payout.Bonus.empty())
         co_await _rewards->ShowChestDialog("ZestlePassBonusChest", payout.Bonus, "ZestlePassBonus");
     if (!payout.Unclaimed.empty())
         co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
-    co_return !payout.Bonus.empty() || !payout.Unclaimed.empty();
+    const bool isResumed = co_await ResumeActivation();
+    co_return !payout.Bonus.empty() || !payout.Unclaimed.empty() || isResumed;
+}
+
+// The program may have ended between the purchase and the activation. Only the menu's first visit tries, so that a
+// player without a network is not asked after every level; the claim of step 0 remains.
+Task<bool> ZestlePassController::ResumeActivation()
+{
+    if (std::exchange(_hasTriedToResume, true) || !_logic->AwaitsActivation()) co_return false;
+    co_return co_await _logic->ActivateZestlePass();
 }
 
 // ---- keys in flight ----

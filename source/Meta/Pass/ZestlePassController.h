@@ -30,6 +30,7 @@ private:
     void SetItemUI();
     void SetCurrentProgress(int currentKey);
     Task<> ShowZestlePassDialog();
+    Task<bool> ResumeActivation();
 
     // While won keys fly, the ring shows those that have arrived.
     void OnFlight(const RewardFlight& flight);
@@ -53,6 +54,7 @@ private:
     LoadingPanel* _loading = nullptr;
     MenuState* _menuState = nullptr;
 
+    bool _hasTriedToResume = false;
     std::optional<int> _animatedKeys;  // during a flight
     Latest _counting;
     Motion _lastTween;

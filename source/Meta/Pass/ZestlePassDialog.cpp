@@ -51,6 +51,7 @@ void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, 
     _storageApi = &storageApi;
     _infoDialog = &infoDialog;
     _loading = &loading;
+    _seasonEnd = logic.GetZestlePassEndTs();
 
     // The shop activates a pass that it has sold, whatever becomes of this dialog.
     auto refresh = [this](const auto&) { SetDialogVisuals(); };
@@ -61,9 +62,9 @@ void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, 
 void ZestlePassDialog::Created()
 {
     AnimatedDialog::Created();
-    _btnZestlePass->AddListener([this] { _offer->Btn_Buy_Click(0); }, Life());
+    _btnZestlePass->AddListener([this] { _offer->BuyTheOnlyItem(); }, Life());
     OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
-    _timer->Run(_logic->GetZestlePassEndTs()).Forget();
+    _timer->Run(_seasonEnd).Forget();
 
     _stepItems->SetCount(_def->ZestlePassSteps.size());
     for (int i = 0; i < int(_stepItems->Count()); ++i) StepItem(i).SetItemData(i, LastSeenStep());
@@ -81,6 +82,7 @@ void ZestlePassDialog::Fields(FieldList& f)
 
 void ZestlePassDialog::SetDialogVisuals()
 {
+    if (_logic->GetZestlePassEndTs() != _seasonEnd) return CloseAnimated();  // the rows are last season's
     const bool isActive = _logic->IsZestlePassActive();
     _btnZestlePass->Owner().SetActive(!isActive);
     _zestlePassActivatedObj->SetActive(isActive);

@@ -83,4 +83,5 @@ private:
     IStorageApi* _storageApi = nullptr;
     ZestlePassInfoDialog::Factory* _infoDialog = nullptr;
     LoadingPanel* _loading = nullptr;
+    int64_t _seasonEnd = 0;
 };

@@ -106,10 +106,12 @@ Task<> ZestlePassPrize::Claim()
 Task<> ZestlePassPrize::ShowPrizeToast(std::vector<BankItem> prizes)
 {
     SceneObject& page = *TournamentGiftPanel::Around(Owner()).Owner().Parent();
-    for (const BankItem& prize : prizes)
+    constexpr float LineHeight = 110;  // units: several prizes stand one below the other
+    for (size_t linesBelow = prizes.size(); const BankItem& prize : prizes)
     {
         SceneObject& toast = _giftToast->Copy(Owner().In(), page);
         toast.SetPosition(Owner().Position());
+        toast.SetLocalPosition(toast.LocalPosition() + Vector3{0, LineHeight * float(--linesBelow), 0});
         toast.Get<ToastGift>().PlayToast(prize, true).Forget();
         co_await Delay(_delayBetweenItems, Life());
     }

@@ -1,4 +1,5 @@
 #include "Common/Shop/Store/Checkout.h"
+#include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Shop/Store/OfferMarks.h"
 #include "Engine/Tasks/Waits.h"
@@ -52,6 +53,7 @@ void Checkout::DonePurchase(const ShopItemDefBase& item)
     if (item.Type == ShopItemType::SpecialBundle) goods.WithItem(OfferMark::SpecialBundle, 1);
     if (item.Type == ShopItemType::ZestlePass)
     {
+        _settlement.Settle();  // a month may have ended while the game ran; its reset must not undo the new pass
         _zestlePassLogic.SetZestlePassBuyTs();
         _zestlePassLogic.ActivateZestlePass().Forget();
     }

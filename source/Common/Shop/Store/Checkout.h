@@ -5,6 +5,7 @@
 #include <functional>
 
 class IBankApi;
+class SeasonSettlement;
 class ZestlePassLogic;
 
 // Buys in the store and grants what was bought. It lives as long as the program, so that what the store has confirmed
@@ -14,8 +15,8 @@ class Checkout : public Object
 public:
     using Listener = std::function<void(PurchaseResult)>;
 
-    Checkout(IPurchaseHandler& store, IBankApi& bankApi, ZestlePassLogic& zestlePassLogic)
-        : _store(store), _bankApi(bankApi), _zestlePassLogic(zestlePassLogic)
+    Checkout(IPurchaseHandler& store, IBankApi& bankApi, ZestlePassLogic& zestlePassLogic, SeasonSettlement& settlement)
+        : _store(store), _bankApi(bankApi), _zestlePassLogic(zestlePassLogic), _settlement(settlement)
     {}
 
     Task<bool> WaitForStore();  // false when it stays silent for seven seconds
@@ -31,5 +32,6 @@ private:
     IPurchaseHandler& _store;
     IBankApi& _bankApi;
     ZestlePassLogic& _zestlePassLogic;
+    SeasonSettlement& _settlement;
     bool _isBuying = false;
 };

@@ -40,6 +40,13 @@ void PortableShop::Btn_Buy_Click(int index)
     if (index >= 0 && size_t(index) < _storeItems.size()) BuyItem(_storeItems[size_t(index)]).Forget();
 }
 
+void PortableShop::BuyTheOnlyItem()
+{
+    if (!_storeItems.empty()) return Btn_Buy_Click(0);
+    PurchaseResultDialog::Show(*_resultDialogs, PurchaseResult::NotSupported).Forget();
+    ShowStoreItems().Forget();  // for the next press
+}
+
 Task<> PortableShop::BuyItem(StoreItemData entry)
 {
     if (_checkout->IsBuying()) co_return;

@@ -13,6 +13,7 @@ public:
 
     Task<> ShowStoreItems();
     void Btn_Buy_Click(int index);  // buys the listed entry of that index, if there is one
+    void BuyTheOnlyItem();          // for a host whose button stands also when the store has listed nothing
 
     void Init(Checkout& checkout, PurchaseResultDialog::Factory& resultDialogs, const DynamicTexts& texts);
     void Started() override { ShowStoreItems().Forget(); }

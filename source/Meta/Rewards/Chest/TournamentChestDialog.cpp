@@ -14,6 +14,8 @@
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
 #include "Meta/Rewards/FlightTargets.h"
 
+#include <cmath>
+
 // Whether the object is shown, and no dialog lies between it and the chest.
 static bool IsSeenBehind(const SceneObject* object, const SceneObject& chest)
 {
@@ -56,8 +58,9 @@ Task<> TournamentChestDialog::SetDialogData(std::vector<BankItem> prizes)
 
 void TournamentChestDialog::LoadRewardItems(const std::vector<BankItem>& prizes)
 {
-    // Rows of nearly equal length: four prizes are two and two.
-    const size_t rows = std::max<size_t>(1, (prizes.size() + ItemsInARow - 1) / ItemsInARow);
+    // Rows of nearly equal length: four prizes are two and two. More than fit keep the grid's shape, and shrink.
+    constexpr float RowsThatFit = 2, ColumnsThatFit = 3;
+    const auto rows = size_t(std::max(1.0f, std::round(std::sqrt(float(prizes.size()) * RowsThatFit / ColumnsThatFit))));
     const size_t columns = (prizes.size() + rows - 1) / rows;
     int coins = 0;
     SceneObject* row = nullptr;
@@ -70,7 +73,7 @@ void TournamentChestDialog::LoadRewardItems(const std::vector<BankItem>& prizes)
         _chestItems.push_back(item);
         if (IsCoin(prize)) coins += prize.Value;
     }
-    if (rows > 2) _gridParent->SetLocalScale(2 / float(rows));
+    _gridParent->SetLocalScale(1 / std::max({1.0f, float(rows) / RowsThatFit, float(columns) / ColumnsThatFit}));
     Rebuild(_gridParent->Find<LayoutGroup>());
     if (coins > 0) HoldBackCoins(coins);
 }

@@ -26,8 +26,6 @@ public:
     void Actions(ActionList& a) override;
 
 private:
-    static constexpr size_t ItemsInARow = 3;
-
     void LoadRewardItems(const std::vector<BankItem>& prizes);
     void HoldBackCoins(int coins);
     void ShowItems();

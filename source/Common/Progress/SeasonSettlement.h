@@ -1,4 +1,6 @@
 #pragma once
+#include "Engine/Base/Object.h"
+#include "Engine/Services/Topic.h"
 #include "Framework/Bank/BankItem.h"
 
 class IBankApi;
@@ -7,9 +9,10 @@ class UserWallet;
 class ZestlePassData;
 class ZestlePassDef;
 class ZestlePassLogic;
+struct DoneOnlineObjectLoad;
 
 // Closes the last season that the player entered, once a new one has begun: pays what is owed and starts afresh.
-class SeasonSettlement
+class SeasonSettlement : public Object
 {
 public:
     struct Payout
@@ -19,10 +22,11 @@ public:
     };
 
     SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& def, ZestlePassData& data, const UserWallet& wallet,
-        IBankApi& bankApi, IStorageApi& storageApi);
+        IBankApi& bankApi, IStorageApi& storageApi, Topic<DoneOnlineObjectLoad>& loaded);
 
-    // Pays and resets without a wait in between, so nothing can be paid twice. Empty while the season lasts.
-    Payout Settle();
+    // Pays and resets without a wait in between, so nothing can be paid twice. Does nothing while the season lasts.
+    void Settle();
+    Payout TakePayout();  // what was paid and has not been shown to the player yet
 
     static int BonusCoins(int spareKeys);
 
@@ -36,5 +40,6 @@ private:
     const UserWallet& _wallet;
     IBankApi& _bankApi;
     IStorageApi& _storageApi;
+    Payout _payout;
     int64_t _settledSeason = 0;  // by its end; an online wallet takes a moment to show that it was settled
 };

@@ -1,32 +1,39 @@
-#include "Meta/Pass/SeasonSettlement.h"
+#include "Common/Progress/SeasonSettlement.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
 
 SeasonSettlement::SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& def, ZestlePassData& data,
-    const UserWallet& wallet, IBankApi& bankApi, IStorageApi& storageApi)
+    const UserWallet& wallet, IBankApi& bankApi, IStorageApi& storageApi, Topic<DoneOnlineObjectLoad>& loaded)
     : _logic(logic), _def(def), _data(data), _wallet(wallet), _bankApi(bankApi), _storageApi(storageApi)
-{}
+{
+    loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad&) {  // it may be another account's data
+        _settledSeason = 0;
+        _payout = {};
+    });
+}
 
-SeasonSettlement::Payout SeasonSettlement::Settle()
+void SeasonSettlement::Settle()
 {
     const int64_t enter = _logic.GetZestlePassEnterTs(), season = _logic.GetZestlePassEndTs(enter);
     if (enter == 0) _logic.SetZestlePassEnterTs();
     if (enter < 1 || _logic.GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season)
-        return {};
+        return;
 
     const bool hadPass = _logic.IsZestlePassActive(enter);
     const int spareKeys = _wallet[BankId::Key] - _logic.GetTotalKeysBeforeStepIndex(int(_def.ZestlePassSteps.size()));
-    Payout payout{{}, _logic.GetZestlePassReadyItems(hadPass)};
-    if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) payout.Bonus = {{BankId::Coin, coins}};
+    _payout = {{}, _logic.GetZestlePassReadyItems(hadPass)};
+    if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) _payout.Bonus = {{BankId::Coin, coins}};
 
-    Grant(payout.Bonus, "bonus_zestle_pass_prizes");
-    Grant(payout.Unclaimed, "unclaimed_zestle_pass_prizes");
+    Grant(_payout.Bonus, "bonus_zestle_pass_prizes");
+    Grant(_payout.Unclaimed, "unclaimed_zestle_pass_prizes");
     ResetZestlePassData();
-    return payout;
 }
+
+SeasonSettlement::Payout SeasonSettlement::TakePayout() { return std::exchange(_payout, {}); }
 
 int SeasonSettlement::BonusCoins(int spareKeys)
 {
