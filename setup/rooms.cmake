@@ -88,7 +88,7 @@ room(Meta/Chest USES Meta/Rewards)
 room(Meta/Daily USES Meta/Rewards)
 
 room(Meta/Pass USES Meta/Rewards Common/Shop)
-room(Meta/Madness USES Meta/Rewards)
+room(Meta/Madness USES Meta/Rewards TESTED_WITH App)
 
 room(Meta/Leaderboard USES Meta/Widgets)
 

@@ -20,8 +20,7 @@ void SeasonSettlement::Settle()
 {
     const int64_t enter = _logic.GetZestlePassEnterTs(), season = _logic.GetZestlePassEndTs(enter);
     if (enter == 0) _logic.SetZestlePassEnterTs();
-    if (enter < 1 || _logic.GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season)
-        return;
+    if (enter < 1 || _logic.GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season) return;
 
     const bool hadPass = _logic.IsZestlePassActive(enter);
     const int spareKeys = _wallet[BankId::Key] - _logic.GetTotalKeysBeforeStepIndex(int(_def.ZestlePassSteps.size()));

@@ -12,7 +12,7 @@
 void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
     const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards, LoadingPanel& loading,
     MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Topic<MenuOpened>& menuOpened,
-    Topic<GameOpened>& gameOpened,    Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
+    Topic<GameOpened>& gameOpened, Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
 {
     _madness = &madness;
     _propellers = &propellers;

@@ -60,7 +60,8 @@ void TournamentChestDialog::LoadRewardItems(const std::vector<BankItem>& prizes)
 {
     // Rows of nearly equal length: four prizes are two and two. More than fit keep the grid's shape, and shrink.
     constexpr float RowsThatFit = 2, ColumnsThatFit = 3;
-    const auto rows = size_t(std::max(1.0f, std::round(std::sqrt(float(prizes.size()) * RowsThatFit / ColumnsThatFit))));
+    const auto rows =
+        size_t(std::max(1.0f, std::round(std::sqrt(float(prizes.size()) * RowsThatFit / ColumnsThatFit))));
     const size_t columns = (prizes.size() + rows - 1) / rows;
     int coins = 0;
     SceneObject* row = nullptr;
