@@ -18,7 +18,18 @@ constexpr MergeLesson MergeLessons[] = {{0, {1, 1}, {3, 1}}, {3, {0, 1}, {1, 0}}
 MergeTutorialManager::MergeTutorialManager(Scope& board)
     : TutorialManager(board), _view(board.Get<GridView>()), _mergeGridData(board.Get<MergeGridData>()),
       _bankApi(board.Get<IBankApi>()), _prefs(board.Get<PlayerPrefsPro>()), _commons(board.Get<MergeCommons>())
-{}
+{
+    board.Get<Topic<Core::AfterMovePlay>>().Subscribe(
+        Life(), [this](const Core::AfterMovePlay& move) { FreeBoardIfNoStepFollows(move); });
+}
+
+// The egg button's tutorial leaves the board restricted for the step that should follow. If the player has moved an
+// item before, that step never comes, and the button would stay dead.
+void MergeTutorialManager::FreeBoardIfNoStepFollows(const Core::AfterMovePlay& move)
+{
+    const bool isLatest = move.RemainingMove() == _view->GetRemainingMove();
+    if (isLatest && !ActiveTutorial() && !_commons.BlockInput) _commons.TutorialActive = false;
+}
 
 bool MergeTutorialManager::CanShowTutorial(const Core::LevelTutorial& step)
 {

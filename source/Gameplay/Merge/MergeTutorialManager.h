@@ -19,6 +19,7 @@ public:
     Ref<MergeInputController> Input;  // rests for a moment after each step
 
 private:
+    void FreeBoardIfNoStepFollows(const Core::AfterMovePlay& move);
     Task<> MarkDone(int moveIndex);
 
     Ref<GridView> _view;

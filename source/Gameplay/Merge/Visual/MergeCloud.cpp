@@ -43,7 +43,15 @@ void MergeCloud::Follow()
     const bool isRight = place.X > Owner().Position().X;
     _leftPanel->SetActive(_target && !isRight);
     _rightPanel->SetActive(_target && isRight);
-    if (_target) (isRight ? _rightPanel : _leftPanel)->SetPosition(place);
+    if (!_target) return;
+    SceneObject& panel = isRight ? *_rightPanel : *_leftPanel;
+    panel.SetPosition(place);
+
+    // Above the top row the screen's strip would cover the bubble: there it hangs upside down, its content upright.
+    const Vector3 side{1, _target->Coord().Y == 0 ? -1.0f : 1.0f, 1};
+    panel.SetLocalScale(side);
+    (isRight ? _btnRightPlay : _btnLeftPlay)->Owner().SetLocalScale(side);
+    (isRight ? _rightBadge : _leftBadge)->SetLocalScale(side);
 }
 
 void MergeCloud::UpdateBadges()

@@ -7,7 +7,7 @@ class Button;
 class LoadingPanel;
 class MergeGridData;
 
-// A bubble over the last item of a completed chain, which leads to the episode's mini-game. It opens towards the middle
+// A bubble at the last item of a completed chain, which leads to the episode's mini-game. It opens towards the middle
 // of the board.
 class MergeCloud : public Component
 {

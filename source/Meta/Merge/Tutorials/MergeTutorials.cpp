@@ -105,8 +105,9 @@ void MergeScreenTutorial::Fields(FieldList& f)
 
 // ---- eggs ----
 
-void MergeAdd_TLogic::Init(Topic<AddMergeItem>& eggAnswers)
+void MergeAdd_TLogic::Init(MergeGridData& mergeGridData, Topic<AddMergeItem>& eggAnswers)
 {
+    _mergeGridData = &mergeGridData;
     eggAnswers.Subscribe(Life(), [this](const AddMergeItem&) { OnAddMergeEgg(); });
 }
 
@@ -124,9 +125,12 @@ bool MergeAdd_TLogic::CheckTutorial()
     return Amount(FirstEggs) >= 2 && Level() <= 1 && _preferences->GetInt(AddedEggsKey) < 2;
 }
 
+// Leaving the board during its first lesson sets that lesson's mark too, so the merge itself is awaited, and its dialog.
 Task<> MergeAdd_TLogic::WaitBeforeShow()
 {
-    co_await WaitUntil([this] { return _preferences->HasKey("MergeTutorial0"); }, Life());
+    co_await WaitUntil(
+        [this] { return _preferences->HasKey("MergeTutorial0") && _mergeGridData->IsItemUnlocked("MP2"); }, Life());
+    co_await Delay(1, Life());
     co_await WaitUntilFree(0.4);
 }
 

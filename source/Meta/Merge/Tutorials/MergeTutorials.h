@@ -68,7 +68,7 @@ private:
 class MergeAdd_TLogic : public MergeScreenTutorial
 {
 public:
-    void Init(Topic<AddMergeItem>& eggAnswers);
+    void Init(MergeGridData& mergeGridData, Topic<AddMergeItem>& eggAnswers);
 
 private:
     bool CheckTutorial() override;
@@ -76,6 +76,7 @@ private:
     void DisposeTutorial() override;
     void OnAddMergeEgg();
 
+    MergeGridData* _mergeGridData = nullptr;
     bool _isCounting = true;
 };
 
