@@ -47,7 +47,8 @@ void MergeCloud::Follow()
     SceneObject& panel = isRight ? *_rightPanel : *_leftPanel;
     panel.SetPosition(place);
 
-    // Above the top row the bubble would hide slots of the screen's strip: there it hangs upside down, its content upright.
+    // Above the top row the bubble would hide slots of the screen's strip: there it hangs upside down, its content
+    // upright.
     const Vector3 side{1, _target->Coord().Y == 0 ? -1.0f : 1.0f, 1};
     panel.SetLocalScale(side);
     (isRight ? _btnRightPlay : _btnLeftPlay)->Owner().SetLocalScale(side);

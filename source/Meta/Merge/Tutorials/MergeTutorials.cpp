@@ -125,7 +125,8 @@ bool MergeAdd_TLogic::CheckTutorial()
     return Amount(FirstEggs) >= 2 && Level() <= 1 && _preferences->GetInt(AddedEggsKey) < 2;
 }
 
-// Leaving the board during its first lesson sets that lesson's mark too, so the merge itself is awaited, and its dialog.
+// Leaving the board during its first lesson sets that lesson's mark too, so the merge itself is awaited, and its
+// dialog.
 Task<> MergeAdd_TLogic::WaitBeforeShow()
 {
     co_await WaitUntil(
