@@ -75,6 +75,7 @@ void Screen::Collect(const SceneObject& object, const DrawState& outer, const Pl
     if (!object.IsActive()) return;
     const DrawState* state = &outer;
     DrawState own;
+    const size_t firstOwn = _seen.size();
     for (auto& component : object.Components())
     {
         DrawPart* part = component->AsDrawPart();
@@ -87,6 +88,8 @@ void Screen::Collect(const SceneObject& object, const DrawState& outer, const Pl
             if (state != &own) own = *state, state = &own;
             Placement place = Placement::Of(object.World());
             static_cast<DrawGroup&>(*part).Enter(own, own.OnScreen || !view ? place : view->After(place));
+            // A group fades all of its object, also a picture that a template's base has put before it.
+            for (size_t i = firstOwn; i < _seen.size(); ++i) _seen[i].Opacity = own.Opacity;
         }
     }
     if (state->Opacity <= 0 && state->OnScreen && state->Clip.IsEmpty()) return;
