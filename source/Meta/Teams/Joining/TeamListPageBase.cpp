@@ -4,6 +4,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/SceneObject.h"
@@ -38,7 +39,9 @@ Task<bool> TeamListPageBase::Fetch(CancelToken load)
     if (load.IsCancelled() || !Exists()) co_return false;
     if (!response.IsSuccessful())
     {
-        if (!_teams.empty()) TellFailure(response);  // the rows stay, and no panel says it
+        // The rows stay, and no panel says it. The list also reloads out of sight, whenever the menu opens.
+        const float x = Owner().Position().X;
+        if (!_teams.empty() && IsActive() && x >= 0 && x <= Owner().In().Get<Screen>().Size().X) TellFailure(response);
         co_return false;
     }
     _teams = std::move(response.Result);
