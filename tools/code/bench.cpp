@@ -6,10 +6,12 @@
 #include "Common/ShellMessages.h"
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/Random.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/PictureLoader.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Group.h"
+#include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Template.h"
@@ -22,6 +24,8 @@
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include "Meta/Teams/TeamPage.h"
 #include "Meta/Teams/Teams.h"
+#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -342,6 +346,56 @@ void MeasureChat(Launch launch)
     std::printf("chat_frame_ms: %.3f\nchat_frame_ms_max: %.3f\n", sum / Frames, most);
 }
 
+// A finger that knows no rules: it taps and swipes all over the screen, but below the buttons that pause and leave.
+void TouchBlindly(Scope& project, Random& random, int frame)
+{
+    constexpr int FramesPerTouch = 24, FramesDown = 6;
+    auto& pointer = project.Get<Pointer>();
+    const Vector2 size = project.Get<Screen>().Size();
+    const int phase = frame % FramesPerTouch, touch = frame / FramesPerTouch;
+    if (phase == 0) pointer.Press(size * Vector2{float(random.Next(10, 90)), float(random.Next(5, 75))} / 100);
+    else if (phase == FramesDown) pointer.Release();
+    else if (phase < FramesDown && touch % 3 == 2) pointer.MoveTo(pointer.Position() + Vector2{touch % 2 ? 30.f : -30.f, 0});
+}
+
+// The dearest frame of each mini-game, from the moment when it is uncovered: twenty seconds, or up to the way back.
+void MeasureMiniGames(Launch launch)
+{
+    constexpr int Frames = 1200;
+    const TemporaryFolder data;
+    launch.Data = data.Path();
+    launch.OpensGame = true;
+    launch.Wallet = {{"Level", 7}};
+    Game game(launch);
+    NoPainter painter;
+    Scope& project = game.Project();
+    project.Get<Screen>().DrawWith(&painter);
+    for (int frame = 0; frame < 180; ++frame) Step(game);
+
+    auto& visit = project.Get<MiniGameVisit>();
+    Random random(1);
+    double mostOfAll = 0;
+    for (const auto& [name, entry] : MiniGameLauncher::Games(project.Get<MiniGameCatalogue>()))
+    {
+        visit.Enter(entry).Forget();
+        while (visit.IsOnTheWay()) Step(game);
+        double most = 0;
+        for (int frame = 0; frame < Frames; ++frame)
+        {
+            TouchBlindly(project, random, frame);
+            const double taken = Step(game);
+            if (visit.IsOnTheWay()) break;
+            most = std::max(most, taken);
+        }
+        project.Get<Pointer>().Release();
+        visit.BackToMenu().Forget();
+        while (visit.IsOnTheWay()) Step(game);
+        std::printf("mini_game_%s_ms_max: %.3f\n", name.c_str(), most);
+        mostOfAll = std::max(mostOfAll, most);
+    }
+    std::printf("mini_game_frame_ms_max: %.3f\n", mostOfAll);
+}
+
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
 }  // namespace
 
@@ -397,4 +451,5 @@ int main(int count, char** words)
     MeasureMenu(launch);
     MeasureRanking(launch);
     MeasureChat(launch);
+    MeasureMiniGames(launch);
 }

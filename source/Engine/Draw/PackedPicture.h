@@ -31,7 +31,8 @@ private:
         float Scale;
         int Width, Height, Outset;
         Shadow Under;
-        bool IsLarge() const { return Atlas::IsLarge(Width, Height); }
+        // So is a tall one: copied into a page, it would write to that many rows of fresh memory in one frame.
+        bool IsLarge() const { return Atlas::IsLarge(Width, Height) || Height > Atlas::PageSize / 3; }
         Bitmap Make(const Source& drawing) const;  // framed when it is large
         Bitmap Surrounded(const Bitmap& bitmap) const;
     };
