@@ -355,7 +355,8 @@ void TouchBlindly(Scope& project, Random& random, int frame)
     const int phase = frame % FramesPerTouch, touch = frame / FramesPerTouch;
     if (phase == 0) pointer.Press(size * Vector2{float(random.Next(10, 90)), float(random.Next(5, 75))} / 100);
     else if (phase == FramesDown) pointer.Release();
-    else if (phase < FramesDown && touch % 3 == 2) pointer.MoveTo(pointer.Position() + Vector2{touch % 2 ? 30.f : -30.f, 0});
+    else if (phase < FramesDown && touch % 3 == 2)
+        pointer.MoveTo(pointer.Position() + Vector2{touch % 2 ? 30.f : -30.f, 0});
 }
 
 // The dearest frame of each mini-game, from the moment when it is uncovered: twenty seconds, or up to the way back.

@@ -29,7 +29,7 @@ void MiniGameBehaviour::Retry()
 {
     _progression->SendMiniGameData(AnalyticsData).Forget();
     Record = SpecialCollectable = 0;
-    _hasEnded = false;
+    _hasEarnedPrize = _hasEnded = false;
 }
 
 Task<> MiniGameBehaviour::PlayLost()

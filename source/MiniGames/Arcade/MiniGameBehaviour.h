@@ -30,6 +30,7 @@ public:
     Task<> PlayTryAgain();  // pays, and leads back to the menu
     Task<> PlayWin() { return PlayTryAgain(); }
     bool HasEnded() const { return _hasEnded; }
+    bool IsPrizeDue() const { return _hasEarnedPrize && !_hasEnded; }
 
     void Init(MiniGamesCollection& collection, const MiniGameData& data, MiniGameReplayDialog::Factory& replayDialog,
         MiniGameTryAgainDialog::Factory& tryAgainDialog, ProgressionDataManager& progression, MiniGameVisit& visit,
@@ -38,6 +39,9 @@ public:
 
 protected:
     MiniGamesCollection& Collection() const { return *_collection; }
+
+    // The run is over, and its end is shown for a moment before PlayTryAgain. Leaving then leads to the prize.
+    void EarnPrize() { _hasEarnedPrize = true; }
 
     // The report of the run. A game that times its runs calls the two, and fills in what else it knows.
     MiniGameAnalyticsData AnalyticsData;
@@ -55,5 +59,5 @@ private:
     MiniGameVisit* _visit = nullptr;
     const IOnlineTime* _onlineTime = nullptr;
     int64_t _startTime = 0;  // Unix seconds
-    bool _hasEnded = false;
+    bool _hasEarnedPrize = false, _hasEnded = false;
 };

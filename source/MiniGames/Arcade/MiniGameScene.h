@@ -2,6 +2,8 @@
 #include "Engine/Interface/Button.h"
 
 class MiniGameVisit;
+class Screen;
+class Template;
 
 // What stands around every game: a camera for games without their own, the place of the dialogs, and the way out.
 class MiniGameFrame : public Component
@@ -10,14 +12,18 @@ public:
     SceneObject& Dialogs() const { return *_dialogs; }
     void DeactivateCamera() { _camera->SetActive(false); }
 
-    void Init(MiniGameVisit& visit) { _visit = &visit; }
+    void Init(MiniGameVisit& visit, Screen& screen);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
+    Task<> Leave();
+
     Ref<SceneObject> _camera, _dialogs;
     Ref<Button> _btnExit;
+    std::vector<std::shared_ptr<const Template>> _prepared;  // the end's dialogs, made ready behind the overlay
     MiniGameVisit* _visit = nullptr;
+    Screen* _screen = nullptr;
 };
 
 // The scene of the selected game. Throws when there is none or it cannot be loaded.

@@ -15,8 +15,12 @@ void FlappyCourse::Init(Random& random, Screen& screen)
     _screen = &screen;
 }
 
-// The pictures of columns, coins and boosters are made now, so that none of them holds up a frame of the flight.
-void FlappyCourse::Started() { _screen->Expect(_pool->Owner(), _screen->Main()->View()); }
+// The pictures of the world are made now, also those still hidden, so that none holds up a frame of the flight.
+void FlappyCourse::Started()
+{
+    for (const SceneObject* part : _game->Owner().Children())
+        if (part != &_counters->Owner()) _screen->Expect(*part, _screen->Main()->View());
+}
 
 void FlappyCourse::Fields(FieldList& f)
 {

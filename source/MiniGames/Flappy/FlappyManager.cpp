@@ -111,6 +111,7 @@ Task<> FlappyManager::OnLost()
     _events->OnLostAction.Publish();
     AnalyticsData.SpecialData = _meterPassed;
     EndReport();
+    EarnPrize();
 
     co_await Delay(1, Life());
     if (!_alive) co_await PlayTryAgain();

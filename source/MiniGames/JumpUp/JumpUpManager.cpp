@@ -51,6 +51,7 @@ void JumpUpManager::OnLost()
 {
     if (std::exchange(Lost, true)) return;
     _tide->Stop();
+    EarnPrize();
     EndRun().Forget();
 }
 

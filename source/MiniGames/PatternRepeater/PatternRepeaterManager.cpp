@@ -62,6 +62,7 @@ Task<> PatternRepeaterManager::OnPressed(int id)
     if (id != _data[_pressedIndex])
     {
         _playing = true;
+        EarnPrize();
         _wrongSound->Play();
         _items[size_t(id)]->PlayError().Forget();
         co_await Delay(1, Life());

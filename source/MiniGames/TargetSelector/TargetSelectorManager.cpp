@@ -95,6 +95,7 @@ void TargetSelectorManager::CellSelected(int id)
 // The player sees where it was before the dialog covers the stall.
 Task<> TargetSelectorManager::OnLost()
 {
+    EarnPrize();
     _missSound->Play();
     co_await Cell(*std::exchange(_correctCell, std::nullopt)).PlayCorrect();
     co_await PlayTryAgain();

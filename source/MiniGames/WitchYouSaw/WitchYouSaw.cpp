@@ -76,6 +76,7 @@ Task<> WitchYouSaw::OnAnswered(EffectableButton& button)
 // The curtain lifts once more, so that the player sees who was there.
 Task<> WitchYouSaw::OnAnsweredWrong(EffectableButton& button)
 {
+    EarnPrize();
     _wrongSound->Play();
     Fade(*_curtain, 0, 0.2);
     co_await button.PlayError();
