@@ -1,6 +1,7 @@
 #include "App/GameWorld.h"
 #include "Common/Push/DevicePushManager.h"
 #include "Common/Push/LocalPushManager.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 struct LocalPushTests : GameWorld
@@ -34,7 +35,7 @@ TEST_F(LocalPushTests, TheSetFollowsThePlayersStateAndReplacesTheLast)
     EXPECT_TRUE(due.contains("The garden misses you") && due.contains("The team battle has begun"));
     EXPECT_FALSE(due.contains("Your hearts are full") || due.contains("A new gift is waiting"));
 
-    Get<UserWallet>().Set("Heart", 0);
+    Wait(Get<IBankApi>().Sink({BankItem{"Heart", 5}, {}}));
     Get<PlayerPrefsPro>().SetInt(LocalPushManager::MergeAdViewedKey, 1);
     due = Scheduled();
     EXPECT_TRUE(due.contains("Your hearts are full") && due.contains("You have a heart again"));
