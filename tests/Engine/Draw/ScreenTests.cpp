@@ -47,6 +47,7 @@ TEST_F(Stage, GroupsMasksAndCanvases)
     SceneObject& group = Make("Group");
     group.Add<Veil>();
     Square(Red, {-2, 0}, &group);
+    Square(Red, {-2, 2}).Owner().Add<Veil>();
     Sprite& masked = Square(Green, {2, 0});
     masked.Masks = MaskMode::Outside;
     Make("Mask", {1.5f, 0}).Add<Mask>();
@@ -58,6 +59,7 @@ TEST_F(Stage, GroupsMasksAndCanvases)
     Square(Red, {-3.2f, -4.2f}).Layer = "Sky";  // lies on the same pixels
     Step();
     EXPECT_NEAR(int(At({-2, 0}) & 255), 128, 2);
+    EXPECT_NEAR(int(At({-2, 2}) & 255), 128, 2) << "a group also fades the picture that its object had before it";
     EXPECT_EQ(At({1.5f, 0}), Black_);
     EXPECT_EQ(At({1.5f, 0.8f}), Green);
     EXPECT_EQ(At({2.5f, 0}), Green);
