@@ -170,6 +170,11 @@ if(TESTS)
     endforeach()
 endif()
 
+# The longest tests begin first.
+if(TESTS)
+    set_tests_properties(App Gameplay.Visual Gameplay.Simulation PROPERTIES COST 100)
+endif()
+
 # What must not compile does not.
 if(TESTS)
     add_test(NAME Refused COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fsyntax-only -Xclang -verify
