@@ -139,7 +139,7 @@ target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=150
 
 if(SANITIZE)
     foreach(place IN LISTS rooms)
-        if(place MATCHES "^Engine/|^Gameplay/(Core|Simulation)$")  # where the tests spend their time
+        if(place MATCHES "^Engine/|^Gameplay/(Core|Simulation|Pieces|Visual|Launches)$")  # where the tests spend their time
             string(REPLACE "/" "." name ${place})
             target_compile_options(${name} PRIVATE -O1)
         endif()
