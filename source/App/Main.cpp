@@ -1,3 +1,4 @@
+#include "App/Career/PlayCareer.h"
 #include "App/CommandLine.h"
 #include "App/Headless.h"
 #include "App/Options.h"
@@ -39,12 +40,14 @@ int main(int count, char** words)
     CommandLine options;
     bool wantsHelp = false;
     AddOptions(options, launch);
+    CareerSettings career;
+    AddCareerOptions(options, career);
     options.Add("--help", "", "this list", [&](auto&) { wantsHelp = true; });
     try
     {
         options.Read({words + 1, words + count});
         if (wantsHelp) return std::cout << "./play starts the game.\n" << options.Help(), 0;
-        return Play(launch);
+        return career.Wins > 0 ? PlayCareer(career, {words + 1, words + count}) : Play(launch);
     }
     catch (const std::invalid_argument& error)
     {

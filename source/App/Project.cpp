@@ -105,7 +105,7 @@ static void AddLevels(CommandLine& options, Launch& launch)
         level->WarmUp = int(CommandLine::Number(text));
         begin();
     });
-    options.Add("--seed", "S", "of that level's board", [=](auto& text) {
+    options.Add("--seed", "S", "of that level's board, or of a career", [=](auto& text) {
         level->Seed = int(CommandLine::Number(text));
         begin();
     });

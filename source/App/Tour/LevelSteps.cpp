@@ -66,7 +66,8 @@ void MoveByHint(Tour& tour, GridView& board)
 {
     FollowLessonsOf(tour, board);
     if (board.IsGameEnded()) return;
-    Core::Player player(Core::Player::Style::Hint, board.Owner().In().Get<Core::BoardAssets>(), board.DebugMoveNum());
+    const int seed = tour.MoveSeed + board.DebugMoveNum();
+    Core::Player player(Core::Player::Style::Hint, board.Owner().In().Get<Core::BoardAssets>(), seed);
     const Core::Command move = player.Next(ModelOf(board));
     TouchCells(tour, board, move.From, move.What == Core::Command::Kind::Swap ? move.To : move.From);
 }

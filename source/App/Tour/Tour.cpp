@@ -26,9 +26,14 @@ float MotionSum(const ScreenState& screen)
 
 TourResult Tour::Run()
 {
+    return Run([this] { Play(ReadTourFile(_settings.File)); });
+}
+
+TourResult Tour::Run(const std::function<void()>& walk)
+{
     try
     {
-        Play(ReadTourFile(_settings.File));
+        walk();
     }
     catch (const std::exception& error)
     {

@@ -31,7 +31,8 @@ public:
     static constexpr std::string_view StepMark = "---- ";  // begins the lines of the log that name a step
 
     explicit Tour(TourSettings settings) : _settings(std::move(settings)) {}
-    TourResult Run();
+    TourResult Run();                                   // the steps of the file
+    TourResult Run(const std::function<void()>& walk);  // instead: code that begins with Start and fails by throwing
 
     // ---- for steps
     void Do(Words step);
@@ -54,6 +55,7 @@ public:
     const std::vector<LogLine>& Logged() const { return _log.Lines; }
 
     std::map<std::string, int64_t> MarkedWallet;  // the amounts at the last "mark"
+    int MoveSeed = 0;                             // another one plays other moves on the same board
 
 private:
     void Play(const std::vector<TourLine>& lines);

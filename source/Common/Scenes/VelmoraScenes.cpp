@@ -1,4 +1,5 @@
 #include "Common/Scenes/VelmoraScenes.h"
+#include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Motion/Motions.h"
 
@@ -39,6 +40,8 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     if (!_roots.Menu) _loader.Load("MainMenu", keepsLevel ? Mode::Additive : Mode::Single);
     if (std::exchange(_minigameLoaded, false)) _loader.Unload("MiniGame");
     if (_roots.Menu) _roots.Menu->SetActive(true);
+    // Until the menu's sequence takes it down: a dialog opened sooner would lie between a lesson and its button.
+    if (_roots.Menu) _roots.Menu->Owner().In().Get<LoadingPanel>().ActivateRCBlock();
     co_await Delay(0.3, Life());
     try
     {

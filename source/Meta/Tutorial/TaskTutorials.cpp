@@ -2,6 +2,7 @@
 
 #include "Common/Menu/BankIds.h"
 #include "Common/Progress/AreaLogic.h"
+#include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Events/UserEventList.h"
 
@@ -15,7 +16,11 @@ bool TaskTutorial::ExistDoneMission() const
     return tasks && (tasks->CurrentLevelIndex > 0 || std::ranges::any_of(tasks->Missions, &UserMission::IsDone));
 }
 
-Task<> TaskButton_TLogic::WaitBeforeShow() { co_await Delay(0.7, Life()); }
+Task<> TaskButton_TLogic::WaitBeforeShow()
+{
+    const TouchBlock block(&Owner().In().Get<LoadingPanel>());  // a dialog opened meanwhile would cover the tab
+    co_await Delay(0.7, Life());
+}
 
 void TaskDialog_TLogic::Init(const AreaLogic& areaLogic, Topic<NeedTaskUpdate>& needTaskUpdate)
 {
