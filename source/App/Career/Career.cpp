@@ -22,7 +22,7 @@ constexpr int CoinsToPlayOn = 2000;
 // The first of these that can be pressed is pressed: what is offered comes before the ways out.
 constexpr std::string_view WelcomeButtons[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "Btn_EnterChampion",
     "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue"};
-constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "Close"};
+constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "Close", "ConnectFailDialog/Cancel"};
 
 struct ServerWallet
 {
@@ -84,7 +84,11 @@ void Career::AnswerDialog()
 {
     constexpr int TurnsUntilBack = 20;
     if (_hand.Sees("TutorialHighlight") && _hand.PressAny("Highlight")) return;  // what it points at
-    if (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("OutOfMoveDialog/KeepPlaying")) return;
+    if (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("OutOfMoveDialog/KeepPlaying"))
+    {
+        --_lost;  // not yet, after all
+        return;
+    }
     if (_hand.PressFirst(WaysOut)) return;
     if (!_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;
     if (_turnsWithoutChoice % TurnsUntilBack == 0) _hand.Do({"back"});
@@ -103,7 +107,7 @@ void Career::ActAtHome()
 {
     const bool isInLesson = _hand.Sees("TutorialView");
     if (_won >= _settings.Wins) _isDone = true;
-    else if (Owned(BankId::Heart) == 0 && !isInLesson) LetTimePass();
+    else if ((Owned(BankId::Heart) == 0 || _won >= _nextNight) && !isInLesson) LetTimePass();
     else if (Owned(BankId::Level) >= TeamLevel && !_isInTeam && !_isOffline && !isInLesson) JoinTeam();
     else if (Owned(BankId::Level) > 0 && _won >= _nextMergeVisit && _hand.Press("Btn_Merge"))
     {
@@ -115,6 +119,7 @@ void Career::ActAtHome()
 
 void Career::LetTimePass()
 {
+    _nextNight = _won + WinsOfADay;
     _hand.Do({"away", "+1d"});
     _tour.Pass(2);
     if (_hand.Press("DailyReward")) _tour.Settle();
@@ -127,18 +132,26 @@ void Career::JoinTeam()
     _hand.Do({"press", "Tab_Team"});
     _tour.Pass(2);
     _hand.Press("Btn_JoinTeam");
-    _hand.Do({"if", "ChangeNameDialog", "type", "ChangeNameDialog/Field", "Roya"});
-    _hand.Do({"if", "ChangeNameDialog", "press", "ChangeNameDialog/Save"});
+    GiveNameIfAsked();
     _hand.Do({"press", "SearchTab"});
     _hand.Do({"type", "SearchPage/Field", "Bees"});
     _hand.Do({"enter"});
     _hand.Do({"press", "TeamRow[Busy Bees]/View"});
     _hand.Do({"press", "TeamInfoPage/Join"});
+    GiveNameIfAsked();
+    _tour.Pass(2);
+    _hand.Press("TeamInfoPage/Join");
     _hand.Do({"wait", "TeamInfoPage/Leave"});
     TakeNotes();
     _hand.Do({"back"});
     _hand.Do({"wait", "InputBar"});
     _isInTeam = true;
+}
+
+void Career::GiveNameIfAsked()
+{
+    _hand.Do({"if", "ChangeNameDialog", "type", "ChangeNameDialog/Field", "Roya"});
+    _hand.Do({"if", "ChangeNameDialog", "press", "ChangeNameDialog/Save"});
 }
 
 // A lesson allows one move only, so the twins are chosen by chance, and an egg is tried in between.

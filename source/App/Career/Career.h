@@ -14,6 +14,8 @@ public:
     std::string Summary() const;
 
 private:
+    static constexpr int WinsOfADay = 8;
+
     void TakeTurn();
     void TakeNotes();
     bool IsAtHome();
@@ -27,6 +29,7 @@ private:
     void MergeOnce();
     bool MergeTwins();
     void JoinTeam();
+    void GiveNameIfAsked();
     void CompareWallets();
 
     int Owned(std::string_view id);
@@ -41,7 +44,8 @@ private:
 
     int _lossesInARow = 0;
     int _turnsSinceBoard = 0, _turnsWithoutChoice = 0;
-    int _mergeTurnsLeft = 0, _nextMergeVisit = 0;  // the latter in wins
+    int _mergeTurnsLeft = 0;
+    int _nextMergeVisit = 0, _nextNight = WinsOfADay;  // in wins
     bool _isOffline = false, _isInTeam = false, _isDone = false;
     bool _skipsMiniGame = false;  // it was left unfinished, so it is offered again
 };
