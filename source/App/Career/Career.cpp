@@ -22,7 +22,7 @@ constexpr int CoinsToPlayOn = 2000;
 // The first of these that can be pressed is pressed: what is offered comes before the ways out.
 constexpr std::string_view WelcomeButtons[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "Btn_EnterChampion",
     "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue"};
-constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "Close", "ConnectFailDialog/Cancel"};
+constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "Close"};
 
 struct ServerWallet
 {
@@ -71,6 +71,7 @@ void Career::TakeTurn()
 {
     const int withoutChoice = std::exchange(_turnsWithoutChoice, 0);
     if (IsBoardWaiting()) return PlayLevel();
+    if (_hand.Press("ConnectFailDialog/Cancel")) return GiveUpOffer();
     if (_skipsMiniGame && _hand.Press("PlayMiniGameMenuDialog/Skip")) return;
     if (_hand.PressFirst(WelcomeButtons)) return;
     if (_hand.Sees("MiniGameFrame")) return PlayMiniGame();
@@ -93,6 +94,13 @@ void Career::AnswerDialog()
     if (!_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;
     if (_turnsWithoutChoice % TurnsUntilBack == 0) _hand.Do({"back"});
     else if (!_hand.CanPress("Btn_Play")) _hand.Do({"tap", "50%,70%"});  // opens a chest
+}
+
+// What needs the network stays on offer, and would be asked for without end.
+void Career::GiveUpOffer()
+{
+    _tour.Pass(1);
+    _hand.PressFirst(WaysOut);
 }
 
 // ---- the menu ----

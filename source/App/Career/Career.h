@@ -21,6 +21,7 @@ private:
     bool IsAtHome();
     void ActAtHome();
     void AnswerDialog();
+    void GiveUpOffer();
     void LetTimePass();
 
     bool IsBoardWaiting();

@@ -20,8 +20,8 @@ bool CareerHand::PressAny(std::string_view except)
 {
     const ScreenState screen = _tour.Look();
     std::vector<SceneObject*> controls = screen.Controls();
-    std::erase_if(controls,
-        [&](const SceneObject* one) { return one->Name == except || !screen.AimAt(*one).Obstacle.empty(); });
+    std::erase_if(
+        controls, [&](const SceneObject* one) { return one->Name == except || !screen.AimAt(*one).Obstacle.empty(); });
     if (controls.empty()) return false;
     const SceneObject& chosen = *controls[Choose(controls.size())];
     Tap(screen.NameOf(chosen), screen.AimAt(chosen).Pixel);

@@ -10,8 +10,8 @@ void AddCareerOptions(CommandLine& options, CareerSettings& settings)
         settings.Wins = int(CommandLine::Number(text));
         if (settings.Wins < 1) throw std::invalid_argument("a career has at least one level");
     });
-    options.Add("--flaky-network", "", "comes and goes during that career",
-        [&](auto&) { settings.HasFlakyNetwork = true; });
+    options.Add(
+        "--flaky-network", "", "comes and goes during that career", [&](auto&) { settings.HasFlakyNetwork = true; });
 }
 
 static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::string>& words)
