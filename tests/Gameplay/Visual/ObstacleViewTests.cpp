@@ -128,7 +128,7 @@ TEST_F(ObstacleViewTests, ACurtainOfAnyShapeHasItsEdgesAndItsChain)
 TEST_F(ObstacleViewTests, DucksAreStartledByAHitOnTheirOwnShelf)
 {
     Start("16");
-    At(0, 2)->Root->AnimationController()->Play(PieceAnimation::Damage).Forget();
+    At(1, 2)->Root->AnimationController()->Play(PieceAnimation::Damage).Forget();
     Wait(0.1);
     EXPECT_EQ(FigureOf(At(3, 2)).Current(), "Startled");
     EXPECT_NE(FigureOf(At(5, 2)).Current(), "Startled");
