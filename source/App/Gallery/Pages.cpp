@@ -161,7 +161,7 @@ private:
                 SceneObject& item = *board->AddItem();
                 item.Child("Icon")->Get<Image>().Shown =
                     Owner().In().Get<Assets>().Load<Picture>(Icons[_added % int(std::size(Icons))]);
-                SetText(item, "Note/Label", std::to_string(_added + 1));
+                SetText(item, "Plate/Label", std::to_string(_added + 1));
             }
         _list->RefreshItems();
         _grid->RefreshItems();
