@@ -6,6 +6,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Framework/Time/IOnlineTime.h"
+#include <algorithm>
 #include <sstream>
 
 std::vector<BankItem> ReadAmounts(const std::string& text)

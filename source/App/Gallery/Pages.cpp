@@ -274,7 +274,7 @@ public:
             style.SetStyle();
             text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
         }
-        auto dark = Owner().In().Get<Assets>().Load<Picture>("kit/chip");  // for the white ones
+        auto dark = Owner().In().Get<Assets>().Load<Picture>("kit/plate");  // for the white ones
         blocks.back()->Get<Image>().Shown = dark;
     }
     void Fields(FieldList& f) override { f("_blocks", _blocks); }

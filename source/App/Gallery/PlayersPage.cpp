@@ -10,6 +10,8 @@
 #include "Meta/Widgets/PlayerRow.h"
 #include "Meta/Widgets/ViewTeamPanel.h"
 
+#include "Engine/Data/Assets.h"
+#include "Engine/Scene/Template.h"
 #include <climits>
 
 void PlayersPage::Init(Assets& assets, AvatarList& avatars, TeamLogoSprites& logos)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Base/Ref.h"
+#include "Engine/Data/Fields.h"
 #include "Engine/Scene/Component.h"
 
 class Assets;

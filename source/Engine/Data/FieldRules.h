@@ -28,7 +28,7 @@ template <class T> inline constexpr bool IsChar = std::same_as<T, char>;
 // clang-format off
 template <class T> concept BigWhole = std::unsigned_integral<T> && sizeof(T) == 8;
 template <class T> concept Whole = std::integral<T> && !std::same_as<T, bool> && !IsChar<T>;
-template <class T> concept Pointer = requires(T p) { typename T::element_type; p.reset(); p.get(); };
+template <class T> concept SmartPointer = requires(T p) { typename T::element_type; p.reset(); p.get(); };
 template <class T> concept Optional = requires(T o) { o.has_value(); o.emplace(); o.reset(); };
 template <class T> concept Map = requires { typename T::key_type; typename T::mapped_type; };
 template <class T> concept Set = requires { typename T::key_type; } && !Map<T>;
@@ -176,7 +176,7 @@ template <class T> void FieldRules<T>::Read(T& to, const Json& json, Reading& re
     else if constexpr (IsChar<T>) to = ReadLetter(json, reading);
     else if constexpr (std::is_enum_v<T>) to = ReadEnumOf<T>(json, reading);
     else if constexpr (HasFields<T>) ReadRecord(to, json, reading, rule);
-    else if constexpr (Pointer<T>) ReadPointer(to, json, reading, rule);
+    else if constexpr (SmartPointer<T>) ReadPointer(to, json, reading, rule);
     else if constexpr (Optional<T>)
     {
         if (json.IsNull()) return to.reset();
@@ -239,7 +239,7 @@ template <class T> void FieldRules<T>::Write(const T& value, JsonWriter& writer,
     else if constexpr (std::convertible_to<const T&, std::string_view>) writer.Text(value);
     else if constexpr (std::is_enum_v<T>) WriteEnum(int64_t(value), writer, rule, NamesIfAny<T>());
     else if constexpr (HasFields<T>) WriteRecord(value, writer);
-    else if constexpr (Pointer<T> || Optional<T> || RawPointer<T>)
+    else if constexpr (SmartPointer<T> || Optional<T> || RawPointer<T>)
     {
         using Item = std::remove_cvref_t<decltype(*value)>;
         if (value) FieldRules<Item>::Write(*value, writer, rule);
@@ -257,7 +257,7 @@ template <class T> void FieldRules<T>::Copy(T& to, const T& from, Copying& copyi
     using namespace FieldDetail;
     if constexpr (IsPlain<T>()) to = from;
     else if constexpr (HasFields<T>) CopyFields(to, from, copying);
-    else if constexpr (Pointer<T>)
+    else if constexpr (SmartPointer<T>)
     {
         using Item = typename T::element_type;
         if constexpr (std::is_const_v<Item> || std::is_polymorphic_v<Item>) to = from;  // assets are shared
@@ -317,7 +317,7 @@ template <class T> struct FieldCalls
     {
         using namespace FieldDetail;
         if constexpr (std::same_as<T, Json>) return static_cast<const Json*>(value)->IsNull();
-        else if constexpr (Pointer<T> || Optional<T> || RawPointer<T>) return !*static_cast<const T*>(value);
+        else if constexpr (SmartPointer<T> || Optional<T> || RawPointer<T>) return !*static_cast<const T*>(value);
         else return false;
     }
 };

@@ -1,4 +1,5 @@
 #include "Meta/Madness/Madness.h"
+#include "Common/Menu/ProgressBar.h"
 #include "Engine/Services/AddInjected.h"
 #include "Meta/Madness/MadnessController.h"
 #include "Meta/Madness/MadnessDialog.h"

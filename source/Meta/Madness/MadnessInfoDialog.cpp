@@ -1,5 +1,6 @@
 #include "Meta/Madness/MadnessInfoDialog.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Events/EventManager.h"

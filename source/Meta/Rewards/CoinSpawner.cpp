@@ -9,6 +9,7 @@
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Scene/Template.h"
 #include "Engine/Tasks/Groups.h"
 #include "Meta/Rewards/CoinTemplate.h"
 #include "Meta/Rewards/FlightTargets.h"

@@ -7,6 +7,7 @@
 #include "Common/Menu/MiniGameResults.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Scene/SceneObject.h"
 #include "Engine/Tasks/Groups.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"

@@ -1,6 +1,7 @@
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Menu/BankIds.h"
+#include "Engine/Base/Log.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"

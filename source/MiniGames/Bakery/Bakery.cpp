@@ -1,4 +1,5 @@
 #include "MiniGames/Bakery/Bakery.h"
+#include "Common/Text/Scrivo.h"
 #include "MiniGames/Bakery/BakeryManager.h"
 #include "MiniGames/Bakery/BakeryTutorial.h"
 #include "MiniGames/Bakery/Bread.h"

@@ -1,5 +1,6 @@
 #include "MiniGames/Bakery/Bread.h"
 #include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Pointer.h"

@@ -1,5 +1,6 @@
 #include "MiniGames/Feeder/FoodSpawner.h"
 #include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Feeder/FoodElement.h"

@@ -1,5 +1,6 @@
 #include "MiniGames/Feeder/HungryCharacter.h"
 #include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Draw/Particles.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Motion/Skeleton.h"

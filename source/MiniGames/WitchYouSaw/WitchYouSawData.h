@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Data/Assets.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Image.h"
 

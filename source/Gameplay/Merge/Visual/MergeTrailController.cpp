@@ -1,5 +1,7 @@
 #include "Gameplay/Merge/Visual/MergeTrailController.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Template.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 
 void MergeTrailController::Init(Topic<NeedTrailItem>& needTrail, Random& random)

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Scene/SceneObject.h"
 #include "Engine/Services/Topic.h"
 #include "Meta/Profile/Editor/ProfileItem.h"
 

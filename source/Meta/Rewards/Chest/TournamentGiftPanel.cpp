@@ -5,6 +5,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Layout.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Scene/Template.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 #include "Meta/Widgets/FindAround.h"
 

@@ -1,5 +1,6 @@
 #include "Meta/Tournament/Level/TournamentLeaderboardPageItem.h"
 
+#include "Engine/Data/Assets.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"
