@@ -121,6 +121,22 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     EXPECT_EQ(Owned(anna, "Disco"), 5);
 }
 
+TEST_F(Competition, AChestOpenedInAnotherTeamAfterTheClaimLeavesNothingToClaim)
+{
+    Player anna = NewPlayer(30), ben = NewPlayer(30);
+    std::string team = NewTeam(anna), other = NewTeam(ben);
+    Win(anna, "Star", 1);
+    Win(ben, "Star", 30);
+    Now += 5 * Day;  // between two periods
+    Call(anna, "in_team_tournament_claim", Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").Id);
+    Status(anna, "POST", "/groups/" + team + "/leave");
+    Call(anna, "teams_join", other);
+    Call(anna, "in_team_tournament_open_chest", "0");
+
+    EXPECT_TRUE(Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").ChestsState.back());
+    EXPECT_EQ(Owned(anna, "Disco"), 4) << "the period has paid its rank once";
+}
+
 TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
 {
     Player anna = NewPlayer(40), ben = NewPlayer(40), carla = NewPlayer(40), late = NewPlayer(40);

@@ -175,3 +175,19 @@ TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)
         EXPECT_EQ(Get<std::vector<TeamData>>(anna, "teams_search", search).size(), found) << typed;
     }
 }
+
+TEST_F(Social, ANameIsOneLineThatCannotTurnTheTextAroundIt)
+{
+    const std::pair<const char*, const char*> cases[] = {{" Anna\n\tB\x1b\x7f ", "Anna B"}, {"\u202eAnna\u2066", "Anna"},
+        {"گل\u200cها", "گل\u200cها"}};
+    for (auto [sent, kept] : cases)
+    {
+        Player player = NewPlayer();
+        Call(player, "users_change_profile", Json(Json::Object{{"DisplayName", sent}}).Text());
+        auto team = Get<TeamData>(player, "teams_create", ToJson(CreateTeamDTO{.Name = sent, .Description = sent}));
+        EXPECT_EQ(team.Name, kept);
+        EXPECT_EQ(team.Description, kept);
+        EXPECT_EQ(team.Members.at(0).DisplayName, kept);
+    }
+    EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = " \n"})), 400);
+}

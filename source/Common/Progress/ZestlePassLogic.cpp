@@ -171,7 +171,7 @@ Task<bool> ZestlePassLogic::MakeAvatarShiny(int32_t untilHour)
     change.DisplayName = _profile.Profile()->DisplayName;
     change.SetAvatar(avatar);
     const Response changed = co_await _networkCaller.Invoke(
-        [this, change] { return _usersApi.ChangeProfile(change); }, ConnectionType::ForceRetryCancel);
+        [this, change] { return Caught(_usersApi.ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
     if (changed.IsSuccessful()) _sync.Save(_profile).Forget();
     co_return changed.IsSuccessful();
 }

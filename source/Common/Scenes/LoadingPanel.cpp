@@ -1,4 +1,5 @@
 #include "Common/Scenes/LoadingPanel.h"
+#include "Engine/Base/EnumNames.h"
 #include "Engine/Data/Random.h"
 
 void LoadingPanel::Init(Topic<DoneLoadGameAnim>& doneLoadGameAnim, Random& random)
@@ -16,7 +17,7 @@ Task<LoadingPanel::Handle> LoadingPanel::Activate(int tutorialLevel, LoadingType
         co_return std::move(handle);
     }
     if (_loadingPanel->IsActive()) co_return std::move(handle);
-    Log::Info("Loading: {0}", int(reason));
+    Log::Info("Loading: {0}", std::string(EnumNames<LoadingType>[size_t(reason)]));
     _canvasGroup->Opacity = 1;
     _loadingPanel->SetActive(true);
     if (!_tutorials.empty())

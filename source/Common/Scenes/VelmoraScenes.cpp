@@ -1,14 +1,17 @@
 #include "Common/Scenes/VelmoraScenes.h"
-#include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/ILoadingPanel.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Motion/Motions.h"
 
 using Mode = SceneLoader::Mode;
 
+// A scene that has just been shown gets some frames to lay itself out.
+static constexpr double MenuSettleSeconds = 0.3, MiniGameSettleSeconds = 0.2;
+
 VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions,
-    Assets& assets, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
+    Assets& assets, ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
     Topic<MiniGameStateChanged>& miniGameOpened)
-    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _menuOpenedPub(menuOpened),
+    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _loading(loading), _menuOpenedPub(menuOpened),
       _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
 {}
 
@@ -41,8 +44,8 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     if (std::exchange(_minigameLoaded, false)) _loader.Unload("MiniGame");
     if (_roots.Menu) _roots.Menu->SetActive(true);
     // Until the menu's sequence takes it down: a dialog opened sooner would lie between a lesson and its button.
-    if (_roots.Menu) _roots.Menu->Owner().In().Get<LoadingPanel>().ActivateRCBlock();
-    co_await Delay(0.3, Life());
+    if (_roots.Menu) _loading.ActivateRCBlock();
+    co_await Delay(MenuSettleSeconds, Life());
     try
     {
         _menuOpenedPub.Publish();
@@ -69,6 +72,6 @@ Task<> VelmoraScenes::LoadMiniGame()
     co_await NextFrame(Life());
     if (_roots.MiniGame) _roots.MiniGame->SetActive(true);
     else _loader.Load("MiniGame", Mode::Additive);
-    co_await Delay(0.2, Life());
+    co_await Delay(MiniGameSettleSeconds, Life());
     _minigameLoaded = true;
 }

@@ -6,6 +6,7 @@
 #include "Engine/Services/Topic.h"
 
 class Assets;
+class ILoadingPanel;
 class Motions;
 
 // Changes between menu, levels and mini-games. Menu and level scene stay loaded and are only hidden, so that going back
@@ -13,7 +14,7 @@ class Motions;
 class VelmoraScenes : public Object
 {
 public:
-    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
+    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets, ILoadingPanel& loading,
         Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened);
 
     // The Load tasks end when the scene has changed, and fail with whatever failed.
@@ -27,6 +28,7 @@ private:
     StateManager& _states;
     Motions& _motions;
     Assets& _assets;
+    ILoadingPanel& _loading;
     Topic<MenuOpened>& _menuOpenedPub;
     Topic<GameOpened>& _gameOpenedPub;
     Topic<MiniGameStateChanged>& _miniGameOpenedPub;

@@ -5,7 +5,7 @@
 enum class StoreType : uint8_t { GooglePlay, Bazaar, Myket, AppStore };
 const NameTable& NamesOf(StoreType);
 
-// Facts of the build.
+// Facts of the build: assets/settings/build.json.
 struct CustomBuildData
 {
     int BuildNumber = 1;

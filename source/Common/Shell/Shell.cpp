@@ -11,6 +11,7 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
+#include "Engine/Services/AddInjected.h"
 
 void AddShellComponents(ComponentTypes& types)
 {
@@ -26,19 +27,18 @@ void AddShell(Scope& project)
 {
     auto& assets = project.Get<Assets>();
     project.AddTopics<MenuOpened, GameOpened, MiniGameStateChanged, DoneLoadGame, DoneLoadGameAnim, SwitchTabIndex>();
-    project.Add<CustomBuildData>();
+    project.Add<CustomBuildData>(*assets.Load<CustomBuildData>("settings/build"));
     project.Add<LevelsData>(*assets.Load<LevelsData>("settings/levels-data"));
     project.Add<CurrentLevel>();
     project.Add<LevelResults>();
-    auto& states = project.Add<StateManager>();
-
-    auto& roots = project.Add<SceneRoots>();
-    auto& loader = project.Add<SceneLoader>(project);
-    project.Add<VelmoraScenes>(loader, roots, states, project.Get<Motions>(), assets, project.Get<Topic<MenuOpened>>(),
-        project.Get<Topic<GameOpened>>(), project.Get<Topic<MiniGameStateChanged>>());
 
     auto& panel =
         assets.Load<Template>("shell/loading")->Copy(project, project.Get<SceneTree>().Root()).Get<LoadingPanel>();
     project.Provide<LoadingPanel>(panel);
     project.Provide<ILoadingPanel>(panel);
+
+    project.Add<StateManager>();
+    project.Add<SceneRoots>();
+    project.Add<SceneLoader>(project);
+    AddInjected<VelmoraScenes>(project);
 }

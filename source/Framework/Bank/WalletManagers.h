@@ -7,19 +7,6 @@
 // The bank by kind of possession. Each operation, successful or not, is followed by a request to read again what it
 // may have changed.
 
-class CurrencyManager : public Object
-{
-public:
-    CurrencyManager(IBankApi& bankApi, Topic<NeedWalletUpdate>& needWalletUpdate, const BankDef& currencyList)
-        : _bankApi(bankApi), _needWalletUpdate(needWalletUpdate), _currencyList(currencyList)
-    {}
-
-private:
-    [[maybe_unused]] IBankApi& _bankApi;
-    [[maybe_unused]] Topic<NeedWalletUpdate>& _needWalletUpdate;
-    [[maybe_unused]] const BankDef& _currencyList;
-};
-
 class CollectibleManager : public Object
 {
 public:

@@ -14,6 +14,14 @@ void OfflineDataValidator::Start()
         for (IOfflineApi* queue : _offlineApis) queue->SetInitialized();
 }
 
+// Not by way of Start: the queues are being sent by now, so the server's level may have passed that of a request which
+// is still waiting, and the request would be dropped as obsolete.
+void OfflineDataValidator::SyncAgain()
+{
+    _isReadOutdated = true;
+    if (IsDone()) _state = ValidatorState::Wait;
+}
+
 bool OfflineDataValidator::ExistAnyPendingRequest() const
 {
     return std::ranges::any_of(_offlineApis, [](IOfflineApi* queue) { return queue->GetPendingRequestCount() > 0; });
@@ -51,9 +59,10 @@ Task<> OfflineDataValidator::ValidatePendingRequests()
 Task<> OfflineDataValidator::SyncData()
 {
     _state = ValidatorState::NotInit;
+    _isReadOutdated = false;
     const int32_t version = _userWallet.Version();
     const bool isRead = co_await ReadServerWallet();
-    if (!isRead || _userWallet.Version() != version)
+    if (!isRead || _isReadOutdated || _userWallet.Version() != version)
     {
         co_await Delay(RetryPause, Life());
         _state = ValidatorState::Wait;

@@ -16,7 +16,8 @@ public:
     OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync, SyncUserWallet& syncUserWallet,
         UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate);
 
-    void Start();  // when the player's data are loaded
+    void Start();      // when the player's data are loaded
+    void SyncAgain();  // after the server has granted something that the device does not know of
     void Tick() override;
     bool ExistAnyPendingRequest() const;
     bool IsDone() const { return _state == ValidatorState::Done; }
@@ -40,4 +41,5 @@ private:
     UserWallet& _userWallet;
     Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
     ValidatorState _state = ValidatorState::NotInit;
+    bool _isReadOutdated = false;  // the wallet that is on its way may have been read before a grant
 };

@@ -101,7 +101,6 @@ void AddManagers(Scope& project)
 {
     AddInjected<EventManager>(project);
     AddInjected<BundleManager>(project);
-    AddInjected<CurrencyManager>(project);
     AddInjected<CollectibleManager>(project);
     AddInjected<ItemManager>(project);
     AddInjected<LocalAutoSourceTicker>(project);

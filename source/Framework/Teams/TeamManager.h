@@ -16,7 +16,7 @@ public:
 
     Task<Response> JoinTeamChat() override;
     Task<Response> LeaveTeamChat() override;
-    void RemoveJoinRequestUserId(const std::string&) override {}  // join requests are not collected yet
+    void RemoveJoinRequestUserId(const std::string&) override {}  // they stand among the members of MyTeam
     void ResetUnreadMessageCount() override { _unreadMessages = 0; }
     void SetUnreadMessageCount(int32_t count) override { _unreadMessages = count; }
 

@@ -1,22 +1,29 @@
 #include "Meta/Boot/BenchmarkPage.h"
 
-#include "Common/Scenes/SceneLoader.h"
+#include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Scene/Scene.h"
 
-void BenchmarkPage::Started()
+void BenchmarkPage::Init(SceneLoader& loader, VelmoraScenes& scenes)
 {
-    Opens(*_btnLoad, "Loading");
-    Opens(*_btnMainMenu, "MainMenu");
-    Opens(*_btnGame, "Game");
+    _loader = &loader;
+    _scenes = &scenes;
 }
 
-void BenchmarkPage::Opens(Button& button, const char* scene)
+// Menu and level are not merely loaded: they begin only when they are told that they have been opened.
+void BenchmarkPage::Started()
 {
-    const auto open = [this, scene] {
+    LeavesBy(*_btnLoad, [this] { _loader->Load("Loading", SceneLoader::Mode::Single); });
+    LeavesBy(*_btnMainMenu, [this] { _scenes->LoadMenu(false).Forget(); });
+    LeavesBy(*_btnGame, [this] { _scenes->LoadGame().Forget(); });
+}
+
+void BenchmarkPage::LeavesBy(Button& button, std::function<void()> openScene)
+{
+    const auto leave = [this, openScene] {
         Owner().Destroy();
-        _loader->Load(scene, SceneLoader::Mode::Single);
+        openScene();
     };
-    button.AddListener(open, Life());
+    button.AddListener(leave, Life());
 }
 
 void BenchmarkPage::Fields(FieldList& f)

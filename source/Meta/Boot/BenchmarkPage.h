@@ -3,18 +3,20 @@
 #include "Engine/Interface/Button.h"
 
 class SceneLoader;
+class VelmoraScenes;
 
-// For developers: opens any scene in place of all others. ./play --show boot/benchmark
+// For developers: goes straight to any scene. ./play --show boot/benchmark
 class BenchmarkPage : public Component
 {
 public:
-    void Init(SceneLoader& loader) { _loader = &loader; }
+    void Init(SceneLoader& loader, VelmoraScenes& scenes);
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
-    void Opens(Button& button, const char* scene);
+    void LeavesBy(Button& button, std::function<void()> openScene);
 
     SceneLoader* _loader = nullptr;
+    VelmoraScenes* _scenes = nullptr;
     Ref<Button> _btnLoad, _btnMainMenu, _btnGame;
 };

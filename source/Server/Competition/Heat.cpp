@@ -139,12 +139,13 @@ int64_t Heat::ClaimTime(Call& call) const
 bool Heat::MarkClaimed(Call& call) const
 {
     if (!Time.HasEnded(call.Now)) throw Refusal::Conflict("the tournament is still running", "FaultTournamentRuns");
-    if (ClaimTime(call)) return false;
-    AddScore(call, 0);
+    // Also after an earlier claim: the caller may have entered another team's heat of this period since.
+    const int64_t earlier = ClaimTime(call);
+    if (!earlier) AddScore(call, 0);
     call.Db.Run("UPDATE scores SET claimed = ?4 WHERE player = ?1"
                 " AND EXISTS (SELECT 1 FROM heats WHERE id = heat AND kind = ?2 AND ends = ?3)",
-        call.Player, Kind, Time.End, call.Now);
-    return true;
+        call.Player, Kind, Time.End, earlier ? earlier : call.Now);
+    return !earlier;
 }
 
 LeaderboardRecordsDTO PageOf(Call& call, const std::vector<Standing>& standings)

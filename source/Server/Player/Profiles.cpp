@@ -1,5 +1,6 @@
 #include "Server/Player/Profiles.h"
 #include "Framework/Network/Protocol.h"
+#include "Server/Calls/Names.h"
 #include "Server/Competition/SoloTournaments.h"
 #include "Server/Competition/TeamBattle.h"
 #include "Server/Competition/TeamChest.h"
@@ -47,7 +48,7 @@ std::string Change(Call& call)
     if (request.DisplayName)
     {
         LimitLength(*request.DisplayName, LongestName, "the name");
-        call.Db.Run("UPDATE players SET display_name = ?2 WHERE id = ?1", call.Player, *request.DisplayName);
+        call.Db.Run("UPDATE players SET display_name = ?2 WHERE id = ?1", call.Player, CleanName(*request.DisplayName));
     }
     if (const Json fields = call.Read<Json>(); fields["Avatar"].IsText()) ChangeAvatar(call, request.Avatar());
     return {};

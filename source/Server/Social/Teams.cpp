@@ -1,5 +1,6 @@
 #include "Server/Social/Teams.h"
 #include "Framework/Teams/TeamRequests.h"
+#include "Server/Calls/Names.h"
 #include "Server/Player/Players.h"
 #include "Server/Social/Chat.h"
 #include "Server/Social/Members.h"
@@ -59,8 +60,9 @@ TeamData WithMembers(Call& call, TeamId team, TeamRole lowest)
 // The form of a new team and that of an edited one have the same fields.
 static void WriteForm(Call& call, TeamId team, const auto& form)
 {
-    std::string name = form.Name.value_or(""), description = form.Description.value_or(""),
-                logo = form.Logo.value_or("");
+    const std::string name = CleanName(form.Name.value_or(""));
+    const std::string description = CleanName(form.Description.value_or(""));
+    const std::string logo = form.Logo.value_or("");
     if (name.empty()) throw Refusal::BadInput("a team needs a name");
     LimitLength(name, LongestName, "the name");
     LimitLength(description, LongestDescription, "the description");

@@ -150,6 +150,26 @@ TEST_F(RequestQueueTests, TheServersWalletNeverUndoesAChange)
     }
 }
 
+TEST_F(RequestQueueTests, FetchingAGrantedPrizeDropsNoRequestAndTakesNoOlderWallet)
+{
+    LoadAndSettle();
+    auto& validator = Get<OfflineDataValidator>();
+    for (int level : {5, 6}) SinkForLevel(level);  // the server is at 7
+    validator.SyncAgain();
+    Step(15 * Second);
+    EXPECT_EQ(Changes(), (Texts{"generic_sink", "generic_sink"}));
+
+    for (int frames = 0; frames < 6; ++frames)  // before, during and after an earlier read
+    {
+        validator.SyncAgain();
+        Step(frames);
+        Say("wallet_get", Format("{0}{1}{2}", R"({"Wallet": {"Coin": )", frames, "}}"));
+        validator.SyncAgain();
+        Step(15 * Second);
+        EXPECT_EQ(Owned("Coin"), frames);
+    }
+}
+
 TEST_F(RequestQueueTests, WhatCanNeverBeSentHoldsNothingBack)
 {
     auto& preferences = Get<PlayerPrefsPro>();

@@ -121,6 +121,8 @@ TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
     auto& bundles = Get<BundleManager>();
     auto& events = Get<EventManager>();
     constexpr const char* Opened = "NeedWalletUpdate NeedBundleUpdate NeedWalletUpdate ";
+    constexpr const char* WalletTwice = "NeedWalletUpdate NeedWalletUpdate ";
+    constexpr const char* NoItems = R"({"Items":[],"Meta":null})";
     const Case cases[] = {{[&] {
                                return bundles.SourceBundle({"Chest", {}});
                            },
@@ -132,8 +134,10 @@ TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
              return bundles.ReduceBundleUnlockTime({"b1", 9});
          },
             "bundles_reduce_time", R"({"BundleId":"b1","ReduceTime":9})", "NeedWalletUpdate NeedBundleUpdate "},
-        {[&] { return events.AddRecord({}); }, "records_add", R"({"Items":[],"Meta":null})",
-            "NeedWalletUpdate NeedWalletUpdate "},
+        {[&] { return Get<ItemManager>().SourceItems({}); }, "generic_source", NoItems, WalletTwice},
+        {[&] { return Get<ItemManager>().SinkItems({}); }, "generic_sink", NoItems, WalletTwice},
+        {[&] { return Get<CollectibleManager>().SourceCollectibles({}); }, "generic_source", NoItems, WalletTwice},
+        {[&] { return events.AddRecord({}); }, "records_add", NoItems, WalletTwice},
         {[&] { return events.ClaimPrize("Hunt", ""); }, "events_claim",
             R"({"EventId":"Hunt","MissionId":"","MidNightTs":1714595400})", ""},
         {[&] { return events.RegisterInEvent("Hunt"); }, "events_join",
@@ -146,6 +150,7 @@ TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
     {
         SCOPED_TRACE(each.Procedure);
         Forget();
+        Say(each.Procedure, "");
         Await(each.Operation());
         EXPECT_EQ(PayloadOf(each.Procedure), each.Payload);
         EXPECT_EQ(Published, each.Needs);

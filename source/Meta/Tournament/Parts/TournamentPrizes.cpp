@@ -23,11 +23,7 @@ Task<> TournamentPrizes::Show(TournamentDialog& dialog, std::vector<Chest> chest
     co_await OpenChests(dialog, std::move(chests));
 }
 
-// A validator that is not done will read the server's wallet anyway.
-void TournamentPrizes::FetchGranted()
-{
-    if (_validator.IsDone()) _validator.Start();
-}
+void TournamentPrizes::FetchGranted() { _validator.SyncAgain(); }
 
 Task<> TournamentPrizes::Hide(TournamentDialog& dialog)
 {
