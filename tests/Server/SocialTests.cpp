@@ -178,8 +178,8 @@ TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)
 
 TEST_F(Social, ANameIsOneLineThatCannotTurnTheTextAroundIt)
 {
-    const std::pair<const char*, const char*> cases[] = {{" Anna\n\tB\x1b\x7f ", "Anna B"}, {"\u202eAnna\u2066", "Anna"},
-        {"گل\u200cها", "گل\u200cها"}};
+    const std::pair<const char*, const char*> cases[] = {
+        {" Anna\n\tB\x1b\x7f ", "Anna B"}, {"\u202eAnna\u2066", "Anna"}, {"گل\u200cها", "گل\u200cها"}};
     for (auto [sent, kept] : cases)
     {
         Player player = NewPlayer();

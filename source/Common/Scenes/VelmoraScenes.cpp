@@ -11,8 +11,8 @@ static constexpr double MenuSettleSeconds = 0.3, MiniGameSettleSeconds = 0.2;
 VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions,
     Assets& assets, ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
     Topic<MiniGameStateChanged>& miniGameOpened)
-    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _loading(loading), _menuOpenedPub(menuOpened),
-      _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
+    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _loading(loading),
+      _menuOpenedPub(menuOpened), _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
 {}
 
 Task<> VelmoraScenes::LoadGame()

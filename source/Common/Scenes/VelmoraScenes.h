@@ -14,8 +14,9 @@ class Motions;
 class VelmoraScenes : public Object
 {
 public:
-    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets, ILoadingPanel& loading,
-        Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened);
+    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
+        ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
+        Topic<MiniGameStateChanged>& miniGameOpened);
 
     // The Load tasks end when the scene has changed, and fail with whatever failed.
     Task<> LoadGame();

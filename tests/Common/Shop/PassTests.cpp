@@ -1,3 +1,4 @@
+#include "Common/Network/ConnectionDialogs.h"
 #include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Shop/ShopWorld.h"
@@ -105,4 +106,17 @@ TEST_F(PassTests, APassBoughtBeforeTheLastSeasonWasSettledTakesNothingFromEither
     EXPECT_TRUE(Wallet().IsCurrencyInfinite("ZestlePass", Now()));
     EXPECT_FALSE(Pass().AwaitsActivation());
     EXPECT_EQ(Wallet()["Key"], 0);
+}
+
+TEST_F(PassTests, AConnectionLostDuringTheActivationOffersARetry)
+{
+    Get<Server::InProcessServer>().FailNext("users_change_profile", Server::InProcessServer::Failure::ServerError);
+    const auto purchase = Get<Checkout>().Buy(Get<Checkout>().GetAvailableItems().front(), {});
+    Step(30);
+    Click(Find<PurchaseSheet>()->Owner(), "Sheet/Confirm");
+    ASSERT_TRUE(StepUntil([&] { return Find<ConnectFailDialog>() != nullptr; }));
+    Step(30);
+    Click(Find<ConnectFailDialog>()->Owner(), "Window/Content/ForceRetryCancel/Retry");
+    EXPECT_TRUE(StepUntil([&] { return Find<ZestlePassChestDialog>() != nullptr; }));
+    EXPECT_EQ(Errors(), "");
 }
