@@ -29,6 +29,8 @@ void AddNetworkOptions(CommandLine& options, Launch& launch)
     options.Add("--account", "NAME", "a fresh player from the samples: new, returning, member, leader, champion",
         [&](auto& text) { launch.Account = text; });
     options.Add("--offline", "", "plays as if the network were gone", [&](auto&) { launch.Offline = true; });
+    options.Add("--online-build", "", "every change waits for the server, as with \"Offline\": false in the settings",
+        [&](auto&) { launch.IsOnlineBuild = true; });
     options.Add(
         "--link", "ADDRESS", "begins as if this link had opened the game", [&](auto& text) { launch.Link = text; });
 }
@@ -36,6 +38,7 @@ void AddNetworkOptions(CommandLine& options, Launch& launch)
 NetworkSettings ReadNetworkSettings(Assets& assets, const Launch& launch)
 {
     NetworkSettings settings = *assets.Load<NetworkSettings>("settings/network");
+    if (launch.IsOnlineBuild) settings.Offline = false;
     if (launch.Server.empty()) return settings;
     const WebAddress server = ServerAddressIn(launch.Server);
     settings.Address = server.Host;

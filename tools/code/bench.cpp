@@ -1,6 +1,7 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
 #include "App/AutoPlay.h"
 #include "App/Game.h"
+#include "App/ResidentMemory.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/ShellMessages.h"
@@ -112,19 +113,6 @@ private:
     OwnedScope _level;
     int _next = 0;
 };
-
-double Megabytes()
-{
-    std::ifstream in("/proc/self/status");
-    for (std::string word; in >> word;)
-        if (word == "VmHWM:")
-        {
-            double kilobytes = 0;
-            in >> kilobytes;
-            return kilobytes / 1024;
-        }
-    return 0;
-}
 
 // Through a list of a thousand rows, fifty a second.
 double ScrolledFrame(Launch launch)
@@ -443,7 +431,7 @@ int main(int count, char** words)
     for (int i = 0; i < 10000; ++i) Idle(idle, 1e6).Forget();
     auto now = Stopwatch::now();
     for (int i = 0; i < 100; ++i) idle.Step(FrameTime);
-    std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", Since(now) / 100, start, Megabytes());
+    std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", Since(now) / 100, start, PeakMegabytes());
 
     std::cout.setstate(std::ios::failbit);  // how the games went is of no interest
     std::printf("level_frame_ms_max: %.3f\n", std::max(DearestFrame(launch, 5), DearestFrame(launch, 30)));

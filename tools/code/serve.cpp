@@ -13,6 +13,7 @@ constexpr const char* Help = R"(./tools/serve runs the game's server; ./play --s
   --data FOLDER         keeps the database here; else in build/server
   --empty               a new database gets no computer players
   --stand-in-tokens     accepts any text as the token of an outside account: whoever guesses it takes the account
+  --clock FILE          the time is the date of this file: for a career, whose days pass in seconds
   --bench               measures a server of its own instead
 )";
 
@@ -32,6 +33,17 @@ void ListenOn(const std::string& hostAndPort, Server::HttpServer::Options& netwo
     network.Port = int(port);
 }
 
+std::function<int64_t()> ClockOfFile(const Path& file)
+{
+    if (!exists(file)) throw std::invalid_argument("there is no file " + file.string());
+    return [file, seconds = int64_t()]() mutable {
+        std::error_code isGone;  // then the time stands still
+        const auto date = std::chrono::file_clock::to_sys(last_write_time(file, isGone));
+        if (!isGone) seconds = std::chrono::floor<std::chrono::seconds>(date).time_since_epoch().count();
+        return seconds;
+    };
+}
+
 Launch ReadOptions(const Assets& assets, const std::vector<std::string>& words)
 {
     Launch launch{.Settings = Server::ServerSettings::Read(assets)};
@@ -47,6 +59,7 @@ Launch ReadOptions(const Assets& assets, const std::vector<std::string>& words)
         else if (option == "--data") launch.Settings.File = Path(value()) / "server.db";
         else if (option == "--empty") launch.Settings.HasSampleWorld = false;
         else if (option == "--stand-in-tokens") launch.Settings.AcceptsStandInTokens = true;
+        else if (option == "--clock") launch.Network.Now = ClockOfFile(value());
         else if (option == "--bench") launch.WantsBenchmark = true;
         else if (option == "--help") launch.WantsHelp = true;
         else throw std::invalid_argument("unknown option " + option);

@@ -1,15 +1,17 @@
 #include "App/Career/Career.h"
+#include "App/Career/CareerAudit.h"
+#include "App/Career/PlayMiniGame.h"
+#include "App/ResidentMemory.h"
 #include "App/Tour/Finger.h"
+#include "Common/Dialogs/Spawnable.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Scenes/SceneRoots.h"
-#include "Common/Tutorial/TutorialView.h"
-#include "Framework/Bank/UserWallet.h"
-#include "Framework/Network/IConnection.h"
+#include "Framework/Teams/TeamData.h"
 #include "Gameplay/Core/Level/LevelModel.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Meta/Home/MainMenuSequencer.h"
-#include "Server/Hosting/InProcessServer.h"
+#include "Meta/Home/Pager/MainMenu.h"
 
 namespace
 {
@@ -21,86 +23,132 @@ constexpr int CoinsToPlayOn = 2000;
 
 // The first of these that can be pressed is pressed: what is offered comes before the ways out.
 constexpr std::string_view WelcomeButtons[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "Btn_EnterChampion",
-    "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue"};
-constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "Close"};
+    "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue", "PurchaseSheet/Confirm", "Result/Ok"};
+constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "FaultDialog/Ok", "Close"};
+constexpr std::string_view BoosterButtons[] = {"PlayDialog/Rocket", "PlayDialog/Bomb", "PlayDialog/Disco"};
+constexpr std::string_view PowerUpButtons[] = {
+    "PowerUps/ExplodeCell/Active", "PowerUps/Row/Active", "PowerUps/Column/Active", "PowerUps/Shuffle/Active"};
 
-struct ServerWallet
-{
-    Amounts Wallet;
-    void Fields(FieldList& f) { f("Wallet", Wallet); }
-};
+// What a player looks into between two levels: the buttons that lead there from the home page.
+const std::vector<std::string_view> Errands[] = {{"Wallet/Coins/Add", "Buy"}, {"Offer", "Buy"},
+    {"ZestlePass", "ZestlePassDialog/Buy"}, {"ZestlePass"}, {"HeartsButton", "InventoryPage/GiftRow/Button"}, {"Map"},
+    {"LevelTournament"}, {"TeamChest"}, {"TeamsTournament"}, {"Tab_Episodes"}, {"Tab_Ranks"}, {"Tab_Profile"}};
 }  // namespace
+
+Career::Career(Tour& tour, CareerSettings settings)
+    : _tour(tour), _settings(std::move(settings)), _diary(_settings.Data), _hand(tour, _settings.Seed, _diary.Starts)
+{}
 
 void Career::Play()
 {
-    _tour.Start({});
-    _firstDay = _tour.Get<Clock>().Utc();
-    _tour.Get<LevelSeed>().Value = _settings.Seed * 1000;
+    _nextNight = (_diary.Days + 1) * WinsOfADay;
+    StartGame();
     while (!_isDone)
     {
         if (++_turnsSinceBoard > MostTurnsBetweenBoards) throw std::runtime_error("stuck: no level is reached");
         _tour.Pass(TurnSeconds);
         TakeNotes();
-        TakeTurn();
+        try
+        {
+            TakeTurn();
+        }
+        catch (const std::runtime_error&)
+        {
+            if (!_hand.Sees("ConnectFailDialog")) throw;  // which may come between the finger and anything
+        }
+        _tour.CheckAndForgetLog();
     }
     CompareWallets();
+    _megabytesAtEnd = ResidentMegabytes();
 }
 
 std::string Career::Summary() const
 {
-    return Format("won={0} lost={1} days={2} coins={3} screens={4} rebuilds={5}", _won, _lost, _days, _coins,
-        _screens.size(), _rebuilds);
+    return Format("won={0} lost={1} days={2} coins={3} screens={4} rebuilds={5}", _diary.Won, _diary.Lost, _diary.Days,
+        _coins, _diary.Screens.size(), _diary.Rebuilds);
+}
+
+std::string Career::Memory() const
+{
+    return Format("memory: {0} MB after the first half, {1} MB at the end, {2} MB at most",
+        std::lround(_megabytesAtHalf), std::lround(_megabytesAtEnd), std::lround(PeakMegabytes()));
 }
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
 
+void Career::StartGame()
+{
+    Log::Info("{0}start", Tour::StepMark);
+    _tour.Quit();
+    std::vector<std::string> options = _settings.GameOptions;
+    const UtcTime now = _diary.Time() + std::chrono::seconds(1);  // the diary drops the fraction
+    options.insert(options.end(), {"--data", _settings.Data.string(), "--now", Clock::ToIso(now)});
+    if (_isOffline) options.push_back("--offline");
+    ++_diary.Starts;
+    _diary.Save();
+    _tour.Start(options);
+    _tour.Project().Add<CareerAudit>(_tour.Project(), _diary);
+    _tour.Get<LevelSeed>().Value = _settings.Seed * 1000 + _diary.Won + _diary.Lost;
+}
+
 void Career::TakeNotes()
 {
-    _days = int(std::chrono::floor<std::chrono::days>(_tour.Get<Clock>().Utc() - _firstDay).count());
     _coins = Owned(BankId::Coin);
     const ScreenState screen = _tour.Look();
     for (const Component* shown : _tour.Get<SceneTree>().Root().AllInChildren<SpawnableComponent>())
     {
         const std::string name = _tour.Get<ComponentTypes>().Get(typeid(*shown)).Name;
         const bool isScreen = name.ends_with("Dialog") || name.ends_with("Page");
-        if (isScreen && screen.IsSeen(shown->Owner())) _screens.insert(name);
+        if (isScreen && screen.IsSeen(shown->Owner())) _diary.Screens.insert(name);
     }
+    const auto* pager = _tour.Get<SceneTree>().First<MainMenu>();
+    if (pager && screen.IsSeen(pager->Owner())) _diary.Screens.insert(pager->GetActiveTab());
 }
 
 void Career::TakeTurn()
 {
     const int withoutChoice = std::exchange(_turnsWithoutChoice, 0);
+    if (_hand.Sees("ConnectFailDialog")) return AnswerConnectFail();
+    if (_hand.Sees("AdvertSheet")) return;  // it is watched to its end
     if (IsBoardWaiting()) return PlayLevel();
-    if (_hand.Press("ConnectFailDialog/Cancel")) return GiveUpOffer();
     if (_skipsMiniGame && _hand.Press("PlayMiniGameMenuDialog/Skip")) return;
+    if (_hand.OneIn(4) && _hand.Press(_hand.OneOf(BoosterButtons))) return;
     if (_hand.PressFirst(WelcomeButtons)) return;
-    if (_hand.Sees("MiniGameFrame")) return PlayMiniGame();
-    if (_hand.Sees("MergeDialog") && (_mergeTurnsLeft > 0 || _hand.Sees("TutorialHighlight"))) return MergeOnce();
-    if (IsAtHome()) return ActAtHome();
-    _turnsWithoutChoice = withoutChoice + 1;
-    if (withoutChoice >= 2) AnswerDialog();  // until then its better buttons may be on their way in
+    if (_hand.Sees("MiniGameFrame")) _skipsMiniGame = !PlayMiniGame(_hand);
+    else if (_hand.Sees("MergeDialog") && (_mergeTurnsLeft > 0 || _hand.Sees("TutorialHighlight"))) MergeOnce();
+    else if (IsAtHome()) ActAtHome();
+    else if ((_turnsWithoutChoice = withoutChoice + 1) > 2) AnswerDialog();  // its better buttons may be on their way in
 }
 
 void Career::AnswerDialog()
 {
     constexpr int TurnsUntilBack = 20;
     if (_hand.Sees("TutorialHighlight") && _hand.PressAny("Highlight")) return;  // what it points at
-    if (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("OutOfMoveDialog/KeepPlaying"))
-    {
-        --_lost;  // not yet, after all
-        return;
-    }
+    if (PlayOn()) return;
+    if (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("BuyBoosterDialog/Buy")) return;
     if (_hand.PressFirst(WaysOut)) return;
     if (!_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;
     if (_turnsWithoutChoice % TurnsUntilBack == 0) _hand.Do({"back"});
     else if (!_hand.CanPress("Btn_Play")) _hand.Do({"tap", "50%,70%"});  // opens a chest
 }
 
-// What needs the network stays on offer, and would be asked for without end.
-void Career::GiveUpOffer()
+// What can be done without is given up, or it would be asked for without end. Else the network comes back in time.
+void Career::AnswerConnectFail()
 {
-    _tour.Pass(1);
-    _hand.PressFirst(WaysOut);
+    if (_hand.Press("ConnectFailDialog/Cancel"))
+    {
+        _tour.Pass(1);
+        _hand.PressFirst(WaysOut);
+        return;
+    }
+    if (_isOffline && _hand.OneIn(3)) SetNetwork(true);
+    _hand.Press("ConnectFailDialog/Retry");
+}
+
+void Career::SetNetwork(bool isOn)
+{
+    _isOffline = !isOn;
+    _hand.Do({"network", isOn ? "on" : "off"});
 }
 
 // ---- the menu ----
@@ -113,53 +161,64 @@ bool Career::IsAtHome()
 
 void Career::ActAtHome()
 {
-    const bool isInLesson = _hand.Sees("TutorialView");
-    if (_won >= _settings.Wins) _isDone = true;
-    else if ((Owned(BankId::Heart) == 0 || _won >= _nextNight) && !isInLesson) LetTimePass();
-    else if (Owned(BankId::Level) >= TeamLevel && !_isInTeam && !_isOffline && !isInLesson) JoinTeam();
-    else if (Owned(BankId::Level) > 0 && _won >= _nextMergeVisit && _hand.Press("Btn_Merge"))
+    const int won = _diary.Won;
+    if (const int progress = _tour.Get<CareerAudit>().Progress(); progress != won)
+        throw std::runtime_error(Format("the wallet shows {0} wins of {1}", progress, won));
+    if (_megabytesAtHalf == 0 && won * 2 >= _settings.Wins) _megabytesAtHalf = ResidentMegabytes();
+    if (_settings.HasFlakyNetwork && _hand.OneIn(8)) SetNetwork(_isOffline);
+
+    const bool isFree = !_hand.Sees("TutorialView");
+    const bool wantsTeam = Owned(BankId::Level) >= TeamLevel && !_tour.Get<MyTeam>().HasTeam();
+    if (won >= _settings.Wins) _isDone = true;
+    else if (isFree && (Owned(BankId::Heart) == 0 || won >= _nextNight)) LetTimePass();
+    else if (isFree && wantsTeam && !_isOffline && _hand.OneIn(2)) JoinTeam();
+    else if (isFree && won >= _nextErrand) RunErrand();
+    else if (Owned(BankId::Level) > 0 && won >= _nextMergeVisit && _hand.Press("Btn_Merge"))
     {
-        _nextMergeVisit = _won + WinsBetweenMergeVisits;
+        _nextMergeVisit = won + WinsBetweenMergeVisits;
         _mergeTurnsLeft = TurnsOfMergeVisit;
     }
     else _hand.Press("Btn_Play");
 }
 
+// Some nights the game is only in the background; on others it is ended.
 void Career::LetTimePass()
 {
-    _nextNight = _won + WinsOfADay;
-    _hand.Do({"away", "+1d"});
-    _tour.Pass(2);
-    if (_hand.Press("DailyReward")) _tour.Settle();
+    _nextNight = _diary.Won + WinsOfADay;
+    ++_diary.Days;
+    if (_hand.OneIn(2)) _hand.Do({"away", "+1d"});
+    else
+    {
+        _tour.Quit();
+        _diary.SetTime(_diary.Time() + std::chrono::days(1));
+        StartGame();
+    }
+    _hand.Follow({{"DailyReward"}});
+}
+
+void Career::RunErrand()
+{
+    _nextErrand = _diary.Won + 1;
+    if (_tour.Get<MyTeam>().HasTeam() && _hand.OneIn(4)) Chat();
+    else _hand.Follow(_hand.OneOf(Errands));
 }
 
 void Career::JoinTeam()
 {
-    _tour.Pass(2);
-    if (!IsAtHome() || _hand.Sees("TutorialView")) return;
-    _hand.Do({"press", "Tab_Team"});
-    _tour.Pass(2);
+    if (!_hand.Follow({{"Tab_Team"}})) return;
     _hand.Press("Btn_JoinTeam");
-    GiveNameIfAsked();
-    _hand.Do({"press", "SearchTab"});
-    _hand.Do({"type", "SearchPage/Field", "Bees"});
-    _hand.Do({"enter"});
-    _hand.Do({"press", "TeamRow[Busy Bees]/View"});
-    _hand.Do({"press", "TeamInfoPage/Join"});
-    GiveNameIfAsked();
-    _tour.Pass(2);
-    _hand.Press("TeamInfoPage/Join");
-    _hand.Do({"wait", "TeamInfoPage/Leave"});
-    TakeNotes();
-    _hand.Do({"back"});
-    _hand.Do({"wait", "InputBar"});
-    _isInTeam = true;
+    _hand.Fill("ChangeNameDialog/Field", "Roya");
+    if (!_hand.Follow({{"SearchTab"}}) || !_hand.Fill("SearchPage/Field", "Bees")) return;
+    if (!_hand.Follow({{"TeamRow[Busy Bees]/View", "TeamInfoPage/Join"}})) return;
+    if (_hand.Fill("ChangeNameDialog/Field", "Roya")) _hand.Follow({{"TeamInfoPage/Join"}});
 }
 
-void Career::GiveNameIfAsked()
+void Career::Chat()
 {
-    _hand.Do({"if", "ChangeNameDialog", "type", "ChangeNameDialog/Field", "Roya"});
-    _hand.Do({"if", "ChangeNameDialog", "press", "ChangeNameDialog/Save"});
+    if (!_hand.Follow({{"Tab_Team"}})) return;
+    _hand.Follow({{"GiftRow/Help"}});
+    _hand.Follow({{"Lives/Request"}});
+    _hand.Fill("InputBar/Message", Format("Level {0}!", Owned(BankId::Level)));
 }
 
 // A lesson allows one move only, so the twins are chosen by chance, and an egg is tried in between.
@@ -190,7 +249,7 @@ bool Career::MergeTwins()
     return true;
 }
 
-// ---- levels and mini-games ----
+// ---- levels ----
 
 bool Career::IsBoardWaiting()
 {
@@ -204,43 +263,45 @@ void Career::PlayLevel()
 {
     const Ref<GridView> board = Finger(_tour).Board();
     const int rebuildsBefore = board->Rebuilds();
-    if (_settings.HasFlakyNetwork && _hand.Choose(3) == 0)
-    {
-        _isOffline = !_isOffline;
-        _hand.Do({"network", _isOffline ? "off" : "on"});
-    }
     _tour.MoveSeed = int(_hand.Choose(1'000'000));  // some levels have only a few boards
-    while (!board->IsGameEnded()) _hand.Do({"move"});
-    _rebuilds += board->Rebuilds() - rebuildsBefore;
+    while (!board->IsGameEnded() && !_hand.Sees("ConnectFailDialog"))
+    {
+        _hand.Do({"move"});
+        if (_settings.HasFlakyNetwork && _hand.OneIn(60)) SetNetwork(_isOffline);
+        if (!board->IsGameEnded() && _hand.OneIn(40)) UsePowerUp();
+    }
+    _diary.Rebuilds += board->Rebuilds() - rebuildsBefore;
+    if (!board->IsGameEnded()) return;
     ++_tour.Get<LevelSeed>().Value;
     _turnsSinceBoard = 0;
     _skipsMiniGame = false;
 
     const bool isWon = board->Owner().In().Get<Core::LevelModel>().Controller.IsWin();
-    ++(isWon ? _won : _lost);
+    ++(isWon ? _diary.Won : _diary.Lost);
+    _diary.Save();
     _lossesInARow = isWon ? 0 : _lossesInARow + 1;
-    Log::Info("{0}{1}", Tour::StepMark, Summary());
+    Log::Info("{0}{1} resident={2}", Tour::StepMark, Summary(), std::lround(ResidentMegabytes()));
     if (_lossesInARow > MostLossesInARow) throw std::runtime_error("stuck: the hints do not win this level");
 }
 
-// Without skill: most games are soon over that way, and pay a little. The others are left.
-void Career::PlayMiniGame()
+void Career::UsePowerUp()
 {
-    constexpr int Touches = 60;
-    for (int touch = 0; touch < Touches && !_hand.Sees("MiniGameReplayDialog"); ++touch)
-    {
-        if (_hand.Sees("MiniGameTryAgainDialog") || !_hand.Sees("MiniGameFrame")) return;
-        if (_hand.Sees("SwipeHint")) _hand.Do({"feed", "all"});
-        else if (!_hand.Press("Intro")) _hand.TapAnywhere();
-        _tour.Pass(TurnSeconds);
-    }
-    TakeNotes();
-    _hand.Do({"back"});
-    _tour.Pass(3);
-    if (_hand.Sees("MiniGameTryAgainDialog")) return;
-    _hand.Press("MiniGameFrame/Exit");
-    _tour.Pass(3);
-    _skipsMiniGame = true;
+    const Ref<GridView> board = Finger(_tour).Board();
+    if (_hand.Sees("TutorialMessage") || !_hand.Press(_hand.OneOf(PowerUpButtons))) return;
+    _tour.Pass(1);
+    if (_hand.Sees("PowerUpPanel") && !_hand.Press("PowerUpPanel/Shuffle/Button")) _hand.Do({"tap", "cell:4,4"});
+    _tour.Pass(2);
+    if (_hand.Sees("PowerUpPanel") || _hand.Sees("BuyBoosterDialog")) _hand.Do({"back"});  // nothing to hit; none left
+    _tour.Await([&] { return board->Moving ? "the board does not come to rest" : ""; }, 60);
+}
+
+// With more moves: for an advert, or for coins when there are plenty.
+bool Career::PlayOn()
+{
+    const bool playsOn = (_hand.OneIn(2) && _hand.Press("OutOfMoveDialog/Advert")) ||
+                         (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("OutOfMoveDialog/KeepPlaying"));
+    if (playsOn) --_diary.Lost;  // not yet, after all
+    return playsOn;
 }
 
 // ---- the end ----
@@ -248,22 +309,13 @@ void Career::PlayMiniGame()
 void Career::CompareWallets()
 {
     constexpr double Patience = 180;  // seconds, for what has been queued without a network
-    _hand.Do({"network", "on"});
+    auto& audit = _tour.Get<CareerAudit>();
+    SetNetwork(true);
     _tour.Await(
-        [&]() -> std::string {
-            const auto& connection = _tour.Get<IConnection>();
-            if (!connection.IsOnline()) return "the game does not come online again";
-            const std::string answer =
-                _tour.Get<Server::InProcessServer>().CallAs(connection.GetUserId(), "wallet_get");
-            const Amounts server = FromJson<ServerWallet>(std::string_view(answer)).Wallet;
-            std::set<std::string> ids;
-            for (const auto& [id, amount] : server) ids.insert(id);
-            for (const auto& [id, amount] : _tour.Get<UserWallet>().Wallet()) ids.insert(id);
-            std::string differences;
-            for (const std::string& id : ids)
-                if (Owned(id) != server.Or(id, 0))
-                    differences += Format("the wallet has {0}={1}, the server {2}. ", id, Owned(id), server.Or(id, 0));
-            return differences;
+        [&] {
+            _hand.Press("ConnectFailDialog/Retry");
+            for (const Task<> reading = audit.ReadServerWallet(); reading.IsPending();) _tour.Step();
+            return audit.WalletDifferences();
         },
         Patience);
 }

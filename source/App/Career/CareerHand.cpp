@@ -28,6 +28,29 @@ bool CareerHand::PressAny(std::string_view except)
     return true;
 }
 
+bool CareerHand::Follow(std::span<const std::string_view> names)
+{
+    constexpr int Tries = 6;
+    for (std::string_view name : names)
+    {
+        for (int tries = 1; !Press(name); ++tries, _tour.Pass(0.5))
+            if (tries == Tries) return false;
+        _tour.Pass(1);
+        _tour.Settle();
+    }
+    return true;
+}
+
+bool CareerHand::Fill(const std::string& field, const std::string& text)
+{
+    _tour.Settle();
+    if (!CanPress(field)) return false;
+    Do({"type", field, text});
+    Do({"enter"});
+    Press("Save");
+    return true;
+}
+
 void CareerHand::TapAnywhere()
 {
     const Vector2 share{float(10 + Choose(80)) / 100, float(10 + Choose(70)) / 100};  // below the bar at the top

@@ -6,7 +6,8 @@
 class CareerHand
 {
 public:
-    CareerHand(Tour& tour, int seed) : _tour(tour), _random(unsigned(seed)) {}
+    // A career that goes on after a kill must not repeat the choices of its first start.
+    CareerHand(Tour& tour, int seed, int earlierStarts) : _tour(tour), _random(unsigned(seed + earlierStarts * 1000)) {}
 
     bool Sees(std::string_view name) { return !_tour.Look().Find(name).empty(); }
     bool CanPress(std::string_view name) { return _tour.Look().AimAt(name).Obstacle.empty(); }
@@ -15,10 +16,16 @@ public:
     bool Press(std::string_view name) { return PressFirst({&name, 1}); }
     bool PressFirst(std::span<const std::string_view> names);
     bool PressAny(std::string_view except = {});
+    bool Follow(std::span<const std::string_view> names);  // one after the other, each with a moment to appear
+    bool Fill(const std::string& field, const std::string& text);  // and confirms it
 
     void TapAnywhere();
     void Do(std::initializer_list<std::string> step);  // of a tour
+    void Wait(double seconds) { _tour.Pass(seconds); }
+
     size_t Choose(size_t count) { return _random() % count; }
+    bool OneIn(size_t count) { return Choose(count) == 0; }
+    template <class T, size_t Count> const T& OneOf(const T (&choices)[Count]) { return choices[Choose(Count)]; }
 
 private:
     void Tap(const std::string& name, Vector2 pixel);

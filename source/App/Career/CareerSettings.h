@@ -1,5 +1,7 @@
 #pragma once
+#include <filesystem>
 #include <string>
+#include <vector>
 
 struct CareerSettings
 {
@@ -7,4 +9,6 @@ struct CareerSettings
     int Seed = 1;
     std::string Language = "en";
     bool HasFlakyNetwork = false;
+    std::filesystem::path Data;            // a career that was begun in this folder goes on
+    std::vector<std::string> GameOptions;  // for every start of the game: which server, which build
 };

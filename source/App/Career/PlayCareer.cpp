@@ -21,13 +21,17 @@ static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::s
     options.Add("--headless", "", "", [](auto&) {});
     options.Add("--seed", "S", "", [&](auto& text) { settings.Seed = int(CommandLine::Number(text)); });
     options.Add("--language", "fa|en", "", [&](auto& text) { settings.Language = text; });
+    options.Add("--data", "FOLDER", "", [&](auto& text) { settings.Data = text; });
+    auto& passedOn = settings.GameOptions;
+    options.Add("--server", "HOST:PORT", "", [&](auto& text) { passedOn.insert(passedOn.end(), {"--server", text}); });
+    options.Add("--online-build", "", "", [&](auto&) { passedOn.push_back("--online-build"); });
     try
     {
         options.Read(words);
     }
     catch (const std::invalid_argument&)
     {
-        throw std::invalid_argument("--career goes with --seed, --language and --flaky-network only");
+        throw std::invalid_argument("--career goes with --seed, --language, --flaky-network, --data, --server and --online-build only");
     }
 }
 
@@ -35,9 +39,13 @@ int PlayCareer(CareerSettings settings, const std::vector<std::string>& words)
 {
     ReadCareerOptions(settings, words);
     Tour tour({.File = "career", .Language = settings.Language});
+    if (settings.Data.empty()) settings.Data = tour.DataFolder();
+    else if (exists(settings.Data / "server.db") && !exists(settings.Data / "career.json"))
+        throw std::invalid_argument("that folder holds a player's progress, and a career would play on with it");
     Career career(tour, settings);
     const TourResult result = tour.Run([&] { career.Play(); });
     const auto errors = std::ranges::count(tour.Logged(), LogLevel::Error, &LogLine::Level);
+    if (result.HasPassed) std::cerr << career.Memory() << "\n";
     std::cout << result.Report << career.Summary() << " errors=" << errors << std::endl;
     return result.HasPassed && errors == 0 ? 0 : 1;
 }

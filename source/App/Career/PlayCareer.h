@@ -7,5 +7,5 @@ class CommandLine;
 void AddCareerOptions(CommandLine& options, CareerSettings& settings);
 
 // Plays without a window, prints the career's line and answers the program's status. Of the game's other options the
-// words may hold --seed and --language only: a career always begins as a new player.
+// words may hold only those that leave a new player as they are.
 int PlayCareer(CareerSettings settings, const std::vector<std::string>& words);

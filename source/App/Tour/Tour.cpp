@@ -182,6 +182,14 @@ void Tour::ReportLoggedErrors()
     }
 }
 
+void Tour::CheckAndForgetLog()
+{
+    ReportLoggedErrors();
+    if (!_result.HasPassed) throw std::runtime_error("the walk ends here");
+    _log.Lines.clear();
+    _checkedLogLines = 0;
+}
+
 void Tour::ReportScreen()
 {
     const ScreenState screen = Look();

@@ -37,6 +37,7 @@ public:
     // ---- for steps
     void Do(Words step);
     void Start(Words options);  // of ./play; a running game is ended first and leaves its data folder to the next
+    void Quit() { _game.reset(); }  // the next start is like a first one: it waits for nothing
     Scope& Project() { return _game->Project(); }
     template <class Service> Service& Get() { return Project().Get<Service>(); }
     const std::filesystem::path& DataFolder() const { return _data.Path(); }
@@ -53,6 +54,7 @@ public:
     void Print(const std::string& text) { _result.Report += text; }
     void AllowError(TextPattern pattern) { _allowedErrors.push_back(std::move(pattern)); }
     const std::vector<LogLine>& Logged() const { return _log.Lines; }
+    void CheckAndForgetLog();  // throws for a logged error; a long walk would else fill the memory with lines
 
     std::map<std::string, int64_t> MarkedWallet;  // the amounts at the last "mark"
     int MoveSeed = 0;                             // another one plays other moves on the same board

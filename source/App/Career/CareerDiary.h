@@ -1,0 +1,33 @@
+#pragma once
+#include "Engine/Base/Clock.h"
+#include "Engine/Data/Files.h"
+#include <map>
+#include <set>
+
+class FieldList;
+
+// What a career has done so far. It lies in the data folder, so that a career that was killed can go on and can tell
+// whether the game has forgotten something.
+class CareerDiary
+{
+public:
+    explicit CareerDiary(const Path& folder);
+    void Save();
+
+    // The career's time is the date of the file "clock", which ./tools/serve --clock follows.
+    UtcTime Time() const;
+    void SetTime(UtcTime now);
+
+    int Won = 0, Lost = 0, Days = 0, Rebuilds = 0;
+    int Starts = 0;    // of the game
+    int Progress = 0;  // the wins that the wallet has shown
+    std::set<std::string> Screens;
+    std::map<std::string, std::string> Prizes;  // since the last level began: each payload, with its request's id
+
+    void Fields(FieldList& f);
+
+private:
+    Files _files;
+    Path _diaryFile, _clockFile;
+    std::chrono::sys_seconds _time;
+};
