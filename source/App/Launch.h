@@ -20,11 +20,11 @@ struct Launch
     Vector2 Size{720, 1280};                    // pixels
     float Notch = 0;                            // pixels that the upper edge of the screen lacks
 
-    std::string Server;    // "host:port"; empty: the one inside the game
-    std::string Account;   // the sample account that a new player begins as
-    bool Offline = false;  // no server is reached
+    std::string Server;          // "host:port"; empty: the one inside the game
+    std::string Account;         // the sample account that a new player begins as
+    bool Offline = false;        // no server is reached
     bool IsOnlineBuild = false;  // whatever the settings say: every change waits for the server
-    std::string Link;      // with which the game was opened
+    std::string Link;            // with which the game was opened
 
     bool ReportsCrashes = false;  // takes over the signals of the whole process
 

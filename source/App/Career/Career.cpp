@@ -117,7 +117,8 @@ void Career::TakeTurn()
     if (_hand.Sees("MiniGameFrame")) _skipsMiniGame = !PlayMiniGame(_hand);
     else if (_hand.Sees("MergeDialog") && (_mergeTurnsLeft > 0 || _hand.Sees("TutorialHighlight"))) MergeOnce();
     else if (IsAtHome()) ActAtHome();
-    else if ((_turnsWithoutChoice = withoutChoice + 1) > 2) AnswerDialog();  // its better buttons may be on their way in
+    else if ((_turnsWithoutChoice = withoutChoice + 1) > 2)
+        AnswerDialog();  // its better buttons may be on their way in
 }
 
 void Career::AnswerDialog()

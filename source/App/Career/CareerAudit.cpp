@@ -10,6 +10,7 @@ static std::string DifferencesOf(const Amounts& device, const Amounts& server)
     std::set<std::string> ids;
     for (const Amounts* wallet : {&device, &server})
         for (const auto& [id, amount] : *wallet) ids.insert(id);
+    ids.erase("HelpsReceived");  // counted by the server when teammates help; the device learns it at its next start
     std::string differences;
     for (const std::string& id : ids)
         if (device.Or(id, 0) != server.Or(id, 0))
@@ -62,10 +63,14 @@ void CareerAudit::CheckProgress()
 void CareerAudit::CheckTakeOver()
 {
     if (!_project.Get<OfflineDataValidator>().IsDone()) _devicesOwn = _wallet.Wallet();
-    else if (const std::optional<Amounts> own = std::exchange(_devicesOwn, std::nullopt))
-        if (const std::string differences = DifferencesOf(*own, _project.Get<SyncUserWallet>().Wallet);
-            !differences.empty())
-            Log::Error("With all queues sent, {0}", differences);
+    else if (std::optional<Amounts> own = std::exchange(_devicesOwn, std::nullopt))
+    {
+        const SyncUserWallet& server = _project.Get<SyncUserWallet>();
+        // So soon after a start the device may not yet have added the hearts that grew back overnight.
+        own->insert_or_assign(BankId::Heart, std::max(own->Or(BankId::Heart, 0), server[BankId::Heart]));
+        const std::string differences = DifferencesOf(*own, server.Wallet);
+        if (!differences.empty()) Log::Error("With all queues sent, {0}", differences);
+    }
 }
 
 // A prize that was paid but not marked as paid would be claimed again after the next start, before the next level.

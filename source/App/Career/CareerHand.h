@@ -16,7 +16,7 @@ public:
     bool Press(std::string_view name) { return PressFirst({&name, 1}); }
     bool PressFirst(std::span<const std::string_view> names);
     bool PressAny(std::string_view except = {});
-    bool Follow(std::span<const std::string_view> names);  // one after the other, each with a moment to appear
+    bool Follow(std::span<const std::string_view> names);          // one after the other, each with a moment to appear
     bool Fill(const std::string& field, const std::string& text);  // and confirms it
 
     void TapAnywhere();

@@ -31,7 +31,8 @@ static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::s
     }
     catch (const std::invalid_argument&)
     {
-        throw std::invalid_argument("--career goes with --seed, --language, --flaky-network, --data, --server and --online-build only");
+        throw std::invalid_argument(
+            "--career goes with --seed, --language, --flaky-network, --data, --server and --online-build only");
     }
 }
 

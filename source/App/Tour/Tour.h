@@ -36,7 +36,7 @@ public:
 
     // ---- for steps
     void Do(Words step);
-    void Start(Words options);  // of ./play; a running game is ended first and leaves its data folder to the next
+    void Start(Words options);      // of ./play; a running game is ended first and leaves its data folder to the next
     void Quit() { _game.reset(); }  // the next start is like a first one: it waits for nothing
     Scope& Project() { return _game->Project(); }
     template <class Service> Service& Get() { return Project().Get<Service>(); }

@@ -1,4 +1,6 @@
 #include "Common/Network/NetworkCaller.h"
+#include "Framework/Network/Connection.h"
+#include "Framework/Network/NetworkSettings.h"
 
 NetworkCaller::NetworkCaller(ConnectingDialog::Factory& connectingDialogFactory,
     ConnectFailDialog::Factory& connectFailDialogFactory, FaultDialog::Factory& faultDialogFactory)
@@ -88,5 +90,7 @@ void AddNetworkCaller(Scope& project)
     auto& connecting = BindTemplateAsync<ConnectingDialog>(project, "network/connecting", root);
     auto& fault = BindTemplateAsync<FaultDialog>(project, "network/fault", root);
     auto& failure = BindTemplateAsync<ConnectFailDialog>(project, "network/connect-fail", root);
-    project.Add<NetworkCaller>(connecting, failure, fault);
+    auto& caller = project.Add<NetworkCaller>(connecting, failure, fault);
+    if (auto* connection = project.Find<Connection>(); connection && !project.Get<IsOffline>())
+        connection->Insist = [&caller](auto call) { return caller.Invoke(call, ConnectionType::ForceRetry); };
 }

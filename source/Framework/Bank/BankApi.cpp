@@ -56,7 +56,7 @@ Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, Re
 {
     const auto turn = co_await _requestBlock.Lock();
     const char* procedure = direction == Direction::Source ? "generic_source" : "generic_sink";
-    Response response = co_await _connection.Rpc(procedure, items, {.Stamp = std::move(stamp)});
+    Response response = co_await _connection.Rpc(procedure, items, {.Stamp = std::move(stamp), .MustArrive = true});
     CheckWallet(response, items, direction);
     co_return response;
 }

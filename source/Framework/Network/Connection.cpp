@@ -204,6 +204,27 @@ Task<Response> Connection::WithSession(std::function<Task<std::string>(SessionPt
 
 Task<Response> Connection::Call(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
+    if (options.MustArrive && Insist) return CallUntilAnswered(std::move(id), std::move(payload), std::move(options));
+    return CallOnce(std::move(id), std::move(payload), std::move(options));
+}
+
+// With its id the call counts once, also when only its answer was lost.
+Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options)
+{
+    options.Stamp = {NewGuid(), _onlineTime.UtcNowOffset()};
+    const auto call = [&] { return Caught(CallOnce(id, payload, options)); };
+    Response response = co_await call();
+    if (!response.IsSuccessful() && !response.IsFault())
+    {
+        const auto turn = co_await _insisting.Lock();
+        response = co_await Insist(call);
+    }
+    response.ThrowIfFaulty();
+    co_return response;
+}
+
+Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options)
+{
     Response response = co_await WithSession([&](SessionPtr session) {
         return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
     });

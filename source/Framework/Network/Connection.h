@@ -4,6 +4,7 @@
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/KeyStore.h"
 #include "Framework/Network/RealtimeSocket.h"
+#include "Framework/Utility/ExclusiveBlock.h"
 
 class Device;
 class FrameLoop;
@@ -36,8 +37,14 @@ public:
     Task<Response> SetTimezone();  // reports the device's zone
     void Dispose() override;
 
+    // Repeats a call until the server answers it, with the player's help. An online build sets it: there no queue
+    // remembers a win, a prize or a purchase that did not get through.
+    std::function<Task<Response>(std::function<Task<Response>()> call)> Insist;
+
 private:
     Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) override;
+    Task<Response> CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options);
+    Task<Response> CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options);
     Task<Response> WithSession(std::function<Task<std::string>(SessionPtr)> request);
 
     bool HasValidSession() const;
@@ -58,6 +65,7 @@ private:
     FrameLoop& _loop;
 
     SessionPtr _session;
+    ExclusiveBlock _insisting{false};  // the player is asked about one call at a time
     bool _isAuthenticatingSession = false, _isConnectingSocket = false;
     int _failedSignIns = 0, _failedConnects = 0, _disconnects = 0;  // tell a waiting caller what happened meanwhile
 };

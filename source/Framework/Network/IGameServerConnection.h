@@ -10,8 +10,9 @@ class RealtimeSocket;
 
 struct RpcOptions
 {
-    bool Compress = false;  // payload and answer travel as compressed text
-    RequestStamp Stamp{};   // of a queued request
+    bool Compress = false;    // payload and answer travel as compressed text
+    RequestStamp Stamp{};     // of a queued request
+    bool MustArrive = false;  // a change that the game counts on; see Connection::Insist
 };
 
 template <class T>

@@ -12,12 +12,11 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
 
 Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     SetOnlineObjectDTO payload;
     payload.Value = &document;
     if (!document.Version.empty()) payload.Version = document.Version;
 
-    const RpcOptions options{document.Compress(), std::move(stamp)};
+    const RpcOptions options{.Compress = document.Compress(), .Stamp = std::move(stamp), .MustArrive = true};
     const auto answer = co_await _connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options);
     if (answer.IsSuccessful()) ServerReads::Populate(answer, document);
     co_return answer;

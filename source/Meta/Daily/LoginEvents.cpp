@@ -4,6 +4,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Events/EventManager.h"
 #include "Framework/Offline/OfflineEvents.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
@@ -89,11 +90,16 @@ Task<bool> LoginEvents::Join(std::string id, std::string alias, std::string kind
     const auto isIt = [&](const EventDef& def) { return def.AliasId == alias || def.Id == alias; };
     if (std::ranges::none_of(joinable.Result.Events, isIt))
     {
+        // The server also leaves out what was joined in a call whose answer never came.
+        if (!_queue && !(co_await ReadFromServer()).IsSuccessful()) co_return false;
+        if (_eventList.GetActiveByAlias(alias)) co_return true;
         Log::Error("{0} Event not Exist", alias == EventId ? "Daily" : "Monthly");
         co_return false;
     }
     const Response joined = co_await Caught(_eventsApi.Join(JoinDTO(id, alias, _clock, _onlineTime.UtcNowOffset())));
     if (!joined.IsSuccessful()) Log::Warning("Couldnt join {0} event {1}", kind, joined.ErrorMessage());
+    // Without a queue only the server knows of the join, and the next look would join once more.
+    if (!_queue) co_await ReadFromServer();
     co_return joined.IsSuccessful();
 }
 
@@ -106,6 +112,7 @@ Task<bool> LoginEvents::Skip(UserEvent event, std::string logLabel)
         .MidNightTs = NextMidnight()};
     Log::Info("{0}: {1}", logLabel, skip.MidNightTs);
     const PrizesResponse response = co_await Caught(_eventsApi.Skip(skip));
+    if (!_queue) _eventManager.SyncUserEvent();  // the prize and the next day are on the server only
     co_return response.IsSuccessful();
 }
 

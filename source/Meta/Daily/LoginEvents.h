@@ -6,6 +6,7 @@
 
 #include <optional>
 
+class EventManager;
 class IStorageSync;
 class OfflineEvents;
 class PlayerPrefsPro;
@@ -21,9 +22,9 @@ public:
     static constexpr const char* MonthlyId = "MonthlyReward";
 
     LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, IStorageSync& storageSync, IOnlineTime& onlineTime,
-        const Clock& clock, Random& random, PlayerPrefsPro& preferences)
+        const Clock& clock, Random& random, PlayerPrefsPro& preferences, EventManager& eventManager)
         : _eventsApi(eventsApi), _eventList(eventList), _storageSync(storageSync), _onlineTime(onlineTime),
-          _clock(clock), _random(random), _preferences(preferences)
+          _clock(clock), _random(random), _preferences(preferences), _eventManager(eventManager)
     {}
 
     void SetQueue(const OfflineEvents* queue) { _queue = queue; }  // none in a build that queues nothing
@@ -57,6 +58,7 @@ private:
     const Clock& _clock;
     Random& _random;
     PlayerPrefsPro& _preferences;
+    EventManager& _eventManager;
     const OfflineEvents* _queue = nullptr;
     Task<bool> _joining;
 };

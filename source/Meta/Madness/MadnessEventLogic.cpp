@@ -38,7 +38,7 @@ Task<> MadnessEventLogic::RegisterInEvent()
     if (!isOpen || ChestEvent() || JoinLimitReached()) co_return;
     try
     {
-        const Response joined = co_await _eventManager.RegisterInEvent(EventId);
+        const Response joined = co_await Caught(_eventManager.RegisterInEvent(EventId));
         if (joined.Exception && joined.Exception->IsFault()) joined.ThrowIfFaulty();
     }
     catch (const std::exception& refusal)
@@ -50,7 +50,7 @@ Task<> MadnessEventLogic::RegisterInEvent()
 
 Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize()
 {
-    const PrizesResponse claimed = co_await _eventManager.ClaimPrize(EventId, "");
+    const PrizesResponse claimed = co_await Caught(_eventManager.ClaimPrize(EventId, ""));
     std::vector<BankItem> prizes;
     for (const PendingPrizeDTO& pending : claimed.Result) BankItemExtension::AddByIds(prizes, pending.Prize.Rewards);
     if (claimed.IsSuccessful()) _eventManager.SyncUserEvent();

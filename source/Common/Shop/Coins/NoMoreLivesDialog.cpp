@@ -74,7 +74,7 @@ std::vector<std::string> NoMoreLivesDialog::GiftsToTake() const
 
 Task<> NoMoreLivesDialog::TakeFreeLives()
 {
-    for (const std::string& id : GiftsToTake()) _inventoryApi->ClaimItem(id).Forget();
+    for (const std::string& id : GiftsToTake()) Caught(_inventoryApi->ClaimItem(id)).Forget();
     _heartsSound->PlayForget();
     return CloseAnimatedAsync();
 }

@@ -15,10 +15,10 @@
 WinRecorder::WinRecorder(WinFactsFinder& facts, TournamentEntry& tournament, LevelResults& results, UserWallet& wallet,
     const BankDef& bankDef, IBankApi& bankApi, IRecordApi& records, IStorageApi& storage, const IOnlineTime& time,
     PlayerPrefsPro& preferences, WinStreakData& streak, SeagullGiftData& gift, Topic<NeedUserUpdate>& needUser,
-    Topic<NeedTeamUpdate>& needTeam)
+    Topic<NeedTeamUpdate>& needTeam, Topic<NeedEventsUpdate>& needEvents)
     : _facts(facts), _tournament(tournament), _results(results), _wallet(wallet), _bankDef(bankDef), _bankApi(bankApi),
       _records(records), _storage(storage), _time(time), _preferences(preferences), _streak(streak), _gift(gift),
-      _needUser(needUser), _needTeam(needTeam)
+      _needUser(needUser), _needTeam(needTeam), _needEvents(needEvents)
 {}
 
 void WinRecorder::RecordWin(DifficultyPrize prize)
@@ -68,4 +68,5 @@ Task<> WinRecorder::AddCoinToWin(int coins)
     _bankApi.Source({{"Coin", coins}, {{"reason", "level_win"}}}).Forget();
     _needUser.Publish();
     _needTeam.Publish();
+    _needEvents.Publish();  // in an online build only the server has counted the tokens of this win
 }

@@ -22,7 +22,7 @@ public:
     WinRecorder(WinFactsFinder& facts, TournamentEntry& tournament, LevelResults& results, UserWallet& wallet,
         const BankDef& bankDef, IBankApi& bankApi, IRecordApi& records, IStorageApi& storage, const IOnlineTime& time,
         PlayerPrefsPro& preferences, WinStreakData& streak, SeagullGiftData& gift, Topic<NeedUserUpdate>& needUser,
-        Topic<NeedTeamUpdate>& needTeam);
+        Topic<NeedTeamUpdate>& needTeam, Topic<NeedEventsUpdate>& needEvents);
 
     void RecordWin(DifficultyPrize prize);  // as soon as the winning move begins; a second call does nothing
     Task<> AddCoinToWin(int coins);         // what the last boosters brought
@@ -45,5 +45,6 @@ private:
     SeagullGiftData& _gift;
     Topic<NeedUserUpdate>& _needUser;
     Topic<NeedTeamUpdate>& _needTeam;
+    Topic<NeedEventsUpdate>& _needEvents;
     std::optional<Task<>> _recording;
 };
