@@ -38,9 +38,9 @@ std::optional<Gesture> AskedGesture(Scope& level)
 {
     auto& tree = level.Get<SceneTree>();
     if (level.Get<ILoadingPanel>().IsRCBlocked()) return {};
-    if (auto gotIt = TapOnButtonOf(tree.First<TutorialMessage>())) return gotIt;
     if (const Core::LevelTutorial* step = level.Get<TutorialManager>().ActiveTutorial(); step && step->ShowHand)
         return GestureOfHand(level, *step);
+    if (auto gotIt = TapOnButtonOf(tree.First<TutorialMessage>())) return gotIt;
     if (auto* panel = tree.First<PowerUpPanel>()) return TapOnButtonOf(panel);
 
     const auto& lesson = level.Get<PowerUpTutorialManager>();

@@ -79,7 +79,7 @@ TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
     ASSERT_EQ(levels.LevelCount(), data.LevelCount());
     ASSERT_EQ(levels.TutorialLevelCount(), data.TutorialLevelCount);
     for (int i = 0; i < levels.LevelCount(); ++i)
-        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i)->Difficulty), int(data.DifficultyOf(i)))
+        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i)->Difficulty), int(data.GetDifficulty(i)))
             << "level " << i + 1 << " is announced wrongly";
 
     current.Level = 6;

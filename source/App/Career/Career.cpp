@@ -24,7 +24,7 @@ constexpr int CoinsToPlayOn = 2000;
 // The first of these that can be pressed is pressed: what is offered comes before the ways out.
 constexpr std::string_view WelcomeButtons[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "Btn_EnterChampion",
     "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue", "PurchaseSheet/Confirm", "Result/Ok"};
-constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "FaultDialog/Ok", "Close"};
+constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "FaultDialog/Ok", "NotNow", "Close"};
 constexpr std::string_view BoosterButtons[] = {"PlayDialog/Rocket", "PlayDialog/Bomb", "PlayDialog/Disco"};
 constexpr std::string_view PowerUpButtons[] = {
     "PowerUps/ExplodeCell/Active", "PowerUps/Row/Active", "PowerUps/Column/Active", "PowerUps/Shuffle/Active"};

@@ -19,6 +19,8 @@ void RewardsPage::Created()
     OnPress(*_btnCoins, [&rewards] { return rewards.SpawnCoins(250); });
     OnPress(*_btnStars, [&rewards] { return rewards.SpawnRewardItem("Star", 4, 4, 2); });
     OnPress(*_btnPowerUps, [&rewards] { return rewards.SpawnPowerUps(Core::PowerUpType::Shuffle, 3, 0); });
+    OnPress(*_btnPropeller, [&rewards] { return rewards.SpawnBoosters(Core::BoosterType::Propeller, 1, 0); });
+    OnPress(*_btnCup, [&rewards] { return rewards.ShowRewardItem("StarCup"); });
     _btnBadge->AddListener([&unlocks] { unlocks.Publish({"MP10", {{"Coin", 300}, {"MergeMagnet", 60}}, 1}); }, Life());
     _btnPeek->AddListener([this, prizes] { _giftPanel->ShowPanel(prizes, _btnPeek->Owner()); }, Life());
 }
@@ -27,4 +29,5 @@ void RewardsPage::Fields(FieldList& f)
 {
     f("_dialogs", _dialogs)("_giftPanel", _giftPanel)("_btnChest", _btnChest)("_btnCoins", _btnCoins);
     f("_btnStars", _btnStars)("_btnPowerUps", _btnPowerUps)("_btnBadge", _btnBadge)("_btnPeek", _btnPeek);
+    f("_btnPropeller", _btnPropeller)("_btnCup", _btnCup);
 }

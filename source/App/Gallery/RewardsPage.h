@@ -16,6 +16,6 @@ public:
 
 private:
     Ref<SceneObject> _dialogs;
-    Ref<Button> _btnChest, _btnCoins, _btnStars, _btnPowerUps, _btnBadge, _btnPeek;
+    Ref<Button> _btnChest, _btnCoins, _btnStars, _btnPowerUps, _btnPropeller, _btnCup, _btnBadge, _btnPeek;
     Ref<TournamentGiftPanel> _giftPanel;
 };

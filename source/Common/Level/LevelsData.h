@@ -28,9 +28,13 @@ public:
 
     int LevelCount() const { return int(LevelsMetaData.size()); }
     bool IsBonusLevel(int level) const { return Has(level) && LevelsMetaData[size_t(level)].BonusLevel; }
-    LevelDifficulty DifficultyOf(int level) const
+    LevelDifficulty GetDifficulty(int level) const
     {
         return Has(level) ? LevelsMetaData[size_t(level)].Difficulty : LevelDifficulty::Easy;
+    }
+    DifficultyPrize GetDifficultyPrize(LevelDifficulty difficulty) const
+    {
+        return DifficultyPrizes.Or(difficulty, {.Coin = 10, .RewardFactor = 1});
     }
 
     void Fields(auto& f)

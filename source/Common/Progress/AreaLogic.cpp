@@ -1,4 +1,5 @@
 #include "Common/Progress/AreaLogic.h"
+#include "Common/Menu/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include <algorithm>
@@ -75,7 +76,7 @@ bool AreaLogic::AreaCompleted() const { return IsNewAt(_newAreaLevel, AreaShownK
 void AreaLogic::SetNetEpisodeLoaded() { _preferences.SetInt(EpisodeShownKey, Level()); }
 void AreaLogic::SetNewAreaLoaded() { _preferences.SetInt(AreaShownKey, Level()); }
 
-int AreaLogic::Level() const { return _userWallet["Level"]; }
+int AreaLogic::Level() const { return _userWallet[BankId::Level]; }
 
 const std::vector<EventLevelDef>& AreaLogic::Episodes() const
 {

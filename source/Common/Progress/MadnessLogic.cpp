@@ -1,5 +1,11 @@
 #include "Common/Progress/MadnessLogic.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
+
+bool MadnessLogic::HasReplacedStarChest(int level, const PlayerPrefsPro& preferences)
+{
+    return level > UnlockLevel || (level == UnlockLevel && preferences.HasKey(UnlockedKey));
+}
 
 void MadnessLogic::Initialize()
 {

@@ -3,6 +3,7 @@
 #include "Engine/Services/Service.h"
 #include "Framework/Events/EventDef.h"
 
+class PlayerPrefsPro;
 struct IOnlineTime;
 
 // Which of the two timed collection events is running. It only reads: joining and claiming are the events' own.
@@ -12,6 +13,10 @@ public:
     static constexpr int UnlockLevel = 28;
     static constexpr const char* PropellerMadnessId = "PropellerMadness";
     static constexpr const char* BookOfTreasureId = "BookOfTreasure";
+    static constexpr const char* UnlockedKey = "MadnessUnlocked";  // a preference: the star chest has made room
+
+    // At the unlock level itself the star chest opens once more, before the events' panel takes its place.
+    static bool HasReplacedStarChest(int level, const PlayerPrefsPro& preferences);
 
     MadnessLogic(const EventDefList& eventDefList, const IOnlineTime& onlineTime)
         : _eventDefList(eventDefList), _onlineTime(onlineTime)

@@ -1,5 +1,6 @@
 #include "Meta/Account/AccountRestart.h"
 #include "Common/Level/CurrentLevel.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/SceneLoader.h"
 #include "Common/Sound/AudioVolumeSettings.h"
@@ -13,7 +14,6 @@
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Account/Settings/SettingKeys.h"
 #include <algorithm>
 
 Task<Response> AccountRestart::SwitchTo(std::string customId)

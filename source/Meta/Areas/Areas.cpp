@@ -8,6 +8,7 @@
 #include "Meta/Areas/EpisodeUnlockDialog.h"
 #include "Meta/Areas/Lists/AreaDialog.h"
 #include "Meta/Areas/Lists/AreaPageItem.h"
+#include "Meta/Areas/Lists/DisableScrollOnZoom.h"
 #include "Meta/Areas/Lists/EpisodeDialog.h"
 #include "Meta/Areas/Lists/EpisodePage.h"
 #include "Meta/Areas/Lists/EpisodePageItem.h"
@@ -24,6 +25,7 @@ static void AddAreaComponents(ComponentTypes& types)
     types.Add<AreaDialog>();
     types.Add<AreaManager>();
     types.Add<AreaPageItem>();
+    types.Add<DisableScrollOnZoom>();
     types.Add<EpisodeCharAnim>();
     types.Add<EpisodeDialog>();
     types.Add<EpisodePage>();

@@ -1,16 +1,16 @@
 #include "Meta/Boot/PreLoad.h"
 
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Scenes/SceneLoader.h"
 #include "Engine/Base/Clock.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 std::string PreLoad::LoadLocale(PlayerPrefsPro& preferences, const Clock& clock)
 {
-    constexpr const char* Key = "selected-locale";
-    std::string chosen = preferences.GetString(Key);
+    std::string chosen = preferences.GetString(SettingKey::Locale);
     if (chosen == "fa" || chosen == "en") return chosen;
     chosen = IsUserInIran(clock) ? "fa" : "en";
-    preferences.SetString(Key, chosen);
+    preferences.SetString(SettingKey::Locale, chosen);
     return chosen;
 }
 

@@ -34,9 +34,7 @@ void ChestManager::Created()
 void ChestManager::SetPanelState()
 {
     const int level = (*_wallet)[BankId::Level];
-    const bool hasMadness = level > MadnessLogic::UnlockLevel ||
-                            (level == MadnessLogic::UnlockLevel && _preferences->HasKey(MadnessUnlockedKey));
-    _chestPanel->SetActive(level > 0 && !hasMadness);
+    _chestPanel->SetActive(level > 0 && !MadnessLogic::HasReplacedStarChest(level, *_preferences));
     SetChest(_stars->Shown(), true);
 }
 
@@ -88,7 +86,7 @@ Task<bool> ChestManager::PayAndShow()
 
 Task<> ChestManager::PlayChangePanel()
 {
-    _preferences->SetInt(MadnessUnlockedKey, 1);
+    _preferences->SetInt(MadnessLogic::UnlockedKey, 1);
     co_await _controller->Play().Done(Life());
     SetPanelState();
     _controller->Restore();

@@ -15,8 +15,6 @@ class WalletCounter;
 class ChestManager : public Component
 {
 public:
-    static constexpr const char* MadnessUnlockedKey = "MadnessUnlocked";  // a preference
-
     Task<bool> OpenChest();    // true when the stars sufficed and the chest has been shown
     Task<> PlayChangePanel();  // makes room for the timed events' panel, for good
 

@@ -40,7 +40,8 @@ void DailyRewardDialog::Created()
 void DailyRewardDialog::SetUI(DailyRewardState state, int64_t timeTs)
 {
     ReadEvents();
-    Draw(state, timeTs, false);
+    DrawWeek(state, timeTs, false);
+    DrawMonth(state, false);
 }
 
 bool DailyRewardDialog::ReadEvents()
@@ -51,7 +52,7 @@ bool DailyRewardDialog::ReadEvents()
     return daily && monthly;
 }
 
-void DailyRewardDialog::Draw(DailyRewardState state, int64_t timeTs, bool itemClaimed)
+void DailyRewardDialog::DrawWeek(DailyRewardState state, int64_t timeTs, bool itemClaimed)
 {
     const bool isReady = state == DailyRewardState::Ready;
     _txtHeader->SetText(_texts->GetText(isReady ? "DailyReward_RewardReady" : "DailyReward_ComeBackTomorrow", ""));
@@ -59,14 +60,17 @@ void DailyRewardDialog::Draw(DailyRewardState state, int64_t timeTs, bool itemCl
     _timerPanel->SetActive(!isReady);
     (isReady ? DelayedActivateButton() : Timer(timeTs)).Forget();
 
-    if (const EventDef* month = _eventDefs->Get(_monthlyEvent.Id))
-        _monthlyRewardPanel->SetPanel(*month, _monthlyEvent.CurrentLevelIndex, state, itemClaimed);
-
     const EventDef* week = _eventDefs->Get(_dailyEvent.Id);
     const int claimedDays = _dailyEvent.CurrentLevelIndex;
     for (int day = 0; week && day < std::min(int(_daysUi.size()), week->LevelCount()); ++day)
         _daysUi[size_t(day)]->SetUi(day, week->GetLevel(day)->Rewards, StateOfDay(day, claimedDays, state),
             itemClaimed && day == claimedDays - 1);
+}
+
+void DailyRewardDialog::DrawMonth(DailyRewardState state, bool itemClaimed)
+{
+    if (const EventDef* month = _eventDefs->Get(_monthlyEvent.Id))
+        _monthlyRewardPanel->SetPanel(*month, _monthlyEvent.CurrentLevelIndex, state, itemClaimed);
 }
 
 Task<> DailyRewardDialog::Timer(int64_t timeTs)
@@ -134,7 +138,8 @@ Task<> DailyRewardDialog::Claim()
 
 Task<> DailyRewardDialog::ShowRewards(int day, std::optional<int> monthDay)
 {
-    Draw(DailyRewardState::Claimed, _events->NextMidnight(), true);
+    DrawWeek(DailyRewardState::Claimed, _events->NextMidnight(), true);
+    if (monthDay) DrawMonth(DailyRewardState::Claimed, true);
     co_await Delay(1, Life());
     co_await Hide();
     if (size_t(day) < _daysUi.size()) co_await FlyRewards(_daysUi[size_t(day)]->Rewards());

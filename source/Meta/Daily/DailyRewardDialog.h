@@ -32,7 +32,8 @@ public:
 
 private:
     bool ReadEvents();
-    void Draw(DailyRewardState state, int64_t timeTs, bool itemClaimed);
+    void DrawWeek(DailyRewardState state, int64_t timeTs, bool itemClaimed);
+    void DrawMonth(DailyRewardState state, bool itemClaimed);
     Task<> Timer(int64_t timeTs);
     Task<> DelayedActivateButton();
 

@@ -20,13 +20,11 @@ template <class Dialog> void HomeButtons::Opens(Button& button)
 
 void HomeButtons::Created()
 {
-    Opens<LowStarDialog>(*_btnStars);
     OnPress(*_btnCoin, [this] {
         return _shop->OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
     });
-
     Opens<GemDialog>(*_btnGem);
-
+    Opens<LowStarDialog>(*_btnStars);
     Opens<SettingsPage>(*_btnSettings);
 }
 

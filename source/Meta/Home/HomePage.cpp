@@ -4,6 +4,7 @@
 #include "Common/Level/LevelsData.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/PlayerLevels.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Scene/Scene.h"
@@ -12,7 +13,6 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Play/SkipTutorialDialog.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 
 static Scrivo& LineOf(Button& button, std::string_view path) { return button.Owner().Child(path)->Get<Scrivo>(); }
@@ -87,7 +87,7 @@ void HomePage::UpdatePlayButton()
 void HomePage::SkipOutgrownTutorial()
 {
     const bool isOutgrown = _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 &&
-                            _preferences->GetInt(SkipTutorialDialog::ShowTutorialKey, 0) == 0;
+                            _preferences->GetInt(SettingKey::ShowTutorial, 0) == 0;
     if (!std::exchange(_hasSkippedTutorial, isOutgrown) && isOutgrown) _levels->SkipTutorialLevels();
 }
 
@@ -102,7 +102,7 @@ void HomePage::ShowButton(Button& shown, const std::string& caption, const std::
 
 std::string HomePage::DifficultyTitle(int level) const
 {
-    const LevelDifficulty difficulty = _levelsData->DifficultyOf(level);
+    const LevelDifficulty difficulty = _levelsData->GetDifficulty(level);
     if (_levels->IsInTutorial() || difficulty == LevelDifficulty::Easy) return {};
     return _texts->GetText(NameOf(difficulty) + "Title", "");
 }

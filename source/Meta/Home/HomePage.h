@@ -17,8 +17,8 @@ struct LevelResults;
 struct NeedUserUpdate;
 struct NeedWalletUpdate;
 
-// The page in the middle of the menu: says on the play button what is played next. PlayRoad, WalletBar and HeartsButton
-// answer the taps on it.
+// The page in the middle of the menu: says on the play button what is played next. PlayRoad, HomeButtons and
+// HeartsButton answer the taps on it.
 class HomePage : public Component
 {
 public:
@@ -45,7 +45,7 @@ private:
     Ref<SceneObject> _x2AnimObj;
 
     bool _underAnim = false;  // the button still names the level just won
-    bool _hasSkippedTutorial = false;
+    bool _hasSkippedTutorial = false, _offersMiniGame = false;
     Latest _doubleRewards;
 
     UserWallet* _wallet = nullptr;
@@ -58,5 +58,4 @@ private:
     Topic<NeedWalletUpdate>* _needWallet = nullptr;
     Topic<NeedUserUpdate>* _needUser = nullptr;
     MiniGamesCollection* _miniGames = nullptr;
-    bool _offersMiniGame = false;
 };

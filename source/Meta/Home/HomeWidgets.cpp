@@ -1,6 +1,7 @@
 #include "Meta/Home/HomeWidgets.h"
 
 #include "Common/Analytics/OutsideServiceSettings.h"
+#include "Common/Menu/CanvasActivation.h"
 #include "Common/Menu/DialogFlows.h"
 
 void HomeWidgets::Init(OutsideServiceSettings& settings, LoadingPanel& loading, RoadMapManager::Factory& roadMap,
@@ -21,7 +22,9 @@ void HomeWidgets::Created()
 
 Task<> HomeWidgets::OnRoadMapClicked()
 {
-    if (Ref<RoadMapManager> map = co_await OpenBlocked(*_loading, *_roadMap)) co_await WaitUntilGone(*map);
+    const Ref<RoadMapManager> map = co_await OpenBlocked(*_loading, *_roadMap);
+    Owner().Get<CanvasActivation>().HideFor(*map);  // the map fills the screen: the scenery need not be drawn under it
+    co_await WaitUntilGone(*map);
 }
 
 Task<> HomeWidgets::OnSurveyClicked()

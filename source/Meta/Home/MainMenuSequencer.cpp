@@ -8,8 +8,8 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Chest/ChestManager.h"
+
+#include <array>
 
 static void RunStep(const MenuSteps::Action& step)
 {
@@ -131,7 +131,7 @@ Task<bool> MainMenuSequencer::ExecuteChestTask(CancelToken visit)
 {
     const int level = _wallet[BankId::Level];
     if (level < MadnessLogic::UnlockLevel) co_return co_await Show(_steps.OpenChest, visit);
-    if (level > MadnessLogic::UnlockLevel || _preferences.HasKey(ChestManager::MadnessUnlockedKey))
+    if (MadnessLogic::HasReplacedStarChest(level, _preferences))
         co_return co_await Show(_steps.PlayMadnessPrize, visit);
 
     const bool hasOpened = co_await Show(_steps.OpenChest, visit);
@@ -181,7 +181,8 @@ Task<> MainMenuSequencer::Play(MenuSteps::Sequence step, CancelToken visit)
 Task<bool> MainMenuSequencer::Show(MenuSteps::Offer step, CancelToken visit)
 {
     visit.ThrowIfCancelled();
-    co_return step&& co_await step();
+    if (!step) co_return false;
+    co_return co_await step();
 }
 
 void MainMenuSequencer::BeginSkippable(State state)

@@ -44,12 +44,9 @@ void MadnessController::Fields(FieldList& f)
 
 // ---- the panel ----
 
-// At the unlock level itself the star chest opens once more before it gives up its place.
 bool MadnessController::IsUnlocked() const
 {
-    const int level = (*_wallet)[BankId::Level];
-    return level > MadnessLogic::UnlockLevel ||
-           (level == MadnessLogic::UnlockLevel && _preferences->HasKey("MadnessUnlocked"));
+    return MadnessLogic::HasReplacedStarChest((*_wallet)[BankId::Level], *_preferences);
 }
 
 Task<> MadnessController::SetPanel()

@@ -6,6 +6,7 @@
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/PlayerLevels.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Shop/Coins/BoosterItem.h"
 #include "Common/Shop/Coins/BoostersSettings.h"
 #include "Common/Text/DynamicTexts.h"
@@ -51,7 +52,7 @@ void PlayDialog::Started()
 // Who has won a level returns to the warm-ups only by asking for them in the settings.
 bool PlayDialog::SettleTutorial()
 {
-    const bool isAskedFor = _preferences->GetInt(SkipTutorialDialog::ShowTutorialKey) == 1;
+    const bool isAskedFor = _preferences->GetInt(SettingKey::ShowTutorial) == 1;
     if (!_playerLevels->IsInTutorial())
     {
         if (isAskedFor) SkipTutorialDialog::ForgetReplay(*_preferences);
@@ -65,7 +66,7 @@ bool PlayDialog::SettleTutorial()
 void PlayDialog::ShowLevel(int level, bool isWarmUp)
 {
     const bool isBonus = !isWarmUp && _levels->IsBonusLevel(level);
-    const LevelDifficulty difficulty = isWarmUp || isBonus ? LevelDifficulty::Easy : _levels->DifficultyOf(level);
+    const LevelDifficulty difficulty = isWarmUp || isBonus ? LevelDifficulty::Easy : _levels->GetDifficulty(level);
 
     _txtTitle->SetText(
         isWarmUp ? _playerLevels->NextTitle() : _playerLevels->TitleOf(level, _levels->TutorialLevelCount));
@@ -75,7 +76,7 @@ void PlayDialog::ShowLevel(int level, bool isWarmUp)
     _btnSkip->Owner().SetActive(isWarmUp);
     ShowDifficulty(difficulty);
 
-    const int coins = _levels->DifficultyPrizes.Or(difficulty, {}).Coin;
+    const int coins = _levels->GetDifficultyPrize(difficulty).Coin;
     if (isBonus) Owner().Get<Theme>().Select(_bonusColour);
     else if (isWarmUp || _playerLevels->IsChampion()) _prizeBoard->ShowCoins(coins);
     else _prizeBoard->ShowCoinsAndEggs(coins, level);
@@ -140,7 +141,8 @@ Task<> PlayDialog::Btn_Play_Click()
 
 Task<> PlayDialog::OfferHearts()
 {
-    _toast->Show(_texts->GetText("OutOfLives", ""));
+    constexpr float AboveTheOffer = 390;  // units; in its usual place the toast would cover the offer's heart
+    _toast->Show(_texts->GetText("OutOfLives", ""), AboveTheOffer, 1);
     co_await CloseAnimatedAsync();
     _progression->purchaseData.SetPath("MainMenu > Btn_Play > OutOfLives", BankId::Heart);
     co_await _buyHeartFactory->Create();

@@ -57,8 +57,8 @@ std::optional<int64_t> PrizeFactorPanel::DoubledUntil() const
 
 int PrizeFactorPanel::Factor() const
 {
-    const LevelDifficulty difficulty = _levels->DifficultyOf((*_wallet)[BankId::Level]);
-    return (DoubledUntil() ? 2 : 1) * _levels->DifficultyPrizes.Or(difficulty, {}).RewardFactor;
+    const LevelDifficulty difficulty = _levels->GetDifficulty((*_wallet)[BankId::Level]);
+    return (DoubledUntil() ? 2 : 1) * _levels->GetDifficultyPrize(difficulty).RewardFactor;
 }
 
 void PrizeFactorPanel::ShowPrizePanel()

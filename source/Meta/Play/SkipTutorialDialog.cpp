@@ -3,6 +3,7 @@
 #include "Common/Level/LevelsData.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/PlayerLevels.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Bank/UserWallet.h"
@@ -10,7 +11,7 @@
 
 void SkipTutorialDialog::ForgetReplay(PlayerPrefsPro& preferences)
 {
-    preferences.DeleteKey(ShowTutorialKey);
+    preferences.DeleteKey(SettingKey::ShowTutorial);
     preferences.Save();
 }
 

@@ -14,8 +14,7 @@ class UserWallet;
 class SkipTutorialDialog : public AnimatedUIAsync<SkipTutorialDialog>
 {
 public:
-    static constexpr const char* ShowTutorialKey = "ShowTutorial";  // a preference: 1 while the warm-ups are replayed
-    static void ForgetReplay(PlayerPrefsPro& preferences);
+    static void ForgetReplay(PlayerPrefsPro& preferences);  // that the player has asked for the warm-ups again
 
     void Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels, PlayerPrefsPro& preferences,
         DynamicTexts& texts, PlayDoor& playDoor);

@@ -12,7 +12,6 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
-#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
@@ -156,10 +155,7 @@ Task<> ResultRewards::EndMadnessFlights()
 
 bool ResultRewards::HasWon() const { return _levelResults.HasResult && _levelResults.Win; }
 
-// At the level of the timed events the chest opens once more, before their panel takes its place.
 bool ResultRewards::IsStarChestActive() const
 {
-    const int level = _wallet[BankId::Level];
-    return level < MadnessLogic::UnlockLevel ||
-           (level == MadnessLogic::UnlockLevel && !_preferences.HasKey("MadnessUnlocked"));
+    return !MadnessLogic::HasReplacedStarChest(_wallet[BankId::Level], _preferences);
 }

@@ -18,7 +18,7 @@ bool TaskTutorial::ExistDoneMission() const
 
 Task<> TaskButton_TLogic::WaitBeforeShow()
 {
-    const TouchBlock block(&Owner().In().Get<LoadingPanel>());  // a dialog opened meanwhile would cover the tab
+    const TouchBlock block(_loading);  // a dialog opened meanwhile would cover the tab
     co_await Delay(0.7, Life());
 }
 

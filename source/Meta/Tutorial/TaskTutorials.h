@@ -5,6 +5,7 @@
 #include "Meta/Tutorial/MenuTutorial.h"
 
 class AreaLogic;
+class LoadingPanel;
 class UserEventList;
 
 // Shows the way to the areas after the first level. It leaves no mark: it comes again until the player has moved on.
@@ -24,8 +25,13 @@ private:
 
 class TaskButton_TLogic : public TaskTutorial
 {
+public:
+    void Init(LoadingPanel& loading) { _loading = &loading; }
+
 private:
     Task<> WaitBeforeShow() override;
+
+    LoadingPanel* _loading = nullptr;
 };
 
 // In the dialog of an episode's areas.

@@ -58,6 +58,7 @@ TEST_F(AreaLogicTests, TilesStayShutUntilTheirPrizeIsWonAndClaimed)
     EXPECT_EQ(episode.GetLockedTiles(3, 1).size(), 2u);
     EXPECT_EQ(episode.GetLockedTiles(10, 4).size(), 0u);
     EXPECT_EQ(episode.GetUnlockedPrizeCount(9), 3);
+    EXPECT_EQ(episode.FindMergeData("MP3"), &episode.MergeDataList[2]);
 }
 
 TEST_F(AreaLogicTests, TheTimedEventsShareTheWeek)

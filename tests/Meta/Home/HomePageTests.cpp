@@ -1,12 +1,21 @@
+#include "Common/Analytics/OutsideServiceSettings.h"
+#include "Common/Dialogs/WebDialog.h"
 #include "Common/Layout/ToScreen.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Menu/Doors.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Common/Tutorial/TutorialView.h"
+#include "Engine/Interface/ScrollView.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Update/UpdateDialog.h"
+#include "Meta/Areas/Lists/DisableScrollOnZoom.h"
+#include "Meta/Areas/Lists/EpisodeDialog.h"
 #include "Meta/Home/HomePage.h"
+#include "Meta/Home/Pager/MainMenu.h"
+#include "Meta/Play/KeepPlayingDialog.h"
 #include "Meta/Play/PlayDialog.h"
+
+#include <SDL2/SDL_events.h>
 
 struct Home : GameWorld
 {
@@ -25,6 +34,7 @@ TEST_F(Home, WarmUpsThatAPlayerHasOutgrownAreSkippedUnlessAskedForAgain)
 {
     Get<PlayerPrefsPro>().SetInt("ShowTutorial", 1);
     Open(2, 1);
+    EXPECT_EQ(Find<MainMenu>()->GetActiveTab(), "Home");
     EXPECT_EQ(MenuWorld::TextOf(Play(), "Face/Label"), "Warm-up 2");
 
     Get<PlayerPrefsPro>().SetInt("ShowTutorial", 0);
@@ -87,4 +97,44 @@ TEST_F(Home, ATutorialDoesNotCoverTheUpdateDialog)
     Get<Pointer>().Press(ToScreen(close, close.Get<Rectangle>().Inside()).Centre());
     Get<Pointer>().Release();
     EXPECT_TRUE(StepUntil([&] { return !Find<UpdateDialog>(); }, 2));
+}
+
+TEST_F(Home, TheOperatorsSurveyHasAWidgetThatOpensItsPage)
+{
+    Get<OutsideServiceSettings>().Survey = "welcome.html";
+    Open(2, Get<LevelsData>().TutorialLevelCount);
+    SceneObject& widget = *Find<HomePage>()->Owner().Child("Safe/LeftWidgets/Survey");
+    ASSERT_TRUE(widget.IsActive());
+    for (int press = 0; press < 2; ++press) widget.Get<Button>().Click();
+    Step(30);
+    EXPECT_EQ(Get<SceneTree>().Root().AllInChildren<WebDialog>().size(), 1u);
+}
+
+TEST_F(Home, TheInvitationToKeepPlayingGivesWayToThePlayDialog)
+{
+    Open(2, Get<LevelsData>().TutorialLevelCount);
+    Play().In().Get<KeepPlayingDialog::Factory>().Create().Forget();
+    Step(30);
+    Find<KeepPlayingDialog>()->Owner().Child("Window/Content/Play")->Get<Button>().Click();
+    EXPECT_TRUE(StepUntil([&] { return Find<PlayDialog>() && !Find<KeepPlayingDialog>(); }));
+}
+
+TEST_F(Home, TwoFingersHoldAnEpisodesPhotosStill)
+{
+    Open(2, Get<LevelsData>().TutorialLevelCount);
+    Play().In().Get<EpisodeDialog::Factory>().Create("Episode1").Forget();
+    ASSERT_TRUE(StepUntil([&] { return Find<EpisodeDialog>(); }));
+    Step(30);
+    MenuWorld::Click(Find<EpisodeDialog>()->Owner(), "Window/Bar/Tabs/Photos");
+    auto scrollsAfter = [this](uint32_t type, int finger) {
+        SDL_Event event{};
+        event.tfinger.type = type;
+        event.tfinger.fingerId = finger;
+        Get<Pointer>().Handle(event);
+        Step(2);
+        return Find<DisableScrollOnZoom>()->Owner().Get<ScrollView>().IsActive();
+    };
+    EXPECT_TRUE(scrollsAfter(SDL_FINGERDOWN, 1));
+    EXPECT_FALSE(scrollsAfter(SDL_FINGERDOWN, 2));
+    EXPECT_TRUE(scrollsAfter(SDL_FINGERUP, 2));
 }

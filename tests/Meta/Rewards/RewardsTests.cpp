@@ -70,6 +70,15 @@ TEST_F(Rewards, CoinsRaiseTheCounterStepByStepToTheWallet)
     }
 }
 
+TEST_F(Rewards, CoinsThatAreHeldBackEarlyAreNotHeldBackTwice)
+{
+    Animations().StartCoinAnim(250);
+    EXPECT_EQ(Coins->Shown(), 750);
+    Wait(Animations().SpawnChestCoins(250, true));
+    EXPECT_EQ(std::ranges::min(Counted), 750);
+    EXPECT_EQ(Coins->Shown(), 1000);
+}
+
 TEST_F(Rewards, SwarmsThatOverlapNeverCountBeyondTheWallet)
 {
     const Task<> first = Animations().SpawnCoins(300);
@@ -154,7 +163,7 @@ TEST_F(Rewards, EveryListedPrizeHasAnIconAndEveryChestOpens)
         Animations().ShowChestDialog(row["Name"].AsText(), {}).Forget();
     Step(180);
 
-    EXPECT_EQ(Landed.size(), lists["_refDataList"].Items().size());
+    EXPECT_EQ(Landed.size(), lists["_refDataList"].Items().size() - 1) << "all but the star cup, which has no counter";
     EXPECT_EQ(Dialogs->Children().size(), lists["_chestDialogs"].Items().size());
     EXPECT_FALSE(Find<GameRewardItem>());
     EXPECT_EQ(Errors(), "");

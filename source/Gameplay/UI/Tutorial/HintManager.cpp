@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Tutorial/HintManager.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -14,7 +15,7 @@ static constexpr int PlaysOfHint = 3;
 HintManager::HintManager(Scope& level)
     : _level(level), _gridView(level.Get<GridView>()), _levelData(level.Get<Core::LevelData>()),
       _tutorialManager(level.Get<TutorialManager>()), _powerUpTutorial(level.Get<PowerUpTutorialManager>()),
-      _hintActive(level.Get<PlayerPrefsPro>().GetInt("HintStatus", 1) == 1),
+      _hintActive(level.Get<PlayerPrefsPro>().GetInt(SettingKey::Hints, 1) == 1),
       _chooser(
           *level.Get<Core::BoardAssets>().Recipes, [this](Vector2Int cell) { return KindAt(cell); },
           level.Get<::Random>().Next(0, std::numeric_limits<int>::max()))

@@ -1,5 +1,6 @@
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Common/Layout/ToScreen.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
@@ -16,7 +17,7 @@ static const PowerUpSettings* NewPowerUp(const PowerUpsSettings& all, const Curr
 
 static bool IsFirstWarmUp(const CurrentLevel& level, const PlayerPrefsPro& preferences)
 {
-    return level.TutorialLevel == 0 && (level.Level == 0 || preferences.GetInt("ShowTutorial") == 1);
+    return level.TutorialLevel == 0 && (level.Level == 0 || preferences.GetInt(SettingKey::ShowTutorial) == 1);
 }
 
 PowerUpTutorialManager::PowerUpTutorialManager(Scope& level)

@@ -1,10 +1,10 @@
 #include "Meta/Account/Settings/ReplayTutorial.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Menu/BankIds.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Account/Settings/SettingKeys.h"
 
 void ReplayTutorial(const UserWallet& wallet, const LevelsData& levels, PlayerPrefsPro& preferences, IBankApi& bank)
 {

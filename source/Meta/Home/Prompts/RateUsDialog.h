@@ -8,7 +8,8 @@ class PlayerPrefsPro;
 class UserWallet;
 struct IOnlineTime;
 
-// Asks the player to rate the game in its store.
+// Asks the player to rate the game in its store. A mere closing would store nothing and bring the question back after
+// the next win, so its template has no close button, and the back key means "Not now".
 class RateUsDialog : public AnimatedUIAsync<RateUsDialog>
 {
 public:

@@ -11,7 +11,7 @@
 
 void RoadMapManager::Init(MyProfile& myProfile, LevelsData& levelsData, CurrentLevel& currentLevel,
     LevelResults& results, LoadingPanel& loading, PlayDoor& playDoor, ReplayCompletedLevelDialog::Factory& replayDialog,
-    Topic<GameOpened>& gameOpened)
+    SettingsPage::Factory& settingsFactory, Topic<GameOpened>& gameOpened)
 {
     _myProfile = &myProfile;
     _levelsData = &levelsData;
@@ -20,11 +20,13 @@ void RoadMapManager::Init(MyProfile& myProfile, LevelsData& levelsData, CurrentL
     _loading = &loading;
     _playDoor = &playDoor;
     _replayDialog = &replayDialog;
+    _settingsFactory = &settingsFactory;
     gameOpened.Subscribe(Life(), [this](const GameOpened&) { Dispose(); });  // a level ends on the home page
 }
 
 void RoadMapManager::Started()
 {
+    OnPress(*_btnSettings, [this] { return OpenSettings(); });
     LayRoad();
     SetRoadMap();
     SetBalloon().Forget();
@@ -78,6 +80,8 @@ Task<> RoadMapManager::LoadLevel(int index)
     else co_await OpenBlocked(*_loading, *_playDoor);
 }
 
+Task<> RoadMapManager::OpenSettings() { co_await OpenBlocked(*_loading, *_settingsFactory); }
+
 Vector3 RoadMapManager::BalloonPlaceAt(int level) const
 {
     const SceneObject& button = _buttons[size_t(std::clamp(level, 0, int(_buttons.size()) - 1))]->Owner();
@@ -87,4 +91,5 @@ Vector3 RoadMapManager::BalloonPlaceAt(int level) const
 void RoadMapManager::Fields(FieldList& f)
 {
     f("_scroll", _scroll)("content", _road)("baloon", _balloon)("_stretches", _stretches);
+    f("_btnSettings", _btnSettings);
 }

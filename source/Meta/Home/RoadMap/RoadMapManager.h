@@ -2,6 +2,7 @@
 
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Menu/Doors.h"
+#include "Meta/Account/Settings/SettingsPage.h"
 #include "Meta/Play/ReplayCompletedLevelDialog.h"
 
 class LevelsData;
@@ -19,7 +20,7 @@ class RoadMapManager : public AnimatedUIAsync<RoadMapManager>
 public:
     void Init(MyProfile& myProfile, LevelsData& levelsData, CurrentLevel& currentLevel, LevelResults& results,
         LoadingPanel& loading, PlayDoor& playDoor, ReplayCompletedLevelDialog::Factory& replayDialog,
-        Topic<GameOpened>& gameOpened);
+        SettingsPage::Factory& settingsFactory, Topic<GameOpened>& gameOpened);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -28,9 +29,11 @@ private:
     void SetRoadMap();
     Task<> SetBalloon();
     Task<> LoadLevel(int index);
+    Task<> OpenSettings();
     Vector3 BalloonPlaceAt(int level) const;
 
     Ref<ScrollView> _scroll;
+    Ref<Button> _btnSettings;
     Ref<SceneObject> _road, _balloon;
     std::vector<std::shared_ptr<const Template>> _stretches;  // laid in turn; each holds the buttons of a few levels
     std::vector<Ref<RoadMapButton>> _buttons;                 // by level
@@ -42,4 +45,5 @@ private:
     LoadingPanel* _loading = nullptr;
     PlayDoor* _playDoor = nullptr;
     ReplayCompletedLevelDialog::Factory* _replayDialog = nullptr;
+    SettingsPage::Factory* _settingsFactory = nullptr;
 };

@@ -5,5 +5,5 @@ namespace SettingKey
 {
 inline constexpr char Locale[] = "selected-locale";
 inline constexpr char Hints[] = "HintStatus";
-inline constexpr char ShowTutorial[] = "ShowTutorial";
+inline constexpr char ShowTutorial[] = "ShowTutorial";  // 1 while the warm-ups are played again
 }  // namespace SettingKey

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Base/Ref.h"
+#include "Engine/Scene/Component.h"
+
+class Pointer;
+class ScrollView;
+
+// Keeps a list of pictures still while two fingers pinch it. Afterwards it scrolls again, at its own size.
+class DisableScrollOnZoom : public Component
+{
+public:
+    void Init(Pointer& pointer) { _pointer = &pointer; }
+    void Update() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<ScrollView> _scrollRect;
+    Ref<SceneObject> _zoomTarget;
+    Pointer* _pointer = nullptr;
+};
