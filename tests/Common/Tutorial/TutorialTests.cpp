@@ -70,7 +70,13 @@ TEST_F(Tutorials, HolesLetTouchesThroughAndOnlyASkippableDarkCloses)
     hole.Dispose();
     Tap(OnChest + Vector2{0, 400});
     EXPECT_EQ(ChestClicks, 2);
+    dark->UnmaskOn(Menu->Child("Chest")->Get<Rectangle>(), false);
+    dark->DisposeAllHandles();
+    Tap(OnChest + Vector2{0, 400});
+    EXPECT_EQ(ChestClicks, 2);
 
+    dark->SetCanvasSetting(*Menu->FindInParents<Canvas>());
+    EXPECT_EQ(dark->Owner().Get<Canvas>().Layer, "Sky");
     dark->SetSkippable(true);
     Tap(OnShop);
     Step(0.5);
