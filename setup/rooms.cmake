@@ -34,7 +34,7 @@ room(Engine/Web USES Engine/Services Engine/Data LIBRARIES CURL::libcurl)
 
 room(Framework USES Engine/Scene Engine/Web LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
 
-room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto)
+room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto ZLIB::ZLIB)
 room(Server/Network USES Server)    # slow to compile, and the game does not need it
 
 room(Gameplay/Core USES Engine/Services Engine/Data)
@@ -94,7 +94,7 @@ room(Meta/Leaderboard USES Meta/Widgets)
 
 room(Meta/Teams USES Meta/Widgets TESTED_WITH App Server/Network)
 
-room(Meta/Account USES Meta/Rewards Common/Shop)
+room(Meta/Account USES Meta/Rewards Common/Shop TESTED_WITH App)
 room(Meta/Profile USES Meta/Account)
 room(Meta/Friends USES Meta/Account Meta/Leaderboard TESTED_WITH App)
 

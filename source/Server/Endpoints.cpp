@@ -3,6 +3,7 @@
 #include "Server/Player/Accounts.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/Profiles.h"
+#include "Server/Player/StandInPortraits.h"
 #include "Server/Procedures.h"
 #include "Server/Samples/SampleAccount.h"
 #include "Server/Social/Chat.h"
@@ -137,6 +138,8 @@ constexpr Endpoint Endpoints[] = {
     {"POST", "groups/*/kick", Endpoint::WithSession, ChangeMembers<Members::Kick>},
     {"GET", "channels/*/messages", Endpoint::WithSession, ListMessages},
 
+    {"GET", "play", Endpoint::Anybody, Operators::GetInvitePage, "text/html; charset=utf-8"},
+    {"GET", "portraits/*", Endpoint::Anybody, StandInPortraits::Get, "image/png"},
     {"GET", "getVersion", Endpoint::Anybody, Operators::GetVersion},
     {"POST", "setdatanew", Endpoint::Anybody, Operators::KeepReport},
     {"POST", "setMini", Endpoint::Anybody, Operators::KeepReport},

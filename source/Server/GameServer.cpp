@@ -15,6 +15,7 @@ namespace
 {
 constexpr int64_t SecondsBetweenAdvances = 2, MostAnswersKept = 256, LongestWaitInQueue = 365 * Day;
 constexpr size_t LongestRequestId = 128;
+constexpr const char* ContentTypeHeader = "Content-Type";
 
 // The codes that go with the statuses in the body of an error.
 int CodeOf(int status)
@@ -77,7 +78,7 @@ WebAnswer CurrentError()
 WebAnswer Dated(WebAnswer answer, int64_t now)
 {
     answer.SetHeader(Protocol::DateHeader, Clock::ToHttp(UtcTime(std::chrono::seconds(now))));
-    answer.SetHeader("Content-Type", "application/json");
+    if (answer.HeaderOf(ContentTypeHeader).empty()) answer.SetHeader(ContentTypeHeader, Endpoint::JsonType);
     return answer;
 }
 
@@ -213,6 +214,7 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
 
     Call call = NewCall(0, now);
     call.Payload = request.Body;
+    call.Host = address->Host.empty() ? request.HeaderOf("Host") : address->Authority();
     Admit(call, *endpoint, request);
     std::string requestId = request.HeaderOf(Protocol::RequestIdHeader);
     if (call.Player && !requestId.empty())
@@ -223,7 +225,9 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
 
     std::string body;
     InTransaction([&] { body = endpoint->Serve(call, *address); });
-    return WebAnswer::Of(200, std::move(body));
+    WebAnswer answer = WebAnswer::Of(200, std::move(body));
+    answer.SetHeader(ContentTypeHeader, endpoint->ContentType);
+    return answer;
 }
 
 // The game sends a queued request again when it has not heard the answer, which it then gets without a second effect.

@@ -1,4 +1,5 @@
 #include "Server/Operators.h"
+#include "Server/Player/Players.h"
 
 namespace Server::Operators
 {
@@ -37,5 +38,16 @@ std::string GetTableRecords(Call& call, const WebAddress& address)
         records.push_back(Json::Object{{"Id", number}, {"Class", name}, {"Config", text}});
     }
     return Json(Json::Object{{"list", records}}).Text();
+}
+
+// Nothing that the visitor has sent gets into the page: the name is the one that this server gave the player.
+std::string GetInvitePage(Call& call, const WebAddress& address)
+{
+    const PlayerId inviter = Players::WithUsername(call, address.ValueOf("addfriend"));
+    constexpr std::string_view Place = "{inviter}";
+    std::string page = call.Settings.InvitePage;
+    for (size_t at; (at = page.find(Place)) != page.npos;)
+        page.replace(at, Place.size(), Players::UsernameOf(call, inviter));
+    return page;
 }
 }  // namespace Server::Operators

@@ -2,10 +2,12 @@
 #include "Engine/Web/WebAddress.h"
 #include "Server/Calls/Call.h"
 
-// The three small services of the game's operators: the newest version, reports, and the table of configurations.
+// The small services of the game's operators: the newest version, reports, the table of configurations, and the page
+// behind an invite link.
 namespace Server::Operators
 {
 std::string GetVersion(Call& call, const WebAddress& address);
 std::string KeepReport(Call& call, const WebAddress& address);  // in the table "reports", under the name of its path
 std::string GetTableRecords(Call& call, const WebAddress& address);
+std::string GetInvitePage(Call& call, const WebAddress& address);
 }  // namespace Server::Operators

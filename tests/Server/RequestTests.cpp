@@ -183,6 +183,16 @@ TEST_F(Requests, TheOperatorsAddressesAnswer)
     EXPECT_EQ(Send(table).Text, R"({"list":[{"Id":1,"Class":"Vibration","Config":"{\"a\":1}"}]})");
 }
 
+TEST_F(Requests, AnInviteLinkShowsAPageThatNamesOnlyARealPlayer)
+{
+    const Player inviter = NewPlayer();
+    const WebAnswer page = Send(RequestOf({}, "GET", "/play?addfriend=" + inviter.Username));
+    EXPECT_TRUE(page.HeaderOf("Content-Type").starts_with("text/html"));
+    EXPECT_NE(page.Text->find(">" + inviter.Username + "<"), std::string::npos);
+    EXPECT_EQ(page.Text->find("{inviter}"), std::string::npos);
+    EXPECT_EQ(Status({}, "GET", "/play?addfriend=%3Cscript%3E"), 404);
+}
+
 // Begins with requests that make sense and damages them. For a long run:
 // Server.Tests --gtest_filter=DamagedRequests.* --gtest_shuffle --gtest_repeat=100
 struct DamagedRequests : ServerWorld

@@ -79,6 +79,14 @@ TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
     EXPECT_EQ(StatusOfCall(asker, "teams_join", team), 404);
 }
 
+TEST_F(Social, AFoundingThatIsRepeatedAnswersTheSameTeam)
+{
+    Player founder = NewPlayer();
+    const std::string team = NewTeam(founder);
+    EXPECT_EQ(NewTeam(founder), team);
+    EXPECT_EQ(StatusOfCall(founder, "teams_create", ToJson(CreateTeamDTO{.Name = "Another"})), 409);
+}
+
 TEST_F(Social, AChannelIsForItsMembersAndAMessageForItsSender)
 {
     Player anna = NewPlayer(), ben = NewPlayer(), stranger = NewPlayer();

@@ -11,6 +11,7 @@ ServerSettings ServerSettings::Read(const Assets& assets)
     settings.Key = network["Key"].AsText();
     settings.TableId = outside["TableId"].AsText();
     settings.TableToken = outside["TableToken"].AsText();
+    settings.InvitePage = assets.Read("server/invite", ".html");
     return settings;
 }
 

@@ -18,6 +18,8 @@ struct ServerSettings
     bool IsVersionMandatory = false;
     Json Table;  // configuration by class
 
+    std::string InvitePage;  // assets/server/invite.html
+
     // From the game's own settings, since both sides must agree.
     std::string Key;  // admits to the sign-in
     std::string TableId, TableToken;

@@ -2,6 +2,7 @@
 #include "Framework/Network/PlayerSession.h"
 #include "Server/Calls/Secrets.h"
 #include "Server/Player/Players.h"
+#include "Server/Player/StandInPortraits.h"
 #include <algorithm>
 
 namespace Server::Accounts
@@ -94,7 +95,10 @@ void AddMarks(Call& call, Metadata& profile)
 {
     for (Rows rows = call.Db.Query("SELECT provider FROM links WHERE player = ?1", call.Player); rows.Next();)
     {
-        profile.insert_or_assign(rows.Text(0) + "_login", true);
+        const std::string provider = rows.Text(0);
+        profile.insert_or_assign(provider + "_login", true);
+        if (call.Settings.AcceptsStandInTokens)
+            profile.insert_or_assign(provider + "_avatar", StandInPortraits::AddressOf(call, provider));
         profile.insert_or_assign("custom_id", CustomIdOf(call, call.Player));
     }
 }

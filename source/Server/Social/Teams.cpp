@@ -74,10 +74,18 @@ static void WriteForm(Call& call, TeamId team, const auto& form)
         team, name, description, logo, form.TeamType, form.RequiredLevel);
 }
 
+static bool IsAloneInTeamNamed(Call& call, Membership own, const std::string& name)
+{
+    return own.IsMember() &&
+           call.Db.Number("SELECT 1 FROM teams WHERE id = ?1 AND name = ?2 AND size = 1", own.Team, name);
+}
+
 std::string Create(Call& call)
 {
     auto form = call.Read<CreateTeamDTO>();
     Membership own = Members::Of(call, call.Player);
+    if (IsAloneInTeamNamed(call, own, form.Name.value_or("")))  // the answer to the first try was lost
+        return ToJson(WithMembers(call, own.Team));
     if (own.IsMember()) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
     Members::Leave(call, own.Team);  // withdraws a join request
 
