@@ -96,7 +96,7 @@ Task<ResponseOf<TeamData>> TeamsApi::CreateTeam(CreateTeamDTO team)
 Task<Response> TeamsApi::UpdateTeam(UpdateTeamDTO dto)
 {
     const Response response = co_await Caught(_connection.Rpc("teams_update", dto));
-    if (!response.IsSuccessful()) co_return response;
+    if (!response.IsSuccessful() || !_myTeam.HasTeam()) co_return response;  // the next read brings the change
     TeamData& team = OwnTeam();
     team.Name = dto.Name.value_or("");
     team.Description = dto.Description.value_or("");
@@ -149,6 +149,8 @@ Task<Response> TeamsApi::Kick(TeamMember member)
 Task<Response> TeamsApi::ChangeMember(GroupOperation operation, std::string memberId, NotificationDTO notice)
 {
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    // The team tab forgets the team when the notice in the chat, which is sent first, does not get through.
+    if (!_myTeam.HasTeam() && !co_await ReadTeamAgain()) co_return Response::OfflineError();
     const Response response =
         co_await Caught((_connection.Client().*operation)(_connection.Session(), OwnTeam().Id, {memberId}));
     if (!response.IsSuccessful()) co_return response;
