@@ -20,3 +20,4 @@ struct SwitchTabIndex
 {
     int Index = 0;  // of the menu's pages; -1: the merge board
 };
+inline constexpr int TeamTabIndex = 1, HomeTabIndex = 2, RanksTabIndex = 3;

@@ -6,7 +6,7 @@
 class PrivacyController : public Component
 {
 public:
-    std::string Site;  // "https://…"; the operator's, authored where the button stands
+    std::string Site;  // "https://…"; the operator's
 
     void Init(Topic<PageRequested>* pages) { _pages = pages; }
     void ShowPrivacyPolicy();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Common/ShellMessages.h"
+
 // What the features of the menu ask of each other. One class writes each field; the record lives in the project's
 // scope.
 struct MenuState
@@ -8,5 +10,5 @@ struct MenuState
     bool IsInTeamTournamentActive = false;
     bool IsTeamsTournamentActive = false;
     bool IsZestlePassActive = false;
-    int ActiveTab = 2;  // of the five pages; the home page is in the middle
+    int ActiveTab = HomeTabIndex;
 };

@@ -2,12 +2,11 @@
 
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Menu/MenuState.h"
+#include "Common/ShellMessages.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Scene/Scene.h"
 #include "Meta/Widgets/LoadPanel.h"
-
-static constexpr int TeamTab = 1, RanksTab = 3;
 
 void LeaderboardHandler::Init(
     ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState)
@@ -24,14 +23,14 @@ void LeaderboardHandler::Created()
 
 void LeaderboardHandler::OnEnabled()
 {
-    _wasOnRanksTab = _menuState->ActiveTab == RanksTab;
+    _wasOnRanksTab = _menuState->ActiveTab == RanksTabIndex;
     LoadSoon().Forget();
 }
 
 // The menu's pages stay enabled out of sight, while the player changes name or team, or the network comes back.
 void LeaderboardHandler::Update()
 {
-    const bool isOnRanksTab = _menuState->ActiveTab == RanksTab;
+    const bool isOnRanksTab = _menuState->ActiveTab == RanksTabIndex;
     if (isOnRanksTab && !_wasOnRanksTab) _loadPanel->Reload().Forget();
     _wasOnRanksTab = isOnRanksTab;
 }
@@ -66,7 +65,7 @@ void LeaderboardHandler::ShowRows(size_t count)
 // A team is changed on the team tab; the rankings catch up meanwhile, out of sight.
 void LeaderboardHandler::OnTeamUpdate()
 {
-    if (!IsActive() || _menuState->ActiveTab != TeamTab) return;
+    if (!IsActive() || _menuState->ActiveTab != TeamTabIndex) return;
     Log::Info("ReloadLeaderboard");
     _loadPanel->Reload().Forget();
 }

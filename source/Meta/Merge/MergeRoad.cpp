@@ -33,5 +33,5 @@ Task<> MergeRoad::BtnMergeClicked()
         co_return;
     }
     _opened = co_await OpenBlocked(*_loading, *_mergeFactory);
-    _switchTab->Publish({HomeTab});
+    _switchTab->Publish({HomeTabIndex});
 }

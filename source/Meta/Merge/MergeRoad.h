@@ -12,7 +12,6 @@ class MergeRoad : public Component
 {
 public:
     static constexpr int UnlockLevel = 1;  // levels won
-    static constexpr int HomeTab = 2;
 
     void Init(UserWallet& wallet, LoadingPanel& loading, MergeDialog::Factory& mergeFactory,
         MergeLockDialog::Factory& lockFactory, Topic<SwitchTabIndex>& switchTab);

@@ -3,5 +3,3 @@
 
 // The team tab with its chat, the pages and dialogs around teams, and the lives that teammates have sent.
 extern const Feature TeamsFeature;
-
-inline constexpr int TeamTabIndex = 1;  // among the menu's pages

@@ -1,4 +1,5 @@
 #include "Common/Level/LevelResults.h"
+#include "Common/Look/IdleMotions.h"
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Common/Menu/MiniGameResults.h"
@@ -235,6 +236,20 @@ TEST_F(Rewards, SeveralMergePrizesComeInAChestAndEarnABadge)
     Wait(marked);
     EXPECT_EQ(Landed.back(), "BadgeUnlocked");
     EXPECT_EQ(Get<PlayerPrefsPro>().GetString(NewProfileBadgeKey), "MP10");
+}
+
+TEST_F(Rewards, TheBadgeOfItsDialogCanFlyToTheProfileTab)
+{
+    const SceneObject& tab = Make(R"({"name": "Tab_Profile", "components": [{"type": "Rectangle"}]})");
+    Menu->Get<BadgeUnlockedDialog::Factory>().Create("MP10").Forget();
+    Step(90);
+    SceneObject& badge = *Find<BadgeUnlockedDialog>()->Owner().Child("Window/Prize/Badge");
+    badge.Get<Bob>().SetEnabled(false);
+
+    Wait(Find<BadgeUnlockedDialog>()->MoveBadgeToProfile());
+    Step(10);
+    EXPECT_NEAR(badge.Position().Y, tab.Position().Y, 1);
+    EXPECT_NEAR(badge.LocalScale().X, 0.6f, 0.01f);
 }
 
 TEST_F(Rewards, APopOverPutsPlusSignsBetweenThePrizesOfARow)

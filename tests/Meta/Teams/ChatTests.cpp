@@ -2,11 +2,13 @@
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Web/Device.h"
+#include "Framework/Inventory/UserInventory.h"
 #include "Framework/Teams/ITeamManager.h"
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
 #include "Meta/Teams/Chat/Rows/UserEventData.h"
 #include "Meta/Teams/Chat/TeamChatBoard.h"
+#include "Meta/Teams/Chat/TeamChatPanel.h"
 #include "Meta/Teams/TeamPage.h"
 #include "Meta/Teams/TeamPlayer.h"
 #include "Server/Hosting/InProcessServer.h"
@@ -73,6 +75,9 @@ TEST_F(TeamChat, NamesInEventsAreNeitherPlaceholdersNorMarkup)
     ChatMessageItem* row = Receive("kick", Record(ChatMessageType::UserEvent, kick, "#</color>"));
     EXPECT_EQ(MessageOf(*row, "Pill/Message").Value,
         "<color=#FE40AE>A&B</color> was kicked out by <color=#FE40AE>" + Text::Literal("#</color>") + "</color>");
+
+    Player.Find<TeamChatPanel>().SendUserBannedMessage("Eve").Forget();
+    Player.Does("expect EventRow \"Eve banned by Mina\"");
 }
 
 TEST_F(TeamChat, AMessageHasOneRowThatFollowsItsEdits)
@@ -150,6 +155,15 @@ TEST_F(TeamChat, CallsThatFailAreToldAndPayNothing)
     Player.Get<MyTeam>().Team->Id = "a team that is no more";
     Player.Does("type InputBar/Message Hello\n press Send\n logged SendFailed\n press NoNet/Retry\n wait InputBar\n "
                 "absent MyTextRow");
+}
+
+TEST_F(TeamChat, NoLivesAreAskedForWhileMoreWaitThanTheInventoryHolds)
+{
+    auto& gifts = Player.Get<UserInventory>().Items;
+    while (gifts.size() < 11) gifts.Add(Format("gift {0}", gifts.size()), UserInventoryItem());
+    Player.Does("press Lives/Request\n text @InventoryIsFull 10\n absent MyGiftRow");
+    gifts.Remove("gift 10");
+    Player.Does("press Lives/Request\n wait MyGiftRow");
 }
 
 TEST_F(TeamChat, ALongChatKeepsOnlyTheRowsInSightActive)

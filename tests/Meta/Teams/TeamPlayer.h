@@ -1,39 +1,8 @@
 #pragma once
-#include "App/Tour/Tour.h"
-#include "Engine/Scene/SceneTree.h"
-#include <fstream>
-#include <gtest/gtest.h>
+#include "App/TourPlayer.h"
 
-// A whole game that a test plays with the steps of a tour, and looks into between them.
-class TeamPlayer : public Tour
+// A whole game, opened on its team tab.
+struct TeamPlayer : TourPlayer
 {
-public:
-    explicit TeamPlayer(const std::string& options) : Tour({.Size = {180, 320}})
-    {
-        Log::Off();
-        Does("start " + options + "\nhome\npress Tab_Team");
-    }
-    ~TeamPlayer()
-    {
-        for (const LogLine& line : Logged()) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
-    }
-
-    // One step a line; throws with the step that fails.
-    void Does(const std::string& steps)
-    {
-        const TemporaryFolder folder;
-        std::ofstream(folder.Path() / "steps.txt") << steps;
-        for (const TourLine& line : ReadTourFile(folder.Path() / "steps.txt"))
-        {
-            try
-            {
-                Do(line.Words);
-            }
-            catch (const std::exception& error)
-            {
-                throw std::runtime_error(line.Text + ": " + error.what());
-            }
-        }
-    }
-    template <class T> T& Find() { return *Get<SceneTree>().First<T>(); }
+    explicit TeamPlayer(const std::string& options) : TourPlayer(options) { Does("press Tab_Team"); }
 };

@@ -1,7 +1,6 @@
 #include "Meta/Account/Settings/InstagramDialog.h"
 #include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/HomeTab.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Bank/IBankApi.h"

@@ -1,7 +1,6 @@
 #include "Meta/Account/Settings/SettingsDialog.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/HomeTab.h"
 #include "Common/ShellMessages.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/AccountRestart.h"

@@ -23,7 +23,9 @@ Task<AccountLink::Answer> AccountLink::SignIn(SignInProvider provider)
     Task<Answer> link = Link(provider);
     co_await link.Ended();
     if (waiting) waiting->CloseAnimated();
-    co_return co_await std::move(link);
+    const Answer answer = co_await std::move(link);
+    if (!answer.IsSuccessful()) _toast.Show(_dynamicTexts.GetText("SignInFailed", ""));
+    co_return answer;
 }
 
 Task<AccountLink::Answer> AccountLink::Link(SignInProvider provider)

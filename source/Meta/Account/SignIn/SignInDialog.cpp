@@ -1,20 +1,16 @@
 #include "Meta/Account/SignIn/SignInDialog.h"
-#include "Common/Dialogs/Toast.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Text/DynamicTexts.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/SignIn/AccountLink.h"
 
 void SignInDialog::Init(
-    AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences, Toast& toast, DynamicTexts& texts)
+    AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences)
 {
     _link = &link;
     _myProfile = &myProfile;
     _preferences = &preferences;
-    _toast = &toast;
-    _texts = &texts;
 }
 
 void SignInDialog::Started()
@@ -33,10 +29,7 @@ void SignInDialog::Offer(const Row& row, const SignInProvider& provider)
 
 Task<> SignInDialog::SignIn(Row row, SignInProvider provider)
 {
-    const AccountLink::Answer answer = co_await _link->SignIn(provider);
-    if (!Exists()) co_return;
-    if (AccountLink::IsLinked(answer)) row.Show(true);
-    else if (!answer.IsSuccessful()) _toast->Show(_texts->GetText("SignInFailed", ""));
+    if (AccountLink::IsLinked(co_await _link->SignIn(provider)) && Exists()) row.Show(true);
 }
 
 void SignInDialog::KeepCustomId()

@@ -3,16 +3,14 @@
 #include "Meta/Account/SignIn/SignInProvider.h"
 
 class AccountLink;
-class DynamicTexts;
 class MyProfile;
 class PlayerPrefsPro;
-class Toast;
 
 // A row for each outside service: a button to sign in with it, or a mark that the account is linked.
 class SignInDialog : public AnimatedUIAsync<SignInDialog>
 {
 public:
-    void Init(AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences, Toast& toast, DynamicTexts& texts);
+    void Init(AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences);
     void Started() override;
     void Fields(FieldList& f) override { f("_google", _google)("_facebook", _facebook)("_apple", _apple); }
 
@@ -35,6 +33,4 @@ private:
     AccountLink* _link = nullptr;
     MyProfile* _myProfile = nullptr;
     PlayerPrefsPro* _preferences = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
 };

@@ -1,14 +1,12 @@
 #include "Meta/Account/Support/PrivacyDialog.h"
+#include "Common/Links/PrivacyController.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Engine/Web/Device.h"
 #include "Meta/Account/AccountAddresses.h"
 
-void PrivacyDialog::Init(DeleteAccountInfoDialog::Factory& deleteAccDialog, LoadingPanel& loading, Device& device,
-    AccountAddresses& addresses)
+void PrivacyDialog::Init(DeleteAccountInfoDialog::Factory& deleteAccDialog, LoadingPanel& loading, AccountAddresses& addresses)
 {
     _deleteAccDialog = &deleteAccDialog;
     _loading = &loading;
-    _device = &device;
     _addresses = &addresses;
 }
 
@@ -16,8 +14,8 @@ void PrivacyDialog::Created()
 {
     AnimatedDialog::Created();
     OnPress(*_btnDeleteAccount, [this] { return ShowDeleteAccount(); });
-    _btnPolicy->Owner().SetActive(!_addresses->PrivacyPolicy.empty());
-    _btnPolicy->AddListener([this] { _device->Open(_addresses->PrivacyPolicy); }, Life());
+    _policy->Site = _addresses->PrivacySite;
+    _policy->Owner().SetActive(!_policy->Site.empty());
 }
 
 Task<> PrivacyDialog::ShowDeleteAccount()
@@ -26,3 +24,5 @@ Task<> PrivacyDialog::ShowDeleteAccount()
     co_await CloseAnimatedAsync();
     co_await _deleteAccDialog->Create();
 }
+
+void PrivacyDialog::Fields(FieldList& f) { f("_btnDeleteAccount", _btnDeleteAccount)("_policy", _policy); }

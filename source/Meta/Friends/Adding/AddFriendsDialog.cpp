@@ -48,7 +48,8 @@ Task<> AddFriendsDialog::SearchForUser()
     const auto found = co_await _networkCaller->Invoke(
         [this, name] { return _usersApi->GetProfileByUsername(name); }, ConnectionType::ForceRetryCancel);
     if (!found.IsSuccessful() || !Exists()) co_return;
-    if (found.Result.Id.empty()) _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+    // The server overlooks capitals and blanks, so it may still have found the player who asks.
+    if (found.Result.Id.empty() || found.Result.Username == MyUsername()) _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
     else ShowFound(found.Result);
 }
 

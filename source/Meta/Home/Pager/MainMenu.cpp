@@ -23,7 +23,7 @@ void MainMenu::Started()
 {
     OnMenuOpened();
     _loading->Deactivate();
-    _menuState->ActiveTab = HomeTab;
+    _menuState->ActiveTab = HomeTabIndex;
     ConnectTabs();
     FitPager();
 }

@@ -15,8 +15,6 @@ struct SwitchTabIndex;
 class MainMenu : public Component
 {
 public:
-    static constexpr int HomeTab = 2;
-
     void ActivateTab(int index) { _hss->SetTarget(index); }
     std::string GetActiveTab() const;
 

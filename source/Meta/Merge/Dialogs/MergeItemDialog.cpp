@@ -10,7 +10,6 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Merge/MergeItemPicture.h"
-#include "Meta/Merge/MergeRoad.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
 
 bool MergeItemDialog::IsOpen(Scope& scope) { return scope.Get<SceneTree>().First<MergeItemDialog>() != nullptr; }
@@ -92,7 +91,7 @@ Task<> MergeItemDialog::LeaveForHomePage()
 {
     if (_closeAction) _closeAction();
     co_await CloseAnimatedAsync();
-    _switchTab->Publish({MergeRoad::HomeTab});
+    _switchTab->Publish({HomeTabIndex});
     co_await Delay(0.1, _mergeFactory->Life());
 }
 

@@ -213,6 +213,11 @@ void TeamChatPanel::RegisterAnnouncements()
     });
 }
 
+Task<> TeamChatPanel::SendUserBannedMessage(std::string secondUserName)
+{
+    return Announce(GroupMessageType::UserBanned, _membership->DisplayName(), std::move(secondUserName));
+}
+
 Task<> TeamChatPanel::Announce(GroupMessageType event, std::string userName, std::optional<std::string> secondUserName)
 {
     MessageData data = CreateMessageData(ChatMessageType::UserEvent, ToJson(UserEventData{secondUserName, event}));

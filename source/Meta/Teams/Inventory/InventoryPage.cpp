@@ -11,7 +11,6 @@
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Teams/Inventory/UserInventoryItemView.h"
-#include "Meta/Teams/Teams.h"
 
 void InventoryPage::Init(
     UserInventory& userInventory, Topic<SwitchTabIndex>& switchTab, Topic<DoneInventoryUpdate>& inventoryUpdates)

@@ -13,7 +13,6 @@
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Teams/PlayerText.h"
 #include "Meta/Teams/TeamMembership.h"
-#include "Meta/Teams/Teams.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 

@@ -4,7 +4,6 @@
 #include "Common/ShellMessages.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
-#include "Meta/Teams/Teams.h"
 
 void JoinTeamDialog::Init(Topic<SwitchTabIndex>& switchTab) { _switchTab = &switchTab; }
 

@@ -2,16 +2,18 @@
 
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Services/AppEvents.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 
 void TournamentWidget::Init(TournamentMarks& marks, MenuState& state, LoadingPanel& loading,
-    Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdates)
+    Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdates, Topic<AppResumed>& resumed)
 {
     Marks = &marks;
     State = &state;
     Loading = &loading;
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetItemUI(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnPlayerReturned(); });
+    resumed.Subscribe(Life(), [this](const AppResumed&) { OnPlayerReturned(); });
     userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { SetItemUI(); });
 }
 

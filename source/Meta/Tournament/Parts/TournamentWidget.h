@@ -5,6 +5,7 @@
 
 class TournamentMarks;
 class TournamentTimer;
+struct AppResumed;
 struct DoneUserUpdate;
 struct MenuOpened;
 struct MenuState;
@@ -18,11 +19,12 @@ public:
     Task<bool> AutoOpenDialog();
 
     void Init(TournamentMarks& marks, MenuState& state, LoadingPanel& loading, Topic<MenuOpened>& menuOpened,
-        Topic<DoneUserUpdate>& userUpdates);
+        Topic<DoneUserUpdate>& userUpdates, Topic<AppResumed>& resumed);
     void Created() override;
     void Fields(FieldList& f) override;
 
 protected:
+    virtual void OnPlayerReturned() { SetItemUI(); }  // from a level or the background, perhaps days later
     virtual void SetItemUI() = 0;
     virtual bool CanShowDialog() const = 0;
     virtual Task<> OpenByItself() = 0;  // ends when the page has gone

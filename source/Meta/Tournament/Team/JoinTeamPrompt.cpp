@@ -4,7 +4,6 @@
 
 Task<> JoinTeamPrompt::Proceed()
 {
-    constexpr int TeamTab = 1;
-    _switchTab->Publish({TeamTab});
+    _switchTab->Publish({TeamTabIndex});
     co_return;
 }

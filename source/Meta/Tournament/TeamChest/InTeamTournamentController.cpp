@@ -24,6 +24,12 @@ void InTeamTournamentController::Created()
     StayClosedUnlessDue();
 }
 
+void InTeamTournamentController::OnPlayerReturned()
+{
+    SetItemUI();
+    if (_schedule->IsOutdated()) LoadData().Forget();
+}
+
 void InTeamTournamentController::SetItemUI()
 {
     State->IsInTeamTournamentActive = ShowSchedule(*_schedule, _tournamentDef->UnlockLevel);

@@ -14,6 +14,7 @@ public:
     void Created() override;
 
 private:
+    void OnPlayerReturned() override;
     void SetItemUI() override;
     bool CanShowDialog() const override;
     Task<> OpenByItself() override;

@@ -28,6 +28,8 @@ bool TeamChestSchedule::IsDue() const
     return _myTeam.HasTeam() && lastEnd <= _marks.Now() && FinishedTime() <= lastEnd;
 }
 
+bool TeamChestSchedule::IsOutdated() const { return Period().End < _calendar.GetCurrentTournamentEndTs(_marks.Now()); }
+
 bool TeamChestSchedule::NeedsIntroduction() const
 {
     const TournamentPeriod period = Period();
