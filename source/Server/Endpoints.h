@@ -15,7 +15,7 @@ struct Endpoint
     std::string_view Path;  // * stands for one segment
     Access Needs;
     std::string (*Serve)(Call& call, const WebAddress& address);  // the call's payload is the body
-    const char* ContentType = JsonType;  // of a successful answer
+    const char* ContentType = JsonType;                           // of a successful answer
 
     static const Endpoint* Find(std::string_view method, const WebAddress& address);
 };

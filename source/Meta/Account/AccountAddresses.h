@@ -4,9 +4,9 @@
 // The operators' addresses, from assets/settings/account. A service.
 struct AccountAddresses
 {
-    std::string VersionServer, GameSite;    // authored empty: the game's own server
-    std::string FollowPage;  // empty: there is no such page
-    std::string PrivacySite;  // "https://…", with the page /privacy-policy; empty: the dialog offers none
+    std::string VersionServer, GameSite;  // authored empty: the game's own server
+    std::string FollowPage;               // empty: there is no such page
+    std::string PrivacySite;              // "https://…", with the page /privacy-policy; empty: the dialog offers none
 
     void Fields(auto& f)
     {

@@ -234,8 +234,12 @@ Task<> TeamPage::OnPageSwitched()
     if (isJoined) co_return;
     LeaveChat();
     // The check passes on a team that was read earlier, so trying after every failure would never end.
-    if (hadFailed) ShowNoNetwork();
-    else _teamState = TeamState::Check;
+    if (!hadFailed) _teamState = TeamState::Check;
+    else
+    {
+        _hasMissedNews = true;  // the player may no longer be in that team
+        ShowNoNetwork();
+    }
 }
 
 Task<> TeamPage::StartTryAgainTimer(CancelToken join)

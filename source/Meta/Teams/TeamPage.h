@@ -88,7 +88,7 @@ private:
     Latest _check, _join;
     std::string _chatTeamId;      // whose chat is joined, or being joined
     bool _hasJoinFailed = false;  // at the last try
-    bool _hasMissedNews = false;  // the socket was closed for a while
+    bool _hasMissedNews = false;  // the next reload also reads what is loaded
 
     TeamMembership* _membership = nullptr;
     MyTeam* _myTeam = nullptr;

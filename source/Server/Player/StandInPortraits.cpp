@@ -22,7 +22,8 @@ static std::string Deflated(const std::string& bytes)
 {
     uLongf size = compressBound(bytes.size());
     std::string packed(size, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
+    compress(
+        reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
     return packed.substr(0, size);
 }
 

@@ -5,8 +5,7 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/SignIn/AccountLink.h"
 
-void SignInDialog::Init(
-    AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences)
+void SignInDialog::Init(AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences)
 {
     _link = &link;
     _myProfile = &myProfile;

@@ -3,7 +3,8 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Meta/Account/AccountAddresses.h"
 
-void PrivacyDialog::Init(DeleteAccountInfoDialog::Factory& deleteAccDialog, LoadingPanel& loading, AccountAddresses& addresses)
+void PrivacyDialog::Init(
+    DeleteAccountInfoDialog::Factory& deleteAccDialog, LoadingPanel& loading, AccountAddresses& addresses)
 {
     _deleteAccDialog = &deleteAccDialog;
     _loading = &loading;

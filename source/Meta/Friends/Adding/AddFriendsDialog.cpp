@@ -49,7 +49,8 @@ Task<> AddFriendsDialog::SearchForUser()
         [this, name] { return _usersApi->GetProfileByUsername(name); }, ConnectionType::ForceRetryCancel);
     if (!found.IsSuccessful() || !Exists()) co_return;
     // The server overlooks capitals and blanks, so it may still have found the player who asks.
-    if (found.Result.Id.empty() || found.Result.Username == MyUsername()) _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+    if (found.Result.Id.empty() || found.Result.Username == MyUsername())
+        _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
     else ShowFound(found.Result);
 }
 

@@ -38,7 +38,7 @@ public:
 
     // Answers whether the chat is joined and filled. The token, leaving and a newer join all end it without a trace.
     Task<bool> JoinTeamChat(CancelToken token);
-    void LeaveTeamChat();  // harmless when it is not joined
+    void LeaveTeamChat();                                      // harmless when it is not joined
     Task<> SendUserBannedMessage(std::string secondUserName);  // for a server that can ban; the game's own only kicks
 
     void Init(IChatApi& chatApi, ITeamManager& teamManager, MyProfile& myProfile, TeamMembership& membership,

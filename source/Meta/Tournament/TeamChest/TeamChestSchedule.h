@@ -18,7 +18,7 @@ public:
     TournamentPeriod Period() const override;
     bool IsPending() const override;
     bool IsDue() const override;
-    bool IsOutdated() const;  // a newer period has begun since the server was asked
+    bool IsOutdated() const;         // a newer period has begun since the server was asked
     bool NeedsIntroduction() const;  // the player has neither read it nor won a level in this period
 
     void MarkEntered() override;
