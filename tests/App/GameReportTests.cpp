@@ -1,9 +1,25 @@
 #include "App/GameWorld.h"
+#include "Engine/Web/Web.h"
+#include "Framework/Network/NetworkSettings.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/Simulation/SimulatedGame.h"
 #include "Gameplay/UI/Reporting/GameReport.h"
 #include "Gameplay/UI/Reporting/TreeEquivalency.h"
+
+// Stands where the game's server stood, and keeps the fault reports that are posted to it.
+struct FaultReportInbox : IWebTransport
+{
+    std::vector<std::string> Posted;
+
+    void Send(const WebRequest& request, std::shared_ptr<PendingAnswer> answer) override
+    {
+        if (!request.Address.ends_with("/sendReport")) return;
+        Posted.push_back(request.Body);
+        answer->Set(WebAnswer::Of(200, ""));
+    }
+    std::unique_ptr<ISocketPeer> Connect(const WebRequest&, std::shared_ptr<SocketInbox>) override { return nullptr; }
+};
 
 struct GameReportTests : GameWorld
 {
@@ -108,14 +124,20 @@ TEST_F(GameReportTests, AnAttemptIsReportedOnce)
     Get<Clock>().Set(Get<Clock>().Utc());  // within one second, a report takes the place of the one before it
     GridView& board = OpenLevel(2);
     PlayHastily(board, 2);
+    auto& inbox = Running->Project().Add<FaultReportInbox>();
+    const auto& server = Get<NetworkSettings>();
+    Get<Web>().Route(Format("{0}:{1}", server.Address, server.Port), inbox);
     board.AnimationFault.Publish();
     ProvokeFault(board);
     EXPECT_EQ(reported(), 1);
+    ASSERT_EQ(inbox.Posted.size(), 1u);
+    EXPECT_EQ(GameReport::Deserialize(inbox.Posted[0]).ReportId, Reports().at(0).ReportId);
     EXPECT_FALSE(Reports().at(0).IsLogicFault);
     EXPECT_EQ(Reports().at(0).GetHistorySteps().size(), 2u);
 
     Wait(board.Replay());
     ProvokeFault(board);
     EXPECT_EQ(reported(), 2);
+    EXPECT_EQ(inbox.Posted.size(), 2u);
     EXPECT_EQ(Reports().at(0).GetHistorySteps().size(), 1u);
 }

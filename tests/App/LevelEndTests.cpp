@@ -156,6 +156,19 @@ TEST_F(LevelEndTests, AWinCountsOnce)
     }
 }
 
+// After the first warm-up the way to skip comes late: with nothing left to convert, later than the win dialog.
+TEST_F(LevelEndTests, SkippingIsNotOfferedAfterTheCelebration)
+{
+    OpenMenu();
+    Get<UserWallet>().Set("TutorialLevel", 0);
+    OpenWithLessons(1, 0);
+    Level().Get<TutorialManager>().Dispose();
+    BeginToWin(0);
+    ASSERT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }));
+    Step(150);
+    EXPECT_FALSE(Find<InGameMenu>()->Owner().FindInParents<Canvas>()->Owner().Child("WinSequence/Skip")->IsActive());
+}
+
 // Launches wait for what still falls to where they strike: else the rest of the feast waits for pieces that are gone.
 TEST_F(LevelEndTests, TheCelebrationRunsThrough)
 {

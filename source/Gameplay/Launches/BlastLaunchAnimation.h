@@ -20,25 +20,3 @@ private:
     float _speed = 12;  // cells a second
     std::shared_ptr<const AudioPlayer> _launchSFX;
 };
-
-class DynamiteLaunchAnimation : public BlastLaunchAnimation
-{
-protected:
-    int* Count() const override;
-    Vector2 GetCentre(const GridView& grid, const Core::LaunchChange& launch) const override;
-};
-
-// Two discos fly to the middle of the board in the dark; the light comes back from there, and everything goes.
-class DiscoDiscoLaunchAnimation : public BlastLaunchAnimation
-{
-public:
-    void Fields(FieldList& f) override;
-
-protected:
-    int* Count() const override;
-    Vector2 GetCentre(const GridView& grid, const Core::LaunchChange& launch) const override;
-    Task<> GetReady(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const override;
-
-private:
-    std::shared_ptr<const Template> _dimmer;
-};

@@ -1,5 +1,4 @@
 #include "Gameplay/Launches/BombLaunchAnimation.h"
-#include "Engine/Draw/Screen.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Visual/Wave.h"
 
@@ -43,18 +42,10 @@ Task<> BombLaunchAnimation::Swell(GridView& grid, LaunchPointer launch, PieceVie
     if (Id() != PieceId::BombMadeByDisco)  // of those there are many at once
     {
         Vibrate(VibrationReason::BoosterLaunch);
-        SendScreenWave(booster);
-        grid.SetAnimationChanged(0.2);
-        co_await Delay(0.2, grid.Life());
+        if (booster) SendScreenWave(booster->Owner().Position());
+        co_await Pause(grid, 0.2);
     }
     if (!isDouble) co_return;
     if (auto* shake = Find<PeriodicShake>()) shake->PlayShake(_shakeParams);
     Vibrate(VibrationReason::BombBomb);
-}
-
-void BombLaunchAnimation::SendScreenWave(const PieceViewHandle& booster) const
-{
-    auto* screen = Find<Screen>();
-    Camera* camera = screen ? screen->Main() : nullptr;
-    if (camera && booster) screen->Wave(camera->ToScreen(booster->Owner().Position()));
 }

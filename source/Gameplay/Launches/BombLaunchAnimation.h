@@ -14,7 +14,6 @@ protected:
 
 private:
     Task<> Swell(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const;
-    void SendScreenWave(const PieceViewHandle& booster) const;
 
     float _speed = 12;                 // cells a second
     bool _playLaunchAnimation = true;  // off: it only blasts

@@ -38,12 +38,10 @@ Task<> DiscoLaunchAnimation::Take(
 
     AnimationHandler::Animate(booster, colour, launch->CancellationToken());
     if (_launchSFX) _launchSFX->PlayForget();
-    grid.SetAnimationChanged(0.5);
-    co_await Delay(0.5, grid.Life());
+    co_await Pause(grid, 0.5);
     if (auto* laser = Owner().Find<DiscoLaser>())
         co_await Handlers().WaitForTask(grid, laser->PlayLaser(grid, launch), grid.Life());
-    grid.SetAnimationChanged(0.3);
-    co_await Delay(0.3, grid.Life());
+    co_await Pause(grid, 0.3);
 
     ApplyCoinTarget(grid, *launch, booster);
     beside->push_back(PlayAll(grid, *launch, Hits()));

@@ -27,8 +27,7 @@ Task<> DiscoWithBoosterLaunchAnimation::Launch(
     {
         if (change->Type != ChangeType::Launch) continue;
         launches.push_back(Handlers().PlayInParallel(grid, {&change, 1}));
-        grid.SetAnimationChanged(0.1);
-        co_await Delay(0.1, grid.Life());
+        co_await Pause(grid, 0.1);
     }
     co_await All(std::move(launches));
     grid.SetAnimationChanged();
@@ -50,8 +49,7 @@ Task<> DiscoWithBoosterLaunchAnimation::Convert(GridView& grid, LaunchPointer la
     for (DestroyChange* target : launch->GetSubChangesOfType<DestroyChange>(false))
     {
         conversions->push_back(ConvertOne(grid, launch, Share(target)));
-        grid.SetAnimationChanged(_delayBetweenLaser);
-        co_await DelayIfAny(_delayBetweenLaser, grid.Life());
+        co_await Pause(grid, _delayBetweenLaser);
     }
     beside->push_back(PlayAll(grid, *launch, TypeQuery::With(ChangeType::Damage)));
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);

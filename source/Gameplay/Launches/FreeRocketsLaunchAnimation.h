@@ -23,21 +23,3 @@ private:
     PieceViewHandle CreateFreeRocket(GridView& grid, const RocketData& rocket) const;
     Task<> Remove(GridView& grid, PieceViewHandle rocket, double at) const;
 };
-
-// One along the row, one along the column.
-class RocketRocketLaunchAnimation : public FreeRocketsLaunchAnimation
-{
-protected:
-    Rockets CreateRocketsData(const GridView& grid, Vector2Int centre) const override;
-    double GetLaunchDelay(const GridView& grid, const Rockets& rockets) const override;
-    Task<> GetReady(GridView& grid, LaunchPointer launch) const override { return WaitForAffectedPieces(grid, launch); }
-};
-
-// Three along the rows and three along the columns, as far as the board reaches.
-class RocketBombLaunchAnimation : public FreeRocketsLaunchAnimation
-{
-protected:
-    Rockets CreateRocketsData(const GridView& grid, Vector2Int centre) const override;
-    double GetLaunchDelay(const GridView& grid, const Rockets& rockets) const override;
-    void Announce() const override;
-};

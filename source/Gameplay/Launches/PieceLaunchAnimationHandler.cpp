@@ -1,4 +1,5 @@
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
+#include "Engine/Draw/Screen.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
@@ -87,6 +88,12 @@ Task<> PieceLaunchAnimationHandler::WaitForAnimation(
                       : Task<>();
 }
 
+Task<> PieceLaunchAnimationHandler::Pause(GridView& grid, double seconds)
+{
+    grid.SetAnimationChanged(seconds);
+    co_await DelayIfAny(seconds, grid.Life());
+}
+
 // ---- cells ----
 
 void PieceLaunchAnimationHandler::FreezeCell(CellView* cell)
@@ -136,6 +143,12 @@ void PieceLaunchAnimationHandler::React(CharacterAnimation animation) const
 void PieceLaunchAnimationHandler::Vibrate(VibrationReason reason) const
 {
     if (auto* vibration = Find<VibrationController>()) vibration->Vibrate(reason);
+}
+
+void PieceLaunchAnimationHandler::SendScreenWave(Vector3 from) const
+{
+    auto* screen = Find<Screen>();
+    if (Camera* camera = screen ? screen->Main() : nullptr) screen->Wave(camera->ToScreen(from));
 }
 
 void PieceLaunchAnimationHandler::PlayNormalPieceSFX(

@@ -24,7 +24,7 @@ protected:
         GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) = 0;
 
     Core::PieceId Id() const { return _view ? _view->Id() : Core::PieceId::None; }
-    const AnimationHandler& Handlers() const { return *_launches; }  // through this one all others
+    const AnimationHandler& Handlers() const { return *_launches; }  // plays changes of any kind
     template <class T> T* Find() const { return Owner().In().template Find<T>(); }
 
     static Vector2Int CentreOf(const Core::LaunchChange& launch);
@@ -34,8 +34,9 @@ protected:
     Task<> PlayFills(GridView& grid, const Core::LaunchChange& launch) const { return PlayAll(grid, launch, Fills()); }
     Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;  // until what it hits has come down
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle booster, Core::Change& launch, PieceAnimation state) const;
+    static Task<> Pause(GridView& grid, double seconds);  // which the board does not take for a stall
 
-    // Closed to the fill. A cell that somebody else has closed stays his.
+    // Closed to the fill. A cell that another animation has closed is left to that one.
     void FreezeCell(CellView* cell);
     void UnfreezeCells();
 
@@ -46,6 +47,7 @@ protected:
 
     void React(CharacterAnimation animation) const;  // the character beside the board, if it likes
     void Vibrate(VibrationReason reason) const;
+    void SendScreenWave(Vector3 from) const;  // a ripple over the whole picture, from a place of the world
     void PlayNormalPieceSFX(
         const GridView& grid, const Core::LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const;
 

@@ -42,9 +42,7 @@ Task<> PropellerInSkyAnimation::Launch(
     if (launch->IsPropellerPropeller && launch->Parent)  // the propellers do not rise together
     {
         auto siblings = launch->Parent->SubChanges();
-        double pause = 0.1 * double(1 + (std::ranges::find(siblings, launch.get()) - siblings.begin()));
-        grid.SetAnimationChanged(pause);
-        co_await Delay(pause, grid.Life());
+        co_await Pause(grid, 0.1 * double(1 + (std::ranges::find(siblings, launch.get()) - siblings.begin())));
     }
 
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
@@ -59,6 +57,7 @@ Task<> PropellerInSkyAnimation::Launch(
         beside->push_back(Handlers().PlayInParallel(grid, there));
     }
     else co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
+    co_await ExternalWait(grid, booster, *launch, PieceAnimation::Destroy);
     beside->push_back(PlayDestroy(grid, booster, launch));
 }
 
@@ -71,8 +70,7 @@ Task<> PropellerInSkyAnimation::PlayAround(
         Change* change = (*around)[i];
         if (change->Type != ChangeType::Launch) continue;
         beside->push_back(Handlers().PlayInParallel(grid, {&change, 1}));
-        grid.SetAnimationChanged(0.2);
-        co_await Delay(0.2, grid.Life());
+        co_await Pause(grid, 0.2);
         around->erase(around->begin() + ptrdiff_t(i));
     }
     beside->push_back(Handlers().PlayInParallel(grid, *around, TypeQuery::With(ChangeType::Damage)));
@@ -143,7 +141,7 @@ Task<> PropellerInSkyAnimation::Drift(PieceViewHandle booster, CancelToken flyin
     }
 }
 
-// At most 4 s: then it flies all the same.
+// When the target does not come, the propeller flies all the same.
 Task<> PropellerInSkyAnimation::WaitForTarget(GridView& grid, LaunchPointer launch) const
 {
     auto isThere = [&] {
@@ -153,7 +151,8 @@ Task<> PropellerInSkyAnimation::WaitForTarget(GridView& grid, LaunchPointer laun
         if (cell) cell->ForEachPiece([&](const PieceViewHandle&) { isTaken = true; });
         return isTaken || grid.IsValid(target, true) || target.Id == launch->BoosterPiece.Id;
     };
-    for (int frame = 0; frame < 240 && !isThere(); ++frame)
+    constexpr int MostFrames = 240;
+    for (int frame = 0; frame < MostFrames && !isThere(); ++frame)
     {
         grid.SetAnimationChanged();
         co_await NextFrame(grid.Life());
@@ -162,9 +161,7 @@ Task<> PropellerInSkyAnimation::WaitForTarget(GridView& grid, LaunchPointer laun
 
 Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const
 {
-    const double pause = (_random ? _random->Next(0, 100) : 0) / 1000.0;
-    grid.SetAnimationChanged(pause);
-    co_await DelayIfAny(pause, grid.Life());
+    co_await Pause(grid, (_random ? _random->Next(0, 100) : 0) / 1000.0);
     co_await WaitForTarget(grid, launch);
     CellView* target = FindTarget(grid, *launch);
     if (!booster || !target) co_return;
@@ -176,13 +173,20 @@ Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, Piec
     booster->SetLayerAndOrder("Effects", 0);  // over everything
     if (_flightSFX) _flightSFX->PlayForget();
     Motion flight =
-        Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InOutQuad, .BySpeed = true});
+        Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InQuart, .BySpeed = true});
     const double length = flight.Length(), dive = std::max(0.0, length - _postLaunchDelayMillisecond / 1000.0);
     grid.SetAnimationChanged(std::min(length, 3.0));
     co_await DelayIfAny(dive, grid.Life());
     AnimationHandler::Animate(booster, PieceAnimation::PostLaunch, launch->CancellationToken());
     co_await flight.Done();
-    if (PieceAnimationController* controller = booster ? booster->AnimationController() : nullptr)
-        co_await Handlers().WaitForTask(
-            grid, controller->ExternalWait(PieceAnimation::PostLaunch, launch->CancellationToken()), grid.Life());
+    co_await ExternalWait(grid, booster, *launch, PieceAnimation::PostLaunch);
+}
+
+// As long as the template lets others wait for that animation.
+Task<> PropellerInSkyAnimation::ExternalWait(
+    GridView& grid, const PieceViewHandle& booster, Change& launch, PieceAnimation state) const
+{
+    PieceAnimationController* controller = booster ? booster->AnimationController() : nullptr;
+    if (!controller || controller->GetExternalDelay(state) == 0) return {};
+    return Handlers().WaitForTask(grid, controller->ExternalWait(state, launch.CancellationToken()), grid.Life());
 }

@@ -23,7 +23,6 @@ Task<> PropellerLaunchAnimation::Launch(
     beside->push_back(PlayFills(grid, *launch));
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PostLaunch);
     beside->push_back(PlayDestroy(grid, booster, launch));
-    grid.SetAnimationChanged(0.05);
-    co_await Delay(0.05, grid.Life());
+    co_await Pause(grid, 0.05);
     beside->push_back(PlayAll(grid, *launch, TypeQuery::With(ChangeType::Launch)));
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
 
-// A propeller that stays where it is and strikes what lies around it.
+// A propeller that stays where it is and strikes what lies around it: the twin propeller that a level may place.
 class PropellerLaunchAnimation : public PieceLaunchAnimationHandler
 {
 public:

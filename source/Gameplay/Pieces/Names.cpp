@@ -1,6 +1,6 @@
 #include "Engine/Data/EnumTable.h"
 #include "Gameplay/Pieces/EffectType.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/PieceAnimationData.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/IIngameSoundManager.h"
 
 // A sound of the level's present phase, played by an event of the piece animation on whose object it stands.
 class PieceSound : public Component

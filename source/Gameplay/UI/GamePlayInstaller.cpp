@@ -3,6 +3,7 @@
 #include "Common/Level/LevelResults.h"
 #include "Common/Push/LocalPushManager.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/UserWallet.h"
@@ -77,6 +78,7 @@ void ComposeLevel(Scope& level, SceneObject& place)
     level.Add<TutorialManager>(level);
     level.Provide(root.Add<InputController>());
     AddHudToLevel(level);
+    Log::Info("Start");
     level.Get<LocalPushManager>().SetLocalNotifications();
     level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody hears it
 }

@@ -80,7 +80,8 @@ void InGameMenu::SetMoveCount(int count)
         _topPanel.MoveRoll->Restore();  // several moves may go at once
         _topPanel.MoveRoll->Play();
     }
-    if (isOneLess && count > 0 && count <= 5 && _topPanel.FewMoves) _topPanel.FewMoves->Play();
+    constexpr int FewMoves = 5;
+    if (isOneLess && count > 0 && count <= FewMoves && _topPanel.FewMoves) _topPanel.FewMoves->Play();
 }
 
 Vector3 InGameMenu::PlaceOfMoves() const { return _topPanel.TxtMoveCount->Owner().Position(); }
@@ -127,9 +128,10 @@ void InGameMenu::DestroyTargets()
 void InGameMenu::DestroyNotCoinTargets()
 {
     std::erase_if(_targets, [](const Ref<TargetItem>& target) {
-        if (target->PieceId() == Core::PieceId::Coin) return target->SetState(TargetState::EndLevel), false;
-        target->Owner().Destroy();
-        return true;
+        const bool isCoin = target->PieceId() == Core::PieceId::Coin;
+        if (isCoin) target->SetState(TargetState::EndLevel);
+        else target->Owner().Destroy();
+        return !isCoin;
     });
 }
 

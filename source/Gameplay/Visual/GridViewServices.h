@@ -7,7 +7,7 @@
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
 #include "Gameplay/Core/Rules/GridController.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/PieceFactory.h"
 #include "Gameplay/Visual/AnimRandom.h"

@@ -72,6 +72,13 @@ TEST(Damage, LayersAreHitDownToTheFirstBlocker)
         for (Change* change : changes) hit += NameOf(kinds[As<DestroyChange>(change)->Piece.Id]) + " ";
         EXPECT_EQ(hit, c.Hit) << c.Cell;
     }
+
+    // This placeholder takes no hit itself, and still shields what lies under it.
+    RulesBoard board({"xG r", "g r"}, {.Signs = R"({"Bottom": {"G": "Grass01"}})"});
+    board.At(0, 0).Id = PieceId::fakeChildNoDamage;
+    ChangeList changes;
+    board.Destroyer().Damage(board.Grid().GetCell(0, 0), {DamageType::Booster}, changes);
+    EXPECT_TRUE(changes.empty());
 }
 
 TEST(Damage, AHitOnAnyCellOfALargePieceIsItsOwn)

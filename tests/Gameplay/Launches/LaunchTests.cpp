@@ -1,4 +1,3 @@
-#include "Gameplay/Launches/PropellerLaunchAnimation.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include <random>
 
@@ -127,15 +126,12 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
 TEST_F(LaunchTests, APropellerThatStaysStrikesAtOnceAndSetsOffOthersAfterwards)
 {
     LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");
-    data.GridInit[2][4].Middle = GridCellType::Bomb;
+    data.GridInit[2][4].Middle = GridCellType::PropellerPropeller;
     data.GridInit[4][4].Middle = GridCellType::RocketVertical;
     Open(data, 1);
-    SceneObject& booster = Grid->GetCell(2, 4)->Middle()->Owner();
-    booster.Remove(booster.Get<PieceLaunchAnimationHandler>());
-    booster.Add<PropellerLaunchAnimation>();
 
     const std::array watched{
-        Grid->GetCell(1, 4)->Middle(), Grid->GetCell(0, 6)->Middle(), Grid->GetCell(4, 0)->Middle()};
+        Grid->GetCell(1, 4)->Middle(), Grid->GetCell(2, 6)->Middle(), Grid->GetCell(4, 0)->Middle()};
     std::array gone{-1.0, -1.0, -1.0};
     Grid->Click({2, 4});
     ASSERT_TRUE(StepUntil([&] {
@@ -143,8 +139,8 @@ TEST_F(LaunchTests, APropellerThatStaysStrikesAtOnceAndSetsOffOthersAfterwards)
             if (gone[i] < 0 && (!watched[i] || watched[i]->IsDestroyed)) gone[i] = Loop.Time();
         return !Grid->Moving && Grid->DebugMoveNum() == 1;
     }));
-    const auto [beside, farCorner, byRocket] = gone;
-    EXPECT_EQ(beside, farCorner);
+    const auto [beside, farther, byRocket] = gone;
+    EXPECT_EQ(beside, farther);
     EXPECT_GT(byRocket, beside + 0.05);
     ExpectLikeModel();
     EXPECT_EQ(Grid->Rebuilds(), 0);

@@ -25,3 +25,20 @@ TEST(Road, EveryLevelIsWhatTheMenuSaysAndCanBeWon)
         EXPECT_EQ(game.Faults, 0);
     }
 }
+
+// Who comes so far knows every piece, and a stage returns round after round.
+TEST(Road, ChampionStagesTeachNothingAndCanBeWon)
+{
+    Files place("", "assets");
+    Assets source(place);
+    Core::BoardAssets rules(source);
+    const Json road = source.ReadJson("settings/levels");
+    for (const Json& address : road["ChampLevelsLoader"].Items())
+    {
+        SCOPED_TRACE(address.AsText());
+        Core::LevelData stage = *source.Load<Core::LevelData>(address.AsText());
+        EXPECT_TRUE(stage.LevelTutorials.empty());
+        stage.SetMoveCount(200);
+        EXPECT_TRUE(Core::PlayLevel(stage, rules, 1, Core::Player::Style::Hint).IsWon);
+    }
+}

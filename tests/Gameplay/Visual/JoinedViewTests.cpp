@@ -1,7 +1,7 @@
 #include "Gameplay/BoardWorld.h"
 #include "Gameplay/Pieces/PieceAnimationController.h"
 #include "Gameplay/Visual/Obstacles/HoneyView.h"
-#include "Gameplay/Visual/Obstacles/ShelfView.h"
+#include "Gameplay/Visual/Obstacles/ShelfViewController.h"
 
 using namespace Core;
 using enum ShelfPart;

@@ -32,9 +32,9 @@ protected:
         return left ? _leftAnimTargetItem : _rightAnimTargetItem;
     }
     virtual void SetTargetCount() = 0;         // shows the number
-    virtual void Arrived() {}                  // a picture has, and is about to be counted
-    virtual void Moved() {}                    // the shown number has
-    virtual void Counted(bool /*isFirst*/) {}  // a picture was; isFirst: of its move
+    virtual void Arrived() {}                  // a picture has arrived and is about to be counted
+    virtual void Moved() {}                    // the shown number has changed
+    virtual void Counted(bool /*isFirst*/) {}  // a picture was counted; isFirst: the first of its move
     Vector3 OnScreen(Vector3 world) const;     // in pixels
 
 private:

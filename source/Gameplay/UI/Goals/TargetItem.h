@@ -2,7 +2,7 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Sound/VibrationController.h"
 #include "Common/Text/Scrivo.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/UI/Goals/GoalCounter.h"
 
 class HudServices;

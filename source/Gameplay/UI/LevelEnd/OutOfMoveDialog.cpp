@@ -55,9 +55,8 @@ void OutOfMoveDialog::Started()
 
 void OutOfMoveDialog::Fields(FieldList& f)
 {
-    f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_objAdTimer", _objAdTimer)(
-        "_txtMoveCount", _txtMoveCount);
-    f("_txtExtraMove", _txtExtraMove)("_textCost", _textCost);
+    f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_objAdTimer", _objAdTimer);
+    f("_txtMoveCount", _txtMoveCount)("_txtExtraMove", _txtExtraMove)("_textCost", _textCost);
     f("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves);
     f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
     f("_rewardBoard", _rewardBoard)("_rewardItem", _rewardItem)("_audioPlayer", _audioPlayer)("Steps", _steps);
@@ -75,10 +74,11 @@ Task<> OutOfMoveDialog::ShowMoveCount()
     int moves = _data.GetMoveCount(
         _services->Level.Level, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
     _textMoves->SetText(_services->Texts.GetText("OutOfMoveDesc", moves));
-    if (moves >= 6 && _extraMoveAnim)
+    constexpr int UsualMoves = 5;
+    if (moves > UsualMoves && _extraMoveAnim)
     {
-        _txtMoveCount->SetText("+" + _services->Number(5));
-        _txtExtraMove->SetText("+" + _services->Number(moves - 5));
+        _txtMoveCount->SetText("+" + _services->Number(UsualMoves));
+        _txtExtraMove->SetText("+" + _services->Number(moves - UsualMoves));
         _extraMoveAnim->Owner().SetActive(true);
         co_await _extraMoveAnim->Play().Done(Life());
     }
@@ -135,10 +135,10 @@ Task<> OutOfMoveDialog::OnKeepPlayingClicked()
                      .WithMeta("level", _services->Wallet["Level"]);
     Task<Response> paying =
         Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::ForceRetryCancel);
-    if (co_await paying.Ended() != TaskStatus::Succeeded || !(co_await paying).IsSuccessful())
-        _clicked = false;  // the player may try again
-    (co_await paying).ThrowIfFaulty();
-    co_await GrantMoves();
+    if (co_await paying.Ended() == TaskStatus::Succeeded && (co_await paying).IsSuccessful())
+        co_return co_await GrantMoves();
+    _clicked = false;  // the call's own dialog has told the player, who may try again
+    co_await paying;   // passes on an exception
 }
 
 Task<> OutOfMoveDialog::GrantMoves()

@@ -1,10 +1,8 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Image.h"
-#include "Engine/Interface/Pointer.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
 
-class GridView;
 class HudServices;
 
 // Asks whether the player really wants to leave the level.
@@ -25,23 +23,4 @@ private:
     Ref<Image> _imgSeabirdGift;
     std::vector<PictureRef> _seabirdGiftSprites;  // by its step
     bool _panelSwitched = false;
-};
-
-// Opens it: for the back key, and for whoever asks.
-class QuitButtonListener : public Object, public ITick
-{
-public:
-    explicit QuitButtonListener(Scope& level);
-    void Tick() override;
-
-private:
-    void Open();
-    Task<> Create();
-
-    Scope& _level;
-    GridView& _gridView;
-    Pointer& _pointer;
-    Ref<QuitPanelDialog> _instance;
-    Task<> _opening;
-    bool _hasQuit = false;
 };

@@ -3,9 +3,10 @@
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Analytics/SessionManager.h"
 #include "Engine/Services/AppEvents.h"
+#include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
-#include "Gameplay/UI/LevelSounds.h"
+#include "Gameplay/UI/Sound/GameMusic.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
@@ -88,8 +89,8 @@ void WinSequencePlayer::ShowSkipButton(bool state)
     if (_objTapToSkip) _objTapToSkip->SetActive(state);
 }
 
-// How well the player knows the game: skipping is offered to those who have seen the celebration. Where there are no
-// tutorial levels, the first regular ones count.
+// Skipping is offered to players who have seen the celebration before. Where there are no tutorial levels, the first
+// regular ones count.
 int WinSequencePlayer::FinishedLessons() const
 {
     return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? "TutorialLevel" : "Level"];
@@ -129,6 +130,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     {
         Log::Exception(std::current_exception(), "celebrating a win");
     }
+    _isCounted = true;
     ShowSkipButton(false);
     Owner().In().Get<Topic<Core::NeedTargetSet>>().Publish({Core::PieceId::Coin, coins + initialCoins});
     co_await _recorder->AddCoinToWin(coins);
@@ -174,5 +176,5 @@ Task<int> WinSequencePlayer::ConvertMoves(int remainingMove)
 Task<> WinSequencePlayer::SkipFirstLevel()
 {
     co_await Delay(2, Life());
-    if (!_skipShowed && !_skip && _menu) ShowSkipButton(true);
+    if (!_skipShowed && !_skip && !_isCounted) ShowSkipButton(true);
 }

@@ -64,6 +64,7 @@ private:
     Task<> _celebration;
     bool _played = false;             // the winning move has begun
     bool _afterMoveReceived = false;  // and ended
+    bool _isCounted = false;          // the last booster has gone off: nothing is left to skip
     bool _skip = false, _skipShowed = false;
     int _remainingMove = 0;
 };

@@ -43,5 +43,5 @@ private:
     Ref<Button> _btnShuffle;
     Ref<TutorialHighlight> _highlight;
     Ref<PowerUpItem> _powerUpItem;
-    bool _called = false;  // it was used or taken back
+    bool _called = false;  // the power-up was used or taken back
 };

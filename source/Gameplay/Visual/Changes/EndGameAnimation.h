@@ -1,6 +1,6 @@
 #pragma once
 #include "Common/Scenes/StateManager.h"
-#include "Gameplay/Pieces/IngameSoundManager.h"
+#include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 
 // The end of a won level: trails fly to the pieces that the remaining moves turn into boosters, and the boosters that

@@ -43,8 +43,13 @@ Task<> PowerUpAnimation::PlayPowerUpAnimation(GridView& grid, PowerUpType type, 
     shown.SetPosition(grid.GetWorldPosition(cell, PieceLayer::Middleground));
     shown.Destroy(effect->Duration + 1.5);  // the wave runs on when the effect has begun it
     if (auto* fire = type == PowerUpType::Column ? shown.Find<ColumnPowerUp>() : nullptr)
-        fire->SetFireEndPos(
-            grid.GetWorldPosition({cell.X, GetFirstRowInColumn(grid, cell.X) + 1}, PieceLayer::Middleground));
+    {
+        const int first = GetFirstRowInColumn(grid, cell.X);
+        const Vector3 end = grid.GetWorldPosition({cell.X, first + 1}, PieceLayer::Middleground);
+        auto text = [](Vector3 place) { return Format("({0}, {1}, {2})", place.X, place.Y, place.Z); };
+        Log::Info("First: {0}  {1} {2}", first, text(end), text(shown.Position()));
+        fire->SetFireEndPos(end);
+    }
     SetAnimationChanged(grid, effect->Duration);
     co_await DelayIfAny(effect->Duration, grid.Life());
 }

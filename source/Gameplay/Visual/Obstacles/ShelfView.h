@@ -1,8 +1,5 @@
 #pragma once
-#include "Gameplay/Pieces/PieceParticle.h"
 #include "Gameplay/Visual/Obstacles/JoinedView.h"
-
-class Template;
 
 // The outline of one cell of a large piece. It lies on the board and may outlast the piece.
 class ShelfView : public JoinedView
@@ -18,30 +15,4 @@ public:
 
 private:
     PieceViewHandle _cell;
-};
-
-// Joins the cells of a large piece, and closes the outline again when one of them goes.
-class ShelfViewController : public Component
-{
-public:
-    void Created() override;
-    void LateUpdate() override;
-    void Destroyed() override { Clear(); }
-    void Fields(FieldList& f) override;
-
-protected:
-    const Ref<PieceView>& Piece() const { return _pieceView; }
-    const std::vector<Ref<ShelfView>>& Views() const { return _shelfViews; }
-    void DestroyShelf(ShelfView& view);
-    void CloseOutline();  // around the cells that are left
-
-private:
-    Task<> Build();
-    void Clear();
-    void End();
-
-    Ref<PieceView> _pieceView;
-    Ref<PieceParticle> _pieceParticle;  // shown where a cell goes
-    std::shared_ptr<const Template> _shelfView;
-    std::vector<Ref<ShelfView>> _shelfViews;
 };

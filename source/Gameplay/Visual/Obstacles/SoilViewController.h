@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Sound/AudioPlayer.h"
 #include "Gameplay/Pieces/PieceAnimationData.h"
-#include "Gameplay/Visual/Obstacles/ShelfView.h"
+#include "Gameplay/Visual/Obstacles/ShelfViewController.h"
 
 // Soil goes all at once: it crumbles ring after ring from the cell that took the last hit.
 class SoilViewController : public ShelfViewController

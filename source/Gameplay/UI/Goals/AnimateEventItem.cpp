@@ -1,4 +1,4 @@
-#include "Gameplay/UI/Goals/EventIcons.h"
+#include "Gameplay/UI/Goals/AnimateEventItem.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Progress/MadnessLogic.h"
 

@@ -1,5 +1,4 @@
-#include "Gameplay/UI/LevelSounds.h"
-#include "Common/Level/CurrentLevel.h"
+#include "Gameplay/UI/Sound/IngameSoundManager.h"
 
 void IngameSoundManager::Init(Topic<Core::OnReplayClicked>& onReplayClicked, Topic<Core::AfterMovePlay>& movePlayed)
 {
@@ -16,21 +15,4 @@ void IngameSoundManager::PlaySound(SoundType id)
     if (phase == _soundCollection.end()) return;
     auto sound = phase->second.Sounds.find(id);
     if (sound != phase->second.Sounds.end() && sound->second) sound->second->PlayForget();
-}
-
-void GameMusic::Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
-    Topic<MenuOpened>& menuOpened)
-{
-    _currentLevel = &currentLevel;
-    _levelsData = &levelsData;
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { Play(); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { Stop(); });
-}
-
-void GameMusic::Play()
-{
-    if (_handle.IsPlaying()) return;
-    const auto& music =
-        _currentLevel->Level == 0 || _levelsData->IsBonusLevel(_currentLevel->Level) ? _fastMusic : _slowMusic;
-    if (music) _handle = music->Play();
 }

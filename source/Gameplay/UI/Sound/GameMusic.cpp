@@ -1,0 +1,19 @@
+#include "Gameplay/UI/Sound/GameMusic.h"
+#include "Common/Level/CurrentLevel.h"
+
+void GameMusic::Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
+    Topic<MenuOpened>& menuOpened)
+{
+    _currentLevel = &currentLevel;
+    _levelsData = &levelsData;
+    gameOpened.Subscribe(Life(), [this](const GameOpened&) { Play(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { Stop(); });
+}
+
+void GameMusic::Play()
+{
+    if (_handle.IsPlaying()) return;
+    const auto& music =
+        _currentLevel->Level == 0 || _levelsData->IsBonusLevel(_currentLevel->Level) ? _fastMusic : _slowMusic;
+    if (music) _handle = music->Play();
+}

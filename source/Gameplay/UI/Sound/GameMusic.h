@@ -1,0 +1,28 @@
+#pragma once
+#include "Common/Level/LevelsData.h"
+#include "Common/ShellMessages.h"
+#include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Services/Topic.h"
+
+struct CurrentLevel;
+
+// The loop under a level; the first level and bonus levels have a lively one.
+class GameMusic : public Component
+{
+public:
+    void Play();  // unless it plays already
+    void Stop() { _handle.Stop(); }
+
+    void Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
+        Topic<MenuOpened>& menuOpened);
+    void Destroyed() override { Stop(); }
+    void Fields(FieldList& f) override { f("_fastMusic", _fastMusic)("_slowMusic", _slowMusic); }
+
+private:
+    const CurrentLevel* _currentLevel = nullptr;
+    const LevelsData* _levelsData = nullptr;
+    std::shared_ptr<const AudioPlayer> _fastMusic, _slowMusic;
+    AudioHandle _handle;
+};

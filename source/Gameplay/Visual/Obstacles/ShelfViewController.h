@@ -1,0 +1,31 @@
+#pragma once
+#include "Gameplay/Pieces/PieceParticle.h"
+#include "Gameplay/Visual/Obstacles/ShelfView.h"
+
+class Template;
+
+// Joins the cells of a large piece, and closes the outline again when one of them goes.
+class ShelfViewController : public Component
+{
+public:
+    void Created() override;
+    void LateUpdate() override;
+    void Destroyed() override { Clear(); }
+    void Fields(FieldList& f) override;
+
+protected:
+    const Ref<PieceView>& Piece() const { return _pieceView; }
+    const std::vector<Ref<ShelfView>>& Views() const { return _shelfViews; }
+    void DestroyShelf(ShelfView& view);
+    void CloseOutline();  // around the cells that are left
+
+private:
+    Task<> Build();
+    void Clear();
+    void End();
+
+    Ref<PieceView> _pieceView;
+    Ref<PieceParticle> _pieceParticle;  // shown where a cell goes
+    std::shared_ptr<const Template> _shelfView;
+    std::vector<Ref<ShelfView>> _shelfViews;
+};
