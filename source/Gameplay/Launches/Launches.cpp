@@ -1,17 +1,17 @@
 #include "Gameplay/Launches/Launches.h"
 #include "Engine/Scene/ComponentTypes.h"
-#include "Gameplay/Launches/DiscoDiscoLaunchAnimation.h"
-#include "Gameplay/Launches/DynamiteLaunchAnimation.h"
 #include "Gameplay/Launches/BoardDimmer.h"
 #include "Gameplay/Launches/BombLaunchAnimation.h"
+#include "Gameplay/Launches/DiscoDiscoLaunchAnimation.h"
 #include "Gameplay/Launches/DiscoLaunchAnimation.h"
 #include "Gameplay/Launches/DiscoWithBoosterLaunchAnimation.h"
-#include "Gameplay/Launches/RocketBombLaunchAnimation.h"
-#include "Gameplay/Launches/RocketRocketLaunchAnimation.h"
+#include "Gameplay/Launches/DynamiteLaunchAnimation.h"
 #include "Gameplay/Launches/LaserController.h"
 #include "Gameplay/Launches/PropellerLaunchAnimation.h"
 #include "Gameplay/Launches/PropellerWithBoosterLaunchAnimation.h"
+#include "Gameplay/Launches/RocketBombLaunchAnimation.h"
 #include "Gameplay/Launches/RocketLaunchAnimation.h"
+#include "Gameplay/Launches/RocketRocketLaunchAnimation.h"
 
 void AddLaunchComponents(ComponentTypes& types)
 {

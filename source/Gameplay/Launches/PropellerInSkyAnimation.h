@@ -29,7 +29,8 @@ protected:
 private:
     static bool IsCorrespondTo(const CellView* cell, Vector2Int coord);
     Task<> WaitForTarget(GridView& grid, LaunchPointer launch) const;
-    Task<> ExternalWait(GridView& grid, const PieceViewHandle& booster, Core::Change& launch, PieceAnimation state) const;
+    Task<> ExternalWait(
+        GridView& grid, const PieceViewHandle& booster, Core::Change& launch, PieceAnimation state) const;
     Task<> PlayAround(GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const;
 
     AnimRandom* _random = nullptr;

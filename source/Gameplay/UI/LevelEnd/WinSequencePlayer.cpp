@@ -6,8 +6,8 @@
 #include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
-#include "Gameplay/UI/Sound/GameMusic.h"
 #include "Gameplay/UI/LevelsCollection.h"
+#include "Gameplay/UI/Sound/GameMusic.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
 
