@@ -1,6 +1,8 @@
 #include "App/Window.h"
 #include "App/Game.h"
+#include "App/MouseCursor.h"
 #include "Common/Controls/KeyNavigation.h"
+#include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/WindowPainter.h"
@@ -25,6 +27,10 @@ struct Video
 {
     Video()
     {
+        // A window among others: the click that brings it forward counts, and the desktop keeps its ways.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         if (!IsThere() || SDL_InitSubSystem(SDL_INIT_VIDEO) ||
             std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
             throw std::runtime_error("There is no display here; ./play --headless --picture FILE plays without one.");
@@ -51,14 +57,51 @@ SDL_Window* Open(Vector2 size)
     SDL_Rect free{0, 0, 1 << 14, 1 << 14};
     SDL_GetDisplayUsableBounds(0, &free);
     float scale = std::min({1.0f, float(free.w) / size.X, float(free.h) * 0.95f / size.Y});
-    SDL_Window* window = SDL_CreateWindow("Match three", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
         int(size.X * scale), int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
     SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
     return window;
 }
 
+void SetIcon(SDL_Window* window, const Files& files)
+{
+    constexpr int Side = 128;
+    const Bytes drawing = files.Read(files.Packaged() / "pictures/boosters/disco.svg").value_or("");
+    std::optional<Bitmap> icon = Bitmap::DecodeSvg(std::as_bytes(std::span(drawing)), Side, Side);
+    if (!icon) return;
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(icon->Pixels.data(), Side, Side, 32, Side * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    SDL_SetWindowIcon(window, surface.get());
+}
+
+// The title, the icon, and what the game asks of the desktop.
+void JoinDesktop(SDL_Window* window, Scope& project)
+{
+    auto setTitle = [window, &project] {
+        SDL_SetWindowTitle(window, project.Get<DynamicTexts>().GetText("GameTitle", "").c_str());
+    };
+    setTitle();
+    project.Get<Language>().Changed.Subscribe({}, [setTitle](const LanguageChanged&) { setTitle(); });
+    SetIcon(window, project.Get<Files>());
+    project.Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page) {
+        if (SDL_OpenURL(page.Address.c_str()) != 0) Log::Error("The browser does not open: {0}", SDL_GetError());
+    });
+    project.Get<Topic<CopyRequested>>().Subscribe({}, [](const CopyRequested& copy) {
+        if (SDL_SetClipboardText(copy.Text.c_str()) != 0) Log::Error("Nothing can be copied: {0}", SDL_GetError());
+    });
+}
+
 bool IsSeen(SDL_Window* window) { return !(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
+
+// A minimised game is in the background, as on a phone: it saves, and falls silent.
+void SetSeen(bool isSeen, Scope& project)
+{
+    if (std::exchange(project.Get<Screen>().DrawsFrames, isSeen) == isSeen) return;
+    if (isSeen) project.Get<Topic<AppResumed>>().Publish();
+    else project.Get<Topic<AppPaused>>().Publish();
+}
 
 void Navigate(const SDL_KeyboardEvent& key, KeyNavigation& navigation)
 {
@@ -82,9 +125,12 @@ void Take(const SDL_Event& event, Scope& project, bool& plays)
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) project.Get<Topic<FocusChanged>>().Publish({true});
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) project.Get<Topic<FocusChanged>>().Publish({false});
+        SetSeen(IsSeen(SDL_GetWindowFromID(event.window.windowID)), project);
         break;
     default: break;
     }
+    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB && !(event.key.keysym.mod & (KMOD_ALT | KMOD_GUI)))
+        return project.Get<KeyNavigation>().Tab(event.key.keysym.mod & KMOD_SHIFT);
     auto& keyboard = project.Get<Keyboard>();
     const bool isTyped = event.type == SDL_KEYDOWN && keyboard.Focused();  // such a key is for the field alone
     keyboard.Handle(event);
@@ -113,12 +159,8 @@ int PlayInWindow(const Launch& launch)
     std::unique_ptr<Painter> painter = PainterFor(window.get());
     Game game(launch);
     auto& screen = game.Project().Get<Screen>();
-    game.Project().Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page) {
-        if (SDL_OpenURL(page.Address.c_str()) != 0) Log::Error("The browser does not open: {0}", SDL_GetError());
-    });
-    game.Project().Get<Topic<CopyRequested>>().Subscribe({}, [](const CopyRequested& copy) {
-        if (SDL_SetClipboardText(copy.Text.c_str()) != 0) Log::Error("Nothing can be copied: {0}", SDL_GetError());
-    });
+    JoinDesktop(window.get(), game.Project());
+    MouseCursor cursor(game.Project());
     float dots = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0)
         screen.SetPixelsPerCentimetre(dots / 2.54f);
@@ -129,17 +171,17 @@ int PlayInWindow(const Launch& launch)
     double played = 0;
     for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
+        std::this_thread::sleep_until(last + (screen.DrawsFrames ? ShortestFrame : UnseenFrame));
         for (SDL_Event event; SDL_PollEvent(&event);) Handle(event, game.Project(), plays);
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
 
-        screen.DrawsFrames = IsSeen(window.get());
-        std::this_thread::sleep_until(last + (screen.DrawsFrames ? ShortestFrame : UnseenFrame));
         auto now = Clock::now();
         double passed = std::min(std::chrono::duration<double>(now - last).count(), LongestFrame);
         last = now;
         played += passed;
         game.Step(passed);
+        cursor.Update();
     }
     game.Quit();
     return 0;

@@ -71,18 +71,44 @@ void KeyNavigation::Move()
         const float score = (_selected ? onwards : 1) / (way.SquaredLength() + 1);
         if (score > bestScore) best = place, bestScore = score;
     }
-    if (!best) return;
-    _selected = best->Owner();
-    if (auto* list = _selected->FindInParents<ScrollView>(); list && list->Vertical) list->Show(*best);
+    if (best) Select(*best);
+}
+
+void KeyNavigation::Tab(bool backwards)
+{
+    auto& keyboard = _project.Get<Keyboard>();
+    const SceneObject* from = keyboard.Focused() ? &keyboard.Focused()->Owner() : _selected.Get();
+    std::vector<Rectangle*> controls = _project.Get<SceneTree>().Root().AllInChildren<Rectangle>();
+    std::erase_if(controls, [this](Rectangle* place) { return !IsReachable(place->Owner()); });
+    if (controls.empty()) return;
+    std::ranges::stable_sort(
+        controls, std::greater(), [](Rectangle* place) { return std::round(PixelsOfControl(place->Owner()).Centre().Y); });
+    if (backwards) std::ranges::reverse(controls);
+
+    auto next = std::ranges::find_if(controls, [from](Rectangle* place) { return &place->Owner() == from; });
+    if (next == controls.end() || ++next == controls.end()) next = controls.begin();
+    Select(**next);
+    auto* field = _selected->Find<InputField>();
+    keyboard.Focus(field && !field->ReadOnly ? field : nullptr);
+}
+
+void KeyNavigation::Select(Rectangle& control)
+{
+    _selected = control.Owner();
+    if (auto* list = _selected->FindInParents<ScrollView>(); list && list->Vertical) list->Show(control);
 }
 
 bool KeyNavigation::IsReachable(const SceneObject& control) const
 {
-    if (!IsUsableControl(control)) return false;
-    const auto hits = _pointer.HitAll(PixelsOfControl(control).Centre());
+    return IsUsableControl(control) && ControlAt(PixelsOfControl(control).Centre()) == &control;
+}
+
+const SceneObject* KeyNavigation::ControlAt(Vector2 pixel) const
+{
+    const auto hits = _pointer.HitAll(pixel);
     const SceneObject* hit = hits.empty() ? nullptr : hits.front();
     while (hit && !IsUsableControl(*hit)) hit = hit->Parent();
-    return hit == &control;
+    return hit;
 }
 
 void KeyNavigation::ShowRing()

@@ -12,8 +12,10 @@ public:
     explicit KeyNavigation(Scope& project);
 
     void Hold(Vector2 direction);  // of the arrows that are down now; none when all are up
+    void Tab(bool backwards);      // to the next control in reading order; a field takes the keyboard at once
     void Submit();
     SceneObject* Selected() const { return _selected.Get(); }
+    const SceneObject* ControlAt(Vector2 pixel) const;  // the button, switch or field that a touch there would work
 
     void Tick() override;
 
@@ -21,6 +23,7 @@ private:
     static constexpr double RepeatDelay = 0.5, RepeatInterval = 0.1;  // real seconds
 
     void Move();
+    void Select(Rectangle& control);
     bool IsReachable(const SceneObject& control) const;
     void ShowRing();
 

@@ -7,6 +7,7 @@ void ScrollSnap::Started()
 {
     _scroll_rect = Owner().Get<ScrollView>();
     _scroll_rect->Ends = ScrollEnds::Clamped;
+    _scroll_rect->TakesWheel = false;  // it would leave the content between two pages
     if (_autoInit) StartExecute().Forget();
 }
 

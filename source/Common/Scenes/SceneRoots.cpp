@@ -38,4 +38,18 @@ void MainMenuParent::Fields(FieldList& f)
     f("_menuParent", _menuParent)("_uiCanvasGroup", _uiCanvasGroup)("_pages", _pages)("_dialogs", _dialogs);
 }
 
+void MiniGameParent::Init(SceneRoots& roots, Topic<FocusChanged>& focus)
+{
+    roots.MiniGame = *this;
+    focus.Subscribe(Life(), [this](const FocusChanged& changed) { SetPaused(!changed.HasFocus && _parent->IsActive()); });
+}
+
+void MiniGameParent::SetPaused(bool paused)
+{
+    if (paused == _ownTimeScale.has_value()) return;
+    double& timeScale = Owner().Loop().TimeScale;
+    if (paused) _ownTimeScale = std::exchange(timeScale, 0);
+    else timeScale = *std::exchange(_ownTimeScale, std::nullopt);
+}
+
 void MiniGameParent::Fields(FieldList& f) { f("Parent", _parent); }

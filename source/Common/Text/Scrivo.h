@@ -99,6 +99,8 @@ class InputField;
 class ScrivoInputField : public Component
 {
 public:
+    static size_t CountShown(std::u32string_view typed);  // characters, once shaped: a lam and its alef are one
+
     void Created() override;
     void Fields(FieldList& f) override;
 

@@ -260,6 +260,14 @@ void Brush::Rectangle(const Bounds& at, const Colour& colour)
         }
 }
 
+void Brush::FilledRectangle(const Bounds& at, const PictureStyle& style)
+{
+    const uint32_t colour = Pack(Tint);
+    const Corner corners[4] = {{at.Min, Atlas::WhiteTexel, colour}, {{at.Max.X, at.Min.Y}, Atlas::WhiteTexel, colour},
+        {at.Max, Atlas::WhiteTexel, colour}, {{at.Min.X, at.Max.Y}, Atlas::WhiteTexel, colour}};
+    Fill(PageRef(_list.PageForWhite(_atlas)), corners, at, style);
+}
+
 void Brush::Band(std::span<const Vector2> points, std::span<const float> widths, std::span<const Colour> colours)
 {
     struct Edge

@@ -44,6 +44,7 @@ public:
 
     void Show(const Picture& picture, const Bounds& at, const PictureStyle& style = {});
     void Rectangle(const Bounds& at, const Colour& colour);
+    void FilledRectangle(const Bounds& at, const PictureStyle& style);  // as much of it as the style fills
     // A band between pairs of edge points, soft at both sides.
     void Band(std::span<const Vector2> points, std::span<const float> widths, std::span<const Colour> colours);
     // The pixels of a patch, stretched over a part of the object. The colour is packed; see Pack.

@@ -12,16 +12,20 @@ FontRef Fonts::Get(const std::string& weight)
 
 const Font& Fonts::Usual() { return *Get("Bold"); }
 
-PictureRef Fonts::Figure(char32_t character)
+PictureRef Fonts::Figure(const std::u32string& characters)
 {
-    auto [found, isNew] = _figures.try_emplace(character);
-    if (isNew && character >= 0x2190)
+    constexpr char32_t FirstFigure = 0x2190;
+    auto [found, isNew] = _figures.try_emplace(characters);
+    if (!isNew || characters.front() < FirstFigure) return found->second;
+    std::string name;
+    for (char32_t character : characters)
     {
-        char name[16];
-        std::snprintf(name, sizeof name, "%x", unsigned(character));
-        found->second = _pictures.Find(name);
-        if (!found->second) found->second = _pictures.Find(std::string(name) + "-fe0f");
+        char code[16];
+        std::snprintf(code, sizeof code, name.empty() ? "%x" : "-%x", unsigned(character));
+        name += code;
     }
+    found->second = _pictures.Find(name);
+    if (!found->second) found->second = _pictures.Find(name + "-fe0f");
     return found->second;
 }
 

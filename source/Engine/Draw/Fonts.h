@@ -10,7 +10,7 @@ public:
 
     FontRef Get(const std::string& weight);  // throws when there is none
     const Font& Usual();
-    PictureRef Figure(char32_t character);  // what fonts lack may be a picture; none when it is not
+    PictureRef Figure(const std::u32string& characters);  // what fonts lack may be a picture; none when it is not
     PictureRef Figure(const std::string& atlas, const std::string& name);
     void Missing(char32_t character);  // logged once
 
@@ -18,6 +18,6 @@ private:
     Pictures& _pictures;
     std::string _family;
     std::unordered_map<std::string, FontRef> _known;
-    std::unordered_map<char32_t, PictureRef> _figures;
+    std::unordered_map<std::u32string, PictureRef> _figures;
     std::vector<char32_t> _missing;
 };

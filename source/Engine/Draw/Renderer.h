@@ -26,6 +26,7 @@ public:
     virtual void Draw(Brush& brush) = 0;
     virtual void Expect(Brush&) {}  // shows the brush the pictures that will be drawn; also inside a template
     virtual Bounds LocalExtent() const { return {}; }  // around the object's own place
+    virtual bool IsSolid() const { return false; }     // nothing shines through anywhere in that extent
     Bounds Extent() const;                             // in the world
 
     void Fields(FieldList& f) override;

@@ -17,6 +17,14 @@ void Guarded(auto&& draw, const Renderer& of)
         Log::Exception(std::current_exception(), "drawing " + of.Owner().Name);
     }
 }
+
+bool HidesAll(const Screen::Item& item, const Bounds& screen)
+{
+    if (item.Opacity < 1 || !item.Of->IsSolid() || !item.Place.IsUpright()) return false;
+    const Bounds covered = item.Place.Around(item.Of->LocalExtent()).Common(item.Clip);
+    return covered.Min.X <= screen.Min.X && covered.Min.Y <= screen.Min.Y && covered.Max.X >= screen.Max.X &&
+           covered.Max.Y >= screen.Max.Y;
+}
 }  // namespace
 
 Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector<std::string> layers)
@@ -173,7 +181,10 @@ void Screen::Draw()
 void Screen::ListItems(Vector2 size)
 {
     _list.Clear();
-    for (const Item& item : _items)
+    size_t first = 0;  // what lies under a page that fills the screen is not drawn
+    for (size_t i = 0; i < _items.size(); ++i)
+        if (HidesAll(_items[i], {{}, size})) first = i;
+    for (const Item& item : std::span(_items).subspan(first))
     {
         if (item.Opacity <= 0) continue;
         _brush.Begin(item.Place, *item.Of, item.Opacity, item.Clip.Common({{}, size}));

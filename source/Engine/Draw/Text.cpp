@@ -8,6 +8,8 @@
 namespace
 {
 constexpr char32_t PictureCode = 0xfffc;  // stands for a picture
+constexpr char32_t FigureJoiner = 0x200d;
+constexpr float FigureAdvance = 1.1f;
 constexpr float LineHeight = Font::Ascent + Font::Descent;
 
 bool IsMark(char32_t c)
@@ -20,6 +22,8 @@ bool IsUnseen(char32_t c)  // joiners, directions, variants of figures
     return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) ||
            c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == '\r';
 }
+bool IsFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
+bool IsSkinTone(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
 bool IsDigit(char32_t c) { return (c >= '0' && c <= '9') || (c >= 0x6f0 && c <= 0x6f9); }
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
@@ -73,6 +77,30 @@ std::vector<size_t> Text::LineStarts() const
     for (const Line& line : _lines)
         starts.push_back(line.First < _characters.size() ? _characters[line.First].Byte : Value.size());
     return starts;
+}
+
+Vector2 Text::GapBefore(size_t behind) const
+{
+    LayOut();
+    const size_t next = _characters.size() - std::min(behind, _characters.size());
+    const Line* line = &_lines.front();
+    while (line != &_lines.back() && line[1].First <= next) ++line;
+    float along = 0;
+    for (size_t i = line->First; i < next; ++i) along += _characters[i].Advance * _size;
+    return line->Start + Vector2{RightToLeft ? -along : along, -LineHeight * line->Height * _size / 2};
+}
+
+size_t Text::CountBehind(Vector2 place) const
+{
+    LayOut();
+    auto distance = [&](size_t behind) {
+        const Vector2 way = GapBefore(behind) - place;
+        return std::pair(std::abs(way.Y), std::abs(way.X));  // the line counts first
+    };
+    size_t nearest = 0;
+    for (size_t behind = 1; behind <= _characters.size(); ++behind)
+        if (distance(behind) < distance(nearest)) nearest = behind;
+    return nearest;
 }
 
 Bounds Text::LocalExtent() const
@@ -136,6 +164,34 @@ void Text::Read() const
         char32_t code = NextCharacter(Value, at);
         Add(code, begin, styles.back().second);
     }
+    for (size_t first = 0; first < _characters.size();) first += JoinFigures(first);
+}
+
+// A flag, a figure with its skin tone, or a family is typed as several characters and shown as one picture. Answers
+// how many characters are done with.
+size_t Text::JoinFigures(size_t first) const
+{
+    constexpr size_t Longest = 10;
+    auto combines = [](char32_t c) { return c == FigureJoiner || IsFlagLetter(c) || IsSkinTone(c); };
+    std::u32string codes;
+    for (size_t i = first; i < _characters.size() && codes.size() < Longest; ++i)
+    {
+        const Character& next = _characters[i];
+        if (!next.Figure && !combines(next.Code) && !IsUnseen(next.Code)) break;
+        codes += next.Code;
+    }
+    for (; codes.size() > 1 && std::ranges::any_of(codes, combines); codes.pop_back())
+    {
+        // In a text from right to left they stand like a Latin word: the last comes first.
+        PictureRef figure = _fonts->Figure(RightToLeft ? std::u32string(codes.rbegin(), codes.rend()) : codes);
+        if (!figure) continue;
+        for (Character& part : std::span(_characters).subspan(first + 1, codes.size() - 1))
+            part = {.Code = FigureJoiner, .Byte = part.Byte};
+        _characters[first].Figure = std::move(figure);
+        _characters[first].Advance = FigureAdvance * _characters[first].Scale;
+        return codes.size();
+    }
+    return 1;
 }
 
 // Answers false for what is no tag: it is shown as it stands.
@@ -184,10 +240,10 @@ void Text::Add(char32_t code, size_t byte, const Character& style) const
     character.Byte = uint32_t(byte);
     if (!character.Figure && code != '\n' && !IsUnseen(code) && !Letters().At(code).Exists)
     {
-        character.Figure = _fonts->Figure(code);
-        if (!character.Figure) _fonts->Missing(code);
+        character.Figure = _fonts->Figure(std::u32string(1, code));
+        if (!character.Figure && !IsFlagLetter(code)) _fonts->Missing(code);
     }
-    if (character.Figure) character.Advance = 1.1f;
+    if (character.Figure) character.Advance = FigureAdvance;
     else character.Advance = code == '\n' || IsUnseen(code) || IsMark(code) ? 0 : Letters().At(code).Advance;
     character.Advance *= character.Scale;
     // Outlined digits stand apart, so that a band of the outline stays between them.
@@ -255,10 +311,11 @@ void Text::Place() const
     Vector2 taken = SizeOfLines() * _size;
     int row = int(Align) / 3;
     float top = box.Max.Y - (box.Size().Y - taken.Y) * float(row) / 2;
-    for (const Line& line : _lines)
+    for (Line& line : _lines)
     {
         float x = box.Min.X + (box.Size().X - line.Width * _size) * ShareLeftOfLines();
         float pen = RightToLeft ? x + line.Width * _size : x, baseline = top - Font::Ascent * line.Height * _size;
+        line.Start = {pen, top};
         const Character* base = nullptr;
         for (size_t i = line.First; i < line.Last; ++i)
         {

@@ -44,6 +44,9 @@ public:
     Vector2 Measure() const;                            // what the text takes, in units
     float ShareLeftOfLines() const;          // of the room that the lines leave: 0 when they stand at the left
     std::vector<size_t> LineStarts() const;  // in bytes of Value
+    // For a caret: the middle of the gap that has so many characters behind it, and the reverse.
+    Vector2 GapBefore(size_t behind) const;
+    size_t CountBehind(Vector2 place) const;
 
     void Init(Fonts& fonts) { _fonts = &fonts; }
     void Draw(Brush& brush) override;
@@ -66,6 +69,7 @@ private:
     {
         size_t First, Last;   // signs
         float Width, Height;  // for font size 1; in usual lines
+        Vector2 Start{};      // its upper corner on the side where it begins, in units
     };
     using Inputs = std::tuple<std::string, const Font*, float, float, float, float, bool, bool, bool, bool, Alignment,
         Vector2, Vector2, bool, bool, float>;
@@ -77,6 +81,7 @@ private:
     void Read() const;
     bool ReadTag(std::string_view tag, size_t at, Styles& styles) const;
     void Add(char32_t code, size_t byte, const Character& style) const;
+    size_t JoinFigures(size_t first) const;
     void Break(float width) const;
     Vector2 SizeOfLines() const;
     void Place() const;

@@ -5,8 +5,9 @@ void Image::Draw(Brush& brush)
 {
     const Bounds at = LocalExtent();
     if (at.IsEmpty()) return;
-    if (!Shown) return brush.Rectangle(at, White);
+    if (!Shown && Fill == FillMode::None) return brush.Rectangle(at, White);
     const auto& rectangle = Owner().Get<Rectangle>();
+    if (!Shown) return brush.FilledRectangle(at, StyleOn(rectangle));
     if (!Covers) return brush.Show(*Shown, at, StyleOn(rectangle));
 
     const Vector2 size = Shown->Size * std::max(at.Size().X / Shown->Size.X, at.Size().Y / Shown->Size.Y);
@@ -27,7 +28,7 @@ PictureStyle Image::StyleOn(const Rectangle& rectangle) const
     style.Hollow = Hollow;
     if (rectangle.IsMirroredInside() && Fill == FillMode::FromLeft) style.Fill = FillMode::FromRight;
     if (rectangle.IsMirroredInside() && Fill == FillMode::FromRight) style.Fill = FillMode::FromLeft;
-    if (Mode != DrawMode::Sliced) return style;
+    if (!Shown || Mode != DrawMode::Sliced) return style;
 
     // Without borders it is made in the size it is seen in. A low one with borders is the whole picture made smaller:
     // its colours run on from edge to edge.
@@ -46,6 +47,8 @@ Bounds Image::LocalExtent() const
     const float scale = std::min(all.Size().X / Shown->Size.X, all.Size().Y / Shown->Size.Y);
     return Bounds::Around(all.Centre(), Shown->Size * scale);
 }
+
+bool Image::IsSolid() const { return !Shown && Tint.A >= 1 && Fill == FillMode::None && Masks == MaskMode::Ignored; }
 
 bool Image::Touches(Vector2 inside) const { return TakesPointer && Owner().Get<Rectangle>().Inside().Contains(inside); }
 

@@ -5,21 +5,35 @@
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Services/Topic.h"
 
-// A line of text that players type.
+class Pointer;
+
+// A line of text that players type. The caret is counted from the end, in characters: 0 is behind the last one.
 class InputField : public Component, public IPointerClick
 {
 public:
+    struct CaretMove
+    {};
     int Limit = 0;  // characters; 0: none
     bool ReadOnly = false, Interactable = true;
     bool ShowsText = true;                  // off: a text of the game shapes and shows it
     Topic<std::string> Changed, Submitted;  // assignments from code change it too
+    Topic<CaretMove> CaretMoved;            // without a change of the text
+    size_t ShownBehindCaret = 0;            // characters of the text that shows it; set by whoever shapes that
 
-    void Init(Keyboard& keyboard) { _keyboard = &keyboard; }
+    void Init(Keyboard& keyboard, Pointer& pointer);
     const std::string& Value() const { return _value; }
     void Set(std::string value);
     void Focus();  // opens the keyboard
     bool IsFocused() const { return _keyboard->Focused() == this; }
-    void FocusChanged() { Show(); }
+    void FocusChanged();
+    bool IsRightToLeft() const { return _text && _text->RightToLeft; }
+
+    size_t Caret() const { return _behindCaret; }
+    void MoveCaret(int characters);  // above 0 towards the end
+    void SelectAll() { _isSelected = !_value.empty(); }
+    bool IsSelected() const { return _isSelected; }  // the whole text: what is typed takes its place
+    void Insert(std::string_view text);              // as much as the limit allows
+    void Erase(int characters);                      // above 0 those behind the caret, below 0 those before it
 
     void PointerClick(PointerEvent& event) override;
     void Created() override { Show(); }
@@ -28,10 +42,18 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    void Change(const std::u32string& characters, size_t behindCaret);
     void Show();
+    void ShowCaret();
+
     std::string _value;
+    size_t _behindCaret = 0;
+    bool _isSelected = false;
+    double _touchedAt = 0;          // real time: the caret does not blink while it is on its way
     Ref<Text> _text;                // that shows the value; also when the game sets it
-    Ref<Rectangle> _caret;          // inside the text; blinks behind what was typed
+    Ref<Rectangle> _caret;          // inside the text
+    Ref<Rectangle> _selection;      // inside the text; covers it while it is selected
     Ref<SceneObject> _placeholder;  // shown while it is empty
     Keyboard* _keyboard = nullptr;
+    Pointer* _pointer = nullptr;
 };

@@ -9,7 +9,7 @@ class Keyboard : public Object
 {
 public:
     void Type(std::string_view text);
-    void Erase();  // the last character
+    void Erase();  // the character before the caret
     void Submit();
     InputField* Focused() const { return _focused.Get(); }
     void Focus(InputField* field);        // none: the keyboard goes

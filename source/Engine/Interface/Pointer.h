@@ -33,6 +33,7 @@ public:
     void Turn(Vector2 wheel, Vector2 pixel);
     void LoseFocus();                     // ends press and drag without a click
     void Handle(const SDL_Event& event);  // what the window receives
+    Vector2 PixelOf(uint32_t window, int x, int y) const;  // of a place of the mouse
 
 private:
     enum class Kind : uint8_t { Press, Move, Release, Abandon, Wheel, Back };
@@ -53,7 +54,6 @@ private:
     void Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
     void HandleFinger(const SDL_Event& event);
     void HandleMouse(const SDL_Event& event);
-    Vector2 PixelOf(uint32_t window, int x, int y) const;
 
     FrameLoop& _loop;
     Screen& _screen;

@@ -6,7 +6,7 @@ namespace
 {
 constexpr float Slowing = 2.0f, SpringStrength = 12.0f, Braking = 18.0f;  // a second
 constexpr float SlowestThrow = 20;                                        // units a second
-constexpr float WheelStep = 90;
+constexpr float WheelStep = 200, WheelCatchUp = 20;  // units a notch, about a row; a second
 
 // The further it is pulled out, the harder it pulls back.
 float Stretched(float beyond, float size)
@@ -70,7 +70,7 @@ void ScrollView::SetNormalisedPosition(Vector2 place)
     const Range range = Limits();
     const Vector2 at = range.Most - (range.Most - range.Least) * place;
     const Vector2 now = Place();
-    _velocity = {};
+    Stop();
     MoveTo({range.Most.X > range.Least.X ? at.X : now.X, range.Most.Y > range.Least.Y ? at.Y : now.Y});
 }
 
@@ -79,7 +79,7 @@ void ScrollView::Show(const Rectangle& item)
     const Vector2 middle = Content->Owner().World().Undo(item.Owner().World().Apply(Vector3(item.Inside().Centre())));
     const Vector2 place = View().Centre() - middle, now = Place();
     const Vector2 wanted{Horizontal ? place.X : now.X, Vertical ? place.Y : now.Y};
-    _velocity = {};
+    Stop();
     MoveTo(wanted - Beyond(wanted));
 }
 
@@ -88,7 +88,7 @@ void ScrollView::Enter(DrawState& state, const Placement& place) const
     state.Clip = state.Clip.Common(place.Around(Owner().Get<Rectangle>().Inside()));
 }
 
-void ScrollView::PointerDragReady(PointerEvent&) { _velocity = {}; }
+void ScrollView::PointerDragReady(PointerEvent&) { Stop(); }
 
 void ScrollView::PointerDragBegin(PointerEvent& event)
 {
@@ -127,11 +127,18 @@ void ScrollView::PointerDragEnd(PointerEvent&)
 
 void ScrollView::PointerScroll(PointerEvent& event)
 {
-    if (!Content) return;
-    const float turned = -event.Moved.Y * WheelStep;
-    const Vector2 place = Place() + (Vertical ? Vector2{0, turned} : Horizontal ? Vector2{-turned, 0} : Vector2{});
+    if (!Content || !TakesWheel || _isDragged) return;
+    const Vector2 notches = Vertical ? Vector2{0, -event.Moved.Y} : Vector2{event.Moved.Y - event.Moved.X, 0};
+    const Vector2 wanted = Place() + _turned + Along(notches) * WheelStep;
     _velocity = {};
-    MoveTo(place - Beyond(place));
+    _turned = wanted - Beyond(wanted) - Place();
+}
+
+void ScrollView::FollowWheel(float seconds)
+{
+    const Vector2 step = _turned.Length() < 1 ? _turned : _turned * (1 - std::exp(-WheelCatchUp * seconds));
+    _turned -= step;
+    MoveTo(Place() + step);
 }
 
 void ScrollView::LateUpdate()
@@ -149,11 +156,12 @@ void ScrollView::LateUpdate()
     }
     else if (!(Place() == _last))  // code has moved it: it stays there
     {
-        _velocity = {};
+        Stop();
         _last = Place();
         _allowed = Beyond(_last);
         _limits = Limits();
     }
+    else if (!(_turned == Vector2{})) FollowWheel(seconds);
     else Drift(seconds);
 }
 
@@ -187,7 +195,7 @@ void ScrollView::Drift(float seconds)
 void ScrollView::OnDisabled()
 {
     _isDragged = false;
-    _velocity = {};
+    Stop();
 }
 
 void ScrollView::Fields(FieldList& f)

@@ -21,11 +21,12 @@ public:
     bool Horizontal = false, Vertical = true;
     ScrollEnds Ends = ScrollEnds::Elastic;
     bool Inertia = true;
+    bool TakesWheel = true;
 
     Vector2 NormalisedPosition() const;  // 0 to 1: left to right, bottom to top
     void SetNormalisedPosition(Vector2 place);
     Vector2 Velocity() const { return _velocity; }  // units a second
-    void Stop() { _velocity = {}; }
+    void Stop() { _velocity = _turned = {}; }
     void Show(const Rectangle& item);  // moves it into the middle, as far as the ends allow
     Bounds View() const;               // what the content is seen through, in units around its place
 
@@ -51,9 +52,11 @@ private:
     void MoveTo(Vector2 place);
     Vector2 Along(Vector2 distance) const { return {Horizontal ? distance.X : 0, Vertical ? distance.Y : 0}; }
     void Drift(float seconds);
+    void FollowWheel(float seconds);
 
     Vector2 _velocity, _last, _allowed;  // where this view left the content; how far code put it out
     Range _limits;                       // when code did so
     Vector2 _finger, _grabbed;           // where finger and content were when the drag began
+    Vector2 _turned;                     // the way that the wheel has asked for and the content has yet to go
     bool _isDragged = false, _hasMoved = false, _hasStarted = false;
 };

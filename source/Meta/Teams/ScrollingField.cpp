@@ -10,18 +10,28 @@
 void ScrollingField::Created()
 {
     auto& field = Owner().Get<InputField>();
-    field.Changed.Subscribe(Life(), [this](const std::string& typed) { ShowEndOf(typed); });
-    field.Submitted.Subscribe(Life(), [this, &field](const std::string&) { ShowEndOf(field.Value()); });
+    field.Changed.Subscribe(Life(), [this, &field](const std::string&) { ShowAroundCaret(field); });
+    field.Submitted.Subscribe(Life(), [this, &field](const std::string&) { ShowAroundCaret(field); });
+    field.CaretMoved.Subscribe(Life(), [this, &field](auto) { ShowAroundCaret(field); });
 }
 
-void ScrollingField::ShowEndOf(const std::string& typed)
+// What is shown stays in its place until the caret leaves it or there is room to spare.
+void ScrollingField::ShowAroundCaret(InputField& field)
 {
-    constexpr size_t MostShown = 64;  // more never fit, and need not be measured
     const auto& text = _label->Owner().Get<Text>();
-    const std::u32string characters = FromUtf8(typed);
-    size_t first = characters.size() - std::min(characters.size(), MostShown);
-    do _label->SetText(ToUtf8(characters.substr(first)));
-    while (text.Measure().X > text.Box.X && ++first < characters.size());
+    const std::u32string characters = FromUtf8(field.Value());
+    auto fits = [&](size_t first, size_t end) {
+        _label->SetText(ToUtf8(characters.substr(first, end - first)));
+        return text.Measure().X <= text.Box.X;
+    };
+    const size_t caret = characters.size() - field.Caret();
+    _first = std::min(_first, caret);
+    while (_first < caret && !fits(_first, caret)) ++_first;
+    size_t end = caret;
+    while (end < characters.size() && fits(_first, end + 1)) ++end;
+    while (_first > 0 && end == characters.size() && fits(_first - 1, end)) --_first;
+    fits(_first, end);
+    field.ShownBehindCaret = ScrivoInputField::CountShown(characters.substr(caret, end - caret));
 }
 
 void ScrollingField::Fields(FieldList& f) { f("_label", _label); }

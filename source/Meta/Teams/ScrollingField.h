@@ -1,12 +1,12 @@
 #pragma once
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
-#include <string>
 
+class InputField;
 class Scrivo;
 
-// Shows the end of a text that is too long for its field, so that the player sees what is being typed. Stands behind
-// the ScrivoInputField of the field.
+// Shows of a text that is too long for its field the part with the caret, so that the player sees what is being typed.
+// Stands behind the ScrivoInputField of the field.
 class ScrollingField : public Component
 {
 public:
@@ -14,7 +14,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    void ShowEndOf(const std::string& typed);
+    void ShowAroundCaret(InputField& field);
 
     Ref<Scrivo> _label;
+    size_t _first = 0;  // of the characters that are shown
 };

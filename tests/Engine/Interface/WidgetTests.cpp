@@ -6,6 +6,7 @@
 #include "Engine/Interface/Slider.h"
 #include "Engine/Interface/Toggle.h"
 #include "Stage.h"
+#include <SDL.h>
 
 namespace
 {
@@ -144,6 +145,49 @@ TEST_F(Widget, FieldsTakeWhatIsTyped)
     EXPECT_EQ(heard, "علی|عل|علabc|sent علabc");
     field.Set("code");
     EXPECT_TRUE(heard.ends_with("code|"));
+}
+
+TEST_F(Widget, KeysEditAFieldAtItsCaret)
+{
+    auto& keyboard = Scene->Get<Keyboard>();
+    auto& field = MakeTouchable<InputField>("Field", Sheet, {400, 80}).Get<InputField>();
+    field.Limit = 10;
+    field.Focus();
+    const struct
+    {
+        SDL_Keycode Key;
+        bool WithControl;
+        const char *Typed, *Becomes;
+    } steps[] = {{SDLK_BACKSPACE, false, "علی به", "علی به"}, {SDLK_LEFT, false, "x", "علی بxه"},
+        {SDLK_HOME, false, "12345", "123علی بxه"}, {SDLK_DELETE, false, "", "123لی بxه"},
+        {SDLK_DELETE, true, "", "123 بxه"}, {SDLK_END, false, "!", "123 بxه!"}, {SDLK_DELETE, false, "", "123 بxه!"},
+        {SDLK_BACKSPACE, true, "", "123 "}, {SDLK_a, true, "new", "new"}};
+    for (const auto& step : steps)
+    {
+        SDL_Event event{.key = {.type = SDL_KEYDOWN}};
+        event.key.keysym = {step.Key == SDLK_a ? SDL_SCANCODE_A : SDL_SCANCODE_UNKNOWN, step.Key,
+            uint16_t(step.WithControl ? KMOD_LCTRL : 0), 0};
+        keyboard.Handle(event);
+        keyboard.Type(step.Typed);
+        EXPECT_EQ(field.Value(), step.Becomes);
+    }
+    Tap({10, 10});
+    EXPECT_FALSE(field.IsFocused()) << "a touch elsewhere ends the typing";
+}
+
+TEST_F(Widget, TheWheelGlidesAViewAsFarAsItsEnd)
+{
+    ScrollView& view = MakeView();
+    const float top = view.Content->Owner().LocalPosition().Y;
+    auto turn = [&](float notches) {
+        Finger.Turn({0, notches}, ScreenCentre);
+        Run(1);
+        return view.Content->Owner().LocalPosition().Y - top;
+    };
+    EXPECT_NEAR(turn(-1), 200, 0.01);
+    EXPECT_NEAR(turn(5), 0, 0.01);
+    view.TakesWheel = false;
+    EXPECT_NEAR(turn(-1), 0, 0.01);
 }
 
 TEST_F(Widget, ViewsScrollBetweenTheirEnds)

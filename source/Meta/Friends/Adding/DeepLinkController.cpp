@@ -4,11 +4,20 @@
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
+#include "Engine/Base/Utf8.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
 #include "Meta/Friends/FriendManager.h"
 
 static constexpr std::string_view InviteQuery = "addfriend=";
+
+// A link may hold a name that no toast can.
+static std::string ShortenedForToast(const std::string& name)
+{
+    constexpr size_t MostShown = 24;  // characters
+    const std::u32string characters = FromUtf8(name);
+    return characters.size() <= MostShown ? name : ToUtf8(characters.substr(0, MostShown - 1) + U"…");
+}
 
 std::string DeepLinkController::InviteLink(const std::string& site, const std::string& username)
 {
@@ -43,5 +52,5 @@ Task<> DeepLinkController::OnDeepLinkActivated(std::string link)
     co_await WaitWhile([this] { return !(_scenes.Menu || _scenes.Game) || _loading.IsActive(); }, Life());
     const Response response = co_await Caught(_friendManager.AddFriendByUsername(*inviter));
     const char* key = response.IsSuccessful() ? "DeepLinkFriendRequest" : "DeepLinkFriendRequestFailed";
-    _toast.Show(FillIn(_dynamicTexts.GetText(key, "#"), *inviter));
+    _toast.Show(FillIn(_dynamicTexts.GetText(key, "#"), ShortenedForToast(*inviter)));
 }

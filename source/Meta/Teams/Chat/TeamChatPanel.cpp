@@ -49,7 +49,10 @@ void TeamChatPanel::Init(IChatApi& chatApi, ITeamManager& teamManager, MyProfile
 void TeamChatPanel::Created()
 {
     _btnSend->AddListener([this] { SendTypedText(); }, Life());
-    _txtInputMessage->Submitted.Subscribe(Life(), [this](const std::string&) { SendTypedText(); });
+    _txtInputMessage->Submitted.Subscribe(Life(), [this](const std::string&) {
+        SendTypedText();
+        _txtInputMessage->Focus();  // for the next message
+    });
     _stickerManager->StickerPicked = [this](int number) {
         Send(CreateMessageData(ChatMessageType::Sticker, std::to_string(number))).Forget();
     };
