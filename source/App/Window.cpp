@@ -57,8 +57,8 @@ SDL_Window* Open(Vector2 size)
     SDL_Rect free{0, 0, 1 << 14, 1 << 14};
     SDL_GetDisplayUsableBounds(0, &free);
     float scale = std::min({1.0f, float(free.w) / size.X, float(free.h) * 0.95f / size.Y});
-    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-        int(size.X * scale), int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale),
+        int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
     SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
     return window;
@@ -129,7 +129,8 @@ void Take(const SDL_Event& event, Scope& project, bool& plays)
         break;
     default: break;
     }
-    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB && !(event.key.keysym.mod & (KMOD_ALT | KMOD_GUI)))
+    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB &&
+        !(event.key.keysym.mod & (KMOD_ALT | KMOD_GUI)))
         return project.Get<KeyNavigation>().Tab(event.key.keysym.mod & KMOD_SHIFT);
     auto& keyboard = project.Get<Keyboard>();
     const bool isTyped = event.type == SDL_KEYDOWN && keyboard.Focused();  // such a key is for the field alone

@@ -387,7 +387,6 @@ std::map<std::string, Sound> Effects()
         for (int i = 0; i < 9; ++i) Pluck(t, i * 0.05, Tone(3 + (i * 7) % 9), 0.4, 0.25, 0.5, i % 2 ? 0.4 : -0.4);
         Air(t, 0, 0.5, 800, 2800, 0.3, 0.5);
     }};
-    all["hint"] = {-25, [](Track& t) { Bell(t, 0, Tone(8), 0.4, 0.25); Bell(t, 0.14, Tone(10), 0.4, 0.35); }, 0.25};
 
     // Boosters.
     all["booster"] = {-18, [](Track& t)
@@ -555,32 +554,31 @@ std::map<std::string, Sound> Effects()
     all["coins-counted"] = {-20, [](Track& t) { Run(t, 0, 12, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(17), 0.5, 0.45); }, 0.25};
 
     // The interface.
-    all["press"] = {-25, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
-    all["open"] = {-23, [](Track& t)
+    all["press"] = {-21, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
+    all["open"] = {-21, [](Track& t)
     {
         Air(t, 0, 0.22, 600, 2400, 0.4, 0.5);
         for (int i = 0; i < 3; ++i) Mallet(t, 0.05 + i * 0.06, Tone(3 + 2 * i), 0.4, 0.1 + 0.02 * i);
     }};
-    all["close"] = {-25, [](Track& t)
+    all["close"] = {-23, [](Track& t)
     {
         Air(t, 0, 0.18, 2200, 600, 0.4, 0.3);
         Mallet(t, 0.03, Tone(5), 0.4, 0.07);
         Mallet(t, 0.09, Tone(3), 0.4, 0.09);
     }};
-    all["tab"] = {-26,
+    all["tab"] = {-22,
         [](Track& t)
         {
             Air(t, 0, 0.12, 1400, 2600, 0.35, 0.4);
             Mallet(t, 0.02, Tone(6), 0.5, 0.05);
         },
         0.06};
-    all["toast"] = {-23, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
+    all["toast"] = {-21, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
     all["countdown"] = {-22, [](Track& t)
     {
         Ring(t, 0, Tone(5), 0.7, 0.03, 0, {{1, 1, 1}, {2.7, 0.5, 0.6}});
         Mallet(t, 0, Tone(0), 0.4, 0.06);
     }, 0.08};
-    all["letter"] = {-30, [](Track& t) { Mallet(t, 0, Tone(10), 0.5, 0.015); }, 0.02};
 
     // Merging.
     all["merge"] = {-20, [](Track& t)
@@ -767,7 +765,7 @@ int main(int count, char** arguments)
     work.push_back([&] {
         Track t = Menu();
         Room(t, 0.3, true, 1.6);
-        Write(folder / "menu.ogg", Finish(t, -24, true, true), 0.1f);
+        Write(folder / "menu.ogg", Finish(t, -26, true, true), 0.1f);
     });
     work.push_back([&] {
         Track t = Level();

@@ -81,8 +81,8 @@ void KeyNavigation::Tab(bool backwards)
     std::vector<Rectangle*> controls = _project.Get<SceneTree>().Root().AllInChildren<Rectangle>();
     std::erase_if(controls, [this](Rectangle* place) { return !IsReachable(place->Owner()); });
     if (controls.empty()) return;
-    std::ranges::stable_sort(
-        controls, std::greater(), [](Rectangle* place) { return std::round(PixelsOfControl(place->Owner()).Centre().Y); });
+    std::ranges::stable_sort(controls, std::greater(),
+        [](Rectangle* place) { return std::round(PixelsOfControl(place->Owner()).Centre().Y); });
     if (backwards) std::ranges::reverse(controls);
 
     auto next = std::ranges::find_if(controls, [from](Rectangle* place) { return &place->Owner() == from; });

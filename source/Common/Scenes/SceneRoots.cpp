@@ -41,7 +41,8 @@ void MainMenuParent::Fields(FieldList& f)
 void MiniGameParent::Init(SceneRoots& roots, Topic<FocusChanged>& focus)
 {
     roots.MiniGame = *this;
-    focus.Subscribe(Life(), [this](const FocusChanged& changed) { SetPaused(!changed.HasFocus && _parent->IsActive()); });
+    focus.Subscribe(
+        Life(), [this](const FocusChanged& changed) { SetPaused(!changed.HasFocus && _parent->IsActive()); });
 }
 
 void MiniGameParent::SetPaused(bool paused)

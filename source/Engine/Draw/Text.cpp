@@ -17,13 +17,13 @@ bool IsMark(char32_t c)
     return (c >= 0x300 && c < 0x370) || (c >= 0x64b && c < 0x660) || c == 0x670 ||
            (c >= 0x6d6 && c < 0x6ee && c != 0x6dd && c != 0x6de && c != 0x6e5 && c != 0x6e6 && c != 0x6e9);
 }
+bool IsSkinTone(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
 bool IsUnseen(char32_t c)  // joiners, directions, variants of figures
 {
     return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) ||
-           c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == '\r';
+           c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || IsSkinTone(c) || c == '\r';
 }
 bool IsFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
-bool IsSkinTone(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
 bool IsDigit(char32_t c) { return (c >= '0' && c <= '9') || (c >= 0x6f0 && c <= 0x6f9); }
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 

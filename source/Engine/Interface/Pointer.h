@@ -31,8 +31,8 @@ public:
     void Release();
     void PressBack();
     void Turn(Vector2 wheel, Vector2 pixel);
-    void LoseFocus();                     // ends press and drag without a click
-    void Handle(const SDL_Event& event);  // what the window receives
+    void LoseFocus();                                      // ends press and drag without a click
+    void Handle(const SDL_Event& event);                   // what the window receives
     Vector2 PixelOf(uint32_t window, int x, int y) const;  // of a place of the mouse
 
 private:

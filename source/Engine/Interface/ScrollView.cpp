@@ -6,7 +6,7 @@ namespace
 {
 constexpr float Slowing = 2.0f, SpringStrength = 12.0f, Braking = 18.0f;  // a second
 constexpr float SlowestThrow = 20;                                        // units a second
-constexpr float WheelStep = 200, WheelCatchUp = 20;  // units a notch, about a row; a second
+constexpr float WheelStep = 200, WheelCatchUp = 20;                       // units a notch, about a row; a second
 
 // The further it is pulled out, the harder it pulls back.
 float Stretched(float beyond, float size)

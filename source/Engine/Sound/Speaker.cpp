@@ -59,7 +59,8 @@ std::unique_ptr<Speaker> Speaker::Open()
         return alcOpenDevice(nullptr);
     }();
     if (!device) return nullptr;
-    std::unique_ptr<Speaker> speaker(new Speaker(device, nullptr));
+    const int attributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // many sounds at once are softened, not cut off
+    std::unique_ptr<Speaker> speaker(new Speaker(device, attributes));
     return speaker->_context ? std::move(speaker) : nullptr;
 }
 

@@ -12,7 +12,29 @@ public:
         IsCanvas ? void(state.OnScreen = true) : void(state.Opacity *= 0.5f);
     }
 };
+
+class Wall : public Renderer
+{
+public:
+    Bounds Covered{{-9, -9}, {9, 9}};
+    int Drawn = 0;
+    void Draw(Brush&) override { ++Drawn; }
+    Bounds LocalExtent() const override { return Covered; }
+    bool IsSolid() const override { return true; }
+};
 }  // namespace
+
+TEST_F(Stage, WhatAWallHidesIsNotDrawn)
+{
+    Project->Get<ComponentTypes>().Add<Wall, Renderer>();
+    Wall &back = Make("Back").Add<Wall>(), &front = Make("Front").Add<Wall>();
+    Step();
+    EXPECT_EQ(back.Drawn, 0);
+    EXPECT_EQ(front.Drawn, 1);
+    front.Covered.Max.X = 3;
+    Step();
+    EXPECT_EQ(back.Drawn, 1);
+}
 
 TEST_F(Stage, WhatCoversWhat)
 {

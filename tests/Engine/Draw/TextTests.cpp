@@ -62,6 +62,21 @@ TEST_F(Stage, TagsOfText)
     EXPECT_GT(width("<sprite=\"Icons\" name=\"2b50\">", true), 0.9f);
 }
 
+TEST_F(Stage, EmojiOfSeveralCharactersAreOnePicture)
+{
+    Text& text = Make("Text").Add<Text>();
+    auto width = [&](const char* value, bool rightToLeft = false) {
+        text.Value = value;
+        text.RightToLeft = rightToLeft;
+        return text.Measure().X;
+    };
+    const float one = width("\U0001f44d");
+    EXPECT_EQ(width("\U0001f44d\U0001f3fd"), one) << "with a skin tone";
+    EXPECT_EQ(width("\U0001f3fd\U0001f44d", true), one);
+    EXPECT_EQ(width("\U0001f468\u200d\U0001f4bb"), one) << "joined";
+    EXPECT_EQ(width("\U0001f1ee\U0001f1f7\U0001f44d"), 2 * one) << "a flag, and another";
+}
+
 TEST_F(Stage, RightToLeftBeginsAtTheRight)
 {
     Text& text = Make("Text").Add<Text>();
