@@ -3,15 +3,11 @@
 #include "App/Career/PlayMiniGame.h"
 #include "App/ResidentMemory.h"
 #include "App/Tour/Finger.h"
-#include "Common/Dialogs/Spawnable.h"
 #include "Common/Menu/BankIds.h"
-#include "Common/Scenes/SceneRoots.h"
 #include "Framework/Teams/TeamData.h"
 #include "Gameplay/Core/Level/LevelModel.h"
-#include "Gameplay/Merge/Visual/MergeGridView.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
-#include "Meta/Home/MainMenuSequencer.h"
-#include "Meta/Home/Pager/MainMenu.h"
+#include "Gameplay/Visual/GridView.h"
 
 namespace
 {
@@ -94,15 +90,7 @@ void Career::StartGame()
 void Career::TakeNotes()
 {
     _coins = Owned(BankId::Coin);
-    const ScreenState screen = _tour.Look();
-    for (const Component* shown : _tour.Get<SceneTree>().Root().AllInChildren<SpawnableComponent>())
-    {
-        const std::string name = _tour.Get<ComponentTypes>().Get(typeid(*shown)).Name;
-        const bool isScreen = name.ends_with("Dialog") || name.ends_with("Page");
-        if (isScreen && screen.IsSeen(shown->Owner())) _diary.Screens.insert(name);
-    }
-    const auto* pager = _tour.Get<SceneTree>().First<MainMenu>();
-    if (pager && screen.IsSeen(pager->Owner())) _diary.Screens.insert(pager->GetActiveTab());
+    _hand.NoteScreens(_diary.Screens);
 }
 
 void Career::TakeTurn()
@@ -110,13 +98,13 @@ void Career::TakeTurn()
     const int withoutChoice = std::exchange(_turnsWithoutChoice, 0);
     if (_hand.Sees("ConnectFailDialog")) return AnswerConnectFail();
     if (_hand.Sees("AdvertSheet")) return;  // it is watched to its end
-    if (IsBoardWaiting()) return PlayLevel();
+    if (_hand.IsBoardWaiting()) return PlayLevel();
     if (_skipsMiniGame && _hand.Press("PlayMiniGameMenuDialog/Skip")) return;
     if (_hand.OneIn(4) && _hand.Press(_hand.OneOf(BoosterButtons))) return;
     if (_hand.PressFirst(WelcomeButtons)) return;
     if (_hand.Sees("MiniGameFrame")) _skipsMiniGame = !PlayMiniGame(_hand);
     else if (_hand.Sees("MergeDialog") && (_mergeTurnsLeft > 0 || _hand.Sees("TutorialHighlight"))) MergeOnce();
-    else if (IsAtHome()) ActAtHome();
+    else if (_hand.IsAtHome()) ActAtHome();
     else if ((_turnsWithoutChoice = withoutChoice + 1) > 2)
         AnswerDialog();  // its better buttons may be on their way in
 }
@@ -153,12 +141,6 @@ void Career::SetNetwork(bool isOn)
 }
 
 // ---- the menu ----
-
-bool Career::IsAtHome()
-{
-    const Ref<MainMenuParent> menu = _tour.Get<SceneRoots>().Menu;
-    return menu && _hand.CanPress("Btn_Play") && !menu->Owner().In().Get<MainMenuSequencer>().IsRunning();
-}
 
 void Career::ActAtHome()
 {
@@ -226,39 +208,13 @@ void Career::Chat()
 void Career::MergeOnce()
 {
     const bool triesEgg = --_mergeTurnsLeft % 3 == 0;
-    if (!triesEgg && _hand.CanPress("MergeDialog/Close") && MergeTwins()) return;
-    if (_hand.Press("AddEgg") || MergeTwins()) return;
+    if (!triesEgg && _hand.CanPress("MergeDialog/Close") && _hand.MergeTwins()) return;
+    if (_hand.Press("AddEgg") || _hand.MergeTwins()) return;
     if (!_hand.Sees("TutorialHighlight")) _hand.PressFirst(WaysOut);
     else if (!_hand.PressAny("Highlight")) _hand.Press("Highlight");
 }
 
-bool Career::MergeTwins()
-{
-    const auto* board = _tour.Get<SceneTree>().First<MergeGridView>();
-    if (!board) return false;
-    std::vector<std::pair<Vector2Int, Vector2Int>> twins;
-    for (const auto& from : board->GetCells())
-        for (const auto& to : board->GetCells())
-        {
-            const PieceViewHandle one = from->Middle(), other = to->Middle();
-            if (from != to && one && other && one->Id() == other->Id() && one->Id() != Core::PieceId::BlockMid)
-                twins.emplace_back(one->Coord(), other->Coord());
-        }
-    if (twins.empty()) return false;
-    const auto [from, to] = twins[_hand.Choose(twins.size())];
-    _hand.Do({"drag", Format("Tile_{0}_{1}", from.X, from.Y), Format("Tile_{0}_{1}", to.X, to.Y)});
-    return true;
-}
-
 // ---- levels ----
-
-bool Career::IsBoardWaiting()
-{
-    const Ref<GameParent> game = _tour.Get<SceneRoots>().Game;
-    const GridView* board = game ? game->World().FindInChildren<GridView>() : nullptr;
-    return board && board->IsActive() && board->Inited() && !board->IsGameEnded() && _hand.Sees("Hud") &&
-           !_hand.Sees("OutOfMoveDialog");
-}
 
 void Career::PlayLevel()
 {

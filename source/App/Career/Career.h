@@ -24,16 +24,13 @@ private:
     void AnswerConnectFail();
     void SetNetwork(bool isOn);
 
-    bool IsAtHome();
     void ActAtHome();
     void LetTimePass();
     void RunErrand();
     void JoinTeam();
     void Chat();
     void MergeOnce();
-    bool MergeTwins();
 
-    bool IsBoardWaiting();
     void PlayLevel();
     void UsePowerUp();
     bool PlayOn();

@@ -5,7 +5,7 @@
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Server/Hosting/InProcessServer.h"
 
-static std::string DifferencesOf(const Amounts& device, const Amounts& server)
+std::string CareerAudit::DifferencesOf(const Amounts& device, const Amounts& server)
 {
     std::set<std::string> ids;
     for (const Amounts* wallet : {&device, &server})

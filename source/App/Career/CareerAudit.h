@@ -15,6 +15,7 @@ public:
     int Progress() const;  // won warm-ups, levels and stages, by the wallet
     Task<> ReadServerWallet();
     std::string WalletDifferences() const;  // between the device's and the one that was read; empty: none
+    static std::string DifferencesOf(const Amounts& device, const Amounts& server);
 
 private:
     void CheckFrame();

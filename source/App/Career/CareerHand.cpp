@@ -1,5 +1,37 @@
 #include "App/Career/CareerHand.h"
 #include "App/Tour/Finger.h"
+#include "Common/Dialogs/Spawnable.h"
+#include "Common/Scenes/SceneRoots.h"
+#include "Gameplay/Merge/Visual/MergeGridView.h"
+#include "Meta/Home/MainMenuSequencer.h"
+#include "Meta/Home/Pager/MainMenu.h"
+
+bool CareerHand::IsAtHome()
+{
+    const Ref<MainMenuParent> menu = _tour.Get<SceneRoots>().Menu;
+    return menu && CanPress("Btn_Play") && !menu->Owner().In().Get<MainMenuSequencer>().IsRunning();
+}
+
+bool CareerHand::IsBoardWaiting()
+{
+    const Ref<GameParent> game = _tour.Get<SceneRoots>().Game;
+    const GridView* board = game ? game->World().FindInChildren<GridView>() : nullptr;
+    return board && board->IsActive() && board->Inited() && !board->IsGameEnded() && Sees("Hud") &&
+           !Sees("OutOfMoveDialog");
+}
+
+void CareerHand::NoteScreens(std::set<std::string>& screens)
+{
+    const ScreenState screen = _tour.Look();
+    for (const Component* shown : _tour.Get<SceneTree>().Root().AllInChildren<SpawnableComponent>())
+    {
+        const std::string name = _tour.Get<ComponentTypes>().Get(typeid(*shown)).Name;
+        const bool isScreen = name.ends_with("Dialog") || name.ends_with("Page");
+        if (isScreen && screen.IsSeen(shown->Owner())) screens.insert(name);
+    }
+    const auto* pager = _tour.Get<SceneTree>().First<MainMenu>();
+    if (pager && screen.IsSeen(pager->Owner())) screens.insert(pager->GetActiveTab());
+}
 
 bool CareerHand::PressFirst(std::span<const std::string_view> names)
 {
@@ -48,6 +80,24 @@ bool CareerHand::Fill(const std::string& field, const std::string& text)
     Do({"type", field, text});
     Do({"enter"});
     Press("Save");
+    return true;
+}
+
+bool CareerHand::MergeTwins()
+{
+    const auto* board = _tour.Get<SceneTree>().First<MergeGridView>();
+    if (!board) return false;
+    std::vector<std::pair<Vector2Int, Vector2Int>> twins;
+    for (const auto& from : board->GetCells())
+        for (const auto& to : board->GetCells())
+        {
+            const PieceViewHandle one = from->Middle(), other = to->Middle();
+            if (from != to && one && other && one->Id() == other->Id() && one->Id() != Core::PieceId::BlockMid)
+                twins.emplace_back(one->Coord(), other->Coord());
+        }
+    if (twins.empty()) return false;
+    const auto [from, to] = twins[Choose(twins.size())];
+    Do({"drag", Format("Tile_{0}_{1}", from.X, from.Y), Format("Tile_{0}_{1}", to.X, to.Y)});
     return true;
 }
 

@@ -1,8 +1,10 @@
 #pragma once
 #include "App/Tour/Tour.h"
 #include <random>
+#include <set>
 
-// What a career does to whatever screen it meets. Unlike a tour it cannot know what comes next, so it asks first.
+// What a career or a monkey does to whatever screen it meets. Unlike a tour it cannot know what comes, so it asks
+// first.
 class CareerHand
 {
 public:
@@ -11,6 +13,9 @@ public:
 
     bool Sees(std::string_view name) { return !_tour.Look().Find(name).empty(); }
     bool CanPress(std::string_view name) { return _tour.Look().AimAt(name).Obstacle.empty(); }
+    bool IsAtHome();  // and the menu has nothing more to show
+    bool IsBoardWaiting();
+    void NoteScreens(std::set<std::string>& screens);  // adds the dialogs and pages that are seen now
 
     // These answer whether there was something to press.
     bool Press(std::string_view name) { return PressFirst({&name, 1}); }
@@ -18,6 +23,7 @@ public:
     bool PressAny(std::string_view except = {});
     bool Follow(std::span<const std::string_view> names);          // one after the other, each with a moment to appear
     bool Fill(const std::string& field, const std::string& text);  // and confirms it
+    bool MergeTwins();
 
     void TapAnywhere();
     void Do(std::initializer_list<std::string> step);  // of a tour

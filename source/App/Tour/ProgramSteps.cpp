@@ -1,4 +1,5 @@
 #include "App/CommandLine.h"
+#include "App/Monkey/Monkey.h"
 #include "App/Options.h"
 #include "App/StartingWallet.h"
 #include "App/Tour/Tour.h"
@@ -52,6 +53,20 @@ void SetWalletStep(Tour& tour, Words words)
     tour.Step();
 }
 
+void DiskStep(Tour& tour, Words words)
+{
+    if (words[0] != "full" && words[0] != "free") throw std::runtime_error("the disk is full or free");
+    tour.Disk.reset();
+    if (words[0] == "full") tour.Disk.emplace();
+}
+
+void MonkeyStep(Tour& tour, Words words)
+{
+    Monkey monkey(tour, int(CommandLine::Number(words[1])));
+    monkey.Play(CommandLine::Number(words[0]));
+    tour.Print("    " + monkey.Summary() + "\n");
+}
+
 bool IsShownOnceSettled(Tour& tour, const std::string& name)
 {
     tour.Settle();
@@ -94,6 +109,8 @@ std::span<const TourStep> ProgramSteps()
         {"clock TIME", ClockStep},
         {"away TIME", AwayStep},
         {"set-wallet AMOUNT...", SetWalletStep},
+        {"disk full|free", DiskStep},
+        {"monkey SECONDS SEED", MonkeyStep},
         {"if NAME STEP...", IfStep},
         {"while NAME STEP...", [](Tour& tour, Words words) { DoWhile(tour, words, true); }},
         {"until NAME STEP...", [](Tour& tour, Words words) { DoWhile(tour, words, false); }},

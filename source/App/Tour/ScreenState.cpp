@@ -60,7 +60,7 @@ std::string WhyDead(const SceneObject& control)
 std::vector<SceneObject*> ChildrenInOrder(const SceneObject& object)
 {
     std::vector<SceneObject*> children = object.Children();
-    const auto* list = object.FindInParents<ScrollView>();
+    const auto* list = children.size() > 1 ? object.FindInParents<ScrollView>() : nullptr;
     if (list && list->Vertical && list->Content && &list->Content->Owner() == &object)
         std::ranges::stable_sort(children, std::greater(), [](SceneObject* row) { return row->LocalPosition().Y; });
     return children;
@@ -109,12 +109,29 @@ ScreenState::Objects ScreenState::Find(std::string_view name, bool mustBeSeen) c
     {
         const std::string_view piece = name.substr(0, EndOfPiece(name));
         const size_t bracket = piece.find('[');
+        if (mustBeSeen && !SeenNames().contains(piece.substr(0, bracket))) return {};
         for (SceneObject* outer : std::exchange(found, {}))
             CollectNamed(*outer, piece.substr(0, bracket), mustBeSeen, found);
         if (bracket != piece.npos) Pick(found, std::string(piece.substr(bracket + 1, piece.size() - bracket - 2)));
         name.remove_prefix(std::min(piece.size() + 1, name.size()));
     }
     return found;
+}
+
+// Careers and monkeys mostly ask for what is not there, and are spared the walk through the tree.
+const std::unordered_set<std::string_view>& ScreenState::SeenNames() const
+{
+    if (!_seenNames.empty()) return _seenNames;
+    for (const auto& [object, place] : _seen)
+    {
+        _seenNames.insert(object->Name);
+        for (const auto& component : object->Components())
+        {
+            const Component& one = *component;
+            _seenNames.insert(_types.Get(typeid(one)).Name);
+        }
+    }
+    return _seenNames;
 }
 
 void ScreenState::CollectNamed(const SceneObject& below, std::string_view name, bool mustBeSeen, Objects& found) const
@@ -250,7 +267,7 @@ ScreenState::Aim ScreenState::AimAt(std::string_view name) const
     return aim;
 }
 
-ScreenState::Aim ScreenState::AimAt(const SceneObject& control) const
+std::optional<Vector2> ScreenState::UncoveredPixelOf(const SceneObject& control) const
 {
     static constexpr Vector2 Spots[] = {{0.5f, 0.5f}, {0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}};
     const Bounds place = PlaceOf(control);
@@ -258,10 +275,19 @@ ScreenState::Aim ScreenState::AimAt(const SceneObject& control) const
     {
         const Vector2 pixel = place.Min + place.Size() * spot;
         const Objects hits = _project.Get<Pointer>().HitAll(pixel);
-        if (hits.empty() || ControlAround(hits.front()) != &control) continue;
-        const std::string whyDead = WhyDead(control);
-        return {pixel, whyDead.empty() ? "" : NameOf(control) + " is dead: " + whyDead};
+        if (!hits.empty() && ControlAround(hits.front()) == &control) return pixel;
     }
+    return {};
+}
+
+ScreenState::Aim ScreenState::AimAt(const SceneObject& control) const
+{
+    if (const std::optional<Vector2> pixel = UncoveredPixelOf(control))
+    {
+        const std::string whyDead = WhyDead(control);
+        return {*pixel, whyDead.empty() ? "" : NameOf(control) + " is dead: " + whyDead};
+    }
+    const Bounds place = PlaceOf(control);
     const std::string cover = CoverAt(place.Centre());
     return {place.Centre(), NameOf(control) + (cover.empty() ? " lets touches through" : " is covered by " + cover)};
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Draw/Screen.h"
 #include <unordered_map>
+#include <unordered_set>
 
 class Text;
 
@@ -32,12 +33,14 @@ public:
     };
     Aim AimAt(std::string_view name) const;
     Aim AimAt(const SceneObject& control) const;
+    std::optional<Vector2> UncoveredPixelOf(const SceneObject& control) const;  // it may be dead all the same
     std::vector<SceneObject*> Controls() const;  // all that are seen, whether they can be pressed or not
     std::string CoverAt(Vector2 pixel) const;    // the name of what takes a touch there; empty: nothing does
 
 private:
     using Objects = std::vector<SceneObject*>;
     Objects Find(std::string_view name, bool mustBeSeen) const;
+    const std::unordered_set<std::string_view>& SeenNames() const;
     void CollectNamed(const SceneObject& below, std::string_view name, bool mustBeSeen, Objects& found) const;
     void Pick(Objects& found, const std::string& choice) const;
     bool IsNamed(const SceneObject& object, std::string_view name) const;
@@ -49,4 +52,5 @@ private:
     SceneObject& _root;
     std::vector<Screen::Item> _items;
     std::unordered_map<const SceneObject*, Bounds> _seen;
+    mutable std::unordered_set<std::string_view> _seenNames;  // of objects and classes; filled when first needed
 };

@@ -37,12 +37,14 @@ TourResult Tour::Run(const std::function<void()>& walk)
     }
     catch (const std::exception& error)
     {
+        Disk.reset();
         ReportLoggedErrors();  // often the cause
         ReportFault(error.what());
         if (_game) ReportScreen();
     }
     _currentLine = _settings.File.string() + ": while the game ends";
     _game.reset();
+    Disk.reset();
     ReportLoggedErrors();
     return _result;
 }
@@ -99,6 +101,7 @@ void Tour::Start(Words words)
 
 void Tour::Step(int frames)
 {
+    _frames += frames;
     while (frames-- > 0) _game->Step(1.0 / FramesPerSecond);
 }
 

@@ -2,6 +2,7 @@
 #include "App/Game.h"
 #include "App/Tour/ScreenState.h"
 #include "App/Tour/TextPattern.h"
+#include "Engine/Data/FullDisk.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/SoftPainter.h"
 #include <map>
@@ -45,6 +46,7 @@ public:
 
     void Step(int frames = 1);
     void Pass(double seconds) { Step(int(std::lround(seconds * FramesPerSecond))); }
+    double SecondsPlayed() const { return double(_frames) / FramesPerSecond; }  // over all restarts
     // Plays on until the function names no obstacle any more. When the time is up, fails with the last one.
     void Await(const std::function<std::string()>& obstacle, double seconds = Patience);
     void Settle();  // until texts and buttons stand still, two seconds at most
@@ -58,6 +60,7 @@ public:
 
     std::map<std::string, int64_t> MarkedWallet;  // the amounts at the last "mark"
     int MoveSeed = 0;                             // another one plays other moves on the same board
+    std::optional<FullDisk> Disk;                 // while there is one, nothing is written, the log's file neither
 
 private:
     void Play(const std::vector<TourLine>& lines);
@@ -72,6 +75,7 @@ private:
     std::string _currentLine;  // with its place, for reports
     LogWatch _log;
     size_t _checkedLogLines = 0;
+    int64_t _frames = 0;
     std::vector<TextPattern> _allowedErrors;
     TemporaryFolder _data;
     std::unique_ptr<Launch> _launch;  // the options' functions refer to it

@@ -18,6 +18,7 @@ void LocalAutoSourceTicker::Tick()
     for (const CurrencyDef& currency : _autoSourceCurrencies)
         if (WalletRules::Refill(_userWallet, currency, now))
         {
+            WalletRules::Refill(_userWallet, currency, now);  // cuts a surplus down before anybody sees or spends it
             _needWalletUpdate.Publish();
             _saveOfflineData.Publish();
         }

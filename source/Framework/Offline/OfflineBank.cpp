@@ -14,7 +14,7 @@ void OfflineBank::FailForBundles() { throw std::logic_error("Bundles are not imp
 // A request is queued before its change is announced: a listener may make the next one.
 Task<Response> OfflineBank::Source(BankItemsDTO items, bool send)
 {
-    WalletRules::Source(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+    AddToWallet(items);
     if (send) EnqueueRequest(items, "Source");
     else Save();
     AnnounceChange();
@@ -34,7 +34,7 @@ Task<Response> OfflineBank::Sink(BankItemsDTO items)
 
 void OfflineBank::SourceNoSend(const BankItemsDTO& items)
 {
-    WalletRules::Source(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+    AddToWallet(items);
     AnnounceChange();
 }
 
@@ -45,8 +45,23 @@ Response OfflineBank::SinkNoSend(const BankItemsDTO& items)
     return response;
 }
 
+// The server begins each change with the refills that are due. The ticker may not have come to them yet, and would
+// then give back a heart that is taken now.
+void OfflineBank::RefillWhatIsDue()
+{
+    if (!_userWallet.NextAutoSourceTimes().empty())
+        WalletRules::RefillAll(_userWallet, _def, _onlineTime.UtcNowOffset());
+}
+
+void OfflineBank::AddToWallet(const BankItemsDTO& items)
+{
+    RefillWhatIsDue();
+    WalletRules::Source(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+}
+
 Response OfflineBank::TakeFromWallet(const BankItemsDTO& items)
 {
+    RefillWhatIsDue();
     try
     {
         WalletRules::Sink(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());

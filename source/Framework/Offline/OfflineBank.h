@@ -38,6 +38,8 @@ private:
     [[noreturn]] static void FailForBundles();
     std::string SaveKey() const override { return "PendingRequests"; }
     Task<Response> SendRequestToServer(PendingOfflineRequest request) override;
+    void RefillWhatIsDue();
+    void AddToWallet(const BankItemsDTO& items);
     Response TakeFromWallet(const BankItemsDTO& items);
     void AnnounceChange();
 

@@ -4,10 +4,12 @@
 #include "Framework/Tournament/ITournamentApi.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
+#include "Meta/Tournament/Parts/TournamentPrizes.h"
 
 void InTeamTournamentController::Init(TeamChestSchedule& schedule, InTeamTournamentDef& tournamentDef,
     ITournamentApi& tournamentApi, InTeamTournamentDialog::Factory& tournamentDialog,
-    JoinTeamChestDialog::Factory& introductionDialog, TeamChestJoinTeamDialog::Factory& joinTeamDialog)
+    JoinTeamChestDialog::Factory& introductionDialog, TeamChestJoinTeamDialog::Factory& joinTeamDialog,
+    TournamentPrizes& prizes)
 {
     _schedule = &schedule;
     _tournamentDef = &tournamentDef;
@@ -15,6 +17,7 @@ void InTeamTournamentController::Init(TeamChestSchedule& schedule, InTeamTournam
     _tournamentDialog = &tournamentDialog;
     _introductionDialog = &introductionDialog;
     _joinTeamDialog = &joinTeamDialog;
+    _prizes = &prizes;
 }
 
 void InTeamTournamentController::Created()
@@ -40,7 +43,10 @@ Task<> InTeamTournamentController::LoadData()
     const auto answer = co_await _tournamentApi->GetInTeamTournament();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
     if (_schedule->Period().End != answer.Result.EndTs)
+    {
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
+        _prizes->FetchGranted();  // the server pays for periods that it passes over
+    }
     SetItemUI();
 }
 

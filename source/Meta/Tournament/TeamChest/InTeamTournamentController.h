@@ -4,13 +4,15 @@
 #include "Meta/Tournament/TeamChest/JoinTeamChestDialog.h"
 #include "Meta/Tournament/TeamChest/TeamChestJoinTeamDialog.h"
 
+class TournamentPrizes;
+
 // The widget of the team chest, which a team fills together.
 class InTeamTournamentController : public TeamTournamentWidget
 {
 public:
     void Init(TeamChestSchedule& schedule, InTeamTournamentDef& tournamentDef, ITournamentApi& tournamentApi,
         InTeamTournamentDialog::Factory& tournamentDialog, JoinTeamChestDialog::Factory& introductionDialog,
-        TeamChestJoinTeamDialog::Factory& joinTeamDialog);
+        TeamChestJoinTeamDialog::Factory& joinTeamDialog, TournamentPrizes& prizes);
     void Created() override;
 
 private:
@@ -27,4 +29,5 @@ private:
     InTeamTournamentDialog::Factory* _tournamentDialog = nullptr;
     JoinTeamChestDialog::Factory* _introductionDialog = nullptr;
     TeamChestJoinTeamDialog::Factory* _joinTeamDialog = nullptr;
+    TournamentPrizes* _prizes = nullptr;
 };

@@ -42,6 +42,7 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
     {
         Marks->SetProfileTime(ProfileMark::ChestEnd, tournament.EndTs);
         Marks->Announce();
+        _prizes->FetchGranted();  // the server pays for periods that it passes over
     }
     _tournamentId = tournament.Id;
     _period = {tournament.StartTs, tournament.EndTs};

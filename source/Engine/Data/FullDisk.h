@@ -2,7 +2,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// While it lives, no file of this process takes a single byte.
+// While it lives, no file of this process takes a single byte. For tests and tours.
 class FullDisk
 {
 public:
