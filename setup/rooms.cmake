@@ -50,7 +50,7 @@ room(Common/Tutorial USES Common/Menu)
 
 room(Common/Push USES Common/Menu TESTED_WITH App)
 room(Common/Analytics USES Common/Progress TESTED_WITH App)
-room(Common/Ads USES Common/Analytics)
+room(Common/Ads USES Common/Analytics TESTED_WITH App)
 
 room(Common/Shop USES Common/Analytics Common/Tutorial TESTED_WITH App)
 

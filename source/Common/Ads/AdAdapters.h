@@ -10,7 +10,7 @@ public:
     void Fields(FieldList& f) override { f("_adUnitId", _adUnitId); }
 
 private:
-    std::string AccountKey() const override { return {}; }
+    IAdNetwork::Account Account() const override { return {}; }
     std::string AdId() const override { return _adUnitId; }
     std::string Tag() const override { return "AdUnit"; }
 
@@ -23,7 +23,7 @@ public:
     void Fields(FieldList& f) override { f("_appKey", _appKey)("_zoneId", _zoneId); }
 
 private:
-    std::string AccountKey() const override { return _appKey; }
+    IAdNetwork::Account Account() const override { return {_appKey}; }
     std::string AdId() const override { return _zoneId; }
     std::string Tag() const override { return "Zone"; }
     bool LoadsAhead() const override { return false; }
@@ -36,13 +36,14 @@ class PlacementAdManager : public AdManagerBase
 public:
     void Fields(FieldList& f) override
     {
-        f("_androidGameID", _androidGameID)("_androidVideoPlacement", _androidVideoPlacement);
+        f("_androidGameID", _androidGameID)("_androidVideoPlacement", _androidVideoPlacement)("_testMode", _testMode);
     }
 
 private:
-    std::string AccountKey() const override { return _androidGameID; }
+    IAdNetwork::Account Account() const override { return {_androidGameID, _testMode}; }
     std::string AdId() const override { return _androidVideoPlacement; }
     std::string Tag() const override { return "Placement"; }
 
     std::string _androidGameID, _androidVideoPlacement;
+    bool _testMode = true;
 };

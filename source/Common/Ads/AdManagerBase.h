@@ -18,7 +18,7 @@ public:
     void Started() override { Initialize().Forget(); }
 
 protected:
-    virtual std::string AccountKey() const = 0;
+    virtual IAdNetwork::Account Account() const = 0;
     virtual std::string AdId() const = 0;
     virtual std::string Tag() const = 0;              // names the network in reports and the log
     virtual bool LoadsAhead() const { return true; }  // else only when it is asked for an advert

@@ -19,7 +19,7 @@ Task<bool> AdvertSheet::Watch()
 
 void AdvertSheet::Fields(FieldList& f) { f("_progress", _progress)("_timeLeft", _timeLeft)("_length", _length); }
 
-Task<std::string> StandInAdNetwork::Initialize(std::string) { co_return ""; }
+Task<std::string> StandInAdNetwork::Initialize(Account) { co_return ""; }
 
 Task<std::string> StandInAdNetwork::Load(std::string)
 {

@@ -28,7 +28,7 @@ class StandInAdNetwork : public Object, public IAdNetwork
 public:
     explicit StandInAdNetwork(AdvertSheet::Factory& sheets) : _sheets(sheets) {}
 
-    Task<std::string> Initialize(std::string accountKey) override;
+    Task<std::string> Initialize(Account account) override;
     Task<std::string> Load(std::string adId) override;
     Task<Showing> Show(std::string adId) override;
 

@@ -1,5 +1,6 @@
 #include "Common/Look/Theme.h"
 #include "Engine/Data/EnumTable.h"
+#include "Engine/Draw/Screen.h"
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/Image.h"
 
@@ -12,11 +13,11 @@ void Theme::Select(std::string name)
         if (part->IsActive()) part->Apply();
 }
 
-void Themed::Apply()
+void Themed::Apply(Assets& assets)
 {
     const Theme* theme = Owner().FindInParents<Theme>();
     if (!theme) return;
-    const auto palette = _assets->Load<Palette>("kit/palettes/" + theme->Name());
+    const auto palette = assets.Load<Palette>("kit/palettes/" + theme->Name());
     auto paint = [&](Colour& colour, Tone tone) {
         if (tone == Tone::None) return;
         colour = (tone == Tone::Light  ? palette->Light
@@ -26,7 +27,7 @@ void Themed::Apply()
     };
     if (auto* image = Owner().Find<Image>())
     {
-        if (!_picture.empty()) image->Shown = _assets->Load<Picture>(_picture + theme->Name());
+        if (!_picture.empty()) image->Shown = assets.Load<Picture>(_picture + theme->Name());
         paint(image->Tint, _tint);
     }
     if (auto* text = Owner().Find<Text>())
@@ -34,4 +35,10 @@ void Themed::Apply()
         paint(text->Tint, _tint);
         paint(text->Outline, _outline);
     }
+}
+
+void ExpectThemed(Screen& screen, Assets& assets, const SceneObject& root, float scale)
+{
+    for (Themed* part : root.AllInChildren<Themed>()) part->Apply(assets);
+    screen.Expect(root, {{scale, 0}, {0, scale}, {}});
 }

@@ -2,6 +2,8 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Renderer.h"
 
+class Screen;
+
 // The tones of one feature's colour, from assets/kit/palettes.
 struct Palette
 {
@@ -28,7 +30,8 @@ class Themed : public Component
 public:
     enum class Tone : uint8_t { None, Light, Main, Dark };
 
-    void Apply();
+    void Apply() { Apply(*_assets); }
+    void Apply(Assets& assets);  // also inside a template
 
     void Init(Assets& assets) { _assets = &assets; }
     void OnEnabled() override { Apply(); }
@@ -41,3 +44,7 @@ private:
 };
 
 const NameTable& NamesOf(Themed::Tone);
+
+// Screen::Expect for a template or a hidden object, whose parts first take the colours that they will be shown in.
+// The scale turns its units into pixels.
+void ExpectThemed(Screen& screen, Assets& assets, const SceneObject& root, float scale);

@@ -1,4 +1,5 @@
 #include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Menu/BankIds.h"
 #include "Common/Menu/BankItemExtension.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Framework/Bank/IBankApi.h"
@@ -46,7 +47,7 @@ bool ZestlePassLogic::IsZestlePassActive(int64_t enterTs) const
 }
 bool ZestlePassLogic::CanBuyZestlePass() const
 {
-    return _userWallet["Level"] >= _zestlePassDef.UnlockLevel && !IsZestlePassActive();
+    return _userWallet[BankId::Level] >= _zestlePassDef.UnlockLevel && !IsZestlePassActive();
 }
 
 int64_t ZestlePassLogic::GetZestlePassBuyTs() const
@@ -70,7 +71,7 @@ void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 
 // ---- the ladder ----
 
-int ZestlePassLogic::Keys() const { return _userWallet["Key"]; }
+int ZestlePassLogic::Keys() const { return _userWallet[BankId::Key]; }
 
 int ZestlePassLogic::GetPassedStepCount(int key) const
 {
@@ -145,7 +146,7 @@ Task<bool> ZestlePassLogic::Activate()
     // A negative length sets the end instead of adding to it. A minute of unlimited hearts fills them to their new
     // capacity; it is taken back after the chest, unless the player had unlimited hearts before.
     const int64_t now = _onlineTime.UtcNowOffset();
-    const bool hadUnlimitedHearts = _userWallet.IsCurrencyInfinite("Heart", now);
+    const bool hadUnlimitedHearts = _userWallet.IsCurrencyInfinite(BankId::Heart, now);
     const std::vector<BankItem> perks{{"InfiniteZestlePass", -int32_t((end - now) / 60)}, {"InfiniteHeart", 1}};
     _bankApi.Source(perks).Forget();
     _teamManager.SendUserActivateZestlePass(std::to_string(endHour)).Forget();

@@ -24,6 +24,7 @@
 #include "Common/Shop/Storefront/CheeseSaleDialog.h"
 #include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
+#include "Common/Shop/Storefront/ShopPreparer.h"
 #include "Engine/Services/AddInjected.h"
 
 static void AddShopComponents(ComponentTypes& types)
@@ -31,6 +32,7 @@ static void AddShopComponents(ComponentTypes& types)
     types.Add<PurchaseSheet>();
     types.Add<PurchaseResultDialog>();
     types.Add<ShopDialog>();
+    types.Add<ShopPreparer>();
     types.Add<PortableShop>();
     types.Add<CheeseSaleDialog>();
     types.Add<CheeseSaleController>();

@@ -2,12 +2,11 @@
 #include <string>
 #include <string_view>
 
-// The text with the value in place of every "#". A "#" in the value stays as it is.
-inline std::string FillIn(std::string_view text, std::string_view value)
+// The text with the value in place of every mark. A mark in the value stays as it is.
+inline std::string FillIn(std::string_view text, std::string_view value, std::string_view mark = "#")
 {
-    std::string filled;
-    for (char letter : text)
-        if (letter == '#') filled += value;
-        else filled += letter;
+    std::string filled(text);
+    for (size_t at = 0; (at = filled.find(mark, at)) != std::string::npos; at += value.size())
+        filled.replace(at, mark.size(), value);
     return filled;
 }

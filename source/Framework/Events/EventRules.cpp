@@ -190,7 +190,8 @@ void EventRules::Store(const std::string& eventId, UserEvent event, const EventD
         return;
     }
     _events.DeleteUserEvent(eventId);
-    _events.EventJoinTimes.insert_or_assign(eventId, {_now});
+    // A last prize that is claimed late must not use up the player's turn in the event's next period.
+    _events.EventJoinTimes.insert_or_assign(eventId, {std::min(_now, event.EndTs - 1)});
 }
 
 // ---- progress ----

@@ -23,6 +23,11 @@ const UserMission* UserEvent::FindMission(std::string_view id) const
     return nullptr;
 }
 
+bool UserEvent::HasUnclaimedMission() const
+{
+    return std::ranges::any_of(Missions, [](const UserMission& one) { return one.IsDone() && !one.IsClaimed; });
+}
+
 UserEvent* UserEventList::GetActive(std::string_view id)
 {
     auto found = ActiveEvents.find(id);

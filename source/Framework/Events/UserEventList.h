@@ -28,6 +28,7 @@ struct UserEvent
     int64_t ActivationTs = 0, TimeoutTs = 0;
     std::vector<BankItem> LevelRewards, EventRewards;
 
+    bool HasUnclaimedMission() const;  // one that is done
     const UserMission* FindMission(std::string_view id) const;
     UserMission* FindMission(std::string_view id)
     {

@@ -2,6 +2,7 @@
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
+#include "Gameplay/UI/CatalogueTests.h"
 
 void MergeContext::Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem)
 {
@@ -18,6 +19,7 @@ void MergeContext::Fields(FieldList& f)
 {
     f("_mergeCore", _mergeCore)("_toastGiftTemplate", _toastGiftTemplate);
     f("_trailStartTrans", _trailStartTrans)("_firstEpisode", _firstEpisode);
+    f("_itemsCollectionTest", _itemsCollectionTest);
 }
 
 void MergeContext::Started()
@@ -40,6 +42,8 @@ MergeParent& MergeContext::Create(const std::string& episodeId)
     }
     return board;
 }
+
+std::string MergeContext::LooksFolder() const { return _itemsCollectionTest->ResolveData("merge-board/looks"); }
 
 void MergeContext::GrantGems(int count, Vector3 shownAt)
 {

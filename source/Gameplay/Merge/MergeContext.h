@@ -4,6 +4,7 @@
 #include "Gameplay/Merge/MergeParent.h"
 
 class IBankApi;
+class ItemsCollectionTest;
 
 // The place of the merge screen where boards stand: {"base": "merge-board/place"}. It also pays the gems that
 // NeedMergeItem asks for, so that none is lost while one board gives way to the next.
@@ -14,6 +15,7 @@ public:
     // Fails for an episode that has no board.
     MergeParent& Create(const std::string& episodeId);
     void GrantGems(int count, Vector3 shownAt);  // in pixels
+    std::string LooksFolder() const;  // of the pieces and effects that differ from a level's; an A/B test may choose it
 
     void Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem);
     void Started() override;
@@ -25,5 +27,6 @@ private:
     std::shared_ptr<const Template> _mergeCore, _toastGiftTemplate;
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
     std::string _firstEpisode;          // shown without being asked for, as in the gallery
+    Ref<ItemsCollectionTest> _itemsCollectionTest;
     IBankApi* _bankApi = nullptr;
 };

@@ -1,7 +1,6 @@
 #include "Gameplay/Merge/MergeParent.h"
 #include "Common/Progress/Area.h"
 #include "Engine/Draw/Sprite.h"
-#include "Engine/Interface/Group.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergeParentInstaller.h"
@@ -9,16 +8,6 @@
 #include "Gameplay/Merge/Visual/MergeCloud.h"
 #include "Gameplay/Merge/Visual/MergeMagnet.h"
 #include <algorithm>
-
-void MergeParent::Init(std::string episodeId, Topic<MiniGameStateChanged>& miniGameState)
-{
-    _episodeId = std::move(episodeId);
-    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged& miniGame) {
-        auto& group = Owner().Get<Group>();
-        group.Opacity = miniGame.Opened ? 0 : 1;
-        group.Interactable = group.BlocksPointer = !miniGame.Opened;
-    });
-}
 
 void MergeParent::Fields(FieldList& f)
 {

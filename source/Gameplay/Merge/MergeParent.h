@@ -19,7 +19,7 @@ public:
 
     void Dispose() override;  // the board has been saved when this returns
 
-    void Init(std::string episodeId, Topic<MiniGameStateChanged>& miniGameState);
+    void Init(std::string episodeId) { _episodeId = std::move(episodeId); }
     void Open(MergeContext& context, SceneObject* trailStart);  // builds the saved board
     void LateUpdate() override { Fit(); }
     void Destroyed() override { _scope.reset(); }

@@ -10,6 +10,7 @@
 #include "Gameplay/Merge/Changes/MergePowerUpAnimation.h"
 #include "Gameplay/Merge/Changes/MergeSelectAnimation.h"
 #include "Gameplay/Merge/Changes/MergeValidMoveAnimation.h"
+#include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergeTutorialManager.h"
 #include "Gameplay/Merge/Rules/MergeCatalogue.h"
 #include "Gameplay/Merge/Rules/MergeEpisode.h"
@@ -28,7 +29,7 @@ static void AddMergeModel(Scope& board)
 {
     auto& assets = board.Get<Assets>();
     const auto& shared = board.Add<Core::BoardAssets>(assets);
-    const auto& looks = board.Add<ItemsCollection>(assets, "merge-board/looks");
+    const auto& looks = board.Add<ItemsCollection>(assets, board.Get<MergeContext>().LooksFolder());
     const auto& recipes = board.Get<Core::ItemsData>();
     const auto& level = board.Add<Core::LevelData>(*board.Get<MergeGameplayData>().LevelData);
     const int seed = int(uint32_t(board.Get<Clock>().Local().time_since_epoch().count()));

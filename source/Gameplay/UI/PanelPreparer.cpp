@@ -1,4 +1,5 @@
 #include "Gameplay/UI/PanelPreparer.h"
+#include "Common/Look/Theme.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Interface/Canvas.h"
 
@@ -14,6 +15,6 @@ Task<> PanelPreparer::Prepare()
         co_await NextFrame(Life());
         _held.push_back(_assets.Load<Template>(address));
         const float scale = Canvas::ScaleOn(_screen->Size());
-        _screen->Expect(_held.back()->Root(), {{scale, 0}, {0, scale}, {}});
+        ExpectThemed(*_screen, _assets, _held.back()->Root(), scale);
     }
 }

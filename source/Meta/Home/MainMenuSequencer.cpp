@@ -47,6 +47,7 @@ Task<> MainMenuSequencer::OnMenuSceneLoaded()
     const CancelToken visit = _visit.Begin();
     RunStep(_steps.SetLocalNotifications);
     _isAboutToRun = true;
+    _loading.ActivateRCBlock();  // a dialog that was opened now would get the menu's tutorials laid over it
     co_await Frames(2, visit);
     _isAboutToRun = false;
     _run = ExecuteOnMenuLoad(visit);

@@ -12,7 +12,7 @@
 void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
     const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards, LoadingPanel& loading,
     MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Topic<MenuOpened>& menuOpened,
-    Topic<GameOpened>& gameOpened, Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
+    Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
 {
     _madness = &madness;
     _propellers = &propellers;
@@ -24,8 +24,8 @@ void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& prope
     _dialog = &dialog;
     _infoDialog = &infoDialog;
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
-    // An event that has begun since the menu opened is joined now, or this level's tokens would count for nothing.
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { SetPanel().Forget(); });
+    for (MadnessEventLogic* event : Events())
+        event->Changed.Subscribe(Life(), [this](const auto&) { SetPanel().Forget(); });
     eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { ShowEvent(); });
     flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
 }
@@ -43,6 +43,8 @@ void MadnessController::Fields(FieldList& f)
 }
 
 // ---- the panel ----
+
+std::array<MadnessEventLogic*, 2> MadnessController::Events() const { return {_propellers, _book}; }
 
 bool MadnessController::IsUnlocked() const
 {
@@ -77,7 +79,7 @@ const UserMission* MadnessController::Mission() const
 
 Task<> MadnessController::BtnMadnessClicked()
 {
-    co_await SetPanel();  // the window may have closed since
+    co_await SetPanel();  // joins, if that has failed so far
     if (!_event || (!Mission() && !_event->JoinLimitReached())) co_return;
     const bool isNew = Mission() && Mission()->Progress == 0 && _event->ChestEvent()->CurrentLevelIndex == 0;
     if (isNew) co_await OpenBlocked(*_loading, *_infoDialog, _event->EventId);
@@ -86,10 +88,19 @@ Task<> MadnessController::BtnMadnessClicked()
 
 Task<bool> MadnessController::PlayPrizeUnlocked()
 {
-    if (!Mission() || !Mission()->IsDone()) co_return false;
+    bool hasShown = false;
+    for (MadnessEventLogic* event : Events())
+        if (co_await ShowChest(event->EventId, event->TakeLatePrizes())) hasShown = true;
+    if (!Mission() || !Mission()->IsDone()) co_return hasShown;
+
     const std::string eventId = _event->EventId;
     const std::vector<BankItem> prizes = co_await _event->ClaimPrize();
     SetPanel().Forget();
+    co_return co_await ShowChest(eventId, prizes) || hasShown;
+}
+
+Task<bool> MadnessController::ShowChest(std::string eventId, std::vector<BankItem> prizes)
+{
     if (prizes.empty()) co_return false;
     co_await _rewards->ShowChestDialog(_chestDialog, prizes, eventId);
     _loading->ActivateRCBlock();  // the menu's sequence goes on
@@ -101,7 +112,8 @@ Task<bool> MadnessController::PlayPrizeUnlocked()
 void MadnessController::OnFlight(const RewardFlight& flight)
 {
     if (flight.Id != BankId::PropellerCol && flight.Id != BankId::GreenCol) return;
-    if (flight.Step == RewardFlight::Phase::Start) StartAnimatedReward(int(flight.Amount));
+    const bool isCollected = Mission() && Mission()->Collectible == flight.Id;  // else their event has just ended
+    if (flight.Step == RewardFlight::Phase::Start && isCollected) StartAnimatedReward(int(flight.Amount));
     if (flight.Step != RewardFlight::Phase::End || _tokens != Tokens::Flying) return;
     Task<> counting = EndAnimatedReward();
     if (flight.WaitFor) flight.WaitFor->push_back(std::move(counting));
@@ -109,10 +121,9 @@ void MadnessController::OnFlight(const RewardFlight& flight)
 
 void MadnessController::StartAnimatedReward(int count)
 {
-    const UserMission* mission = Mission();
-    if (!mission) return;
+    const UserMission& mission = *Mission();
     _tokens = Tokens::Flying;
-    _view->ShowMission(std::max(0, mission->Progress - count), mission->RequiredCount, mission->Rewards);
+    _view->ShowMission(std::max(0, mission.Progress - count), mission.RequiredCount, mission.Rewards);
 }
 
 Task<> MadnessController::EndAnimatedReward()

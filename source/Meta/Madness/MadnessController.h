@@ -20,20 +20,22 @@ class MadnessController : public Component
 {
 public:
     Task<> SetPanel();
-    Task<bool> PlayPrizeUnlocked();  // claims the finished levels and opens their chest; false when there are none
+    Task<bool> PlayPrizeUnlocked();  // claims the finished levels and opens their chests; false when there are none
 
     void Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
         const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards,
         LoadingPanel& loading, MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog,
-        Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened, Topic<DoneEventsUpdate>& eventsChanged,
+        Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged,
         Topic<RewardFlight>& flights);
     void Created() override;
     void Started() override { SetPanel().Forget(); }
     void Fields(FieldList& f) override;
 
 private:
+    std::array<MadnessEventLogic*, 2> Events() const;
     bool IsUnlocked() const;
     void ShowEvent();
+    Task<bool> ShowChest(std::string eventId, std::vector<BankItem> prizes);
     const UserMission* Mission() const;
     Task<> BtnMadnessClicked();
 

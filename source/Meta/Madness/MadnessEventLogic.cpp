@@ -10,8 +10,33 @@ MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventMan
 {
     loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
         _refusedUntil = 0;  // it may be another account's data
-        if (load.Successful) Initialize().Forget();
+        _latePrizes.clear();
+        _following.Cancel();
+        if (load.Successful) FollowWindow(_following.Begin()).Forget();
     });
+}
+
+Task<> MadnessEventLogic::FollowWindow(CancelToken token)
+{
+    const CancelSource following(token, Life());
+    int64_t askedAt = _onlineTime.UtcNowOffset();
+    co_await Initialize();
+    while (true)
+    {
+        const int64_t change = NextWindowChange(askedAt);
+        co_await WaitUntil([&] { return _onlineTime.UtcNowOffset() >= change; }, following.Token());
+        askedAt = _onlineTime.UtcNowOffset();
+        co_await Initialize();
+        Changed.Publish();
+    }
+}
+
+// A definition moves on to its next window only in the second after its end.
+int64_t MadnessEventLogic::NextWindowChange(int64_t after) const
+{
+    const EventDef* def = ChestEventDef();
+    if (!def || def->EndTs < after) return INT64_MAX;
+    return after < def->StartTs ? def->StartTs : def->EndTs + 1;
 }
 
 Task<> MadnessEventLogic::Initialize()
@@ -34,7 +59,7 @@ Task<> MadnessEventLogic::RegisterInEvent()
     const int64_t end = found->second.EndTs;
 
     // A record of last week's window does not count in this week's.
-    if (ChestEvent() && (!isOpen || ChestEvent()->EndTs <= now)) _eventManager.DeleteUserEvent(EventId);
+    if (ChestEvent() && (!isOpen || ChestEvent()->EndTs <= now)) co_await LeaveClosedWindow();
     if (!isOpen || ChestEvent() || JoinLimitReached()) co_return;
     try
     {
@@ -47,6 +72,25 @@ Task<> MadnessEventLogic::RegisterInEvent()
         _refusedUntil = end;
     }
 }
+
+// A prize that was reached in time is not lost because the player had not come back to the menu yet.
+Task<> MadnessEventLogic::LeaveClosedWindow()
+{
+    if (ChestEvent()->HasUnclaimedMission())
+    {
+        try
+        {
+            BankItemExtension::AddByIds(_latePrizes, co_await ClaimPrize());
+        }
+        catch (const std::exception& refusal)
+        {
+            Log::Warning("{0}", refusal.what());
+        }
+    }
+    _eventManager.DeleteUserEvent(EventId);
+}
+
+std::vector<BankItem> MadnessEventLogic::TakeLatePrizes() { return std::exchange(_latePrizes, {}); }
 
 Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize()
 {

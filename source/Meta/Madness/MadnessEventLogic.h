@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Menu/Latest.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -10,28 +11,37 @@ struct UserEvent;
 class MadnessEventLogic : public Object
 {
 public:
+    struct WindowChanged
+    {};
     const std::string EventId;
+    Topic<WindowChanged> Changed;  // its window has opened or closed while the game runs
 
-    // Joins an open window and forgets a closed one. It runs after loading; await it again before showing the event,
-    // since windows open and close while the game runs. It never fails.
+    // Joins an open window and forgets a closed one. It runs after loading and whenever the window opens or closes,
+    // also during a level. It never fails.
     Task<> Initialize();
     bool JoinLimitReached() const;  // the player has finished the event in this window
     const UserEvent* ChestEvent() const;
     const EventDef* ChestEventDef() const { return _eventDefs.Get(EventId); }
 
     Task<std::vector<BankItem>> ClaimPrize();  // of every finished level, totalled by id; none when it was refused
+    std::vector<BankItem> TakeLatePrizes();    // those that were claimed as the window closed, and are yet to be shown
 
 protected:
     MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
         const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded);
 
 private:
+    Task<> FollowWindow(CancelToken token);
+    int64_t NextWindowChange(int64_t after) const;
     Task<> RegisterInEvent();
+    Task<> LeaveClosedWindow();
 
     EventManager& _eventManager;
     EventDefList& _eventDefs;
     const IOnlineTime& _onlineTime;
     Task<> _registering;
+    Latest _following;
+    std::vector<BankItem> _latePrizes;
     int64_t _refusedUntil = 0;  // the end of the window in which joining was refused
 };
 

@@ -2,6 +2,7 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Events/EventManager.h"
 #include "Meta/Madness/MadnessMissionView.h"
@@ -39,8 +40,5 @@ void MadnessInfoDialog::Fields(FieldList& f)
 
 std::string MadnessInfoDialog::Description(int requiredCount) const
 {
-    std::string text = _texts->GetText("MadnessInfoDesc", requiredCount);
-    if (const size_t at = text.find('$'); at != std::string::npos)
-        text.replace(at, 1, _texts->GetText(_eventId + "_ItemName", ""));
-    return text;
+    return FillIn(_texts->GetText("MadnessInfoDesc", requiredCount), _texts->GetText(_eventId + "_ItemName", ""), "$");
 }

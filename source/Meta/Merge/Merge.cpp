@@ -2,6 +2,7 @@
 
 #include "Engine/Scene/ComponentTypes.h"
 #include "Engine/Services/AddInjected.h"
+#include "Meta/Merge/Dialogs/MergeCameraController.h"
 #include "Meta/Merge/Dialogs/MergeTabHandler.h"
 #include "Meta/Merge/Gems/GemDialog.h"
 #include "Meta/Merge/Gifts/MergeAdController.h"
@@ -43,6 +44,7 @@ static void AddMergeDialogComponents(ComponentTypes& types)
     types.Add<GemInfoDialog>();
     types.Add<LowEggDialog>();
     types.Add<MergeAdDialog>();
+    types.Add<MergeCameraController>();
     types.Add<MergeInfoDialog>();
     types.Add<MergeInfoItem>();
     types.Add<MergeItem>();

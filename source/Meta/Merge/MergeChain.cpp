@@ -24,10 +24,7 @@ std::vector<ChainItem> ChainOf(const Area& episode, MergeGridData& record)
     return chain;
 }
 
-std::string WithEggName(std::string text, std::string_view mark, const Area& episode, const DynamicTexts& texts)
+std::string EggName(const Area& episode, const DynamicTexts& texts)
 {
-    const std::string name = texts.GetText(episode.MergeItemKey + "_ItemName", "");
-    for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at + name.size()))
-        text.replace(at, mark.size(), name);
-    return text;
+    return texts.GetText(episode.MergeItemKey + "_ItemName", "");
 }

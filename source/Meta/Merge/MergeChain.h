@@ -24,5 +24,4 @@ struct ChainItem
 ChainItem ChainItemAt(const Area& episode, int index, MergeGridData& record);
 std::vector<ChainItem> ChainOf(const Area& episode, MergeGridData& record);
 
-// The text of a key, with the name of the episode's eggs in place of the mark.
-std::string WithEggName(std::string text, std::string_view mark, const Area& episode, const DynamicTexts& texts);
+std::string EggName(const Area& episode, const DynamicTexts& texts);  // what the player calls its eggs

@@ -11,11 +11,12 @@
 #include "Engine/Motion/Tween.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
     const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
-    GameRewardAnimations& rewards, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
+    GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
     Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged, Topic<RewardFlight>& flights)
 {
     _zestlePassDialog = &dialog;
@@ -25,6 +26,7 @@ void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLog
     _teamChestDef = &teamChestDef;
     _wallet = &wallet;
     _rewards = &rewards;
+    _targets = &targets;
     _loading = &loading;
     _menuState = &menuState;
 
@@ -83,12 +85,26 @@ Task<bool> ZestlePassController::AutoOpenRewardDialog()
 {
     _settlement->Settle();
     const SeasonSettlement::Payout payout = _settlement->TakePayout();
-    if (!payout.Bonus.empty())
-        co_await _rewards->ShowChestDialog("ZestlePassBonusChest", payout.Bonus, "ZestlePassBonus");
+    const auto coins = std::ranges::find_if(payout.Unclaimed, IsCoin);
+    if (!payout.Bonus.empty()) co_await ShowBonusPrize(payout.Bonus, coins == payout.Unclaimed.end() ? 0 : coins->Value);
     if (!payout.Unclaimed.empty())
         co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
     const bool isResumed = co_await ResumeActivation();
     co_return !payout.Bonus.empty() || !payout.Unclaimed.empty() || isResumed;
+}
+
+// The wallet holds the coins of both chests already.
+Task<> ZestlePassController::ShowBonusPrize(std::vector<BankItem> bonus, int laterCoins)
+{
+    _targets->SetAsideCoins(laterCoins);
+    const Task<> chest = _rewards->ShowChestDialog("ZestlePassBonusChest", std::move(bonus), "ZestlePassBonus");
+    if (co_await chest.Ended() == TaskStatus::Succeeded)
+    {
+        const TouchBlock block(_loading);
+        co_await WaitWhile([this] { return _targets->AreCoinsUnderWay(); }, Life());
+    }
+    _targets->SetAsideCoins(0);
+    co_await chest;
 }
 
 // The program may have ended between the purchase and the activation. Only the menu's first visit tries, so that a

@@ -3,10 +3,12 @@
 #include "Common/Menu/MenuMessages.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Motion/Motion.h"
+#include "Framework/Bank/BankItem.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Pass/ZestlePassDialog.h"
 
 class FeatureLock;
+class FlightTargets;
 class GameRewardAnimations;
 class Image;
 class InTeamTournamentDef;
@@ -21,7 +23,7 @@ public:
 
     void Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
         const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
-        GameRewardAnimations& rewards, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
+        GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
         Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged, Topic<RewardFlight>& flights);
     void Created() override;
     void Fields(FieldList& f) override;
@@ -30,6 +32,7 @@ private:
     void SetItemUI();
     void SetCurrentProgress(int currentKey);
     Task<> ShowZestlePassDialog();
+    Task<> ShowBonusPrize(std::vector<BankItem> bonus, int laterCoins);
     Task<bool> ResumeActivation();
 
     // While won keys fly, the ring shows those that have arrived.
@@ -51,6 +54,7 @@ private:
     const InTeamTournamentDef* _teamChestDef = nullptr;
     const UserWallet* _wallet = nullptr;
     GameRewardAnimations* _rewards = nullptr;
+    FlightTargets* _targets = nullptr;
     LoadingPanel* _loading = nullptr;
     MenuState* _menuState = nullptr;
 

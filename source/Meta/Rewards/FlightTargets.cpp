@@ -1,5 +1,6 @@
 #include "Meta/Rewards/FlightTargets.h"
 
+#include "Common/Menu/BankIds.h"
 #include "Common/Menu/Bump.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Random.h"
@@ -26,6 +27,11 @@ Vector2 FlightTargets::Scatter(float radius) const
 
 void FlightTargets::Start(std::string id, int64_t amount)
 {
+    if (id == BankId::Coin)
+    {
+        _areCoinsUnderWay = true;
+        amount += _coinsSetAside;
+    }
     Publish({RewardFlight::Phase::Start, std::move(id), amount});
 }
 
@@ -37,6 +43,12 @@ void FlightTargets::Arrive(std::string id, int64_t amount, SceneObject* target)
 
 Task<> FlightTargets::End(std::string id)
 {
+    if (id == BankId::Coin) _areCoinsUnderWay = false;
+    if (id == BankId::Coin && _coinsSetAside > 0)
+    {
+        Publish({RewardFlight::Phase::Start, std::move(id), _coinsSetAside});
+        return {};
+    }
     std::vector<Task<>> counting;
     Publish({RewardFlight::Phase::End, std::move(id), 0, &counting});
     return counting.empty() ? Task<>() : All(std::move(counting));

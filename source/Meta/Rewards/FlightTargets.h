@@ -24,12 +24,18 @@ public:
     void Arrive(std::string id, int64_t amount, SceneObject* target);  // and bumps the target
     Task<> End(std::string id);  // the counters are released inside the call; ends when they have played their part
 
+    // While one chest's coins fly, the counters go on leaving out those that the next chest will bring.
+    void SetAsideCoins(int64_t amount) { _coinsSetAside = amount; }
+    bool AreCoinsUnderWay() const { return _areCoinsUnderWay; }  // between their Start and their End
+
 private:
     void Publish(const RewardFlight& flight);
 
     SceneTree& _tree;
     Random& _random;
     Topic<RewardFlight>& _flights;
+    int64_t _coinsSetAside = 0;
+    bool _areCoinsUnderWay = false;
 };
 
 // Sends the object along a bent path to where the target stands now, and shrinks it from half the way on.

@@ -27,12 +27,13 @@ public:
         _call.Db.Run("INSERT OR REPLACE INTO events VALUES (?1, ?2)", _call.Player, ToJson<UserEventList>(*this));
     }
 
-    // Only for showing: the stored one stays, since a claim made offline in its time may still arrive.
+    // Only for showing: the stored one stays, since a claim made offline in its time may still arrive. One whose
+    // prize waits is still shown, so that the game claims it.
     void HideEnded()
     {
         std::vector<std::string> ended;
         for (const auto& [id, event] : ActiveEvents)
-            if (event.EndTs <= _call.Now) ended.push_back(id);
+            if (event.EndTs <= _call.Now && !event.HasUnclaimedMission()) ended.push_back(id);
         for (const std::string& id : ended) DeleteUserEvent(id);
     }
 

@@ -166,6 +166,7 @@ TEST(Sequencer, PlaysItsStepsInOrderAndLeavesAMenuThatCanBePlayed)
         auto& menu = scope->Add<ScriptedMenu>(*scope, script, preferences);
 
         menu.Opened.Publish();
+        EXPECT_TRUE(menu.Block.IsUp) << "nothing can be opened before the first step";
         for (int frame = 0; frame < 3; ++frame) loop.Step(0.1);
         menu.AwaitRun().Forget();
         for (int frame = 0; frame < 300; ++frame) loop.Step(0.1);

@@ -5,13 +5,19 @@
 
 // The propellers' levels ask for 5, 10 and 20.
 struct MadnessTests : ShopWorld
-{};
+{
+    // Next week's, since the game has joined this week's as it started, on whatever day the test runs.
+    void BeginNextWindow(const MadnessEventLogic& event)
+    {
+        SetTime(std::chrono::seconds(event.ChestEventDef()->StartTs) + std::chrono::weeks(1));
+        Step(2);
+    }
+};
 
 TEST_F(MadnessTests, PrizesComeOnceAndByTheClaimAloneWithoutAWalletCall)
 {
     auto& event = Get<PropellerMadnessLogic>();
-    SetTime(std::chrono::seconds(event.ChestEventDef()->StartTs + 60));
-    Wait(event.Initialize());
+    BeginNextWindow(event);
     Wait(Get<EventManager>().AddRecord({{"PropellerCol", 17}}));
     TakeWalletCalls();
     const int coins = Wallet()["Coin"], rockets = Wallet()["Rocket"];
@@ -24,4 +30,48 @@ TEST_F(MadnessTests, PrizesComeOnceAndByTheClaimAloneWithoutAWalletCall)
     ASSERT_TRUE(event.ChestEvent());
     EXPECT_EQ(event.ChestEvent()->CurrentLevelIndex, 2);
     EXPECT_EQ(event.ChestEvent()->Missions.front().Progress, 2);
+}
+
+TEST_F(MadnessTests, TheNextEventIsJoinedAsItBeginsWithoutTheMenu)
+{
+    const auto& book = Get<BookOfTreasureLogic>();
+    BeginNextWindow(book);
+    Wait(Get<EventManager>().AddRecord({{"GreenCol", 25}}));
+    Step(300);
+
+    ASSERT_TRUE(book.ChestEvent());
+    EXPECT_EQ(book.ChestEvent()->Missions.front().Progress, 25);
+}
+
+// The whole ladder is reached, and the player comes back to the menu when the same event has begun again.
+TEST_F(MadnessTests, PrizesReachedInTimeArePaidOnceAfterTheWindowAndLeaveTheNextOneOpen)
+{
+    for (const bool restarts : {false, true})
+    {
+        if (restarts) SetUp();
+        BeginNextWindow(Get<PropellerMadnessLogic>());
+        Wait(Get<EventManager>().AddRecord({{"PropellerCol", 170}}));
+        Step(300);
+        const int coins = Wallet()["Coin"];
+        const UtcTime nextWeek = Get<Clock>().Utc() + std::chrono::days(7);
+        if (restarts)
+        {
+            Menu.reset();
+            Running.reset();
+            Launch launch;
+            launch.Headless = true;
+            launch.Data = Data;
+            launch.Now = nextWeek;
+            Running = std::make_unique<Game>(launch);
+        }
+        else Get<Clock>().Set(nextWeek);
+        Step(600);
+
+        auto& event = Get<PropellerMadnessLogic>();
+        EXPECT_FALSE(event.TakeLatePrizes().empty()) << restarts;
+        EXPECT_EQ(Wallet()["Coin"], coins + 450) << restarts;
+        ASSERT_TRUE(event.ChestEvent()) << restarts;
+        EXPECT_EQ(event.ChestEvent()->Missions.front().Progress, 0) << restarts;
+        EXPECT_EQ(Errors(), "");
+    }
 }

@@ -4,12 +4,13 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
 
-void ShopShelf::Add(int position, const StoreItemData& entry, std::function<void()> onClick)
+SceneObject* ShopShelf::Add(int position, const StoreItemData& entry, std::function<void()> onClick)
 {
-    const auto card = _shopItemDic.Or(entry.ShopItemDef->Type, nullptr);
-    if (!card) return;
-    if (auto* item = card->Copy(Owner().In(), Owner()).Find<ShopItem>())
-        item->SetItemData(position, entry, std::move(onClick));
+    const auto from = _shopItemDic.Or(entry.ShopItemDef->Type, nullptr);
+    if (!from) return nullptr;
+    SceneObject& card = from->Copy(Owner().In(), Owner());
+    if (auto* item = card.Find<ShopItem>()) item->SetItemData(position, entry, std::move(onClick));
+    return &card;
 }
 
 void ShopShelf::DeleteAllItems()

@@ -12,7 +12,7 @@ class ShopShelf : public Component
 {
 public:
     // The position is the entry's turn in sliding in. An entry of a type without a template is left out.
-    void Add(int position, const StoreItemData& entry, std::function<void()> onClick);
+    SceneObject* Add(int position, const StoreItemData& entry, std::function<void()> onClick);
     void DeleteAllItems();
 
     void Fields(FieldList& f) override;

@@ -3,6 +3,7 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shell/CustomBuildData.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/EnumNames.h"
 
@@ -29,9 +30,7 @@ void PurchaseResultDialog::SetDialogData(PurchaseResult result)
 {
     _tabController->ActivateItem(EnumNames<PurchaseResult>[size_t(result)]);
 
-    std::string text = _texts->GetText("StoreNotSupported", "");
-    for (size_t at; (at = text.find('#')) != std::string::npos;) text.replace(at, 1, NameOf(_buildData->StoreName));
-    _txtNotSupported->SetText(std::move(text));
+    _txtNotSupported->SetText(FillIn(_texts->GetText("StoreNotSupported", ""), NameOf(_buildData->StoreName)));
 }
 
 void PurchaseResultDialog::Fields(FieldList& f)

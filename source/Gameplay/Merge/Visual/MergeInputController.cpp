@@ -70,6 +70,7 @@ void MergeInputController::Hold()
     visual.SetPosition(visual.Position() + (FindTarget() - visual.Position()) * share);
 }
 
+// Only for the mark under the finger; whether two items merge is up to the recipes.
 static bool LookAlike(Core::PieceId a, Core::PieceId b)
 {
     using enum Core::PieceId;

@@ -1,5 +1,6 @@
 #include "Meta/Home/Pager/MenuPreparer.h"
 
+#include "Common/Look/Theme.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
@@ -21,7 +22,7 @@ Task<> MenuPreparer::Prepare()
     for (const std::string& address : _dialogs)
     {
         _held.push_back(_assets->Load<Template>(address));
-        _screen->Expect(_held.back()->Root(), {{scale, 0}, {0, scale}, {}});
+        ExpectThemed(*_screen, *_assets, _held.back()->Root(), scale);
         co_await NextFrame(Life());
     }
     for (const Ref<SceneObject>& page : _pages)

@@ -2,6 +2,7 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Meta/Merge/MergeChain.h"
 #include "Meta/Merge/MergeItemPicture.h"
@@ -23,7 +24,7 @@ void LowEggDialog::SetEpisodeIndex(int index)
 {
     const Area* episode = _areas->Item(index);
     if (!episode) return;
-    _txtDesc->SetText(WithEggName(_texts->GetText("LowMergeItemDesc", ""), "#", *episode, *_texts));
+    _txtDesc->SetText(FillIn(_texts->GetText("LowMergeItemDesc", ""), EggName(*episode, *_texts)));
     _imgMergeItem->ShowEgg(*episode);
 }
 

@@ -4,11 +4,13 @@
 #include "Common/ShellMessages.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Meta/Merge/DimmedButton.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
 
@@ -66,9 +68,8 @@ void MergeItemDialog::SetDialogData(
     _btnContinue->Owner().SetActive(item->IsReached);
 
     const int eggs = (*_wallet)[item->Episode->MergeItemKey];
-    _txtItemCount->SetText(WithEggName(_texts->GetText("MergeItemCount", eggs), "Egg", *item->Episode, *_texts));
-    _btnMerge->Interactable = eggs > 0;
-    _btnMerge->Owner().Get<Group>().Opacity = eggs > 0 ? 1 : 0.5f;
+    _txtItemCount->SetText(FillIn(_texts->GetText("MergeItemCount", eggs), EggName(*item->Episode, *_texts), "Egg"));
+    SetUsableOrDim(*_btnMerge, eggs > 0);
 }
 
 void MergeItemDialog::SetClaimData(const std::string& episodeId, const std::string& itemId,

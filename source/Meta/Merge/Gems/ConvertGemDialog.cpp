@@ -8,6 +8,7 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"
+#include "Meta/Merge/DimmedButton.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Widgets/ButtonedEnumeration.h"
 
@@ -32,8 +33,7 @@ void ConvertGemDialog::Started()
 void ConvertGemDialog::OnValueChanged(int amount)
 {
     _txtGemCount->SetText(std::to_string(amount));
-    _btnConvert->Interactable = amount > 0;
-    _btnConvert->Owner().Get<Group>().Opacity = amount > 0 ? 1 : 0.5f;
+    SetUsableOrDim(*_btnConvert, amount > 0);
 }
 
 Task<> ConvertGemDialog::BtnConvertClicked()

@@ -12,6 +12,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Merge/DimmedButton.h"
 #include "Meta/Merge/Screen/MergePrizeReveal.h"
 
 void MergeAdDialog::Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTexts& texts, AdManager& adManager,
@@ -39,17 +40,11 @@ Task<> MergeAdDialog::ShowTimer()
 {
     if (const int64_t end = (*_wallet)[ReadyTimeId]; _onlineTime->UtcNowOffset() < end)
     {
-        SetReady(false);
+        SetUsableOrDim(*_btnView, false);
         co_await _countdown->Run(end);
     }
-    SetReady(true);
+    SetUsableOrDim(*_btnView, true);
     _txtTimer->SetText(_texts->GetText("ReadyTitle", ""));
-}
-
-void MergeAdDialog::SetReady(bool isReady)
-{
-    _btnView->Interactable = isReady;
-    _btnView->Owner().Get<Group>().Opacity = isReady ? 1 : 0.5f;
 }
 
 Task<> MergeAdDialog::ShowAdd()

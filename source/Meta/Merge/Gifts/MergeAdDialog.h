@@ -30,7 +30,6 @@ public:
 
 private:
     Task<> ShowTimer();
-    void SetReady(bool isReady);
     Task<> ShowAdd();
     void BeginPause();
 

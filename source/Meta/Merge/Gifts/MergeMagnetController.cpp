@@ -72,6 +72,7 @@ void MergeMagnetController::SetMagnetClaimTs()
 {
     const auto offset = int32_t(_onlineTime->UtcNowOffset() / SecondsOfClaimHour - (*_wallet)[MagnetClaimTs]);
     if (offset < 1) return;
+    _btnMagnet->Owner().SetActive(false);  // an online wallet takes a moment to show the claim
     BankItemsDTO claim(BankItem{MagnetClaimTs, offset});
     _bank->Source(claim.WithItem(BankId::MergeMagnet, FreeSeconds).WithMeta("reason", "claim_merge_magnet")).Forget();
     _rewards->ShowRewardItem(BankId::MergeMagnet).Forget();

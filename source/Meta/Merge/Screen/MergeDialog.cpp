@@ -13,6 +13,7 @@
 #include "Framework/Storage/MergeGridData.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergeParent.h"
+#include "Gameplay/Merge/Rules/MergeBoardTexts.h"
 #include "Meta/Merge/Screen/EggStrip.h"
 #include "Meta/Merge/Screen/MergeEggPanel.h"
 #include "Meta/Merge/Screen/MergeParentUI.h"
@@ -67,7 +68,8 @@ void MergeDialog::ExecuteGameUpdate(const Area& episode)
     if (episode.Id != "Episode1.5") return;
 
     const auto cells = _mergeGridData->GetGridData(episode.Id).Cells.value_or(std::vector<std::string>());
-    if (std::ranges::any_of(cells, [](const std::string& cell) { return !cell.empty() && cell != "Empty"; })) return;
+    const auto isTaken = [](const std::string& cell) { return !cell.empty() && cell != MergeBoardTexts::Empty; };
+    if (std::ranges::any_of(cells, isTaken)) return;
 
     const int levels = std::min((*_wallet)[BankId::Level], LastLevel) - FirstLevel;
     const int amount = levels * WheatPerLevel - (*_wallet)[Wheat];

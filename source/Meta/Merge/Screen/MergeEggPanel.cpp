@@ -18,6 +18,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"
+#include "Meta/Merge/DimmedButton.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
@@ -98,9 +99,8 @@ void MergeEggPanel::SetEggPanelHandler()
         _isRemainMerge});
 
     const bool isCompleted = MergeGridDataExtension::IsEpisodeCompleted(*_mergeGridData, *_areas, _episode->Id);
-    _btnBuyMergeItem->Interactable = !isCompleted;
-    _btnBuyMergeItem->Owner().Get<Group>().Opacity = isCompleted ? 0.5f : 1;
-    if (isCompleted && eggs > 0) EggToGem(eggs);
+    SetUsableOrDim(*_btnBuyMergeItem, !isCompleted);
+    if (isCompleted && eggs > 0) EggToGem(eggs).Forget();
 }
 
 void MergeEggPanel::Show(const Stock& stock)
@@ -118,12 +118,15 @@ void MergeEggPanel::Show(const Stock& stock)
     _txtMagnetTimer->SetText(_texts->GetText("SecondCountTitle", stock.MagnetSeconds));
 }
 
-// A completed chain needs no more eggs: each is worth a gem.
-void MergeEggPanel::EggToGem(int eggs)
+// A completed chain needs no more eggs: each is worth a gem. An online wallet shows the eggs until the server has
+// answered, and the panel may be refreshed meanwhile.
+Task<> MergeEggPanel::EggToGem(int eggs)
 {
-    _bank->Sink(BankItem{_episode->MergeItemKey, eggs}).Forget();
-    _bank->Source(BankItem{BankId::Gem, eggs}).Forget();
-    _rewardAnimator->PlayGemReward(eggs).Forget();
+    if (std::exchange(_isConverting, true)) co_return;
+    const Response payment = co_await Caught(_bank->Sink(BankItem{_episode->MergeItemKey, eggs}));
+    if (payment.IsSuccessful()) co_await Caught(_bank->Source(BankItem{BankId::Gem, eggs}));
+    _isConverting = false;
+    if (payment.IsSuccessful() && Exists()) co_await _rewardAnimator->PlayGemReward(eggs);
 }
 
 void MergeEggPanel::AddEgg(bool isBulkAdding)

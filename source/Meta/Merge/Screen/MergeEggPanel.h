@@ -54,7 +54,7 @@ private:
     void SetEggPanel();  // asks the board, whose answer refreshes the panel
     void SetEggPanelHandler();
     void Show(const Stock& stock);
-    void EggToGem(int eggs);
+    Task<> EggToGem(int eggs);
     void OnAddMergeEgg(const AddMergeItem& answer);
     void ClaimMergePrize();
     Task<> ShowLowEggDialog();
@@ -71,6 +71,7 @@ private:
 
     const Area* _episode = nullptr;
     bool _isRemainMerge = true;
+    bool _isConverting = false;
     int _addEggCounter = 0;
 
     UserWallet* _wallet = nullptr;

@@ -105,7 +105,7 @@ Task<> TournamentChestDialog::Claim()
     }
     _holdsCoinsBack = false;  // their own flight releases the counters
     co_await All(std::move(flights));
-    if (_purse) co_await WaitWhile([this] { return _purse->IsActive() && _purse->IsHeldBack(); }, Life());
+    if (_purse) co_await WaitWhile([this] { return _purse->IsActive() && _targets->AreCoinsUnderWay(); }, Life());
 }
 
 void TournamentChestDialog::Destroyed()

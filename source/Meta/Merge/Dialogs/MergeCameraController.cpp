@@ -1,0 +1,25 @@
+#include "Meta/Merge/Dialogs/MergeCameraController.h"
+#include "Engine/Base/Log.h"
+#include "Engine/Data/Fields.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Tasks/Waits.h"
+
+// A list that opens jumps to its first row, which is no scrolling.
+Task<> MergeCameraController::BeginWhenOpen()
+{
+    co_await Delay(1, Life());
+    _view = Owner().FindInParents<ScrollView>();
+    if (_view) _lastPos = _view->Content->Owner().LocalPosition();
+    else Log::Error("Cannot find vertical scroll snap");
+}
+
+void MergeCameraController::Update()
+{
+    if (!_view) return;
+    const Vector3 place = _view->Content->Owner().LocalPosition();
+    if (place == _lastPos) return;
+    _cameraTrans->SetLocalPosition(_cameraTrans->LocalPosition() + (place - _lastPos) * _moveSpeed);
+    _lastPos = place;
+}
+
+void MergeCameraController::Fields(FieldList& f) { f("_cameraTrans", _cameraTrans)("_moveSpeed", _moveSpeed); }
