@@ -9,7 +9,7 @@ struct MadnessTests : ShopWorld
     // Next week's, since the game has joined this week's as it started, on whatever day the test runs.
     void BeginNextWindow(const MadnessEventLogic& event)
     {
-        SetTime(std::chrono::seconds(event.ChestEventDef()->StartTs) + std::chrono::weeks(1));
+        SetTime(std::chrono::seconds(event.ChestEventDef()->StartTs + 60) + std::chrono::weeks(1));
         Step(2);
     }
 };
