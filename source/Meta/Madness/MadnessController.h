@@ -25,8 +25,7 @@ public:
     void Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
         const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards,
         LoadingPanel& loading, MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog,
-        Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged,
-        Topic<RewardFlight>& flights);
+        Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights);
     void Created() override;
     void Started() override { SetPanel().Forget(); }
     void Fields(FieldList& f) override;

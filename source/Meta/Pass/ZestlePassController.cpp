@@ -16,8 +16,9 @@
 
 void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
     const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
-    GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
-    Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged, Topic<RewardFlight>& flights)
+    GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState,
+    Topic<MenuOpened>& menuOpened, Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged,
+    Topic<RewardFlight>& flights)
 {
     _zestlePassDialog = &dialog;
     _logic = &logic;
@@ -86,7 +87,8 @@ Task<bool> ZestlePassController::AutoOpenRewardDialog()
     _settlement->Settle();
     const SeasonSettlement::Payout payout = _settlement->TakePayout();
     const auto coins = std::ranges::find_if(payout.Unclaimed, IsCoin);
-    if (!payout.Bonus.empty()) co_await ShowBonusPrize(payout.Bonus, coins == payout.Unclaimed.end() ? 0 : coins->Value);
+    if (!payout.Bonus.empty())
+        co_await ShowBonusPrize(payout.Bonus, coins == payout.Unclaimed.end() ? 0 : coins->Value);
     if (!payout.Unclaimed.empty())
         co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
     const bool isResumed = co_await ResumeActivation();

@@ -23,8 +23,9 @@ public:
 
     void Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
         const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
-        GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState, Topic<MenuOpened>& menuOpened,
-        Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged, Topic<RewardFlight>& flights);
+        GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState,
+        Topic<MenuOpened>& menuOpened, Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged,
+        Topic<RewardFlight>& flights);
     void Created() override;
     void Fields(FieldList& f) override;
 

@@ -60,7 +60,8 @@ struct AdTests : MenuWorld
 
 TEST_F(AdTests, TheFirstNetworkWithAnAdvertShowsItAndOnlyAWatchedOnePays)
 {
-    const IAdNetwork::Showing watched{true, ""}, skipped{false, ""}, broken{false, "broken"}, reset{false, "reset", true};
+    const IAdNetwork::Showing watched{true, ""}, skipped{false, ""}, broken{false, "broken"},
+        reset{false, "reset", true};
     const struct
     {
         std::set<std::string> HasAdverts;

@@ -20,7 +20,8 @@ Task<> ShopPreparer::Prepare()
     for (const StoreItemData& entry : AllEntries())
     {
         constexpr float AlreadyInPixels = 1;
-        if (const SceneObject* card = _shelf->Add(0, entry, {})) ExpectThemed(*_screen, *_assets, *card, AlreadyInPixels);
+        if (const SceneObject* card = _shelf->Add(0, entry, {}))
+            ExpectThemed(*_screen, *_assets, *card, AlreadyInPixels);
         co_await NextFrame(Life());
     }
 }
