@@ -65,12 +65,12 @@ TEST_F(PassTests, ASeasonMakesTheseWalletCalls)
 
     for (int step = 0; step < 16; ++step) Get<ZestlePassData>().SetZestlePrizeClaimed(step);
     for (int step = 3; step < 16; ++step) Get<ZestlePassData>().SetNormalPrizeClaimed(step);
-    PassTime(May);
+    PassTime(May - std::chrono::hours(6));  // before 08:30 the wallet still allows the pass's extra hearts
     Settlement().Settle();
     Settlement().Settle();
     EXPECT_EQ(TakeWalletCalls(),
         (Changes{"source Coin 200; reason=bonus_zestle_pass_prizes",
-            "source Coin 100; reason=unclaimed_zestle_pass_prizes", "source ZestlePassTs 744; reason=enter_zestle_pass",
+            "source Coin 100; reason=unclaimed_zestle_pass_prizes", "source ZestlePassTs 738; reason=enter_zestle_pass",
             "sink Key 75 Heart 3; reason=reset_zestle_pass", "source InfiniteZestlePass 0; reason=reset_zestle_pass"}));
     EXPECT_EQ(Errors(), "");
 }
