@@ -6,6 +6,7 @@
 #include "Common/Menu/MenuWorld.h"
 #include "Common/Tutorial/TutorialView.h"
 #include "Engine/Interface/ScrollView.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Update/UpdateDialog.h"
 #include "Meta/Areas/Lists/DisableScrollOnZoom.h"
@@ -19,10 +20,15 @@
 
 struct Home : GameWorld
 {
+    // Through the bank: the menu may take over the server's wallet.
+    void SetAmount(const char* id, int amount)
+    {
+        Wait(Get<IBankApi>().Source(BankItem{id, amount - Get<UserWallet>()[id]}));
+    }
     void Open(int level, int warmUps)
     {
-        Get<UserWallet>().Set("Level", level);
-        Get<UserWallet>().Set("TutorialLevel", warmUps);
+        SetAmount("Level", level);
+        SetAmount("TutorialLevel", warmUps);
         OpenMenu();
         Step(60);
     }
@@ -62,7 +68,7 @@ TEST_F(Home, ThePlayButtonOutlivesADialogThatCannotBeMadeAndOpensOneForTwoPresse
 
 TEST_F(Home, AStageJustWonIsNotCalledAsHardAsTheLastLevel)
 {
-    Get<UserWallet>().Set("Crown", 3);
+    SetAmount("Crown", 3);
     Open(Get<LevelsData>().LevelCount(), Get<LevelsData>().TutorialLevelCount);
     Get<LevelResults>().HasResult = Get<LevelResults>().Win = true;
     Find<HomePage>()->OnEnabled();
@@ -73,7 +79,7 @@ TEST_F(Home, AStageJustWonIsNotCalledAsHardAsTheLastLevel)
 TEST_F(Home, PastTheLastLevelAClosedLeagueAsksForAnUpdateOrForPatience)
 {
     const int levels = Get<LevelsData>().LevelCount();
-    Get<UserWallet>().Set("Crown", 1);
+    SetAmount("Crown", 1);
     Open(levels, Get<LevelsData>().TutorialLevelCount);
     Get<PlayerPrefsPro>().SetInt("Champ_UnlockLevel", levels + 20);
     for (const bool hasNewLevels : {false, true})
