@@ -28,14 +28,16 @@ bool PlayMiniGame(CareerHand& hand)
     for (int touch = 0; touch < Touches && !hand.Sees("MiniGameReplayDialog"); ++touch)
     {
         if (hand.Sees("MiniGameTryAgainDialog") || !hand.Sees("MiniGameFrame")) return true;
-        if (hand.Sees("SwipeHint")) hand.Do({"feed", "all"});
+        if (hand.Sees("MiniGameLeaveDialog")) hand.Press("MiniGameLeaveDialog/Stay");  // a stray tap met the exit
+        else if (hand.Sees("SwipeHint")) hand.Do({"feed", "all"});
         else if (!hand.Press("Intro")) hand.TapAnywhere();
         hand.Wait(0.5);
     }
     hand.Do({"back"});
     hand.Wait(3);
     if (hand.Sees("MiniGameTryAgainDialog")) return true;
-    hand.Press("MiniGameFrame/Exit");
+    if (hand.Press("MiniGameFrame/Exit")) hand.Wait(1);
+    hand.Press("MiniGameLeaveDialog/Leave");
     hand.Wait(3);
     return false;
 }

@@ -1,6 +1,8 @@
+#include "App/Gallery/ArcadePage.h"
 #include "App/Gallery/Gallery.h"
 #include "App/Gallery/PlayersPage.h"
 #include "App/Gallery/RewardsPage.h"
+#include "App/Gallery/TestGroupSample.h"
 #include "Common/Controls/AccordionController.h"
 #include "Common/Controls/ListView.h"
 #include "Common/Controls/TabController.h"
@@ -371,6 +373,8 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<Gallery>();
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
+    types.Add<ArcadePage>();
+    types.Add<TestGroupSample>();
     types.Add<SampleDialog>();
     types.Add<DialogPage>();
     types.Add<ToastPage>();

@@ -30,8 +30,8 @@ constexpr const char* OddTexts[] = {"Roya", "Bees", "a", "   ", "رویا ۱۲۳
     "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
 
 constexpr std::string_view WaysOnward[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "PlayMiniGameMenuDialog/Play",
-    "PlayDialog/Play", "Continue", "Btn_Play", "Tab_Home", "QuitPanelDialog/Stay", "NotNow", "Close"};
-constexpr std::string_view WaysHome[] = {"GotIt", "Btn_EnterChampion", "QuitPanelDialog/Quit", "MiniGameFrame/Exit",
+    "PlayDialog/Play", "Continue", "Btn_Play", "Tab_Home", "QuitPanelDialog/Stay", "MiniGameLeaveDialog/Stay", "NotNow", "Close"};
+constexpr std::string_view WaysHome[] = {"GotIt", "Btn_EnterChampion", "QuitPanelDialog/Quit", "MiniGameLeaveDialog/Leave", "MiniGameFrame/Exit",
     "PlayMiniGameMenuDialog/Skip", "NotNow", "Close", "Continue", "Claim"};
 
 struct ServerWallet

@@ -4,6 +4,7 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/Services/AddInjected.h"
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
@@ -23,8 +24,11 @@
 #include "MiniGames/Arcade/Movers/Parallax.h"
 #include "MiniGames/Arcade/Movers/SpriteMover.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
+#include "MiniGames/Arcade/Widgets/EndPanels.h"
+#include "MiniGames/Arcade/Widgets/FadeElement.h"
 #include "MiniGames/Arcade/Widgets/GameOverCard.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
+#include "MiniGames/Arcade/Widgets/SpineAnimationPlanner.h"
 
 static void AddArcadeComponents(ComponentTypes& types)
 {
@@ -33,6 +37,10 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<MiniGameIntro>();
     types.Add<ScoreLine>();
     types.Add<GameOverCard>();
+    types.Add<WinPanel>();
+    types.Add<LostPanel>();
+    types.Add<FadeElement>();
+    types.Add<SpineAnimationPlanner>();
     types.Add<ClimbingCamera>();
     types.Add<Parallax>();
     types.Add<EffectableButton>();
@@ -44,6 +52,7 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<InfiniteBackground>();
     types.Add<BackGroundMoover>();
     types.Add<SpriteMover>();
+    types.Add<MiniGameLeaveDialog>();
     types.Add<MiniGameReplayDialog>();
     types.Add<MiniGameTryAgainDialog>();
     types.Add<PlayMiniGameMenuDialog>();

@@ -30,6 +30,7 @@ public:
     Task<> PlayTryAgain();  // pays, and leads back to the menu
     Task<> PlayWin() { return PlayTryAgain(); }
     bool HasEnded() const { return _hasEnded; }
+    bool IsUndecided() const { return !_hasEarnedPrize && !_hasEnded; }
     bool IsPrizeDue() const { return _hasEarnedPrize && !_hasEnded; }
 
     void Init(MiniGamesCollection& collection, const MiniGameData& data, MiniGameReplayDialog::Factory& replayDialog,

@@ -5,6 +5,7 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Physics/Physics.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
@@ -26,8 +27,24 @@ void MiniGameFrame::Created()
 
 Task<> MiniGameFrame::Leave()
 {
-    auto* game = Owner().FindInChildren<MiniGameBehaviour>();
-    return game && game->IsPrizeDue() ? game->PlayTryAgain() : _visit->GiveUp();
+    if (_visit->IsOnTheWay()) co_return;
+    auto* game = Owner().FindInChildren<MiniGameBehaviour>();  // none: it is played for no prize
+    if (game && game->IsUndecided() && !co_await AskToLeave(*game)) co_return;
+    if (game && game->IsPrizeDue()) co_await game->PlayTryAgain();
+    else _visit->GiveUp().Forget();
+}
+
+// A run that is decided in this very frame ends the question: its own dialog could not open while time stands still.
+Task<bool> MiniGameFrame::AskToLeave(const MiniGameBehaviour& game)
+{
+    using Choice = MiniGameLeaveDialog::Choice;
+    const Ref<MiniGameLeaveDialog> dialog = co_await Owner().In().Get<MiniGameLeaveDialog::Factory>().Create();
+    const double timeScale = std::exchange(Owner().Loop().TimeScale, 0);
+    co_await WaitWhile([dialog, &game] { return dialog->Chosen() == Choice::None && game.IsUndecided(); }, Life());
+    const bool leaves = dialog->Chosen() == Choice::Leave;
+    Owner().Loop().TimeScale = timeScale;
+    dialog->Dispose();
+    co_return leaves;
 }
 
 void MiniGameFrame::Fields(FieldList& f)
@@ -46,6 +63,7 @@ void ComposeMiniGameScene(Scope& scene)
     auto& frame = root.Get<MiniGameFrame>();
     scene.Provide(frame);
     scene.Add<MiniGameData>(*game);
+    BindTemplateAsync<MiniGameLeaveDialog>(scene, "mini-games/leave", frame.Dialogs());
     BindTemplateAsync<MiniGameReplayDialog>(scene, "mini-games/replay", frame.Dialogs());
     BindTemplateAsync<MiniGameTryAgainDialog>(scene, "mini-games/prize", frame.Dialogs());
 

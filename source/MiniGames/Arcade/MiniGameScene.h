@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Interface/Button.h"
 
+class MiniGameBehaviour;
 class MiniGameVisit;
 class Screen;
 class Template;
@@ -18,10 +19,11 @@ public:
 
 private:
     Task<> Leave();
+    Task<bool> AskToLeave(const MiniGameBehaviour& game);
 
     Ref<SceneObject> _camera, _dialogs;
     Ref<Button> _btnExit;
-    std::vector<std::shared_ptr<const Template>> _prepared;  // the end's dialogs, made ready behind the overlay
+    std::vector<std::shared_ptr<const Template>> _prepared;  // the dialogs, made ready behind the overlay
     MiniGameVisit* _visit = nullptr;
     Screen* _screen = nullptr;
 };

@@ -27,7 +27,7 @@ Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
     _isLeaving = false;
     const LoadingPanel::Handle cover = co_await _loading.Activate(LoadingType::ToLevel);
     if (from) co_await from->CloseAnimatedAsync();
-    _collection.Select(std::move(game));  // last: the home page selects its own offer whenever it is refreshed
+    _collection.SetGameTemp(std::move(game));  // last: the home page selects its own offer at every refresh
 
     const Task<> loading = _scenes.LoadMiniGame();
     if (co_await loading.Ended() == TaskStatus::Succeeded) co_return;

@@ -7,8 +7,8 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/IRemoteTexts.h"
 
-constexpr const char* NextOfferLevelId =
-    "MiniGameLevel";  // in the wallet: the lowest level that may still offer a game
+// In the wallet: the lowest level that may still offer a game.
+constexpr const char* NextOfferLevelId = "MiniGameLevel";
 
 MiniGamesCollection::MiniGamesCollection(const MiniGameCatalogue& catalogue, const UserWallet& wallet,
     IBankApi& bankApi, ProgressionDataManager& progression, IRemoteTexts& configs)
@@ -45,12 +45,6 @@ MiniGameRef MiniGamesCollection::GetGame()
         _current = _catalogue.MiniGamesData.Or(offer->Game, nullptr);
     if (!_current) Log::Error("It Shouldnt Happend");
     return _current;
-}
-
-void MiniGamesCollection::SetGameTemp(MiniGameNames game)
-{
-    _current = _catalogue.MiniGamesData.Or(game, nullptr);
-    if (!_current) Log::Error("Did nit find MiniGame {0}", game);
 }
 
 void MiniGamesCollection::SkipMiniGame()

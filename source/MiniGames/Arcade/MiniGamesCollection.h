@@ -20,8 +20,7 @@ public:
 
     MiniGameRef CheckLevel(int level);  // the game that the level offers now, which is then selected; or none
     MiniGameRef GetGame();              // the selected one; without a selection, that of the player's level
-    void SetGameTemp(MiniGameNames game);
-    void Select(MiniGameRef game) { _current = std::move(game); }
+    void SetGameTemp(MiniGameRef game) { _current = std::move(game); }  // selects it, whatever the level offers
 
     // Both end the offer of the player's level.
     void SkipMiniGame();

@@ -129,6 +129,7 @@ void BakeryManager::ChangeScore(int by)
 
 Task<> BakeryManager::CloseShop()
 {
+    EarnPrize();
     StopKitchen();
     _soldOut->SetActive(true);
     co_await _btnLeave->NextClick(Life());

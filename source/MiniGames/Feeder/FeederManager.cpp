@@ -149,6 +149,7 @@ Task<> FeederManager::Lose(HungryCharacter& character)
 
 Task<> FeederManager::Win()
 {
+    EarnPrize();
     _gameMusic->Stop();
     SceneObject& logo = *_logoMotionAnim.InstantiateAsset(Owner().In(), Owner());
     co_await logo.Get<Timeline>().Play().Done(Life());

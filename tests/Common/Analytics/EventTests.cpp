@@ -3,7 +3,9 @@
 #include "Common/Analytics/AnalyticsServicesManager.h"
 #include "Common/Analytics/OutsideServiceSettings.h"
 #include "Common/Analytics/RemoteConfigManager.h"
+#include "Common/Sound/ScenePlayers.h"
 #include "Common/Text/Language.h"
+#include "Engine/Interface/Image.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/ABTest/ABTests.h"
@@ -83,4 +85,24 @@ TEST_F(EventTests, ATestAppliesTheDataOfARunningGroupOnly)
             {"GroupName": "A", "IsDefault": true, "Data": "hidden"}, {"GroupName": "B", "Data": "hidden"}]})");
         EXPECT_EQ(test.ResolveData("shown"), c.IsHidden ? "hidden" : "shown") << c.Group << c.EndTs << c.IsGuest;
     }
+}
+
+TEST_F(EventTests, ReadyMadeTestsChangeTheirTargetsForTheirGroupOnly)
+{
+    auto& assets = Get<Assets>();
+    const auto chime = assets.Load<AudioPlayer>("gallery/sample-chime");
+    const auto usualClips = chime->GetClips();
+    SceneObject& page = assets.Load<Template>("gallery/test-groups")->Copy(Running->Project(), Get<SceneTree>().Root());
+    Step(3);
+    const SceneObject &a = *page.Child("A/Tested"), &b = *page.Child("B/Tested");
+    auto soundOf = [](const SceneObject* object) { return object->Get<PlayAmbientAudio>().Audio(); };
+
+    EXPECT_FALSE(a.Child("Gift")->IsActiveSelf());
+    EXPECT_TRUE(b.Child("Gift")->IsActiveSelf());
+    EXPECT_NE(a.Child("Icon")->Get<Image>().Shown, b.Child("Icon")->Get<Image>().Shown);
+    EXPECT_EQ(soundOf(a.Child("Icon")), chime);
+    EXPECT_EQ(soundOf(b.Child("Icon")), assets.Load<AudioPlayer>("sounds/star"));
+    EXPECT_EQ(soundOf(b.Child("Gift")), assets.Load<AudioPlayer>("sounds/chest"));
+    EXPECT_NE(chime->GetClips(), usualClips);
+    EXPECT_EQ(Errors(), "");
 }

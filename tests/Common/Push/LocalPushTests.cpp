@@ -1,6 +1,7 @@
 #include "App/GameWorld.h"
 #include "Common/Push/DevicePushManager.h"
 #include "Common/Push/LocalPushManager.h"
+#include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
@@ -35,10 +36,13 @@ TEST_F(LocalPushTests, TheSetFollowsThePlayersStateAndReplacesTheLast)
     EXPECT_TRUE(due.contains("The garden misses you") && due.contains("The team battle has begun"));
     EXPECT_FALSE(due.contains("Your hearts are full") || due.contains("A new gift is waiting"));
 
+    Get<UserABTestList>().Active.Clear();
+    Get<UserABTestList>().Active.Add("Notif", {"Notif", "notification_defs_b", 1ll << 35});  // reminded of one heart
+    EXPECT_FALSE(Scheduled().contains("You have a heart again"));
     Wait(Get<IBankApi>().Sink({BankItem{"Heart", 5}, {}}));
     Get<PlayerPrefsPro>().SetInt(LocalPushManager::MergeAdViewedKey, 1);
     due = Scheduled();
-    EXPECT_TRUE(due.contains("Your hearts are full"));  // whichever test group the player was drawn into
+    EXPECT_TRUE(due.contains("Your hearts are full") && due.contains("You have a heart again"));
     EXPECT_TRUE(due.contains("Free gems are ready"));
     EXPECT_FALSE(Scheduled().contains("Free gems are ready"));
     EXPECT_EQ(Errors(), "");

@@ -4,6 +4,7 @@
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "MiniGames/Arcade/Widgets/RectOverlaps.h"
 
 using Arcade = MiniGameWorld;
 
@@ -18,6 +19,22 @@ TEST_F(Arcade, AnOfferStandsAtItsLevelUntilItIsSkipped)
     Step(30);
     EXPECT_FALSE(offers.CheckLevel(14));
     EXPECT_TRUE(offers.CheckLevel(26));
+}
+
+TEST_F(Arcade, TheFourthSkipEndsTheOffersOfAGameAndAWinForgivesTheEarlierOnes)
+{
+    auto& offers = Get<MiniGamesCollection>();
+    auto skip = [&](int times) {
+        for (int i = 0; i < times; ++i) offers.SkipMiniGame();
+    };
+    ASSERT_TRUE(offers.CheckLevel(10));
+    skip(3);
+    offers.SetWin();
+    skip(3);
+    EXPECT_TRUE(offers.CheckLevel(57));  // the same game
+    skip(1);
+    EXPECT_FALSE(offers.CheckLevel(57));
+    EXPECT_TRUE(offers.CheckLevel(14));
 }
 
 TEST_F(Arcade, AGameThatCannotBeLoadedLeadsBackToTheMenu)
@@ -39,4 +56,16 @@ TEST_F(Arcade, EveryGameCanBeLeftAtOnceAndLeavesNothingBehind)
         EXPECT_FALSE(Find<MiniGameFrame>()) << name;
         EXPECT_EQ(Errors(), "") << name;
     }
+}
+
+TEST_F(Arcade, RectanglesThatOnlyTouchDoNotOverlap)
+{
+    auto squareAt = [&](Vector2 corner) -> Rectangle& {
+        auto& square = Get<SceneTree>().Make(Running->Project(), Get<SceneTree>().Root(), "Square").Add<Rectangle>();
+        square.SetSize({10, 10});
+        square.SetAnchoredPosition(corner);
+        return square;
+    };
+    EXPECT_TRUE(RectOverlaps(squareAt({0, 0}), squareAt({9, -9})));
+    EXPECT_FALSE(RectOverlaps(squareAt({0, 0}), squareAt({10, 0})));
 }

@@ -23,6 +23,14 @@ struct MiniGameWorld : GameWorld
         Step(30);
     }
 
+    // Plays at another frame rate, for a minute at most.
+    template <class Test> double SecondsUntil(Test&& isTrue, int framesASecond)
+    {
+        int frames = 0;
+        for (; frames < 60 * framesASecond && !isTrue(); ++frames) Running->Step(1.0 / framesASecond);
+        return double(frames) / framesASecond;
+    }
+
     // Waits for the prize dialog, presses its button twice, and tells how many coins that brought.
     int ClaimCoins()
     {

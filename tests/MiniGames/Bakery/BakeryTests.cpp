@@ -146,6 +146,30 @@ TEST_F(BakeryWorld, ABreadWithoutAFreePlateBurnsCostsOnceAndSetsTheOvenOnFire)
     EXPECT_EQ(std::ranges::count(All<Bread>(), BreadState::Burned, &Bread::State), 1);
 }
 
+TEST_F(BakeryWorld, TheKitchenAndTheCustomersKeepTheirTimesAtEveryFrameRate)
+{
+    SkipTutorial();
+    auto timesAt = [&](int rate) {
+        Shop->Retry();
+        Find<Kneader>()->OnClicked();
+        std::vector<double> times{SecondsUntil([&] { return !All<Bread>().empty(); }, rate)};
+        Ovens[0]->AddDough();
+        for (OvenState state : {OvenState::Ready, OvenState::Burned, OvenState::Fire})
+            times.push_back(SecondsUntil([&] { return Ovens[0]->State() == state; }, rate));
+        times.push_back(SecondsUntil([&] { return Shop->HasEnded(); }, rate));  // the first customer gives up
+        Find<MiniGameReplayDialog>()->Dispose();
+        return times;
+    };
+    const std::vector<double> usual = timesAt(60);
+    EXPECT_LT(std::ranges::max(usual), 60);
+    for (int rate : {30, 120})
+    {
+        const std::vector<double> times = timesAt(rate);
+        for (size_t i = 0; i < usual.size(); ++i) EXPECT_NEAR(times[i], usual[i], 0.15) << rate << ", step " << i;
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST_F(BakeryWorld, ALossDuringTheTutorialClearsTheKitchenAndTheRetryRunsOneQueue)
 {
     Bake(*Ovens[0]);

@@ -1,6 +1,8 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Physics/Body.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/IRemoteTexts.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
 #include "MiniGames/Flappy/FlappyCourse.h"
 #include "MiniGames/Flappy/FlappyManager.h"
@@ -90,6 +92,51 @@ TEST_F(Flight, APauseStopsAllButItsButtonAndIgnoresTaps)
     EXPECT_LT(Bird->Velocity.Y, speed);
     EXPECT_LT(button.AnchoredPosition().X, 500);
     EXPECT_EQ(InPlay().size() + 2, places.size());  // no second run has begun
+}
+
+TEST_F(Flight, TheExitHoldsTheFlightWhileItAsksAndKeepsAPause)
+{
+    auto press = [&](const Component& in, const char* button) {
+        in.Owner().Child(button)->Get<Button>().Click();
+        Step(3);
+    };
+    TakeOff();
+    for (bool isPaused : {false, true})
+    {
+        if (isPaused) Manager->BtnPauseClicked();
+        press(*Find<MiniGameFrame>(), "Content/Frame/Safe/Exit");
+        const auto places = Places();
+        Fly(5);
+        EXPECT_EQ(Places(), places);
+        press(*Find<MiniGameLeaveDialog>(), "Window/Content/Stay");
+        EXPECT_FALSE(Find<MiniGameLeaveDialog>());
+        EXPECT_EQ(Places() == places, isPaused);
+    }
+    EXPECT_EQ(Get<UserWallet>()["MiniGameLevel"], 0);
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(Flight, TheOperatorsRecordSetsTheSpeedAndAnUnreadableOneIsTold)
+{
+    struct Table : IRemoteTexts
+    {
+        std::map<std::string, std::string> Records;
+        Task<std::optional<std::string>> GetConfig(std::string id) override { return Answer(Records[id]); }
+        static Task<std::optional<std::string>> Answer(std::string text) { co_return text; }
+    };
+    auto& table = Running->Project().Add<Table, IRemoteTexts>();
+    table.Records["FlappyKing"] = R"({"StartTimeScale": 2, "MaxTimeScale": 2})";
+    TakeOff();
+    Hover();
+    Fly(5.2);
+    EXPECT_EQ(Manager->Metres(), 11);
+    Wait(Get<MiniGameVisit>().GiveUp());
+    EXPECT_EQ(Errors(), "");
+
+    table.Records["FlappyKing"] = "{fast";
+    TakeOff();
+    EXPECT_EQ(Manager->TimeScale(), 1);
+    EXPECT_NE(Errors().find("FlappyKing cannot be read"), std::string::npos);
 }
 
 TEST_F(Flight, CoinsAndTheBoosterCountOnceAndArePaidOnce)

@@ -20,6 +20,20 @@ struct Cheese : MiniGameWorld
     }
 };
 
+TEST_F(Cheese, ARatWaitsThreeSecondsAtEveryFrameRate)
+{
+    for (int rate : {30, 120})
+    {
+        auto& game = Enter<RatCatcherManager>(MiniGameNames::RatCatcher);
+        Begin();
+        Step(30);
+        LitRat().Click();
+        EXPECT_NEAR(SecondsUntil([&] { return game.IsLost(); }, rate), 3, 0.05) << rate;
+        Wait(Get<MiniGameVisit>().GiveUp());
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST_F(Cheese, EachCatchFillsTheTimerAndShowsARatEvenInTheSameHole)
 {
     auto& game = Enter<RatCatcherManager>(MiniGameNames::RatCatcher);

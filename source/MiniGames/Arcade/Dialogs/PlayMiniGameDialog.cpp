@@ -5,6 +5,7 @@
 #include "Common/Progress/Area.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Base/Need.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
@@ -17,8 +18,9 @@ void PlayMiniGameDialog::Init(std::string episodeId, const AreasCollection& area
     const UserWallet& wallet, IBankApi& bankApi, Toast& toast)
 {
     _episodeId = std::move(episodeId);
-    if (const Area* episode = areas.Item(_episodeId))
-        _game = catalogue.MiniGamesData.Or(episode->MiniGameDef.GameType, nullptr);
+    const MiniGameNames game = Need(areas.Item(_episodeId), "the episode " + _episodeId).MiniGameDef.GameType;
+    _game = catalogue.MiniGamesData.Or(game, nullptr);
+    if (!_game) Log::Error("Did nit find MiniGame {0}", game);
     _mergeGridData = &mergeGridData;
     _visit = &visit;
     _texts = &texts;
@@ -31,11 +33,7 @@ void PlayMiniGameDialog::Init(std::string episodeId, const AreasCollection& area
 void PlayMiniGameDialog::Created()
 {
     AnimatedDialog::Created();
-    if (!_game)
-    {
-        Log::Error("Did nit find MiniGame of {0}", _episodeId);
-        return CloseAnimated();
-    }
+    if (!_game) return CloseAnimated();
     _txtTitle->SetText(_texts->GetText(_game->Title, ""));
     _txtDesc->SetText(_texts->GetText(_game->Description, ""));
     ShowThumbnail(*_game, *_thumbnailParent);
@@ -54,6 +52,7 @@ bool PlayMiniGameDialog::IsFree() const { return _mergeGridData->GetMiniGamePlay
 
 Task<> PlayMiniGameDialog::PlayMiniGame()
 {
+    if (_visit->IsOnTheWay()) return {};
     if (!IsFree() && (*_wallet)[BankId::Gem] < 1)
     {
         _toast->Show(_texts->GetText("MiniGameNeedsGem", ""));

@@ -1,0 +1,21 @@
+#include "App/Gallery/ArcadePage.h"
+#include "Engine/Interface/Button.h"
+#include "MiniGames/Arcade/Widgets/EndPanels.h"
+
+void ArcadePage::Created()
+{
+    _btnWin->AddListener([this] { _winPanel->OnWin(); }, Life());
+    _btnLose->AddListener(
+        [this] {
+            _btnLose->Owner().SetActive(false);
+            _lostPanel->OnLost([this] { _btnLose->Owner().SetActive(true); });
+        },
+        Life());
+    _btnRetry->AddListener([this] { _lostPanel->OnRetry(); }, Life());
+}
+
+void ArcadePage::Fields(FieldList& f)
+{
+    f("_btnWin", _btnWin)("_btnLose", _btnLose)("_btnRetry", _btnRetry);
+    f("_winPanel", _winPanel)("_lostPanel", _lostPanel);
+}
