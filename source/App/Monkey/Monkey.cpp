@@ -30,9 +30,11 @@ constexpr const char* OddTexts[] = {"Roya", "Bees", "a", "   ", "رویا ۱۲۳
     "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
 
 constexpr std::string_view WaysOnward[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "PlayMiniGameMenuDialog/Play",
-    "PlayDialog/Play", "Continue", "Btn_Play", "Tab_Home", "QuitPanelDialog/Stay", "MiniGameLeaveDialog/Stay", "NotNow", "Close"};
-constexpr std::string_view WaysHome[] = {"GotIt", "Btn_EnterChampion", "QuitPanelDialog/Quit", "MiniGameLeaveDialog/Leave", "MiniGameFrame/Exit",
-    "PlayMiniGameMenuDialog/Skip", "NotNow", "Close", "Continue", "Claim"};
+    "PlayDialog/Play", "Continue", "Btn_Play", "Tab_Home", "QuitPanelDialog/Stay", "MiniGameLeaveDialog/Stay", "NotNow",
+    "Close"};
+constexpr std::string_view WaysHome[] = {"GotIt", "Btn_EnterChampion", "QuitPanelDialog/Quit",
+    "MiniGameLeaveDialog/Leave", "MiniGameFrame/Exit", "PlayMiniGameMenuDialog/Skip", "NotNow", "Close", "Continue",
+    "Claim"};
 
 struct ServerWallet
 {

@@ -1,7 +1,8 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 
-// Asks before a run is given up. It opens in real time, because the game stands still behind it.
+// Asks before a run is given up. It opens in real time, because the game stands still behind it, and it lies above the
+// hand of a tutorial.
 class MiniGameLeaveDialog : public AnimatedUIAsync<MiniGameLeaveDialog>
 {
 public:

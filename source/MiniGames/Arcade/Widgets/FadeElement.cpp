@@ -11,7 +11,8 @@ Task<> FadeElement::AnimateLoadingBar()
     constexpr double PauseSeconds = 2, FillSeconds = 5;
     constexpr float FirstPercent = 5;
     co_await Delay(PauseSeconds, Life());
-    Animate(*this, _bar->Value(), _bar->Most, FillSeconds, [this](float value) { _bar->Set(value); }, {.Curve = Linear});
+    Animate(
+        *this, _bar->Value(), _bar->Most, FillSeconds, [this](float value) { _bar->Set(value); }, {.Curve = Linear});
     Animate(*this, FirstPercent, 100, FillSeconds,
         [this](float percent) { _txtPercentage->SetText(Format("{0}%", int(percent))); }, {.Curve = Linear});
 }
