@@ -18,10 +18,10 @@ std::string Numbered(int64_t picture)  // in the order of their names
     return std::string(5 - std::min<size_t>(5, number.size()), '0') + number + ".png";
 }
 
-bool HasErrors(const LogWatch& watch)
+// Only errors are kept, or hours of play would fill the memory with lines.
+void DropAllButErrors(LogWatch& watch)
 {
-    return std::any_of(
-        watch.Lines.begin(), watch.Lines.end(), [](const LogLine& line) { return line.Level == LogLevel::Error; });
+    std::erase_if(watch.Lines, [](const LogLine& line) { return line.Level != LogLevel::Error; });
 }
 }  // namespace
 
@@ -58,6 +58,7 @@ int PlayHeadless(const Launch& asked)
         {
             if (script) script->Play(double(frame) / FramesPerSecond, game.Project());
             game.Step(1.0 / FramesPerSecond);
+            DropAllButErrors(watch);
             if (launch.Pictures.empty()) continue;
             if (std::string name = launch.NextPicture ? launch.NextPicture() : ""; !name.empty())
                 save(launch.Pictures / (name + ".png"));
@@ -66,7 +67,8 @@ int PlayHeadless(const Launch& asked)
         if (!launch.Picture.empty()) save(launch.Picture);
         screen.DrawWith(nullptr);
     }
-    if (!HasErrors(watch)) return 0;
+    DropAllButErrors(watch);
+    if (watch.Lines.empty()) return 0;
     std::cerr << "Errors were logged.\n";
     return 1;
 }

@@ -1,6 +1,7 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
 #include "App/AutoPlay.h"
 #include "App/Game.h"
+#include "App/NoPainter.h"
 #include "App/ResidentMemory.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/SceneRoots.h"
@@ -55,16 +56,6 @@ double Since(Stopwatch::time_point begin)
 {
     return std::chrono::duration<double, std::milli>(Stopwatch::now() - begin).count();
 }
-
-class NoPainter : public Painter
-{
-public:
-    int Width() const override { return 720; }
-    int Height() const override { return 1280; }
-    void Begin(PageRef, const Colour&) override {}
-    void Draw(const PageRef&, std::span<const Vertex>, std::span<const int>) override {}
-    Bitmap Read() override { return Bitmap(720, 1280); }
-};
 
 // One frame, and what it cost. What is made beside the frames gets the time that a player's frames leave it.
 double Step(Game& game)

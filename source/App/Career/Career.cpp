@@ -8,6 +8,7 @@
 #include "Gameplay/Core/Level/LevelModel.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Meta/Tournament/Parts/TournamentDialog.h"
 
 namespace
 {
@@ -66,8 +67,8 @@ std::string Career::Summary() const
 
 std::string Career::Memory() const
 {
-    return Format("memory: {0} MB after the first half, {1} MB at the end, {2} MB at most",
-        std::lround(_megabytesAtHalf), std::lround(_megabytesAtEnd), std::lround(PeakMegabytes()));
+    return Format("memory: {0:0.0} MB after the first half, {1:0.0} MB at the end, {2:0.0} MB at most",
+        _megabytesAtHalf, _megabytesAtEnd, PeakMegabytes());
 }
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
@@ -84,6 +85,7 @@ void Career::StartGame()
     _diary.Save();
     _tour.Start(options);
     _tour.Project().Add<CareerAudit>(_tour.Project(), _diary);
+    _tour.Get<Screen>().DrawWith(&_painter);
     _tour.Get<LevelSeed>().Value = _settings.Seed * 1000 + _diary.Won + _diary.Lost;
 }
 
@@ -91,6 +93,8 @@ void Career::TakeNotes()
 {
     _coins = Owned(BankId::Coin);
     _hand.NoteScreens(_diary.Screens);
+    _tour.Get<Screen>().Draw();
+    if (_tour.Get<SceneTree>().First<TournamentDialog>() && !std::exchange(_diary.MayBeGranted, true)) _diary.Save();
 }
 
 void Career::TakeTurn()
@@ -164,12 +168,12 @@ void Career::ActAtHome()
     else _hand.Press("Btn_Play");
 }
 
-// Some nights the game is only in the background; on others it is ended.
+// With an even seed the game is ended on some nights. With an odd one it never is, so whatever grows adds up.
 void Career::LetTimePass()
 {
     _nextNight = _diary.Won + WinsOfADay;
     ++_diary.Days;
-    if (_hand.OneIn(2)) _hand.Do({"away", "+1d"});
+    if (_settings.Seed % 2 != 0 || _hand.OneIn(2)) _hand.Do({"away", "+1d"});
     else
     {
         _tour.Quit();
@@ -224,6 +228,7 @@ void Career::PlayLevel()
     while (!board->IsGameEnded() && !_hand.Sees("ConnectFailDialog"))
     {
         _hand.Do({"move"});
+        _tour.Get<Screen>().Draw();
         if (_settings.HasFlakyNetwork && _hand.OneIn(60)) SetNetwork(_isOffline);
         if (!board->IsGameEnded() && _hand.OneIn(40)) UsePowerUp();
     }

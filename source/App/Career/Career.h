@@ -2,6 +2,7 @@
 #include "App/Career/CareerDiary.h"
 #include "App/Career/CareerHand.h"
 #include "App/Career/CareerSettings.h"
+#include "App/NoPainter.h"
 
 // A new player's way through the whole game, by touch alone. Each turn looks at the screen and does the one thing that
 // a willing player would do there. Nothing is given to the player: levels are lost, and hearts run out.
@@ -42,6 +43,7 @@ private:
     CareerSettings _settings;
     CareerDiary _diary;
     CareerHand _hand;
+    NoPainter _painter;  // so that the pictures count for the memory
 
     int _coins = 0;
     double _megabytesAtHalf = 0, _megabytesAtEnd = 0;

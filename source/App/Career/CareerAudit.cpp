@@ -59,7 +59,7 @@ void CareerAudit::CheckProgress()
     if (std::exchange(_diary.Progress, progress) != progress) _diary.Save();
 }
 
-// Once in a run the server's wallet replaces the device's, which would hide any difference from a later comparison.
+// After a start the server's wallet replaces the device's, which would hide any difference from a later comparison.
 void CareerAudit::CheckTakeOver()
 {
     if (!_project.Get<OfflineDataValidator>().IsDone()) _devicesOwn = _wallet.Wallet();
@@ -69,7 +69,8 @@ void CareerAudit::CheckTakeOver()
         // So soon after a start the device may not yet have added the hearts that grew back overnight.
         own->insert_or_assign(BankId::Heart, std::max(own->Or(BankId::Heart, 0), server[BankId::Heart]));
         const std::string differences = DifferencesOf(*own, server.Wallet);
-        if (!differences.empty()) Log::Error("With all queues sent, {0}", differences);
+        if (!std::exchange(_diary.MayBeGranted, false) && !differences.empty())
+            Log::Error("With all queues sent, {0}", differences);
     }
 }
 

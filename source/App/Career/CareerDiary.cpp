@@ -27,5 +27,5 @@ void CareerDiary::SetTime(UtcTime now)
 void CareerDiary::Fields(FieldList& f)
 {
     f("Won", Won)("Lost", Lost)("Days", Days)("Rebuilds", Rebuilds)("Starts", Starts)("Progress", Progress);
-    f("Screens", Screens)("Prizes", Prizes);
+    f("MayBeGranted", MayBeGranted)("Screens", Screens)("Prizes", Prizes);
 }

@@ -153,7 +153,7 @@ void Tour::AttachPainter()
 std::filesystem::path Tour::DrawInto(const std::filesystem::path& folder, const std::string& name)
 {
     auto& screen = Get<Screen>();
-    if (!screen.IsDrawn()) AttachPainter();
+    if (_settings.Pictures.empty()) AttachPainter();
     const auto cameras = Get<SceneTree>().Root().AllInChildren<Camera>();
     if (std::ranges::any_of(cameras, [](const Camera* camera) { return bool(camera->Into()); }))
         screen.Draw();  // what such a camera draws is seen a frame later

@@ -1,22 +1,22 @@
 #include "Meta/Play/TutorialManager.h"
 
-#include "Common/Level/LevelResults.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Engine/Base/Log.h"
 #include "Framework/Bank/IBankApi.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 
-static const PowerUpSettings* PowerUpUnlockedBy(const LevelResults& results, const PowerUpsSettings& powerUps)
+static const PowerUpSettings* PowerUpUnlockedAt(int level, const PowerUpsSettings& powerUps)
 {
-    if (!results.HasResult || !results.Win || results.LevelIndex < 0) return nullptr;
     for (const auto& [type, powerUp] : powerUps.Settings)
-        if (powerUp.UnlockLevel == results.LevelIndex + 1) return &powerUp;
+        if (powerUp.UnlockLevel == level) return &powerUp;
     return nullptr;
 }
 
 Task<bool> Meta::TutorialManager::GiftPowerUp()
 {
-    const PowerUpSettings* powerUp = PowerUpUnlockedBy(_results, _data);
+    const PowerUpSettings* powerUp = PowerUpUnlockedAt(_preferences.GetInt(PowerUpsSettings::ReachedLevelKey, -1), _data);
+    _preferences.DeleteKey(PowerUpsSettings::ReachedLevelKey);
     if (!powerUp) co_return false;
 
     const BankItem gift{powerUp->Key(), GiftPowerUpDialog::GiftCount};

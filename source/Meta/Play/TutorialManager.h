@@ -4,7 +4,7 @@
 
 class IBankApi;
 class LoadingPanel;
-struct LevelResults;
+class PlayerPrefsPro;
 struct PowerUpsSettings;
 
 namespace Meta
@@ -13,18 +13,18 @@ namespace Meta
 class TutorialManager : public Object
 {
 public:
-    TutorialManager(const PowerUpsSettings& data, const LevelResults& results, GiftPowerUpDialog::Factory& factory,
+    TutorialManager(const PowerUpsSettings& data, PlayerPrefsPro& preferences, GiftPowerUpDialog::Factory& factory,
         IBankApi& bankApi, LoadingPanel& loading)
-        : _data(data), _results(results), _factory(factory), _bankApi(bankApi), _loading(loading)
+        : _data(data), _preferences(preferences), _factory(factory), _bankApi(bankApi), _loading(loading)
     {}
 
-    // True when a gift was due and has been shown. It keeps no record: ask once for each level result.
+    // True when a gift was due and has been shown. It is still due when the game was ended right after the win.
     Task<bool> GiftPowerUp();
     Task<> ShowPowerUpUnlockDialog(Core::PowerUpType type);  // lowers the input blocker for as long as it takes
 
 private:
     const PowerUpsSettings& _data;
-    const LevelResults& _results;
+    PlayerPrefsPro& _preferences;
     GiftPowerUpDialog::Factory& _factory;
     IBankApi& _bankApi;
     LoadingPanel& _loading;

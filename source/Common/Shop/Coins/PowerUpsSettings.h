@@ -14,6 +14,9 @@ struct PowerUpSettings
 // The power-ups of a level; an authored asset.
 struct PowerUpsSettings
 {
+    // A preference: the level that the last win has led to, until the menu has seen to the gift that it may unlock.
+    static constexpr const char* ReachedLevelKey = "PowerUpGiftLevel";
+
     SDictionary<Core::PowerUpType, PowerUpSettings> Settings;
     void Fields(auto& f) { f("Settings", Settings); }
 };

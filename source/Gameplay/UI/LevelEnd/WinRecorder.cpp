@@ -1,6 +1,7 @@
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Level/LevelResults.h"
+#include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/IRecordApi.h"
@@ -39,6 +40,7 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
     co_await _records.AddRecord({items, meta});
 
     FillHeart(meta);
+    if (facts.Level == WinFacts::Kind::Regular) _preferences.SetInt(PowerUpsSettings::ReachedLevelKey, facts.LevelNo + 1);
     _results.HasResult = _results.Win = true;
     _results.Results = items;
     _results.X2 = facts.PrizeFactor > 1;
