@@ -85,7 +85,7 @@ void Career::StartGame()
     _diary.Save();
     _tour.Start(options);
     _tour.Project().Add<CareerAudit>(_tour.Project(), _diary);
-    _tour.Get<Screen>().DrawWith(&_painter);
+    if (_settings.MakesPictures) _tour.Get<Screen>().DrawWith(&_painter);
     _tour.Get<LevelSeed>().Value = _settings.Seed * 1000 + _diary.Won + _diary.Lost;
 }
 
@@ -242,7 +242,7 @@ void Career::PlayLevel()
     ++(isWon ? _diary.Won : _diary.Lost);
     _diary.Save();
     _lossesInARow = isWon ? 0 : _lossesInARow + 1;
-    Log::Info("{0}{1} resident={2}", Tour::StepMark, Summary(), std::lround(ResidentMegabytes()));
+    Log::Info("{0}{1} resident={2}/{3}", Tour::StepMark, Summary(), std::lround(ResidentMegabytes()), _tour.Get<Pictures>().Packing().Pages());
     if (_lossesInARow > MostLossesInARow) throw std::runtime_error("stuck: the hints do not win this level");
 }
 
@@ -260,10 +260,11 @@ void Career::UsePowerUp()
 // With more moves: for an advert, or for coins when there are plenty.
 bool Career::PlayOn()
 {
-    const bool playsOn = (_hand.OneIn(2) && _hand.Press("OutOfMoveDialog/Advert")) ||
-                         (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("OutOfMoveDialog/KeepPlaying"));
-    if (playsOn) --_diary.Lost;  // not yet, after all
-    return playsOn;
+    const bool paysCoins = Owned(BankId::Coin) >= CoinsToPlayOn && _hand.OneIn(2);
+    if (_hand.OneIn(3) || !_hand.Press(paysCoins ? "OutOfMoveDialog/KeepPlaying" : "OutOfMoveDialog/Advert")) return false;
+    _tour.Pass(1);
+    if (!_hand.Sees("ShopDialog")) --_diary.Lost;  // not yet, after all
+    return true;
 }
 
 // ---- the end ----

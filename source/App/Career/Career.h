@@ -43,7 +43,7 @@ private:
     CareerSettings _settings;
     CareerDiary _diary;
     CareerHand _hand;
-    NoPainter _painter;  // so that the pictures count for the memory
+    NoPainter _painter;
 
     int _coins = 0;
     double _megabytesAtHalf = 0, _megabytesAtEnd = 0;

@@ -12,6 +12,8 @@ void AddCareerOptions(CommandLine& options, CareerSettings& settings)
     });
     options.Add(
         "--flaky-network", "", "comes and goes during that career", [&](auto&) { settings.HasFlakyNetwork = true; });
+    options.Add("--with-pictures", "", "that career makes them as for a window, to count them for its memory",
+        [&](auto&) { settings.MakesPictures = true; });
 }
 
 static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::string>& words)
@@ -32,7 +34,7 @@ static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::s
     catch (const std::invalid_argument&)
     {
         throw std::invalid_argument(
-            "--career goes with --seed, --language, --flaky-network, --data, --server and --online-build only");
+            "--career goes with its own options, --seed, --language, --data, --server and --online-build only");
     }
 }
 
