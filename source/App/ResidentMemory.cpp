@@ -1,4 +1,5 @@
 #include "App/ResidentMemory.h"
+#include <algorithm>
 #include <fstream>
 #include <string>
 
@@ -12,4 +13,4 @@ static double MegabytesInStatus(std::string_view label)
 }
 
 double ResidentMegabytes() { return MegabytesInStatus("VmRSS:"); }
-double PeakMegabytes() { return MegabytesInStatus("VmHWM:"); }
+double PeakMegabytes() { return std::max(MegabytesInStatus("VmHWM:"), ResidentMegabytes()); }

@@ -242,7 +242,7 @@ void Career::PlayLevel()
     ++(isWon ? _diary.Won : _diary.Lost);
     _diary.Save();
     _lossesInARow = isWon ? 0 : _lossesInARow + 1;
-    Log::Info("{0}{1} resident={2}/{3}", Tour::StepMark, Summary(), std::lround(ResidentMegabytes()), _tour.Get<Pictures>().Packing().Pages());
+    Log::Info("{0}{1} memory={2:0.0}", Tour::StepMark, Summary(), ResidentMegabytes());
     if (_lossesInARow > MostLossesInARow) throw std::runtime_error("stuck: the hints do not win this level");
 }
 
@@ -261,7 +261,8 @@ void Career::UsePowerUp()
 bool Career::PlayOn()
 {
     const bool paysCoins = Owned(BankId::Coin) >= CoinsToPlayOn && _hand.OneIn(2);
-    if (_hand.OneIn(3) || !_hand.Press(paysCoins ? "OutOfMoveDialog/KeepPlaying" : "OutOfMoveDialog/Advert")) return false;
+    if (_hand.OneIn(3) || !_hand.Press(paysCoins ? "OutOfMoveDialog/KeepPlaying" : "OutOfMoveDialog/Advert"))
+        return false;
     _tour.Pass(1);
     if (!_hand.Sees("ShopDialog")) --_diary.Lost;  // not yet, after all
     return true;

@@ -19,8 +19,8 @@ public:
     void SetTime(UtcTime now);
 
     int Won = 0, Lost = 0, Days = 0, Rebuilds = 0;
-    int Starts = 0;    // of the game
-    int Progress = 0;  // the wins that the wallet has shown
+    int Starts = 0;             // of the game
+    int Progress = 0;           // the wins that the wallet has shown
     bool MayBeGranted = false;  // a tournament was open, whose prizes the server knows of before the device
     std::set<std::string> Screens;
     std::map<std::string, std::string> Prizes;  // since the last level began: each payload, with its request's id

@@ -5,8 +5,34 @@ namespace
 {
 constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
+constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
 constexpr int RowsAhead = 256, RowsAtOnce = 8;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
+
+using Patches = std::vector<std::weak_ptr<Patch>>;
+
+bool IsWorthKeeping(const Patch& patch, uint64_t frame) { return patch.Used + ForgottenFrames > frame; }
+
+int AreaWorthKeeping(const Patches& patches, uint64_t frame)
+{
+    int area = 0;
+    for (const auto& patch : patches)
+        if (auto held = patch.lock(); held && IsWorthKeeping(*held, frame))
+            area += (held->Place.Width + 2) * (held->Place.Height + 2);
+    return area;
+}
+
+// Onto another page, inside the clear pixel of its new room.
+void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room)
+{
+    const PixelArea from = patch.Place;
+    for (int y = 0; y < from.Height; ++y)
+        std::copy_n(
+            patch.In->Pixels.Row(from.Y + y) + from.X, from.Width, page->Pixels.Row(room.Y + 1 + y) + room.X + 1);
+    page->Changed.Add(room);
+    patch.In = page;
+    patch.Place = {room.X + 1, room.Y + 1, from.Width, from.Height};
+}
 }  // namespace
 
 Atlas::Atlas() : Loader(std::make_shared<PictureLoader>()) {}
@@ -46,8 +72,33 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
         Clear(*idle);
         return Place(*idle, *Room(*idle, width, height), bitmap);
     }
+
+    // One letter keeps a page from being idle, so pages would pile up for as long as the game runs. The new page takes
+    // the place of the emptiest one, and what is still wanted there moves over.
+    Patches leaving;
+    const auto keptOn = [this](const Sheet& sheet) { return AreaWorthKeeping(sheet.Patches, _frame); };
+    const auto emptiest = std::ranges::min_element(_sheets, {}, keptOn);
+    if (_sheets.size() >= UsualPages && keptOn(*emptiest) < PageSize * PageSize / 3)
+    {
+        leaving = std::move(emptiest->Patches);
+        _sheets.erase(emptiest);  // the frame that is being listed may hold the old page until it is drawn
+    }
     Sheet& sheet = NewSheet(PageSize, PageSize);
-    return Place(sheet, *Room(sheet, width, height), bitmap);
+    PatchRef added = Place(sheet, *Room(sheet, width, height), bitmap);
+    for (const auto& patch : leaving)
+    {
+        const PatchRef held = patch.lock();
+        if (!held) continue;
+        const auto room =
+            IsWorthKeeping(*held, _frame) ? Room(sheet, held->Place.Width + 2, held->Place.Height + 2) : std::nullopt;
+        if (!room) held->In = nullptr;
+        else
+        {
+            MovePatch(*held, sheet.Page, *room);
+            sheet.Patches.push_back(held);
+        }
+    }
+    return added;
 }
 
 Bitmap Atlas::Framed(const Bitmap& bitmap)

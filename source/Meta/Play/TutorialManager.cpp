@@ -15,7 +15,8 @@ static const PowerUpSettings* PowerUpUnlockedAt(int level, const PowerUpsSetting
 
 Task<bool> Meta::TutorialManager::GiftPowerUp()
 {
-    const PowerUpSettings* powerUp = PowerUpUnlockedAt(_preferences.GetInt(PowerUpsSettings::ReachedLevelKey, -1), _data);
+    const PowerUpSettings* powerUp =
+        PowerUpUnlockedAt(_preferences.GetInt(PowerUpsSettings::ReachedLevelKey, -1), _data);
     _preferences.DeleteKey(PowerUpsSettings::ReachedLevelKey);
     if (!powerUp) co_return false;
 

@@ -73,4 +73,14 @@ TEST(AtlasTests, PatchesNeverOverlapAndIdlePagesServeAgain)
     for (int i = 400; i < 700; ++i) add(i);
     EXPECT_EQ(atlas.Pages(), pages);
     for (size_t i = 400; i < patches.size(); ++i) EXPECT_TRUE(isWhole(i)) << i;
+
+    // A few patches that stay in use on every page must not make the pages pile up.
+    patches.clear();
+    for (int i = 0; i < 1500; ++i)
+    {
+        add(i);
+        if (i % 30 != 0) patches.back() = nullptr;
+    }
+    EXPECT_EQ(atlas.Pages(), pages);
+    for (size_t i = 0; i < patches.size(); i += 30) EXPECT_TRUE(isWhole(i)) << i;
 }

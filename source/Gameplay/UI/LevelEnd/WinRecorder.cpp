@@ -40,7 +40,8 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
     co_await _records.AddRecord({items, meta});
 
     FillHeart(meta);
-    if (facts.Level == WinFacts::Kind::Regular) _preferences.SetInt(PowerUpsSettings::ReachedLevelKey, facts.LevelNo + 1);
+    if (facts.Level == WinFacts::Kind::Regular)
+        _preferences.SetInt(PowerUpsSettings::ReachedLevelKey, facts.LevelNo + 1);
     _results.HasResult = _results.Win = true;
     _results.Results = items;
     _results.X2 = facts.PrizeFactor > 1;
