@@ -133,10 +133,11 @@ void DataInstaller::InstallUserData(Scope& project)
     RegisterUserData<TutorialData>(project);
     RegisterUserData<SeagullGiftData>(project);
     RegisterUserData<WinStreakData>(project);
-    project.Add<ZestlePassData, OnlineStorageObject>();  // not emptied with the others: its Clear begins a new season
+    _zestlePassData = &project.Add<ZestlePassData, OnlineStorageObject>();
 }
 
 void DataInstaller::RebindUserData()
 {
     for (OnlineStorageObject* data : _userData) data->Clear();
+    _zestlePassData->ClearForAnotherAccount();
 }

@@ -32,3 +32,12 @@ void ZestlePassData::Clear()
     LastZestlePassIndex = 1;
     LastKey = 0;
 }
+
+// With its version kept, this record would count as newer than the other account's and replace it.
+void ZestlePassData::ClearForAnotherAccount()
+{
+    Clear();
+    ClaimedPrizes.Clear();
+    State = OnlineObjectState::Pending;
+    VersionNo = 0;
+}

@@ -5,6 +5,7 @@
 #include "Framework/Cache/OfflineStorageSync.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"
+#include "Framework/Storage/ZestlePassData.h"
 #include "Framework/Sync/IStorageApi.h"
 #include "Framework/Users/MyProfile.h"
 #include <random>
@@ -154,6 +155,7 @@ TEST_F(CacheTests, PlainFilesOfEarlyVersionsAreMovedIn)
 
 TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
 {
+    Say("get_zestle_pass_data", R"({"Value": {"VersionNo": 9, "NormalPassStates": [true, false]}})");
     LoadAndSettle();
     Break("generic_sink");
     Bank().Sink(BankItem{"Coin", 100}).Forget();
@@ -164,6 +166,7 @@ TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
 
     Say("wallet_get", R"({"Wallet": {"Level": 40}})");
     Say("get_tutorial_data", R"({"Value": {"VersionNo": 1, "PassedTutorials": ["bomb"]}})");
+    Say("get_zestle_pass_data", R"({"Value": {"VersionNo": 2, "NormalPassStates": [false, true]}})");
     ASSERT_TRUE(Load());
     Step(20 * Second);
     EXPECT_EQ(CallsOf("generic_sink"), 0);
@@ -171,6 +174,8 @@ TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Level"), 40);
     EXPECT_EQ(Get<TutorialData>().PassedTutorials(), Texts{"bomb"});
+    EXPECT_FALSE(Get<ZestlePassData>().IsNormalPrizeClaimed(0));
+    EXPECT_TRUE(Get<ZestlePassData>().IsNormalPrizeClaimed(1));
 }
 
 // With --gtest_shuffle --gtest_repeat=N every round draws other damage.
