@@ -329,4 +329,8 @@ TEST(TestGroups, ChooseCatalogueAndNotifications)
     for (int i = 0; i < 3; ++i) loop.Step(0.5);
     EXPECT_EQ(ready.Status(), TaskStatus::Succeeded);
     EXPECT_EQ(&notifications.GetDef(), &variant);
+
+    FromJson(variant, R"({"Channels":[{"Id":"a","Name":"Hearts"},{"Id":"b","Name":"Gifts"}]})");
+    EXPECT_EQ(variant.FindChannelByName("Gifts"), &variant.Channels[1]);
+    EXPECT_EQ(variant.FindChannel("Gifts"), nullptr);
 }

@@ -9,6 +9,7 @@
 #include "Framework/Utility/ExclusiveBlock.h"
 #include "Framework/Utility/GameUpdate.h"
 #include "Framework/Utility/MidnightUtility.h"
+#include "Framework/Utility/ResourceLoader.h"
 #include "Framework/Utility/Serialization.h"
 #include "Framework/Utility/StaticVariables.h"
 #include <gtest/gtest.h>
@@ -110,6 +111,11 @@ TEST(DeferredCall, RunsOnce)
     });
     holder->Dispose();
     EXPECT_EQ(count, 5);
+
+    // A holder that gets another step undoes its own at once.
+    DeferredCall held = DeferredCall::Create([&] { ++count; }), next;
+    held = std::move(next);
+    EXPECT_EQ(count, 6);
 }
 
 namespace
@@ -232,6 +238,8 @@ TEST_F(DeviceData, AuthoredConstantsAndAddresses)
     BundleLoader two;
     FromJson(two, R"({"name":"x","bundleName":"small","path":"two"})");
     EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "2");
+    EXPECT_EQ((ResourceLoader{"coin", "pictures"}.GetAsset<Icon>(assets, "pictures", "icons")->Name), "coin");
+    EXPECT_EQ((ResourceLoader{"gone", "icons/coin"}.GetAsset<Icon>(assets)->Name), "coin");
 }
 
 struct ShopDialog

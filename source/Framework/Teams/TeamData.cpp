@@ -26,7 +26,7 @@ int32_t TeamMember::GetHelps() const
 {
     int32_t helps = 0;
     for (const char* kind : {"Gift", "Donate"})
-        if (const Json* given = Find(Metadata, kind))
+        if (const Json* given = FindMetaData(kind))
             for (const auto& [id, count] : given->Members()) helps = AddCapped(helps, NumberOf(&count));
     return helps;
 }

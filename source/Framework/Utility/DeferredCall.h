@@ -24,9 +24,10 @@ public:
         return call;
     }
     DeferredCall(DeferredCall&&) noexcept = default;
-    DeferredCall& operator=(DeferredCall&& o) noexcept
+    DeferredCall& operator=(DeferredCall&& o) noexcept  // undoes the step that it held
     {
-        std::swap(_step, o._step);
+        DeferredCall taken(std::move(o));
+        std::swap(_step, taken._step);
         return *this;
     }
     ~DeferredCall()

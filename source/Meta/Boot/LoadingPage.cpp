@@ -10,6 +10,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Player/PlayerData.h"
+#include "Framework/Utility/DeferredCall.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
 #include "Meta/Boot/SplashController.h"
 
@@ -68,6 +69,9 @@ Task<> LoadingPage::LoadNextScene()
 {
     _splash->ShowProgress(SceneOpening);
     _loading->SetSplashLoadingState(true);
+    DeferredCall splashLoading = DeferredCall::Create([loading = Ref(*_loading)] {
+        if (loading) loading->SetSplashLoadingState(false);
+    });
     try
     {
         co_await OpenFirstScene();
@@ -77,7 +81,7 @@ Task<> LoadingPage::LoadNextScene()
     {
         Log::Exception(error, "opening the first scene");
     }
-    _loading->SetSplashLoadingState(false);
+    splashLoading.Dispose();
     _doneLoadGameAnim->Publish();
     _splash->Dispose();
 }
