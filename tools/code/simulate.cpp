@@ -11,6 +11,7 @@
 #include <cstdio>
 #include <fstream>
 #include <iostream>
+#include <map>
 #include <thread>
 #include <unistd.h>
 
@@ -197,9 +198,20 @@ GameRecord PlayOrTell(const Options& options, const LevelData& level, const Boar
     }
 }
 
-// False when a game failed.
+// Each different error once, with how often it was logged. False when there was any.
+bool PrintErrors(const LogWatch& log)
+{
+    std::map<std::string, int> errors;
+    for (const LogLine& line : log.Lines)
+        if (line.Level == LogLevel::Error) ++errors[line.Text];
+    for (const auto& [text, count] : errors) std::printf("error: %s (%d times)\n", text.c_str(), count);
+    return errors.empty();
+}
+
+// False when a game failed or logged an error.
 bool PlayManyGames(const Options& options, const LevelData& level, const BoardAssets& assets)
 {
+    LogWatch log;
     std::vector<GameRecord> records(size_t(options.Games));
     std::atomic<int> next = 0, done = 0;
     auto start = std::chrono::steady_clock::now();
@@ -237,7 +249,7 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     if (stuck) std::printf("never_ended: %d\n", stuck);
     if (sum.Faults) std::printf("failed_requests: %d\n", sum.Faults);
     std::printf("games_per_second: %.0f\nswaps_per_second: %.0f\n", options.Games / seconds, sum.Swaps / seconds);
-    return sum.Faults == 0;
+    return PrintErrors(log) && sum.Faults == 0;
 }
 
 int Run(const Options& options)

@@ -9,7 +9,7 @@ namespace
 {
 using Clock = std::chrono::steady_clock;
 
-// Of a clock that is quick to read: one that counts only this thread's work asks the system, which slows the next move.
+// Wall time: reading the thread's own CPU time is a system call, which would slow the next move.
 double Seconds() { return std::chrono::duration<double>(Clock::now().time_since_epoch()).count(); }
 
 struct Cost

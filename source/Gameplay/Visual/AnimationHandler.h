@@ -3,7 +3,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Motion/Ease.h"
 #include "Gameplay/Core/Changes/Changes.h"
-#include "Gameplay/Core/Pieces/TypeQuery.h"
+#include "Gameplay/Core/Changes/TypeQuery.h"
 #include "Gameplay/Pieces/PieceAnimation.h"
 #include "Gameplay/Visual/EndGameTrail.h"
 #include "Gameplay/Visual/GridView.h"

@@ -10,8 +10,8 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Player/PlayerData.h"
-#include "Framework/Utility/DeferredCall.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
+#include "Framework/Utility/DeferredCall.h"
 #include "Meta/Boot/SplashController.h"
 
 // Shares of the bar.

@@ -109,6 +109,9 @@ TEST_F(ChangeTest, AFillIsThroughWhenEveryPieceIs)
     root->Add(Uninterruptible());
     root->Add(fill);
     EXPECT_FLOAT_EQ(ChangeTreeUtils::GetMaxCancelTime(*root), 4.2f);
+    EXPECT_EQ(ChangeTreeUtils::GetTotalChanges(*root), 3);
+    EXPECT_EQ(ChangeTreeUtils::GetChangeWithStatus<FillChange>(root, PlayStatus::Completed), fill);
+    EXPECT_EQ(ChangeTreeUtils::GetChangeWithStatus<MatchChange>(root, PlayStatus::Completed), nullptr);
 }
 
 TEST_F(ChangeTest, GoalsAreShownUnitByUnit)

@@ -128,4 +128,12 @@ TEST(Controller, GiftsTakeThePlaceOfNormalPieces)
     EXPECT_EQ(board.Grid().GetPiecesCountWithId(PieceId::Bomb) + board.Grid().GetPiecesCountWithId(PieceId::Disco), 2);
     EXPECT_EQ(board.Grid().PieceMap().Count(), 9);
     EXPECT_FALSE(board.Controller().AddBooster({}, false).UpdateLastTree);
+
+    // Without room the boosters are given up at once, and bought moves still come.
+    RulesBoard full({"x x", "x x"}, {.Level = R"("MoveCount": 9)"});
+    log.Lines.clear();
+    EXPECT_EQ(full.Controller().AddBooster(gifts, false).Root, nullptr);
+    EXPECT_EQ(
+        full.Controller().AddExtraMove({.MovesCount = 5, .Rewards = {{PieceId::Bomb, 1}}}, 1, 0).RemainingMoves, 14);
+    EXPECT_EQ(log.Faults(), "Failed to find cell to generate game start boosters\n");
 }

@@ -1,3 +1,4 @@
+#include "Gameplay/Core/Pieces/DamageLogic.h"
 #include "RulesBoard.h"
 
 using namespace Core;
@@ -153,6 +154,63 @@ TEST(Damage, PropellersDrawOnceForTheTargetAndOnceForEachFurtherGoal)
             std::to_string(launch->TargetPiece->Index->X) + std::to_string(launch->TargetPiece->Index->Y), c.Target);
         EXPECT_EQ(board.Random().SaveState(), expected.SaveState());
     }
+}
+
+// The rules of the next three tests are used by none of the game's own pieces, but are open to a designer.
+
+TEST(Damage, APartMayTakeItsOwnerWithIt)
+{
+    RulesBoard board({"KS K r", "g r g"},
+        {.Signs = R"({"Middle": {"K": "ShelfChild"}, "ParentMiddle": {"S": "ShelfParent"}})",
+            .Pieces = R"("ShelfParent": {"base": "Box01", "Layer": "ParentMiddle", "ShowChildren": true},
+                "ShelfChild": {"base": "Box01", "HealthData": {"Health": 2}, "DamageData": {"DestroyParentOnDestroy": true}})",
+            .Level =
+                R"("NewChildData": [{"ParentId": "ShelfParent", "ChildrenCoord": {"Start": [0, 0], "End": [1, 0]}}])"});
+    ChangeList changes;
+    board.Destroyer().Damage(board.Grid().GetCell(1, 0), {DamageType::Booster}, changes);
+    EXPECT_EQ(board.At(1, 0).Health, 1);
+    EXPECT_EQ(board.Grid().GetCell(0, 0)->ParentMiddle()->Health, 1);
+    board.Destroyer().Damage(board.Grid().GetCell(1, 0), {DamageType::Booster}, changes);
+    EXPECT_EQ(board.Picture()[0], "_ _ r");
+    EXPECT_EQ(board.Grid().GetCell(0, 0)->ParentMiddle(), nullptr);
+}
+
+// The purple piece leaves a box that the sweep which removed it cannot hurt, although the box counts every cell.
+TEST(Damage, WhatIsLeftBehindMayRaiseAGoalAndKnowItsDamagers)
+{
+    RulesBoard board({"p r", "g r"}, {.Pieces = R"("Box02": {"base": "Box01", "HealthData": {"Health": 5},
+                    "DamageData": {"DamagePerCell": true, "CheckParentDamagers": true}},
+                "Purple": {"base": "Blue", "InstantiateOnDestroy": {"PieceIdBound": "Box02", "LayerBound": "Middleground",
+                    "LockDamageOnInstantiate": false, "LockDamageOnInstantiateOnlyForLastDamager": true,
+                    "UpdateTargetOnInstantiate": true, "TargetPieceId": "Box02"}})",
+                                         .Level = R"("Goals": [{"Id": "Box02", "Count": 1}])"});
+    ChangeList changes;
+    for (int damager : {7, 7, 8, 8})
+        board.Destroyer().Damage(board.Grid().GetCell(0, 0), {DamageType::Booster, PieceId::Bomb, {damager}}, changes);
+    EXPECT_EQ(board.At(0, 0).Health, 3);
+    EXPECT_EQ(board.Goals().GetRemainingGoal(PieceId::Box02), 2);
+    EXPECT_TRUE(changes[0]->GetAllPiecesToCreate()[0].UpdateTarget);
+}
+
+TEST(Damage, ABoosterLaunchesTheChildrenThatItCarries)
+{
+    RulesBoard board({"g r g", "r o r", "g r g"},
+        {.Pieces = R"("Bomb": {"base": "Blue", "Type": "Booster", "BoosterData": {"DamageType": ["LaunchChildBoosters"],
+            "Children": [{"DamageType": ["Horizontal"], "Power": 1}, {"DamageType": ["Vertical"], "Power": 1}]}})"});
+    EXPECT_EQ(LaunchesIn(*board.Launcher().Launch(board.At(1, 1))), "11()11()");
+    EXPECT_EQ(board.Picture(), (std::vector<std::string>{"g _ g", "_ _ _", "g _ g"}));
+}
+
+TEST(Damage, APieceAloneJudgesByItsMaskAndItsDamagers)
+{
+    RulesBoard board({"x r", "g r"});
+    DamageLogic box(board.At(0, 0));
+    EXPECT_TRUE(box.CanBeDamaged(DamageType::Booster, PieceId::Bomb, PieceInstanceId::None));
+    EXPECT_FALSE(box.CanBeDamaged(DamageType::Match, PieceId::Red, PieceInstanceId::None));
+    board.At(0, 0).IsDeactivated = true;
+    EXPECT_FALSE(box.CanBeDamaged(DamageType::Booster, PieceId::Bomb, PieceInstanceId::None));
+    EXPECT_TRUE(box.CanBeDamaged(DamageType::PowerUp, PieceId::None, {7}));
+    EXPECT_FALSE(box.CanBeDamaged(DamageType::PowerUp, PieceId::None, {7}));
 }
 
 // Templates that feed on themselves must end, and say so.

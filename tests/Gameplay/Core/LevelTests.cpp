@@ -2,6 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Level/LevelCheck.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/Core/Rules/Relations.h"
 #include "Gameplay/Core/RulesBoard.h"
 
 using namespace Core;

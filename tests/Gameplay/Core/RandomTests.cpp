@@ -44,6 +44,7 @@ TEST(Random, UsesAsManySamplesAsEachRangeNeeds)
     EXPECT_EQ(samplesOf([](Random& r) { EXPECT_EQ(r.Next(5, 5), 5); }), 1);
     EXPECT_EQ(
         samplesOf([](Random& r) { r.Next(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()); }), 2);
+    EXPECT_EQ(samplesOf([](Random& r) { EXPECT_EQ(r.NextString(std::string_view("x"), 3), "xxx"); }), 3);
     EXPECT_EQ(samplesOf([](Random& r) { EXPECT_THROW(r.Next(2, 1), std::out_of_range); }), 0);
 }
 

@@ -1,3 +1,4 @@
+#include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Fields.h"
 #include "Gameplay/Simulation/SimulatedGame.h"
@@ -79,6 +80,84 @@ TEST_F(AuthoredObstacles, OnlyPowerUpsBreakAWall)
     EXPECT_EQ(Count(Core::PieceId::BlockMid), 1);
     Do("power ExplodeCell 3 3");
     EXPECT_EQ(Count(Core::PieceId::BlockMid), 0);
+}
+
+// The pair stands in the middle of 9 x 9 cells, of which the others hold boxes and, for a disco, two blue pieces.
+TEST_F(AuthoredObstacles, EveryPairOfBoostersHasItsBlast)
+{
+    struct Case
+    {
+        std::string First, Second;
+        int LeastBoxes, MostBoxes;  // where a propeller lands, and how a disco turns its rockets, is drawn
+    };
+    for (const Case& c : std::vector<Case>{{"RocketHorizontal", "RocketVertical", 15, 15},
+             {"RocketVertical", "Bomb", 43, 43}, {"Bomb", "Bomb", 77, 77}, {"Disco", "Disco", 77, 77},
+             {"Propeller", "Propeller", 6, 6}, {"Propeller", "Bomb", 17, 28}, {"Propeller", "RocketHorizontal", 11, 12},
+             {"Propeller", "RocketVertical", 11, 12}, {"Disco", "Bomb", 19, 19}, {"Disco", "RocketHorizontal", 16, 19},
+             {"Disco", "Propeller", 9, 9}})
+    {
+        const std::string boxes = R"("x x x x x x x x x", )";
+        Start(R"({"MoveCount": 20, "Goals": [{"Id": "Box01", "Count": 77}], "Board": {"Signs": {"Middle":
+            {"x": "Box01", "b": "Blue", "1": ")" +
+              c.First + R"(", "2": ")" + c.Second + R"("}},
+            "Rows": ["b x x x x x x x x", )" +
+              boxes + boxes + boxes + R"("x x x 1 2 x x x x", )" + boxes + boxes + boxes + R"("x x x x x x x x b"]}})");
+        Core::Change* blast = nullptr;  // without the fill, whose cascades would break more
+        ASSERT_TRUE(Game->Model.Rules->Drag({3, 4}, {4, 4}, blast));
+        const int broken = 77 - Game->Model.Goals.GetRemainingGoal(Core::PieceId::Box01);
+        EXPECT_GE(broken, c.LeastBoxes) << c.First << " and " << c.Second;
+        EXPECT_LE(broken, c.MostBoxes) << c.First << " and " << c.Second;
+    }
+}
+
+TEST_F(AuthoredObstacles, AColouredBoxTakesOneMatchOfItsColourForEachLayer)
+{
+    using namespace Core;
+    for (const std::string colour : {"Blue", "Green", "Yellow", "Red", "Purple"})
+        for (int layers = 1; layers <= 3; ++layers)
+        {
+            const std::string box = colour + "Box" + std::to_string(layers);
+            Start(R"({"Goals": [{"Id": ")" + colour + R"(Box1", "Count": 1}], "Board": {"Signs": {"Middle":
+                {"o": "Bomb", "x": ")" +
+                  box + R"("}}, "Rows": ["o .", ". x"]}})");
+            ChangeList changes;
+            for (int hit = 0; hit < layers; ++hit)
+                for (PieceId by : {PieceId::Orange, ToPieceId(colour)})
+                {
+                    EXPECT_FALSE(Game->IsWon()) << box;
+                    Game->Model.Destroyer.Damage(Game->Model.Grid.GetCell(1, 1), {DamageType::NearMatch, by}, changes);
+                }
+            EXPECT_TRUE(Game->IsWon()) << box;
+        }
+}
+
+// Every kind that a level may hold, also those that no level of ours does, stands among colours and is hammered.
+TEST_F(AuthoredObstacles, EveryKindCanBePlayedWith)
+{
+    using namespace Core;
+    for (int i = 1; i < EnumLimit<PieceId>; ++i)
+    {
+        const GridCellType type = ToGridCellType(PieceId(i));
+        if (type == GridCellType::None || !Rules.Pieces->Contains(PieceId(i))) continue;
+        const PieceTemplate& kind = *Rules.Pieces->GetPieceData(PieceId(i));
+        const auto& left = kind.InstantiateOnDestroy;
+        const bool needsOwner = left && left->ExistenceType == PieceExistenceType::Fake;
+        if (kind.Layer > PieceLayer::Sky || needsOwner) continue;  // owners and their parts are tested together above
+        Game.reset();
+        Level = LevelData(6, 6);
+        Level.Goals = {{.Id = PieceId::Blue, .Count = 999}, {.Id = kind.TargetId(), .Count = 999}};
+        if (kind.Layer == PieceLayer::Middleground)
+            for (size_t x = 0; x < size_t(kind.Size.X); ++x)
+                for (size_t y = 0; y < size_t(kind.Size.Y); ++y)
+                    Level.GridInit[2 + x][4 + y].Middle = x + y ? GridCellType::Empty : type;
+        else Level.GridInit[2][4].Top = type;  // a piece goes to its own layer
+
+        LogWatch log;
+        Game.emplace(Level, Rules, i);
+        for (int hit = 0; hit < 8; ++hit) Do("power ExplodeCell 2 4");
+        for (const LogLine& line : log.Lines)
+            EXPECT_NE(line.Level, LogLevel::Error) << NameOf(type) << ": " << line.Text;
+    }
 }
 
 TEST_F(AuthoredObstacles, ALastRocketMayUncoverDynamite)

@@ -144,13 +144,14 @@ bool Change::IsCompletedRecursive(const Change** incomplete) const
 
 bool Change::IsFillInParentChange() const
 {
-    if (!_isFillInParentChange)
-    {
-        const Change* change = this;
-        while (change && change->Type != ChangeType::Fill) change = change->Parent;
-        _isFillInParentChange = change;
-    }
+    if (!_isFillInParentChange) _isFillInParentChange = CheckIsFillInParentChange(this);
     return *_isFillInParentChange;
+}
+
+bool Change::CheckIsFillInParentChange(const Change* change)
+{
+    while (change && change->Type != ChangeType::Fill) change = change->Parent;
+    return change != nullptr;
 }
 
 // ---- cancellation ----

@@ -123,7 +123,8 @@ public:
     [[nodiscard]] StatusChanger MarkPlaying();  // completed when the handle goes
     bool WillChangeBePlayed() const;            // it has been or is still going to be shown
     bool IsCompletedRecursive(const Change** incomplete = nullptr) const;
-    bool IsFillInParentChange() const;  // it is or lies below a fill
+    bool IsFillInParentChange() const;                            // it is or lies below a fill; remembered
+    static bool CheckIsFillInParentChange(const Change* change);  // the same, found anew
 
     // Cancellation, shared by the tree
     CancelToken CancellationToken();

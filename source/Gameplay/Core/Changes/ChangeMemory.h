@@ -6,7 +6,6 @@
 namespace Core
 {
 class Change;
-struct Cancellation;
 
 // Holds all changes of one request. They are freed together, without destructors, when nobody keeps any of them:
 // a change therefore has its lists in this memory and everything else it owns through Keep.

@@ -118,7 +118,7 @@ public:
         Swaps.emplace(&memory);
     }
     bool PowerUpUsed;
-    std::vector<PiecePointer> MovedPieces() const;  // some draw their own place
+    std::vector<PiecePointer> MovedPieces() const;  // without those that drew their own place
     void Fields(FieldList& f) const override;
 };
 
@@ -195,7 +195,7 @@ struct MoveData
     PiecePointer PieceToMove;  // as it stood before
     Vector2Int Destination;
     PlayStatus Status = PlayStatus::NotPlayed;  // set by the view's fill animation
-    int ChangesBefore = 0;                      // of the fill's own: what happened before it
+    int ChangesBefore = 0;                      // how many sub-changes of the fill precede this move
     std::span<DestroyChange* const> Destructions;
 
     // The destroy changes that leave a piece in the middle of the destination. Found anew at each call.

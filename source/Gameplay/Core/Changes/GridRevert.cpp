@@ -331,9 +331,9 @@ void GridRevert::GeneratePiece(GridData& grid, const Spawn& spawn)
 {
     const NewPieceData& piece = *spawn.Piece;
     if (piece.WeightState != NewPieceData::NoWeightState) grid.RevetWeight(piece.WeightState);
-    if (!grid.RecreatePieceForColumn(piece, spawn.IsGameEnded))
-        throw RevertFailedException(
-            "Failed to generate the same piece in replay. Expected Piece Id: " + NameOf(piece.Id));
+    if (PieceId drawn = grid.RecreatePieceForColumn(piece, spawn.IsGameEnded); drawn != piece.Id)
+        throw RevertFailedException("Failed to generate the same piece in replay. Expected Piece Id: " +
+                                    NameOf(piece.Id) + ", Generated Piece Id: " + NameOf(drawn));
 }
 
 void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)

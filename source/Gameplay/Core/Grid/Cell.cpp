@@ -39,7 +39,7 @@ void Cell::AddToSky(PieceData& piece, PieceLayer layer)
 PieceData* Cell::RemovePiece(PieceInstanceId id)
 {
     for (PieceLayer layer : SlotOrder)
-        if (Slot(layer) && Slot(layer)->UniqueId == id) return Assign(layer, nullptr);
+        if (Slot(layer) && Slot(layer)->UniqueId == id) return AssignPieceData(layer, nullptr);
     for (size_t i = 0; i < _sky.size(); ++i)
     {
         PieceData* piece = _sky[i];
@@ -64,7 +64,7 @@ PieceData* Cell::RemoveFromSky(PieceLayer layer)
 
 PieceData* Cell::GetPiece(PieceLayer layer) const
 {
-    if (IsSlot(layer)) return Read(layer);
+    if (IsSlot(layer)) return CheckAndReturnPiece(layer);
     if (layer == PieceLayer::Sky) return _sky.empty() ? nullptr : _sky.front();
     throw std::out_of_range("no layer: " + NameOf(layer) + " (layer)");
 }
@@ -72,7 +72,7 @@ PieceData* Cell::GetPiece(PieceLayer layer) const
 template <class Test> PieceData* Cell::Find(Test&& test) const
 {
     for (PieceLayer layer : SlotOrder)
-        if (PieceData* piece = Read(layer); piece && test(*piece)) return piece;
+        if (PieceData* piece = CheckAndReturnPiece(layer); piece && test(*piece)) return piece;
     for (PieceData* piece : _sky)
         if (test(*piece)) return piece;
     return nullptr;
@@ -147,7 +147,7 @@ PieceData* Cell::FirstPiece() const
 {
     if (!_sky.empty()) return _sky.front();
     for (PieceLayer layer : SlotOrder)
-        if (PieceData* piece = Read(layer)) return piece;
+        if (PieceData* piece = CheckAndReturnPiece(layer)) return piece;
     return nullptr;
 }
 

@@ -20,12 +20,12 @@ public:
     bool IsNull() const { return _isNull; }  // a hole in the board
     void SetAsNull() { _isNull = true; }
 
-    PieceData* Bottom() const { return Read(PieceLayer::Background); }
-    PieceData* Middle() const { return Read(PieceLayer::Middleground); }
-    PieceData* Top() const { return Read(PieceLayer::Forground); }
-    PieceData* ParentBottom() const { return Read(PieceLayer::ParentBottom); }
-    PieceData* ParentMiddle() const { return Read(PieceLayer::ParentMiddle); }
-    PieceData* ParentTop() const { return Read(PieceLayer::ParentTop); }
+    PieceData* Bottom() const { return CheckAndReturnPiece(PieceLayer::Background); }
+    PieceData* Middle() const { return CheckAndReturnPiece(PieceLayer::Middleground); }
+    PieceData* Top() const { return CheckAndReturnPiece(PieceLayer::Forground); }
+    PieceData* ParentBottom() const { return CheckAndReturnPiece(PieceLayer::ParentBottom); }
+    PieceData* ParentMiddle() const { return CheckAndReturnPiece(PieceLayer::ParentMiddle); }
+    PieceData* ParentTop() const { return CheckAndReturnPiece(PieceLayer::ParentTop); }
     std::span<PieceData* const> Sky() const { return _sky; }  // oldest first
     PieceData* OnlyMiddle() const  // the piece in the middle when nothing else lies in the cell
     {
@@ -35,11 +35,14 @@ public:
     void AddPiece(PieceData& piece) { AddPiece(piece, piece.Layer); }
     void AddPiece(PieceData& piece, PieceLayer layer)
     {
-        if (IsSlot(layer)) Assign(layer, &piece);
+        if (IsSlot(layer)) AssignPieceData(layer, &piece);
         else AddToSky(piece, layer);
     }
     PieceData* RemovePiece(PieceInstanceId id);
-    PieceData* RemovePiece(PieceLayer layer) { return IsSlot(layer) ? Assign(layer, nullptr) : RemoveFromSky(layer); }
+    PieceData* RemovePiece(PieceLayer layer)
+    {
+        return IsSlot(layer) ? AssignPieceData(layer, nullptr) : RemoveFromSky(layer);
+    }
     PieceData* GetPiece(PieceLayer layer) const;
     PieceData* GetPiece(PieceInstanceId id) const;
     PieceData* GetPiece(PieceId target) const;
@@ -85,7 +88,7 @@ public:
     {
         for (size_t i = 0; i < _sky.size(); ++i) visit(*_sky[i]);
         for (PieceLayer layer : SlotOrder)
-            if (PieceData* piece = Read(layer)) visit(*piece);
+            if (PieceData* piece = CheckAndReturnPiece(layer)) visit(*piece);
     }
     PieceData* FirstPiece() const;  // of that order, or null
 
@@ -102,13 +105,14 @@ private:
     }
 
     PieceData*& Slot(PieceLayer layer) const { return _slots[size_t(layer)]; }
-    PieceData* Read(PieceLayer layer) const
+    PieceData* CheckAndReturnPiece(PieceLayer layer) const
     {
         PieceData* piece = Slot(layer);
         return !piece || piece->Coord == Coord ? piece : Drop(layer);
     }
-    PieceData* Drop(PieceLayer layer) const;               // a piece that was moved behind the cell's back
-    PieceData* Assign(PieceLayer layer, PieceData* piece)  // answers what was there
+    PieceData* Drop(PieceLayer layer) const;  // a piece that was moved behind the cell's back
+
+    PieceData* AssignPieceData(PieceLayer layer, PieceData* piece)  // answers what was there
     {
         PieceData*& slot = Slot(layer);
         PieceData* current = slot;

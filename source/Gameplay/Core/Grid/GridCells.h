@@ -1,6 +1,7 @@
 #pragma once
 #include "Gameplay/Core/Grid/Cell.h"
 #include "Gameplay/Core/Grid/PieceStore.h"
+#include "Gameplay/Core/Pieces/NewPieceData.h"
 #include "Gameplay/Core/Utility/Random.h"
 #include <string>
 
@@ -63,9 +64,11 @@ public:
     GridCells() = default;
     GridCells(const GridCells&) = delete;
 
+    static constexpr int UniformWeightState = -1;
+
     int Width = 0, Height = 0;
-    int Layout = 0;        // changes with the holes and spawners
-    int WeightState = -2;  // -1 uniform, 0 and more a space priority, -2 none chosen
+    int Layout = 0;                                 // counts how often the cells were built anew
+    int WeightState = NewPieceData::NoWeightState;  // from 0: the space priority by which new pieces are drawn
 
     Cell* GetCell(int x, int y) { return IsValid(x, y) ? &_cells[size_t(x * Height + y)] : nullptr; }
     Cell* GetCell(Vector2Int v) { return GetCell(v.X, v.Y); }
@@ -87,7 +90,7 @@ public:
     std::span<Cell> GetCells() { return _cells; }
     std::span<const Cell> GetCells() const { return _cells; }
 
-    // A normal piece in the middle and no blocking cover. By the same way, but see GridData for the other queries.
+    // The cells with a normal piece in the middle and no blocking cover, in the order of GetCells.
     auto GetNormalCells()
     {
         return Walk([](const Cell& cell) { return IsNormal(cell); });
@@ -99,8 +102,8 @@ public:
     }
 
     PieceData* GetOnePieceWithId(PieceId id) const;
-    template <class Visit>
-    void ForEachPieceWithId(PieceId id, Visit&& visit) const  // top, middle and bottom of every cell
+    // Looks at top, middle and bottom of every cell.
+    template <class Visit> void ForEachPieceWithId(PieceId id, Visit&& visit) const
     {
         for (size_t i = 0; i < _cells.size(); ++i)
             for (PieceLayer layer : {PieceLayer::Forground, PieceLayer::Middleground, PieceLayer::Background})

@@ -10,6 +10,8 @@
 
 namespace Core
 {
+static constexpr unsigned SeedStepPerColumn = 30;
+
 struct GridData::Selectors
 {
     AliasSelector Uniform;
@@ -79,13 +81,13 @@ void GridData::SeedColumns()
 {
     _randomStatesPerColumn.resize(size_t(Width));
     for (int column = 0; column < Width; ++column)
-        _randomStatesPerColumn[size_t(column)] =
-            Random::GetInitialRandomStateForSeed(int(unsigned(column) * 30 + unsigned(_logicRandom.Seed)));
+        _randomStatesPerColumn[size_t(column)] = Random::GetInitialRandomStateForSeed(
+            int(unsigned(column) * SeedStepPerColumn + unsigned(_logicRandom.Seed)));
 }
 
 void GridData::SetSpawnablePieces()
 {
-    WeightState = -1;
+    WeightState = UniformWeightState;
     if (_selectors) return;
     _selectors = std::make_unique<Selectors>();
     std::vector<float> weights(_levelData.SpawnablePieces.size(), 1);
@@ -107,7 +109,7 @@ void GridData::CaculateSpace(bool reCaculate)
 
 void GridData::CaculateSpace(int madeCount)
 {
-    if (_levelData.BoosterOnSecondMove || _levelData.BonusLevel) WeightState = -2;
+    if (_levelData.BoosterOnSecondMove || _levelData.BonusLevel) WeightState = NewPieceData::NoWeightState;
     else if (auto index = _prioritizingData.GetIndex(madeCount))
     {
         size_t weights = _prioritizingData.SpacePriorities[size_t(*index)].Weight.size();
@@ -115,7 +117,7 @@ void GridData::CaculateSpace(int madeCount)
         _lastLimitCount = weights;
         WeightState = *index;
     }
-    else WeightState = -1;
+    else WeightState = UniformWeightState;
 }
 
 const LevelGoalData* GridData::FindGoal(PieceId id) const
@@ -152,7 +154,8 @@ bool GridData::IsValidPieceToCreate(PieceId id)
     });
 }
 
-// What was recorded came by the same draws: only a limited kind may have been refused before it.
+// A rollback names the kind that it has recorded. That kind came by the same draws, and only a limited kind can have
+// been refused before it, so the board need not be counted again.
 PieceId GridData::GetNormalPieceForColumn(
     int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded)
 {
@@ -205,10 +208,11 @@ PieceData* GridData::CreatePieceForColumn(
     return Create(kind, coord, instanceId, nullptr, nullptr);
 }
 
-PieceData* GridData::RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded)
+PieceId GridData::RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded)
 {
-    if (GetNormalPieceForColumn(piece.Index.X, true, isGameEnded, piece.Id) != piece.Id) return nullptr;
-    return Create(GetPieceData(piece.Id), piece.Index, piece.InstanceId, nullptr, nullptr);
+    const PieceId drawn = GetNormalPieceForColumn(piece.Index.X, true, isGameEnded, piece.Id);
+    if (drawn == piece.Id) Create(GetPieceData(piece.Id), piece.Index, piece.InstanceId, nullptr, nullptr);
+    return drawn;
 }
 
 // ---- creating and deleting ----

@@ -51,7 +51,8 @@ public:
         const PieceTemplate& kind, Vector2Int index, PieceData& parentPiece, int xOffset, int yOffset);
     PieceData* CreatePieceForColumn(
         Vector2Int coord, bool usePredefinedPieces, bool isGameEnded, std::optional<PieceInstanceId> instanceId = {});
-    PieceData* RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded);  // null when another one would come
+    // Draws for the column again and answers the kind drawn. Creates the piece only if that is the recorded kind.
+    PieceId RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded);
     PieceInstanceId NewInstanceId();
 
     // Removes the piece with its children; null when nothing is to be shown of it. An override kind of None leaves
@@ -91,8 +92,8 @@ public:
     static bool IsBlock(PieceId id, PieceLayer layer);
 
     using GridCells::GetNormalCells;
-    std::vector<Cell*> GetNormalCells(
-        PieceId initId, Vector2Int ignore);                          // from the bottom right, none locked or of initId
+    // From the bottom right, without locked pieces and those of the kind initId.
+    std::vector<Cell*> GetNormalCells(PieceId initId, Vector2Int ignore);
     std::vector<Cell*> GetEmptyCells(Vector2Int ignore, int limit);  // from the bottom right
     std::vector<Cell*> GetLowestEmptyCells();
     std::vector<Cell*> GetSortedFirstRowNormal(int count);
@@ -101,7 +102,6 @@ public:
     bool IsInitEnoughGoal(const PieceData& piece);
 
     GridCopy Clone();
-    void Revert(const GridSnapshot& copy) { GridCells::Revert(copy); }
 
 private:
     void BuildCells();
@@ -127,7 +127,6 @@ private:
     GoalTracker& _goalTracker;
     const IdPrioritizingData& _prioritizingData;
     InstanceNumbers& _numbers;
-    PieceDestroyer* _pieceDestroyer = nullptr;
     std::unique_ptr<InstantiateOnDestroyController> _instantiateOnDestroyController;
     CancelSource _life;
 

@@ -85,7 +85,7 @@ const GridCells& GridSnapshot::Grid() const
         auto grid = std::make_unique<GridCells>();
         grid->Width = _width;
         grid->Height = _height;
-        grid->WeightState = -1;
+        grid->WeightState = GridCells::UniformWeightState;
         for (int x = 0; x < _width; ++x)
             for (int y = 0; y < _height; ++y) grid->_cells.emplace_back(Vector2Int{x, y}, false, false);
         PutInto(*grid);

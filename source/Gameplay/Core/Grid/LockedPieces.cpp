@@ -56,8 +56,7 @@ void LockedPieces::LockPiecesOf(const Change& change)
         Lock(launch->BoosterPiece);
         if (launch->TargetPiece) Lock(*launch->TargetPiece);
     }
-    else if (const auto* merge = As<MergeChange>(&change))
-        for (const PiecePointer& piece : merge->MergedPieces) Lock(piece);
+    else if (const auto* merge = As<MergeChange>(&change)) LockRange(merge->MergedPieces);
     else if (change.Type == ChangeType::MatchFailed || change.Type == ChangeType::MoveFailed ||
              change.Type == ChangeType::Shuffle)
         if (const auto& swaps = static_cast<const SwapChange&>(change).Swaps)

@@ -22,6 +22,10 @@ public:
     void Lock(const PieceData& piece) { Lock(piece.UniqueId); }
     void Lock(const PiecePointer& piece) { Lock(piece.Id); }
     void Lock(Vector2Int coord, bool force);  // does nothing without force
+    void LockRange(const auto& pieces)
+    {
+        for (const auto& piece : pieces) Lock(piece);
+    }
     void Unlock(const PieceData& piece)
     {
         Unlock(piece.UniqueId);

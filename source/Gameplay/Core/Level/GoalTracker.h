@@ -25,8 +25,8 @@ public:
     void OnClearGrid() { _damagePerGoal.clear(); }  // drops the ordered damage lists
 
     void AddDamagePerGoal(const PieceData& piece);
-    PieceData* GetDamagePerGoal(
-        const GridCells& grid, PieceId id) const;  // next in line for hits of this kind, or null
+    // The piece that is next in line for hits of this kind, or null.
+    PieceData* GetDamagePerGoal(const GridCells& grid, PieceId id) const;
 
     bool AreAllGoalsCollected() const;
     bool HasIncrementalGoal() const;

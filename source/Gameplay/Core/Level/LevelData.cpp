@@ -93,6 +93,8 @@ std::optional<int> IdPrioritizingData::GetIndex(int available) const
 
 int ExtraMovesData::GetMoveCount(int level, int lastLevelLostCount) const
 {
-    return level < 100 ? MovesCount : MovesCount + 5 * std::clamp(lastLevelLostCount - 5, 0, 6);
+    constexpr int FirstHelpedLevel = 100, UnhelpedLosses = 5, MostHelpedLosses = 6, MovesPerLoss = 5;
+    if (level < FirstHelpedLevel) return MovesCount;
+    return MovesCount + MovesPerLoss * std::clamp(lastLevelLostCount - UnhelpedLosses, 0, MostHelpedLosses);
 }
 }  // namespace Core

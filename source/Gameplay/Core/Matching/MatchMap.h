@@ -40,7 +40,7 @@ private:
     int IndexOf(Vector2Int cell) const { return (cell.X + 1) * _stride + cell.Y + 1; }
     void Spread(int place, int step);
 
-    std::vector<uint16_t> _kinds;  // id and one
+    std::vector<uint16_t> _kinds;  // the kind's number plus one, or None
     std::vector<int> _region;
     int _stride = 0;
     uint16_t _kind = 0;

@@ -42,8 +42,8 @@ private:
     }
 
     std::vector<Recipe> _recipes;
-    bool _needsLineOrBlock = true;     // whatever the recipe; most groups have neither
-    std::array<uint64_t, 64> _rows{};  // the cells of the group at hand; larger boards there are not
+    bool _needsLineOrBlock = true;     // every recipe holds one; most groups have neither
+    std::array<uint64_t, 64> _rows{};  // the cells of the group at hand, a bit for each
     Recycled<DetectedShape> _shapes;
 };
 }  // namespace Core

@@ -4,6 +4,11 @@
 
 namespace Core
 {
+std::string HealthData::ToString() const
+{
+    return "Health:" + std::to_string(Health) + ", TargetPerDamage:" + (TargetPerDamage ? "True " : "False ");
+}
+
 std::string PieceData::ToString() const
 {
     return "[" + NameOf(Id) + ", " + Coord.ToString() + ", " + UniqueId.ToString() + ", " + NameOf(Layer) + "]";

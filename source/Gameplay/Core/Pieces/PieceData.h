@@ -59,6 +59,7 @@ struct HealthData
     bool TargetPerDamage = false;  // every hit counts for the goal
     bool DestroyOnGoalReached = false;
 
+    std::string ToString() const;
     void Fields(auto& f)
     {
         f("Health", Health)("NeverDestroys", NeverDestroys)("TargetPerDamage", TargetPerDamage);

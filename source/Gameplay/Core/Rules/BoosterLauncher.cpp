@@ -11,6 +11,7 @@ namespace Core
 namespace
 {
 constexpr int DropsAfterFailedLaunch = 5;
+constexpr int ForcePasses = 3;  // over the column
 
 // Boosters that create boosters like themselves must not hang the game; no board holds as many.
 constexpr int MostNestedLaunches = 256;
@@ -122,10 +123,8 @@ bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* othe
         if (booster.HasDamageType(flag)) launch.BoosterType = type;
         return booster.HasDamageType(flag);
     };
-    int power = booster.Data->Power;
 
-    if (blasts(BoosterDamageType::Radial, BoosterType::Bomb))
-        DamageArea(booster, {power, power}, booster.InstanceId(), launch);
+    if (blasts(BoosterDamageType::Radial, BoosterType::Bomb)) DamageRadial(booster, launch);
     if (blasts(BoosterDamageType::Horizontal, BoosterType::Rocket)) DamageHorizontal(booster, launch, 0);
     if (blasts(BoosterDamageType::Vertical, BoosterType::Rocket))
     {
@@ -169,6 +168,11 @@ void BoosterLauncher::DamageArea(
             DamageCell(booster, booster.Coord + Vector2Int{x, y}, damager, launch);
 }
 
+void BoosterLauncher::DamageRadial(const BoosterToBlast& booster, LaunchChange& launch)
+{
+    DamageArea(booster, {booster.Data->Power, booster.Data->Power}, booster.InstanceId(), launch);
+}
+
 // A sweep of lines is one damager, so crossing lines strike twice where they meet.
 void BoosterLauncher::DamageHorizontal(const BoosterToBlast& booster, LaunchChange& launch, int lineCount)
 {
@@ -183,7 +187,7 @@ void BoosterLauncher::DamageVertical(const BoosterToBlast& booster, LaunchChange
 void BoosterLauncher::DamageVerticalForce(const BoosterToBlast& booster, LaunchChange& launch)
 {
     PieceInstanceId damager = _destroyer.GetNewDamager();
-    for (int pass = 0; pass < 3; ++pass) DamageArea(booster, {0, booster.Data->Power}, damager, launch);
+    for (int pass = 0; pass < ForcePasses; ++pass) DamageArea(booster, {0, booster.Data->Power}, damager, launch);
 }
 
 void BoosterLauncher::DamagePlus(const BoosterToBlast& booster, LaunchChange& launch)

@@ -44,6 +44,7 @@ private:
 
     void DamageCell(const BoosterToBlast& booster, Vector2Int target, PieceInstanceId damager, LaunchChange& launch);
     void DamageArea(const BoosterToBlast& booster, Vector2Int reach, PieceInstanceId damager, LaunchChange& launch);
+    void DamageRadial(const BoosterToBlast& booster, LaunchChange& launch);
     void DamageHorizontal(const BoosterToBlast& booster, LaunchChange& launch, int lineCount);
     void DamageVertical(const BoosterToBlast& booster, LaunchChange& launch, int lineCount);
     void DamageVerticalForce(const BoosterToBlast& booster, LaunchChange& launch);

@@ -9,6 +9,9 @@
 
 namespace Core
 {
+static constexpr int MostRandomSeeds = 10;  // tried for a starting board that offers a move
+static constexpr int MostFinalPasses = 10;  // of launching the boosters that are left after a win
+
 // Changes of one request share their memory, and pieces removed in it can be read until it ends.
 class GridController::Request
 {
@@ -123,7 +126,7 @@ GridCopy GridController::GenerateGrid()
     if (!HasMove())
     {
         if (_trustedSeeds.empty())
-            for (int i = 0; i < 10 && !HasMove(); ++i)
+            for (int i = 0; i < MostRandomSeeds && !HasMove(); ++i)
                 Build(_random.Next(std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
         else
         {
@@ -280,12 +283,21 @@ void GridController::UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& 
         return;
     }
     root = _grid.New<PowerUpChange>(powerup, coord);
-    if (powerup == PowerUpType::ExplodeCell) return DamageByPowerUp(_grid.GetCell(coord), PieceInstanceId::None, *root);
+    if (powerup == PowerUpType::Row) PowerUpHorizontal(*root, coord);
+    else if (powerup == PowerUpType::Column) PowerUpVertical(*root, coord);
+    else DamageByPowerUp(_grid.GetCell(coord), PieceInstanceId::None, *root);
+}
+
+void GridController::PowerUpHorizontal(Change& root, Vector2Int coord)
+{
     PieceInstanceId damager = _pieceDestroyer.GetNewDamager();
-    if (powerup == PowerUpType::Column)
-        for (int y = 0; y < _grid.Height; ++y) DamageByPowerUp(_grid.GetCell(coord.X, y), damager, *root);
-    else
-        for (int x = 0; x < _grid.Width; ++x) DamageByPowerUp(_grid.GetCell(x, coord.Y), damager, *root);
+    for (int x = 0; x < _grid.Width; ++x) DamageByPowerUp(_grid.GetCell(x, coord.Y), damager, root);
+}
+
+void GridController::PowerUpVertical(Change& root, Vector2Int coord)
+{
+    PieceInstanceId damager = _pieceDestroyer.GetNewDamager();
+    for (int y = 0; y < _grid.Height; ++y) DamageByPowerUp(_grid.GetCell(coord.X, y), damager, root);
 }
 
 void GridController::Tap(Vector2Int coord, Change*& root)
@@ -314,26 +326,21 @@ std::vector<Cell*> GridController::GetNormalCells()
     return cells;
 }
 
-// Puts a booster into a normal cell, in place of the piece there, or else into one of the lowest empty ones. Null when
-// there is no cell or no such booster.
-MergeChange* GridController::PlaceBooster(PieceId id, PieceData*& replaced)
+// A cell with a normal piece, or else one of the lowest empty ones. Null when there is neither.
+Cell* GridController::DrawCellForBooster()
 {
     std::vector<Cell*> cells = GetNormalCells();
-    bool areNormal = !cells.empty();
-    if (!areNormal) cells = _grid.GetLowestEmptyCells();
-    if (cells.empty())
-    {
-        Log::Error("Failed to find cell to generate game start boosters");
-        return nullptr;
-    }
-    Cell& cell = *cells[size_t(_random.Next(0, int(cells.size())))];
-    replaced = areNormal ? cell.Middle() : nullptr;
+    if (cells.empty()) cells = _grid.GetLowestEmptyCells();
+    return cells.empty() ? nullptr : _random.Choose(cells);
+}
+
+// The booster takes the place of the piece in the cell. Null when there is no such booster.
+MergeChange* GridController::PlaceBooster(PieceId id, Cell& cell)
+{
+    PieceData* replaced = cell.Middle();
     std::vector<PiecePointer> merged;
-    if (replaced)
-    {
-        merged.push_back(replaced->Pointer());
-        cell.RemovePiece(PieceLayer::Middleground);
-    }
+    if (replaced) merged.push_back(replaced->Pointer());
+    cell.RemovePiece(PieceLayer::Middleground);
     const PieceData* booster = _grid.CreatePiece(id, cell.Coord);
     if (!booster)
     {
@@ -369,8 +376,14 @@ GridResult GridController::AddBooster(std::span<const PieceId> data, bool isSeab
                 Log::Error("Booster at start cant be PieceId.None");
                 continue;
             }
-            PieceData* replaced = nullptr;
-            MergeChange* change = PlaceBooster(id, replaced);
+            Cell* cell = DrawCellForBooster();
+            if (!cell)
+            {
+                Log::Error("Failed to find cell to generate game start boosters");
+                break;
+            }
+            const PieceData* replaced = cell->Middle();
+            MergeChange* change = PlaceBooster(id, *cell);
             if (!change) continue;
             (isSeabird ? change->IsSeabirdGift : change->IsStartBooster) = true;
             if (replaced) PassOnDamage(*replaced, *change);
@@ -393,8 +406,8 @@ GridResult GridController::AddExtraMove(const ExtraMovesData& data, int level, i
         for (const auto& [id, count] : data.Rewards)
             for (int i = 0; i < count; ++i)
             {
-                PieceData* replaced = nullptr;
-                MergeChange* change = PlaceBooster(id, replaced);
+                Cell* cell = DrawCellForBooster();
+                MergeChange* change = cell ? PlaceBooster(id, *cell) : nullptr;
                 if (!change) continue;
                 if (root) root->Add(change);
                 else root = change;
@@ -484,7 +497,7 @@ GridResult GridController::LaunchRemainingBoosters()
     return RunOrRollBack([&] {
         _lockedPiecesLogic.Clear();
         auto* root = _grid.New<GameWinChange>();
-        for (int pass = 0; pass < 10 && LaunchAllBoosters(*root, pass == 0); ++pass) Fill(root);
+        for (int pass = 0; pass < MostFinalPasses && LaunchAllBoosters(*root, pass == 0); ++pass) Fill(root);
         return CreateGridResult(root, _grid.Clone(), true);
     });
 }

@@ -54,8 +54,7 @@ public:
 
     GridData& GetGrid() { return _grid; }
     GridCopy GenerateGrid();
-    GridCopy GenerateGrid(
-        std::span<const std::string> overrideData, int moveCount);  // the merge board's, from saved cell types
+    GridCopy GenerateGrid(std::span<const std::string> overrideData, int moveCount);  // a saved merge board
     GridCopy GenerateGridReplay();
 
     GridResult Swap(Vector2Int from, Vector2Int to, PlayingTrees lastTrees = {});
@@ -97,8 +96,11 @@ private:
 
     void UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& root);
     void Tap(Vector2Int coord, Change*& root);
+    void PowerUpHorizontal(Change& root, Vector2Int coord);
+    void PowerUpVertical(Change& root, Vector2Int coord);
     void DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root);
-    MergeChange* PlaceBooster(PieceId id, PieceData*& replaced);
+    Cell* DrawCellForBooster();
+    MergeChange* PlaceBooster(PieceId id, Cell& cell);
     void PassOnDamage(const PieceData& removed, Change& change);
     bool LaunchAllBoosters(GameWinChange& root, bool isFirstPass);
     std::vector<Cell*> GetNormalCells();

@@ -7,33 +7,25 @@
 
 namespace Core
 {
-MatchRelation GetRelation(const PieceData* piece1, const PieceData* piece2)
-{
-    using enum MatchRelation;
-    if (!piece1 && !piece2) throw std::invalid_argument("Both pieces are null");
-    if (!piece1 || !piece2) return PieceAndEmpty;
-    bool booster1 = piece1->Type == PieceType::Booster, booster2 = piece2->Type == PieceType::Booster;
-    if (booster1 && booster2) return Boosters;
-    if (booster1 || booster2) return BoosterAndPiece;
-    if (piece1->IsMovable) return piece2->IsMovable ? Pieces : PieceAndBlocker;
-    return NotMovable;
-}
-
 namespace
 {
+constexpr int MostDrawsPerCell = 20;
+
 void CreatePiece(GridData& grid, GridCellType type, int x, int y)
 {
     if (type != GridCellType::None) grid.CreatePiece(type, x, y);
 }
 
-// A random piece for the cell that starts no match, or the last of twenty.
+// A random piece for the cell that starts no match, or else the last one drawn.
 void DrawNormalPiece(GridData& grid, GridAnalyzer& analyzer, Cell& cell)
 {
     for (int draw = 1;; ++draw)
     {
         if (PieceData* discarded = cell.RemovePiece(PieceLayer::Middleground)) grid.Forget(*discarded);
         PieceData* piece = grid.CreatePieceForColumn(cell.Coord, false, false);
-        if (!piece || draw == 20 || !analyzer.IsThereValidMatchAround(grid, *piece, cell.Top() != nullptr)) return;
+        if (!piece || draw == MostDrawsPerCell ||
+            !analyzer.IsThereValidMatchAround(grid, *piece, cell.Top() != nullptr))
+            return;
     }
 }
 
@@ -63,7 +55,7 @@ void AssignParent(GridData& grid, PieceLayer layer, PieceData* parent, Vector2In
 }
 
 // Walks from Start to End in whichever direction that is; corners that disagree about it hold no children.
-void AssignChildren(GridData& grid, const NewPieceChildData& link, PieceData* parent)
+void ParentAssigner(GridData& grid, const NewPieceChildData& link, PieceData* parent)
 {
     auto [start, end] = link.ChildrenCoord;
     if (link.ChildrenCoord == Rectangle{}) return;
@@ -72,7 +64,7 @@ void AssignChildren(GridData& grid, const NewPieceChildData& link, PieceData* pa
         for (int y = start.Y; step * y <= step * end.Y; y += step) AssignParent(grid, link.ChildLayer, parent, {x, y});
 }
 
-void FindParents(const LevelData& level, GridData& grid)
+void ParentFinder(const LevelData& level, GridData& grid)
 {
     for (const NewPieceChildData& link : level.NewChildData)
     {
@@ -87,7 +79,7 @@ void FindParents(const LevelData& level, GridData& grid)
             }
             parent->Health = parent->OriginalHealth = link.Health;
         }
-        AssignChildren(grid, link, parent);
+        ParentAssigner(grid, link, parent);
         if (link.Type != ChildType::Irregular) continue;
         for (const RowBase& span : link.RowBaseChild)
             for (int x = span.StartColumn; x <= span.EndColumn; ++x)
@@ -98,12 +90,10 @@ void FindParents(const LevelData& level, GridData& grid)
 
 void GridOrganizer::GenerateGrid(const LevelData& level, GridData& grid, GridAnalyzer& analyzer)
 {
-    grid.Width = level.Width;
-    grid.Height = level.Height;
     grid.ClearGrid();
     grid.CaculateSpace(false);
     InstantiatePieces(level, grid, analyzer);
-    FindParents(level, grid);
+    ParentFinder(level, grid);
     PieceStateController::SetPieceInitialState(level, grid);
     grid.CaculateSpace(true);
 }

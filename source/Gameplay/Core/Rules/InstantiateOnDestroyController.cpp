@@ -37,17 +37,17 @@ void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId>
     if (rule && isReal && rule->InitOnRandomPos)
     {
         PieceId id = overrideKind.value_or(rule->PieceIdRandom);
-        if (rule->InitAsSpawnable) InstantiatePrioritized(removal, id);
-        else InstantiateAnywhere(removal, id);
+        if (rule->InitAsSpawnable) InstantiateOnDestroyRandomPrioritize(removal, id);
+        else InstantiateOnDestroyTotalRandom(removal, id);
     }
-    else if (overrideKind) InstantiateOverride(removal, *overrideKind);
-    else if (isReal) InstantiateReal(removal);
-    else if (!commingFromParent) InstantiateFake(removal);
+    else if (overrideKind) InstantiateOnDestroyOverride(removal, *overrideKind);
+    else if (isReal) InstantiateOnDestroyReal(removal);
+    else if (!commingFromParent) InstantiateOnDestroyFake(removal);
 
     for (const NewPieceData& record : *created) change.AddPieceToCreate(record);
 }
 
-void InstantiateOnDestroyController::InstantiateOverride(const Removal& removal, PieceId id)
+void InstantiateOnDestroyController::InstantiateOnDestroyOverride(const Removal& removal, PieceId id)
 {
     const PieceData* piece = CreatePiece(removal, id, removal.Index);
     if (!piece) return;
@@ -56,15 +56,16 @@ void InstantiateOnDestroyController::InstantiateOverride(const Removal& removal,
     record.TargetPieceId = PieceId::None;
 }
 
-void InstantiateOnDestroyController::InstantiateReal(const Removal& removal)
+void InstantiateOnDestroyController::InstantiateOnDestroyReal(const Removal& removal)
 {
     const InstantiateOnDestroyData& rule = *removal.Rule;
     for (int x = rule.XBound.X; x <= rule.XBound.Y; ++x)
-        for (int y = rule.YBound.X; y <= rule.YBound.Y; ++y) InitAt(removal, removal.Index + Vector2Int{x, y}, false);
+        for (int y = rule.YBound.X; y <= rule.YBound.Y; ++y)
+            InitOnDestroyHandler(removal, removal.Index + Vector2Int{x, y}, false);
 }
 
 // A part is gone while its owner stands: a placeholder keeps the cell.
-void InstantiateOnDestroyController::InstantiateFake(const Removal& removal)
+void InstantiateOnDestroyController::InstantiateOnDestroyFake(const Removal& removal)
 {
     if (!removal.Piece.HasRoot())
     {
@@ -85,20 +86,20 @@ void InstantiateOnDestroyController::InstantiateFake(const Removal& removal)
     record.IsCreateFake = true;
 }
 
-void InstantiateOnDestroyController::InstantiatePrioritized(const Removal& removal, PieceId id)
+void InstantiateOnDestroyController::InstantiateOnDestroyRandomPrioritize(const Removal& removal, PieceId id)
 {
     int itemCount = removal.Rule->RandomItemNo;
     auto cells = _grid.GetSortedFirstRowNormal(itemCount);
     Log::Info("item count : {0} - normals : {1}", itemCount, cells.size());
     for (int i = 0; i < itemCount; ++i)
-        if (size_t(i) < cells.size()) InitAt(removal, cells[size_t(i)]->Coord, true);
+        if (size_t(i) < cells.size()) InitOnDestroyHandler(removal, cells[size_t(i)]->Coord, true);
         else if (_goals.CollectGoal(id)) removal.Change.AddGoal(id, 1);  // no room for it: it counts at once
 }
 
-void InstantiateOnDestroyController::InstantiateAnywhere(const Removal& removal, PieceId id)
+void InstantiateOnDestroyController::InstantiateOnDestroyTotalRandom(const Removal& removal, PieceId id)
 {
     auto normalCells = _grid.GetNormalCells(id, removal.Index);
-    InitAt(removal, removal.Index, false);
+    InitOnDestroyHandler(removal, removal.Index, false);
 
     int itemCount = removal.Rule->RandomItemNo;
     if (removal.Rule->DeActiveAfterInitGoal)
@@ -115,7 +116,7 @@ void InstantiateOnDestroyController::InstantiateOnNormalPieces(
         auto drawn = normalCells.begin() + _random.Next(0, int(normalCells.size()));
         Vector2Int index = (*drawn)->Coord;
         normalCells.erase(drawn);
-        InitAt(removal, index, true);
+        InitOnDestroyHandler(removal, index, true);
     }
 }
 
@@ -125,13 +126,13 @@ void InstantiateOnDestroyController::InstantiateOnEmptyCells(const Removal& remo
     for (int i = 0; i < itemCount && size_t(i) < cells.size(); ++i)
     {
         const Cell& cell = *cells[size_t(i)];
-        if (cell.Middle()) InitAt(removal, cell.Coord, true);
+        if (cell.Middle()) InitOnDestroyHandler(removal, cell.Coord, true);
         else if (const PieceData* piece = CreatePiece(removal, id, cell.Coord))
             removal.Change.AddPieceToCreate(NewPieceData::FromPiece(*piece));
     }
 }
 
-void InstantiateOnDestroyController::InitAt(const Removal& removal, Vector2Int index, bool random)
+void InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random)
 {
     const Cell* cell = _grid.GetCell(index);
     if (!cell || cell->IsNull()) return;

@@ -27,16 +27,16 @@ private:
         Records& Created;
     };
 
-    void InstantiateOverride(const Removal& removal, PieceId id);
-    void InstantiateReal(const Removal& removal);
-    void InstantiateFake(const Removal& removal);
-    void InstantiatePrioritized(const Removal& removal, PieceId id);
-    void InstantiateAnywhere(const Removal& removal, PieceId id);
+    void InstantiateOnDestroyOverride(const Removal& removal, PieceId id);
+    void InstantiateOnDestroyReal(const Removal& removal);
+    void InstantiateOnDestroyFake(const Removal& removal);
+    void InstantiateOnDestroyRandomPrioritize(const Removal& removal, PieceId id);
+    void InstantiateOnDestroyTotalRandom(const Removal& removal, PieceId id);
     void InstantiateOnNormalPieces(const Removal& removal, int itemCount, std::vector<Cell*>& normalCells);
     void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
 
-    void InitAt(const Removal& removal, Vector2Int index, bool random);
-    bool HasGivenUp(Vector2Int index);  // on spawns that never end
+    void InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random);  // one spawn
+    bool HasGivenUp(Vector2Int index);                                                 // on spawns that never end
     DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
     PieceData* CreatePiece(
         const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers = nullptr);

@@ -1,6 +1,6 @@
 #include "Gameplay/Core/Rules/MatchThreeLogic.h"
 #include "Gameplay/Core/Grid/LockedPieces.h"
-#include "Gameplay/Core/Rules/GridOrganizer.h"
+#include "Gameplay/Core/Rules/Relations.h"
 #include <algorithm>
 #include <array>
 #include <stdexcept>

@@ -29,9 +29,10 @@ public:
 
     void Damage(Cell* cell, const Hit& hit, ChangeList& output);  // top, middle and bottom, down to a blocker
     void DamageSurroundings(Vector2Int centre, const Hit& hit, ChangeList& output);  // the four neighbours
-    bool Damage(
-        PieceData& piece, const Hit& hit, PieceData* hittedPiece, ChangeList& output);  // false: not even judged
-    bool CanBeDamaged(PieceData& piece, const Hit& hit);                                // and remembers the damager
+
+    // False when the hit was not even judged: the piece is locked, spent or has lost its owner.
+    bool Damage(PieceData& piece, const Hit& hit, PieceData* hittedPiece, ChangeList& output);
+    bool CanBeDamaged(PieceData& piece, const Hit& hit);  // and remembers the damager
 
     // Removes the piece, or the owner it stands for, whatever its health. A booster is set to launch instead.
     DestroyChange* Destroy(PieceData& piece, bool targetForEachChild);

@@ -8,6 +8,7 @@ namespace Core
 namespace
 {
 constexpr int GoalPieceValue = 2;
+constexpr int BombReach = 2;
 constexpr int DrawsInLine = 3;
 constexpr int MoreRandomDraws = 10;
 
@@ -74,7 +75,7 @@ bool TargetAI::TryGetCellsWithTargetID(PieceId activeGoal, Vector2Int& target)
 
 Vector2Int TargetAI::BombPropeller()
 {
-    ScoreCells(_scores);
+    GetGridValue(_scores);
     _best.clear();
     int best = 0;
     for (const Cell& cell : _gridData.GetCells())
@@ -88,7 +89,7 @@ Vector2Int TargetAI::BombPropeller()
     return _best.empty() ? TotalRandomTarget() : Draw(_best);
 }
 
-void TargetAI::ScoreCells(std::vector<int>& scores)
+void TargetAI::GetGridValue(std::vector<int>& scores)
 {
     RefillActiveGoals();
     scores.assign(size_t(_gridData.Width * _gridData.Height), 0);
@@ -109,21 +110,21 @@ void TargetAI::ScoreCells(std::vector<int>& scores)
 int TargetAI::TestBomb(const std::vector<int>& scores, Vector2Int centre) const
 {
     int sum = 0;
-    for (int x = std::max(0, centre.X - 2); x <= std::min(_gridData.Width - 1, centre.X + 2); ++x)
-        for (int y = std::max(0, centre.Y - 2); y <= std::min(_gridData.Height - 1, centre.Y + 2); ++y)
+    for (int x = std::max(0, centre.X - BombReach); x <= std::min(_gridData.Width - 1, centre.X + BombReach); ++x)
+        for (int y = std::max(0, centre.Y - BombReach); y <= std::min(_gridData.Height - 1, centre.Y + BombReach); ++y)
             sum += scores[size_t(x * _gridData.Height + y)];
     return sum;
 }
 
 Vector2Int TargetAI::HorizontalRocketPropeller()
 {
-    int row = GetBestRow().Y;
+    int row = GetGridValueHorizontal().Y;
     return DrawOpenCell(_gridData.Width, [=](int column) { return Vector2Int{column, row}; });
 }
 
 Vector2Int TargetAI::VerticalRocketPropeller()
 {
-    int column = GetBestColumn().X;
+    int column = GetGridValueVertical().X;
     return DrawOpenCell(_gridData.Height, [=](int row) { return Vector2Int{column, row}; });
 }
 
@@ -137,7 +138,7 @@ template <class At> Vector2Int TargetAI::DrawOpenCell(int length, At at)
     return at(length - 1);
 }
 
-Vector2Int TargetAI::GetBestRow()
+Vector2Int TargetAI::GetGridValueHorizontal()
 {
     RefillActiveGoals();
     _best.clear();
@@ -158,7 +159,7 @@ Vector2Int TargetAI::GetBestRow()
     return _best.empty() ? TotalRandomTarget() : Draw(_best);
 }
 
-Vector2Int TargetAI::GetBestColumn()
+Vector2Int TargetAI::GetGridValueVertical()
 {
     RefillActiveGoals();
     _best.clear();

@@ -22,10 +22,10 @@ private:
 
     void RefillActiveGoals();
     bool TryGetCellsWithTargetID(PieceId activeGoal, Vector2Int& target);
-    void ScoreCells(std::vector<int>& scores);
+    void GetGridValue(std::vector<int>& scores);  // of every cell, for all open goals
     int TestBomb(const std::vector<int>& scores, Vector2Int centre) const;
-    Vector2Int GetBestRow();
-    Vector2Int GetBestColumn();
+    Vector2Int GetGridValueHorizontal();  // a cell of the best row
+    Vector2Int GetGridValueVertical();    // a cell of the best column
     int GetCellValue(PieceId activeGoal, const Cell& cell);
 
     static bool IsOpen(const Cell& cell);
