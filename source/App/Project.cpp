@@ -12,7 +12,6 @@
 #include "Common/Shell/Shell.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Common/Text/ScrivoLocalizationSettings.h"
 #include "Common/Text/TextComponents.h"
 #include "Common/Toolkit/Toolkit.h"
 #include "Engine/Base/Clock.h"
@@ -69,7 +68,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     project.Get<Screen>().SetSize(launch.Size);
     project.Get<Screen>().SetMargins(launch.Notch, 0);
     AddInterface(project);
-    project.Add<ScrivoLocalizationSettings>();
     std::string language = launch.Language.empty() ? PreLoad::LoadLocale(preferences, clock) : launch.Language;
     project.Add<DynamicTexts>(project.Add<Language>(assets, language));
     AddSound(project, "build/sounds", launch.Headless);

@@ -1,4 +1,7 @@
 #include "App/Gallery/ArcadePage.h"
+#include "App/Gallery/ClipsPage.h"
+#include "App/Gallery/EffectsPage.h"
+#include "App/Gallery/FingerTrace.h"
 #include "App/Gallery/Gallery.h"
 #include "App/Gallery/PlayersPage.h"
 #include "App/Gallery/RewardsPage.h"
@@ -66,14 +69,14 @@ public:
         int row = 0;
         for (auto [seconds, showSeconds] :
             {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
-            SetText(*_times_, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
+            SetText(*_timeLabels, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
         _toast->Show(_texts->GetText("OutOfCoin", ""));
         Give();
     }
     void Fields(FieldList& f) override
     {
         f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig);
-        f("_btnGift", _btnGift)("_giftPlace", _giftPlace)("_times", _times_);
+        f("_btnGift", _btnGift)("_giftPlace", _giftPlace)("_timeLabels", _timeLabels);
     }
 
 private:
@@ -85,7 +88,7 @@ private:
     }
 
     Ref<Button> _btnShort, _btnLong, _btnBig, _btnGift;
-    Ref<SceneObject> _giftPlace, _times_;
+    Ref<SceneObject> _giftPlace, _timeLabels;
     Toast* _toast = nullptr;
     DynamicTexts* _texts = nullptr;
     TimeUtility* _times = nullptr;
@@ -371,6 +374,9 @@ private:
 void AddGalleryComponents(ComponentTypes& types)
 {
     types.Add<Gallery>();
+    types.Add<ClipsPage>();
+    types.Add<EffectsPage>();
+    types.Add<FingerTrace>();
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
     types.Add<ArcadePage>();

@@ -1,39 +1,5 @@
 #include "Common/Controls/AccordionController.h"
-#include "Common/Layout/LayoutHelpers.h"
-
-void AccordionList::Started()
-{
-    for (auto& accordion : _accordions)
-        accordion->Selected = [this](int index) {
-            if (Exists()) OnSelectedItemChanged.Publish({index});
-        };
-}
-
-void AccordionList::ActivateElement(int index)
-{
-    for (auto& accordion : _accordions) accordion->Expand(index);
-}
-
-void AccordionList::SetElementSize(float collapsed, float expanded)
-{
-    for (auto& accordion : _accordions) accordion->SetElementSize(collapsed, expanded);
-}
-
-void AccordionSlider::OnEnabled()
-{
-    _shown.Renew();
-    if (_accordion)
-        _accordion->OnSelectedItemChanged.Subscribe(
-            _shown.Token(), [this](const ElementSelected& selected) { Select(selected.Index); });
-}
-
-void AccordionSlider::SetElementSize(float minSize, float maxSize)
-{
-    _minSize = minSize;
-    _sliderTrans->SetSizeDelta({maxSize, _sliderTrans->SizeDelta().Y});
-}
-
-void AccordionSlider::Select(int index) { DOMoveX(*_sliderTrans, _minSize * float(index), _tweenTime); }
+#include "Common/Controls/ScrollBroadcaster.h"
 
 void AccordionController::AddItem()
 {

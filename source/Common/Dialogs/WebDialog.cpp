@@ -1,6 +1,5 @@
 #include "Common/Dialogs/WebDialog.h"
 #include "Engine/Data/Files.h"
-#include "Engine/Draw/Text.h"
 #include "Engine/Interface/Rectangle.h"
 
 namespace
@@ -12,26 +11,6 @@ std::string Replaced(std::string text, std::string_view what, std::string_view w
     return text;
 }
 }  // namespace
-
-void WebView::Created()
-{
-    auto openInBrowser = [this] {
-        if (_pages && !_address.empty()) _pages->Publish({_address});
-    };
-    if (_btnBrowser) _btnBrowser->AddListener(openInBrowser, Life());
-}
-
-void WebView::LoadURL(const std::string& address)
-{
-    _address = address;
-    if (_txtAddress) _txtAddress->Value = address;
-    Notify(Event::Started, address);
-    Notify(Event::Loaded, address);
-}
-
-void WebView::EvaluateJS(const std::string&) {}  // there is no page to run it in
-
-void WebView::Fields(FieldList& f) { f("_txtAddress", _txtAddress)("_btnBrowser", _btnBrowser); }
 
 void WebDialog::Init(std::string url, Files& files)
 {

@@ -1,8 +1,10 @@
 #include "Common/Effects/SceneEffects.h"
-#include "Engine/Data/Random.h"
-#include "Engine/Draw/Screen.h"
-#include "Engine/Draw/Sprite.h"
-#include "Engine/Motion/Tween.h"
+#include "Common/Effects/AutoKill.h"
+#include "Common/Effects/ChainLightning.h"
+#include "Common/Effects/LoadAnimOnEnable.h"
+#include "Common/Effects/MagicMirror.h"
+#include "Common/Effects/RenderParticlesEffect.h"
+#include "Engine/Scene/ComponentTypes.h"
 
 void AddEffectComponents(ComponentTypes& types)
 {
@@ -11,78 +13,4 @@ void AddEffectComponents(ComponentTypes& types)
     types.Add<RenderParticlesEffect>();
     types.Add<MagicMirror>();
     types.Add<ChainLightning>();
-}
-
-void AutoKill::Update()
-{
-    _accTime += Owner().Loop().Delta();
-    if (Delay <= _accTime + FrameLoop::Slack) Owner().Destroy();
-}
-
-void LoadAnimOnEnable::Started()
-{
-    if (_menuOpened)
-        _menuOpened->Subscribe(Life(), [this](auto&) {
-            if (Owner().IsActive()) OnEnabled();
-        });
-}
-
-void LoadAnimOnEnable::OnEnabled() { _anim->Play(); }
-void LoadAnimOnEnable::OnDisabled()
-{
-    if (_anim) _anim->Pause();
-}
-
-void RenderParticlesEffect::Fields(FieldList& f)
-{
-    f("particlesCamera", _particlesCamera)("imageResolution", _imageResolution)("targetImage", _targetImage);
-}
-
-void RenderParticlesEffect::Created()
-{
-    Camera& camera = _particlesCamera ? *_particlesCamera : Owner().Get<Camera>();
-    PictureRef picture = _screen->NewPicture(int(_imageResolution.X), int(_imageResolution.Y));
-    camera.DrawInto(picture);
-    _targetImage->Shown = picture;
-}
-
-void MagicMirror::UpdateUV()
-{
-    if (auto* image = Owner().Find<Image>()) image->FlipX = true;
-    if (auto* sprite = Owner().Find<Sprite>()) sprite->FlipX = true;
-}
-
-Task<> ChainLightning::Show(SceneObject& movingObject, Vector3 destination, CancelToken token)
-{
-    co_await Frames(2, token);
-    Owner().Get<Line>().SetEnabled(true);
-    _pointObjects[1] = destination;
-    while (movingObject.Exists() && Exists())
-    {
-        _pointObjects[0] = movingObject.Position();
-        AnimateTwoPoints();
-        co_await NextFrame(token);
-    }
-}
-
-// Ten points tremble around the start, ten run from there towards the destination.
-void ChainLightning::AnimateTwoPoints()
-{
-    constexpr int steps = 10;
-    Line& line = Owner().Get<Line>();
-    line.Points.resize(2 * steps);
-    Vector3 start = _pointObjects[0];
-    const Transform& place = Owner().World();  // the line counts from its object
-    auto random = [this] { return _random->Next(MinRand, MaxRand); };
-    for (int i = 0; i < 2; ++i)
-        for (int j = 0; j < steps; ++j)
-        {
-            int index = i * steps + j;
-            Vector3 to =
-                start + (_pointObjects[i] - start) * (float(j) / steps) + Vector3(random(), random(), random());
-            Vector3 from = line.Points[index] = place.Undo(start);
-            Animate(line, 0, 1, LightningSpeed, [&line, index, from, way = place.Undo(to) - from](float part) {
-                line.Points[index] = from + way * part;
-            });
-        }
 }

@@ -199,19 +199,3 @@ const NameTable& NamesOf(BoardAxes)
     static const NameTable names = NameTable::Flags({{"X", BoardAxes::X}, {"Y", BoardAxes::Y}});
     return names;
 }
-
-// ---- the small one ----
-
-SceneObject* LayoutController::AddItem()
-{
-    return _contentTrans && _item ? &_item->Copy(Owner().In(), *_contentTrans) : nullptr;
-}
-
-void LayoutController::DeleteAllItems()
-{
-    if (!_contentTrans || _contentTrans->Children().empty()) return;
-    DestroyChildren(*_contentTrans, [](const SceneObject&) { return true; });
-    RefreshItems();
-}
-
-void LayoutController::Fields(FieldList& f) { f("Item", _item)("ContentTrans", _contentTrans); }

@@ -80,24 +80,3 @@ private:
     Ref<Rectangle> _fitObjectRect;
     std::shared_ptr<const Template> _boardItem;
 };
-
-// The base of an item's component.
-class BaseBoardItem : public Component
-{
-public:
-    virtual void DeSelectItem() {}
-};
-
-// Only copies a template into a parent and empties it again.
-class LayoutController : public Component
-{
-public:
-    virtual SceneObject* AddItem();
-    virtual void RefreshItems() {}
-    virtual void DeleteAllItems();
-    void Fields(FieldList& f) override;
-
-private:
-    std::shared_ptr<const Template> _item;
-    Ref<SceneObject> _contentTrans;
-};

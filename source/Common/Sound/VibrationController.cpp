@@ -41,9 +41,8 @@ Task<> VibrationController::GetConfig()
 
 Task<> VibrationController::InitializeVibration()
 {
-    TempDef def;
-    const Response response = co_await _project.Get<IStorageSync>().OnlineGet(def);
-    if (response.IsSuccessful()) SetData(def.JsonData);
+    const Response response = co_await _project.Get<IStorageSync>().OnlineGet(_tempDef);
+    if (response.IsSuccessful()) SetData(_tempDef.JsonData);
 }
 
 void VibrationController::PrintConfig() const { Log::Warning(GetData()); }

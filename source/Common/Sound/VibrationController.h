@@ -67,6 +67,7 @@ private:
     void Apply(const std::string& json);
 
     Scope& _project;
+    TempDef _tempDef;
     IRemoteTexts* _texts = nullptr;  // none: the patterns stay as authored
     IVibrator* _vibrator = nullptr;
 };

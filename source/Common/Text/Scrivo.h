@@ -45,10 +45,6 @@ private:
     bool _localDigits = false;  // an amount without words is shown in the digits of the language
 };
 
-// Older templates name it where Scrivo_MeshText stands today: it only passes on changes of the language.
-class Scrivo_MeshTextUI : public Scrivo
-{};
-
 // A text that is written letter by letter.
 class AnimatedText : public Component
 {

@@ -8,7 +8,6 @@ void AddTextComponents(ComponentTypes& types)
 {
     types.Add<Scrivo>();
     types.Add<Scrivo_MeshText, Scrivo>();
-    types.Add<Scrivo_MeshTextUI, Scrivo>();
     types.Add<AnimatedText>();
     types.Add<Scrivo_AnimatedText, Scrivo>();
     types.Add<Scrivo_LegacyText, Scrivo>();

@@ -1,4 +1,5 @@
 #include "Common/Toolkit/TimeUtility.h"
+#include "Common/Text/FillIn.h"
 #include "Engine/Base/Format.h"
 
 std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
@@ -14,8 +15,5 @@ std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
 
 std::string TimeUtility::Count(std::string_view key, int64_t number) const
 {
-    std::string text = _dynamicTexts[key].value_or("#"), digits = std::to_string(number);
-    for (size_t at = 0; (at = text.find('#', at)) != std::string::npos; at += digits.size())
-        text.replace(at, 1, digits);
-    return text;
+    return FillIn(_dynamicTexts[key].value_or("#"), std::to_string(number));
 }

@@ -6,6 +6,13 @@
 class MovablePiece : public Component
 {
 public:
-    void CantMove() { Shake(Owner(), Property::LocalPosition, {0.5f, 0.5f, 0}, 0.3, 20, 90); }
+    void CantMove()
+    {
+        _shake.Complete();  // a shake ends where it began, so none may begin in the middle of another
+        _shake = Shake(Owner(), Property::LocalPosition, {0.5f, 0.5f, 0}, 0.3, 20, 90);
+    }
     void Actions(ActionList& a) override { a("CantMove", &MovablePiece::CantMove); }
+
+private:
+    Motion _shake;
 };

@@ -344,12 +344,7 @@ bool GridView::CheckForAnimationError(const GridResult& result) const
 void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const LevelGoalData> goals)
 {
     ReleaseAll();
-    for (const auto& cell : _grid)
-    {
-        cell->ClearAllPieces();
-        cell->ForceClearReservations();
-        cell->StopFill = false;
-    }
+    EmptyCells();
     AlreadyForceDestroyed.clear();
 
     const GridCells& cells = grid.Grid();

@@ -128,6 +128,7 @@ protected:
     virtual Task<> GenerateGrid(Core::GridCopy cells, bool isReplay) = 0;
     virtual Task<> GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters) = 0;
     void MakeCells(int width, int height);
+    void EmptyCells();  // of pieces, reservations and holds on the fill
 
     GridViewServices* _services = nullptr;
     float _cellSize = 1.1f;  // units

@@ -17,6 +17,16 @@ void GridView::MakeCells(int width, int height)
         for (int y = 0; y < height; ++y) _grid.push_back(std::make_unique<CellView>(Vector2Int{x, y}));
 }
 
+void GridView::EmptyCells()
+{
+    for (const auto& cell : _grid)
+    {
+        cell->ClearAllPieces();
+        cell->ForceClearReservations();
+        cell->StopFill = false;
+    }
+}
+
 // ---- finding ----
 
 PieceViewHandle GridView::GetPiece(PieceInstanceId id) const

@@ -95,12 +95,7 @@ Task<> MatchThreeGridView::GenerateGrid(GridCopy grid, bool isReplay)
         GenerateBackgrounds();
         GenerateBorders();
     }
-    for (const auto& cell : GetCells())
-    {
-        cell->ClearAllPieces();
-        cell->ForceClearReservations();
-        cell->StopFill = false;
-    }
+    EmptyCells();
     CreatePieces(cells);
     for (const NewPieceChildData& link : _services->LevelData.NewChildData) LinkChildren(link, cells);
     for (const LevelPieceStateData& state : _services->LevelData.StateDatas)

@@ -2,7 +2,12 @@
 #include "Common/Controls/ListView.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Layout/ComponentFollower.h"
 #include "Common/Layout/LayoutHelpers.h"
+#include "Common/Layout/RedirectRectSize.h"
+#include "Common/Layout/TransformInfo.h"
+#include "Common/Layout/UIComponentFitter.h"
+#include "Common/Layout/UISafeArea.h"
 #include "Common/Toolkit/Stage.h"
 #include "Common/Toolkit/TimeUtility.h"
 
@@ -291,6 +296,48 @@ TEST_F(Widgets, TellsRemainingTimes)
 }
 
 // ---- helpers ----
+
+TEST_F(Widgets, KeepClearOfANotch)
+{
+    Project->Get<Screen>().SetMargins(80, 0);
+    struct Case
+    {
+        const char* Fields;
+        float Inset, Top, Bottom;  // of a rectangle 200 high
+    };
+    for (const Case& one : {Case{R"("_actionType": "MoveDown")", 80, 20, -180},
+             Case{R"("_actionType": "ShrinkDown", "_areaOffset": 10)", 90, 10, -100},
+             Case{R"("_areaOffset": -500, "_recalculate": true)", 0, 100, -100}})
+    {
+        SceneObject& bar = Copy(std::string(R"({"components": [{"type": "Rectangle", "SizeDelta": [500, 200]},
+            {"type": "UISafeArea", )") + one.Fields + "}]}");
+        Step(0.1);
+        EXPECT_EQ(bar.Get<UISafeArea>().SafeAreaHeight(), one.Inset);
+        EXPECT_EQ(bar.Get<Rectangle>().OffsetMax().Y, one.Top);
+        EXPECT_EQ(bar.Get<Rectangle>().OffsetMin().Y, one.Bottom);
+    }
+}
+
+TEST_F(Widgets, FollowThePlaceAndTheSizeOfAnother)
+{
+    SceneObject& scene = Copy(R"({"components": [{"type": "Rectangle"}], "children": [
+        {"name": "Panel", "components": [{"type": "Rectangle", "SizeDelta": [300, 100]},
+            {"type": "RedirectRectSize", "_targetRect": "Far", "_persistantCheck": true}]},
+        {"name": "Far", "components": [{"type": "Rectangle"},
+            {"type": "ComponentFollower", "_panelRect": "Panel", "_moveSpeed": 0.25}]}]})");
+    auto &panel = scene.Child("Panel")->Get<Rectangle>(), &far = scene.Child("Far")->Get<Rectangle>();
+    Step(0.2);
+    const TransformInfo before = TransformInfo::Of(panel);
+    panel.SetAnchoredPosition({200, 0});
+    panel.SetSizeDelta({400, 50});
+    Step();
+    EXPECT_EQ(far.AnchoredPosition(), (Vector2{50, 0}));
+    EXPECT_EQ(far.SizeDelta(), (Vector2{400, 50}));
+    before.ApplyTo(panel);
+    Step();
+    EXPECT_EQ(far.AnchoredPosition(), Vector2{});
+    EXPECT_EQ(far.SizeDelta(), (Vector2{300, 100}));
+}
 
 TEST_F(Widgets, ArtCoversTheCanvas)
 {

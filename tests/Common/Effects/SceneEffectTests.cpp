@@ -1,6 +1,10 @@
+#include "Common/Effects/ChainLightning.h"
 #include "Common/Effects/SceneEffects.h"
+#include "Common/ShellMessages.h"
 #include "Engine/Data/Random.h"
+#include "Engine/Draw/Line.h"
 #include "Engine/Motion/Clips.h"
+#include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/Template.h"
 #include <gtest/gtest.h>
 

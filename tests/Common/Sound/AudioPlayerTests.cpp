@@ -120,6 +120,25 @@ TEST_F(Audio, SettingsOfASoundAreKept)
     EXPECT_FALSE(again->Loop());
 }
 
+TEST_F(Audio, SettingsCanBeChangedInPlay)
+{
+    auto player = Make(R"({"_singleton": true, "_saveDistances": true, "_randomizedSaveKey": 7})");
+    player->SetLoop(true);
+    player->SetInterruptFadeTime(1);
+    AudioHandle loop = player->Play(0);
+    player->SetMinDistance(2);
+    player->SetMaxDistance(30);
+    EXPECT_EQ(Scope->Get<Preferences>().Get("7_minDistance", 0.0f), 2);
+    EXPECT_EQ(Scope->Get<Preferences>().Get("7_maxDistance", 0.0f), 30);
+    Run(4);
+    EXPECT_TRUE(loop.IsPlaying());
+    player->StopSingleton();
+    Run(0.5);
+    EXPECT_EQ(Playing(), 1u);  // it takes a second to fade
+    Run(0.6);
+    EXPECT_EQ(Playing(), 0u);
+}
+
 TEST_F(Audio, VolumesAreEvenInDecibelsAndKept)
 {
     auto& volumes = Scope->Get<AudioVolumeSettings>();

@@ -1,7 +1,6 @@
 #pragma once
 #include "Common/Sound/Sound.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Common/Text/ScrivoLocalizationSettings.h"
 #include "Common/Text/TextComponents.h"
 #include "Common/Toolkit/Toolkit.h"
 #include "Engine/Data/Random.h"
@@ -37,7 +36,6 @@ struct ToolkitStage : testing::Test
         AddDrawing(scope, "node_modules");
         scope.Get<Screen>().SetSize({1080, 1920});
         AddInterface(scope);
-        scope.Add<ScrivoLocalizationSettings>();
         scope.Add<DynamicTexts>(scope.Add<Language>(assets, "en"));
         AddSound(scope, "build/sounds", true);
         Template::ReadFrom(assets, types);

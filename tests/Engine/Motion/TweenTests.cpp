@@ -154,6 +154,19 @@ TEST_F(Tweens, HoweverAMotionEndsItsWaitersGoOnInTheNextMotionStep)
     EXPECT_EQ(Loop.Waiting(), 0u);
 }
 
+TEST_F(Tweens, OfOneObjectAreCompletedOrKilledTogether)
+{
+    Move(Thing, {4, 0, 0}, 1);
+    Scale(Thing, 3, 2);
+    Running.CompleteOf(Thing);
+    EXPECT_EQ(Thing.Position().X, 4);
+    EXPECT_EQ(Thing.LocalScale().X, 3);
+    Move(Thing, {}, 1);
+    Running.KillOf(Thing);
+    Run(0.5);
+    EXPECT_EQ(Thing.Position().X, 4);
+}
+
 TEST_F(Tweens, EndWithTheirTargetAndWithTheirOwnFault)
 {
     SceneObject& other = Tree.Make(*Scene, Tree.Root(), "Other");

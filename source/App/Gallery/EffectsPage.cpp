@@ -1,0 +1,26 @@
+#include "App/Gallery/EffectsPage.h"
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Effects/ChainLightning.h"
+#include "Gameplay/Pieces/MovablePiece.h"
+#include "Gameplay/Pieces/PieceInteractable.h"
+
+void EffectsPage::Started()
+{
+    _lightning->Show(*_lightningFrom, _lightningTo->Position(), Life()).Forget();
+    _touchedPiece->OnPointerDown = [this](const PiecePointed&) { _stuckPiece->CantMove(); };
+    _card->DisposeRequested.Subscribe(Life(), [this](const auto&) { HideCardAWhile().Forget(); });
+}
+
+Task<> EffectsPage::HideCardAWhile()
+{
+    _card->Owner().SetActive(false);
+    _card->Options().Sequence->Restore();
+    co_await Delay(1, Life());
+    _card->Owner().SetActive(true);
+}
+
+void EffectsPage::Fields(FieldList& f)
+{
+    f("_lightning", _lightning)("_lightningFrom", _lightningFrom)("_lightningTo", _lightningTo);
+    f("_touchedPiece", _touchedPiece)("_stuckPiece", _stuckPiece)("_card", _card);
+}

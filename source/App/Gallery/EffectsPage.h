@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Loop.h"
+
+class AnimatedUI;
+class ChainLightning;
+class MovablePiece;
+class PieceInteractable;
+
+// One tile for each of the small components that templates carry for their looks. This drives those that need code.
+class EffectsPage : public Component
+{
+public:
+    void Started() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> HideCardAWhile();
+
+    Ref<ChainLightning> _lightning;
+    Ref<SceneObject> _lightningFrom, _lightningTo;
+    Ref<PieceInteractable> _touchedPiece;
+    Ref<MovablePiece> _stuckPiece;
+    Ref<AnimatedUI> _card;
+};

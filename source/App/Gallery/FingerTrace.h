@@ -1,0 +1,19 @@
+#pragma once
+#include "Engine/Interface/PointerEvents.h"
+#include "Gameplay/Pieces/LineManager.h"
+
+// Leads a line after the finger. On a canvas, places of the world are pixels.
+class FingerTrace : public Component, public IPointerDown, public IPointerDrag
+{
+public:
+    void PointerDown(PointerEvent& event) override
+    {
+        _line->Desible();
+        _line->setActive(event.Position);
+    }
+    void PointerDrag(PointerEvent& event) override { _line->SetPos(event.Position); }
+    void Fields(FieldList& f) override { f("_line", _line); }
+
+private:
+    Ref<LineManager> _line;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "Common/ShellMessages.h"
+#include "Engine/Motion/Timeline.h"
+
+// Plays a timeline from its start whenever its object is shown or the menu opens.
+class LoadAnimOnEnable : public Component
+{
+public:
+    void Init(Topic<MenuOpened>* menuOpened) { _menuOpened = menuOpened; }
+    void Started() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Fields(FieldList& f) override { f("_anim", _anim); }
+
+private:
+    Ref<Timeline> _anim;
+    Topic<MenuOpened>* _menuOpened = nullptr;
+};
