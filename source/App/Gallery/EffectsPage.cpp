@@ -6,9 +6,15 @@
 
 void EffectsPage::Started()
 {
-    _lightning->Show(*_lightningFrom, _lightningTo->Position(), Life()).Forget();
+    Strike().Forget();
     _touchedPiece->OnPointerDown = [this](const PiecePointed&) { _stuckPiece->CantMove(); };
     _card->DisposeRequested.Subscribe(Life(), [this](const auto&) { HideCardAWhile().Forget(); });
+}
+
+Task<> EffectsPage::Strike()
+{
+    co_await NextFrame(Life());  // the tiles have been laid out by then
+    co_await _lightning->Show(*_lightningFrom, _lightningTo->Position(), Life());
 }
 
 Task<> EffectsPage::HideCardAWhile()

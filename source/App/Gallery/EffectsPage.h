@@ -15,6 +15,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> Strike();
     Task<> HideCardAWhile();
 
     Ref<ChainLightning> _lightning;

@@ -24,8 +24,16 @@ void Gallery::Show(int page)
     const int count = int(_pages.size());
     _shown = (page % count + count) % count;
     _page = Scope::Open(Owner().In());
-    Owner().In().Get<Assets>().Load<Template>("gallery/" + _pages[size_t(_shown)])->Copy(*_page, *Owner().Parent());
     _txtPlace->SetText(Format("{0}/{1}", _shown + 1, count));
+    const std::string address = "gallery/" + _pages[size_t(_shown)];
+    try
+    {
+        Owner().In().Get<Assets>().Load<Template>(address)->Copy(*_page, *Owner().Parent());
+    }
+    catch (const std::exception& error)  // a faulty page must not keep the tour from ending
+    {
+        Log::Exception(error, "showing " + address);
+    }
 }
 
 Task<> Gallery::Tour(std::shared_ptr<GalleryTour> tour)

@@ -1,16 +1,7 @@
 #include "Common/Dialogs/WebDialog.h"
+#include "Common/Text/FillIn.h"
 #include "Engine/Data/Files.h"
 #include "Engine/Interface/Rectangle.h"
-
-namespace
-{
-std::string Replaced(std::string text, std::string_view what, std::string_view with)
-{
-    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
-        text.replace(at, what.size(), with);
-    return text;
-}
-}  // namespace
 
 void WebDialog::Init(std::string url, Files& files)
 {
@@ -28,7 +19,7 @@ void WebDialog::Open()
         {std::abs(margins.Left), std::abs(margins.Top), std::abs(margins.Right), std::abs(margins.Bottom)});
     _webView->SetTextZoom(100);
     _webView->SetVisibility(true);
-    _webView->LoadURL(Replaced(_url.starts_with("http") ? _url : Unpack(), " ", "%20"));
+    _webView->LoadURL(FillIn(_url.starts_with("http") ? _url : Unpack(), "%20", " "));
 }
 
 std::string WebDialog::Unpack() const
@@ -36,7 +27,7 @@ std::string WebDialog::Unpack() const
     Path page;
     for (std::string_view ending : {".jpg", ".js", ".html"})
     {
-        std::string name = Replaced(_url, ".html", ending);
+        std::string name = FillIn(_url, ending, ".html");
         auto bytes = _files->Read(Files::In(_files->Packaged() / "pages", name));
         if (!bytes) throw std::runtime_error("there is no packaged page " + name);
         page = Files::In(_files->Data(), name);

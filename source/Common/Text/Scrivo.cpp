@@ -130,6 +130,7 @@ void Scrivo_LegacyText::SetText()
     if (!_textSource) return;
     _textSource->RightToLeft = false;
     _textSource->Value = _text;
+    if (!ScrivoCore::IsRTLInput(_text)) return;  // shaping would move the signs of a Latin sentence
     const std::vector<size_t> starts = _textSource->LineStarts();
     std::string lines;  // the last one first: shaping turns the whole text round
     for (size_t i = 0; i < starts.size(); ++i)

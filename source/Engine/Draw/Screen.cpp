@@ -159,6 +159,17 @@ void Screen::Draw()
     if (!_painter) return;
     _drawCalls = 0;
     Arrange();
+    bool hasDrawnPictures = false;  // they come first: the screen shows them in this same frame
+    for (const Camera* camera : _cameras)
+        if (camera->Into())
+        {
+            _items.clear();
+            Look(camera, true);
+            DrawItems(camera->Into()->Pack(1, PictureLook::Plain).Pixels->In, camera->Into()->Size, camera->Background);
+            hasDrawnPictures = true;
+        }
+    if (hasDrawnPictures) Arrange();
+
     Camera* main = Main();
     Colour background = main ? main->Background : Black;
 
@@ -167,14 +178,6 @@ void Screen::Draw()
     else if (!_waveSource) _waveSource = std::make_shared<Page>(int(_size.X), int(_size.Y));
     DrawItems(_waveSource, _size, background.WithAlpha(1));
     if (_waveSource) DrawWaves(_waveSource);
-
-    for (const Camera* camera : _cameras)
-        if (camera->Into())
-        {
-            _items.clear();
-            Look(camera, true);
-            DrawItems(camera->Into()->Pack(1, PictureLook::Plain).Pixels->In, camera->Into()->Size, camera->Background);
-        }
     _painter->Show();
 }
 

@@ -85,6 +85,8 @@ TEST_F(Texts, LinesOfATextDrawnFromTheLeftAreTurnedOneByOne)
     auto& scrivo = Add<Scrivo_LegacyText>(object, R"({"textSource": ""})");
     scrivo.SetText("\u0627\u0628\n\u062F\u0631");
     EXPECT_EQ(object.Get<Text>().Value, "\u0628\u0627\n\u0631\u062F");
+    scrivo.SetText("Wait: one, two.");
+    EXPECT_EQ(object.Get<Text>().Value, "Wait: one, two.");
 }
 
 TEST_F(Texts, FollowTheLanguage)

@@ -104,7 +104,7 @@ TEST_F(Stage, CamerasDrawIntoPicturesAndWavesPass)
     Sprite& image = Make("Image", {0, -2}).Add<Sprite>();
     image.Shown = picture;
     image.Size = {4, 4};
-    Step(2);
+    Step();
     EXPECT_EQ(At({0, -2}), Red);
     EXPECT_EQ(At({-1.5f, -2}), Black_);
     Bitmap still = Painter.Pixels();
