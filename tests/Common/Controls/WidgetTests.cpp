@@ -310,7 +310,8 @@ TEST_F(Widgets, KeepClearOfANotch)
              Case{R"("_areaOffset": -500, "_recalculate": true)", 0, 100, -100}})
     {
         SceneObject& bar = Copy(std::string(R"({"components": [{"type": "Rectangle", "SizeDelta": [500, 200]},
-            {"type": "UISafeArea", )") + one.Fields + "}]}");
+            {"type": "UISafeArea", )") +
+                                one.Fields + "}]}");
         Step(0.1);
         EXPECT_EQ(bar.Get<UISafeArea>().SafeAreaHeight(), one.Inset);
         EXPECT_EQ(bar.Get<Rectangle>().OffsetMax().Y, one.Top);

@@ -20,6 +20,12 @@ struct Spark : MonoSpawnable<std::string, Spark>
     std::string Log;
 };
 
+struct Ticket : Spawnable<int, Ticket>
+{
+    explicit Ticket(int number) : Number(number) {}
+    int Number;
+};
+
 struct Dialogs : ToolkitStage
 {
     // Half a second, played from the start when it is shown.
@@ -176,5 +182,12 @@ TEST_F(Dialogs, ComeFromTheirFactoryAndPooledThingsGoBack)
     EXPECT_EQ(&pool.Take("b"), &taken);
     EXPECT_EQ(taken.Log, "+a-+b");
     EXPECT_EQ(pool.Idle(), 0u);
+
+    const auto ticket = Ticket::Factory().Create(7);
+    int givenBack = 0;
+    ticket->GiveBackWith([&] { givenBack += ticket->Number; });
+    ticket->Dispose();
+    ticket->Dispose();
+    EXPECT_EQ(givenBack, 7);
 }
 }  // namespace
