@@ -60,7 +60,6 @@ SDL_Window* Open(Vector2 size)
     SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale),
         int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
-    SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
     return window;
 }
 
@@ -158,6 +157,7 @@ int PlayInWindow(const Launch& launch)
     Video video;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window(Open(launch.Size), SDL_DestroyWindow);
     std::unique_ptr<Painter> painter = PainterFor(window.get());
+    SDL_SetWindowMinimumSize(window.get(), LeastWidth, LeastHeight);  // not sooner: a painter may make the window anew
     Game game(launch);
     auto& screen = game.Project().Get<Screen>();
     JoinDesktop(window.get(), game.Project());

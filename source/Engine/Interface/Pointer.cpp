@@ -110,7 +110,11 @@ void Pointer::HandleMouse(const SDL_Event& event)
     {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
-        Turn({event.wheel.preciseX, event.wheel.preciseY}, PixelOf(event.wheel.windowID, x, y));
+        // In a wide window lists stand in the middle: beside one, the wheel turns it too.
+        const float middle = _screen.Size().X / 2, reach = Canvas::ScaleOn(_screen.Size()) * Canvas::Width * 0.4f;
+        const Vector2 pixel = PixelOf(event.wheel.windowID, x, y);
+        Turn({event.wheel.preciseX, event.wheel.preciseY},
+            {std::clamp(pixel.X, middle - reach, middle + reach), pixel.Y});
     }
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
     if (!isButton || event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
