@@ -5,8 +5,7 @@
 
 Task<> TournamentTimer::Run(int64_t end)
 {
-    _countdown->Owner().SetActive(true);
-    _finishedPanel->SetActive(false);
+    ShowTexts(false);
     co_await _countdown->Run(end);
     ShowFinished();
 }
@@ -14,8 +13,19 @@ Task<> TournamentTimer::Run(int64_t end)
 void TournamentTimer::ShowFinished()
 {
     _countdown->Stop();
-    _countdown->Owner().SetActive(false);
-    _finishedPanel->SetActive(true);
+    ShowTexts(true);
 }
 
-void TournamentTimer::Fields(FieldList& f) { f("_countdown", _countdown)("_finishedPanel", _finishedPanel); }
+void TournamentTimer::ShowTexts(bool finished)
+{
+    _countdown->Owner().SetActive(!finished);
+    _finishedPanel->SetActive(finished);
+    if (_runningHint) _runningHint->SetActive(!finished);
+    if (_finishedHint) _finishedHint->SetActive(finished);
+}
+
+void TournamentTimer::Fields(FieldList& f) 
+{
+    f("_countdown", _countdown)("_finishedPanel", _finishedPanel);
+    f("_runningHint", _runningHint)("_finishedHint", _finishedHint);
+}

@@ -15,6 +15,9 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    void ShowTexts(bool finished);
+
     Ref<Countdown> _countdown;
     Ref<SceneObject> _finishedPanel;
+    Ref<SceneObject> _runningHint, _finishedHint;  // the line below the timer of a page; a widget has none
 };
