@@ -38,6 +38,7 @@ Career::Career(Tour& tour, CareerSettings settings)
 
 void Career::Play()
 {
+    _isOffline = _settings.HasFlakyNetwork && _diary.Starts > 0 && _hand.OneIn(2);
     _nextNight = (_diary.Days + 1) * WinsOfADay;
     StartGame();
     while (!_isDone)
