@@ -1,5 +1,4 @@
 #include "App/ResidentMemory.h"
-#include <algorithm>
 #include <fstream>
 #include <string>
 
@@ -13,4 +12,4 @@ static double MegabytesInStatus(std::string_view label)
 }
 
 double ResidentMegabytes() { return MegabytesInStatus("VmRSS:"); }
-double PeakMegabytes() { return std::max(MegabytesInStatus("VmHWM:"), ResidentMegabytes()); }
+double PeakMegabytes() { return MegabytesInStatus("VmHWM:"); }

@@ -69,7 +69,7 @@ std::string Career::Summary() const
 std::string Career::Memory() const
 {
     return Format("memory: {0:0.0} MB after the first half, {1:0.0} MB at the end, {2:0.0} MB at most",
-        _megabytesAtHalf, _megabytesAtEnd, PeakMegabytes());
+        _megabytesAtHalf, _megabytesAtEnd, std::max(PeakMegabytes(), _megabytesAtEnd));
 }
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
@@ -213,6 +213,7 @@ void Career::Chat()
 void Career::MergeOnce()
 {
     const bool triesEgg = --_mergeTurnsLeft % 3 == 0;
+    if (triesEgg && _hand.Sees("TutorialHighlight") && _hand.PressAny("Highlight")) return;  // what it points at
     if (!triesEgg && _hand.CanPress("MergeDialog/Close") && _hand.MergeTwins()) return;
     if (_hand.Press("AddEgg") || _hand.MergeTwins()) return;
     if (!_hand.Sees("TutorialHighlight")) _hand.PressFirst(WaysOut);

@@ -23,11 +23,13 @@ bool PlayMiniGame(CareerHand& hand)
 {
     constexpr int Touches = 60;
     hand.Wait(2);
+    if (hand.Sees("ConnectFailDialog")) return true;  // a later turn comes back here
     hand.Press("Intro");
     if (!hand.OneIn(4)) PlayWithSkill(hand);
     for (int touch = 0; touch < Touches && !hand.Sees("MiniGameReplayDialog"); ++touch)
     {
-        if (hand.Sees("MiniGameTryAgainDialog") || !hand.Sees("MiniGameFrame")) return true;
+        if (hand.Sees("MiniGameTryAgainDialog") || hand.Sees("ConnectFailDialog") || !hand.Sees("MiniGameFrame"))
+            return true;
         if (hand.Sees("MiniGameLeaveDialog")) hand.Press("MiniGameLeaveDialog/Stay");  // a stray tap met the exit
         else if (hand.Sees("SwipeHint")) hand.Do({"feed", "all"});
         else if (!hand.Press("Intro")) hand.TapAnywhere();

@@ -2,6 +2,6 @@
 
 class CareerHand;
 
-// Plays the mini-game on the screen, with skill where the tours know how and else by tapping about. Answers whether it
-// came to an end; if not, it was left and will be offered again.
+// Plays the mini-game on the screen, with skill where the tours know how and else by tapping about. Answers false when
+// the game was left unfinished: it will be offered again.
 bool PlayMiniGame(CareerHand& hand);

@@ -50,7 +50,9 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
         if (_options->RewindTimescale > 0 && std::isfinite(seconds))  // else it would never end
         {
             sequence->PlayBackwards(_options->RewindTimescale);
-            co_await Delay(std::round(seconds * 1000.0) / 1000);
+            const double rounded = std::round(seconds * 1000.0) / 1000;
+            if (sequence->Unscaled) co_await RealDelay(rounded);
+            else co_await Delay(rounded);
         }
     }
     if (buttons) buttons->Interactable = wereUsable;  // for a dialog that is kept and shown again

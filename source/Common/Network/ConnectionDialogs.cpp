@@ -5,6 +5,15 @@
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Interface/Group.h"
 
+// A change of scenes stops all motions. A dialog that outlives it must not stay half open, taking the touches unseen.
+static void FinishOpeningWhenStopped(AnimatedDialog& dialog)
+{
+    const Ref<Timeline> opening = dialog.Options().Sequence;
+    opening->Stopped.Subscribe(dialog.Life(), [opening, isOpening = true](const TimelineStopped&) mutable {
+        if (std::exchange(isOpening, false) && opening) opening->SetPlace(opening->Length());
+    });
+}
+
 void ConnectingDialog::SetInvisibleMode()
 {
     if (Ref<Timeline> opening = std::exchange(Options().Sequence, {})) opening->Stop();
@@ -37,6 +46,7 @@ void ConnectFailDialog::Init(FailedConnection failed, RetryDelegate retryDelegat
 
 void ConnectFailDialog::Started()
 {
+    FinishOpeningWhenStopped(*this);
     if (const std::string_view page = FailurePageOf(_connectionType); _tabController->FindItem(page))
         _tabController->ActivateItem(page);
     for (const Ref<Button>& button : {_btnRetry, _btnRCRetry})
@@ -54,6 +64,7 @@ void ConnectFailDialog::Fields(FieldList& f)
 void FaultDialog::Created()
 {
     AnimatedDialog::Created();
+    FinishOpeningWhenStopped(*this);
     _btnOk->AddListener([this] { CloseAnimated(); }, Life());
 }
 
