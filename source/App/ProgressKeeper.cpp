@@ -26,6 +26,7 @@ Task<> ProgressKeeper::Run()
 void ProgressKeeper::Save()
 {
     const bool hasFailed = !_preferences.Save() || (_cache && _cache->HasSaveFailed());
-    if (hasFailed && !_hasTold) _toast.Show(_texts.GetText("CannotSaveProgress", ""));
-    _hasTold = hasFailed;
+    constexpr int FailuresBetweenReminders = 60;
+    if (!hasFailed) _failures = 0;
+    else if (_failures++ % FailuresBetweenReminders == 0) _toast.Show(_texts.GetText("CannotSaveProgress", ""));
 }

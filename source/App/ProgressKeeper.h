@@ -8,8 +8,8 @@ class PlayerPrefsPro;
 class Scope;
 class Toast;
 
-// Saves the player's choices every second, since phones give a game no time to say goodbye, and tells the player once
-// when the disk takes nothing any more. The game goes on in memory, and is saved as soon as there is room.
+// Saves the player's choices every second, since phones give a game no time to say goodbye, and tells the player when
+// the disk takes nothing any more. The game goes on in memory, and is saved as soon as there is room.
 class ProgressKeeper : public Object, public IStart
 {
 public:
@@ -24,5 +24,5 @@ private:
     const OfflineStorageSync* _cache;  // none in an online build
     Toast& _toast;
     const DynamicTexts& _texts;
-    bool _hasTold = false;
+    int _failures = 0;  // in a row
 };

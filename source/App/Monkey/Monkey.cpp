@@ -309,10 +309,11 @@ void Monkey::Restart()
 
 void Monkey::CheckAmounts()
 {
+    const bool isExact = _tour.Get<NetworkSettings>().Offline;  // online it holds guesses until the server answers
     std::string changes;
     for (const auto& [id, amount] : _tour.Get<UserWallet>().Wallet())
     {
-        if (amount < 0) throw std::runtime_error(Format("the wallet has {0}={1}", id, amount));
+        if (amount < 0 && isExact) throw std::runtime_error(Format("the wallet has {0}={1}", id, amount));
         const int64_t change = amount - std::exchange(_wallet[id], amount);
         if (change != 0) changes += Format(" {0}{1}{2}", id, change > 0 ? "+" : "", change);
     }
@@ -359,6 +360,7 @@ void Monkey::FindWayHome()
 // Lessons and prizes have no way out but through them, so some steps are left to chance.
 void Monkey::StepTowardsHome()
 {
+    if (_hand.Press("ConnectFailDialog/Retry")) return;
     if (IsBoardFree()) return EndLevel();
     if (_hand.IsBoardWaiting() && _hand.Sees("TutorialMessage")) return _hand.Do({"lessons"});
     if (!_hand.OneIn(4) && _hand.PressFirst(WaysHome)) return;

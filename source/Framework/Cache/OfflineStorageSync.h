@@ -29,7 +29,8 @@ public:
 
     Task<> SaveAll();
     bool HasSaveFailed() const { return _hasSaveFailed; }  // it is tried again until the disk takes it
-    void DeleteCache();                                    // for another account
+    bool IsAllSaved() const { return !_hasSaveFailed && !_writing.IsPending(); }
+    void DeleteCache();  // for another account
     void Dispose() override;
 
 private:

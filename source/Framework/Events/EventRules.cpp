@@ -86,13 +86,15 @@ void EventRules::Join(const JoinDTO& dto, const Pay& pay)
 {
     const std::string id = dto.Id.value_or("");
     EventDef& def = DefinitionOf(id);
-    if (const UserEvent* joined = _events.GetActive(id); joined && joined->ActivationTs >= def.StartTs)
+    def.UpdateEventTime(_now);
+    // One that was joined in a later window, before the clock was set back, gives way like one of an earlier window.
+    if (const UserEvent* joined = _events.GetActive(id);
+        joined && joined->ActivationTs >= def.StartTs && (!def.AutoStart || joined->ActivationTs <= def.EndTs))
         throw RuleViolation("already joined event {id");
     if (IsJoinLimitReached(def)) throw RuleViolation("Join limit reached");
     if (def.Levels.empty()) throw RuleViolation("Level not found");
     if (!def.EntryFee.empty()) pay(def.EntryFee);
 
-    def.UpdateEventTime(_now);
     UserEvent event = NewUserEvent(def);
     const std::string alias = dto.AliasId.value_or("");
     const bool isNotFirstTime = std::ranges::any_of(_events.EventJoinTimes, [&](const auto& finished) {

@@ -1,4 +1,5 @@
 #include "Framework/Offline/OfflineApiManager.h"
+#include "Framework/Cache/OfflineStorageSync.h"
 #include "Framework/Offline/OfflineApi.h"
 #include <algorithm>
 
@@ -13,6 +14,7 @@ void OfflineApiManager::Tick()
         if (AllApiIdle()) _state = State::Send;
         break;
     case State::Send:
+        if (!_cache.IsAllSaved()) break;
         SendOldest();
         _state = State::WaitForSend;
         break;

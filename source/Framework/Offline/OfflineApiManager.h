@@ -3,12 +3,16 @@
 #include <vector>
 
 class OfflineApi;
+class OfflineStorageSync;
 
-// Sends the requests of all queues, one at a time, in the order in which they were made.
+// Sends the requests of all queues, one at a time, in the order in which they were made. None leaves before it is
+// on the disk with its effects: else the next start would find a prize unclaimed that the server has paid.
 class OfflineApiManager : public ITick
 {
 public:
-    explicit OfflineApiManager(std::vector<OfflineApi*> offlineApis) : _offlineApis(std::move(offlineApis)) {}
+    OfflineApiManager(std::vector<OfflineApi*> offlineApis, const OfflineStorageSync& cache)
+        : _offlineApis(std::move(offlineApis)), _cache(cache)
+    {}
 
     void Tick() override;
 
@@ -20,5 +24,6 @@ private:
     void SendOldest();
 
     std::vector<OfflineApi*> _offlineApis;
+    const OfflineStorageSync& _cache;
     State _state = State::Initializing;
 };

@@ -81,7 +81,7 @@ void BindOfflineFirstBuild(Scope& project)
     auto& counter = project.Add<OfflineRequestCounter>(preferences);
     for (OfflineApi* queue : project.All<OfflineApi>())
         queue->Init(preferences, counter, saveOfflineData, project.Get<IOnlineTime>());
-    project.Add<OfflineApiManager>(project.All<OfflineApi>());
+    project.Add<OfflineApiManager>(project.All<OfflineApi>(), cache);
 }
 
 void AddServicesOfBothBuilds(Scope& project)

@@ -1,7 +1,10 @@
 #include "Common/Shop/Store/Checkout.h"
+#include "Common/Dialogs/Toast.h"
 #include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Shop/Store/OfferMarks.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Engine/Data/Files.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/IBankApi.h"
 
@@ -33,7 +36,7 @@ Task<bool> Checkout::WaitForStore()
 Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
 {
     if (_isBuying) throw std::logic_error("A purchase is under way");
-    const Task<PurchaseResult> purchase = _store.Purchase(entry.Product.Id);
+    const Task<PurchaseResult> purchase = AskStore(entry.Product.Id);
     _isBuying = true;
     co_await purchase.Ended();
     _isBuying = false;
@@ -42,6 +45,31 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
     TellListener(*this, std::move(listener), result).Forget();
     if (result == PurchaseResult::Succeed) DonePurchase(*entry.ShopItemDef);
     co_return result;
+}
+
+// No money is taken for goods that the next start would not find.
+Task<PurchaseResult> Checkout::AskStore(std::string productId)
+{
+    if (HasRoomOnDisk()) co_return co_await _store.Purchase(std::move(productId));
+    _toast.Show(_texts.GetText("CannotSaveProgress", ""));
+    co_return PurchaseResult::Failed;
+}
+
+bool Checkout::HasRoomOnDisk()
+{
+    constexpr size_t BytesOfASave = 128 << 10;  // generously
+    const Path trial = _files.Data() / "trial-save";
+    try
+    {
+        _files.Write(trial, std::string(BytesOfASave, ' '), Files::Flush::Later);
+        _files.Delete(trial);
+        return true;
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warning("Nothing is sold: {0}", error.what());
+        return false;
+    }
 }
 
 // Nothing here waits: the goods, the mark of a one-time offer and the hour of the pass are saved together, in the frame

@@ -4,8 +4,11 @@
 
 #include <functional>
 
+class DynamicTexts;
+class Files;
 class IBankApi;
 class SeasonSettlement;
+class Toast;
 class ZestlePassLogic;
 
 // Buys in the store and grants what was bought. It lives as long as the program, so that what the store has confirmed
@@ -15,8 +18,10 @@ class Checkout : public Object
 public:
     using Listener = std::function<void(PurchaseResult)>;
 
-    Checkout(IPurchaseHandler& store, IBankApi& bankApi, ZestlePassLogic& zestlePassLogic, SeasonSettlement& settlement)
-        : _store(store), _bankApi(bankApi), _zestlePassLogic(zestlePassLogic), _settlement(settlement)
+    Checkout(IPurchaseHandler& store, IBankApi& bankApi, ZestlePassLogic& zestlePassLogic, SeasonSettlement& settlement,
+        Files& files, Toast& toast, const DynamicTexts& texts)
+        : _store(store), _bankApi(bankApi), _zestlePassLogic(zestlePassLogic), _settlement(settlement), _files(files),
+          _toast(toast), _texts(texts)
     {}
 
     Task<bool> WaitForStore();  // false when it stays silent for seven seconds
@@ -27,11 +32,16 @@ public:
     bool IsBuying() const { return _isBuying; }  // ask before Buy: there is one purchase at a time
 
 private:
+    Task<PurchaseResult> AskStore(std::string productId);
+    bool HasRoomOnDisk();
     void DonePurchase(const ShopItemDefBase& item);
 
     IPurchaseHandler& _store;
     IBankApi& _bankApi;
     ZestlePassLogic& _zestlePassLogic;
     SeasonSettlement& _settlement;
+    Files& _files;
+    Toast& _toast;
+    const DynamicTexts& _texts;
     bool _isBuying = false;
 };

@@ -58,6 +58,7 @@ Task<> PowerUpItem::OpenPanel()
     Scope* level = installer ? installer->Level() : nullptr;
     if (!level || _tree->First<PowerUpPanel>() || level->Get<GridView>().IsGameEnded() || level->Get<PowerUpPlaying>())
         co_return;
+    if (!level->Get<GridView>().Inited()) co_return;  // the first lesson of the level would come to lie over the panel
     OnClickedForUse.Publish();
     TouchBlock untilOpen(&_services->Loading);
     Ref<PowerUpPanel> panel = co_await level->Get<PowerUpPanel::Factory>().Create();
