@@ -2,12 +2,19 @@
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Data/Names.h"
 #include "Engine/Sound/Speaker.h"
+#include <algorithm>
 #include <array>
 
 constexpr float Silence = -80;  // decibels
 
 // In the order of the groups.
 constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};
+
+static bool SoundAlike(const VoiceOptions& a, const VoiceOptions& b)
+{
+    constexpr float SameNote = 0.05f;  // less than a semitone
+    return !a.Loop && !b.Loop && a.Group == b.Group && a.Delay == b.Delay && std::abs(a.Pitch - b.Pitch) < SameNote;
+}
 
 const NameTable& NamesOf(SoundGroup) { return EnumTable<SoundGroup>(); }
 
@@ -118,6 +125,12 @@ void Sounds::Advance()
             slot.Place = std::max(std::fmod(slot.Place, length), 0.0);
         }
         if (!_speaker || slot.Place < 0) continue;
+        // Copies of a clip that begin together would add up to one blast: only the last is heard.
+        auto isLaterCopy = [&slot](const Slot& other) {
+            return other.Played == slot.Played && other.Begun == slot.Begun && other.Play > slot.Play &&
+                   SoundAlike(other.Options, slot.Options);
+        };
+        if (std::ranges::any_of(_slots, isLaterCopy)) continue;
         float level = _levels[size_t(slot.Options.Group)];
         float gain = level <= Silence ? 0 : slot.Options.Volume * std::pow(10.0f, level / 20);
         VoiceOptions heard = slot.Options;

@@ -105,7 +105,9 @@ TEST(Speakers, LetVoicesBeHeardAsLoudAsTheMixerSays)
     sounds.SetLevel("SoundVolume", 0);
     voice.Stop();
     EXPECT_LE(loudest(), 2);
-    for (int i = 0; i < 100; ++i) sounds.Play(clip);  // more than the card has room for
+    for (int i = 0; i < 5; ++i) sounds.Play(clip);
+    EXPECT_NEAR(loudest(), full, full / 20) << "copies that begin together are heard as one";
+    for (int i = 0; i < 95; ++i) sounds.Play(clip, {.Delay = i * 1e-4});  // more than the card has room for
     EXPECT_GT(loudest(), full);
     EXPECT_EQ(sounds.Playing(), 100u);
 }
