@@ -20,7 +20,7 @@ constexpr int CoinsToPlayOn = 2000;
 
 // The first of these that can be pressed is pressed: what is offered comes before the ways out.
 constexpr std::string_view WelcomeButtons[] = {"GotIt", "ClaimItem", "ClaimPrize", "Claim", "Btn_EnterChampion",
-    "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue", "PurchaseSheet/Confirm", "Result/Ok"};
+    "PlayMiniGameMenuDialog/Play", "PlayDialog/Play", "Continue", "Result/Ok"};
 constexpr std::string_view WaysOut[] = {"QuitPanelDialog/Stay", "FaultDialog/Ok", "NotNow", "Close"};
 constexpr std::string_view BoosterButtons[] = {"PlayDialog/Rocket", "PlayDialog/Bomb", "PlayDialog/Disco"};
 constexpr std::string_view PowerUpButtons[] = {
@@ -101,6 +101,7 @@ void Career::TakeNotes()
 void Career::TakeTurn()
 {
     const int withoutChoice = std::exchange(_turnsWithoutChoice, 0);
+    if (_hand.Press("PurchaseSheet/Confirm")) return;  // the store lies over everything
     if (_hand.Sees("ConnectFailDialog")) return AnswerConnectFail();
     if (_hand.Sees("AdvertSheet")) return;  // it is watched to its end
     if (_hand.IsBoardWaiting()) return PlayLevel();
