@@ -24,8 +24,10 @@ int Play(Launch& launch)
     const bool isMadeUp = !launch.Wallet.empty() || !launch.Account.empty();
     if (isMadeUp && exists(launch.Data) && !is_empty(launch.Data))
         throw std::invalid_argument("--wallet and --account are for a fresh data folder only");
-    std::optional<TemporaryFolder> fresh;  // a made-up player never takes the place of the real one
-    if (launch.Data.empty()) launch.Data = isMadeUp ? fresh.emplace().Path() : PlayersFolder(launch.Server);
+    // Neither a made-up player nor a level or mini-game that is only tried out may change the real player's progress.
+    const bool isTrial = isMadeUp || launch.Begin;
+    std::optional<TemporaryFolder> fresh;
+    if (launch.Data.empty()) launch.Data = isTrial ? fresh.emplace().Path() : PlayersFolder(launch.Server);
     const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
     if (lock.IsHeldElsewhere())
         throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");
