@@ -2,6 +2,7 @@
 #include "App/Tour/Tour.h"
 #include "App/CommandLine.h"
 #include "App/Options.h"
+#include "App/Tour/TourFile.h"
 #include <cstring>
 #include <deque>
 #include <fstream>
@@ -13,7 +14,6 @@
 
 namespace
 {
-const std::filesystem::path ToursFolder = "tests/tours";
 constexpr unsigned LongestRun = 1200;  // seconds by the wall clock; then it counts as hanging
 
 struct Request

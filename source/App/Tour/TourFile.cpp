@@ -26,6 +26,13 @@ std::vector<std::string> SplitIntoWords(const std::string& text, const std::stri
     return words;
 }
 
+// A file for trying things out may lie anywhere and still use the shared steps.
+std::filesystem::path Included(const std::string& name, const std::filesystem::path& by)
+{
+    const std::filesystem::path beside = by.parent_path() / (name + ".txt");
+    return exists(beside) ? beside : ToursFolder / (name + ".txt");
+}
+
 void ReadInto(std::vector<TourLine>& lines, const std::filesystem::path& file, int depth)
 {
     std::ifstream in(file);
@@ -37,7 +44,7 @@ void ReadInto(std::vector<TourLine>& lines, const std::filesystem::path& file, i
         const std::string place = file.string() + ":" + std::to_string(++number);
         std::vector<std::string> words = SplitIntoWords(text, place);
         if (words.size() == 2 && words[0] == "include")
-            ReadInto(lines, file.parent_path() / (words[1] + ".txt"), depth + 1);
+            ReadInto(lines, Included(words[1], file), depth + 1);
         else if (!words.empty()) lines.push_back({place, text, std::move(words)});
     }
 }

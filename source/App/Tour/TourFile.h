@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+inline const std::filesystem::path ToursFolder = "tests/tours";
+
 using Words = std::span<const std::string>;
 
 // One step of a tour, as it was written.
