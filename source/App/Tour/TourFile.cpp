@@ -43,8 +43,7 @@ void ReadInto(std::vector<TourLine>& lines, const std::filesystem::path& file, i
     {
         const std::string place = file.string() + ":" + std::to_string(++number);
         std::vector<std::string> words = SplitIntoWords(text, place);
-        if (words.size() == 2 && words[0] == "include")
-            ReadInto(lines, Included(words[1], file), depth + 1);
+        if (words.size() == 2 && words[0] == "include") ReadInto(lines, Included(words[1], file), depth + 1);
         else if (!words.empty()) lines.push_back({place, text, std::move(words)});
     }
 }

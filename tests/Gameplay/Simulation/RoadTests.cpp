@@ -2,7 +2,7 @@
 #include "Gameplay/Simulation/Player.h"
 #include <gtest/gtest.h>
 
-// The menu knows a level by its entry in the settings, the board by its own file.
+// The menu knows a level by its entry in the settings, the board by its own file, and the server only their number.
 TEST(Road, EveryLevelIsWhatTheMenuSaysAndCanBeWon)
 {
     Files place("", "assets");
@@ -11,6 +11,8 @@ TEST(Road, EveryLevelIsWhatTheMenuSaysAndCanBeWon)
     const Json road = source.ReadJson("settings/levels"), menu = source.ReadJson("settings/levels-data");
     const auto &addresses = road["levelsLoader"].Items(), &entries = menu["LevelsMetaData"].Items();
     ASSERT_EQ(addresses.size(), entries.size());
+    EXPECT_EQ(source.ReadJson("definitions/level_def")["MaxLevel"].AsWhole(), std::ssize(addresses));
+    EXPECT_EQ(source.ReadJson("definitions/royal_league_time")["UnlockLevel"].AsWhole(), std::ssize(addresses));
     for (size_t i = 0; i < addresses.size(); ++i)
     {
         SCOPED_TRACE(addresses[i].AsText());
