@@ -31,7 +31,8 @@ void ZestlePassPrize::Created()
 void ZestlePassPrize::Fields(FieldList& f)
 {
     f("_needsPass", _needsPass)("_icon", _icon)("_picture", _picture)("_chestIconDic", _chestIconDic);
-    f("_passPicture", _passPicture)("_content", _content)("_claimShift", _claimShift)("_card", _card);
+    f("_passPicture", _passPicture)("_content", _content)("_contentShift", _contentShift)("_card", _card);
+    f("_amount", _amount)("_amountBeside", _amountBeside)("_amountBelow", _amountBelow);
     f("_btnClaim", _btnClaim)("_btnShow", _btnShow)("_claimedObj", _claimedObj)("_lockObj", _lockObj);
     f("_giftToast", _giftToast)("_delayBetweenItems", _delayBetweenItems);
 }
@@ -60,7 +61,9 @@ void ZestlePassPrize::Show(int index, bool isPassed)
     _claimedObj->SetActive(IsClaimed());
     _card->Opacity = IsClaimed() ? ClaimedAlpha : 1;
     _btnClaim->Owner().SetActive(CanBeClaimed());
-    _content->SetAnchoredPosition({CanBeClaimed() ? _claimShift : 0, 0});
+    const bool hasAmount = !_picture->Shown;
+    _content->SetAnchoredPosition({CanBeClaimed() || hasAmount ? _contentShift : 0, 0});
+    _amount->SetAnchoredPosition(CanBeClaimed() ? _amountBelow : _amountBeside);
 }
 
 void ZestlePassPrize::ShowPicture()

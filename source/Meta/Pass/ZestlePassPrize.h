@@ -42,8 +42,10 @@ private:
     Ref<Image> _picture;  // instead, for a chest and for the pass
     std::map<std::string, PictureRef> _chestIconDic;
     PictureRef _passPicture;
-    Ref<Rectangle> _content;  // makes room for the claim button
-    float _claimShift = 0;
+    Ref<Rectangle> _content;  // moves aside for the claim button or for the amount
+    float _contentShift = 0;
+    Ref<Rectangle> _amount;  // beside the picture, or below it while the claim button stands there
+    Vector2 _amountBeside, _amountBelow;
     Ref<Group> _card;
     Ref<Button> _btnClaim, _btnShow;
     Ref<SceneObject> _claimedObj, _lockObj;

@@ -5,6 +5,7 @@
 #include "Engine/Data/Random.h"
 #include "MiniGames/Arcade/EffectableButton.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
 void PatternRepeaterManager::Init(Random& random, const DynamicTexts& texts)
 {
@@ -43,7 +44,7 @@ Task<> PatternRepeaterManager::PlayPattern()
 {
     constexpr int PointsPerRound = 10;
     AddScore(PointsPerRound);
-    _txtScore->SetText(_texts->GetText("MiniGameRound", ++_round));
+    _txtScore->Show(++_round);
     SetPlaying(true);
     _pressedIndex = 0;
 

@@ -6,6 +6,7 @@ class DynamicTexts;
 class EffectableButton;
 class MiniGameIntro;
 class Random;
+class ScoreLine;
 class Scrivo;
 
 // A game of memory: instruments play a tune, one note longer each round, and the player plays it back.
@@ -34,7 +35,8 @@ private:
     std::shared_ptr<const AudioPlayer> _wrongSound;
     double _startDelay = 0.5, _delayPattern = 0.7;  // seconds
     Ref<MiniGameIntro> _intro;
-    Ref<Scrivo> _txtScore, _txtTurn;
+    Ref<ScoreLine> _txtScore;
+    Ref<Scrivo> _txtTurn;
 
     Random* _random = nullptr;
     const DynamicTexts* _texts = nullptr;

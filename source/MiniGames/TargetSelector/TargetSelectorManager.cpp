@@ -1,19 +1,17 @@
 #include "MiniGames/TargetSelector/TargetSelectorManager.h"
 #include "Common/Controls/RowList.h"
 #include "Common/Sound/AudioPlayer.h"
-#include "Common/Text/DynamicTexts.h"
-#include "Common/Text/Scrivo.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/EffectableButton.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include <numeric>
 
-void TargetSelectorManager::Init(Random& random, const DynamicTexts& texts)
+void TargetSelectorManager::Init(Random& random)
 {
     _random = &random;
-    _texts = &texts;
 }
 
 void TargetSelectorManager::Created()
@@ -45,7 +43,7 @@ Task<> TargetSelectorManager::StartRun()
 // The first of the shuffled pictures is the target, and the first of the shuffled cells is its place.
 void TargetSelectorManager::SetNewTarget()
 {
-    _text->SetText(_texts->GetText("MiniGameRound", ++Record));
+    _text->Show(++Record);
     const TargetSelectorRoundData& round = _data.GetRoundData(Record);
     const int others = _random->Next(round.CellCountMin, round.CellCountMax);
     const int kinds =

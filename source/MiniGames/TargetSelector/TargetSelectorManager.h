@@ -4,12 +4,11 @@
 #include "MiniGames/TargetSelector/TargetSelectorData.h"
 
 class AudioPlayer;
-class DynamicTexts;
 class EffectableButton;
 class MiniGameIntro;
 class Random;
 class RowList;
-class Scrivo;
+class ScoreLine;
 class Slider;
 
 // A game of quick eyes: the customer asks for one fruit, which lies once among many others, and will not wait long.
@@ -17,7 +16,7 @@ class TargetSelectorManager : public MiniGameBehaviour
 {
 public:
     void Retry() override;
-    void Init(Random& random, const DynamicTexts& texts);
+    void Init(Random& random);
     void Created() override;
     void Started() override { StartRun().Forget(); }
     void Fields(FieldList& f) override;
@@ -33,7 +32,7 @@ private:
 
     Ref<RowList> _cells;
     int _cellCount = 0;
-    Ref<Scrivo> _text;
+    Ref<ScoreLine> _text;
     Ref<Image> _targetImage;
     Ref<Slider> _targetProgress;
     std::vector<PictureRef> _sprites;
@@ -42,7 +41,6 @@ private:
     std::shared_ptr<const AudioPlayer> _hitSound, _missSound;
 
     Random* _random = nullptr;
-    const DynamicTexts* _texts = nullptr;
     std::optional<int> _correctCell;  // none while no round runs
     Motion _progress;
 };

@@ -1,17 +1,15 @@
 #include "MiniGames/WitchYouSaw/WitchYouSaw.h"
 #include "Common/Sound/AudioPlayer.h"
-#include "Common/Text/DynamicTexts.h"
-#include "Common/Text/Scrivo.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/EffectableButton.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
-void WitchYouSaw::Init(Random& random, const DynamicTexts& texts)
+void WitchYouSaw::Init(Random& random)
 {
     _random = &random;
-    _texts = &texts;
 }
 
 void WitchYouSaw::Fields(FieldList& f)
@@ -36,7 +34,7 @@ Task<> WitchYouSaw::NextRound()
     constexpr double Uncovering = 0.1, Covering = 1;
     co_await _intro->WaitForPlayer();
     const WitchYouSawRound round = _data.Round(_round++);
-    _txtRound->SetText(_texts->GetText("MiniGameRound", _round));
+    _txtRound->Show(_round);
     const WitchYouSawDeal deal =
         _data.Deal(*_random, round.ImageCount, int(_images.size()), int(_buttons.size()), DidntSaw);
     for (size_t i = 0; i < _images.size(); ++i) _images[i]->Shown = _data.Sprites[size_t(deal.Shown[i])];

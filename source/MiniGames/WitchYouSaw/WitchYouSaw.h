@@ -3,11 +3,10 @@
 #include "MiniGames/WitchYouSaw/WitchYouSawData.h"
 
 class AudioPlayer;
-class DynamicTexts;
 class EffectableButton;
 class Group;
 class MiniGameIntro;
-class Scrivo;
+class ScoreLine;
 
 // A game of memory: some figures stand on a stage until the curtain falls, and the player tells who was there.
 class WitchYouSaw : public MiniGameBehaviour
@@ -16,7 +15,7 @@ public:
     bool DidntSaw = false;  // asks who was not there instead
 
     void Retry() override;
-    void Init(Random& random, const DynamicTexts& texts);
+    void Init(Random& random);
     void Started() override { Retry(); }
     void Fields(FieldList& f) override;
 
@@ -31,11 +30,10 @@ private:
     Ref<Group> _curtain, _buttonsHolder;
     std::vector<Ref<EffectableButton>> _buttons;
     Ref<MiniGameIntro> _intro;
-    Ref<Scrivo> _txtRound;
+    Ref<ScoreLine> _txtRound;
     std::shared_ptr<const AudioPlayer> _rightSound, _wrongSound, _curtainSound;
 
     Random* _random = nullptr;
-    const DynamicTexts* _texts = nullptr;
     int _round = 0;          // rounds started in this run
     bool _isAsking = false;  // the answers can be seen, and none has been given
     Motion _buttonsFade;

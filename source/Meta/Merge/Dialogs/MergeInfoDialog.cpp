@@ -12,6 +12,7 @@ void MergeInfoItem::UpdateContent(const ChainItem& item)
 {
     _imgItemPic->Show(item);
     _txtItemName->SetText(item.Name(*_texts));
+    _txtItemDesc->SetText(item.IsReached ? item.Description(*_texts) : _texts->GetText("MergeItemLockedHint", ""));
     _leftCurrentPanel->SetActive(item.IsReached);
     _leftOtherPanel->SetActive(!item.IsReached);
     (item.IsReached ? _txtCurrentNo : _txtOtherNo)->SetText(std::to_string(item.Index + 1));
@@ -20,7 +21,7 @@ void MergeInfoItem::UpdateContent(const ChainItem& item)
 
 void MergeInfoItem::Fields(FieldList& f)
 {
-    f("_imgItemPic", _imgItemPic)("_txtItemName", _txtItemName)("_linesObj", _linesObj);
+    f("_imgItemPic", _imgItemPic)("_txtItemName", _txtItemName)("_txtItemDesc", _txtItemDesc)("_linesObj", _linesObj);
     f("_leftCurrentPanel", _leftCurrentPanel)("_txtCurrentNo", _txtCurrentNo);
     f("_leftOtherPanel", _leftOtherPanel)("_txtOtherNo", _txtOtherNo);
 }
@@ -40,8 +41,12 @@ Task<> MergeInfoDialog::ShowDialog(int episodeIndex)
     _progress->Set(int(std::ranges::count_if(chain, &ChainItem::IsReached)), int(chain.size()));
 
     const ChainItem& last = *std::ranges::find_if(chain.rbegin(), chain.rend(), &ChainItem::IsReached);
+    _bestItem->Show(last);
     co_await NextFrame(Life());  // the rows have no place yet
     _view->Show(_rows->RowAt(size_t(last.Index)).Get<Rectangle>());
 }
 
-void MergeInfoDialog::Fields(FieldList& f) { f("_rows", _rows)("_view", _view)("_progress", _progress); }
+void MergeInfoDialog::Fields(FieldList& f) 
+{
+    f("_rows", _rows)("_view", _view)("_progress", _progress)("_bestItem", _bestItem);
+}

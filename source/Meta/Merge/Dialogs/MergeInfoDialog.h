@@ -23,7 +23,7 @@ public:
 
 private:
     Ref<MergeItemPicture> _imgItemPic;
-    Ref<Scrivo> _txtItemName, _txtCurrentNo, _txtOtherNo;
+    Ref<Scrivo> _txtItemName, _txtItemDesc, _txtCurrentNo, _txtOtherNo;
     Ref<SceneObject> _linesObj, _leftCurrentPanel, _leftOtherPanel;
     DynamicTexts* _texts = nullptr;
 };
@@ -41,6 +41,7 @@ private:
     Ref<RowList> _rows;
     Ref<ScrollView> _view;
     Ref<ProgressBar> _progress;
+    Ref<MergeItemPicture> _bestItem;
     AreasCollection* _areas = nullptr;
     MergeGridData* _mergeGridData = nullptr;
 };

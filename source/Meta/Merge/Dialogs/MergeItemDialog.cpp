@@ -82,6 +82,7 @@ void MergeItemDialog::SetClaimData(const std::string& episodeId, const std::stri
 
     _txtHeader->SetText(item->Name(*_texts));
     _txtName->SetText(_texts->GetText("MergeItemUnlockedTitle", ""));
+    _placeInChain->SetActive(false);
     _claimPanel->SetActive(true);
     _singlePrizePanel->SetActive(prizes.size() == 1);
     _boxPrizePanel->SetActive(prizes.size() > 1);
@@ -122,6 +123,7 @@ void MergeItemDialog::Fields(FieldList& f)
 {
     f("_picture", _picture)("_txtHeader", _txtHeader)("_txtName", _txtName)("_txtItemNo", _txtItemNo);
     f("_unlockedPanel", _unlockedPanel)("_txtClaimDesc", _txtClaimDesc)("_btnContinue", _btnContinue);
+    f("_placeInChain", _placeInChain);
     f("_lockedPanel", _lockedPanel)("_txtItemCount", _txtItemCount)("_btnMerge", _btnMerge)("_btnPlay", _btnPlay);
     f("_claimPanel", _claimPanel)("_singlePrizePanel", _singlePrizePanel)("_txtClaimPrize", _txtClaimPrize);
     f("_boxPrizePanel", _boxPrizePanel)("_btnClaim", _btnClaim);

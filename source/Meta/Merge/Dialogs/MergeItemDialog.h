@@ -42,7 +42,7 @@ private:
 
     Ref<MergeItemPicture> _picture;
     Ref<Scrivo> _txtHeader, _txtName, _txtItemNo, _txtClaimDesc, _txtItemCount, _txtClaimPrize;
-    Ref<SceneObject> _unlockedPanel, _lockedPanel, _claimPanel, _singlePrizePanel, _boxPrizePanel;
+    Ref<SceneObject> _placeInChain, _unlockedPanel, _lockedPanel, _claimPanel, _singlePrizePanel, _boxPrizePanel;
     Ref<Button> _btnContinue, _btnMerge, _btnPlay, _btnClaim;
     std::shared_ptr<const AudioPlayer> _normalPanelSound, _unlockPanelSound;
 

@@ -5,7 +5,10 @@
 
 void ScoreLine::Show(int score)
 {
-    Owner().Get<Scrivo>().SetText(_texts->GetText("MiniGameScore", score));
+    _plate->SetActive(true);
+    _label->SetText(_texts->GetText(_textKey, score));
     _pop.Complete();
     _pop = Punch(Owner(), Property::Scale, {0.14f, 0.14f}, 0.25, 4);
 }
+
+void ScoreLine::Fields(FieldList& f) { f("_textKey", _textKey)("_plate", _plate)("_label", _label); }

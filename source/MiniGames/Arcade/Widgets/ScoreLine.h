@@ -3,15 +3,20 @@
 #include "Engine/Scene/Scene.h"
 
 class DynamicTexts;
+class Scrivo;
 
-// The score at the top of a game, empty until it is first shown. See mini-games/score-line.
+// The score or the round at the top of a game, hidden until it is first shown. See mini-games/score-line.
 class ScoreLine : public Component
 {
 public:
     void Show(int score);
     void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Fields(FieldList& f) override;
 
 private:
+    std::string _textKey = "MiniGameScore";
+    Ref<SceneObject> _plate;
+    Ref<Scrivo> _label;
     const DynamicTexts* _texts = nullptr;
     Motion _pop;
 };
