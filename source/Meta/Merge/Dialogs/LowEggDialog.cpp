@@ -26,6 +26,7 @@ void LowEggDialog::SetEpisodeIndex(int index)
     if (!episode) return;
     _txtDesc->SetText(FillIn(_texts->GetText("LowMergeItemDesc", ""), EggName(*episode, *_texts)));
     _imgMergeItem->ShowEgg(*episode);
+    _imgReward->ShowEgg(*episode);
 }
 
 Task<> LowEggDialog::Continue()
@@ -37,5 +38,5 @@ Task<> LowEggDialog::Continue()
 
 void LowEggDialog::Fields(FieldList& f)
 {
-    f("_btnContinue", _btnContinue)("_imgMergeItem", _imgMergeItem)("_txtDesc", _txtDesc);
+    f("_btnContinue", _btnContinue)("_imgMergeItem", _imgMergeItem)("_imgReward", _imgReward)("_txtDesc", _txtDesc);
 }

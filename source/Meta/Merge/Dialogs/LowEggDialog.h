@@ -23,7 +23,7 @@ private:
     Task<> Continue();
 
     Ref<Button> _btnContinue;
-    Ref<MergeItemPicture> _imgMergeItem;
+    Ref<MergeItemPicture> _imgMergeItem, _imgReward;
     Ref<Scrivo> _txtDesc;
     std::function<void()> _continueAction;
 
