@@ -13,12 +13,15 @@ void MadnessItem::SetItemData(int index, int currentIndex, const EventMissionDef
     _lineParent->SetActive(!isLast);
     _currentPanel->SetActive(index == currentIndex);
     _donePanel->SetActive(isPassed);
-    _prizes->Owner().SetActive(!isPassed);
-    _prizes->Show<RewardIcon>(mission.Rewards, [](RewardIcon& icon, const BankItem& prize) { icon.Set(prize); });
+    const bool hasSeveral = mission.Rewards.size() > 1;
+    _prizes->Owner().SetActive(!isPassed && !hasSeveral);
+    _severalPrizes->Owner().SetActive(!isPassed && hasSeveral);
+    RowList& prizes = hasSeveral ? *_severalPrizes : *_prizes;
+    prizes.Show<RewardIcon>(mission.Rewards, [](RewardIcon& icon, const BankItem& prize) { icon.Set(prize); });
 }
 
 void MadnessItem::Fields(FieldList& f)
 {
     f("_txtNo", _txtNo)("_txtCount", _txtCount)("_currentPanel", _currentPanel)("_donePanel", _donePanel);
-    f("_lineParent", _lineParent)("_token", _token)("_prizes", _prizes);
+    f("_lineParent", _lineParent)("_token", _token)("_prizes", _prizes)("_severalPrizes", _severalPrizes);
 }

@@ -17,5 +17,5 @@ private:
     Ref<Scrivo> _txtNo, _txtCount;
     Ref<SceneObject> _currentPanel, _donePanel, _lineParent;
     Ref<RewardIcon> _token;
-    Ref<RowList> _prizes;
+    Ref<RowList> _prizes, _severalPrizes;  // a single prize has room for its amount beside it
 };

@@ -9,10 +9,7 @@
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include <numeric>
 
-void TargetSelectorManager::Init(Random& random)
-{
-    _random = &random;
-}
+void TargetSelectorManager::Init(Random& random) { _random = &random; }
 
 void TargetSelectorManager::Created()
 {

@@ -7,10 +7,7 @@
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
-void WitchYouSaw::Init(Random& random)
-{
-    _random = &random;
-}
+void WitchYouSaw::Init(Random& random) { _random = &random; }
 
 void WitchYouSaw::Fields(FieldList& f)
 {

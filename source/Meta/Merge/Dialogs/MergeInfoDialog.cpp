@@ -46,7 +46,7 @@ Task<> MergeInfoDialog::ShowDialog(int episodeIndex)
     _view->Show(_rows->RowAt(size_t(last.Index)).Get<Rectangle>());
 }
 
-void MergeInfoDialog::Fields(FieldList& f) 
+void MergeInfoDialog::Fields(FieldList& f)
 {
     f("_rows", _rows)("_view", _view)("_progress", _progress)("_bestItem", _bestItem);
 }
