@@ -12,6 +12,7 @@
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Gameplay/Core/Level/LevelModel.h"
+#include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Server/Hosting/InProcessServer.h"
 
@@ -92,6 +93,8 @@ void Monkey::Act()
     if (_tour.Get<Keyboard>().Focused() && !_hand.OneIn(3)) return Type();
     if (_hand.OneIn(ActionsOfAMood)) _isEager = _hand.OneIn(3);
     if (_isEager && _hand.OneIn(4) && _hand.IsBoardWaiting()) return EndLevel();
+    if (!_hand.OneIn(10) && _hand.CanPress("MiniGameFrame/Exit")) return PlayMiniGame();
+    _tour.Get<LevelSeed>().Value = _actions;  // of the next board
     size_t lot = _hand.Choose(1000);
     for (const Action& action : Actions)
     {
@@ -254,6 +257,13 @@ void Monkey::PlayBoard()
     if (_hand.Sees("MergeDialog") && _hand.MergeTwins()) return;
     if (IsBoardFree()) _hand.Do({"move"});
     else PressOnce();
+}
+
+// Of a mini-game's few buttons the exit would soon be chosen.
+void Monkey::PlayMiniGame()
+{
+    if (_hand.OneIn(3)) Swipe();
+    else if (_hand.OneIn(2) || !_hand.PressAny("Exit")) _hand.TapAnywhere();
 }
 
 void Monkey::EndLevel()

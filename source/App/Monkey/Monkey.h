@@ -31,6 +31,7 @@ private:
     void UseKeys();
     void Type();
     void PlayBoard();
+    void PlayMiniGame();
     void EndLevel();
     void JumpInTime();
     void LookAway();

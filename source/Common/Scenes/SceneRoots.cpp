@@ -6,7 +6,8 @@ void GameParent::Init(SceneRoots& roots, Topic<FocusChanged>& focus)
 {
     roots.Game = *this;
     focus.Subscribe(Life(), [this](const FocusChanged& changed) {
-        if (IsActive()) SetPaused(!changed.HasFocus);
+        // Hidden behind the menu or a mini-game, this scene has no say in the time.
+        SetPaused(!changed.HasFocus && _menuParent && _menuParent->IsActive());
     });
 }
 

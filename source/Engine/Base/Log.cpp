@@ -37,6 +37,7 @@ void Log::Put(LogLevel level, std::string text)
 
 void Log::Exception(std::exception_ptr error, std::string_view doing)
 {
+    if (!error) return;  // as a cancelled task has it
     try
     {
         std::rethrow_exception(error);

@@ -1,6 +1,8 @@
 #include "Meta/Tutorial/MenuTutorial.h"
 
 #include "Common/Menu/BankIds.h"
+#include "Engine/Interface/Pointer.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Rewards/FlightTargets.h"
 
@@ -11,8 +13,9 @@ static Button* ButtonOf(const SceneObject& object)
     return object.FindInParents<Button>();
 }
 
-void MenuTutorial::Init(UserWallet& wallet, FlightTargets& targets)
+void MenuTutorial::Init(UserWallet& wallet, FlightTargets& targets, Pointer& pointer)
 {
+    _pointer = &pointer;
     _userWallet = &wallet;
     _targets = &targets;
 }
@@ -34,7 +37,26 @@ Task<> MenuTutorial::ShowTutorial(CancelToken token)
 
 void MenuTutorial::OnTutorialLoaded()
 {
-    if (_buttons.empty() && ActiveTutorial->BtnDispose) ActiveTutorial->BtnDispose->Owner().SetActive(true);
+    if (!ActiveTutorial->BtnDispose) return;
+    if (_buttons.empty()) ActiveTutorial->BtnDispose->Owner().SetActive(true);
+    else OfferWayOutIfStuck(ActiveTutorial).Forget();
+}
+
+// A quick finger may have turned the page, or opened a dialog, just before the tutorial came.
+Task<> MenuTutorial::OfferWayOutIfStuck(Ref<TutorialView> view)
+{
+    constexpr double UntilAllStandsStill = 1.5;  // seconds
+    co_await Delay(UntilAllStandsStill, view->Life());
+    if (view && !CanReachTarget(*view)) view->BtnDispose->Owner().SetActive(true);
+}
+
+bool MenuTutorial::CanReachTarget(const TutorialView& view) const
+{
+    const Ref<Button> button = _buttons.front();
+    if (!button) return false;
+    for (const SceneObject* hit : _pointer->HitAll(button->Owner().Position()))
+        if (hit->FindInParents<TutorialView>() != &view) return hit->FindInParents<Button>() == button.Get();
+    return false;
 }
 
 void MenuTutorial::Fields(FieldList& f)

@@ -3,6 +3,7 @@
 #include "Common/Tutorial/TutorialLogic.h"
 
 class FlightTargets;
+class Pointer;
 class UserWallet;
 
 // A tutorial that may point at a button of another template, which it finds by name when it is shown. With nothing to
@@ -10,7 +11,7 @@ class UserWallet;
 class MenuTutorial : public TutorialLogic
 {
 public:
-    void Init(UserWallet& wallet, FlightTargets& targets);
+    void Init(UserWallet& wallet, FlightTargets& targets, Pointer& pointer);
     void Fields(FieldList& f) override;
 
 protected:
@@ -21,7 +22,11 @@ protected:
     void OnTutorialLoaded() override;
 
 private:
+    Task<> OfferWayOutIfStuck(Ref<TutorialView> view);
+    bool CanReachTarget(const TutorialView& view) const;
+
     std::string _target;  // the name of the button, or of an object in it
     UserWallet* _userWallet = nullptr;
     FlightTargets* _targets = nullptr;
+    Pointer* _pointer = nullptr;
 };

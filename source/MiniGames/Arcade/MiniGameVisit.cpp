@@ -30,7 +30,7 @@ Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
     _collection.SetGameTemp(std::move(game));  // last: the home page selects its own offer at every refresh
 
     const Task<> loading = _scenes.LoadMiniGame();
-    if (co_await loading.Ended() == TaskStatus::Succeeded) co_return;
+    if (co_await loading.Ended() != TaskStatus::Failed) co_return;  // it is cancelled when the program ends
     Log::Exception(loading.Error(), "loading a mini-game");
     co_await ShowMenu();
 }

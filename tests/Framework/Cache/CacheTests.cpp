@@ -128,6 +128,20 @@ TEST_F(CacheTests, AFullDiskCostsNothingAndIsSavedToLater)
     EXPECT_EQ(CallsOf("generic_sink"), 1);
 }
 
+// Else the next start would take over the server's wallet, and find the prize in it still unclaimed.
+TEST_F(CacheTests, TheServerHearsOfNothingThatIsNotSaved)
+{
+    LoadAndSettle();
+    {
+        FullDisk full;
+        Bank().Source(BankItem{"Coin", 100}).Forget();
+        Step(10 * Second);
+        EXPECT_EQ(CallsOf("generic_source"), 0);
+    }
+    Step(3 * Second);
+    EXPECT_EQ(CallsOf("generic_source"), 1);
+}
+
 TEST_F(CacheTests, EveryWriteHasAKeyOfItsOwn)
 {
     PlayerPrefsPro development(Get<Preferences>(), DevelopmentBuild{true});

@@ -16,7 +16,10 @@ void MainMenu::Init(MenuState& menuState, StateManager& states, LoadingPanel& lo
     switchTab.Subscribe(Life(), [this](const SwitchTabIndex& tab) {
         if (tab.Index >= 0) ActivateTab(tab.Index);
     });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuOpened(); });
+    menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
+        OnMenuOpened();
+        ReturnHome();
+    });
 }
 
 void MainMenu::Started()
@@ -64,6 +67,12 @@ void MainMenu::OnMenuOpened()
     _states->SetGameState(GameStates::Menu);
     _defaultBackPanel->SetActive(!_levels->IsChampion());
     _champPanel->SetActive(_levels->IsChampion());
+}
+
+// Prizes fly to the home page and tutorials point at it, also when a level was started while it was sliding away.
+void MainMenu::ReturnHome()
+{
+    if (_fittedWidth > 0 && _menuState->ActiveTab != HomeTabIndex) ActivateTab(HomeTabIndex);
 }
 
 float MainMenu::PageWidth() const { return _hss->Owner().Get<Rectangle>().Size().X; }

@@ -28,6 +28,7 @@ private:
     void ConnectTabs();
     void FitPager();
     void OnPageReached(int index);
+    void ReturnHome();
     void OnMenuOpened();
     float PageWidth() const;
 
