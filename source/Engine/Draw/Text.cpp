@@ -144,6 +144,19 @@ void Text::LayOut() const
         }
         lines(low);
     }
+    // Centred lines are broken at the least width that needs no more of them, so that no word is left alone.
+    if (Wraps && Box.X > 0 && _lines.size() > 1 && !_splitsWords && int(Align) % 3 == 1)
+    {
+        const size_t count = _lines.size();
+        float enough = Box.X / _size, narrow = enough / 2;
+        for (int i = 0; i < 6; ++i)
+        {
+            const float middle = (narrow + enough) / 2;
+            Break(middle);
+            (_lines.size() == count && !_splitsWords ? enough : narrow) = middle;
+        }
+        Break(enough);
+    }
     Place();
 }
 

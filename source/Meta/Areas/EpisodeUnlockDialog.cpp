@@ -7,6 +7,7 @@
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Tasks/Waits.h"
 #include "Meta/Areas/EpisodeRoad.h"
+#include "Meta/Areas/SceneView.h"
 
 void EpisodeUnlockDialog::Init(
     AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts, Assets& assets, Random& random)
@@ -34,6 +35,7 @@ Task<> EpisodeUnlockDialog::Introduce()
     }
     _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(episode->Id), ""));
     _txtDesc->SetText(_dynamicTexts->GetText(episode->Id + "_UnlockDesc", ""));
+    _view->Show(episode->AreaPageBG);
 
     const auto character = _assets->Load<EpisodeCharAnimData>(episode->AnimData.Path());
     _skeleton->SetData(character->SkeletonData);
@@ -45,4 +47,5 @@ Task<> EpisodeUnlockDialog::Introduce()
 void EpisodeUnlockDialog::Fields(FieldList& f)
 {
     f("_skeleton", _skeleton)("_txtName", _txtName)("_txtDesc", _txtDesc)("_btnContinue", _btnContinue);
+    f("_view", _view);
 }

@@ -6,6 +6,7 @@ class AreaLogic;
 class AreasCollection;
 class DynamicTexts;
 class Random;
+class SceneView;
 class Scrivo;
 class Skeleton;
 
@@ -22,6 +23,7 @@ private:
     Task<> Introduce();
 
     Ref<Skeleton> _skeleton;
+    Ref<SceneView> _view;
     Ref<Scrivo> _txtName, _txtDesc;
     Ref<Button> _btnContinue;
 

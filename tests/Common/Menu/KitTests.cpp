@@ -21,12 +21,12 @@ TEST_F(MenuKit, ACountdownWritesEachFormat)
     SceneObject& timer = Copy("menu/timer");
     const std::tuple<TimeFormat, int, const char*> cases[] = {
         {TimeFormat::Seconds, 3723, "01:02:03"},
-        {TimeFormat::Words, 3723, "1 h 2 min"},
+        {TimeFormat::Words, 3723, "1h 2 min"},
         {TimeFormat::Minutes, 3723, "62 min"},
         {TimeFormat::Clock, 86400 + 3723, "01:02:03"},
         {TimeFormat::ShortClock, 3723, "1:02:03"},
         {TimeFormat::Hearts, 599, "9:59"},
-        {TimeFormat::Hearts, 3600, "1 h 0 min"},
+        {TimeFormat::Hearts, 3600, "1h 0 min"},
         {TimeFormat::Hearts, -5, "0:00"},
     };
     for (const auto& [style, seconds, text] : cases)
@@ -75,8 +75,8 @@ TEST_F(MenuKit, APrizeWritesItsAmountInEachStyle)
     const std::tuple<AmountStyle, BankItem, const char*> cases[] = {
         {Short, {"Rocket", 1}, ""},
         {Short, {"Rocket", 5}, "x5"},
-        {Short, {"InfiniteHeart", 0}, "0m"},
-        {Short, {"InfiniteHeart", 30}, "30m"},
+        {Short, {"InfiniteHeart", 0}, "0 min"},
+        {Short, {"InfiniteHeart", 30}, "30 min"},
         {Short, {"InfiniteHeart", 150}, "2h"},
         {Value, {"Rocket", 1}, "x1"},
         {Value, {"InfiniteBomb", 90}, "90 min"},
