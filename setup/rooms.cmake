@@ -28,7 +28,7 @@ room(Engine/Draw USES Engine/Scene LIBRARIES PkgConfig::SDL PkgConfig::FREETYPE)
 room(Engine/Motion USES Engine/Draw)
 room(Engine/Interface USES Engine/Motion LIBRARIES PkgConfig::SDL)
 room(Engine/Physics USES Engine/Interface LIBRARIES PkgConfig::BOX2D)
-room(Engine/Sound USES Engine/Scene LIBRARIES PkgConfig::SOUND)
+room(Engine/Sound USES Engine/Services Engine/Data LIBRARIES PkgConfig::SOUND)
 
 room(Engine/Web USES Engine/Services Engine/Data LIBRARIES CURL::libcurl)
 
@@ -61,14 +61,14 @@ room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
 
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
-room(MiniGames/Arcade USES Common/Analytics Common/Tutorial Engine/Physics TESTED_WITH App)
+room(MiniGames/Arcade USES Common/Analytics Engine/Physics TESTED_WITH App)
 room(MiniGames/Flappy USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/FruitKnife USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/JumpUp USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/JumpUpDirection USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/RatCatcher USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/SaveBird USES MiniGames/Arcade TESTED_WITH App)
-room(MiniGames/Bakery USES MiniGames/Arcade TESTED_WITH App)
+room(MiniGames/Bakery USES MiniGames/Arcade Common/Tutorial TESTED_WITH App)
 room(MiniGames/Feeder USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/PatternRepeater USES MiniGames/Arcade TESTED_WITH App)
 room(MiniGames/SelectThree USES MiniGames/Arcade TESTED_WITH App)
@@ -104,10 +104,10 @@ room(Meta/Tutorial USES Meta/Daily Common/Tutorial)
 
 room(Meta/Merge USES Meta/Areas Meta/Tutorial Gameplay/Merge)
 
-room(Meta/Home USES Meta/Boot Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Teams Meta/Profile Meta/Friends
-    Meta/Tournament Meta/Tutorial Meta/Merge MiniGames/Arcade TESTED_WITH App)
+room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Meta/Tournament Meta/Merge
+    MiniGames/Arcade TESTED_WITH App)
 
-room(App USES Meta/Home Gameplay/Simulation Server
+room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
     MiniGames/JumpUp

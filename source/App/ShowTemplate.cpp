@@ -2,6 +2,8 @@
 #include "Common/Dialogs/Spawnable.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelsData.h"
+#include "Common/Scenes/GameParent.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Template.h"

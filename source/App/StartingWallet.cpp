@@ -2,6 +2,7 @@
 #include "App/CommandLine.h"
 #include "Common/Level/LevelsData.h"
 #include "Engine/Services/Scope.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Bank/WalletRules.h"
@@ -29,7 +30,7 @@ void SetWallet(Scope& project, const std::vector<BankItem>& amounts)
     for (const BankItem& wanted : amounts)
     {
         const int32_t missing = wanted.Value - project.Get<UserWallet>()[wanted.Id];
-        auto change = BankItemsDTO({wanted.Id, std::abs(missing)}).WithMeta("reason", "developer");
+        auto change = BankItemsDTO({wanted.Id, std::abs(missing)}).WithReason("developer");
         if (missing > 0) bank.Source(std::move(change)).Forget();
         else if (missing < 0) bank.Sink(std::move(change)).Forget();
     }
@@ -43,7 +44,7 @@ void SetStartingWallet(Scope& project, std::vector<BankItem> amounts)
         project.Get<UserWallet>(), project.Get<BankDef>(), project.Get<IOnlineTime>().UtcNowOffset());
 
     auto names = [&](std::string_view id) { return std::ranges::count(amounts, id, &BankItem::Id) > 0; };
-    if ((names("Level") || names("Crown")) && !names("TutorialLevel"))
-        amounts.push_back({"TutorialLevel", project.Get<LevelsData>().TutorialLevelCount});
+    if ((names(BankId::Level) || names(BankId::Crown)) && !names(BankId::TutorialLevel))
+        amounts.push_back({BankId::TutorialLevel, project.Get<LevelsData>().TutorialLevelCount});
     SetWallet(project, amounts);
 }

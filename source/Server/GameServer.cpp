@@ -139,7 +139,7 @@ Call GameServer::NewCall(PlayerId player, int64_t now)
     return {_database, _definitions, _settings, _signer, _sockets, now, player, {}};
 }
 
-// What the action has for the sockets waits until the caller delivers it.
+// Socket messages that the action produces are held until the caller delivers them.
 void GameServer::InTransaction(const std::function<void()>& action)
 {
     try

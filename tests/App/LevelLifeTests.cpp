@@ -1,5 +1,6 @@
 #include "App/GameWorld.h"
 #include "Common/Level/LevelsData.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"

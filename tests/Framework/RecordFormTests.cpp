@@ -19,6 +19,7 @@
 #include "Framework/Storage/WinStreakData.h"
 #include "Framework/Storage/ZestlePassData.h"
 #include "Framework/Store/StoreDef.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamRequests.h"
 #include "Framework/Tournament/TournamentAnswers.h"
 #include "Framework/Tournament/TournamentDefs.h"

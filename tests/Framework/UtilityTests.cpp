@@ -1,4 +1,5 @@
 #include "Engine/Base/Clock.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Services/Scope.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Utility/AddressableLoader.h"
@@ -167,9 +168,9 @@ namespace
 class DeviceData : public testing::Test
 {
 protected:
-    Path Folder = std::filesystem::temp_directory_path() / ("game-framework-" + std::to_string(getpid()));
+    TemporaryFolder Temporary;
+    Path Folder = Temporary.Path();
     Files Store{Folder / "data", Folder / "assets"};
-    void TearDown() override { Store.Delete(Folder); }
 };
 
 class Move : public GameUpdate

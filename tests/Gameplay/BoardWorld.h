@@ -1,20 +1,7 @@
 #pragma once
-#include "Common/Effects/SceneEffects.h"
-#include "Common/Look/Look.h"
-#include "Common/Sound/Sound.h"
-#include "Common/Text/TextComponents.h"
-#include "Engine/Data/Assets.h"
-#include "Engine/Data/Random.h"
-#include "Engine/Draw/Draw.h"
 #include "Engine/Draw/Screen.h"
-#include "Engine/Interface/Interface.h"
-#include "Engine/Motion/Clips.h"
-#include "Engine/Scene/Template.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
-#include "Gameplay/Launches/Launches.h"
-#include "Gameplay/Pieces/Pieces.h"
+#include "Gameplay/BoardProject.h"
 #include "Gameplay/Visual/AnimationHandler.h"
-#include "Gameplay/Visual/Board.h"
 #include <gtest/gtest.h>
 
 // The game without window, menu and server, in which boards can be built and played frame by frame.
@@ -22,28 +9,7 @@ struct BoardWorld : testing::Test
 {
     FrameLoop Loop;
     LogWatch Log;
-    OwnedScope Project = Scope::Open(Loop, [](Scope& project) {
-        auto& files = project.Add<Files>("build/board-tests", "assets");
-        auto& assets = project.Add<Assets>(files);
-        project.Add<Random>(1);
-        auto& types = project.Add<ComponentTypes>();
-        AddDrawingComponents(types);
-        AddInterfaceComponents(types);
-        AddTextComponents(types);
-        AddMotionComponents(types);
-        AddLookComponents(types);
-        AddSoundComponents(types);
-        AddEffectComponents(types);
-        AddPieceComponents(types);
-        AddBoardComponents(types);
-        AddLaunchComponents(types);
-        project.Add<Motions>(project.Loop());
-        project.Add<SceneTree>(project);
-        AddDrawing(project, "node_modules");
-        AddSound(project, "build/sounds", true);
-        project.Add<Core::BoardAssets>(assets);
-        Template::ReadFrom(assets, types);
-    });
+    OwnedScope Project = Scope::Open(Loop, ComposeBoardProject);
     OwnedScope Level;
     GridView* Grid = nullptr;
     static constexpr double Frame = 1.0 / 60;

@@ -14,6 +14,7 @@
 #include "Framework/Sync/IStorageApi.h"
 #include "Framework/Teams/ITeamManager.h"
 #include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Tournament/ILeaderboardApi.h"
 #include "Framework/Tournament/ITournamentApi.h"
 #include "Framework/Users/IUsersApi.h"

@@ -1,4 +1,5 @@
 #include "Framework/Friends/FriendList.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Server/ServerWorld.h"
 #include <algorithm>
 

@@ -4,19 +4,21 @@
 #include "App/NoPainter.h"
 #include "App/ResidentMemory.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/ShellMessages.h"
 #include "CountAllocations.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Data/TemporaryFolder.h"
-#include "Engine/Draw/PictureLoader.h"
+#include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Visual/Board.h"
@@ -159,7 +161,7 @@ double DearestSavingFrame(Launch launch)
 {
     const TemporaryFolder data;
     launch.Data = data.Path();
-    launch.Wallet = {{"Level", 3}};
+    launch.Wallet = {{BankId::Level, 3}};
     launch.Begin = [](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = 4, .PlaysItself = true, .PlaysAgain = true}).Run().Forget();
     };
@@ -169,7 +171,7 @@ double DearestSavingFrame(Launch launch)
     project.Get<Screen>().DrawWith(&painter);
 
     double most = 0;
-    while (project.Get<UserWallet>()["Level"] == 3)
+    while (project.Get<UserWallet>()[BankId::Level] == 3)
     {
         if (project.Get<AutoPlay>().IsOver()) throw std::logic_error("the level was not won");
         most = Step(game);
@@ -211,24 +213,39 @@ void MeasureStarts(Launch launch)
     const TemporaryFolder played;
     launch.Data = played.Path();
     Launch earlier = launch;
-    earlier.Wallet = {{"Level", 7}};
+    earlier.Wallet = {{BankId::Level, 7}};
     Game(earlier).Quit();
     std::printf("home_ms: %.0f\n", TimeToTouch(launch));
 }
+
+// A game with a data folder of its own, whose home page has come to rest.
+class GameAtHome : TemporaryFolder, public Game
+{
+public:
+    explicit GameAtHome(Launch launch) : Game(OpeningIn(std::move(launch), Path()))
+    {
+        Project().Get<Screen>().DrawWith(&_painter);
+        for (int frame = 0; frame < 180; ++frame) ::Step(*this);
+    }
+
+private:
+    static Launch OpeningIn(Launch launch, const std::filesystem::path& data)
+    {
+        launch.Data = data;
+        launch.OpensGame = true;
+        return launch;
+    }
+
+    NoPainter _painter;
+};
 
 // The home page at rest; then the dearest frame while every page is visited and the home page's dialogs open.
 void MeasureMenu(Launch launch)
 {
     constexpr int Frames = 600;
-    const TemporaryFolder data;
-    launch.Data = data.Path();
-    launch.OpensGame = true;
-    launch.Wallet = {{"Level", 7}};
-    Game game(launch);
-    NoPainter painter;
+    launch.Wallet = {{BankId::Level, 7}};
+    GameAtHome game(launch);
     Scope& project = game.Project();
-    project.Get<Screen>().DrawWith(&painter);
-    for (int frame = 0; frame < 180; ++frame) Step(game);
 
     double sum = 0, most = 0;
     for (int frame = 0; frame < Frames; ++frame) sum += Step(game);
@@ -264,15 +281,9 @@ void MeasureMenu(Launch launch)
 void MeasureRanking(Launch launch)
 {
     constexpr int RanksTab = 3, Frames = 120;
-    const TemporaryFolder data;
-    launch.Data = data.Path();
-    launch.OpensGame = true;
-    launch.Wallet = {{"Level", 7}};
-    Game game(launch);
-    NoPainter painter;
+    launch.Wallet = {{BankId::Level, 7}};
+    GameAtHome game(launch);
     Scope& project = game.Project();
-    project.Get<Screen>().DrawWith(&painter);
-    for (int frame = 0; frame < 180; ++frame) Step(game);
     project.Get<Topic<SwitchTabIndex>>().Publish({RanksTab});
     for (int frame = 0; frame < 60; ++frame) Step(game);
 
@@ -293,15 +304,9 @@ void MeasureRanking(Launch launch)
 void MeasureChat(Launch launch)
 {
     constexpr int Messages = 500, Frames = 600;
-    const TemporaryFolder data;
-    launch.Data = data.Path();
-    launch.OpensGame = true;
     launch.Account = "member";
-    Game game(launch);
-    NoPainter painter;
+    GameAtHome game(launch);
     Scope& project = game.Project();
-    project.Get<Screen>().DrawWith(&painter);
-    for (int frame = 0; frame < 180; ++frame) Step(game);
     project.Get<Topic<SwitchTabIndex>>().Publish({TeamTabIndex});
     for (int frame = 0; frame < 60; ++frame) Step(game);
 
@@ -342,15 +347,9 @@ void TouchBlindly(Scope& project, Random& random, int frame)
 void MeasureMiniGames(Launch launch)
 {
     constexpr int Frames = 1200;
-    const TemporaryFolder data;
-    launch.Data = data.Path();
-    launch.OpensGame = true;
-    launch.Wallet = {{"Level", 7}};
-    Game game(launch);
-    NoPainter painter;
+    launch.Wallet = {{BankId::Level, 7}};
+    GameAtHome game(launch);
     Scope& project = game.Project();
-    project.Get<Screen>().DrawWith(&painter);
-    for (int frame = 0; frame < 180; ++frame) Step(game);
 
     auto& visit = project.Get<MiniGameVisit>();
     Random random(1);
@@ -377,18 +376,13 @@ void MeasureMiniGames(Launch launch)
 }
 
 Task<> Idle(Object& object, double seconds) { co_await Delay(seconds, object.Life()); }
-}  // namespace
 
-int main(int count, char** words)
+// A board in cascade and at rest, a scrolled list, and ten thousand tasks that wait.
+void MeasureBoard(const Launch& launch)
 {
-    if (count > 1 && std::string_view(words[1]) == "--wall") Stopwatch::Source = CLOCK_MONOTONIC;
-    Log::Off();
     constexpr double FrameTime = 1.0 / 60;
     constexpr int Frames = 1200;
     auto begin = Stopwatch::now();
-    Launch launch;
-    launch.Headless = true;
-    launch.Data = "build/bench";
     Game game(launch);
     NoPainter painter;
     auto& screen = game.Project().Get<Screen>();
@@ -423,7 +417,17 @@ int main(int count, char** words)
     auto now = Stopwatch::now();
     for (int i = 0; i < 100; ++i) idle.Step(FrameTime);
     std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", Since(now) / 100, start, PeakMegabytes());
+}
+}  // namespace
 
+int main(int count, char** words)
+{
+    if (count > 1 && std::string_view(words[1]) == "--wall") Stopwatch::Source = CLOCK_MONOTONIC;
+    Log::Off();
+    Launch launch;
+    launch.Headless = true;
+    launch.Data = "build/bench";
+    MeasureBoard(launch);
     std::cout.setstate(std::ios::failbit);  // how the games went is of no interest
     std::printf("level_frame_ms_max: %.3f\n", std::max(DearestFrame(launch, 5), DearestFrame(launch, 30)));
     std::printf("save_frame_ms_max: %.3f\n", DearestSavingFrame(launch));

@@ -350,12 +350,12 @@ struct Sound
     double Loop = 0;    // seconds
 };
 
-// clang-format off
-std::map<std::string, Sound> Effects()
-{
-    std::map<std::string, Sound> all;
+using SoundTable = std::map<std::string, Sound>;
 
-    // The board. A cascade climbs the scale and grows brighter.
+// clang-format off
+// A cascade climbs the scale and grows brighter.
+void AddBoardSounds(SoundTable& all)
+{
     for (int i = 0; i < 8; ++i)
         all["match" + std::to_string(i + 1)] = {-19, [i](Track& t)
         {
@@ -387,8 +387,10 @@ std::map<std::string, Sound> Effects()
         for (int i = 0; i < 9; ++i) Pluck(t, i * 0.05, Tone(3 + (i * 7) % 9), 0.4, 0.25, 0.5, i % 2 ? 0.4 : -0.4);
         Air(t, 0, 0.5, 800, 2800, 0.3, 0.5);
     }};
+}
 
-    // Boosters.
+void AddBoosterSounds(SoundTable& all)
+{
     all["booster"] = {-18, [](Track& t)
     {
         Run(t, 0, 5, 5, 0.04, 0.4, 0.25);
@@ -451,8 +453,10 @@ std::map<std::string, Sound> Effects()
         for (int i = 0; i < 4; ++i) Pluck(t, i * 0.06, Tone(3 + 2 * i), 0.5, 0.7, 0.7);
         Bell(t, 0.25, Tone(14), 0.3, 0.35);
     }};
+}
 
-    // What breaks.
+void AddBreakingSounds(SoundTable& all)
+{
     all["box"] = {-20, [](Track& t)
     {
         Thump(t, 0, 260, 120, 0.7, 0.045);
@@ -496,8 +500,10 @@ std::map<std::string, Sound> Effects()
         Thump(t, 0.08, 170, 420, 0.5, 0.05);
         Mallet(t, 0.08, Tone(3), 0.15, 0.06);
     }};
+}
 
-    // Goals and rewards.
+void AddRewardSounds(SoundTable& all)
+{
     all["goal"] = {-20, [](Track& t) { Mallet(t, 0, Tone(8), 0.6, 0.12); Bell(t, 0.05, Tone(13), 0.4, 0.25); }};
     all["goaldone"] = {-18, [](Track& t)
     {
@@ -552,8 +558,10 @@ std::map<std::string, Sound> Effects()
     }};
     all["reward-pop"] = {-28, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
     all["coins-counted"] = {-20, [](Track& t) { Run(t, 0, 12, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(17), 0.5, 0.45); }, 0.25};
+}
 
-    // The interface.
+void AddInterfaceSounds(SoundTable& all)
+{
     all["press"] = {-21, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
     all["open"] = {-21, [](Track& t)
     {
@@ -579,8 +587,10 @@ std::map<std::string, Sound> Effects()
         Ring(t, 0, Tone(5), 0.7, 0.03, 0, {{1, 1, 1}, {2.7, 0.5, 0.6}});
         Mallet(t, 0, Tone(0), 0.4, 0.06);
     }, 0.08};
+}
 
-    // Merging.
+void AddMergeSounds(SoundTable& all)
+{
     all["merge"] = {-20, [](Track& t)
     {
         Thump(t, 0, 200, 380, 0.4, 0.04);
@@ -596,8 +606,10 @@ std::map<std::string, Sound> Effects()
                 [hum = std::round(Tone(n) * 1.2) / 1.2](double s)  // whole waves: it goes on without a seam
                 { return 0.3 * std::sin(Tau * hum * s) * (0.7 + 0.3 * std::sin(Tau * 5 / 1.2 * s)); });
     }, 0, 1.2};
+}
 
-    // The end of a level.
+void AddLevelEndSounds(SoundTable& all)
+{
     all["ribbon"] = {-18, [](Track& t)
     {
         Air(t, 0, 0.3, 900, 3000, 0.4, 0.5);
@@ -639,6 +651,18 @@ std::map<std::string, Sound> Effects()
         }
         Mallet(t, 0.48, Tone(1), 0.6, 0.3);
     }, 0.2};
+}
+
+SoundTable Effects()
+{
+    SoundTable all;
+    AddBoardSounds(all);
+    AddBoosterSounds(all);
+    AddBreakingSounds(all);
+    AddRewardSounds(all);
+    AddInterfaceSounds(all);
+    AddMergeSounds(all);
+    AddLevelEndSounds(all);
     return all;
 }
 // clang-format on
@@ -744,6 +768,28 @@ Track Level()
     return track;
 }
 
+// False when a job has failed.
+bool RunInParallel(const std::vector<std::function<void()>>& work)
+{
+    std::atomic<size_t> next = 0;
+    std::atomic<bool> failed = false;
+    auto run = [&] {
+        try
+        {
+            for (size_t i; (i = next++) < work.size();) work[i]();
+        }
+        catch (const std::exception& error)
+        {
+            std::fprintf(stderr, "sounds: %s\n", error.what());
+            failed = true;
+        }
+    };
+    std::vector<std::thread> workers;
+    for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 4u); ++i) workers.emplace_back(run);
+    for (auto& worker : workers) worker.join();
+    return !failed;
+}
+
 int main(int count, char** arguments)
 {
     if (count < 2) return std::fprintf(stderr, "sounds FOLDER [SOURCE]\n"), 2;
@@ -780,23 +826,7 @@ int main(int count, char** arguments)
             Write(folder / (name + ".ogg"), Finish(track, sound.Decibels, sound.Loop > 0, false), 0.2f);
         });
 
-    std::atomic<size_t> next = 0;
-    std::atomic<bool> failed = false;
-    auto run = [&] {
-        try
-        {
-            for (size_t i; (i = next++) < work.size();) work[i]();
-        }
-        catch (const std::exception& error)
-        {
-            std::fprintf(stderr, "sounds: %s\n", error.what());
-            failed = true;
-        }
-    };
-    std::vector<std::thread> workers;
-    for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 4u); ++i) workers.emplace_back(run);
-    for (auto& worker : workers) worker.join();
-    if (failed) return 1;
+    if (!RunInParallel(work)) return 1;
     std::ofstream(stamp, std::ios::binary) << source;
     return 0;
 }

@@ -1,6 +1,6 @@
 #include "App/Career/CareerAudit.h"
-#include "Common/Menu/BankIds.h"
 #include "Engine/Services/Scope.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Server/Hosting/InProcessServer.h"

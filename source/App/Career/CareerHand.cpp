@@ -1,6 +1,8 @@
 #include "App/Career/CareerHand.h"
 #include "App/Tour/Finger.h"
 #include "Common/Dialogs/Spawnable.h"
+#include "Common/Scenes/GameParent.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
 #include "Meta/Home/MainMenuSequencer.h"

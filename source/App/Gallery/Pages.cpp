@@ -11,6 +11,7 @@
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Dialogs/ToastGift.h"
 #include "Common/Dialogs/WebDialog.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Sound/VibrationController.h"
@@ -19,6 +20,7 @@
 #include "Common/Toolkit/TimeUtility.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/Slider.h"
+#include "Framework/Bank/BankIds.h"
 
 // What the pages of the gallery do. None of this is part of the game.
 namespace
@@ -84,7 +86,7 @@ private:
     {
         auto& gift =
             Owner().In().Get<Assets>().Load<Template>("toasts/gift")->Copy(Owner().In(), *_giftPlace).Get<ToastGift>();
-        gift.PlayToast({"Coin", 50}, true).Forget();
+        gift.PlayToast({BankId::Coin, 50}, true).Forget();
     }
 
     Ref<Button> _btnShort, _btnLong, _btnBig, _btnGift;

@@ -2,6 +2,7 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Engine/Interface/Button.h"
+#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Rewards.h"
@@ -13,15 +14,19 @@ void RewardsPage::Created()
     auto& rewards = page.Get<GameRewardAnimations>();
     auto& unlocks = page.Get<Topic<MergeEggUnlocked>>();
     const std::vector<BankItem> prizes{
-        {"Coin", 500}, {"Disco", 2}, {"InfiniteHeart", 60}, {"ExplodeCellPowerUp", 1}, {"Gem", 10}};
+        {BankId::Coin, 500}, {"Disco", 2}, {BankId::InfiniteHeart, 60}, {"ExplodeCellPowerUp", 1}, {BankId::Gem, 10}};
 
     OnPress(*_btnChest, [&rewards, prizes] { return rewards.ShowChestDialog("VioletChest", prizes); });
     OnPress(*_btnCoins, [&rewards] { return rewards.SpawnCoins(250); });
-    OnPress(*_btnStars, [&rewards] { return rewards.SpawnRewardItem("Star", 4, 4, 2); });
+    OnPress(*_btnStars, [&rewards] { return rewards.SpawnRewardItem(BankId::Star, 4, 4, 2); });
     OnPress(*_btnPowerUps, [&rewards] { return rewards.SpawnPowerUps(Core::PowerUpType::Shuffle, 3, 0); });
     OnPress(*_btnPropeller, [&rewards] { return rewards.SpawnBoosters(Core::BoosterType::Propeller, 1, 0); });
-    OnPress(*_btnCup, [&rewards] { return rewards.ShowRewardItem("StarCup"); });
-    _btnBadge->AddListener([&unlocks] { unlocks.Publish({"MP10", {{"Coin", 300}, {"MergeMagnet", 60}}, 1}); }, Life());
+    OnPress(*_btnCup, [&rewards] { return rewards.ShowRewardItem(BankId::StarCup); });
+    _btnBadge->AddListener(
+        [&unlocks] {
+            unlocks.Publish({"MP10", {{BankId::Coin, 300}, {BankId::MergeMagnet, 60}}, 1});
+        },
+        Life());
     _btnPeek->AddListener([this, prizes] { _giftPanel->ShowPanel(prizes, _btnPeek->Owner()); }, Life());
 }
 

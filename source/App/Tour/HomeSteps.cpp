@@ -3,6 +3,7 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Progress/ZestlePassChestDialog.h"
 #include "Common/Scenes/LoadingPanel.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/Tutorial/TutorialView.h"
 #include "Meta/Home/MainMenuSequencer.h"

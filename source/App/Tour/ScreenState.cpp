@@ -1,7 +1,7 @@
 #include "App/Tour/ScreenState.h"
 #include "App/Tour/TextPattern.h"
 #include "Common/Dialogs/Spawnable.h"
-#include "Common/Sound/ScenePlayers.h"
+#include "Common/Sound/PlayAudioOnClick.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Group.h"

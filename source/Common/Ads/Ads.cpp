@@ -1,6 +1,7 @@
 #include "Common/Ads/Ads.h"
 #include "Common/Ads/AdAdapters.h"
 #include "Common/Ads/AdManager.h"
+#include "Common/Ads/AdvertSheet.h"
 #include "Common/Ads/StandInAdNetwork.h"
 
 static void AddAdComponents(ComponentTypes& types)

@@ -4,6 +4,7 @@
 #include "Common/Analytics/ABTests/LanguageTest.h"
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Analytics/AnalyticsServicesManager.h"
+#include "Common/Analytics/AuthoredRemoteValues.h"
 #include "Common/Analytics/EventFile.h"
 #include "Common/Analytics/OutsideServiceSettings.h"
 #include "Common/Analytics/PlayTimeController.h"

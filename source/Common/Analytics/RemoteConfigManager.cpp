@@ -1,15 +1,6 @@
 #include "Common/Analytics/RemoteConfigManager.h"
 #include "Engine/Base/Log.h"
-#include "Engine/Data/Assets.h"
-#include "Engine/Tasks/Waits.h"
 #include <algorithm>
-#include <climits>
-
-Task<std::optional<Json>> AuthoredRemoteValues::Fetch()
-{
-    co_await NextFrame(Life());
-    co_return _assets.ReadJson("settings/remote-values");
-}
 
 Task<> RemoteConfigManager::FetchRemoteConfig()
 {

@@ -1,30 +1,8 @@
 #pragma once
+#include "Common/Analytics/IRemoteValues.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/Json.h"
 #include "Engine/Tasks/Task.h"
-
-class Assets;
-
-// The outside service that holds values which the operators change without a new build.
-class IRemoteValues
-{
-public:
-    virtual Task<std::optional<Json>> Fetch() = 0;  // by key, never from a cache; none when it failed
-
-protected:
-    ~IRemoteValues() = default;
-};
-
-// Stands in for that service: the values come from an asset.
-class AuthoredRemoteValues : public Object, public IRemoteValues
-{
-public:
-    explicit AuthoredRemoteValues(const Assets& assets) : _assets(assets) {}
-    Task<std::optional<Json>> Fetch() override;
-
-private:
-    const Assets& _assets;
-};
 
 // When the game asks to be rated. Until the remote values have come, the defaults hold.
 class RemoteConfigManager : public Object

@@ -4,7 +4,7 @@
 
 class TabController;
 
-// Lets the button that it stands beside select a tab.
+// Lets the button on the same object select a tab.
 class TabButton : public Component
 {
 public:

@@ -13,7 +13,7 @@ public:
     virtual Task<> WaitUntilCloseClicked() = 0;
 };
 
-// How a dialog opens and closes. Stands beside it; the frames in assets/dialogs bring one along.
+// How a dialog opens and closes. Lives on the dialog's object; the frames in assets/dialogs have one.
 class AnimatedUIOptions : public Component
 {
 public:
@@ -37,7 +37,7 @@ public:
 
     AnimatedUIOptions& Options() const { return *_options; }
 
-    void Created() override;  // who overrides these calls them first
+    void Created() override;  // an override calls the base version first
     void OnEnabled() override {}
     void Destroyed() override;
 
@@ -57,7 +57,7 @@ private:
 template <class... ParamsAndClass>
 using AnimatedUIAsync = SpawnableDetail::For<AnimatedDialog, SpawnableFactoryAsync, ParamsAndClass...>;
 
-// A dialog that is part of a scene and stays there: whoever holds it decides what becomes of it.
+// A dialog that is a fixed part of a scene: its holder, not its closing, decides when it is destroyed.
 class AnimatedUI final : public SpawnableDetail::For<AnimatedDialog, SpawnableFactory, AnimatedUI>
 {
 public:

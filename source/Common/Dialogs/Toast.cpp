@@ -1,7 +1,6 @@
 #include "Common/Dialogs/Toast.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Template.h"
-#include "Framework/Utility/StaticVariables.h"
 
 void Toast::Show(const std::string& text, float yOffset, float textScale, float)
 {
@@ -23,20 +22,3 @@ Task<> Toast::Play(Ref<ToastView> toast)
 }
 
 void Toast::Fields(FieldList& f) { f("_template", _template)("_maxWaitTime", _maxWaitTime); }
-
-void ToastGift::Init(StaticVariables& staticVariables, Assets& assets, Language& language)
-{
-    _language = &language;
-    _staticVariables = &staticVariables;
-    _assets = &assets;
-}
-
-Task<> ToastGift::PlayToast(BankItem gift, bool destroyAtEnd)
-{
-    _imgIcon->Shown = _staticVariables->GetAddressableVariable<Picture>(gift.Id + "_Icon", *_assets);
-    _txtCount->Value = _language->Digits(Format("+{0}", gift.Value));
-    co_await _animController->Play().Done();
-    if (!Exists()) co_return;
-    if (destroyAtEnd) Owner().Destroy();
-    else Owner().SetActive(false);
-}

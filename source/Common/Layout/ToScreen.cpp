@@ -1,7 +1,7 @@
 #include "Common/Layout/ToScreen.h"
 #include "Engine/Interface/Canvas.h"
 
-// None for what lies on the screen itself.
+// None for an object that is drawn in screen space.
 static const Camera* CameraThatShows(const SceneObject& object)
 {
     const Canvas* outermost = nullptr;

@@ -3,7 +3,7 @@
 namespace
 {
 constexpr float SlideSeconds = 0.24f, SlideStagger = 0.03f;
-constexpr size_t MostStaggered = 8;  // those further down come with the last of them
+constexpr size_t MostStaggered = 8;  // later items slide in together with the last staggered one
 constexpr float WholeSlide = SlideSeconds + SlideStagger * MostStaggered;
 }  // namespace
 

@@ -1,8 +1,8 @@
 #include "Common/Menu/BankItemExtension.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Format.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 
 std::string BankItemExtension::GetValueText(const BankItem& item, const DynamicTexts& texts)

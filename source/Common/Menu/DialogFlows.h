@@ -38,7 +38,7 @@ template <class Factory, class... Params> Task<> AutoOpen(LoadingPanel& loading,
 // Runs the task at each click, and ignores clicks until it has ended or failed.
 void OnPress(Button& button, TaskAction task);
 
-// The same for what may be granted only once: the button hears again only when the task has failed.
+// The same for a grant that may happen only once: further clicks count only after the task has failed.
 void OnPressOnce(Button& button, TaskAction task);
 
 enum class Closing : uint8_t { Begun, Finished };

@@ -1,8 +1,8 @@
 #include "Common/Menu/PlayerLevels.h"
 
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Time/IOnlineTime.h"
@@ -40,5 +40,5 @@ void PlayerLevels::SkipTutorialLevels()
 {
     if (!IsInTutorial()) return;
     const BankItem rest{BankId::TutorialLevel, _levels.TutorialLevelCount - _wallet[BankId::TutorialLevel]};
-    _bank.Source(BankItemsDTO(rest).WithMeta("reason", "skip_tutorial")).Forget();
+    _bank.Source(BankItemsDTO(rest).WithReason("skip_tutorial")).Forget();
 }

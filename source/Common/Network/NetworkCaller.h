@@ -1,5 +1,7 @@
 #pragma once
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectFailDialog.h"
+#include "Common/Network/ConnectingDialog.h"
+#include "Common/Network/FaultDialog.h"
 #include "Framework/Network/Response.h"
 
 // Runs a call to the server with the dialogs and retries that its ConnectionType asks for, and hands back its last

@@ -48,18 +48,20 @@ const MergePrize* Area::FindMergePrizeAtLevel(int level) const
     return found == MergePrizeList.end() ? nullptr : &*found;
 }
 
-int AreasCollection::GetIndexOf(std::string_view episodeId) const { return IndexOfId(_areas, episodeId); }
-
 void MergeData::Fields(FieldList& f) { f("Id", Id)("Icon", Icon); }
+
 void MergePrize::Fields(FieldList& f)
 {
     f("Level", Level)("PrizeType", PrizeType)("SlotName", SlotName)("TilesPos", TilesPos);
 }
+
 void AreaBGData::Fields(FieldList& f)
 {
     f("AreaBG", AreaBG)("AreaPageBG", AreaPageBG)("AreaPageLockBG", AreaPageLockBG);
 }
+
 void MiniGameDef::Fields(FieldList& f) { f("GameType", GameType)("Background", Background); }
+
 void Area::Fields(FieldList& f)
 {
     f("Id", Id)("ComingSoon", ComingSoon)("AreaPageBG", AreaPageBG)("AreaPageLockBG", AreaPageLockBG);
@@ -67,4 +69,3 @@ void Area::Fields(FieldList& f)
     f("MergeIconBack", MergeIconBack)("MergeDataList", MergeDataList)("MergePrizeList", MergePrizeList);
     f("MergePrizePoint", MergePrizePoint)("HasMiniGame", HasMiniGame)("MiniGameDef", MiniGameDef);
 }
-void AreasCollection::Fields(FieldList& f) { f("_areas", _areas); }

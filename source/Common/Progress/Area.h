@@ -45,7 +45,7 @@ struct MiniGameDef
 struct Area
 {
     std::string Id;
-    bool ComingSoon = false;                             // it stands for the episodes still to come
+    bool ComingSoon = false;                             // a placeholder for future episodes
     AddressableLoader AreaPageBG, AreaPageLockBG;        // the scenes on its card, open and locked
     AddressableLoader AnimData;                          // an EpisodeCharAnimData
     SDictionary<std::string, AreaBGData> BackgroundDic;  // by the id of the area
@@ -64,19 +64,4 @@ struct Area
     std::vector<Vector2Int> GetLockedTiles(int level, int claimedIndex) const;
     const MergePrize* FindMergePrizeAtLevel(int level) const;
     void Fields(FieldList& f);
-};
-
-// The episodes in their order: an asset.
-class AreasCollection
-{
-public:
-    const std::vector<Area>& AreaList() const { return _areas; }
-    int Count() const { return int(_areas.size()); }
-    const Area* Item(int index) const { return index >= 0 && index < Count() ? &_areas[size_t(index)] : nullptr; }
-    const Area* Item(std::string_view id) const { return Item(GetIndexOf(id)); }
-    int GetIndexOf(std::string_view episodeId) const;  // −1 when absent
-    void Fields(FieldList& f);
-
-private:
-    std::vector<Area> _areas;
 };

@@ -1,5 +1,5 @@
 #include "Common/Progress/AreaLogic.h"
-#include "Common/Menu/BankIds.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include <algorithm>

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Engine/Base/Object.h"
 #include "Framework/Events/EventDef.h"
 

@@ -1,6 +1,6 @@
 #include "Common/Progress/SeasonSettlement.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/ZestlePassLogic.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -42,13 +42,13 @@ int SeasonSettlement::BonusCoins(int spareKeys)
 
 void SeasonSettlement::Grant(const std::vector<BankItem>& items, const char* reason)
 {
-    if (!items.empty()) _bankApi.Source({items, {{"reason", reason}}}).Forget();
+    if (!items.empty()) _bankApi.Source({items, ReasonMeta(reason)}).Forget();
 }
 
 void SeasonSettlement::ResetZestlePassData()
 {
     constexpr int HeartsWithoutPass = 5;
-    const BankMeta meta{{"reason", "reset_zestle_pass"}};
+    const BankMeta meta = ReasonMeta("reset_zestle_pass");
     _logic.SetZestlePassEnterTs();
     _data.Clear();
     _storageApi.Set(_data, true).Forget();

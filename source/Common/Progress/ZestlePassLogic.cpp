@@ -1,7 +1,7 @@
 #include "Common/Progress/ZestlePassLogic.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/BankItemExtension.h"
 #include "Common/Network/NetworkCaller.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Sync/IStorageApi.h"
@@ -66,7 +66,7 @@ void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 {
     const int64_t passed =
         int64_t(IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset())) - _userWallet[counter];
-    if (passed >= 1) _bankApi.Source({{counter, int32_t(passed)}, {{"reason", reason}}}).Forget();
+    if (passed >= 1) _bankApi.Source({{counter, int32_t(passed)}, ReasonMeta(reason)}).Forget();
 }
 
 // ---- the ladder ----
@@ -147,7 +147,7 @@ Task<bool> ZestlePassLogic::Activate()
     // capacity; it is taken back after the chest, unless the player had unlimited hearts before.
     const int64_t now = _onlineTime.UtcNowOffset();
     const bool hadUnlimitedHearts = _userWallet.IsCurrencyInfinite(BankId::Heart, now);
-    const std::vector<BankItem> perks{{"InfiniteZestlePass", -int32_t((end - now) / 60)}, {"InfiniteHeart", 1}};
+    const std::vector<BankItem> perks{{"InfiniteZestlePass", -int32_t((end - now) / 60)}, {BankId::InfiniteHeart, 1}};
     _bankApi.Source(perks).Forget();
     _teamManager.SendUserActivateZestlePass(std::to_string(endHour)).Forget();
     _zestlePassData.SetZestlePrizeClaimed(0);
@@ -156,7 +156,7 @@ Task<bool> ZestlePassLogic::Activate()
 
     Ref<ZestlePassChestDialog> chest = co_await _zestlePassChest.Create();
     co_await chest->ShowChest();
-    if (!hadUnlimitedHearts) _bankApi.Source(BankItem{"InfiniteHeart", 0}).Forget();
+    if (!hadUnlimitedHearts) _bankApi.Source(BankItem{BankId::InfiniteHeart, 0}).Forget();
     co_return true;
 }
 

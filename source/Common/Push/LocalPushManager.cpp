@@ -2,6 +2,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Events/UserEventList.h"
 #include "Framework/Time/IOnlineTime.h"
@@ -48,7 +49,7 @@ std::optional<int64_t> LocalPushManager::SecondsUntil(NotificationType type)
     case NotificationType::AfterClose:
     case NotificationType::WeeklyComeBack: return 0;
     case NotificationType::DailyGift:
-        if (_wallet["Level"] < DailyUnlockLevel || !_events.GetActiveByAlias(DailyEventId)) return std::nullopt;
+        if (_wallet[BankId::Level] < DailyUnlockLevel || !_events.GetActiveByAlias(DailyEventId)) return std::nullopt;
         return Day - SecondsIntoDay(_clock.Local());
     case NotificationType::FullHeart:
         if (hearts >= FullHearts) return std::nullopt;

@@ -33,7 +33,7 @@ private:
     void Start() override { InitializeBackEnd().Forget(); }
     Task<> InitializeBackEnd();
     Task<> Reschedule();
-    std::optional<int64_t> SecondsUntil(NotificationType type);  // none: there is no reason for it
+    std::optional<int64_t> SecondsUntil(NotificationType type);  // none: this notification is not needed
     void ScheduleNotification(const NotificationData& model, int64_t extraDelay);
 
     NotificationDefs& _defs;

@@ -1,6 +1,6 @@
 #include "Common/Scenes/DisableTimer.h"
 
-// Shown again, it has all of its time again.
+// The timer starts from the beginning when the object is shown again.
 void DisableTimer::OnDisabled()
 {
     _shown.Cancel();

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Common/ShellMessages.h"
+#include "Engine/Base/ReleaseHandle.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Timeline.h"
 
@@ -13,31 +14,12 @@ enum class LoadingType : uint8_t { GameStart, ToLevel, ToMenu, RePlay, GenerateG
 class LoadingPanel : public Component, public ILoadingPanel
 {
 public:
-    // Takes the overlay down when it is disposed or goes.
-    class [[nodiscard]] Handle
-    {
-    public:
-        explicit Handle(LoadingPanel& panel) : _panel(panel) {}
-        Handle(Handle&& o) noexcept : _panel(std::exchange(o._panel, nullptr)) {}
-        Handle& operator=(Handle o) noexcept
-        {
-            std::swap(_panel, o._panel);
-            return *this;
-        }
-        ~Handle() { Dispose(); }
-        void Dispose()
-        {
-            if (Ref<LoadingPanel> panel = std::exchange(_panel, nullptr)) panel->Deactivate();
-        }
-
-    private:
-        Ref<LoadingPanel> _panel;
-    };
+    void Deactivate();
+    using Handle = ReleaseHandle<LoadingPanel, &LoadingPanel::Deactivate>;  // takes the overlay down
 
     // Ends when the game is covered. The first tutorial levels, from 1, have a tip of their own.
     Task<Handle> Activate(LoadingType reason) { return Activate(100, reason); }
     Task<Handle> Activate(int tutorialLevel, LoadingType reason);
-    void Deactivate();
     bool IsActive() const override;
 
     void ActivateRCBlock() override

@@ -1,5 +1,8 @@
 #include "Common/Scenes/VelmoraScenes.h"
+#include "Common/Scenes/GameParent.h"
 #include "Common/Scenes/ILoadingPanel.h"
+#include "Common/Scenes/MainMenuParent.h"
+#include "Common/Scenes/MiniGameParent.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Motion/Motions.h"
 

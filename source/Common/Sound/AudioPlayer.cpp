@@ -207,7 +207,7 @@ int AudioPlayer::FindIndex(std::string_view clipName) const
 
 // ---- settings ----
 
-// For a new play; for one that sounds already only what is linked to it.
+// The options of a new play. For a voice that already sounds, only the live-linked settings change.
 VoiceOptions AudioPlayer::Configure(const VoiceOptions* live) const
 {
     const Settings& s = *_settings;

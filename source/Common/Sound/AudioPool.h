@@ -7,7 +7,7 @@ class AudioPlayer;
 class Preferences;
 class Screen;
 
-// What sounds for one play: its voice, the object it follows and its fades.
+// One playing sound: its voice, the object it follows and its fades.
 struct AudioSource
 {
     enum class Fading : uint8_t { No, In, Out };

@@ -1,5 +1,6 @@
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Engine/Motion/Tween.h"
+#include "Engine/Sound/MixerKeys.h"
 
 void AudioVolumeSettings::Fields(FieldList& f) { f("_mixerParamsToSave", _mixerParamsToSave, Replace); }
 
@@ -27,7 +28,10 @@ void AudioVolumeSettings::SaveSettings()
 }
 
 // The sounds of the merge board stay while the others are silenced for a while, but not when the player wants none.
-void AudioVolumeSettings::MatchMergeVolumeToSounds() { _mixer.SetLevel("MergeVolume", _mixer.Level("SoundVolume")); }
+void AudioVolumeSettings::MatchMergeVolumeToSounds()
+{
+    _mixer.SetLevel(MixerKey::Merge, _mixer.Level(MixerKey::Sound));
+}
 
 void AudioVolumeSettings::SetVolume(const std::string& mixerKey, float volume, double duration, bool save)
 {

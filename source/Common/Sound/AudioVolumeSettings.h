@@ -14,11 +14,11 @@ public:
     AudioVolumeSettings(Sounds& mixer, PlayerPrefsPro* stored) : _mixer(mixer), _stored(stored) {}
     void Start() override { LoadSettings(); }
 
-    static float NormalToMixerVolume(float normalVolume);  // even steps of decibels: the ear hears them so
+    static float NormalToMixerVolume(float normalVolume);  // linear in decibels, as the ear hears
     static float MixerToNormalVolume(float mixerVolume);
 
     void LoadSettings();
-    void SaveSettings();  // all that are kept, as they are now
+    void SaveSettings();  // stores the current level of each kept volume
     void SetVolume(const std::string& mixerKey, float volume, double duration, bool save);
     float GetVolume(const std::string& mixerKey) const;
     void Fields(FieldList& f);

@@ -3,7 +3,7 @@
 #include "Common/Text/ScrivoCore.h"
 #include "Engine/Draw/Text.h"
 
-// Stands beside a text and shows what the game assigns: Persian shaped and from right to left, the rest as it is.
+// Sets the Text on its object: Persian is shaped and ordered from right to left, the rest is shown as it is.
 class Scrivo : public Component
 {
 public:
@@ -88,20 +88,4 @@ protected:
 
 private:
     Ref<Text> _textSource;
-};
-
-// Shows what is typed into a field, shaped.
-class InputField;
-class ScrivoInputField : public Component
-{
-public:
-    static size_t CountShown(std::u32string_view typed);  // characters, once shaped: a lam and its alef are one
-
-    void Created() override;
-    void Fields(FieldList& f) override;
-
-private:
-    void InputField_OnValueChanged(const std::string& text);
-    Ref<InputField> _inputField;
-    Ref<Scrivo> _txtText;
 };

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr char32_t Dropped = 0xFFFF;  // the place of an alef that went into its lam
+constexpr char32_t Dropped = 0xFFFF;  // marks an alef that was merged into a lam-alef ligature
 constexpr char32_t Joiner = 0x0640, NonJoiner = 0x200C, Lam = 0x0644;
 
 bool Among(char32_t c, std::u32string_view list) { return list.find(c) != list.npos; }

@@ -1,6 +1,7 @@
 #include "Common/Text/TextComponents.h"
 #include "Common/Links/PrivacyController.h"
 #include "Common/Text/Localisers.h"
+#include "Common/Text/ScrivoInputField.h"
 #include "Common/Text/ScrivoStyle.h"
 #include "Common/Text/ShinyScrivo.h"
 

@@ -7,6 +7,8 @@
 #include "Common/Controls/TabButton.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Dialogs/ToastGift.h"
+#include "Common/Dialogs/ToastView.h"
 #include "Common/Dialogs/WebDialog.h"
 #include "Common/Layout/ComponentFollower.h"
 #include "Common/Layout/RedirectRectSize.h"

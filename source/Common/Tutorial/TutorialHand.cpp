@@ -3,6 +3,12 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Motion/Tween.h"
 
+void TutorialHand::Init(const MergeCommons& merge, const Screen& screen)
+{
+    _merge = &merge;
+    _screen = &screen;
+}
+
 void TutorialHand::Fields(FieldList& f)
 {
     f("_handParent", _handParent)("_leftAnim", _leftAnim)("_rightAnim", _rightAnim);
@@ -12,7 +18,7 @@ void TutorialHand::Fields(FieldList& f)
 void TutorialHand::ShowTapAnim()
 {
     constexpr Vector2 Reach{190, 240};  // of the hand, to the right of its fingertip and below it
-    const Vector2 screen = Owner().In().Get<Screen>().Size();
+    const Vector2 screen = _screen->Size();
     const float scale = Canvas::ScaleOn(screen);
     const Vector3 tip = _handParent->Position();
     const bool fitsRight = tip.X + Reach.X * scale <= screen.X, fitsBelow = tip.Y >= Reach.Y * scale;

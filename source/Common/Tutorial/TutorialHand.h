@@ -3,6 +3,8 @@
 #include "Common/Tutorial/MergeCommons.h"
 #include "Engine/Motion/Timeline.h"
 
+class Screen;
+
 // A hand that shows a gesture over and over. Places are pixels of the screen; its owner asks for one gesture.
 class TutorialHand : public MonoSpawnableAsync<TutorialHand>
 {
@@ -18,7 +20,7 @@ public:
     void ShowDragAnim(Vector3 destPos, CancelToken until = {}) { RunDragAnim(destPos, std::move(until)).Forget(); }
     void CancelLastAnim();
 
-    void Init(const MergeCommons& merge) { _merge = &merge; }
+    void Init(const MergeCommons& merge, const Screen& screen);
     void Fields(FieldList& f) override;
 
 private:
@@ -26,6 +28,7 @@ private:
     Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
 
     const MergeCommons* _merge = nullptr;
+    const Screen* _screen = nullptr;
     Ref<SceneObject> _handParent;
     Ref<SceneObject> _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim;  // each plays while it is shown
     CancelSource _lastAnim;

@@ -19,7 +19,7 @@ void TutorialHighlight::Created()
 
 // ---- holes ----
 
-// What a picture that keeps its proportions takes of its rectangle.
+// The part of its rectangle that an image covers when it keeps its proportions.
 static Bounds PaintedPart(const Image& image)
 {
     const Bounds inside = image.Owner().Get<Rectangle>().Inside();

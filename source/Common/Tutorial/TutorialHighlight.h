@@ -37,7 +37,7 @@ public:
     void DisposeAllHandles();
 
     void SetSkippable(bool skippable) { _isSkippable = skippable; }
-    void SetCanvasSetting(const Canvas& canvas);  // drawn as this one is, and over its dialogs
+    void SetCanvasSetting(const Canvas& canvas);  // takes that canvas's settings, and draws over its dialogs
     void SetWorldCamera(Camera& camera);          // in the world, so that pieces can be lifted over it
     void SetRenderOrder(const std::string& layer, int order);
 
@@ -57,7 +57,7 @@ public:
 private:
     struct Hole
     {
-        Ref<SceneObject> Target;  // none: it stays where it is
+        Ref<SceneObject> Target;  // none: the hole does not move
         Bounds Inside;            // of the target
         OverlayHole Look;
         float FrameWidth = 0;

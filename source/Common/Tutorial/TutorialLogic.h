@@ -22,7 +22,7 @@ protected:
     virtual Task<> WaitBeforeShow() { return {}; }
     virtual Task<> ShowTutorial(CancelToken token);
     virtual void OnTutorialLoaded() {}
-    virtual Task<> OverrideCloseTask();  // a further way to end it; this one never does
+    virtual Task<> OverrideCloseTask();  // another way to end the lesson; by default it never finishes
     virtual Task<> WaitAfterShow() { return {}; }
     // An override marks the tutorial as seen when there is an ActiveTutorial, then calls this one.
     virtual void DisposeTutorial();

@@ -6,7 +6,7 @@ namespace
 {
 struct Sequence
 {
-    size_t Length;  // by its first byte; 0 when none begins so
+    size_t Length;  // in bytes, from the lead byte; 0 for an invalid lead byte
     size_t Good;    // bytes that fit
 };
 

@@ -126,7 +126,7 @@ public:
         Free(at);
         return 1;
     }
-    iterator erase(const_iterator it)  // the walk may go on with what it answers
+    iterator erase(const_iterator it)  // returns the iterator after the erased entry
     {
         Free(it._at);
         return {&_places, it._at};

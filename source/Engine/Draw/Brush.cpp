@@ -35,7 +35,7 @@ uint32_t Between(uint32_t from, uint32_t to, float t)
     return mixed;
 }
 
-// What lies on the inner side of a line.
+// Clips a polygon to the inner side of a line.
 Polygon CutBy(std::span<const Corner> from, Vector2 point, Vector2 inwards)
 {
     Polygon cut;
@@ -304,7 +304,7 @@ void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
 {
     const PixelArea& from = patch.Place;
     Vector2 texel{at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};
-    Vector2 min = at.Min - texel, max = at.Max + texel;  // one texel more all around: it is clear
+    Vector2 min = at.Min - texel, max = at.Max + texel;  // plus a transparent border of one texel
     float left = float(from.X - 1), right = float(from.X + from.Width + 1);
     float top = float(from.Y - 1), bottom = float(from.Y + from.Height + 1);
     Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour},

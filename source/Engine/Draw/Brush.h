@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Draw/DrawList.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Draw/Renderer.h"
 
 enum class DrawMode : uint8_t { Simple, Sliced, Tiled };

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Colour.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Draw/Placement.h"
 #include "Engine/Scene/Scene.h"
 

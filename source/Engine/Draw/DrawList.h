@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Atlas.h"
+#include "Engine/Draw/Pictures/Atlas.h"
 
 struct Corner
 {

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector.h"
-#include "Engine/Draw/Atlas.h"
+#include "Engine/Draw/Pictures/Atlas.h"
 #include <memory>
 #include <string>
 #include <unordered_map>

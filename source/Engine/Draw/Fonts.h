@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Draw/Font.h"
-#include "Engine/Draw/Pictures.h"
+#include "Engine/Draw/Pictures/Pictures.h"
 
 // Finds fonts by their weight: a service of the project's scope.
 class Fonts : public Object

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector.h"
-#include "Engine/Draw/Bitmap.h"
+#include "Engine/Draw/Pictures/Bitmap.h"
 #include <memory>
 
 // Pixels that triangles are cut from: a page of the atlas, or what a camera has drawn.

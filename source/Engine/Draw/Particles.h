@@ -25,7 +25,7 @@ public:
     Span Size{0.2f, 0.4f};
     float EndSize = 1;            // times the size, at the end of a life
     Span Turn{0, 0};              // degrees a second; they start turned at random when it is not 0
-    std::vector<Colour> Colours;  // one of them each; none: white
+    std::vector<Colour> Colours;  // each particle picks one; empty: white
     float FadeFrom = 0.5f;        // part of a life after which they fade
     bool Additive = false;        // light on light
     bool Follows = false;         // they move with their object

@@ -39,7 +39,7 @@ struct DrawState
     Bounds Clip{{-1e9f, -1e9f}, {1e9f, 1e9f}};  // in pixels of the screen
     const Camera* Through = nullptr;            // only this camera; none: all
     bool OnScreen = false;                      // world places are pixels, drawn after all cameras
-    std::string Layer;                          // for those that name none
+    std::string Layer;                          // for renderers that name no layer
     int Order = 0;                              // added to theirs
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Draw/Brush.h"
 #include "Engine/Draw/Camera.h"
-#include "Engine/Draw/Pictures.h"
+#include "Engine/Draw/Pictures/Pictures.h"
 
 // What is drawn, in which order and where: a service of the project's scope. Places are pixels from the lower left.
 class Screen : public Object
@@ -19,7 +19,7 @@ public:
     }
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
-    void DrawWith(Painter* painter) { _painter = painter; }  // none: nothing is drawn, and all else goes on
+    void DrawWith(Painter* painter) { _painter = painter; }  // none: the game runs without drawing
     bool IsDrawn() const { return _painter; }
     bool DrawsFrames = true;       // off: only when Draw is called
     bool WaitsForPictures = true;  // off: a frame leaves out what is not made yet, as it may behind a splash
@@ -67,7 +67,7 @@ private:
     void Collect(const SceneObject& object, const DrawState& state, const Placement* view);
     void AddSeen(Renderer& renderer, const DrawState& state);
     uint64_t LayerOf(const std::string& name);
-    void Look(const Camera* through, bool intoPicture);  // none: what lies on the screen itself
+    void Look(const Camera* through, bool intoPicture);  // no camera: screen space
     void ListItems(Vector2 size);
     void DrawItems(const PageRef& target, Vector2 size, const Colour& background);
     void DrawWaves(const PageRef& from);

@@ -207,7 +207,7 @@ size_t Text::JoinFigures(size_t first) const
     return 1;
 }
 
-// Answers false for what is no tag: it is shown as it stands.
+// Returns false for an unknown tag, which is then shown as plain text.
 bool Text::ReadTag(std::string_view tag, size_t at, Styles& styles) const
 {
     Character style = styles.back().second;

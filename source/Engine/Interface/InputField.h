@@ -18,7 +18,7 @@ public:
     bool ShowsText = true;                  // off: a text of the game shapes and shows it
     Topic<std::string> Changed, Submitted;  // assignments from code change it too
     Topic<CaretMove> CaretMoved;            // without a change of the text
-    size_t ShownBehindCaret = 0;            // characters of the text that shows it; set by whoever shapes that
+    size_t ShownBehindCaret = 0;            // shown characters behind the caret; set by the shaper
 
     void Init(Keyboard& keyboard, Pointer& pointer);
     const std::string& Value() const { return _value; }

@@ -21,7 +21,7 @@ float MeasureText(Text& text, const Rectangle& at, Direction along)
     return needed;
 }
 
-// What the rectangle's own content needs; below 0 when it cannot tell.
+// The length that the rectangle's own content needs; negative when unknown.
 float Needed(const Rectangle& at, Direction along)
 {
     if (auto* group = at.Owner().Find<LayoutGroup>(); group && group->IsActive()) return group->Wanted(along);

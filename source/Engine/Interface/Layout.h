@@ -87,7 +87,7 @@ private:
     int Rows(int items) const;
 };
 
-// What a child tells the group around it. Below 0: nothing.
+// The sizes that a child asks of its layout group. A negative value asks for nothing.
 class LayoutItem : public Component
 {
 public:
@@ -122,7 +122,7 @@ class Layout : public Object
 public:
     explicit Layout(FrameLoop& loop);
     void Add(Canvas& canvas);               // follows the screen from now on
-    void Touch(Rectangle& changed);         // its size, its children or what it needs
+    void Touch(Rectangle& changed);         // its size, children or content have changed
     void Watch(Text& text, Rectangle& at);  // texts change without telling
     void Run();
 

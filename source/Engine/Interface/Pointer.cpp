@@ -154,7 +154,7 @@ void Pointer::Step()
         const Input input = _inputs.front();
         const bool turns = input.What == Kind::Press || input.What == Kind::Release || input.What == Kind::Abandon;
         if (turns && std::exchange(hasTurned, true)) return;  // the rest is told in the next frame
-        if (input.What == Kind::Move && _wentDown) return;    // nor is it told to have pressed where it went
+        if (input.What == Kind::Move && _wentDown) return;    // or the press would be reported at the moved position
         _inputs.pop_front();
         switch (input.What)
         {

@@ -103,7 +103,7 @@ void ScrollView::PointerDrag(PointerEvent& event)
 {
     if (!_isDragged || !Content) return;
     const Vector2 finger = ToInside(Owner(), event.Position);
-    if (!(Place() == _last))  // code has moved it: go on from there
+    if (!(Place() == _last))  // code has moved the content: drag on from the new place
     {
         _finger = finger;
         _grabbed = Place();
@@ -154,7 +154,7 @@ void ScrollView::LateUpdate()
     {
         if (!std::exchange(_hasMoved, false)) _velocity *= std::exp(-Braking * seconds);
     }
-    else if (!(Place() == _last))  // code has moved it: it stays there
+    else if (!(Place() == _last))  // code has moved the content: leave it there
     {
         Stop();
         _last = Place();

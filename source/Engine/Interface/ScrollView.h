@@ -47,7 +47,7 @@ private:
         bool operator==(const Range&) const = default;
     };
     Range Limits() const;
-    Vector2 Beyond(Vector2 place) const;  // how far past its ends it would stand
+    Vector2 Beyond(Vector2 place) const;  // the overscroll of the content at that place
     Vector2 Place() const { return Content->Owner().LocalPosition(); }
     void MoveTo(Vector2 place);
     Vector2 Along(Vector2 distance) const { return {Horizontal ? distance.X : 0, Vertical ? distance.Y : 0}; }

@@ -1,12 +1,12 @@
 #pragma once
 #include "Engine/Data/Assets.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Motion/SceneProperty.h"
 #include "Engine/Motion/TimelineClip.h"
 
 class Template;
 
-// Changes one property of its target along a tween that stands where the timeline stands.
+// Changes one property of its target along a tween that follows the timeline's position.
 class TweenClip : public TimelineClip
 {
 public:
@@ -60,8 +60,8 @@ class MoveClip : public TweenClip
 public:
     MoveClip() : TweenClip(Property::LocalPosition) {}
     Vector3 To;
-    Ref<SceneObject> Towards;  // instead: where this one stands when it begins
-    double Speed = 0;          // units a second; 0: it takes all its length
+    Ref<SceneObject> Towards;  // instead: this object's position when the clip begins
+    double Speed = 0;          // units a second; 0: the move lasts the whole clip
     void Fields(FieldList& f) override;
 
 protected:
@@ -85,7 +85,7 @@ class RotateClip : public TweenClip
 public:
     RotateClip() : TweenClip(Property::LocalRotation) {}
     float To = 0;           // degrees
-    Ref<SceneObject> Like;  // instead: as this one is turned when it begins
+    Ref<SceneObject> Like;  // instead: this object's rotation when the clip begins
     bool Turns = false;     // all the way, not the shorter way round
     void Fields(FieldList& f) override;
 
@@ -146,7 +146,7 @@ class FollowClip : public TweenClip
 public:
     FollowClip() : TweenClip(Property::LocalPosition) {}
     std::vector<Vector3> Points;
-    std::vector<Ref<SceneObject>> Through;  // instead: where these stand when it begins
+    std::vector<Ref<SceneObject>> Through;  // instead: these objects' positions when the clip begins
     void Fields(FieldList& f) override;
 
 protected:
@@ -278,7 +278,7 @@ class NewObjectClip : public TimelineClip  // copies a template under its target
 {
 public:
     std::shared_ptr<const Template> From;
-    bool Beside = false;  // stands where the target stands, and outlives it
+    bool Beside = false;  // the new object is put at the target's place, and outlives it
     void Fields(FieldList& f) override;
 
 private:

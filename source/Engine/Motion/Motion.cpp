@@ -81,7 +81,7 @@ void Motion::Run::SetLoopLength(double seconds) noexcept
     _loopLength = seconds;
 }
 
-// What fails in here ends this motion and no other.
+// An exception from the action ends this motion and no other.
 template <class Action> void Motion::Run::Guard(Action&& action)
 {
     try

@@ -36,7 +36,7 @@ private:
     std::shared_ptr<Run> _run;
 };
 
-// What the service Motions moves. Whoever derives from it only has to show a place.
+// A running motion, stepped by the service Motions. A subclass only has to apply a given position.
 class Motion::Run
 {
 public:

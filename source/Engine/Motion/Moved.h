@@ -4,7 +4,7 @@
 
 class Picture;
 
-// What components of the interface derive from, so that motions can reach them without knowing them.
+// Base classes of interface components, through which motions change them without depending on Engine/Interface.
 
 struct ISlides  // a rectangle: its place from its anchors
 {

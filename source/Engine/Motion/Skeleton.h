@@ -49,7 +49,7 @@ private:
     bool _firstLoops = true;
     double _speed = 1, _time = 0;
     Motions* _motions = nullptr;
-    std::vector<Motion> _runs;  // the playing one, then those that wait
+    std::vector<Motion> _runs;  // the playing clip, then the queued ones
     std::vector<Slot> _slots;
 
     struct Joint

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Motion/Ease.h"
 #include "Engine/Motion/Fields.h"
 #include <map>

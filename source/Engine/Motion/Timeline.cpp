@@ -30,7 +30,7 @@ template <class Action> void Timeline::Tell(Action&& action)
         action();
     }
     catch (const Gone&)
-    {}  // what it works on went with its object
+    {}  // the clip's target was destroyed with its object
     catch (...)
     {
         Log::Exception(std::current_exception(), "in a timeline of " + Owner().Name);

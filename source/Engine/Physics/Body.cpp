@@ -42,7 +42,7 @@ void Body::OnEnabled() { _physics->Add(*this); }
 
 void Body::OnDisabled()
 {
-    if (!_physics) return;  // the world has gone first, with all that was in it
+    if (!_physics) return;  // the world was destroyed first, with all its bodies
     Withdraw();
     _physics->Remove(*this);
 }

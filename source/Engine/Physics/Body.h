@@ -30,7 +30,7 @@ public:
     bool Simulated = true;      // false: it neither falls nor touches anything
     bool FixedRotation = true;  // its rotation is left to code
     bool Trigger = false;       // reports contacts and stops nothing
-    bool OneWay = false;        // carries what comes from above, and lets all else through
+    bool OneWay = false;        // a platform: solid only for bodies that come from above
     float Mass = 1, GravityScale = 1;
     Vector2 Velocity;  // units a second
 

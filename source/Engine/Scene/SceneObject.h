@@ -19,7 +19,7 @@ public:
     void SetActive(bool active);
 
     SceneObject* Parent() const { return _parent; }
-    void SetParent(SceneObject& parent, bool keepPlace = false);  // keepPlace: it stands in the world where it stood
+    void SetParent(SceneObject& parent, bool keepPlace = false);  // keepPlace: its world position stays the same
     const std::vector<SceneObject*>& Children() const { return _children; }
     SceneObject* Child(std::string_view path) const;  // "Buttons/Play"; none when there is no such child
     int Index() const;                                // among its parent's children

@@ -130,7 +130,7 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
         Build(*new SceneObject(nullptr, &object, nullptr), child, types, address);
 }
 
-// After all objects are there: fields refer to any of them.
+// Runs after all objects are made, because a field may refer to any of them.
 void Template::Fill(
     SceneObject& object, SceneObject& outer, const Json& json, const std::string& address, Assets* assets)
 {

@@ -23,7 +23,7 @@ struct Transform
     }
     bool IsMirrored() const { return XX * YY < XY * YX; }
 
-    // What stands inside this one, there with its own place, turn and scale.
+    // The transform of a child with that local place, rotation and scale.
     Transform With(Vector3 place, float rotation, Vector3 scale) const
     {
         float c = 1, s = 0;

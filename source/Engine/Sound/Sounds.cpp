@@ -1,6 +1,7 @@
 #include "Engine/Sound/Sounds.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Data/Names.h"
+#include "Engine/Sound/MixerKeys.h"
 #include "Engine/Sound/Speaker.h"
 #include <algorithm>
 #include <array>
@@ -8,7 +9,7 @@
 constexpr float Silence = -80;  // decibels
 
 // In the order of the groups.
-constexpr std::array<std::string_view, 3> Parameters{"SoundVolume", "MusicVolume", "MergeVolume"};
+constexpr std::array<std::string_view, 3> Parameters{MixerKey::Sound, MixerKey::Music, MixerKey::Merge};
 
 static bool SoundAlike(const VoiceOptions& a, const VoiceOptions& b)
 {
@@ -139,7 +140,7 @@ void Sounds::Advance()
     }
 }
 
-// What moves away sounds lower, what comes nearer higher.
+// The Doppler effect: a receding source sounds lower, an approaching one higher.
 float Sounds::StretchByMotion(Slot& slot) const
 {
     constexpr float speedOfSound = 343;

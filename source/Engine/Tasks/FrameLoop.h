@@ -38,7 +38,7 @@ public:
         Incoming,  // web answers and socket messages
         Physics,
         Input,   // pointer and keys
-        Start,   // what became active is told so
+        Start,   // newly active components get Started()
         Update,  // components
         Tick,    // services
         Motion,  // tweens, timelines, skeletons, particles

@@ -6,7 +6,7 @@ MemoryOwner& CoroutineCore::MemoryOf(const Object& object)
 {
     MemoryOwner* owner = object.Memory();
     if (!owner) throw std::logic_error(TypeName(typeid(object)) + " belongs to no scope and no scene object");
-    if (owner->IsBuilding())  // a constructor that fails takes its memory with it
+    if (owner->IsBuilding())  // the memory is freed if the owner's constructor throws
         throw std::logic_error(TypeName(typeid(object)) + " starts a task in a constructor");
     return *owner;
 }

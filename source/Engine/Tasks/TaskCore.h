@@ -14,7 +14,7 @@ protected:
     ~TaskWaiter() = default;
 };
 
-// What all handles of one run share.
+// The state that all Task handles of one coroutine run share.
 class TaskCore
 {
 public:
@@ -28,7 +28,7 @@ public:
     bool IsLast() const noexcept { return _refs == 1; }
     void Wait(TaskWaiter& waiter) noexcept;
     void Rethrow();                       // when it failed or was cancelled
-    std::exception_ptr Error() noexcept;  // whoever takes it sees to it
+    std::exception_ptr Error() noexcept;  // the caller must handle or log the error
 
     // Everyone who waits goes on inside this call, in the order they began to wait.
     void End(TaskStatus status, std::exception_ptr error = {}) noexcept;

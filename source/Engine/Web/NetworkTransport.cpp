@@ -1,4 +1,5 @@
 #include "Engine/Web/NetworkTransport.h"
+#include "Engine/Base/Trim.h"
 #include "Engine/Web/Socket/NetworkSocket.h"
 #include <chrono>
 #include <curl/curl.h>
@@ -84,14 +85,9 @@ private:
         if (transfer._isTooLong) return 0;
         std::string_view line(bytes, count);
         if (size_t colon = line.find(':'); colon != line.npos)
-            transfer._answer.SetHeader(std::string(line.substr(0, colon)), Trimmed(line.substr(colon + 1)));
+            transfer._answer.SetHeader(
+                std::string(line.substr(0, colon)), std::string(Trimmed(line.substr(colon + 1))));
         return count;
-    }
-    static std::string Trimmed(std::string_view text)
-    {
-        constexpr const char* Blank = " \t\r\n";
-        size_t first = text.find_first_not_of(Blank);
-        return first == text.npos ? "" : std::string(text.substr(first, text.find_last_not_of(Blank) + 1 - first));
     }
 
     CURLM* _all;

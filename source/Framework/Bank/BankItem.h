@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Format.h"
 #include "Engine/Data/OrderedMap.h"
+#include "Framework/Bank/BankIds.h"
 #include <string>
 #include <vector>
 
@@ -26,7 +27,11 @@ struct BankItemList
 
 using BankMeta = OrderedMap<std::string, std::string>;
 
-// A change of the wallet: what is added or removed and, as "reason", why.
+// Every change of the wallet says why it is made.
+inline constexpr char BankReasonKey[] = "reason";
+inline BankMeta ReasonMeta(std::string reason) { return {{BankReasonKey, std::move(reason)}}; }
+
+// A change of the wallet: what is added or removed, and why.
 struct BankItemsDTO
 {
     std::vector<BankItem> Items;
@@ -46,10 +51,14 @@ struct BankItemsDTO
         Meta.insert_or_assign(key, Format("{0}", value));
         return *this;
     }
+    BankItemsDTO& WithReason(const auto& reason) { return WithMeta(BankReasonKey, reason); }
     void Fields(FieldList& f);
 };
 
-inline bool IsCoin(const BankItem& item) { return item.Id == "Coin"; }
-inline bool IsStar(const BankItem& item) { return item.Id == "CurrentStar"; }
-inline bool IsPropellerMadness(const BankItem& item) { return item.Id == "PropellerCol"; }  // its event's collectible
-inline bool IsBookOfTreasure(const BankItem& item) { return item.Id == "GreenCol"; }
+inline bool IsCoin(const BankItem& item) { return item.Id == BankId::Coin; }
+inline bool IsStar(const BankItem& item) { return item.Id == BankId::CurrentStar; }
+inline bool IsPropellerMadness(const BankItem& item)
+{
+    return item.Id == BankId::PropellerCol;
+}  // its event's collectible
+inline bool IsBookOfTreasure(const BankItem& item) { return item.Id == BankId::GreenCol; }

@@ -1,10 +1,11 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Storage/Period.h"
 
 static std::string InfiniteKey(const std::string& currency)
 {
-    return currency.starts_with("Infinite") ? currency : "Infinite" + currency;
+    return BankId::IsUnlimited(currency) ? currency : std::string(BankId::UnlimitedPrefix) + currency;
 }
 
 void SyncUserWallet::Clear()
@@ -88,6 +89,6 @@ void UserWallet::Fields(FieldList& f)
 
 int32_t BankUtility::GetMaxCapacity(const CurrencyDef& currency, UserWallet& wallet, int64_t now)
 {
-    bool roomier = currency.Id == "Heart" && wallet.IsCurrencyInfinite("ZestlePass", now);
+    bool roomier = currency.Id == BankId::Heart && wallet.IsCurrencyInfinite("ZestlePass", now);
     return AddCapped(currency.MaxCapacity, roomier ? 3 : 0);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Framework/Bank/BankIds.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
@@ -59,8 +60,8 @@ private:
 };
 
 inline int32_t GetAmount(const UserWallet& wallet, std::string_view id) { return wallet[id]; }
-inline int32_t GetHeart(const UserWallet& wallet) { return wallet["Heart"]; }
-inline void SetHeart(UserWallet& wallet, int32_t value) { wallet.Set("Heart", value); }
+inline int32_t GetHeart(const UserWallet& wallet) { return wallet[BankId::Heart]; }
+inline void SetHeart(UserWallet& wallet, int32_t value) { wallet.Set(BankId::Heart, value); }
 inline int64_t GetNextAutoSourceTime(const UserWallet& wallet, std::string_view id)
 {
     return wallet.NextAutoSourceTimes().Or(id, 0);

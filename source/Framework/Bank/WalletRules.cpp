@@ -1,12 +1,11 @@
 #include "Framework/Bank/WalletRules.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Storage/Period.h"
 #include <algorithm>
 #include <map>
 
 namespace
 {
-constexpr std::string_view UnlimitedPrefix = "Infinite";
-
 // Minutes above 0 lengthen a running period, minutes below 0 replace it, and 0 ends it.
 void GrantUnlimited(UserWallet& wallet, const BankDef& def, const BankItem& item, int64_t now)
 {
@@ -14,7 +13,7 @@ void GrantUnlimited(UserWallet& wallet, const BankDef& def, const BankItem& item
     if (item.Value == 0) return;
     wallet.SetCurrencyInfinite(item.Id, now, std::abs(int64_t(item.Value)) * 60);
 
-    const std::string base = item.Id.substr(UnlimitedPrefix.size());
+    const std::string base = item.Id.substr(BankId::UnlimitedPrefix.size());
     auto currency = def.Currencies.find(base);
     if (currency == def.Currencies.end() || !currency->second.HasMax) return;
     int32_t capacity = BankUtility::GetMaxCapacity(currency->second, wallet, now);
@@ -28,7 +27,7 @@ void WalletRules::Source(UserWallet& wallet, const BankDef& def, std::span<const
         if (def.Bundles.contains(item.Id)) throw RuleViolation("Bundles are not supported for offline bank");
     for (const BankItem& item : items)
     {
-        if (item.Id.starts_with(UnlimitedPrefix)) GrantUnlimited(wallet, def, item, now);
+        if (BankId::IsUnlimited(item.Id)) GrantUnlimited(wallet, def, item, now);
         else if (item.Value >= 0) wallet.Set(item.Id, AddCapped(wallet[item.Id], item.Value));
     }
 }
@@ -53,13 +52,13 @@ void WalletRules::Sink(UserWallet& wallet, const BankDef& def, std::vector<BankI
 
 void WalletRules::ResetCrownsFor(UserWallet& wallet, std::span<const BankItem> record)
 {
-    if (std::ranges::none_of(record, [](const BankItem& item) { return item.Id == "Level"; })) return;
-    for (const char* crown : {"Crown", "ProfileCrown"}) wallet.Set(crown, 0);
+    if (std::ranges::none_of(record, [](const BankItem& item) { return item.Id == BankId::Level; })) return;
+    for (const char* crown : {BankId::Crown, BankId::ProfileCrown}) wallet.Set(crown, 0);
 }
 
 void WalletRules::ResetProgress(UserWallet& wallet)
 {
-    for (const char* progress : {"Level", "TutorialLevel", "CurrentStar"}) wallet.Set(progress, 0);
+    for (const char* progress : {BankId::Level, BankId::TutorialLevel, BankId::CurrentStar}) wallet.Set(progress, 0);
 }
 
 std::vector<BankItem> WalletRules::Collectibles(const UserWallet& wallet, const BankDef& def)

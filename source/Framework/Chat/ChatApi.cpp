@@ -3,7 +3,7 @@
 #include "Framework/Network/GameServerClient.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/RealtimeSocket.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include <cstdio>

@@ -111,7 +111,7 @@ void Connection::StoreSession()
     {
         _preferences.SetString(SessionTokenKey, _keyStore.Seal(_session->AuthToken));
     }
-    catch (const std::exception& error)  // it serves this run all the same
+    catch (const std::exception& error)  // the value is still good for this run
     {
         Log::Warning("The session cannot be kept for the next start: {0}", error.what());
     }
@@ -208,7 +208,7 @@ Task<Response> Connection::Call(std::string id, std::optional<std::string> paylo
     return CallOnce(std::move(id), std::move(payload), std::move(options));
 }
 
-// With its id the call counts once, also when only its answer was lost.
+// The request id makes a repeated call count once, also when only its answer was lost.
 Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
     options.Stamp = {NewGuid(), _onlineTime.UtcNowOffset()};

@@ -28,7 +28,7 @@ bool PlayerSession::HasExpired(UtcTime now) const
 
 SessionPtr PlayerSession::Restore(std::string token)
 {
-    // It goes into a header of every request.
+    // The token goes into a header of every request.
     constexpr size_t MaxLength = 4096;
     auto isPrintable = [](char letter) { return letter > ' ' && letter <= '~'; };
     if (token.size() > MaxLength || !std::ranges::all_of(token, isPrintable)) return nullptr;

@@ -62,7 +62,7 @@ struct ServerNotification
 struct NotificationList
 {
     std::vector<ServerNotification> Notifications;
-    std::string CacheableCursor;  // asks for those that came later
+    std::string CacheableCursor;  // asks for the entries that came after these
     void Fields(FieldList& f);
 };
 

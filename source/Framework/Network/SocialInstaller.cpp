@@ -16,6 +16,7 @@
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Users/Social/FacebookApi.h"
 #include "Framework/Users/Social/FacebookManager.h"
+#include "Framework/Users/Social/NoSocialLogin.h"
 #include "Framework/Users/UsersApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
@@ -37,7 +38,7 @@ static void AddTeamClients(Scope& project, IGameServerConnection& connection)
     auto& needTeamUpdate = project.Get<Topic<NeedTeamUpdate>>();
     auto& chat =
         project.Add<ChatApi, IChatApi>(connection, team, profile, project.Get<PlayerPrefsPro>(), project.Get<Clock>());
-    // TeamsApi hears the channel first, so the screens find MyTeam current when TeamManager tells them.
+    // TeamsApi subscribes first, so that MyTeam is up to date when TeamManager notifies the screens.
     project.Add<TeamsApi, ITeamsApi>(connection, team, needTeamUpdate, project.Get<Topic<DoneTeamUpdate>>(),
         project.Get<Topic<NeedExchangesUpdate>>(), chat, project.Get<INotificationApi>(), profile,
         project.Get<ExchangesInbox>(), project.Get<Topic<DoneExchangesUpdate>>(), project.Get<IStorageSync>());

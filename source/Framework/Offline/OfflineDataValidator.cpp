@@ -1,5 +1,6 @@
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 
 OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync,
     SyncUserWallet& syncUserWallet, UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate)
@@ -50,7 +51,7 @@ Task<> OfflineDataValidator::ValidatePendingRequests()
     }
     for (IOfflineApi* queue : _offlineApis)
     {
-        queue->ValidatePendingRequests(_syncUserWallet["Level"]);
+        queue->ValidatePendingRequests(_syncUserWallet[BankId::Level]);
         queue->SetInitialized();
     }
     _state = ValidatorState::Wait;

@@ -20,7 +20,7 @@
 #include "Framework/Storage/WinStreakData.h"
 #include "Framework/Storage/ZestlePassData.h"
 #include "Framework/Store/StoreDef.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Framework/Tournament/TournamentTimes.h"
 #include "Framework/Users/MyProfile.h"

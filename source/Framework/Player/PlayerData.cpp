@@ -14,7 +14,6 @@
 
 namespace
 {
-constexpr const char* GuestPlayerKey = "GuestPlayer";
 constexpr const char* InDoubtKey = "PlayerDataInDoubt";
 constexpr const char* TestsLeftKey = "AB-Test-Deleted";
 

@@ -5,6 +5,8 @@
 
 class Scope;
 
+inline constexpr char GuestPlayerKey[] = "GuestPlayer";  // a preference: the player began without the server
+
 // The whole start of the player's data: runs the one-time updates, reads every storage object, makes a guest of a
 // player who has never reached the server, and sets the queued requests going. It answers false when the game cannot
 // begin for want of the server, and may then be called again. OnlineObjectLoading::Progress tells how far it is.

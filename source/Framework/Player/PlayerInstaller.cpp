@@ -3,9 +3,11 @@
 #include "Framework/ABTest/ABTestApi.h"
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/BankApi.h"
+#include "Framework/Bank/BundleManager.h"
+#include "Framework/Bank/CollectibleManager.h"
+#include "Framework/Bank/ItemManager.h"
 #include "Framework/Bank/LocalAutoSourceTicker.h"
 #include "Framework/Bank/RecordApi.h"
-#include "Framework/Bank/WalletManagers.h"
 #include "Framework/Cache/GameUpdate1.h"
 #include "Framework/Cache/OfflineStorageSync.h"
 #include "Framework/Events/EventManager.h"
@@ -29,7 +31,7 @@
 #include "Framework/Sync/OnlineObjectLoading.h"
 #include "Framework/Sync/OnlineStorageSync.h"
 #include "Framework/Sync/StorageApi.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Users/MyProfile.h"
 
 namespace

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Data/Names.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
@@ -32,7 +33,7 @@ public:
     int32_t AmountAfterDiscount = -1;
 
     int32_t GetAmount() const { return AmountAfterDiscount == -1 ? Amount : AmountAfterDiscount; }
-    std::vector<BankItem> GetBankItems() const override { return {{"Coin", GetAmount()}}; }
+    std::vector<BankItem> GetBankItems() const override { return {{BankId::Coin, GetAmount()}}; }
     void Fields(FieldList& f) override;
 };
 

@@ -78,11 +78,3 @@ void TeamData::Fields(FieldList& f)
     f("Id", Id)("Name", Name)("Description", Description)("Logo", Logo)("Type", Type)("MemberCount", MemberCount);
     f("MaximumMembers", MaximumMembers)("Metadata", Metadata)("Members", Members, Replace);
 }
-
-void MyTeam::Clear()
-{
-    State = OnlineObjectState::Failed;
-    if (Team) Team->Clear();
-}
-
-void MyTeam::Fields(FieldList& f) { f("Team", Team, Replace); }

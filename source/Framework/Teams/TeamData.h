@@ -1,5 +1,4 @@
 #pragma once
-#include "Framework/Storage/OnlineStorageObject.h"
 #include "Framework/Users/UserHeader.h"
 
 enum class TeamType { Unspecified = -1, Open, Closed };
@@ -31,18 +30,4 @@ public:
     void Clear();              // keeps the type and the counts
     std::string ToString() const;
     void Fields(FieldList& f);
-};
-
-// The player's own team, if any.
-class MyTeam : public OnlineStorageObject
-{
-public:
-    std::shared_ptr<TeamData> Team;
-
-    bool HasTeam() const { return Team && !Team->Id.empty(); }
-    std::string GetRPC() const override { return "teams_get_current"; }
-    bool Compress() const override { return false; }
-    bool OnlineGet() const override { return true; }
-    void Clear() override;
-    void Fields(FieldList& f) override;
 };

@@ -2,6 +2,7 @@
 #include "Engine/Base/Need.h"
 #include "Framework/Chat/ChatApi.h"
 #include "Framework/Notification/NotificationManager.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Users/MyProfile.h"
 

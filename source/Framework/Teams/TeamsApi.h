@@ -4,6 +4,7 @@
 #include "Framework/Network/GameServerClient.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Teams/MyTeam.h"
 
 class ChatApi;
 class ExchangesInbox;

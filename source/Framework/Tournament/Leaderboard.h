@@ -1,6 +1,9 @@
 #pragma once
 #include "Framework/Users/UserHeader.h"
 
+// The two rankings that every server has.
+inline constexpr char PlayersBoardId[] = "Level_Leaderboard", TeamsBoardId[] = "Team_Leaderboard";
+
 struct LeaderboardRecord
 {
     UserHeader UserData;

@@ -1,5 +1,6 @@
 #include "Framework/Users/MyProfile.h"
 #include "Engine/Base/Need.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
 void MyProfile::Init(UserWallet& userWallet, Topic<DoneUserUpdate>& userUpdate)
@@ -8,7 +9,7 @@ void MyProfile::Init(UserWallet& userWallet, Topic<DoneUserUpdate>& userUpdate)
     _userUpdate = &userUpdate;
 }
 
-int32_t MyProfile::GetLevel() const { return Need(_userWallet, "the wallet of the profile")["Level"]; }
+int32_t MyProfile::GetLevel() const { return Need(_userWallet, "the wallet of the profile")[BankId::Level]; }
 
 void MyProfile::CreateGuestProfile(const std::string& deviceId)
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Users/AvatarData.h"
@@ -17,8 +18,7 @@ public:
     ::Metadata Metadata;   // the server's extras
 
     AvatarData Avatar() const;
-    void SetAvatar(
-        std::optional<AvatarData> avatar);  // of a picture elsewhere only that it is one; its address is AvatarURL
+    void SetAvatar(std::optional<AvatarData> avatar);  // a remote picture is only marked; its address is AvatarURL
     const std::string& GetDisplayName() const { return DisplayName.empty() ? Username : DisplayName; }
     void Clear() { *this = {}; }
     void Fields(FieldList& f);
@@ -35,9 +35,9 @@ public:
     std::vector<BankItem> Collectibles;
 
     int32_t FindCollectible(std::string_view id) const;  // 0 when absent
-    int32_t GetLevel() const { return FindCollectible("Level"); }
-    int32_t GetTutorialLevel() const { return FindCollectible("TutorialLevel"); }
-    int32_t GetCrown() const { return FindCollectible("Crown"); }
+    int32_t GetLevel() const { return FindCollectible(BankId::Level); }
+    int32_t GetTutorialLevel() const { return FindCollectible(BankId::TutorialLevel); }
+    int32_t GetCrown() const { return FindCollectible(BankId::Crown); }
     void AddMetaData(const std::string& key, Json value) { Metadata.insert_or_assign(key, std::move(value)); }
     const Json* FindMetaData(std::string_view key) const;
     void Clear() { *this = {}; }

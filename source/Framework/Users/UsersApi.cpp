@@ -2,6 +2,7 @@
 #include "Engine/Base/Need.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Sync/IStorageSync.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Users/MyProfile.h"
 

@@ -48,7 +48,7 @@ public:
     void Dispose()
     {
         if (!IsArmed()) return;
-        auto step = _step;  // its holder may go while it runs
+        auto step = _step;  // a copy: the holder may be destroyed during the step
         step->Running = true;
         try
         {

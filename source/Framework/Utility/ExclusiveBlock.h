@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/ReleaseHandle.h"
 #include "Engine/Tasks/Completion.h"
 #include <deque>
 #include <memory>
@@ -10,26 +11,10 @@
 // The next in line goes on inside the call that ends the turn.
 class ExclusiveBlock : public Object
 {
-public:
-    class [[nodiscard]] Handle
-    {
-    public:
-        explicit Handle(ExclusiveBlock& block) : _block(block) {}
-        Handle(Handle&& o) noexcept : _block(std::exchange(o._block, nullptr)) {}
-        Handle& operator=(Handle o) noexcept
-        {
-            std::swap(_block, o._block);
-            return *this;
-        }
-        ~Handle() { Dispose(); }
-        void Dispose()
-        {
-            if (Ref<ExclusiveBlock> block = std::exchange(_block, nullptr)) block->Release();
-        }
+    void Release();
 
-    private:
-        Ref<ExclusiveBlock> _block;
-    };
+public:
+    using Handle = ReleaseHandle<ExclusiveBlock, &ExclusiveBlock::Release>;
 
     explicit ExclusiveBlock(bool abortOnBlock) : AbortOnBlock(abortOnBlock) {}
 
@@ -38,7 +23,6 @@ public:
     Task<Handle> Lock();
 
 private:
-    void Release();
     std::deque<std::shared_ptr<Completion<>>> _tasks;  // who waits, oldest first
     bool _locked = false;
 };

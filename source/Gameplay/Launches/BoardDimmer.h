@@ -3,11 +3,11 @@
 
 class Template;
 
-// Darkens the board and all around it, so that only what lies among the effects still shines.
+// Darkens the board and its surroundings, so that only the effects layer stays bright.
 class BoardDimmer : public Renderer
 {
 public:
-    // One for all who want it dark at the same time; none without looks.
+    // Launches that run at the same time share one dimmer. None without a template.
     static Ref<BoardDimmer> Dim(const std::shared_ptr<const Template>& looks, SceneObject& board);
     void Open(Vector3 from);  // the light comes back in a growing circle
     void End();               // once for each Dim: the last one counts

@@ -1,5 +1,5 @@
 #include "Gameplay/Launches/BombLaunchAnimation.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/Wave.h"
 
 using namespace Core;

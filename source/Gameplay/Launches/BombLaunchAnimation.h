@@ -1,6 +1,6 @@
 #pragma once
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
-#include "Gameplay/Pieces/PeriodicShake.h"
+#include "Gameplay/Pieces/Effects/PeriodicShake.h"
 
 // A bomb's blast pushes outward, one cell ahead of what it destroys. Two bombs at once shake the board.
 class BombLaunchAnimation : public PieceLaunchAnimationHandler

@@ -1,7 +1,7 @@
 #include "Gameplay/Launches/DiscoLaser.h"
 #include "Common/Sound/VibrationController.h"
 #include "Gameplay/Launches/LaserController.h"
-#include "Gameplay/Pieces/EffectFactory.h"
+#include "Gameplay/Pieces/Effects/IEffectFactory.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 
 using namespace Core;

@@ -1,7 +1,7 @@
 #pragma once
 #include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/Launches/BoardDimmer.h"
-#include "Gameplay/Pieces/PooledEffect.h"
+#include "Gameplay/Pieces/Effects/PooledEffect.h"
 #include "Gameplay/Visual/GridView.h"
 
 // Shoots the beams of a disco, one after another, at the plain pieces that its launch takes. It is night meanwhile, and

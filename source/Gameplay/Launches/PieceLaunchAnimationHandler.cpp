@@ -1,6 +1,6 @@
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
 #include "Engine/Draw/Screen.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;

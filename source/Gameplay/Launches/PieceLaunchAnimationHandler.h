@@ -32,7 +32,7 @@ protected:
     static Core::TypeQuery Hits();   // what the blast itself does
     static Core::TypeQuery Fills();  // what follows: the fill, and what must climb before it
     Task<> PlayFills(GridView& grid, const Core::LaunchChange& launch) const { return PlayAll(grid, launch, Fills()); }
-    Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;  // until what it hits has come down
+    Task<> WaitForAffectedPieces(GridView& grid, LaunchPointer launch) const;  // until the targets have landed
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle booster, Core::Change& launch, PieceAnimation state) const;
     static Task<> Pause(GridView& grid, double seconds);  // which the board does not take for a stall
 

@@ -2,7 +2,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 #include "Gameplay/Launches/TargetHold.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 
 using namespace Core;
 

@@ -1,5 +1,5 @@
 #include "Gameplay/Merge/MergeBoard.h"
-#include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergePrizes.h"
 #include "Gameplay/Merge/MergeSettings.h"

@@ -1,6 +1,6 @@
 #include "Gameplay/Merge/MergeContext.h"
-#include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
+#include "Common/Dialogs/ToastGift.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Gameplay/UI/CatalogueTests.h"
 

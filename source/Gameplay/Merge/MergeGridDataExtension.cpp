@@ -1,5 +1,6 @@
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Framework/Storage/MergeGridData.h"
 #include <algorithm>
 

@@ -1,5 +1,6 @@
 #include "Gameplay/Merge/MergeParent.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Engine/Draw/Sprite.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Gameplay/Merge/MergeContext.h"

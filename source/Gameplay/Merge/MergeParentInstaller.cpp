@@ -19,7 +19,7 @@
 #include "Gameplay/Merge/Visual/MergeInputController.h"
 #include "Gameplay/Merge/Visual/MergeMagnet.h"
 #include "Gameplay/Merge/Visual/MergeTrailFactory.h"
-#include "Gameplay/Pieces/CustomEffectFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 #include "Gameplay/Visual/Board.h"
 #include "Gameplay/Visual/Changes/DamageAnimation.h"
 #include "Gameplay/Visual/Changes/DestroyAnimation.h"

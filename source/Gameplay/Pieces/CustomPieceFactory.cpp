@@ -39,7 +39,7 @@ CustomPieceFactory::KindPool& CustomPieceFactory::CreatePool(Core::PieceId id)
     KindPool& made =
         *_pools.emplace(id, std::make_unique<KindPool>(std::move(kind), looks, *_parents[rules->Type])).first->second;
 
-    // What a piece leaves behind is wanted at once when it goes.
+    // The pieces that this one leaves behind are needed the moment it is destroyed.
     const auto& left = rules->InstantiateOnDestroy;
     if (!left || left->ExistenceType != Core::PieceExistenceType::Real || !left->InitOnBound) return made;
     if (left->PieceIdBound == Core::PieceId::None) Log::Error("Sombody asked for None Piece");

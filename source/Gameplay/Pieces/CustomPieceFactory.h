@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Scene/Pool.h"
+#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/Pieces/PieceFactory.h"
 #include <map>
 
 // One pool for each kind of piece, made when it is first asked for.

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Core/Pieces/Catalogues.h"
-#include "Gameplay/Pieces/EffectType.h"
+#include "Gameplay/Pieces/Effects/EffectType.h"
 
 enum class BorderType : uint8_t {
     LeftBorder,

@@ -2,7 +2,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
 
-// A piece that moves by itself. What moves it stands in its rules; here it shows that it cannot.
+// The view of a piece that moves by itself. The model moves it; this only shows that a move is blocked.
 class MovablePiece : public Component
 {
 public:

@@ -1,8 +1,8 @@
 #include "Engine/Data/EnumTable.h"
-#include "Gameplay/Pieces/EffectType.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationData.h"
+#include "Gameplay/Pieces/Effects/EffectType.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/Pieces/PieceAnimationData.h"
 
 const NameTable& NamesOf(SoundType) { return EnumTable<SoundType>(); }
 const NameTable& NamesOf(GameState) { return EnumTable<GameState>(); }

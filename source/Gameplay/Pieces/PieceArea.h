@@ -15,7 +15,7 @@ private:
     Ref<PieceView> _pieceView;
     std::vector<Ref<Sprite>> _whole;  // stretched over all of it
     Ref<SceneObject> _middle;         // only moved there
-    Ref<SceneObject> _pivot;          // what its motions turn and scale: moved without what lies in it
+    Ref<SceneObject> _pivot;          // centre of turning and scaling; moved without its children
     float _cellSize = 1.1f;
     Vector2 _margin;  // units added to the size
 };

@@ -4,7 +4,7 @@
 struct PieceSpawned
 {};  // it was taken from its pool
 struct PieceReturned
-{};  // it goes back there
+{};  // it returns to its pool
 struct HealthChanged
 {
     int Health = 0;

@@ -3,10 +3,10 @@
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Screen.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
+#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Pieces/PieceFactory.h"
-#include "Gameplay/Pieces/PieceHealth.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include <cmath>
 #include <sstream>
@@ -37,7 +37,7 @@ std::vector<Wanted> Read(std::istream& names, const Core::ItemsDataCollection& k
     return wanted;
 }
 
-// What the sheet needs is that of a board, in a scope of its own.
+// The sheet needs a board's services, and has them in a scope of its own.
 class Sheet : public Object, public IStart
 {
 public:

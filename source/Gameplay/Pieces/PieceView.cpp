@@ -2,9 +2,9 @@
 #include "Engine/Base/Format.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Tasks/Loop.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Pieces/PieceHealth.h"
-#include "Gameplay/Pieces/PieceStateChanger.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
+#include "Gameplay/Pieces/Health/PieceStateChanger.h"
 
 void PieceView::Init(const PieceKind* kind, Topic<Core::DoneTargetUpdate>* doneTargetUpdate,
     IEffectFactory* effectFactory, IIngameSoundManager* soundManager)

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Draw/Renderer.h"
 #include "Engine/Services/Topic.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
@@ -39,7 +39,7 @@ public:
     Vector2Int PrevCoord = NoCell;
     Core::PiecePointer Pointer() const { return {UniqueId, _coord}; }
     Ref<PieceView> Root;                          // of a part of a large piece
-    std::vector<Ref<PieceView>> ChildrenPieces;   // bare ones that the board made for its cells
+    std::vector<Ref<PieceView>> ChildrenPieces;   // of a large piece: a bare view for each covered cell
     std::vector<Ref<PieceView>> VisualChildrens;  // those of which it is the root
     void AddChild(PieceView& child) { ChildrenPieces.push_back(child); }
     std::optional<Core::PiecePointer> HitedChild;  // through which it was destroyed

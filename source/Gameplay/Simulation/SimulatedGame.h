@@ -17,7 +17,7 @@ public:
     bool IsWon() const { return IsEnded() && Model.Controller.IsWin(); }
 
 private:
-    // What the model needs is made before it.
+    // The model's dependencies are declared, and so constructed, before it.
     const BoardAssets& _assets;
     Topic<OnRandomSeedUpdated> _seeded;
     InstanceNumbers _numbers;

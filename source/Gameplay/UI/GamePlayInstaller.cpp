@@ -6,9 +6,10 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
-#include "Gameplay/Pieces/PeriodicShake.h"
+#include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/UI/Hud.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/LevelCamera.h"
@@ -46,7 +47,7 @@ Core::LevelData ChooseLevel(const Scope& scene, CurrentLevel& current)
     }
 
     // After the last level the stages come round again and again, each time with fewer moves.
-    int crowns = std::max(0, scene.Get<UserWallet>()["Crown"]), count = levels.ChampLevelCount();
+    int crowns = std::max(0, scene.Get<UserWallet>()[BankId::Crown]), count = levels.ChampLevelCount();
     if (count == 0) throw std::runtime_error("there are no champion levels");
     begin(LevelType::Champion, crowns % count);
     Core::LevelData level = Open(levels.GetChampLevel(assets, crowns % count));
@@ -80,5 +81,5 @@ void ComposeLevel(Scope& level, SceneObject& place)
     AddHudToLevel(level);
     Log::Info("Start");
     level.Get<LocalPushManager>().SetLocalNotifications();
-    level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: everybody hears it
+    level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: all have subscribed
 }

@@ -11,7 +11,7 @@ class GameplayCoreInstaller : public Component
 public:
     Scope* Level() const { return _gamePlayCore ? &*_gamePlayCore : nullptr; }  // none while there is no level
 
-    void StartGame();  // opens a level unless one stands, and tells the scene again which one it is
+    void StartGame();  // opens a level unless one is open, and announces it to the scene again
 
     void Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel,
         Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);

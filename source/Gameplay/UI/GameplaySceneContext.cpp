@@ -14,7 +14,8 @@
 #include "Gameplay/UI/Reporting/GameReportSender.h"
 #include "Gameplay/UI/Sound/GameMusic.h"
 #include "Gameplay/UI/Sound/IngameSoundManager.h"
-#include "Gameplay/UI/TestPanels/SoundTests.h"
+#include "Gameplay/UI/TestPanels/SoundStackTest.h"
+#include "Gameplay/UI/TestPanels/TestAudioSetting.h"
 #include "Gameplay/UI/TestPanels/TestUiManager.h"
 #include "Gameplay/Visual/Board.h"
 

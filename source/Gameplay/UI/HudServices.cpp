@@ -2,6 +2,7 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/PlayerLevels.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Gameplay/Pieces/PieceView.h"
 
@@ -18,7 +19,7 @@ HudServices::HudServices(Scope& scene)
 bool HudServices::IsTutorialLevel() const
 {
     return Level.TutorialLevel < Levels.TutorialLevelCount &&
-           (Level.Level == 0 || Preferences.GetInt("ShowTutorial") == 1);
+           (Level.Level == 0 || Preferences.GetInt(SettingKey::ShowTutorial) == 1);
 }
 
 std::string HudServices::LevelTitle() const

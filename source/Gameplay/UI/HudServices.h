@@ -5,7 +5,7 @@
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Motion/Motions.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/IBankApi.h"

@@ -3,10 +3,11 @@
 
 void InGameMenu::Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData,
     Topic<Core::BeforeMovePlay>& moveUpdate, Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened,
-    Topic<MenuOpened>& menuOpened, Language& language)
+    Topic<MenuOpened>& menuOpened, Language& language, Assets& assets)
 {
     _services = &services;
     _topPanel = _topPanelAB.at("Character");
+    _assets = &assets;
     _topPanel.PanelObject->SetActive(true);
     levelData.Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
     moveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
@@ -40,7 +41,7 @@ Task<> InGameMenu::InitializeUI()
     co_await WaitWhile([this] { return !_levelData; }, Life());
     Refill();
     if (!_services->Level.Background.empty() && _imgBackground)
-        _imgBackground->Shown = Owner().In().Get<Assets>().Load<Picture>(_services->Level.Background);
+        _imgBackground->Shown = _assets->Load<Picture>(_services->Level.Background);
 }
 
 void InGameMenu::Refill()

@@ -3,6 +3,7 @@
 #include "Framework/SDictionary.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
 
+class Assets;
 class HudServices;
 
 // One layout of the panel above the board.
@@ -37,7 +38,7 @@ public:
 
     void Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData, Topic<Core::BeforeMovePlay>& moveUpdate,
         Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened,
-        Language& language);
+        Language& language, Assets& assets);
     void Fields(FieldList& f) override;
 
 private:
@@ -65,6 +66,7 @@ private:
     Ref<Timeline> _barLeaves;      // the buttons below the board
 
     const Core::LevelData* _levelData = nullptr;  // none between levels
+    Assets* _assets = nullptr;
     std::vector<Ref<TargetItem>> _targets;
     int _moveCount = 0;  // as shown
 };

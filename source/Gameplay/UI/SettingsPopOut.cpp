@@ -1,4 +1,5 @@
 #include "Gameplay/UI/SettingsPopOut.h"
+#include "Engine/Sound/MixerKeys.h"
 
 void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit,
     Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
@@ -16,8 +17,8 @@ void SettingsPopOut::Created()
     _objSettingsPanel->SetActive(false);
     _btnSettings->AddListener([this] { BtnSettingsClicked(); }, Life());
     _btnCloseGame->AddListener([this] { BtnCloseGameClicked(); }, Life());
-    _toggleMusic->Changed.Subscribe(Life(), [this](const bool& on) { Mute("MusicVolume", on); });
-    _toggleSound->Changed.Subscribe(Life(), [this](const bool& on) { Mute("SoundVolume", on); });
+    _toggleMusic->Changed.Subscribe(Life(), [this](const bool& on) { Mute(MixerKey::Music, on); });
+    _toggleSound->Changed.Subscribe(Life(), [this](const bool& on) { Mute(MixerKey::Sound, on); });
 }
 
 void SettingsPopOut::Fields(FieldList& f)
@@ -36,8 +37,8 @@ void SettingsPopOut::BtnSettingsClicked()
     _highlight->OnDisposed.Subscribe(
         Life(), [this](const TutorialHighlight::Disposed&) { BtnCloseSettingsClicked().Forget(); });
     _objSettingsPanel->SetActive(true);
-    _toggleMusic->Set(_audioSettings->GetVolume("MusicVolume") <= 0.5f, false);
-    _toggleSound->Set(_audioSettings->GetVolume("SoundVolume") <= 0.5f, false);
+    _toggleMusic->Set(_audioSettings->GetVolume(MixerKey::Music) <= 0.5f, false);
+    _toggleSound->Set(_audioSettings->GetVolume(MixerKey::Sound) <= 0.5f, false);
     _settingSequencer->Restore();  // the last one to close left it small
     _settingSequencer->Play();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Scenes/GameParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Engine/Scene/Pool.h"
 

@@ -1,7 +1,7 @@
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/CatmullRomCurve.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;
@@ -200,7 +200,7 @@ bool AnimationHandler::ApplyCoinGoalChange(Change& change, const PieceView& from
 
 // ---- flights ----
 
-// What was given back in mid-flight belongs to somebody else by now: it is left alone.
+// An object returned to its pool in mid-flight may be in use elsewhere by now, so it is left alone.
 
 Task<> AnimationHandler::PlayLinearMove(PieceView& piece, Vector3 from) const
 {

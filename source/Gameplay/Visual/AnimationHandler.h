@@ -4,7 +4,7 @@
 #include "Engine/Motion/Ease.h"
 #include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/Core/Changes/TypeQuery.h"
-#include "Gameplay/Pieces/PieceAnimation.h"
+#include "Gameplay/Pieces/Animation/PieceAnimation.h"
 #include "Gameplay/Visual/EndGameTrail.h"
 #include "Gameplay/Visual/GridView.h"
 

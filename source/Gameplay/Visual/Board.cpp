@@ -13,7 +13,7 @@ using namespace Core;
 
 namespace
 {
-// What the surroundings offer, else one of its own.
+// The service of an outer scope if there is one, else a new one in the level.
 template <class T, class... Args> T& GetOrAdd(Scope& level, Args&&... args)
 {
     T* found = level.Find<T>();

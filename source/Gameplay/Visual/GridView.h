@@ -123,7 +123,7 @@ protected:
         bool IsClick() const { return From == To; }
     };
 
-    // What each kind of board does its own way.
+    // The steps in which the kinds of board differ.
     virtual Core::GridCopy GenerateGridData() = 0;
     virtual Task<> GenerateGrid(Core::GridCopy cells, bool isReplay) = 0;
     virtual Task<> GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters) = 0;

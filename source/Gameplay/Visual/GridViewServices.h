@@ -8,8 +8,8 @@
 #include "Gameplay/Core/Level/IViewProgressionData.h"
 #include "Gameplay/Core/Rules/GridController.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
+#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/Pieces/PieceFactory.h"
 #include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/IHistoryPlayer.h"
 

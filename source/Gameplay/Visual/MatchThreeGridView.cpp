@@ -2,8 +2,8 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Gameplay/Core/Level/LevelData.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Pieces/PieceStateChanger.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/Health/PieceStateChanger.h"
 
 using namespace Core;
 

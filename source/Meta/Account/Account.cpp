@@ -11,6 +11,7 @@
 #include "Meta/Account/Settings/SettingsPage.h"
 #include "Meta/Account/SignIn/AccountLink.h"
 #include "Meta/Account/SignIn/SignInDialog.h"
+#include "Meta/Account/SignIn/SignInSheet.h"
 #include "Meta/Account/SignIn/StandInSignIn.h"
 #include "Meta/Account/Support/ContactUsDialog.h"
 #include "Meta/Account/Support/DeleteAccountInfoDialog.h"
@@ -18,6 +19,7 @@
 #include "Meta/Account/Support/ReportDialog.h"
 #include "Meta/Account/Update/UpdateDialog.h"
 #include "Meta/Account/Update/VersionController.h"
+#include "Meta/Account/Update/WaitForUpdateDialog.h"
 
 static void AddAccountComponents(ComponentTypes& types)
 {

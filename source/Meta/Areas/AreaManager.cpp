@@ -1,10 +1,10 @@
 #include "Meta/Areas/AreaManager.h"
 
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Engine/Base/Log.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Areas/SceneView.h"

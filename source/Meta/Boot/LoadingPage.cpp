@@ -4,10 +4,10 @@
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
@@ -37,7 +37,7 @@ void LoadingPage::Init(OnlineObjectLoading& objectLoading, ConnectFailDialog::Fa
 
 Task<> LoadingPage::Run()
 {
-    // After a switch of accounts these still tell of the other player.
+    // After a switch of accounts these records still hold the previous player's data.
     *_currentLevel = {};
     *_levelResults = {};
     _loading->Deactivate();

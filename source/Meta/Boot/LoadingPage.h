@@ -1,6 +1,5 @@
 #pragma once
-
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectFailDialog.h"
 
 class AnalyticsManager;
 class LanguageTest;

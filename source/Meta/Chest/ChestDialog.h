@@ -3,7 +3,7 @@
 #include "Common/Dialogs/Spawnable.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 
-// The star chest on the whole screen. It stands beside the prize chest of all features, which plays the opening.
+// The star chest on the whole screen. The shared prize chest on the same object plays the opening.
 class ChestDialog : public MonoSpawnableAsync<ChestDialog>
 {
 public:

@@ -1,7 +1,7 @@
 #include "Meta/Daily/DailyButton.h"
 
 #include "Common/Controls/RowList.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Motion/Timeline.h"

@@ -1,10 +1,10 @@
 #include "Meta/Daily/DailyRewardManager.h"
 
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/FeatureLock.h"
+#include "Common/Menu/Widgets/Countdown.h"
+#include "Common/Menu/Widgets/FeatureLock.h"
 #include "Engine/Base/Log.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Daily/LoginEvents.h"
 

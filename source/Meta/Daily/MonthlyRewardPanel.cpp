@@ -1,7 +1,7 @@
 #include "Meta/Daily/MonthlyRewardPanel.h"
 
-#include "Common/Menu/Bump.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/Bump.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Tasks/Waits.h"

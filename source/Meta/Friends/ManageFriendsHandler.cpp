@@ -3,6 +3,7 @@
 #include "Common/Dialogs/Toast.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Friends/FriendList.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Friends/DismissedId.h"

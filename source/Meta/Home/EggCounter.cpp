@@ -1,7 +1,7 @@
 #include "Meta/Home/EggCounter.h"
 
 #include "Common/Menu/MenuMessages.h"
-#include "Common/Menu/WalletCounter.h"
+#include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Engine/Scene/Scene.h"
 #include "Framework/Storage/StorageTopics.h"

@@ -1,9 +1,9 @@
 #include "Meta/Home/HeartsButton.h"
 
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Text/Scrivo.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"

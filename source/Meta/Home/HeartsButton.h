@@ -2,6 +2,7 @@
 
 #include "Common/Menu/Doors.h"
 #include "Engine/Interface/Button.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Meta/Play/BuyHeartDialog.h"
 
 class LoadingPanel;

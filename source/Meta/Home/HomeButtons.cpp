@@ -2,30 +2,21 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
-#include "Meta/Account/Settings/SettingsPage.h"
-#include "Meta/Areas/LowStarDialog.h"
-#include "Meta/Merge/Gems/GemDialog.h"
 
 template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Factory& factory)
 {
     if (Ref<Component> dialog = co_await OpenBlocked(loading, factory)) co_await WaitUntilGone(*dialog);
 }
 
-template <class Dialog> void HomeButtons::Opens(Button& button)
+void HomeButtons::Init(ShopOpener& shop, LoadingPanel& loading, GemDialog::Factory& gems, LowStarDialog::Factory& stars,
+    SettingsPage::Factory& settings)
 {
-    auto& loading = Owner().In().Get<LoadingPanel>();
-    auto& factory = Owner().In().Get<typename Dialog::Factory>();
-    OnPress(button, [&loading, &factory] { return OpenFromHome(loading, factory); });
-}
-
-void HomeButtons::Created()
-{
-    OnPress(*_btnCoin, [this] {
-        return _shop->OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
+    OnPress(*_btnCoin, [&shop] {
+        return shop.OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
     });
-    Opens<GemDialog>(*_btnGem);
-    Opens<LowStarDialog>(*_btnStars);
-    Opens<SettingsPage>(*_btnSettings);
+    OnPress(*_btnGem, [&] { return OpenFromHome(loading, gems); });
+    OnPress(*_btnStars, [&] { return OpenFromHome(loading, stars); });
+    OnPress(*_btnSettings, [&] { return OpenFromHome(loading, settings); });
 }
 
 void HomeButtons::Fields(FieldList& f)

@@ -1,21 +1,21 @@
 #pragma once
 
 #include "Engine/Interface/Button.h"
+#include "Meta/Account/Settings/SettingsPage.h"
+#include "Meta/Areas/LowStarDialog.h"
+#include "Meta/Merge/Gems/GemDialog.h"
 
+class LoadingPanel;
 class ShopOpener;
 
 // The buttons of the home page that merely open a dialog.
 class HomeButtons : public Component
 {
 public:
-    void Init(ShopOpener& shop) { _shop = &shop; }
-    void Created() override;
+    void Init(ShopOpener& shop, LoadingPanel& loading, GemDialog::Factory& gems, LowStarDialog::Factory& stars,
+        SettingsPage::Factory& settings);
     void Fields(FieldList& f) override;
 
 private:
-    // At each press of the button, opens the dialog of that class with the input blocked meanwhile.
-    template <class Dialog> void Opens(Button& button);
-
     Ref<Button> _btnCoin, _btnGem, _btnStars, _btnSettings;
-    ShopOpener* _shop = nullptr;
 };

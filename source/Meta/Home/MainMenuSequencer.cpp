@@ -1,12 +1,12 @@
 #include "Meta/Home/MainMenuSequencer.h"
 
 #include "Common/Level/LevelResults.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
 #include <array>

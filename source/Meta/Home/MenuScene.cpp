@@ -2,7 +2,7 @@
 
 #include "Common/Level/LevelResults.h"
 #include "Common/Scenes/LoadingPanel.h"
-#include "Common/Scenes/SceneRoots.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"

@@ -2,12 +2,13 @@
 
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Update/UpdateDialog.h"
+#include "Meta/Account/Update/WaitForUpdateDialog.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 

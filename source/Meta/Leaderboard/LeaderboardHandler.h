@@ -4,6 +4,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
 #include "Engine/Tasks/Task.h"
+#include "Framework/Tournament/Leaderboard.h"
 
 class ILeaderboardApi;
 class LoadPanel;
@@ -17,7 +18,7 @@ class LeaderboardHandler : public Component
 {
 public:
     void Init(ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState);
-    void Created() override;  // who overrides these calls them first
+    void Created() override;  // an override calls the base version first
     void OnEnabled() override;
     void OnDisabled() override;
     void Update() override;
@@ -25,14 +26,13 @@ public:
 
 protected:
     static constexpr int PageSize = 100;
-    static constexpr char PlayersBoardId[] = "Level_Leaderboard", TeamsBoardId[] = "Team_Leaderboard";
 
     // Answers whether the server did. A load whose token is cancelled has been overtaken, and shows nothing.
     virtual Task<bool> LoadLeaderboardRecords(CancelToken load) = 0;
     virtual void SetItem(SceneObject& row, int index) = 0;
     virtual Task<> LoadLeaderboardInternal();  // empties the list and loads it, with the panels
 
-    void ShowRows(size_t count);  // none: the panel that says so
+    void ShowRows(size_t count);  // 0 shows the panel for an empty list
 
     ILeaderboardApi* LeaderboardApi = nullptr;
 

@@ -8,7 +8,7 @@ class Scrivo;
 class SocialDialogs;
 struct LeaderboardRecord;
 
-// A player in a ranking; a tap offers their profile. Stands beside a PlayerRow and a Button.
+// A player in a ranking; a tap offers their profile. Its object also has a PlayerRow and a Button.
 class LeaderboardPageItem : public Component
 {
 public:

@@ -9,7 +9,7 @@ class SocialDialogs;
 class TeamLogoSprites;
 struct TeamLeaderboardRecord;
 
-// A team in a ranking; a tap offers its page. Stands beside a RankView and a Button.
+// A team in a ranking; a tap offers its page. Needs a RankView and a Button on the same object.
 class TeamLeaderboardItem : public Component
 {
 public:

@@ -1,12 +1,13 @@
 #include "Meta/Madness/Madness.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Engine/Services/AddInjected.h"
+#include "Meta/Madness/BookOfTreasureLogic.h"
 #include "Meta/Madness/MadnessController.h"
 #include "Meta/Madness/MadnessDialog.h"
-#include "Meta/Madness/MadnessEventLogic.h"
 #include "Meta/Madness/MadnessInfoDialog.h"
 #include "Meta/Madness/MadnessItem.h"
 #include "Meta/Madness/MadnessMissionView.h"
+#include "Meta/Madness/PropellerMadnessLogic.h"
 
 const Feature MadnessFeature{
     .AddComponents =

@@ -1,12 +1,14 @@
 #include "Meta/Madness/MadnessController.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Events/UserEventList.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Madness/BookOfTreasureLogic.h"
 #include "Meta/Madness/MadnessEventLogic.h"
 #include "Meta/Madness/MadnessMissionView.h"
+#include "Meta/Madness/PropellerMadnessLogic.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,

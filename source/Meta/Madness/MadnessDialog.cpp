@@ -1,7 +1,7 @@
 #include "Meta/Madness/MadnessDialog.h"
 #include "Common/Controls/RowList.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/ScrollView.h"

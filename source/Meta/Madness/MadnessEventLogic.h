@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Menu/Latest.h"
-#include "Common/Progress/MadnessLogic.h"
 #include "Engine/Services/Topic.h"
+#include "Framework/Events/EventDef.h"
 #include "Framework/Storage/StorageTopics.h"
 
 class EventManager;
@@ -43,22 +43,4 @@ private:
     Latest _following;
     std::vector<BankItem> _latePrizes;
     int64_t _refusedUntil = 0;  // the end of the window in which joining was refused
-};
-
-class PropellerMadnessLogic : public MadnessEventLogic
-{
-public:
-    PropellerMadnessLogic(
-        EventManager& events, EventDefList& defs, const IOnlineTime& time, Topic<DoneOnlineObjectLoad>& loaded)
-        : MadnessEventLogic(MadnessLogic::PropellerMadnessId, events, defs, time, loaded)
-    {}
-};
-
-class BookOfTreasureLogic : public MadnessEventLogic
-{
-public:
-    BookOfTreasureLogic(
-        EventManager& events, EventDefList& defs, const IOnlineTime& time, Topic<DoneOnlineObjectLoad>& loaded)
-        : MadnessEventLogic(MadnessLogic::BookOfTreasureId, events, defs, time, loaded)
-    {}
 };

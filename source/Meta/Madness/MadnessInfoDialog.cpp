@@ -1,6 +1,6 @@
 #include "Meta/Madness/MadnessInfoDialog.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"

@@ -1,6 +1,6 @@
 #include "Meta/Madness/MadnessItem.h"
 #include "Common/Controls/RowList.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Events/EventDef.h"
 

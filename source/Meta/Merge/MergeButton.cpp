@@ -1,12 +1,12 @@
 #include "Meta/Merge/MergeButton.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Menu/RewardTargets.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"

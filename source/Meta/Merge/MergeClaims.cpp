@@ -1,8 +1,9 @@
 #include "Meta/Merge/MergeClaims.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
@@ -27,7 +28,7 @@ bool MergeClaims::ClaimItemPrize(const std::string& episodeId, const std::string
 
     _preferences.SetInt(FirstClaimKey, 1);
     _preferences.Save();
-    _bank.Source(BankItemsDTO(prize->Prizes).WithMeta("reason", "claim_merge_reward")).Forget();
+    _bank.Source(BankItemsDTO(prize->Prizes).WithReason("claim_merge_reward")).Forget();
     _record.AddClaimedPrize(episodeId, itemId);
     _storage.Set(_record, false).Forget();
     _eggUnlocked.Publish({itemId, prize->Prizes, 1});

@@ -1,9 +1,9 @@
 #include "Meta/Merge/MergeRoad.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
 void MergeRoad::Init(UserWallet& wallet, LoadingPanel& loading, MergeDialog::Factory& mergeFactory,

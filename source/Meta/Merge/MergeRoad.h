@@ -7,7 +7,7 @@ class LoadingPanel;
 class UserWallet;
 struct SwitchTabIndex;
 
-// Stands beside the home page's merge button and opens the merge screen: at a tap, and for a negative SwitchTabIndex.
+// Lives on the home page's merge button and opens the merge screen: at a tap, and for a negative SwitchTabIndex.
 class MergeRoad : public Component
 {
 public:

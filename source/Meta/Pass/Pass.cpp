@@ -1,6 +1,8 @@
 #include "Meta/Pass/Pass.h"
+#include "Meta/Pass/BonusBankItem.h"
 #include "Meta/Pass/ZestlePassController.h"
 #include "Meta/Pass/ZestlePassDialog.h"
+#include "Meta/Pass/ZestlePassInfoDialog.h"
 #include "Meta/Pass/ZestlePassPrize.h"
 #include "Meta/Pass/ZestlePassStepItem.h"
 

@@ -1,14 +1,14 @@
 #include "Meta/Pass/ZestlePassController.h"
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/FeatureLock.h"
 #include "Common/Menu/MenuState.h"
+#include "Common/Menu/Widgets/Countdown.h"
+#include "Common/Menu/Widgets/FeatureLock.h"
 #include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Tween.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Rewards/FlightTargets.h"
@@ -50,7 +50,7 @@ void ZestlePassController::Fields(FieldList& f)
     f("_txtBadge", _txtBadge)("_timer", _timer)("_btnZestlePass", _btnZestlePass);
 }
 
-// It is first seen, locked, when the last feature before it has opened.
+// The widget first appears, locked, when the feature before it has opened.
 void ZestlePassController::SetItemUI()
 {
     const FeatureLock::State state =

@@ -1,44 +1,21 @@
 #include "Meta/Pass/ZestlePassDialog.h"
 #include "Common/Controls/RowList.h"
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MenuMessages.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/Countdown.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
-#include "Meta/Pass/PassText.h"
 #include "Meta/Pass/ZestlePassStepItem.h"
 
 constexpr double ReplayedStepTime = 0.4;  // seconds, for the bar as for the line
-
-void ZestlePassInfoDialog::Created()
-{
-    AnimatedDialog::Created();
-    _txtInfo->SetText(PassText(*_texts, "ZestlePass_Info_Desc"));
-}
-
-void ZestlePassInfoDialog::Fields(FieldList& f) { f("_txtInfo", _txtInfo); }
-
-void BonusBankItem::Show(bool isPassActive)
-{
-    _lockObj->SetActive(!isPassActive);
-    _txtDesc->SetActive(!isPassActive);
-    _txtUnlockDesc->SetActive(isPassActive);
-}
-
-void BonusBankItem::Fields(FieldList& f)
-{
-    f("_lockObj", _lockObj)("_txtDesc", _txtDesc)("_txtUnlockDesc", _txtUnlockDesc);
-}
-
-// ---- the ladder ----
 
 void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic,
     ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading,
@@ -89,8 +66,6 @@ void ZestlePassDialog::SetDialogVisuals()
     _bonusBankItem->Show(isActive);
     for (int i = 0; i < int(_stepItems->Count()); ++i) StepItem(i).ShowPrizes();
 }
-
-// ---- the replay ----
 
 // A dialog that is closed before the end stores nothing, and plays it again next time.
 Task<> ZestlePassDialog::Replay()

@@ -1,8 +1,9 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Meta/Pass/BonusBankItem.h"
+#include "Meta/Pass/ZestlePassInfoDialog.h"
 
 class Countdown;
-class DynamicTexts;
 class IStorageApi;
 class LoadingPanel;
 class PortableShop;
@@ -17,30 +18,6 @@ class ZestlePassLogic;
 class ZestlePassStepItem;
 struct DoneWalletUpdate;
 struct DoneZestlePassUpdate;
-
-// Explains the pass in a few lines.
-class ZestlePassInfoDialog : public AnimatedUIAsync<ZestlePassInfoDialog>
-{
-public:
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
-    void Created() override;
-    void Fields(FieldList& f) override;
-
-private:
-    Ref<Scrivo> _txtInfo;
-    const DynamicTexts* _texts = nullptr;
-};
-
-// The line under the ladder that tells of the coins for spare keys.
-class BonusBankItem : public Component
-{
-public:
-    void Show(bool isPassActive);
-    void Fields(FieldList& f) override;
-
-private:
-    Ref<SceneObject> _lockObj, _txtDesc, _txtUnlockDesc;
-};
 
 // The ladder of the season. Each time it opens, it replays the keys and steps won since the player last saw it.
 class ZestlePassDialog : public AnimatedUIAsync<ZestlePassDialog>

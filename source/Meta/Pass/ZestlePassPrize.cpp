@@ -1,7 +1,8 @@
 #include "Meta/Pass/ZestlePassPrize.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Dialogs/ToastGift.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Engine/Interface/Group.h"
 #include "Framework/Bank/IBankApi.h"
@@ -95,7 +96,7 @@ Task<> ZestlePassPrize::Claim()
     if (IsThePassItself()) co_await _logic->ActivateZestlePass();
     else
     {
-        _bankApi->Source({Prize().Prizes, {{"reason", "claim_zestle_pass"}}}).Forget();
+        _bankApi->Source({Prize().Prizes, ReasonMeta("claim_zestle_pass")}).Forget();
         if (_needsPass) _data->SetZestlePrizeClaimed(_index);
         else _data->SetNormalPrizeClaimed(_index);
         _storageApi->Set(*_data, true).Forget();

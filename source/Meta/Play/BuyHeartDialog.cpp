@@ -1,16 +1,16 @@
 #include "Meta/Play/BuyHeartDialog.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Text/Language.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Time/IOnlineTime.h"
 
 #include <algorithm>
@@ -73,9 +73,9 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
 
     // The hearts come first, so that no coin is taken for a refill that failed.
     const Response granted =
-        co_await Caught(_bank->Source(BankItemsDTO({BankId::Heart, refill.Hearts}).WithMeta("reason", Reason)));
+        co_await Caught(_bank->Source(BankItemsDTO({BankId::Heart, refill.Hearts}).WithReason(Reason)));
     if (!granted.IsSuccessful()) co_return;
-    co_await Caught(_bank->Sink(BankItemsDTO({BankId::Coin, refill.Price}).WithMeta("reason", Reason)));
+    co_await Caught(_bank->Sink(BankItemsDTO({BankId::Coin, refill.Price}).WithReason(Reason)));
     if (Exists()) co_await CloseAnimatedAsync();
 }
 

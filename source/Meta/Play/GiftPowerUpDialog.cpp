@@ -1,7 +1,7 @@
 #include "Meta/Play/GiftPowerUpDialog.h"
 
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Format.h"

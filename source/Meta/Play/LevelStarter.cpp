@@ -2,13 +2,13 @@
 
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Level/CurrentLevel.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/PlayerLevels.h"
 #include "Common/Network/Spend.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Tasks/FrameLoop.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Events/EventDef.h"
 #include "Framework/Storage/SeagullGiftData.h"
@@ -104,6 +104,6 @@ void LevelStarter::ConsumeBoostersAndHeart(const std::vector<std::string>& boost
 {
     BankItemsDTO price;
     for (const std::string& booster : boosters) price.WithItem(booster, 1);
-    price.WithItem(BankId::Heart, 1).WithMeta("reason", "play_start").WithMeta("level", _level.Level);
+    price.WithItem(BankId::Heart, 1).WithReason("play_start").WithMeta("level", _level.Level);
     Spend(_caller, _bank, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

@@ -1,19 +1,8 @@
 #include "Meta/Play/PlayPrizeBoard.h"
-
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/RewardIcon.h"
 #include "Common/Progress/AreaLogic.h"
-#include "Engine/Base/Format.h"
-#include "Engine/Scene/SceneObject.h"
 #include "Engine/Scene/Template.h"
-#include "Framework/Bank/BankItem.h"
-
-void PlayPrizeItem::SetItemData(const std::string& icon, int count)
-{
-    auto& view = Owner().Get<RewardIcon>();
-    view.SetIcon({icon, count});
-    view.SetText(Format("{0}x", count));
-}
+#include "Framework/Bank/BankIds.h"
+#include "Meta/Play/PlayPrizeItem.h"
 
 void PlayPrizeBoard::Init(AreaLogic& areaLogic, const AreasCollection& areas)
 {

@@ -1,20 +1,10 @@
 #pragma once
-
 #include "Engine/Scene/Component.h"
-
-#include <memory>
 #include <string>
 
 class AreaLogic;
 class AreasCollection;
 class Template;
-
-// One prize of the next level. Stands beside the RewardIcon that draws it.
-class PlayPrizeItem : public Component
-{
-public:
-    void SetItemData(const std::string& icon, int count);
-};
 
 // The row of what the next level pays, with a plus between the prizes.
 class PlayPrizeBoard : public Component

@@ -1,15 +1,15 @@
 #include "Meta/Play/PrizeFactorPanel.h"
 
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/MenuState.h"
+#include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Format.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
@@ -73,7 +73,7 @@ std::vector<BankItem> PrizeFactorPanel::MultipliedTokens() const
 {
     const bool hasMadness = (*_wallet)[BankId::Level] >= MadnessLogic::UnlockLevel;
     const std::pair<const char*, bool> tokens[] = {
-        {"Star", _menuState->IsLevelTournamentActive},
+        {BankId::Star, _menuState->IsLevelTournamentActive},
         {"Green", hasMadness && _madness->IsBookOfTreasureActive()},
         {"Propeller", hasMadness && _madness->IsPropellerMadnessActive()},
         {"Book", _menuState->IsInTeamTournamentActive},

@@ -1,13 +1,12 @@
 #include "Meta/Play/SeabirdPanel.h"
-
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Format.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-
 #include <algorithm>
 
 void SeabirdPanel::Init(
@@ -22,7 +21,7 @@ void SeabirdPanel::Init(
 void SeabirdPanel::Created()
 {
     const int level = (*_wallet)[BankId::Level];
-    _giftData->InitialGift(level, _preferences->HasKey("SeabirdGiftTutorial"));
+    _giftData->InitialGift(level, _preferences->HasKey(LessonKey::SeabirdGift));
     Owner().SetActive(level >= SeagullGiftData::UnlockLevel);
 
     const int step = std::clamp(_giftData->Index(), 0, SeagullGiftData::MaxIndex);

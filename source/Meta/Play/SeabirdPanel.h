@@ -1,15 +1,10 @@
 #pragma once
-
-#include "Common/Dialogs/AnimatedUI.h"
+#include "Meta/Play/SeabirdGiftDialog.h"
 
 class PlayerPrefsPro;
 class Scrivo;
 class SeagullGiftData;
 class UserWallet;
-
-// Explains the seabird's gift; all of it is in its template.
-class SeabirdGiftDialog : public AnimatedUIAsync<SeabirdGiftDialog>
-{};
 
 // The play dialog's row with the steps of the seabird's gift that wins in a row have earned.
 class SeabirdPanel : public Component

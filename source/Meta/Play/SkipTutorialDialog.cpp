@@ -1,11 +1,11 @@
 #include "Meta/Play/SkipTutorialDialog.h"
 
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/PlayerLevels.h"
 #include "Common/Menu/SettingKeys.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 

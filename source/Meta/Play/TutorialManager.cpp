@@ -21,7 +21,7 @@ Task<bool> Meta::TutorialManager::GiftPowerUp()
     if (!powerUp) co_return false;
 
     const BankItem gift{powerUp->Key(), GiftPowerUpDialog::GiftCount};
-    const Response response = co_await Caught(_bankApi.Source(BankItemsDTO(gift).WithMeta("reason", "gift")));
+    const Response response = co_await Caught(_bankApi.Source(BankItemsDTO(gift).WithReason("gift")));
     if (!response.IsSuccessful())
     {
         Log::Error("Failed to Source PowerUp : {0}", response.ErrorMessage());

@@ -4,7 +4,7 @@
 #include "Common/Text/Language.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Profile/ProfileView.h"
 #include "Meta/Widgets/SocialDialogs.h"

@@ -1,11 +1,11 @@
 #include "Meta/Profile/ProfileView.h"
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Common/Text/ShinyScrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/Scene.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Users/UserHeader.h"
 #include "Meta/Profile/InfoPopup.h"
 #include "Meta/Profile/ProfileStatistic.h"
@@ -62,7 +62,7 @@ void ProfileView::ShowProgress(const Amounts& amountOf)
     const int64_t level = amountOf(BankId::Level);
     _txtLevel->SetText(std::to_string(level + 1));
     _crownPanel->SetActive(level >= _levelsData->LevelCount());
-    _txtCrown->SetText(std::to_string(std::max(amountOf(BankId::Crown), amountOf("ProfileCrown"))));
+    _txtCrown->SetText(std::to_string(std::max(amountOf(BankId::Crown), amountOf(BankId::ProfileCrown))));
     for (ProfileStatistic* statistic : Owner().AllInChildren<ProfileStatistic>())
         statistic->Show(amountOf(statistic->Id()));
 }

@@ -5,6 +5,7 @@
 #include "Engine/Base/Log.h"
 #include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 
 void BadgeUnlockedDialog::Init(std::string badgeName, AvatarList& avatarList, FlightTargets& targets)
 {

@@ -1,6 +1,5 @@
 #include "Meta/Rewards/CoinSpawner.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/RewardTargets.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Language.h"
@@ -11,6 +10,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Tasks/Groups.h"
+#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/CoinTemplate.h"
 #include "Meta/Rewards/FlightTargets.h"
 
@@ -93,7 +93,7 @@ Task<> CoinSpawner::SpawnObjects(std::shared_ptr<Swarm> swarm, CancelToken ct)
 Task<> CoinSpawner::FlyOne(std::shared_ptr<Swarm> swarm, CancelToken ct)
 {
     const Ref<CoinTemplate> clone = swarm->Of->Copy(Owner().In(), *_spawnParent).Get<CoinTemplate>();
-    clone->Owner().SetIndex(0);  // behind those that left before it
+    clone->Owner().SetIndex(0);  // drawn behind the coins that left earlier
     if (swarm->From) clone->SetTemplatePos(*swarm->From);
 
     const Ref<SceneObject> target = _targets->Find(swarm->Target);

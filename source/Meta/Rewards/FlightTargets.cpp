@@ -1,12 +1,12 @@
 #include "Meta/Rewards/FlightTargets.h"
 
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Bump.h"
+#include "Common/Menu/Widgets/Bump.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Groups.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 
 static SceneObject* FindLastShown(SceneObject& from, std::string_view name)

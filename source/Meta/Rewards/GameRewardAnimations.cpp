@@ -1,11 +1,11 @@
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Groups.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 #include "Meta/Rewards/CoinSpawner.h"
 #include "Meta/Rewards/FlightTargets.h"

@@ -2,7 +2,6 @@
 
 #include "Common/Level/LevelResults.h"
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MiniGameResults.h"
 #include "Common/Progress/MadnessLogic.h"
@@ -10,6 +9,7 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Tasks/Groups.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Rewards/FlightTargets.h"
@@ -123,7 +123,7 @@ Task<> ResultRewards::FlyStars(int stars, int factor, CancelToken ct)
     if (IsStarChestActive()) co_await _animations.SpawnStars(stars, ct);
 
     const std::pair<std::string, bool> competitions[] = {
-        {"Star", _wallet[BankId::Level] >= _tournamentDef.UnlockLevel()},
+        {BankId::Star, _wallet[BankId::Level] >= _tournamentDef.UnlockLevel()},
         {"Book", _menuState.IsInTeamTournamentActive},
         {"Pot", _menuState.IsTeamsTournamentActive},
         {BankId::Key, _menuState.IsZestlePassActive},

@@ -1,6 +1,7 @@
 #include "Meta/Rewards/Rewards.h"
 
 #include "Engine/Services/AddInjected.h"
+#include "Meta/Rewards/Chest/CenterGiftPanel.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"

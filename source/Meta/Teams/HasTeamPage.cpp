@@ -8,11 +8,11 @@
 #include "Framework/Network/Response.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Meta/Teams/PlayerText.h"
 #include "Meta/Teams/TeamMembership.h"
 #include "Meta/Teams/TeamPage.h"
-#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
 void HasTeamPage::Init(MyTeam& myTeam, TeamMembership& membership, IStorageSync& sync, TeamInfoDoor& teamInfoDoor,

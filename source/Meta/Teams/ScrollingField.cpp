@@ -1,6 +1,7 @@
 #include "Meta/Teams/ScrollingField.h"
 
 #include "Common/Text/Scrivo.h"
+#include "Common/Text/ScrivoInputField.h"
 #include "Engine/Base/Utf8.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Draw/Text.h"

@@ -5,6 +5,7 @@
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Exchanges/IExchangeApi.h"
 #include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/MyProfile.h"
 #include <algorithm>

@@ -2,9 +2,9 @@
 
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/SettingKeys.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Language.h"
@@ -14,6 +14,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Inventory/UserInventory.h"
@@ -21,7 +22,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Teams/ITeamManager.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Teams/Chat/TeamChatPanel.h"
@@ -104,7 +105,7 @@ bool TeamPage::IsLocked() const { return (*_userWallet)[BankId::Level] < _unlock
 
 bool TeamPage::IsInvited() const
 {
-    return (*_userWallet)[BankId::Level] == _unlockLevel && !_preferences->HasKey("TeamTutorial");
+    return (*_userWallet)[BankId::Level] == _unlockLevel && !_preferences->HasKey(LessonKey::Team);
 }
 
 void TeamPage::Update()

@@ -1,10 +1,10 @@
 #include "Meta/Tutorial/DeviceTutorials.h"
 
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/MadnessLogic.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Scene/SceneTree.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Framework/Utility/PlayerPrefsPro.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Common/Menu/SettingKeys.h"
 #include "Meta/Tutorial/MenuTutorial.h"
 
 class LevelsData;
@@ -86,7 +87,7 @@ private:
 class Team_TLogic : public DeviceTutorial
 {
 public:
-    Team_TLogic() : DeviceTutorial("TeamTutorial") {}
+    Team_TLogic() : DeviceTutorial(LessonKey::Team) {}
 
 private:
     static constexpr int TeamsUnlockLevel = 20;
@@ -105,7 +106,7 @@ private:
 class SeabirdGift_TLogic : public DeviceTutorial
 {
 public:
-    SeabirdGift_TLogic() : DeviceTutorial("SeabirdGiftTutorial") {}
+    SeabirdGift_TLogic() : DeviceTutorial(LessonKey::SeabirdGift) {}
 
 private:
     bool IsDue() const override;

@@ -1,8 +1,8 @@
 #include "Meta/Tutorial/MenuTutorial.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Rewards/FlightTargets.h"
 

@@ -1,9 +1,9 @@
 #include "Meta/Tutorial/TaskTutorials.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Events/UserEventList.h"
 
 #include <algorithm>

@@ -4,17 +4,13 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Engine/Base/Trim.h"
 #include "Engine/Interface/InputField.h"
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Users/UserRequests.h"
 
-std::string ChangeNameDialog::TrimmedName(const std::string& typed)
-{
-    constexpr char Blanks[] = " \t\r\n";
-    const size_t first = typed.find_first_not_of(Blanks);
-    return first == std::string::npos ? "" : typed.substr(first, typed.find_last_not_of(Blanks) + 1 - first);
-}
+std::string ChangeNameDialog::TrimmedName(const std::string& typed) { return std::string(Trimmed(typed)); }
 
 void ChangeNameDialog::Init(
     IUsersApi& usersApi, NetworkCaller& networkCaller, MyProfile& myProfile, Toast& toast, DynamicTexts& dynamicTexts)

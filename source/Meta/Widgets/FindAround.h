@@ -3,7 +3,7 @@
 #include "Engine/Base/Errors.h"
 #include "Engine/Scene/SceneObject.h"
 
-// The nearest T that stands beside the object or beside one of its parents: the pop-up of the page that a row is in.
+// The nearest T on the object or on one of its parents, such as the pop-up of the page that a row is in.
 template <class T> T& FindAround(const SceneObject& object)
 {
     for (const SceneObject* at = object.Parent(); at; at = at->Parent())

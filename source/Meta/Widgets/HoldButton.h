@@ -4,7 +4,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
 
-// Stands beside a Button and tells when it is pressed and released.
+// Reports when the Button on the same object is pressed and released.
 class HoldButton : public Component, public IPointerDown, public IPointerUp
 {
 public:

@@ -13,7 +13,7 @@ class ShinyScrivo;
 class TeamLogoSprites;
 class UserHeader;
 
-// Fills a row of a list with a player: name, avatar, team, place and score. A row's own class stands beside it and
+// Fills a row of a list with a player: name, avatar, team, place and score. A row's own class shares its object and
 // decides what a tap does.
 class PlayerRow : public Component
 {

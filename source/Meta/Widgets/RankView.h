@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Base/Ref.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Scene/Component.h"
 
 #include <vector>

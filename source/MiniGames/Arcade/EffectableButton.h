@@ -2,7 +2,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
 
-// A picture to tap, which wobbles when it was right and flashes red when it was wrong. Stands beside both.
+// A picture to tap, which wobbles when it was right and flashes red when it was wrong. Needs a Button and an Image.
 class EffectableButton : public Component
 {
 public:

@@ -1,6 +1,6 @@
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Scenes/SceneRoots.h"
+#include "Common/Scenes/MiniGameParent.h"
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"

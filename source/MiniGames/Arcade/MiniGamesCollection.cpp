@@ -1,8 +1,8 @@
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
-#include "Common/Menu/BankIds.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/IRemoteTexts.h"
@@ -74,5 +74,5 @@ std::optional<MiniGameLevelData> MiniGamesCollection::OfferAt(int level) const
 void MiniGamesCollection::UpdateUserWallet(const char* reason)
 {
     const int behind = std::max(0, _wallet[BankId::Level] - _wallet[NextOfferLevelId] + 1);
-    _bankApi.Source({{NextOfferLevelId, behind}, {{"reason", reason}}}).Forget();
+    _bankApi.Source({{NextOfferLevelId, behind}, ReasonMeta(reason)}).Forget();
 }

@@ -24,7 +24,7 @@ public:
     void OnCooked(Oven& oven);
     void OnBurned();
 
-    // What the customers tell.
+    // Called by the customers.
     void CustomerSatisfied(const CustomerData& customer);
     void SetLost();
 

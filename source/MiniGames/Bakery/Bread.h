@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Interface/PointerEvents.h"
 #include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Scene.h"

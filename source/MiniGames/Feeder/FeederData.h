@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Data/Random.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Framework/Utility/AddressableLoader.h"
 
 // The foods, and which two are wanted. It lives in the project's scope, so that the first run plays the foods that the

@@ -9,7 +9,7 @@ class Random;
 class Skeleton;
 class Slider;
 
-// A guest who wants so many of one food.
+// A guest who wants a certain number of one food.
 class HungryCharacter : public Component
 {
 public:

@@ -9,7 +9,7 @@ class SwipeHint : public Component, public IPointerDown, public IPointerUp
 public:
     void Show(HungryCharacterType side, std::function<void()> onHidden);
 
-    void PointerDown(PointerEvent&) override {}  // only what has taken a press hears of its release
+    void PointerDown(PointerEvent&) override {}  // a release reaches only the component that took the press
     void PointerUp(PointerEvent& event) override;
     void Fields(FieldList& f) override;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "MiniGames/Flappy/FlappyConfig.h"
 

@@ -4,7 +4,7 @@
 // How hard some rounds are. Counts are drawn from the minimum up to, but without, the maximum.
 struct TargetSelectorRoundData
 {
-    int Round = 0;                               // it holds for the rounds below this one
+    int Round = 0;                               // the entry applies to rounds below this one
     double Duration = 0;                         // seconds
     int CellCountMin = 0, CellCountMax = 0;      // cells beside the target's
     int SpriteCountMin = 0, SpriteCountMax = 0;  // different pictures in them

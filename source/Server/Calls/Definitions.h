@@ -29,7 +29,7 @@ public:
     RoyalLeagueDef League;
     Calendar Periods;
 
-    EventDefList& EventsAt(int64_t now);  // those that start again every week stand in their period of that time
+    EventDefList& EventsAt(int64_t now);  // weekly events get the period that holds that time
 
     bool Has(std::string_view id) const { return _served.contains(id); }
     bool IsClock(std::string_view id) const { return Has(id) && !_served.find(id)->second.IsCompressed; }

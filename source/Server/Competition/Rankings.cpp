@@ -5,7 +5,6 @@
 
 namespace Server::Rankings
 {
-constexpr std::string_view PlayersBoard = "Level_Leaderboard", TeamsBoard = "Team_Leaderboard";
 constexpr int64_t LongestPage = 100, DeepestRank = 10'000, MostOwners = 200, MostBoardsOfOnePlayer = 10;
 
 // Which part of which ranking is asked for. A cursor is the number of rows before the page.
@@ -51,7 +50,7 @@ static std::string PageOfPlayers(Call& call, const Window& window, std::vector<P
 
 std::string OfPlayers(Call& call)
 {
-    Window window(call, call.Read<RequestRecordsDTO>(), PlayersBoard);
+    Window window(call, call.Read<RequestRecordsDTO>(), PlayersBoardId);
     return PageOfPlayers(call, window,
         window.Location.empty()
             ? call.Db.Numbers("SELECT id FROM players ORDER BY level DESC, crowns DESC, id LIMIT ?1 + 1 OFFSET ?2",
@@ -64,7 +63,7 @@ std::string OfPlayers(Call& call)
 std::string OfChosenPlayers(Call& call)
 {
     auto request = call.Read<RequestRecordsDTO>();
-    Window window(call, request, PlayersBoard);
+    Window window(call, request, PlayersBoardId);
     auto owners = request.OwnersId.value_or(std::vector<std::string>());
     if (std::ssize(owners) > MostOwners) throw Refusal::BadInput(Format("at most {0} owners", MostOwners));
     std::vector<PlayerId> chosen;
@@ -85,7 +84,7 @@ TeamLeaderboardRecord TeamRow(Call& call, TeamId team, int32_t rank)
 
 std::string OfTeams(Call& call)
 {
-    Window window(call, call.Read<RequestRecordsDTO>(), TeamsBoard);
+    Window window(call, call.Read<RequestRecordsDTO>(), TeamsBoardId);
     auto teams =
         window.Location.empty()
             ? call.Db.Numbers(
@@ -101,7 +100,7 @@ std::string Create(Call& call)
     std::string id = call.Read<CreateLeaderboardDTO>().Id.value_or("");
     LimitLength(id, 64, "the id");
     if (id.empty()) throw Refusal::BadInput("a leaderboard needs an id");
-    if (id.starts_with(PlayersBoard) || id.starts_with(TeamsBoard)) return {};  // these are always there
+    if (id.starts_with(PlayersBoardId) || id.starts_with(TeamsBoardId)) return {};  // these are always there
     if (call.Db.Number("SELECT count(*) FROM leaderboards WHERE creator = ?1", call.Player) >= MostBoardsOfOnePlayer)
         throw Refusal::Conflict("the caller has created too many leaderboards");
     call.Db.Run("INSERT OR IGNORE INTO leaderboards VALUES (?1, ?2)", id, call.Player);

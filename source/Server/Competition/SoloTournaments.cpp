@@ -1,6 +1,8 @@
 #include "Server/Competition/SoloTournaments.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 #include "Framework/Tournament/TournamentAnswers.h"
+#include "Framework/Tournament/TournamentKeys.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/Wallets.h"
 #include <algorithm>
@@ -55,15 +57,15 @@ std::string LevelTournament::Get(Call& call)
 
 std::string LevelTournament::Claim(Call& call)
 {
-    return ClaimRank(call, OwnHeatIn(call, Tournament::Level), call.Defs.LevelTournament.Prizes(), "StarCup");
+    return ClaimRank(call, OwnHeatIn(call, Tournament::Level), call.Defs.LevelTournament.Prizes(), BankId::StarCup);
 }
 
 void LevelTournament::AddMarks(Call& call, Metadata& profile)
 {
     auto heat = Heat::Unclaimed(call, Tournament::Level);
     if (!heat) return;
-    profile.Add("Level_Tournament_Id", Ids::Heat(heat->Id));
-    profile.Add("Level_Tournament_EndTs", heat->Time.End);
+    profile.Add(ProfileMark::LevelId, Ids::Heat(heat->Id));
+    profile.Add(ProfileMark::LevelEnd, heat->Time.End);
 }
 
 // The two lists of prizes take turns.
@@ -108,7 +110,7 @@ void RoyalLeague::AddMarks(Call& call, Metadata& profile)
 {
     auto heat = Heat::Unclaimed(call, Tournament::League);
     if (!heat) return;
-    profile.Add("Royal_League_Id", Ids::Heat(heat->Id));
-    profile.Add("Royal_League_EndTs", heat->Time.End);
+    profile.Add(ProfileMark::LeagueId, Ids::Heat(heat->Id));
+    profile.Add(ProfileMark::LeagueEnd, heat->Time.End);
 }
 }  // namespace Server

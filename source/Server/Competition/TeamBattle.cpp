@@ -1,5 +1,6 @@
 #include "Server/Competition/TeamBattle.h"
 #include "Framework/Tournament/TournamentAnswers.h"
+#include "Framework/Tournament/TournamentKeys.h"
 #include "Server/Competition/Rankings.h"
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Members.h"
@@ -119,6 +120,6 @@ void AddMarks(Call& call, Metadata& profile)
     int64_t end = call.Db.Number(
         "SELECT max(ends) FROM scores CROSS JOIN heats ON id = heat WHERE player = ?1 AND kind = ?2 AND claimed",
         call.Player, Kind);
-    if (end) profile.Add("Teams_Tournament_Finished", end + 1);
+    if (end) profile.Add(ProfileMark::BattleFinished, end + 1);
 }
 }  // namespace Server::TeamBattle

@@ -1,6 +1,7 @@
 #include "Server/Competition/TeamChest.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 #include "Framework/Tournament/TournamentAnswers.h"
+#include "Framework/Tournament/TournamentKeys.h"
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Members.h"
 #include "Server/Social/Teams.h"
@@ -132,7 +133,7 @@ std::string Claim(Call& call)
 
 void AddMarks(Call& call, Metadata& profile)
 {
-    if (int64_t claimed = LastClaimTime(call)) profile.Add("InTeam_Tournament_Finished", claimed);
-    if (auto heat = Heat::Unclaimed(call, Kind)) profile.Add("InTeam_Tournament_EndTs", heat->Time.End);
+    if (int64_t claimed = LastClaimTime(call)) profile.Add(ProfileMark::ChestFinished, claimed);
+    if (auto heat = Heat::Unclaimed(call, Kind)) profile.Add(ProfileMark::ChestEnd, heat->Time.End);
 }
 }  // namespace Server::TeamChest

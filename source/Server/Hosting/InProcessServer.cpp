@@ -41,7 +41,7 @@ InProcessServer::~InProcessServer()
     _server->DropSockets();
 }
 
-int64_t InProcessServer::Now() const { return UnixSeconds(_clock) + _clockAhead; }
+int64_t InProcessServer::Now() const { return UnixSeconds(_clock); }
 
 void InProcessServer::Send(const WebRequest& request, std::shared_ptr<PendingAnswer> answer)
 {
@@ -50,9 +50,7 @@ void InProcessServer::Send(const WebRequest& request, std::shared_ptr<PendingAns
 
 std::unique_ptr<ISocketPeer> InProcessServer::Connect(const WebRequest& request, std::shared_ptr<SocketInbox> inbox)
 {
-    if (!_isUnreachable) return ConnectThrough(_jobs, request, std::move(inbox));
-    inbox->Close("the server cannot be reached");
-    return nullptr;
+    return ConnectThrough(_jobs, request, std::move(inbox));
 }
 
 void InProcessServer::Poll()
@@ -63,7 +61,6 @@ void InProcessServer::Poll()
 
 void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAnswer> pending)
 {
-    if (_isUnreachable) return pending->Set(WebAnswer::None("the server cannot be reached"));
     if (Calls.size() == MostCallsListed) Calls.pop_front();
     const std::string name = Calls.emplace_back(Summarize(request)).Name;
 
@@ -100,12 +97,6 @@ void InProcessServer::Release(const std::string& name)
 {
     for (auto& [pending, answer] : _held[name]) pending->Set(std::move(answer));
     _held.erase(name);
-}
-
-void InProcessServer::SetUnreachable(bool isUnreachable)
-{
-    _isUnreachable = isUnreachable;
-    if (isUnreachable) DropSockets();
 }
 
 void InProcessServer::ExpireSessions() { _server->Act(0, Now(), Accounts::ExpireTokens); }

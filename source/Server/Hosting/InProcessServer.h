@@ -39,10 +39,8 @@ public:
     void Hold(const std::string& name);  // such requests are carried out, but their answers wait
     void Release(const std::string& name);
 
-    void SetUnreachable(bool isUnreachable);
     void ExpireSessions();
     void DropSockets();
-    void MoveClock(int64_t seconds) { _clockAhead += seconds; }  // the game follows with the next answer
     int64_t Now() const;
 
     // As any player: calls a procedure and answers its payload, or does anything else. Both throw what is refused.
@@ -56,8 +54,6 @@ private:
     const Clock& _clock;
     std::unique_ptr<GameServer> _server;
     std::shared_ptr<JobQueue> _jobs;
-    int64_t _clockAhead = 0;
-    bool _isUnreachable = false;
     std::multimap<std::string, Failure> _failures;
     std::map<std::string, std::vector<std::pair<std::shared_ptr<PendingAnswer>, WebAnswer>>> _held;
 };

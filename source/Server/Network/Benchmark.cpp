@@ -1,5 +1,6 @@
 #include "Server/Network/Benchmark.h"
 #include "Engine/Data/TemporaryFolder.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Tournament/Leaderboard.h"
 #include "Server/GameServer.h"
@@ -75,7 +76,7 @@ double Percentile(std::vector<double> values, size_t percent)
 // Every player has one call under way at all times. Each changes the wallet and is remembered as a queued request.
 void MeasureWalletCalls(std::deque<BenchPlayer>& players, std::ostream& out)
 {
-    const std::string coins = ToJson(BankItemsDTO({"Coin", 10}, {{"reason", "benchmark"}}));
+    const std::string coins = ToJson(BankItemsDTO({BankId::Coin, 10}, ReasonMeta("benchmark")));
     std::vector<double> times;
     const auto begun = Stopwatch::now();
     for (BenchPlayer& player : players) player.Call("generic_source", coins, true);

@@ -8,7 +8,7 @@ namespace Server::Accounts
 {
 PlayerId OfDevice(Call& call, std::string_view deviceId);  // 0 when it is unknown
 PlayerId CreateForDevice(Call& call, std::string_view deviceId);
-PlayerId OfCustomId(Call& call, std::string_view customId);  // 0 when it is none of this server's
+PlayerId OfCustomId(Call& call, std::string_view customId);  // 0 when this server does not know the id
 
 std::string IssueToken(Call& call, PlayerId player);
 PlayerId OfToken(Call& call, std::string_view token);  // throws Unauthorized

@@ -1,4 +1,5 @@
 #include "Server/Player/Progress.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Server/Competition/SoloTournaments.h"
 #include "Server/Competition/TeamBattle.h"
@@ -20,10 +21,10 @@ static int32_t AmountIn(const std::vector<BankItem>& record, std::string_view id
 
 static void ScoreInTournaments(Call& call, const std::vector<BankItem>& record, int32_t level)
 {
-    if (int32_t cups = AmountIn(record, "StarCup")) LevelTournament::Score(call, cups);
-    if (int32_t crowns = AmountIn(record, "ProfileCrown")) RoyalLeague::Score(call, crowns);
+    if (int32_t cups = AmountIn(record, BankId::StarCup)) LevelTournament::Score(call, cups);
+    if (int32_t crowns = AmountIn(record, BankId::ProfileCrown)) RoyalLeague::Score(call, crowns);
 
-    int32_t stars = AmountIn(record, "Star");
+    int32_t stars = AmountIn(record, BankId::Star);
     Membership membership = Members::Of(call, call.Player);
     if (!stars || !membership.IsMember()) return;
     if (level >= call.Defs.TeamChest.UnlockLevel) TeamChest::Score(call, membership.Team, stars);
@@ -39,7 +40,7 @@ std::string AddRecord(Call& call)
     wallet.Save();
     call.Db.Run("UPDATE players SET last_win = ?2 WHERE id = ?1", call.Player, call.Now);
     Events::AddRecord(call, record);
-    ScoreInTournaments(call, record, wallet["Level"]);
+    ScoreInTournaments(call, record, wallet[BankId::Level]);
     return {};
 }
 

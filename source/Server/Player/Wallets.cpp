@@ -1,4 +1,5 @@
 #include "Server/Player/Wallets.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Server/Social/Members.h"
 
@@ -10,8 +11,8 @@ StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(p
 {
     FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
     WalletRules::RefillAll(*this, call.Defs.Bank, call.MadeAt());
-    _level = (*this)["Level"];
-    _crowns = (*this)["Crown"];
+    _level = (*this)[BankId::Level];
+    _crowns = (*this)[BankId::Crown];
 }
 
 void StoredWallet::Save()
@@ -20,7 +21,7 @@ void StoredWallet::Save()
     if (record.size() > LargestWallet) throw Refusal::BadInput("the wallet would hold too many kinds of things");
     _call.Db.Run("UPDATE wallets SET record = ?2 WHERE player = ?1", _player, record);
 
-    int32_t level = (*this)["Level"], crowns = (*this)["Crown"];
+    int32_t level = (*this)[BankId::Level], crowns = (*this)[BankId::Crown];
     if (level == _level && crowns == _crowns) return;
     _level = level;
     _crowns = crowns;

@@ -1,4 +1,5 @@
 #include "Server/Samples/ComputerPlayers.h"
+#include "Framework/Bank/BankIds.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/Progress.h"
 #include "Server/Social/Chat.h"
@@ -34,8 +35,8 @@ std::string ChatContent(Call& call, ChatMessageType type, std::string content)
 
 std::string AskForLives(Call& call)
 {
-    call.Db.Run("DELETE FROM inventory WHERE player = ?1", call.Player);  // it has used what it got last time
-    Call request = call.As(call.Player, ToJson(RequestExchangeDTO{.Currency = "Heart"}));
+    call.Db.Run("DELETE FROM inventory WHERE player = ?1", call.Player);  // the player has used up the last gifts
+    Call request = call.As(call.Player, ToJson(RequestExchangeDTO{.Currency = BankId::Heart}));
     return FromJson<ExchangeItem>(Exchanges::RequestGift(request)).Id;
 }
 
@@ -63,7 +64,7 @@ static void WinLevels(Call& call)
         int64_t levelsLeft = call.Db.Number("SELECT top_level FROM computer_players WHERE player = ?1", player) -
                              Players::LevelOf(call, player);
         BankItemsDTO record;
-        if (levelsLeft > 0) record.WithItem("Level", int32_t(std::min(wins, levelsLeft)));
+        if (levelsLeft > 0) record.WithItem(BankId::Level, int32_t(std::min(wins, levelsLeft)));
         Call win = call.As(player, ToJson(record));
         Progress::AddRecord(win);
     }
@@ -108,7 +109,7 @@ static void AnswerJoinRequests(Call& call, TeamId team)
     for (PlayerId asker : askers) AnswerJoinRequest(leader, team, asker);
 }
 
-// One life after the other, each at its own time: a person who has left finds them on coming back.
+// Each life is given at its own time, so a player who was away finds them on coming back.
 static void AnswerLifeRequests(Call& call, TeamId team)
 {
     auto requests = call.Db.Numbers("SELECT id FROM exchanges WHERE team = ?1 AND type = 1 AND target = 0"

@@ -1,6 +1,7 @@
 #include "Server/Samples/SampleAccount.h"
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Data/Assets.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Events/EventRequests.h"
 #include "Server/Competition/SoloTournaments.h"
 #include "Server/Competition/TeamBattle.h"
@@ -82,7 +83,7 @@ void MeetPlayers(Call& call, const SampleAccount& account)
 {
     auto nearest = call.Db.Numbers("SELECT id FROM computer_players JOIN players ON id = player"
                                    " ORDER BY abs(level - ?1), id",
-        account.Wallet.contains("Level") ? account.Wallet.at("Level") : 0);
+        account.Wallet.contains(BankId::Level) ? account.Wallet.at(BankId::Level) : 0);
     size_t met = 0;
     auto next = [&] { return call.As(nearest.at(met++ * 4)); };  // every fourth, for levels that differ
     for (int32_t i = 0; i < account.Friends + account.RequestsReceived; ++i)
@@ -97,7 +98,7 @@ void MeetPlayers(Call& call, const SampleAccount& account)
     for (int32_t i = 0; i < account.GiftLives; ++i)
     {
         Call sender = next();
-        Inventory::Give(sender, call.Player, {"Heart", 1});
+        Inventory::Give(sender, call.Player, {BankId::Heart, 1});
     }
 }
 

@@ -1,6 +1,7 @@
 #include "Server/Samples/SampleWorld.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/TeamRequests.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/Wallets.h"
@@ -66,11 +67,11 @@ std::vector<BankItem> WorldBuilder::CountersFor(int32_t level)
     int32_t crowns = level == _call.Defs.Levels.MaxLevel ? _random.Next(1, 30) : 0;
     int32_t cups = std::max(0, level - _call.Defs.LevelTournament.UnlockLevel()) * 3 / 2;
     int32_t helps = std::max(0, level - _world.TeamLevel);
-    return {{"Level", level}, {"Crown", crowns}, {"ProfileCrown", crowns}, {"TotalCrown", crowns}, {"MaxCrown", crowns},
-        {"FirstTryWin", level * _random.Next(45, 75) / 100}, {"WinStreak", _random.Next(0, level / 5 + 1)},
-        {"TotalStarCup", cups}, {"MaxStarCup", std::min(cups, _random.Next(6, 21))},
-        {"PlayTime", (level + crowns) * _random.Next(120, 260)}, {"HelpsMade", _random.Next(0, helps + 1)},
-        {"HelpsReceived", _random.Next(0, helps + 1)}};
+    return {{BankId::Level, level}, {BankId::Crown, crowns}, {BankId::ProfileCrown, crowns}, {"TotalCrown", crowns},
+        {"MaxCrown", crowns}, {"FirstTryWin", level * _random.Next(45, 75) / 100},
+        {"WinStreak", _random.Next(0, level / 5 + 1)}, {"TotalStarCup", cups},
+        {"MaxStarCup", std::min(cups, _random.Next(6, 21))}, {"PlayTime", (level + crowns) * _random.Next(120, 260)},
+        {"HelpsMade", _random.Next(0, helps + 1)}, {"HelpsReceived", _random.Next(0, helps + 1)}};
 }
 
 void WorldBuilder::AddPlayer(const std::string& language, const std::string& name, int32_t level, bool hasPass)

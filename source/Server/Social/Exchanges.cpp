@@ -22,7 +22,7 @@ static const ExchangeRule& RuleOf(Call& call, ExchangeType type, std::string_vie
     return found->second;
 }
 
-// As the viewer sees it, with what they have given.
+// The exchange as the viewer sees it, with what the viewer has given.
 static ExchangeItem Load(Call& call, int64_t exchange, PlayerId viewer)
 {
     Rows row = call.Db.Query(

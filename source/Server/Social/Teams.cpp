@@ -1,4 +1,6 @@
 #include "Server/Social/Teams.h"
+#include "Framework/Bank/BankIds.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamRequests.h"
 #include "Server/Calls/Names.h"
 #include "Server/Player/Players.h"
@@ -52,7 +54,7 @@ TeamData WithMembers(Call& call, TeamId team, TeamRole lowest)
         TeamMember& member = data.Members.emplace_back();
         static_cast<UserProfile&>(member) = Players::ProfileOf(call, rows.Number(0));
         member.Role = TeamRole(rows.Int(1));
-        member.AddMetaData("Gift", Json::Object{{"Heart", rows.Int(2)}});
+        member.AddMetaData("Gift", Json::Object{{BankId::Heart, rows.Int(2)}});
     }
     return data;
 }

@@ -2,6 +2,7 @@
 #include "Common/Controls/ListView.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
+#include "Common/Dialogs/ToastView.h"
 #include "Common/Layout/ComponentFollower.h"
 #include "Common/Layout/LayoutHelpers.h"
 #include "Common/Layout/RedirectRectSize.h"

@@ -1,4 +1,4 @@
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectFailDialog.h"
 #include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Shop/ShopWorld.h"

@@ -2,6 +2,7 @@
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Common/Sound/Sound.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/Template.h"
 #include <gtest/gtest.h>
@@ -9,7 +10,8 @@
 // Sounds without a sound card; time moves as in the game.
 struct Audio : testing::Test
 {
-    Path Folder = std::filesystem::temp_directory_path() / ("audio-" + std::to_string(getpid()));
+    TemporaryFolder Temporary;
+    Path Folder = Temporary.Path();
     FrameLoop Loop;
     OwnedScope Scope = Scope::Open(Loop, [this](class Scope& scope) {
         auto& files = scope.Add<Files>(Folder, "assets");
@@ -21,7 +23,6 @@ struct Audio : testing::Test
         AddSound(scope, "build/sounds", true);
     });
     AudioPool& Pool = Scope->Get<AudioPool>();
-    ~Audio() override { std::filesystem::remove_all(Folder); }
 
     std::unique_ptr<AudioPlayer> Make(std::string_view fields, int clips = 2)
     {

@@ -1,6 +1,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Preferences.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include <gtest/gtest.h>
 
 namespace
@@ -8,10 +9,10 @@ namespace
 class DataFolder : public testing::Test
 {
 protected:
-    Path Folder = std::filesystem::temp_directory_path() / ("game-data-" + std::to_string(getpid()));
+    TemporaryFolder Temporary;
+    Path Folder = Temporary.Path();
     Files Store{Folder / "data", Folder / "assets"};
     LogWatch Heard;
-    void TearDown() override { Store.Delete(Folder); }
 
     template <class Call> std::string FaultOf(Call call)
     {

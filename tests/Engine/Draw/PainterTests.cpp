@@ -1,4 +1,4 @@
-#include "Engine/Draw/Atlas.h"
+#include "Engine/Draw/Pictures/Atlas.h"
 #include "Engine/Draw/SoftPainter.h"
 #include <cmath>
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "Engine/Draw/PictureLoader.h"
+#include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Stage.h"
 #include <thread>
 

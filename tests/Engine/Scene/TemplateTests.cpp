@@ -1,6 +1,6 @@
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/TemporaryFolder.h"
 #include "World.h"
-#include <unistd.h>
 
 namespace
 {
@@ -143,7 +143,8 @@ TEST_F(Templates, GetTheirServicesBaseClassFirst)
 
 TEST_F(Templates, AreLaidOverTheirBases)
 {
-    Path folder = std::filesystem::temp_directory_path() / ("game-templates-" + std::to_string(getpid()));
+    const TemporaryFolder temporary;
+    const Path& folder = temporary.Path();
     Files files(folder / "data", folder);
     auto save = [&](const char* name, std::string text) {
         std::replace(text.begin(), text.end(), '\'', '"');
@@ -165,5 +166,4 @@ TEST_F(Templates, AreLaidOverTheirBases)
     EXPECT_TRUE(close.Label == "plain" && close.Speed == 3 && close.Steps.empty());
     EXPECT_EQ(close.Owner().All<Gadget>().size(), 2u);
     EXPECT_THROW(assets.Load<Template>("circle"), BadData);
-    files.Delete(folder);
 }

@@ -9,6 +9,7 @@
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Teams/ITeamManager.h"
 #include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Tournament/ILeaderboardApi.h"
 #include "Framework/Tournament/ITournamentApi.h"
 #include "Framework/Users/IUsersApi.h"

@@ -1,5 +1,7 @@
+#include "Framework/Bank/BundleManager.h"
+#include "Framework/Bank/CollectibleManager.h"
 #include "Framework/Bank/IRecordApi.h"
-#include "Framework/Bank/WalletManagers.h"
+#include "Framework/Bank/ItemManager.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"

@@ -1,4 +1,4 @@
-#include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergePrizes.h"

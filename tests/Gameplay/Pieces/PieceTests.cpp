@@ -1,7 +1,7 @@
 #include "Engine/Draw/Sprite.h"
-#include "Gameplay/Pieces/LineManager.h"
-#include "Gameplay/Pieces/PeriodicShake.h"
-#include "Gameplay/Pieces/PieceHealthText.h"
+#include "Gameplay/Pieces/Effects/LineManager.h"
+#include "Gameplay/Pieces/Effects/PeriodicShake.h"
+#include "Gameplay/Pieces/Health/PieceHealthText.h"
 #include "PieceWorld.h"
 
 using enum Core::PieceId;

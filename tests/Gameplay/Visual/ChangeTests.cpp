@@ -1,4 +1,4 @@
-#include "Gameplay/Pieces/PieceStateChanger.h"
+#include "Gameplay/Pieces/Health/PieceStateChanger.h"
 #include "Gameplay/Visual/Changes/SelectPieceAnimation.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"

@@ -1,5 +1,5 @@
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
-#include "Gameplay/Pieces/PieceHealth.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include <random>
 

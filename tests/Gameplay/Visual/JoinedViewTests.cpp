@@ -1,5 +1,5 @@
 #include "Gameplay/BoardWorld.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/Obstacles/HoneyView.h"
 #include "Gameplay/Visual/Obstacles/ShelfViewController.h"
 

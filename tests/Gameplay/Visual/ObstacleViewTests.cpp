@@ -1,5 +1,5 @@
-#include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Pieces/PieceHealth.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/Obstacles/CurtainChainView.h"
 #include "Gameplay/Visual/Obstacles/CurtainView.h"
 #include "Gameplay/Visual/PlayedBoard.h"

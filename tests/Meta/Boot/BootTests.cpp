@@ -1,5 +1,5 @@
 #include "App/GameWorld.h"
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectFailDialog.h"
 #include "Engine/Web/Web.h"
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Sync/OnlineObjectLoading.h"

@@ -9,6 +9,7 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/Update/UpdateDialog.h"
+#include "Meta/Account/Update/WaitForUpdateDialog.h"
 #include "Meta/Areas/Lists/DisableScrollOnZoom.h"
 #include "Meta/Areas/Lists/EpisodeDialog.h"
 #include "Meta/Home/HomePage.h"

@@ -1,7 +1,9 @@
 #include "Common/Shop/ShopWorld.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Events/UserEventList.h"
+#include "Meta/Madness/BookOfTreasureLogic.h"
 #include "Meta/Madness/MadnessEventLogic.h"
+#include "Meta/Madness/PropellerMadnessLogic.h"
 
 // The propellers' levels ask for 5, 10 and 20.
 struct MadnessTests : ShopWorld

@@ -3,7 +3,7 @@
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Common/Menu/MiniGameResults.h"
-#include "Common/Menu/WalletCounter.h"
+#include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Motion/Motions.h"
 #include "Framework/Utility/PlayerPrefsPro.h"

@@ -4,7 +4,7 @@
 #include "Engine/Web/Device.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Teams/ITeamManager.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
 #include "Meta/Teams/Chat/Rows/UserEventData.h"
 #include "Meta/Teams/Chat/TeamChatBoard.h"

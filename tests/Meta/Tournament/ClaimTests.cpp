@@ -1,5 +1,6 @@
 #include "App/GameWorld.h"
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectFailDialog.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Meta/Tournament/Level/LevelTournamentDialog.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"

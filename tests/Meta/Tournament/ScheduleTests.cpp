@@ -1,5 +1,6 @@
 #include "Common/Menu/MenuWorld.h"
 #include "Engine/Services/AddInjected.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/TeamBattle/TeamBattleSchedule.h"

@@ -1,5 +1,5 @@
 #include "Common/Menu/MenuWorld.h"
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectFailDialog.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/ScrollView.h"

@@ -1,3 +1,4 @@
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Framework/Bank/IBankApi.h"
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"

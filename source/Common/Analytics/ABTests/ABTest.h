@@ -1,6 +1,6 @@
 #pragma once
 #include "Common/Analytics/ABTests/ABTestData.h"
-#include "Common/Sound/ScenePlayers.h"
+#include "Common/Sound/PlayAmbientAudio.h"
 #include "Engine/Interface/Image.h"
 #include "Framework/Utility/AddressableLoader.h"
 

@@ -1,6 +1,7 @@
 #include "Common/Analytics/ABTests/ABTestData.h"
 #include "Engine/Base/Clock.h"
 #include "Framework/ABTest/ABTests.h"
+#include "Framework/Player/PlayerData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 void ABTestMember::Init(const UserABTestList& abTestList, const PlayerPrefsPro& preferences, const Clock& clock)
@@ -12,7 +13,7 @@ void ABTestMember::Init(const UserABTestList& abTestList, const PlayerPrefsPro& 
 
 const std::string* ABTestMember::GroupName() const
 {
-    if (!_abTestList || _testName.empty() || _preferences->HasKey("GuestPlayer")) return nullptr;
+    if (!_abTestList || _testName.empty() || _preferences->HasKey(GuestPlayerKey)) return nullptr;
     for (const auto& [id, test] : _abTestList->Active)
         if (test.TestName == _testName && test.IsActive(*_clock)) return &test.GroupName;
     return nullptr;

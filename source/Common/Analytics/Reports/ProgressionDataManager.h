@@ -26,7 +26,7 @@ public:
 
     PurchaseData purchaseData;  // whoever opens the shop sets its path; the shop sets the item
 
-    // What the level tells. Before the first level they change nothing.
+    // Called by the level. Before the first level has started these calls change nothing.
     void OnLevelStarted(const std::string& levelId, const std::string& levelName) override;
     void BoostersOnStart(const std::vector<std::string>& boosters) override;
     void OnExtraMovesBuyed() override;

@@ -1,9 +1,9 @@
 #include "Common/Shop/Coins/BoosterTutorial.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Shop/Coins/BoostersSettings.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 

@@ -1,7 +1,7 @@
 #include "Common/Shop/Coins/BuyBoosterDialog.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/PrizeIcons.h"
+#include "Common/Menu/Widgets/PrizeIcons.h"
 #include "Common/Shop/Coins/CoinPurchases.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Sound/AudioPlayer.h"

@@ -1,16 +1,16 @@
 #include "Common/Shop/Coins/CoinPurchases.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 
 static BankItemsDTO UnitsChange(BankItem change, const std::string& itemId)
 {
-    return {std::move(change), {{"reason", "buy booster/powerUp"}, {"item", itemId}}};
+    return {std::move(change), {{BankReasonKey, "buy booster/powerUp"}, {"item", itemId}}};
 }
 
-static BankItemsDTO RefillChange(BankItem change) { return {std::move(change), {{"reason", "BuyHeart"}}}; }
+static BankItemsDTO RefillChange(BankItem change) { return {std::move(change), ReasonMeta("BuyHeart")}; }
 
 static std::optional<int> AsCoinPrice(double coins)
 {

@@ -1,5 +1,5 @@
 #include "Common/Shop/Items/BundlePartItem.h"
-#include "Common/Menu/PrizeIcons.h"
+#include "Common/Menu/Widgets/PrizeIcons.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"

@@ -1,5 +1,4 @@
 #include "Common/Shop/Items/BundleParts.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Shop/Items/BundlePartItem.h"
 #include "Common/Shop/Items/ShopItemIcons.h"
 #include "Common/Shop/Items/ShopTexts.h"
@@ -10,6 +9,7 @@
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Bank/BankIds.h"
 
 // ---- coins ----
 

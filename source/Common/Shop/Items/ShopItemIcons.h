@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Framework/SDictionary.h"
 
 // The pictures of the catalogue by their icon ids; an authored asset.

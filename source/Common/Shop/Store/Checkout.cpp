@@ -76,7 +76,7 @@ bool Checkout::HasRoomOnDisk()
 // in which the store has answered.
 void Checkout::DonePurchase(const ShopItemDefBase& item)
 {
-    BankItemsDTO goods(item.GetBankItems(), {{"reason", "purchase"}, {"item", item.Sku}});
+    BankItemsDTO goods(item.GetBankItems(), {{BankReasonKey, "purchase"}, {"item", item.Sku}});
     if (item.Type == ShopItemType::TravelDeal) goods.WithItem(OfferMark::TravelDeal, 1);
     if (item.Type == ShopItemType::SpecialBundle) goods.WithItem(OfferMark::SpecialBundle, 1);
     if (item.Type == ShopItemType::ZestlePass)

@@ -1,6 +1,6 @@
 #include "Common/Shop/Store/TravelDealLogic.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Shop/Store/OfferMarks.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Tournament/TournamentTimes.h"

@@ -1,5 +1,5 @@
 #include "Common/Shop/Storefront/CheeseSaleDialog.h"
-#include "Common/Menu/Countdown.h"
+#include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Shop/Store/TravelDealLogic.h"
 #include "Common/Shop/Storefront/PortableShop.h"
 

@@ -56,7 +56,7 @@ Task<> PortableShop::BuyItem(StoreItemData entry)
 
     const bool isBought = result == PurchaseResult::Succeed;
     if (isBought && Exists()) ShowStoreItems().Forget();
-    if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // it has its own chest
+    if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // the pass shows its own chest
     PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
 }
 

@@ -63,7 +63,7 @@ Task<> ShopDialog::BuyItem(StoreItemData entry)
     co_await closing;
 
     if (isBought && Exists()) ShowStoreItems().Forget();
-    if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // it has its own chest
+    if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // the pass shows its own chest
     PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
 }
 

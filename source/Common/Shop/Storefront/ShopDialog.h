@@ -1,5 +1,5 @@
 #pragma once
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectingDialog.h"
 #include "Common/Shop/Storefront/PurchaseResultDialog.h"
 
 class Checkout;
@@ -16,7 +16,6 @@ class ShopDialog : public AnimatedUIAsync<ShopDialog>
 {
 public:
     void SetCartType(CartType cartType) { _cartType = cartType; }
-    CartType GetCartType() const { return _cartType; }
 
     void Init(Checkout& checkout, const StoreDefs& storeDefs, IStorageSync& storageSync, NetworkCaller& networkCaller,
         ProgressionDataManager& progression, ConnectingDialog::Factory& waitingDialogs,

@@ -118,7 +118,7 @@ public:
         Swaps.emplace(&memory);
     }
     bool PowerUpUsed;
-    std::vector<PiecePointer> MovedPieces() const;  // without those that drew their own place
+    std::vector<PiecePointer> MovedPieces() const;  // without the pieces that stayed in their cells
     void Fields(FieldList& f) const override;
 };
 

@@ -136,7 +136,7 @@ void GridRevert::ConsumePendingChanges(GridData& grid, size_t until)
     }
 }
 
-// With its children. Hits recorded for a piece that is gone mean nothing any more.
+// Removes the piece with its children, and drops the hits that were recorded for them.
 void GridRevert::Remove(GridData& grid, const PiecePointer& piece, std::optional<PieceId> overrideInstantiateOnDestroy)
 {
     if (const PieceData* removed = grid.Find(piece.Id))

@@ -59,7 +59,7 @@ public:
     // nothing behind, no override what the piece itself says.
     DestroyChange* DeletePiece(const PiecePointer& pointer, std::optional<PieceId> overrideInstantiateOnDestroy = {},
         bool commingFromParent = false);
-    void Forget(PieceData& piece) { _pieces.Remove(piece); }  // one that was only taken out of its cell
+    void Forget(PieceData& piece) { _pieces.Remove(piece); }  // for a piece that is already out of its cell
 
     void Swap(Cell& c1, Cell& c2, PieceLayer layer = PieceLayer::Middleground);
     void Swap(Vector2Int index1, Vector2Int index2, PieceLayer layer = PieceLayer::Middleground);

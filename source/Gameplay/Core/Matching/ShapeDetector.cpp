@@ -53,7 +53,7 @@ ShapeDetector::Shape ShapeDetector::DetectShape(const MatchingPieces& group)
 {
     size_t cells = 0;
     int firstRow = int(_rows.size()), lastRow = 0;
-    for (const PieceData* piece : group.Pieces)  // one of them may be there twice
+    for (const PieceData* piece : group.Pieces)  // a piece may be listed twice
     {
         cells += !Has(piece->Coord);
         firstRow = std::min(firstRow, piece->Coord.Y);

@@ -121,7 +121,7 @@ public:
     }
 
 private:
-    // With its base, and with what need not be written out.
+    // The piece's JSON with its base laid under it and the defaults filled in.
     Json Complete(PieceId id, int depth = 0)
     {
         auto authored = _authored.find(id);

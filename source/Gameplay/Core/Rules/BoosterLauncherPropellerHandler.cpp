@@ -84,7 +84,7 @@ Cell* BoosterLauncherPropellerHandler::GetTargetCellById(PieceId boosterId, Piec
         if (cell.HasBoosterTargetId(target)) _candidates.push_back(&cell);
     if (_candidates.empty()) return fallback;
 
-    // What cannot be hurt, a bird for one, is helped by clearing the way below it.
+    // A goal that takes no damage, such as a bird, is helped by clearing the way below it.
     Vector2Int holder = Draw(_candidates)->Coord;
     _candidates.clear();
     for (int y = holder.Y + 1; y < _gridData.Height; ++y)

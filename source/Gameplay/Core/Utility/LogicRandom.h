@@ -5,7 +5,7 @@
 
 namespace Core
 {
-// The level's generator. Whoever derives states from its seed hears when it is seeded again.
+// The level's generator. It announces each new seed, for the generators that are derived from it.
 class LogicRandom : public Random
 {
 public:

@@ -1,5 +1,6 @@
 #include "Gameplay/Merge/Rules/MergeCatalogue.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Merge/MergePrizes.h"
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Colour.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Framework/SDictionary.h"
 #include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Core/Pieces/Catalogues.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Gameplay/Core/Rules/GridController.h"
 #include "Gameplay/Merge/Rules/MergeBoardTexts.h"
 

@@ -1,7 +1,7 @@
 #include "Gameplay/Merge/Visual/MergeGridView.h"
-#include "Common/Menu/BankIds.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/SceneTree.h"
+#include "Framework/Bank/BankIds.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/Rules/MergeCatalogue.h"
 #include "Gameplay/Merge/Rules/MergeEpisode.h"

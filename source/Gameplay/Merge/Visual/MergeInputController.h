@@ -24,7 +24,7 @@ private:
     void Press();
     void Hold();
     void Release();
-    void Drop(std::optional<Vector2Int> onto);  // none: it goes home
+    void Drop(std::optional<Vector2Int> onto);  // none: the piece returns to its cell
 
     Vector3 FindTarget();  // where the held item heads for; marks the tile there
     void Mark(MergeBackground* tile, PieceAnimation state, PieceAnimation afterwards);

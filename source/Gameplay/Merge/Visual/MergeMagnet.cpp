@@ -1,7 +1,7 @@
 #include "Gameplay/Merge/Visual/MergeMagnet.h"
 #include "Engine/Motion/Tween.h"
 #include "Gameplay/Launches/LaserController.h"
-#include "Gameplay/Pieces/EffectFactory.h"
+#include "Gameplay/Pieces/Effects/IEffectFactory.h"
 #include <map>
 
 MergeMagnet::MergeMagnet(MergeGridView& view, IEffectFactory& effects, const MergeSettings& settings,

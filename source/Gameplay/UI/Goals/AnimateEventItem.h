@@ -4,7 +4,7 @@
 #include "Engine/Draw/Text.h"
 #include "Engine/Motion/Timeline.h"
 #include "Gameplay/UI/WorldPool.h"
-#include "Gameplay/Visual/AnimateEventItem.h"
+#include "Gameplay/Visual/IAnimateEventItem.h"
 
 struct CurrentLevel;
 

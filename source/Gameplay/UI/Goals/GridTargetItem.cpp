@@ -1,5 +1,6 @@
 #include "Gameplay/UI/Goals/GridTargetItem.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/UI/HudServices.h"
 
 void GridTargetItem::Created()

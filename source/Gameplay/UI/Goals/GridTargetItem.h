@@ -1,9 +1,7 @@
 #pragma once
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Draw/Text.h"
-#include "Engine/Scene/Template.h"
-#include "Gameplay/Pieces/PieceAnimationData.h"
-#include "Gameplay/Pieces/PieceHealth.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationData.h"
 #include "Gameplay/Pieces/PieceView.h"
 #include "Gameplay/UI/Goals/GoalCounter.h"
 #include "Gameplay/Visual/Obstacles/CurtainChainView.h"
@@ -37,15 +35,4 @@ private:
     Ref<PieceAnimationData> _destroyAnim;  // waits until all are there
     Ref<CurtainChainView> _curtainChain;
     std::shared_ptr<const AudioPlayer> _hitSFX;
-};
-
-// Hangs a GridTargetItem on every curtain.
-class CurtainCounters : public ICurtainCounters
-{
-public:
-    explicit CurtainCounters(std::shared_ptr<const Template> counter) : _counter(std::move(counter)) {}
-    void AddCounter(SceneObject& sign) override { _counter->Copy(sign.In(), sign); }
-
-private:
-    std::shared_ptr<const Template> _counter;
 };

@@ -1,6 +1,7 @@
 #include "Gameplay/UI/LevelEnd/LevelManager.h"
 #include "Gameplay/UI/Goals/LevelTargetPopUp.h"
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Gameplay/UI/LevelEnd/OutOfMovePopUp.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 

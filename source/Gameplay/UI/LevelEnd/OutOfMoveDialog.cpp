@@ -2,21 +2,14 @@
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Network/Spend.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
+#include "Framework/Bank/BankIds.h"
 #include "Gameplay/UI/HudServices.h"
-#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
+#include "Gameplay/UI/LevelEnd/OutOfMoveBoosterItem.h"
 #include "Gameplay/Visual/GridView.h"
-
-Task<> OutOfMovePopUp::Play()
-{
-    if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done();
-    if (Exists()) Dispose();
-}
-
-// ---- the dialog ----
 
 void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
     Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-    AdManager& ads, ShopOpener& shop)
+    AdManager& ads, ShopOpener& shop, ReplayDialog::Factory& replayFactory)
 {
     _services = &services;
     _networkCaller = &networkCaller;
@@ -26,6 +19,7 @@ void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, 
     _beforeMovePub = &beforeMove;
     _ads = &ads;
     _shop = &shop;
+    _replayFactory = &replayFactory;
 }
 
 void OutOfMoveDialog::Created()
@@ -93,8 +87,6 @@ void OutOfMoveDialog::ShowRewards()
         _rewardItem->Copy(Owner().In(), *_rewardBoard).Get<OutOfMoveBoosterItem>().SetItem(piece, count);
 }
 
-// ---- for an advert ----
-
 Task<> OutOfMoveDialog::ShowTimer()
 {
     int64_t end = _services->Wallet["AdTime"];
@@ -120,19 +112,17 @@ Task<> OutOfMoveDialog::PlayAd()
     _clicked = false;
 }
 
-// ---- for coins ----
-
 Task<> OutOfMoveDialog::OnKeepPlayingClicked()
 {
     if (_clicked) co_return;
-    if (_services->Wallet["Coin"] < _data.Cost)
+    if (_services->Wallet[BankId::Coin] < _data.Cost)
         co_return co_await _shop->OpenShop(
             {.Cart = CartType::OutOfMove, .Path = "Game > OutOfMoveDialog", .Reason = "Coin", .ToastKey = "OutOfCoin"});
     _clicked = true;
     _services->Animate(CharacterAnimation::BuyExtraMove);
-    auto price = BankItemsDTO({"Coin", _data.Cost})
-                     .WithMeta("reason", "extra_move")
-                     .WithMeta("level", _services->Wallet["Level"]);
+    auto price = BankItemsDTO({BankId::Coin, _data.Cost})
+                     .WithReason("extra_move")
+                     .WithMeta("level", _services->Wallet[BankId::Level]);
     Task<Response> paying =
         Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::ForceRetryCancel);
     if (co_await paying.Ended() == TaskStatus::Succeeded && (co_await paying).IsSuccessful())
@@ -151,8 +141,6 @@ Task<> OutOfMoveDialog::GrantMoves()
     co_await CloseAnimatedAsync();
 }
 
-// ---- giving up ----
-
 void OutOfMoveDialog::CloseAnimated()
 {
     if (_clicked) return;
@@ -164,14 +152,7 @@ void OutOfMoveDialog::CloseAnimated()
 Task<> OutOfMoveDialog::OnCloseClicked()
 {
     _clicked = true;
-    auto& replay = Owner().In().Get<ReplayDialog::Factory>();
     Task<> closing = CloseAnimatedAsync();  // the next one opens meanwhile: the level stays dark
-    co_await replay.Create();
+    co_await _replayFactory->Create();
     co_await closing;
-}
-
-void OutOfMoveBoosterItem::SetItem(Core::PieceId pieceId, int count)
-{
-    _imgIcon->Shown = _services->IconOf(pieceId);
-    _txtCount->SetText("x" + _services->Number(count));
 }

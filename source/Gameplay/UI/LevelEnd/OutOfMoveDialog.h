@@ -4,21 +4,13 @@
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
-#include "Engine/Interface/Image.h"
-#include "Engine/Interface/Layout.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Core/Rules/GridController.h"
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 
 class GridView;
 class HudServices;
 class ShopOpener;
-
-// Says that there are no moves left, and goes.
-class OutOfMovePopUp : public AnimatedUIAsync<OutOfMovePopUp>
-{
-public:
-    Task<> Play();
-};
 
 // Offers more moves: for coins, the first time in a level also for an advert.
 class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
@@ -26,7 +18,7 @@ class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 public:
     void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
         Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-        AdManager& ads, ShopOpener& shop);
+        AdManager& ads, ShopOpener& shop, ReplayDialog::Factory& replayFactory);
     void Created() override;
     void Started() override;
     void CloseAnimated() override;  // the close button: the player gives up
@@ -51,6 +43,7 @@ private:
     Topic<Core::BeforeMovePlay>* _beforeMovePub = nullptr;
     AdManager* _ads = nullptr;
     ShopOpener* _shop = nullptr;
+    ReplayDialog::Factory* _replayFactory = nullptr;
 
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
@@ -65,18 +58,4 @@ private:
     Core::ExtraMovesData _data;  // of this opening
     bool _clicked = false;       // the player has decided; nothing else counts
     bool _panelSwitched = false;
-};
-
-// Pieces that come with the moves.
-class OutOfMoveBoosterItem : public Component
-{
-public:
-    void SetItem(Core::PieceId pieceId, int count);
-    void Init(HudServices& services) { _services = &services; }
-    void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount); }
-
-private:
-    HudServices* _services = nullptr;
-    Ref<Image> _imgIcon;
-    Ref<Scrivo> _txtCount;
 };

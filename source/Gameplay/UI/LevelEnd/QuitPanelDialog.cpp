@@ -1,11 +1,11 @@
 #include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
 #include "Gameplay/UI/HudServices.h"
-#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 
-void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit)
+void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit, ReplayDialog::Factory& replayFactory)
 {
     _services = &services;
     _userQuitPub = &userQuit;
+    _replayFactory = &replayFactory;
 }
 
 void QuitPanelDialog::Started()
@@ -31,10 +31,9 @@ Task<> QuitPanelDialog::OnQuitClicked()
         co_return;
     }
     if (!std::exchange(_quit->Interactable, false)) co_return;
-    auto& factory = Owner().In().Get<ReplayDialog::Factory>();
     _userQuitPub->Publish();
     Task<> closing = CloseAnimatedAsync();  // the next one opens meanwhile: the level stays dark
-    Ref<ReplayDialog> replay = co_await factory.Create();
+    Ref<ReplayDialog> replay = co_await _replayFactory->Create();
     replay->InitState(LevelCompletionState::Left);
     co_await closing;
 }

@@ -2,6 +2,7 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Image.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 
 class HudServices;
 
@@ -9,7 +10,7 @@ class HudServices;
 class QuitPanelDialog : public AnimatedUIAsync<QuitPanelDialog>
 {
 public:
-    void Init(HudServices& services, Topic<Core::UserQuit>& userQuit);
+    void Init(HudServices& services, Topic<Core::UserQuit>& userQuit, ReplayDialog::Factory& replayFactory);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -18,6 +19,7 @@ private:
 
     HudServices* _services = nullptr;
     Topic<Core::UserQuit>* _userQuitPub = nullptr;
+    ReplayDialog::Factory* _replayFactory = nullptr;
     Ref<Button> _quit, _stay;
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<Image> _imgSeabirdGift;

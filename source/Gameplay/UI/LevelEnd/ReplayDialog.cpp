@@ -2,6 +2,7 @@
 #include "Common/Network/Spend.h"
 #include "Common/Shop/Coins/BoosterItem.h"
 #include "Engine/Base/EnumNames.h"
+#include "Framework/Bank/BankIds.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/HudServices.h"
 
@@ -91,7 +92,7 @@ void ReplayDialog::ResetStreaks()
     HudServices& game = *_services;
     const int level = game.Level.Level;
     game.Gift.ResetIndex(false);
-    game.Gift.SetLevelIndex(game.IsRegularLevel(level) ? level : level + game.Wallet["Crown"]);
+    game.Gift.SetLevelIndex(game.IsRegularLevel(level) ? level : level + game.Wallet[BankId::Crown]);
     game.Storage.Set(game.Gift, true).Forget();
     game.Streak.ResetIndex(false);
     game.Storage.Set(game.Streak, true).Forget();
@@ -110,6 +111,6 @@ void ReplayDialog::PayForReplay()
 {
     BankItemsDTO price;
     for (const std::string& booster : _services->Level.Boosters) price.WithItem(booster, 1);
-    price.WithItem("Heart", 1).WithMeta("reason", "play_start");
+    price.WithItem(BankId::Heart, 1).WithReason("play_start");
     Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

@@ -1,18 +1,19 @@
 #include "Gameplay/UI/LevelEnd/TournamentEntry.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Tournament/TournamentKeys.h"
 #include "Framework/Tournament/TournamentTimes.h"
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 void TournamentEntry::Mark()
 {
-    constexpr const char *IdKey = "Level_Tournament_Id", *UnknownId = "DummyId";
+    constexpr char UnknownId[] = "DummyId";
     UserProfile* profile = _profile.Profile();
-    if (!profile || profile->FindMetaData(IdKey)) return;
-    profile->AddMetaData(IdKey, UnknownId);
-    profile->AddMetaData("Level_Tournament_EndTs", _period.GetEndTs(_time.UtcNowOffset()));
-    _preferences.SetString(IdKey, UnknownId);
+    if (!profile || profile->FindMetaData(ProfileMark::LevelId)) return;
+    profile->AddMetaData(ProfileMark::LevelId, UnknownId);
+    profile->AddMetaData(ProfileMark::LevelEnd, _period.GetEndTs(_time.UtcNowOffset()));
+    _preferences.SetString(DeviceMark::LevelJoined, UnknownId);
     _preferences.Save();
     _sync.Save(_profile).Forget();
 }

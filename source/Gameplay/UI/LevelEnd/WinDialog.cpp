@@ -1,5 +1,6 @@
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Engine/Motion/Tween.h"
+#include "Framework/Bank/BankIds.h"
 #include "Gameplay/UI/HudServices.h"
 
 void WinDialog::Started()
@@ -38,8 +39,8 @@ void WinDialog::ShowPrizes()
         auto item = std::ranges::find(_services->Results.Results, id, &BankItem::Id);
         return item == _services->Results.Results.end() ? 0 : item->Value;
     };
-    int stars = won("CurrentStar");
-    CountUp(_txtCoins, won("Coin"));
+    int stars = won(BankId::CurrentStar);
+    CountUp(_txtCoins, won(BankId::Coin));
     if (_starPrize) _starPrize->SetActive(stars > 0);
     if (_txtStars) _txtStars->SetText(_services->Number(stars));
     for (size_t i = 0; i < _stars.size(); ++i) _stars[i]->SetActive(int(i) < std::max(1, stars));

@@ -1,4 +1,5 @@
 #include "Gameplay/UI/LevelEnd/WinRecord.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
 namespace
@@ -13,7 +14,7 @@ public:
     {
         if (value > 0) Add(id, value);
     }
-    // What is missing to the highest amount there ever was.
+    // Raises the record `most` when `of` plus the winnings exceeds it.
     void AddNewMost(const std::string& most, const std::string& of, int won)
     {
         AddIfAny(most, _wallet[of] + won - _wallet[most]);
@@ -34,37 +35,37 @@ std::vector<BankItem> RecordOfWin(const WinFacts& facts, const UserWallet& walle
     Record record(wallet);
     record.Add("LevelFactor", facts.Prize.RewardFactor);
     record.Add("PrizeFactor", facts.PrizeFactor);
-    if (!isTutorial || facts.LevelNo == 0) record.Add("Coin", facts.Prize.Coin);
+    if (!isTutorial || facts.LevelNo == 0) record.Add(BankId::Coin, facts.Prize.Coin);
     if (!isTutorial)
     {
-        record.Add("Star", rewards);
-        record.Add("CurrentStar", rewards);
+        record.Add(BankId::Star, rewards);
+        record.Add(BankId::CurrentStar, rewards);
         if (wonLevel >= facts.TournamentUnlock)
         {
-            record.Add("StarCup", rewards);
+            record.Add(BankId::StarCup, rewards);
             record.Add("TotalStarCup", rewards);
-            record.AddNewMost("MaxStarCup", "StarCup", rewards);
+            record.AddNewMost("MaxStarCup", BankId::StarCup, rewards);
         }
-        if (wonLevel >= facts.PassUnlock) record.Add("Key", rewards);
+        if (wonLevel >= facts.PassUnlock) record.Add(BankId::Key, rewards);
     }
     switch (facts.Level)
     {
-    case WinFacts::Kind::Tutorial: record.Add("TutorialLevel", 1); break;
+    case WinFacts::Kind::Tutorial: record.Add(BankId::TutorialLevel, 1); break;
     case WinFacts::Kind::Regular:
         if (!facts.MergeItemKey.empty()) record.Add(facts.MergeItemKey, 5);
-        record.Add("Level", 1);
+        record.Add(BankId::Level, 1);
         break;
     case WinFacts::Kind::Stage:
-        record.Add("Crown", 1);
-        record.Add("ProfileCrown", facts.PrizeFactor);
+        record.Add(BankId::Crown, 1);
+        record.Add(BankId::ProfileCrown, facts.PrizeFactor);
         record.Add("TotalCrown", facts.PrizeFactor);
-        record.AddNewMost("MaxCrown", "ProfileCrown", facts.PrizeFactor);
+        record.AddNewMost("MaxCrown", BankId::ProfileCrown, facts.PrizeFactor);
         break;
     }
     if (facts.IsFirstRegular)
         for (const char* booster : {"Bomb", "Rocket", "Disco"}) record.Add(booster, 3);
-    record.AddIfAny("PropellerCol", facts.Propellers * rewards);
-    record.AddIfAny("GreenCol", facts.Greens * rewards);
+    record.AddIfAny(BankId::PropellerCol, facts.Propellers * rewards);
+    record.AddIfAny(BankId::GreenCol, facts.Greens * rewards);
     if (!isTutorial && facts.Streak)
     {
         record.AddIfAny("WinStreak", *facts.Streak - wallet["WinStreak"]);

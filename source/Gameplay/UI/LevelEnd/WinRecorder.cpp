@@ -3,6 +3,7 @@
 #include "Common/Level/LevelResults.h"
 #include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Bank/UserWallet.h"
@@ -36,7 +37,7 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
     _preferences.SetInt(ProgressionDataManager::LossesInARowKey, 0);
     _results.HasMergePrize = facts.UnlocksMergePrize;
     const std::vector<BankItem> items = RecordOfWin(facts, _wallet);
-    const BankMeta meta{{"reason", "level_win"}, {"level", std::to_string(facts.LevelNo)}};
+    const BankMeta meta{{BankReasonKey, "level_win"}, {"level", std::to_string(facts.LevelNo)}};
     co_await _records.AddRecord({items, meta});
 
     FillHeart(meta);
@@ -56,10 +57,10 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
 // Winning gives back the heart that the level took.
 void WinRecorder::FillHeart(BankMeta meta)
 {
-    auto heart = _bankDef.Currencies.find("Heart");
+    auto heart = _bankDef.Currencies.find(BankId::Heart);
     if (heart == _bankDef.Currencies.end()) return;
     if (GetHeart(_wallet) >= BankUtility::GetMaxCapacity(heart->second, _wallet, _time.UtcNowOffset())) return;
-    _bankApi.CurrenciesSource({{"Heart", 1}, std::move(meta)}).Forget();
+    _bankApi.CurrenciesSource({{BankId::Heart, 1}, std::move(meta)}).Forget();
 }
 
 // The record may still be on its way; the coins belong to this level's results all the same.
@@ -68,7 +69,7 @@ Task<> WinRecorder::AddCoinToWin(int coins)
     if (_recording) co_await _recording->Ended();
     auto& won = _results.Results;
     if (auto item = std::ranges::find_if(won, IsCoin); item != won.end()) item->Value += coins;
-    _bankApi.Source({{"Coin", coins}, {{"reason", "level_win"}}}).Forget();
+    _bankApi.Source({{BankId::Coin, coins}, ReasonMeta("level_win")}).Forget();
     _needUser.Publish();
     _needTeam.Publish();
     _needEvents.Publish();  // in an online build only the server has counted the tokens of this win

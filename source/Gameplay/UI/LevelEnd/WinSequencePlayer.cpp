@@ -3,6 +3,7 @@
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Analytics/SessionManager.h"
 #include "Engine/Services/AppEvents.h"
+#include "Framework/Bank/BankIds.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
@@ -14,7 +15,8 @@
 void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics,
     SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView,
     InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
-    Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove)
+    Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove, IIngameSoundManager& sounds,
+    GameMusic& music, Topic<Core::NeedTargetSet>& needTargetSet, WinDialog::Factory& winDialogFactory)
 {
     _services = &services;
     _recorder = &recorder;
@@ -26,6 +28,10 @@ void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, Analy
     _menu = &menu;
     _goals = &goals;
     _levelData = &levelData;
+    _sounds = &sounds;
+    _music = &music;
+    _needTargetSet = &needTargetSet;
+    _winDialogFactory = &winDialogFactory;
     beforeMove.Subscribe(
         _listening.Token(), [this](const Core::BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
     afterMove.Subscribe(_listening.Token(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
@@ -70,7 +76,7 @@ void WinSequencePlayer::AfterMovePlayed(const Core::AfterMovePlay& move)
 {
     if (!move.GridResult->IsWin || !move.GridResult->IsGameEnded) return;
     Log::Info("Win");
-    Owner().In().Get<IIngameSoundManager>().SetState(GameState::End);
+    _sounds->SetState(GameState::End);
     _afterMoveReceived = true;
     _celebration = PlayWin(move.RemainingMove());
 }
@@ -93,7 +99,7 @@ void WinSequencePlayer::ShowSkipButton(bool state)
 // regular ones count.
 int WinSequencePlayer::FinishedLessons() const
 {
-    return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? "TutorialLevel" : "Level"];
+    return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? BankId::TutorialLevel : BankId::Level];
 }
 
 DifficultyPrize WinSequencePlayer::Prize() const { return _levels->GetDifficultyPrize(_levelData->Difficulty); }
@@ -111,7 +117,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     _session->SetLevelPassed();
     _progression->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
-    Owner().In().Get<GameMusic>().Stop();
+    _music->Stop();
     co_await Praise();
 
     if (_objTapToSkip && _skipButton && _skipButton->IsActive()) _objTapToSkip->SetActive(true);
@@ -132,9 +138,9 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     }
     _isCounted = true;
     ShowSkipButton(false);
-    Owner().In().Get<Topic<Core::NeedTargetSet>>().Publish({Core::PieceId::Coin, coins + initialCoins});
+    _needTargetSet->Publish({Core::PieceId::Coin, coins + initialCoins});
     co_await _recorder->AddCoinToWin(coins);
-    Owner().In().Get<WinDialog::Factory>().Create().Forget();
+    _winDialogFactory->Create().Forget();
 }
 
 Task<> WinSequencePlayer::Praise()

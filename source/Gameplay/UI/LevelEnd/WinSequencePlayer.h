@@ -6,7 +6,9 @@
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 
 class AnalyticsManager;
+class GameMusic;
 class GridView;
+class IIngameSoundManager;
 class InGameMenu;
 class LevelsCollection;
 class ProgressionDataManager;
@@ -25,7 +27,8 @@ public:
     void Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session,
         ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView, InGameMenu& menu,
         Core::GoalTracker& goals, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-        Topic<Core::AfterMovePlay>& afterMove);
+        Topic<Core::AfterMovePlay>& afterMove, IIngameSoundManager& sounds, GameMusic& music,
+        Topic<Core::NeedTargetSet>& needTargetSet, WinDialog::Factory& winDialogFactory);
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -39,7 +42,7 @@ private:
     // The celebration.
     Task<> PlayWin(int remainingMove);
     Task<> Praise();
-    Task<int> ConvertMoves(int remainingMove);  // the coins that it brings
+    Task<int> ConvertMoves(int remainingMove);  // returns the coins earned
     Task<> SkipFirstLevel();
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
@@ -54,6 +57,10 @@ private:
     InGameMenu* _menu = nullptr;
     Core::GoalTracker* _goals = nullptr;
     const Core::LevelData* _levelData = nullptr;
+    IIngameSoundManager* _sounds = nullptr;
+    GameMusic* _music = nullptr;
+    Topic<Core::NeedTargetSet>* _needTargetSet = nullptr;
+    WinDialog::Factory* _winDialogFactory = nullptr;
 
     std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
     Ref<Button> _skipButton;

@@ -33,7 +33,7 @@ void PowerUpPanel::Started()
     else CreateGridHighlight();
 }
 
-// The lesson brings its own dark and its own words.
+// During a lesson the dimming and the text are the lesson's, not the panel's.
 Task<> PowerUpPanel::DisposeOnTutorialEnd()
 {
     _highlight->Owner().DestroyNow();
@@ -71,7 +71,7 @@ void PowerUpPanel::OnNeedMoveUpdate(const Core::BeforeMovePlay& move)
     bool isPowerUp = IsShuffle() ? !_btnShuffle->Interactable && As<Core::NothingChange>(root)
                                  : As<Core::PowerUpChange>(root) != nullptr;
     if (_called || !isPowerUp) return;
-    auto price = BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithMeta("reason", "power_up");
+    auto price = BankItemsDTO({_powerUpItem->PowerUpName(), 1}).WithReason("power_up");
     Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
     Close();
 }

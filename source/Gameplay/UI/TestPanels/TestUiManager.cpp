@@ -1,6 +1,7 @@
 #include "Gameplay/UI/TestPanels/TestUiManager.h"
 #include "Engine/Interface/Button.h"
-#include "Gameplay/UI/TestPanels/SoundTests.h"
+#include "Gameplay/UI/TestPanels/SoundStackTest.h"
+#include "Gameplay/UI/TestPanels/TestAudioSetting.h"
 
 void TestUiManager::Created()
 {

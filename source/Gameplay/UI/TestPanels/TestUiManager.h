@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
 
-// The developers' menu: two buttons that each open a panel. In the panels, a button runs the aid that stands beside it.
+// The developers' menu: two buttons that each open a panel. A button in a panel runs the aid on its own object.
 class TestUiManager : public Component
 {
 public:

@@ -4,7 +4,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Gameplay/Visual/GridView.h"

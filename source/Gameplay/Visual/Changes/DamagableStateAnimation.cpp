@@ -1,6 +1,6 @@
 #include "Gameplay/Visual/Changes/DamagableStateAnimation.h"
 #include "Engine/Base/Need.h"
-#include "Gameplay/Pieces/PieceStateChanger.h"
+#include "Gameplay/Pieces/Health/PieceStateChanger.h"
 
 using namespace Core;
 

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/DamageAnimation.h"
-#include "Gameplay/Pieces/PieceHealth.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;

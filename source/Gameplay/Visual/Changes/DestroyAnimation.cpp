@@ -1,6 +1,6 @@
 #include "Gameplay/Visual/Changes/DestroyAnimation.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
-#include "Gameplay/Pieces/PieceHealth.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;
@@ -75,7 +75,7 @@ Task<PieceViewHandle> DestroyAnimation::WaitForTurn(GridView& grid, std::shared_
     PieceViewHandle piece = co_await WaitForArrival(grid, destroy, destroy->Piece);
     if (!piece) co_return PieceViewHandle();
 
-    // What a match hits goes when the match has been seen; only what lies on its own pieces goes before them.
+    // Pieces hit by a match are destroyed after the match has played; only covers of the matched pieces break first.
     Change* parent = destroy->Parent;
     auto isBelow = [&](const PiecePointer& taken) { return taken.Index == piece->Coord(); };
     bool isLid =

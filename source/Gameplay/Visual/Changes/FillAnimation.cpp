@@ -65,7 +65,7 @@ Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std
     Task<> following = PlayInParallel(grid, fill->SubChanges());
     beside->push_back(following);
 
-    // The board model takes back nothing of a fill that is over: what follows from it has begun by then.
+    // The board model never reverts a finished fill, so the changes that follow from it must have begun by then.
     auto isWaiting = [](const Change* change) {
         return change->Status == PlayStatus::NotPlayed || change->Status == PlayStatus::Pending;
     };
@@ -359,7 +359,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     if (!guard.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
 }
 
-// How far it can fall before it touches the one that falls slower below it.
+// How far the piece can fall before it touches a slower piece below it.
 float FillAnimation::GetRoomBelow(const GridView& grid, const PieceView& piece, float height)
 {
     CellView* cell = grid.GetCell(piece.Coord() + Vector2Int{0, 1});

@@ -34,7 +34,7 @@ private:
     };
     class MoveGuard;
 
-    // What the moves that wait keep from later ones, within one pass.
+    // What waiting moves reserve, so that later moves of the same pass cannot take it.
     struct Kept
     {
         std::set<std::pair<int, int>> Coords;

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/LaunchAnimation.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 #include "Gameplay/Visual/PieceAnimationHandler.h"
 
@@ -15,7 +15,7 @@ Task<> LaunchAnimation::Play(GridView& grid, std::shared_ptr<LaunchChange> launc
 Task<> LaunchAnimation::Show(GridView& grid, std::shared_ptr<LaunchChange> launch, std::shared_ptr<Tasks> beside) const
 {
     const PiecePointer& pointer = launch->BoosterPiece;
-    // The board model never takes back a move itself, only what follows from it: that waits as long as its tree plays.
+    // The board model never reverts a move itself, only its consequences; these wait as long as their tree plays.
     auto isWanted = [&] {
         return launch->Parent ? !launch->CancellationToken().IsCancelled()
                               : std::ranges::find(grid.PlayingTree(), launch) != grid.PlayingTree().end();

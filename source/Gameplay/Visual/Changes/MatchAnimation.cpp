@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/MatchAnimation.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;
@@ -26,7 +26,7 @@ Task<> MatchAnimation::Show(GridView& grid, std::shared_ptr<MatchChange> match, 
     beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Fill)));
     Pieces pieces = co_await WaitForPieces(grid, match);
 
-    // In one go: either all of it has begun, or the player's next move takes back all of it.
+    // No wait in this block: the player's next move must find the match either fully begun or not begun at all.
     {
         auto playing = match->MarkPlaying();
         beside->push_back(
@@ -58,7 +58,7 @@ bool MatchAnimation::AreCovered(const GridView& grid, const MatchChange& match)
         [&](const PiecePointer& piece) { return piece.Index && IsCovered(grid, *piece.Index, match); });
 }
 
-// Until everything that it strikes is there, and its own pieces rest.
+// Waits until every piece that the match hits has arrived and the matched pieces rest.
 Task<MatchAnimation::Pieces> MatchAnimation::WaitForPieces(GridView& grid, std::shared_ptr<MatchChange> match) const
 {
     co_await WaitForPiecesToBeReady(grid, GetDependentPieces(*match), match);

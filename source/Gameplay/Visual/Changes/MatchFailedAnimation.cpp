@@ -31,7 +31,7 @@ Task<> MatchFailedAnimation::Show(
     auto playing = move->MarkPlaying();
     SetAnimationChanged(grid);
     CellView &fromCell = grid.GetCell(move->From()), &toCell = grid.GetCell(move->To());
-    // An earlier swap may still bring them there.
+    // An earlier swap may still be moving pieces into these cells.
     while (IsChanging(fromCell) || IsChanging(toCell)) co_await NextFrame(move->CancellationToken());
     PieceViewHandle from = GetResting(grid, move->From()), to = GetResting(grid, move->To());
     Vector3 fromPosition = grid.GetWorldPosition(fromCell.Coord, PieceLayer::Middleground);

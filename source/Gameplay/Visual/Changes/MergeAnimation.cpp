@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/MergeAnimation.h"
-#include "Gameplay/Pieces/EffectFactory.h"
+#include "Gameplay/Pieces/Effects/IEffectFactory.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;
@@ -19,7 +19,7 @@ Task<> MergeAnimation::Play(GridView& grid, std::shared_ptr<MergeChange> merge)
 
 Task<> MergeAnimation::Show(GridView& grid, std::shared_ptr<MergeChange> merge, std::shared_ptr<Tasks> beside)
 {
-    // The board model never takes back a move itself, only what follows from it.
+    // The board model never reverts a move itself, only its consequences.
     std::optional<Change::StatusChanger> playing;
     if (!merge->Parent) playing.emplace(merge->MarkPlaying());
     beside->push_back(PlayInParallel(grid, merge->SubChanges(), TypeQuery::With(ChangeType::Fill)));

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Pieces/EffectType.h"
+#include "Gameplay/Pieces/Effects/EffectType.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/Changes/PieceCounter.h"
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
-#include "Gameplay/Visual/AnimateEventItem.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Gameplay/Visual/IAnimateEventItem.h"
 
 // Counts for the record of the level which pieces went and which boosters were made. What the running event collects
 // shows its icon there.

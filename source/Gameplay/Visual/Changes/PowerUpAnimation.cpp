@@ -1,5 +1,6 @@
 #include "Gameplay/Visual/Changes/PowerUpAnimation.h"
-#include "Gameplay/Pieces/PowerUpAnimData.h"
+#include "Gameplay/Pieces/Animation/ColumnPowerUp.h"
+#include "Gameplay/Pieces/Animation/PowerUpAnimData.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
 #include "Gameplay/Visual/Wave.h"
 

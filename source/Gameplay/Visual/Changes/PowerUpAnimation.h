@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Pieces/PeriodicShake.h"
+#include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/PowerUpPlaying.h"
 

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/PreLaunchAnimation.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/PieceAnimationHandler.h"
 
 using namespace Core;

@@ -29,5 +29,5 @@ bool IsClosedByOthers(const GridView& grid, const Core::Change& event);
 // The pieces that a match or a merge takes off the board.
 std::span<const Core::PiecePointer> GetTakenPieces(const Core::Change& event);
 
-// Until nothing lies over it, and a moment longer when something did.
+// Waits until no piece covers the struck one, and a moment longer when one did.
 Task<> WaitForUncovered(GridView& grid, std::shared_ptr<Core::Change> change, PieceViewHandle piece);

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Obstacles/CurtainParticle.h"
-#include "Gameplay/Pieces/EffectFactory.h"
+#include "Gameplay/Pieces/Effects/IEffectFactory.h"
 
 void CurtainParticle::InstantiateEffect()
 {

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Obstacles/DeactiveAfterGoal.h"
-#include "Gameplay/Pieces/PieceAnimationController.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 
 void DeactiveAfterGoal::Created()
 {

@@ -5,7 +5,7 @@
 class HoneyView : public JoinedView
 {
 public:
-    void PublishHoneyChanged();  // it appears or goes: all of its kind look around anew
+    void PublishHoneyChanged();  // on appearing or going: all such views refit their edges
 
     void Init(Topic<Core::PieceStateChange>* pieceStateChange) { _pieceStateChangePub = pieceStateChange; }
     void Created() override;
@@ -19,7 +19,3 @@ private:
     Ref<PieceView> _pieceView;
     Topic<Core::PieceStateChange>* _pieceStateChangePub = nullptr;  // none where there is no board
 };
-
-// Grass of any height grows together.
-class GrassView : public HoneyView
-{};

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Pieces/PieceParticle.h"
+#include "Gameplay/Pieces/Effects/PieceParticle.h"
 #include "Gameplay/Visual/Obstacles/ShelfView.h"
 
 class Template;

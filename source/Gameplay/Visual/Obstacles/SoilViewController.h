@@ -1,6 +1,6 @@
 #pragma once
 #include "Common/Sound/AudioPlayer.h"
-#include "Gameplay/Pieces/PieceAnimationData.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationData.h"
 #include "Gameplay/Visual/Obstacles/ShelfViewController.h"
 
 // Soil goes all at once: it crumbles ring after ring from the cell that took the last hit.

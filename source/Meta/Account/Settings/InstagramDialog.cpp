@@ -1,8 +1,8 @@
 #include "Meta/Account/Settings/InstagramDialog.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Web/Device.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Meta/Account/AccountAddresses.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
@@ -26,8 +26,7 @@ void InstagramDialog::Created()
 Task<> InstagramDialog::BtnFollowInstaClick()
 {
     constexpr int Coins = 100;
-    _bankApi->Source(BankItemsDTO({{BankId::Coin, Coins}, {FollowedId, 1}}).WithMeta("reason", "follow_instagram"))
-        .Forget();
+    _bankApi->Source(BankItemsDTO({{BankId::Coin, Coins}, {FollowedId, 1}}).WithReason("follow_instagram")).Forget();
     if (!_addresses->FollowPage.empty()) _device->Open(_addresses->FollowPage);
     _switchTabPub->Publish({HomeTabIndex});
     co_await CloseAnimatedAsync();

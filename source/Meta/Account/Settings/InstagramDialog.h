@@ -7,7 +7,7 @@ class IBankApi;
 struct AccountAddresses;
 struct SwitchTabIndex;
 
-// Pays coins for following the game's page. Whoever opens it sees to it that this happens once.
+// Pays coins for following the game's page. The opener must make sure that this happens only once.
 class InstagramDialog : public AnimatedUIAsync<InstagramDialog>
 {
 public:

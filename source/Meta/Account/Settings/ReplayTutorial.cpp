@@ -1,7 +1,7 @@
 #include "Meta/Account/Settings/ReplayTutorial.h"
 #include "Common/Level/LevelsData.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/SettingKeys.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -12,5 +12,5 @@ void ReplayTutorial(const UserWallet& wallet, const LevelsData& levels, PlayerPr
     if (played < levels.TutorialLevelCount) return;
     preferences.SetInt(SettingKey::ShowTutorial, 1);
     preferences.Save();
-    bank.Sink(BankItemsDTO({BankId::TutorialLevel, played}).WithMeta("reason", "show_tutorial")).Forget();
+    bank.Sink(BankItemsDTO({BankId::TutorialLevel, played}).WithReason("show_tutorial")).Forget();
 }

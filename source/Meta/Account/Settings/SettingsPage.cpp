@@ -1,13 +1,14 @@
 #include "Meta/Account/Settings/SettingsPage.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/SettingKeys.h"
 #include "Common/ShellMessages.h"
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Interface/Toggle.h"
+#include "Engine/Sound/MixerKeys.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -47,8 +48,8 @@ template <class Dialog> void SettingsPage::Opens(Button& button)
 void SettingsPage::Created()
 {
     AnimatedDialog::Created();
-    WireVolume(*_toggleMusic, "MusicVolume");
-    WireVolume(*_toggleSound, "SoundVolume");
+    WireVolume(*_toggleMusic, MixerKey::Music);
+    WireVolume(*_toggleSound, MixerKey::Sound);
     WireHints();
     WireLanguage();
     WireGifts();
@@ -101,7 +102,7 @@ void SettingsPage::WireGifts()
     _btnFreeLive->AddListener([this] { BtnFreeLiveClicked(); }, Life());
     _btnFreeCoin->AddListener(
         [this] {
-            _bankApi->CurrenciesSource(BankItemsDTO({BankId::Coin, 1000}).WithMeta("reason", "free_coin")).Forget();
+            _bankApi->CurrenciesSource(BankItemsDTO({BankId::Coin, 1000}).WithReason("free_coin")).Forget();
         },
         Life());
 }
@@ -110,7 +111,7 @@ void SettingsPage::BtnFreeLiveClicked()
 {
     constexpr int FullHearts = 5;
     if ((*_wallet)[BankId::Heart] >= FullHearts) _toast->Show(_texts->GetText("LivesIsFull", ""));
-    else _bankApi->CurrenciesSource(BankItemsDTO({BankId::Heart, 1}).WithMeta("reason", "free_live")).Forget();
+    else _bankApi->CurrenciesSource(BankItemsDTO({BankId::Heart, 1}).WithReason("free_live")).Forget();
 }
 
 void SettingsPage::CheckInstaFollowState()

@@ -1,9 +1,10 @@
 #pragma once
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectingDialog.h"
 #include "Meta/Account/SignIn/IOutsideSignIn.h"
 
 class AccountRestart;
 class AnalyticsManager;
+class DynamicTexts;
 class IStorageSync;
 class MyProfile;
 class PlayerPrefsPro;

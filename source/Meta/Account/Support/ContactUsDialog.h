@@ -1,6 +1,7 @@
 #pragma once
-#include "Common/Network/ConnectionDialogs.h"
+#include "Common/Network/ConnectingDialog.h"
 
+class DynamicTexts;
 class InputField;
 class MyProfile;
 class PlayerPrefsPro;

@@ -31,7 +31,3 @@ private:
     DynamicTexts* _dynamicTexts = nullptr;
     IStoreIntent* _storeIntent = nullptr;
 };
-
-// For a player who has won every level there is.
-class WaitForUpdateDialog : public AnimatedUIAsync<WaitForUpdateDialog>
-{};

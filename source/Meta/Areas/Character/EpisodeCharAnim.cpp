@@ -1,10 +1,10 @@
 #include "Meta/Areas/Character/EpisodeCharAnim.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Areas/EpisodeRoad.h"
 

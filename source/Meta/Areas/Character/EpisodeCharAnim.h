@@ -38,7 +38,7 @@ private:
     Ref<SceneObject> _characterObj, _lockObj;  // the lock stands in for an episode without a character
     Ref<Button> _btnInteract;                  // optional
     Ref<Skeleton> _skeleton;
-    bool _subEvent = true;  // it stands in the merge screen and follows its messages
+    bool _subEvent = true;  // the character is in the merge screen and follows its messages
 
     AreasCollection* _areasCollection = nullptr;
     AreaLogic* _areaLogic = nullptr;

@@ -1,7 +1,7 @@
 #include "Meta/Areas/Lists/EpisodeDialog.h"
 
 #include "Common/Controls/TabController.h"
-#include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Meta/Areas/EpisodeRoad.h"

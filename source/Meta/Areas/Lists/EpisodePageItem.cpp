@@ -2,6 +2,7 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Meta/Areas/Character/EpisodeCharAnim.h"

@@ -1,9 +1,9 @@
 #include "Meta/Areas/Lists/EpisodeProgress.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Slider.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Areas/EpisodeRoad.h"
 

@@ -3,7 +3,7 @@
 
 class LoadingPanel;
 
-// Lets the button that it stands beside open the dialog that finds friends.
+// Lets the button on the same object open the dialog that finds friends.
 class AddFriendsItem : public Component
 {
 public:

@@ -8,13 +8,13 @@ class Rectangle;
 class SocialDialogs;
 class UserHeader;
 
-// The base of the rows that offer or answer a friendship; a tap offers the profile. Stands beside a PlayerRow and a
-// Button.
+// The base of the rows that offer or answer a friendship; a tap offers the profile. Its object also has a PlayerRow and
+// a Button.
 class FriendItem : public Component
 {
 public:
     void Init(FriendManager& friendManager, NetworkCaller& networkCaller, SocialDialogs& socialDialogs);
-    void Created() override;  // who overrides it calls it first
+    void Created() override;  // an override calls the base version first
     void Fields(FieldList& f) override;
 
 protected:

@@ -1,9 +1,9 @@
 #include "Meta/Home/Prompts/RateUsController.h"
 
 #include "Common/Analytics/RemoteConfigManager.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/StoredTime.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Storage/WinStreakData.h"

@@ -1,8 +1,8 @@
 #include "Meta/Home/Prompts/RateUsDialog.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Store/IStoreIntent.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Time/IOnlineTime.h"

@@ -1,6 +1,7 @@
 #include "Meta/Merge/Dialogs/LowEggDialog.h"
 
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"

@@ -1,30 +1,12 @@
 #include "Meta/Merge/Dialogs/MergeInfoDialog.h"
-
 #include "Common/Controls/RowList.h"
-#include "Common/Menu/ProgressBar.h"
-#include "Common/Text/Scrivo.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Tasks/Waits.h"
+#include "Meta/Merge/Dialogs/MergeInfoItem.h"
 #include "Meta/Merge/MergeChain.h"
 #include "Meta/Merge/MergeItemPicture.h"
-
-void MergeInfoItem::UpdateContent(const ChainItem& item)
-{
-    _imgItemPic->Show(item);
-    _txtItemName->SetText(item.Name(*_texts));
-    _txtItemDesc->SetText(item.IsReached ? item.Description(*_texts) : _texts->GetText("MergeItemLockedHint", ""));
-    _leftCurrentPanel->SetActive(item.IsReached);
-    _leftOtherPanel->SetActive(!item.IsReached);
-    (item.IsReached ? _txtCurrentNo : _txtOtherNo)->SetText(std::to_string(item.Index + 1));
-    _linesObj->SetActive(item.Index + 1 < std::ssize(item.Episode->MergeDataList));
-}
-
-void MergeInfoItem::Fields(FieldList& f)
-{
-    f("_imgItemPic", _imgItemPic)("_txtItemName", _txtItemName)("_txtItemDesc", _txtItemDesc)("_linesObj", _linesObj);
-    f("_leftCurrentPanel", _leftCurrentPanel)("_txtCurrentNo", _txtCurrentNo);
-    f("_leftOtherPanel", _leftOtherPanel)("_txtOtherNo", _txtOtherNo);
-}
 
 void MergeInfoDialog::Init(AreasCollection& areas, MergeGridData& mergeGridData)
 {

@@ -4,6 +4,7 @@
 
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Menu/Doors.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Merge/MergeChain.h"
 

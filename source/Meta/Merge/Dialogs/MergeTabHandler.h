@@ -1,28 +1,8 @@
 #pragma once
-
-#include "Meta/Merge/Dialogs/MergeItemDialog.h"
+#include "Common/Progress/AreasCollection.h"
+#include "Engine/Scene/Component.h"
 
 class RowList;
-
-// One card of the MergeTabHandler; a tap shows its item.
-class MergeItem : public Component
-{
-public:
-    void UpdateContent(const ChainItem& item);
-
-    void Init(DynamicTexts& texts, MergeItemDialog::Factory& itemFactory);
-    void Created() override;
-    void Fields(FieldList& f) override;
-
-private:
-    Task<> BtnShowInfoClicked();
-
-    Ref<MergeItemPicture> _picture;
-    Ref<Scrivo> _txtName;
-    ChainItem _item;
-    DynamicTexts* _texts = nullptr;
-    MergeItemDialog::Factory* _itemFactory = nullptr;
-};
 
 // The tab of the episode dialog that shows the episode's chain as a collection.
 class MergeTabHandler : public Component

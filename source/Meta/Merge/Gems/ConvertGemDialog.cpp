@@ -1,10 +1,10 @@
 #include "Meta/Merge/Gems/ConvertGemDialog.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"

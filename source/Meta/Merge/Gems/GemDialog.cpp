@@ -1,9 +1,8 @@
 #include "Meta/Merge/Gems/GemDialog.h"
-
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/Scrivo.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
 void GemDialog::Init(UserWallet& wallet, Topic<SwitchTabIndex>& switchTab, GemInfoDialog::Factory& infoDialog)

@@ -1,15 +1,11 @@
 #pragma once
-
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Services/Topic.h"
+#include "Meta/Merge/Gems/GemInfoDialog.h"
 
 class Scrivo;
 class UserWallet;
 struct SwitchTabIndex;
-
-// Tells where gems come from and what they buy.
-class GemInfoDialog : public AnimatedUIAsync<GemInfoDialog>
-{};
 
 // The player's gems, and the way to the merge board, where they are used.
 class GemDialog : public AnimatedUIAsync<GemDialog>

@@ -1,7 +1,7 @@
 #include "Meta/Merge/Gifts/MergeAdController.h"
 
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/Widgets/Countdown.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"

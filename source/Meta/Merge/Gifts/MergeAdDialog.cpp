@@ -2,8 +2,8 @@
 
 #include "Common/Ads/AdManager.h"
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Push/LocalPushManager.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"

@@ -1,8 +1,8 @@
 #include "Meta/Merge/Gifts/MergeMagnetController.h"
 
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/Widgets/Countdown.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeMagnetTime.h"
@@ -74,7 +74,7 @@ void MergeMagnetController::SetMagnetClaimTs()
     if (offset < 1) return;
     _btnMagnet->Owner().SetActive(false);  // an online wallet takes a moment to show the claim
     BankItemsDTO claim(BankItem{MagnetClaimTs, offset});
-    _bank->Source(claim.WithItem(BankId::MergeMagnet, FreeSeconds).WithMeta("reason", "claim_merge_magnet")).Forget();
+    _bank->Source(claim.WithItem(BankId::MergeMagnet, FreeSeconds).WithReason("claim_merge_magnet")).Forget();
     _rewards->ShowRewardItem(BankId::MergeMagnet).Forget();
 }
 

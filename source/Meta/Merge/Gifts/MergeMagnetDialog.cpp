@@ -1,6 +1,6 @@
 #include "Meta/Merge/Gifts/MergeMagnetDialog.h"
 
-#include "Common/Menu/Countdown.h"
+#include "Common/Menu/Widgets/Countdown.h"
 
 void MergeMagnetDialog::Created()
 {

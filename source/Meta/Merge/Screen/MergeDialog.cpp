@@ -1,13 +1,14 @@
 #include "Meta/Merge/Screen/MergeDialog.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/ShellMessages.h"
 #include "Common/Tutorial/MergeCommons.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
@@ -75,7 +76,7 @@ void MergeDialog::ExecuteGameUpdate(const Area& episode)
     const int amount = levels * WheatPerLevel - (*_wallet)[Wheat];
     if (amount < 1) return;
     Log::Warning("Execute GameUpdate for Episode1.5: {0}", amount);
-    _bank->Source(BankItemsDTO(BankItem{Wheat, amount}).WithMeta("reason", "game_update")).Forget();
+    _bank->Source(BankItemsDTO(BankItem{Wheat, amount}).WithReason("game_update")).Forget();
 }
 
 void MergeDialog::OnGameStateChanged(const MiniGameStateChanged& state)

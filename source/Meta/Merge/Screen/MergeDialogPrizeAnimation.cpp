@@ -1,7 +1,7 @@
 #include "Meta/Merge/Screen/MergeDialogPrizeAnimation.h"
 
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/WalletCounter.h"
+#include "Common/Menu/Widgets/WalletCounter.h"
+#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Items/GameRewardItem.h"
 

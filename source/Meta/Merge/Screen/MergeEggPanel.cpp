@@ -3,16 +3,17 @@
 #include <cctype>
 
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/Bump.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/Widgets/Bump.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Tutorial/MergeCommons.h"
 #include "Engine/Interface/Group.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -159,7 +160,7 @@ void MergeEggPanel::Spend(const char* currency)
 {
     std::string reason = "add_" + _episode->MergeItemKey;
     for (char& letter : reason) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    _bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithMeta("reason", reason)).Forget();
+    _bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason)).Forget();
 }
 
 void MergeEggPanel::ClaimMergePrize()

@@ -39,7 +39,7 @@ public:
     void SetEpisode(const Area* episode);  // none hides the panel
     void Rest();                           // the board has gone for good: nothing more is laid or paid
     void AddEgg(bool isBulkAdding);
-    void Spend(const char* currency);  // one of it, booked as laying this episode's eggs
+    void Spend(const char* currency);  // one unit, booked as laying this episode's eggs
 
     void Init(UserWallet& wallet, IBankApi& bank, MergeClaims& claims, MergeGridData& mergeGridData,
         AreasCollection& areas, MergeCommons& commons, DynamicTexts& texts, Toast& toast,

@@ -1,8 +1,9 @@
 #include "Meta/Merge/Screen/MergeMagnetRun.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Sound/AudioVolumeSettings.h"
+#include "Engine/Sound/MixerKeys.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Gameplay/Merge/MergeSettings.h"
@@ -76,7 +77,7 @@ void MergeMagnetRun::Stop()
 void MergeMagnetRun::SilenceMenu(bool isSilent)
 {
     constexpr double FadeSeconds = 1;
-    for (const char* key : {"MusicVolume", "SoundVolume"})
+    for (const char* key : {MixerKey::Music, MixerKey::Sound})
         _volumes->SetVolume(key, isSilent ? 0 : _preferences->GetFloat(key, 1), FadeSeconds, false);
 }
 

@@ -1,12 +1,12 @@
 #include "Meta/Merge/Screen/MergeParentUI.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Meta/Areas/EpisodeRoad.h"

@@ -1,12 +1,12 @@
 #include "Meta/Merge/Screen/MergePrizeReveal.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Progress/EpisodeCharAnimData.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Gameplay/Merge/MergeMessages.h"

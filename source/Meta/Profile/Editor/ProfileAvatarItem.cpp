@@ -1,7 +1,7 @@
 #include "Meta/Profile/Editor/ProfileAvatarItem.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 

@@ -3,6 +3,7 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 
 void ProfileItem::Created()
 {

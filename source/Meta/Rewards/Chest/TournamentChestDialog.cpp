@@ -1,8 +1,7 @@
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/RewardTargets.h"
-#include "Common/Menu/WalletCounter.h"
+#include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
@@ -11,6 +10,7 @@
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/ActionList.h"
 #include "Engine/Tasks/Groups.h"
+#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
 #include "Meta/Rewards/FlightTargets.h"
 

@@ -1,6 +1,6 @@
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Engine/Scene/Scene.h"
 
 void TournamentGiftItem::SetItemData(const BankItem& item, int prizeCount, int maxColumnCount)

@@ -1,10 +1,8 @@
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
-
-#include "Engine/Data/Assets.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Layout.h"
-#include "Engine/Scene/Scene.h"
 #include "Engine/Scene/Template.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 #include "Meta/Widgets/FindAround.h"
@@ -63,10 +61,4 @@ void TournamentGiftPanel::Fields(FieldList& f)
 {
     f("_panelTrans", _panelTrans)("_layoutGroup", _layoutGroup)("_giftItem", _giftItem)("_btnClose", _btnClose);
     f("_maxColumnItems", _maxColumnItems);
-}
-
-void CenterGiftPanel::Close()
-{
-    SetPrizes({});
-    TournamentGiftPanel::Close();
 }

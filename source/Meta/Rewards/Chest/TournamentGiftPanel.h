@@ -1,9 +1,7 @@
 #pragma once
-
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 #include "Framework/Bank/BankItem.h"
-
 #include <span>
 
 class Button;
@@ -37,11 +35,4 @@ private:
     Ref<Button> _btnClose;
     int _maxColumnItems = 4;
     Screen* _screen = nullptr;
-};
-
-// The same, but it keeps no entries while it is closed.
-class CenterGiftPanel : public TournamentGiftPanel
-{
-private:
-    void Close() override;
 };

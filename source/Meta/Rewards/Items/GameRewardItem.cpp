@@ -1,6 +1,6 @@
 #include "Meta/Rewards/Items/GameRewardItem.h"
 
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 
 void GameRewardItem::SetId(std::string id)
 {

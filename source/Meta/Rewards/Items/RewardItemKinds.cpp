@@ -6,6 +6,7 @@
 #include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 
 Task<> CoinTweenRewardItem::Play(CancelToken, Ref<SceneObject>)
 {

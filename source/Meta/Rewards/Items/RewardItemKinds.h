@@ -30,7 +30,7 @@ public:
     Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;
 };
 
-// Every one that lands counts as one.
+// Each egg that lands adds one to the counter.
 class EggTweenRewardItem : public RewardItemFlyingTo<RewardTarget::MergeButton>
 {
 private:

@@ -1,13 +1,13 @@
 #include "Meta/Rewards/Items/TweenRewardItem.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/BankItemExtension.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Motion/Tween.h"
+#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
@@ -71,7 +71,7 @@ Task<> TweenRewardItem::PostPlay(CancelToken ct)
     co_await Delay(LandingTime, ct);
 }
 
-// They go to the flight service, so that they outlive the item and the dialog it may have come from.
+// The particles go to the flight service, so that they outlive the item and the dialog it may have come from.
 void TweenRewardItem::LeaveParticles()
 {
     _particleTrans->SetParent(_rewardController ? _rewardController->Owner() : *Owner().Parent());

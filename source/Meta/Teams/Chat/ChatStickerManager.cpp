@@ -2,7 +2,7 @@
 
 #include "Common/Controls/RowList.h"
 #include "Engine/Data/Fields.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/ScrollView.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include <vector>
 
 // The stickers of the chat. A message names one by its place here, so new ones go to the end. A service of the menu.

@@ -1,5 +1,6 @@
 #include "Meta/Teams/Chat/SwearController.h"
 
+#include "Engine/Base/Trim.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Files.h"
 #include <vector>
@@ -18,13 +19,6 @@ std::vector<std::string_view> SplitAt(char separator, std::string_view text)
     return pieces;
 }
 
-std::string_view WithoutBlanks(std::string_view text)
-{
-    constexpr char Blanks[] = " \t\r\n";
-    text.remove_prefix(std::min(text.find_first_not_of(Blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(Blanks) + 1);
-}
-
 std::string ReadSwearWords(const Assets& assets)
 {
     const Bytes file = assets.Read("teams/chat/SwearWords", ".txt");
@@ -36,13 +30,13 @@ SwearController::SwearController(const Assets& assets) : SwearController(ReadSwe
 
 SwearController::SwearController(std::string_view words)
 {
-    for (std::string_view line : SplitAt('\n', words)) _swearWords.emplace(WithoutBlanks(line));
+    for (std::string_view line : SplitAt('\n', words)) _swearWords.emplace(Trimmed(line));
 }
 
 std::string SwearController::ValidateInput(std::string_view sentence) const
 {
     std::string masked;
     for (std::string_view word : SplitAt(' ', sentence))
-        if (!WithoutBlanks(word).empty()) masked.append(_swearWords.contains(word) ? "***" : word).append(" ");
+        if (!Trimmed(word).empty()) masked.append(_swearWords.contains(word) ? "***" : word).append(" ");
     return masked;
 }

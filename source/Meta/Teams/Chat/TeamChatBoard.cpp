@@ -12,6 +12,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
 #include "Meta/Teams/PlayerText.h"

@@ -130,7 +130,7 @@ void TeamChatPanel::Listen(CancelToken session)
     });
 }
 
-// One row a frame, so that joining stalls none.
+// Adds one row a frame, so that a long history stalls no frame.
 Task<bool> TeamChatPanel::LoadChatHistory(CancelToken join)
 {
     constexpr int HistoryLength = 50;

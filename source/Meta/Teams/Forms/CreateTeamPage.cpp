@@ -1,7 +1,6 @@
 #include "Meta/Teams/Forms/CreateTeamPage.h"
 
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Network/ConnectionType.h"
 #include "Common/Network/NetworkCaller.h"
@@ -9,6 +8,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
@@ -46,7 +46,7 @@ Task<> CreateTeamPage::OnCreateClicked()
     const Response created = co_await _networkCaller->Invoke(
         [&] { return Caught(_teamsApi->CreateTeam(*team)); }, ConnectionType::ForceRetryCancel);
     if (created.IsSuccessful())
-        _bankApi->Sink(BankItemsDTO().WithItem(BankId::Coin, Price).WithMeta("reason", "create_group")).Forget();
+        _bankApi->Sink(BankItemsDTO().WithItem(BankId::Coin, Price).WithReason("create_group")).Forget();
 }
 
 void CreateTeamPage::Fields(FieldList& f) { f("_form", _form)("_create", _create)("_txtPrice", _txtPrice); }

@@ -9,6 +9,7 @@
 #include "Framework/Network/Response.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Teams/ITeamsApi.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Teams/TeamRequests.h"
 #include "Meta/Teams/Forms/TeamForm.h"

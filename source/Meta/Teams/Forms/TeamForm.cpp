@@ -1,14 +1,14 @@
 #include "Meta/Teams/Forms/TeamForm.h"
 
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/Bump.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/Widgets/Bump.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/InputField.h"
 #include "Framework/Teams/TeamData.h"
-#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include "Meta/Widgets/ButtonedEnumeration.h"
 

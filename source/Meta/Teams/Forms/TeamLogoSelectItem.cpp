@@ -4,6 +4,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 
 void TeamLogoSelectItem::Show(const Emblem& logo, std::function<void()> selected)
 {

@@ -6,7 +6,7 @@
 class EmblemView;
 struct Emblem;
 
-// One logo to choose. Stands beside its button.
+// One logo to choose. Needs a Button on the same object.
 class TeamLogoSelectItem : public Component
 {
 public:

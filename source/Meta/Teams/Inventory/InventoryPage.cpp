@@ -1,8 +1,8 @@
 #include "Meta/Teams/Inventory/InventoryPage.h"
 
 #include "Common/Controls/RowList.h"
-#include "Common/Menu/Bump.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/Widgets/Bump.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"

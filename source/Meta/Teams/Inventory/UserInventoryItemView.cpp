@@ -1,12 +1,12 @@
 #include "Meta/Teams/Inventory/UserInventoryItemView.h"
 
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankDef.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Inventory/IInventoryApi.h"
 #include "Framework/Inventory/UserInventory.h"

@@ -10,10 +10,11 @@
 #include "Engine/Interface/Button.h"
 #include "Framework/Network/Response.h"
 #include "Framework/Teams/ITeamManager.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Teams/PlayerText.h"
 #include "Meta/Teams/TeamMembership.h"
-#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
 void ChangeTeamDialog::Init(MyTeam& myTeam, TeamMembership& membership, TeamLogoSprites& teamLogos,

@@ -1,9 +1,9 @@
 #include "Meta/Teams/Joining/SearchTeamPage.h"
 
-#include "Common/Menu/BankIds.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/InputField.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/TeamsApi.h"

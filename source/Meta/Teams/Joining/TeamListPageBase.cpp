@@ -13,12 +13,14 @@
 #include "Meta/Widgets/LoadPanel.h"
 #include <string>
 
-void TeamListPageBase::Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts)
+void TeamListPageBase::Init(
+    ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts, const Screen& screen)
 {
     _teamsApi = &teamsApi;
     _teamInfoDoor = &teamInfoDoor;
     _toast = &toast;
     _texts = &texts;
+    _screen = &screen;
 }
 
 void TeamListPageBase::Created()
@@ -41,7 +43,7 @@ Task<bool> TeamListPageBase::Fetch(CancelToken load)
     {
         // The rows stay, and no panel says it. The list also reloads out of sight, whenever the menu opens.
         const float x = Owner().Position().X;
-        if (!_teams.empty() && IsActive() && x >= 0 && x <= Owner().In().Get<Screen>().Size().X) TellFailure(response);
+        if (!_teams.empty() && IsActive() && x >= 0 && x <= _screen->Size().X) TellFailure(response);
         co_return false;
     }
     _teams = std::move(response.Result);

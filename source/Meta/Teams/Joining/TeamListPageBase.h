@@ -16,6 +16,7 @@ class ITeamsApi;
 class LoadPanel;
 class RecyclingList;
 class Response;
+class Screen;
 class TeamRowView;
 class Toast;
 
@@ -23,7 +24,7 @@ class Toast;
 class TeamListPageBase : public Component
 {
 public:
-    void Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts);
+    void Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts, const Screen& screen);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -50,4 +51,5 @@ private:
     TeamInfoDoor* _teamInfoDoor = nullptr;
     Toast* _toast = nullptr;
     DynamicTexts* _texts = nullptr;
+    const Screen* _screen = nullptr;
 };

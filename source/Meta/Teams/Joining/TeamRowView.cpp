@@ -9,7 +9,7 @@
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Teams/PlayerText.h"
 #include "Meta/Teams/TeamMembership.h"
-#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
 void TeamRowView::Init(TeamLogoSprites& teamLogos, TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates)

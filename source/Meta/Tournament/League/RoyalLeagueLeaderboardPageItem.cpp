@@ -1,6 +1,6 @@
 #include "Meta/Tournament/League/RoyalLeagueLeaderboardPageItem.h"
 
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Engine/Scene/Scene.h"
 
 void RoyalLeagueLeaderboardPageItem::SetPrize(std::span<const BankItem> prize)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Leaderboard/LeaderboardPageItem.h"
 

@@ -1,14 +1,14 @@
 #include "Meta/Tournament/Level/TournamentRewardDialog.h"
 
-#include "Common/Menu/BankIds.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Tournament/Level/StarCups.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
-static BankItem JoiningGift() { return {"InfiniteHeart", 30}; }
+static BankItem JoiningGift() { return {BankId::InfiniteHeart, 30}; }
 
 void TournamentRewardDialog::Init(IBankApi& bankApi, UserWallet& userWallet, LevelTournamentDef& tournamentDef,
     TournamentMarks& marks, LevelTournamentDialog::Factory& tournamentDialog)
@@ -30,7 +30,7 @@ void TournamentRewardDialog::Created()
 Task<> TournamentRewardDialog::BtnCloseClicked()
 {
     _marks->RemoveFromDevice(DeviceMark::LevelJoined);
-    _bankApi->Source({JoiningGift(), {{"reason", "join_tournament"}}}).Forget();
+    _bankApi->Source({JoiningGift(), ReasonMeta("join_tournament")}).Forget();
     ResetStarCups(*_bankApi, *_userWallet, 1);
 
     // After the very first win that counts, the player is also shown what they have joined.

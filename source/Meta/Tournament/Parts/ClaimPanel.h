@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Common/Menu/DialogFlows.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 
 class Image;
 class Scrivo;

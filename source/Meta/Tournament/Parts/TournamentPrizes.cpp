@@ -11,7 +11,7 @@ Task<> TournamentPrizes::Collect(
 {
     co_await Hide(dialog);
     Chest chest{std::move(chestName), prize.Id.empty() ? std::vector<BankItem>() : prize.Prize.Rewards};
-    if (!chest.Items.empty()) _bank.Source({chest.Items, {{"reason", reason}}}, false).Forget();
+    if (!chest.Items.empty()) _bank.Source({chest.Items, ReasonMeta(reason)}, false).Forget();
     FetchGranted();  // a trophy, or the prize of a first try whose answer was lost
     co_await OpenChests(dialog, {std::move(chest)});
 }

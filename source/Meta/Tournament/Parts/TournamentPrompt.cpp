@@ -1,7 +1,7 @@
 #include "Meta/Tournament/Parts/TournamentPrompt.h"
 
-#include "Common/Menu/Countdown.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/Widgets/Countdown.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
 void TournamentPrompt::Created()

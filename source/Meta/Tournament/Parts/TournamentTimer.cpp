@@ -1,6 +1,6 @@
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 
-#include "Common/Menu/Countdown.h"
+#include "Common/Menu/Widgets/Countdown.h"
 #include "Engine/Scene/Scene.h"
 
 Task<> TournamentTimer::Run(int64_t end)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/FeatureLock.h"
+#include "Common/Menu/Widgets/FeatureLock.h"
 
 class TournamentMarks;
 class TournamentTimer;
@@ -10,8 +10,8 @@ struct DoneUserUpdate;
 struct MenuOpened;
 struct MenuState;
 
-// A tournament's button on the home page: hidden, locked, counting down or finished. Stands beside a FeatureLock and a
-// Button.
+// A tournament's button on the home page: hidden, locked, counting down or finished. Its object also has a FeatureLock
+// and a Button.
 class TournamentWidget : public Component
 {
 public:

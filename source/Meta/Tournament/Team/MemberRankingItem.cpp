@@ -1,6 +1,6 @@
 #include "Meta/Tournament/Team/MemberRankingItem.h"
 
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Engine/Scene/Scene.h"
 #include "Framework/Tournament/Leaderboard.h"
 

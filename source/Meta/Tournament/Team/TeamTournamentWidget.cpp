@@ -2,7 +2,7 @@
 
 #include "Common/Level/LevelResults.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/Parts/TournamentTimer.h"

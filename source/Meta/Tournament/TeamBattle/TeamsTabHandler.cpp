@@ -2,7 +2,7 @@
 
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Scene/Scene.h"
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Meta/Leaderboard/TeamLeaderboardItem.h"
 
 void TeamsTabHandler::SetTabData(std::vector<TeamLeaderboardRecord> records)

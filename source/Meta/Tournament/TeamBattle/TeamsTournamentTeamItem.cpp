@@ -1,6 +1,6 @@
 #include "Meta/Tournament/TeamBattle/TeamsTournamentTeamItem.h"
 
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Engine/Scene/Scene.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Tournament/Parts/Ranks.h"

@@ -8,6 +8,7 @@
 #include "Meta/Tournament/Team/MemberRanking.h"
 #include "Meta/Tournament/TeamChest/TeamChestProgress.h"
 #include "Meta/Tournament/TeamChest/TeamChestSchedule.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include "Meta/Widgets/LoadPanel.h"
 

@@ -1,7 +1,7 @@
 #include "Meta/Tournament/TeamChest/TeamChestGift.h"
 
-#include "Common/Dialogs/Toast.h"
-#include "Common/Menu/Bump.h"
+#include "Common/Dialogs/ToastGift.h"
+#include "Common/Menu/Widgets/Bump.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Bank/BankItem.h"
@@ -13,7 +13,7 @@ class Scrivo;
 class Template;
 class TournamentPrizes;
 
-// One chest on the team's bar: out of reach, ready or opened. A tap shows what is in it. Stands beside a Button.
+// One chest on the team's bar: out of reach, ready or opened. A tap on its Button shows what is in it.
 class TeamChestGift : public Component
 {
 public:

@@ -1,6 +1,6 @@
 #include "Meta/Tournament/TeamChest/TeamChestProgress.h"
 
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"

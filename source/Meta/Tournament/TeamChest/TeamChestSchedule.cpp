@@ -1,6 +1,6 @@
 #include "Meta/Tournament/TeamChest/TeamChestSchedule.h"
 
-#include "Framework/Teams/TeamData.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Tournament/TournamentTimes.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 

@@ -3,7 +3,7 @@
 #include "Common/Menu/Latest.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Users/AvatarData.h"
-#include "Meta/Widgets/Avatars/Emblem.h"
+#include "Meta/Widgets/Avatars/EmblemView.h"
 
 class AvatarList;
 struct IOnlineTime;

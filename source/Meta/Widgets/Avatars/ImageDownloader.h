@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Data/Files.h"
-#include "Engine/Draw/Picture.h"
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Tasks/Task.h"
 
 class Clock;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Data/Fields.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
 
 // The logos of teams, from assets/avatars/team-logos. A service.

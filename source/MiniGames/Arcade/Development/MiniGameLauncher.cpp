@@ -1,6 +1,7 @@
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
 #include "Common/Controls/RowList.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Text/Scrivo.h"
 #include "MiniGames/Arcade/Dialogs/Thumbnail.h"

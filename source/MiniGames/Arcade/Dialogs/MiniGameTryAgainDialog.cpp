@@ -1,7 +1,7 @@
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MiniGameResults.h"
-#include "Common/Menu/RewardIcon.h"
+#include "Common/Menu/Widgets/RewardIcon.h"
 #include "Framework/Bank/IBankApi.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
@@ -32,7 +32,7 @@ void MiniGameTryAgainDialog::Fields(FieldList& f)
 
 Task<> MiniGameTryAgainDialog::ClaimPrize()
 {
-    _bankApi->Source({_prizeList, {{"reason", "claim_mini_game_prize"}}}).Forget();
+    _bankApi->Source({_prizeList, ReasonMeta("claim_mini_game_prize")}).Forget();
     *_results = {true, _prizeList};
     _visit->BackToMenu().Forget();
     return CloseAnimatedAsync();

@@ -1,11 +1,12 @@
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/Area.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Need.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
@@ -58,7 +59,7 @@ Task<> PlayMiniGameDialog::PlayMiniGame()
         _toast->Show(_texts->GetText("MiniGameNeedsGem", ""));
         return {};
     }
-    if (!IsFree()) _bankApi->Sink({{BankId::Gem, 1}, {{"reason", "play_mini_game"}}}).Forget();
+    if (!IsFree()) _bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")}).Forget();
     _mergeGridData->IncrementMiniGamePlayCount(_episodeId);
     _storageApi->Set(*_mergeGridData, true).Forget();
     return _visit->Enter(_game, *this);

@@ -8,7 +8,7 @@ class CameraStaticMover : public Component
 public:
     float Speed = 1;              // units a second
     int Delay = 0;                // seconds
-    Vector3 Direction{0, 10, 0};  // a place in the world: it goes there, and on
+    Vector3 Direction{0, 10, 0};  // a world point that the camera moves towards and past
 
     void ResetIt();  // back to where it started, and off again after its delay
     void Stop() { _drift.Kill(); }

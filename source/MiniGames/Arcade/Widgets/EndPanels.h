@@ -2,7 +2,7 @@
 #include "Engine/Scene/Scene.h"
 #include <functional>
 
-// Covers for the end of a game that brings its own, in place of the dialogs. Each stands beside a Group, which is
+// Covers for the end of a game that brings its own, in place of the dialogs. Each needs a Group, which is
 // neither seen nor touched until then.
 
 class WinPanel : public Component

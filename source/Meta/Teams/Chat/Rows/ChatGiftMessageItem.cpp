@@ -1,9 +1,9 @@
 #include "Meta/Teams/Chat/Rows/ChatGiftMessageItem.h"
 
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
+#include "Common/Dialogs/ToastGift.h"
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Menu/ProgressBar.h"
+#include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Cancel.h"
 #include "Engine/Base/Log.h"
@@ -11,6 +11,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Exchanges/IExchangeApi.h"
@@ -68,10 +69,7 @@ Task<> ChatGiftMessageItem::Btn_Help_Click()
     {
         // The reward is due even when the row has gone meanwhile.
         _bankApi
-            ->Source(BankItemsDTO()
-                         .WithItem(BankId::Coin, HelpReward)
-                         .WithItem("HelpsMade", 1)
-                         .WithMeta("reason", "send_gift"))
+            ->Source(BankItemsDTO().WithItem(BankId::Coin, HelpReward).WithItem("HelpsMade", 1).WithReason("send_gift"))
             .Forget();
         if (_toastGift)
         {

@@ -1,11 +1,11 @@
 #include "Meta/Teams/Chat/Rows/ChatZestlePassMessageItem.h"
 
-#include "Common/Dialogs/Toast.h"
-#include "Common/Menu/BankIds.h"
+#include "Common/Dialogs/ToastGift.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/ZestlePassData.h"
@@ -49,8 +49,7 @@ void ChatZestlePassMessageItem::ClaimPrize()
 
     _zestlePassData->SetTeammatePrizeClaimed(Data().userId, *ContentAsNumber());
     _storageApi->Set(*_zestlePassData, true).Forget();
-    _bankApi->Source(BankItemsDTO().WithItem(BankId::Coin, Prize).WithMeta("reason", "claim_teammate_zestle_pass"))
-        .Forget();
+    _bankApi->Source(BankItemsDTO().WithItem(BankId::Coin, Prize).WithReason("claim_teammate_zestle_pass")).Forget();
     ShowClaim();
     if (!_toastGift) return;
     _toastGift->Owner().SetActive(true);

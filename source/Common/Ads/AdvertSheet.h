@@ -1,0 +1,22 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Slider.h"
+
+class DynamicTexts;
+
+// A short sheet in the place of an advert. It closes by itself once it has been watched.
+class AdvertSheet : public AnimatedUIAsync<AdvertSheet>
+{
+public:
+    Task<bool> Watch();  // false when the player closes it earlier
+
+    void Init(const DynamicTexts& texts) { _texts = &texts; }
+    void Fields(FieldList& f) override;
+
+private:
+    const DynamicTexts* _texts = nullptr;
+    Ref<Slider> _progress;
+    Ref<Scrivo_MeshText> _timeLeft;
+    double _length = 5;  // real seconds
+};

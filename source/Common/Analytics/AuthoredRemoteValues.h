@@ -1,0 +1,17 @@
+#pragma once
+#include "Common/Analytics/IRemoteValues.h"
+#include "Engine/Data/Json.h"
+#include "Engine/Tasks/Task.h"
+
+class Assets;
+
+// Stands in for that service: the values come from an asset.
+class AuthoredRemoteValues : public Object, public IRemoteValues
+{
+public:
+    explicit AuthoredRemoteValues(const Assets& assets) : _assets(assets) {}
+    Task<std::optional<Json>> Fetch() override;
+
+private:
+    const Assets& _assets;
+};

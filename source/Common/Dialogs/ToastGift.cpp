@@ -1,0 +1,20 @@
+#include "Common/Dialogs/ToastGift.h"
+#include "Common/Text/Language.h"
+#include "Framework/Utility/StaticVariables.h"
+
+void ToastGift::Init(StaticVariables& staticVariables, Assets& assets, Language& language)
+{
+    _language = &language;
+    _staticVariables = &staticVariables;
+    _assets = &assets;
+}
+
+Task<> ToastGift::PlayToast(BankItem gift, bool destroyAtEnd)
+{
+    _imgIcon->Shown = _staticVariables->GetAddressableVariable<Picture>(gift.Id + "_Icon", *_assets);
+    _txtCount->Value = _language->Digits(Format("+{0}", gift.Value));
+    co_await _animController->Play().Done();
+    if (!Exists()) co_return;
+    if (destroyAtEnd) Owner().Destroy();
+    else Owner().SetActive(false);
+}

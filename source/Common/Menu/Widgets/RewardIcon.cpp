@@ -1,0 +1,51 @@
+#include "Common/Menu/Widgets/RewardIcon.h"
+
+#include "Common/Menu/BankItemExtension.h"
+#include "Common/Menu/Widgets/PrizeIcons.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Data/EnumTable.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Scene/Scene.h"
+#include "Framework/Bank/BankIds.h"
+
+const NameTable& NamesOf(AmountStyle) { return EnumTable<AmountStyle>(); }
+
+void RewardIcon::Init(PrizeIcons& icons, DynamicTexts& texts, Language& language)
+{
+    _icons = &icons;
+    _texts = &texts;
+    _language = &language;
+}
+
+void RewardIcon::Set(const BankItem& prize)
+{
+    SetIcon(prize);
+    SetText(AmountOf(prize));
+}
+
+void RewardIcon::SetIcon(const BankItem& prize)
+{
+    _icon->Shown = _showsPiles ? _icons->PileOf(prize) : _icons->Of(prize.Id);
+    if (_unlimited) _unlimited->SetActive(BankId::IsUnlimited(prize.Id));
+}
+
+void RewardIcon::SetText(const std::string& text)
+{
+    if (_amount) _amount->SetText(text);
+}
+
+std::string RewardIcon::AmountOf(const BankItem& prize) const
+{
+    const bool isUnlimited = BankId::IsUnlimited(prize.Id);
+    if (Style == AmountStyle::Short) return BankItemExtension::GetShortText(prize, *_texts);
+    if (Style == AmountStyle::Minutes && isUnlimited) return _texts->GetText("FullMinuteCountTitle", prize.Value);
+    if (Style == AmountStyle::Number && !isUnlimited && prize.Id != BankId::MergeMagnet)
+        return _language->Number(prize.Value);
+    return BankItemExtension::GetValueText(prize, *_texts);
+}
+
+void RewardIcon::Fields(FieldList& f)
+{
+    f("Style", Style)("_icon", _icon)("_amount", _amount)("_unlimited", _unlimited)("_showsPiles", _showsPiles);
+}

@@ -1,0 +1,59 @@
+#include "Common/Menu/Widgets/WalletCounter.h"
+
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Text/Language.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Scene/Scene.h"
+#include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/StorageTopics.h"
+
+#include <climits>
+
+void WalletCounter::Init(
+    UserWallet& wallet, Language& language, Topic<DoneWalletUpdate>& walletUpdates, Topic<RewardFlight>& flights)
+{
+    _wallet = &wallet;
+    _language = &language;
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
+    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { Refresh(); });
+    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnRewardFlight(flight); });
+}
+
+void WalletCounter::SetCurrency(std::string id)
+{
+    if (id == _currency) return;
+    _currency = std::move(id);
+    Release();
+}
+
+void WalletCounter::HoldBack(int64_t amount)
+{
+    _isHeldBack = true;
+    Show((*_wallet)[_currency] - amount);
+}
+
+void WalletCounter::Release()
+{
+    _isHeldBack = false;
+    Refresh();
+}
+
+void WalletCounter::OnRewardFlight(const RewardFlight& flight)
+{
+    if (flight.Id != _currency) return;
+    if (flight.Step == RewardFlight::Phase::Start) HoldBack(flight.Amount);
+    else if (flight.Step == RewardFlight::Phase::End) Release();
+    else if (_isHeldBack) Show(_shown + flight.Amount);
+}
+
+void WalletCounter::Refresh() { Show(_isHeldBack ? _shown : (*_wallet)[_currency]); }
+
+void WalletCounter::Show(int64_t amount)
+{
+    const int before = std::exchange(_shown, int(std::clamp<int64_t>(amount, 0, INT_MAX)));
+    if (_label) _label->SetText(_language->Number(_shown));
+    if (_hiddenAtZero) _hiddenAtZero->SetActive(_shown > 0);
+    if (_shown != before) Changed.Publish(_shown);
+}
+
+void WalletCounter::Fields(FieldList& f) { f("Currency", _currency)("_label", _label)("_hiddenAtZero", _hiddenAtZero); }

@@ -1,0 +1,36 @@
+#include "Common/Network/ConnectFailDialog.h"
+#include "Common/Controls/TabController.h"
+#include "Common/Network/FinishOpening.h"
+#include "Engine/Base/EnumNames.h"
+
+// A mode and its invisible twin share a page.
+static std::string_view FailurePageOf(ConnectionType type)
+{
+    constexpr std::string_view Invisible = "Invisible";
+    const std::string_view name = EnumNames<ConnectionType>.at(size_t(type));
+    return name.starts_with(Invisible) ? name.substr(Invisible.size()) : name;
+}
+
+void ConnectFailDialog::Init(FailedConnection failed, RetryDelegate retryDelegate, CancelDelegate cancelDelegate)
+{
+    _connectionType = failed.Type;
+    _retryDelegate = std::move(retryDelegate);
+    _cancelDelegate = std::move(cancelDelegate);
+}
+
+void ConnectFailDialog::Started()
+{
+    FinishOpeningWhenStopped(*this);
+    if (const std::string_view page = FailurePageOf(_connectionType); _tabController->FindItem(page))
+        _tabController->ActivateItem(page);
+    for (const Ref<Button>& button : {_btnRetry, _btnRCRetry})
+        if (_retryDelegate) button->AddListener([this] { _retryDelegate(); }, Life());
+    for (const Ref<Button>& button : {_btnCancel, _btnRCCancel})
+        if (_cancelDelegate) button->AddListener([this] { _cancelDelegate(); }, Life());
+}
+
+void ConnectFailDialog::Fields(FieldList& f)
+{
+    f("_tabController", _tabController)("_btnRetry", _btnRetry)("_btnRCRetry", _btnRCRetry);
+    f("_btnCancel", _btnCancel)("_btnRCCancel", _btnRCCancel);
+}

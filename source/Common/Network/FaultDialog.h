@@ -1,0 +1,20 @@
+#pragma once
+#include "Common/Dialogs/AnimatedUI.h"
+
+class DynamicTexts;
+class Scrivo;
+
+// Tells the player why the server has refused, until the player closes it.
+class FaultDialog : public AnimatedUIAsync<FaultDialog>
+{
+public:
+    void Init(DynamicTexts& dynamicTexts) { _dynamicTexts = &dynamicTexts; }
+    void SetFault(std::string_view faultKey);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<Scrivo> _txtFaultMessage;
+    Ref<Button> _btnOk;
+    DynamicTexts* _dynamicTexts = nullptr;
+};

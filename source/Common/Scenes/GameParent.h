@@ -1,0 +1,23 @@
+#pragma once
+#include "Common/Scenes/SceneRoots.h"
+#include "Engine/Scene/Scene.h"
+
+struct FocusChanged;
+
+// The root of the level scene. Time stands still while the player looks elsewhere.
+class GameParent : public Component
+{
+public:
+    void SetActive(bool state);
+    SceneObject& World() const { return *_menuParent; }  // levels stand here
+    SceneObject& Interface() const { return *_uiParent; }
+
+    void Init(SceneRoots& roots, Topic<FocusChanged>& focus);
+    void OnDisabled() override { SetPaused(false); }
+    void Fields(FieldList& f) override;
+
+private:
+    void SetPaused(bool paused);
+    Ref<SceneObject> _menuParent, _uiParent;
+    bool _isPaused = false;
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "Common/Scenes/SceneRoots.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Scene/Scene.h"
+
+// The root of the menu scene.
+class MainMenuParent : public Component
+{
+public:
+    void SetActive(bool state);
+    SceneObject& Pages() const { return *_pages; }
+    SceneObject& Dialogs() const { return *_dialogs; }  // above the pages
+
+    void Init(SceneRoots& roots) { roots.Menu = *this; }
+    void Fields(FieldList& f) override;
+
+private:
+    Ref<SceneObject> _menuParent, _pages, _dialogs;
+    Ref<Group> _uiCanvasGroup;
+};

@@ -1,0 +1,191 @@
+#include "Engine/Draw/Pictures/Atlas.h"
+#include "Engine/Draw/Pictures/PictureLoader.h"
+
+namespace
+{
+constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
+constexpr uint64_t IdleFrames = 120;
+constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
+constexpr int RowsAhead = 256, RowsAtOnce = 8;
+constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
+
+using Patches = std::vector<std::weak_ptr<Patch>>;
+
+bool IsWorthKeeping(const Patch& patch, uint64_t frame) { return patch.Used + ForgottenFrames > frame; }
+
+int AreaWorthKeeping(const Patches& patches, uint64_t frame)
+{
+    int area = 0;
+    for (const auto& patch : patches)
+        if (auto held = patch.lock(); held && IsWorthKeeping(*held, frame))
+            area += (held->Place.Width + 2) * (held->Place.Height + 2);
+    return area;
+}
+
+// Onto another page, inside the clear pixel of its new room.
+void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room)
+{
+    const PixelArea from = patch.Place;
+    for (int y = 0; y < from.Height; ++y)
+        std::copy_n(
+            patch.In->Pixels.Row(from.Y + y) + from.X, from.Width, page->Pixels.Row(room.Y + 1 + y) + room.X + 1);
+    page->Changed.Add(room);
+    patch.In = page;
+    patch.Place = {room.X + 1, room.Y + 1, from.Width, from.Height};
+}
+}  // namespace
+
+Atlas::Atlas() : Loader(std::make_shared<PictureLoader>()) {}
+
+// Memory is dearest when it is first written to: takes that of the next rows, a few a frame, before they are packed.
+void Atlas::NextFrame()
+{
+    ++_frame;
+    if (_sheets.empty()) return;
+    Sheet& sheet = _sheets.back();
+    Bitmap& pixels = sheet.Page->Pixels;
+    int used = 0;
+    for (const Step& step : sheet.Skyline) used = std::max(used, step.Y);
+    sheet.Touched = std::max(sheet.Touched, used);
+    int end = std::min({sheet.Touched + RowsAtOnce, used + RowsAhead, pixels.Height});
+    for (; sheet.Touched < end; ++sheet.Touched) std::fill_n(pixels.Row(sheet.Touched), pixels.Width, 0);
+}
+
+PatchRef Atlas::Add(const Bitmap& bitmap)
+{
+    int width = bitmap.Width + 2, height = bitmap.Height + 2;
+    if (width > PageSize - WhiteRows || height > PageSize - WhiteRows)
+    {
+        Sheet& own = NewSheet(width, height + WhiteRows);
+        return Place(own, {0, WhiteRows, width, height}, bitmap);
+    }
+    // Idle pages get nothing more, so that they stay idle until they are needed anew.
+    Sheet* idle = nullptr;
+    for (Sheet& sheet : _sheets)
+    {
+        bool isUsual = sheet.Page->Pixels.Width == PageSize && sheet.Page->Pixels.Height == PageSize;
+        if (isUsual && _sheets.size() >= UsualPages && IsIdle(sheet)) idle = &sheet;
+        else if (auto room = Room(sheet, width, height)) return Place(sheet, *room, bitmap);
+    }
+    if (idle)
+    {
+        Clear(*idle);
+        return Place(*idle, *Room(*idle, width, height), bitmap);
+    }
+
+    // One letter keeps a page from being idle, so pages would pile up for as long as the game runs. The new page takes
+    // the place of the emptiest one, and what is still wanted there moves over.
+    Patches leaving;
+    const auto keptOn = [this](const Sheet& sheet) { return AreaWorthKeeping(sheet.Patches, _frame); };
+    const auto emptiest = std::ranges::min_element(_sheets, {}, keptOn);
+    if (_sheets.size() >= UsualPages && keptOn(*emptiest) < PageSize * PageSize / 3)
+    {
+        leaving = std::move(emptiest->Patches);
+        _sheets.erase(emptiest);  // the frame that is being listed may hold the old page until it is drawn
+    }
+    Sheet& sheet = NewSheet(PageSize, PageSize);
+    PatchRef added = Place(sheet, *Room(sheet, width, height), bitmap);
+    for (const auto& patch : leaving)
+    {
+        const PatchRef held = patch.lock();
+        if (!held) continue;
+        const auto room =
+            IsWorthKeeping(*held, _frame) ? Room(sheet, held->Place.Width + 2, held->Place.Height + 2) : std::nullopt;
+        if (!room) held->In = nullptr;
+        else
+        {
+            MovePatch(*held, sheet.Page, *room);
+            sheet.Patches.push_back(held);
+        }
+    }
+    return added;
+}
+
+Bitmap Atlas::Framed(const Bitmap& bitmap)
+{
+    Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
+    for (int y = 0; y < bitmap.Height; ++y) std::copy_n(bitmap.Row(y), bitmap.Width, framed.Row(y + 1) + 1);
+    return framed;
+}
+
+PatchRef Atlas::Adopt(Bitmap framed) const
+{
+    auto page = std::make_shared<Page>(0, 0);
+    page->Changed = {0, 0, framed.Width, framed.Height};
+    const PixelArea place{1, 1, framed.Width - 2, framed.Height - 2};
+    page->Pixels = std::move(framed);
+    return std::make_shared<Patch>(std::move(page), place, _frame);
+}
+
+const PageRef& Atlas::AnyPage() { return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page; }
+
+// The highest place along the skyline that is wide enough.
+std::optional<PixelArea> Atlas::Room(Sheet& sheet, int width, int height)
+{
+    auto& line = sheet.Skyline;
+    size_t best = line.size();
+    int bestY = sheet.Page->Pixels.Height - height + 1;
+    for (size_t i = 0; i < line.size() && line[i].X + width <= sheet.Page->Pixels.Width; ++i)
+    {
+        int y = 0;
+        for (size_t j = i; j < line.size() && line[j].X < line[i].X + width; ++j) y = std::max(y, line[j].Y);
+        if (y < bestY) best = i, bestY = y;
+    }
+    if (best == line.size()) return std::nullopt;
+
+    PixelArea room{line[best].X, bestY, width, height};
+    int end = room.X + width;
+    size_t last = best;
+    while (last < line.size() && line[last].X + line[last].Width <= end) ++last;
+    if (last < line.size()) line[last].Width -= end - line[last].X, line[last].X = end;
+    line.erase(line.begin() + long(best), line.begin() + long(last));
+    line.insert(line.begin() + long(best), {room.X, bestY + height, width});
+    return room;
+}
+
+void Atlas::Begin(Sheet& sheet)
+{
+    Bitmap& pixels = sheet.Page->Pixels;
+    sheet.Skyline = {{0, WhiteRows, pixels.Width}};
+    for (int y = 0; y < 4; ++y) std::fill_n(pixels.Row(y), 4, ~0u);
+    sheet.Page->Changed.Add({0, 0, 4, 4});
+}
+
+void Atlas::Clear(Sheet& sheet)
+{
+    for (auto& patch : sheet.Patches)
+        if (auto held = patch.lock()) held->In = nullptr;
+    sheet.Patches.clear();
+    Bitmap& pixels = sheet.Page->Pixels;
+    std::fill(pixels.Pixels.begin(), pixels.Pixels.end(), 0);
+    sheet.Page->Changed = {0, 0, pixels.Width, pixels.Height};
+    Begin(sheet);
+}
+
+bool Atlas::IsIdle(const Sheet& sheet) const
+{
+    return std::none_of(sheet.Patches.begin(), sheet.Patches.end(), [&](auto& patch) {
+        auto held = patch.lock();
+        return held && held->Used + IdleFrames > _frame;
+    });
+}
+
+Atlas::Sheet& Atlas::NewSheet(int width, int height)
+{
+    std::erase_if(_sheets, [&](const Sheet& sheet) { return sheet.Page->Pixels.Width != PageSize && IsIdle(sheet); });
+    Sheet& sheet = _sheets.emplace_back(std::make_shared<Page>(width, height));
+    sheet.Page->HasWhite = true;
+    Begin(sheet);
+    return sheet;
+}
+
+PatchRef Atlas::Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap)
+{
+    auto patch =
+        std::make_shared<Patch>(sheet.Page, PixelArea{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
+    for (int y = 0; y < bitmap.Height; ++y)
+        std::copy_n(bitmap.Row(y), bitmap.Width, sheet.Page->Pixels.Row(patch->Place.Y + y) + patch->Place.X);
+    sheet.Page->Changed.Add(room);
+    sheet.Patches.push_back(patch);
+    return patch;
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "Engine/Draw/Painter.h"
+
+// Where a packed bitmap lies. Its page is evicted when room runs out; the bitmap must then be packed again.
+struct Patch
+{
+    PageRef In;
+    PixelArea Place;
+    uint64_t Used = 0;  // the last frame that drew it
+};
+using PatchRef = std::shared_ptr<Patch>;
+
+class PictureLoader;
+
+// Packs pictures and glyphs into a few large pages, so that neighbours are drawn in one call.
+class Atlas
+{
+public:
+    static constexpr int PageSize = 2048;
+    static constexpr Vector2 WhiteTexel{2, 2};  // of every page: solid shapes fit any neighbour
+
+    Atlas();
+    PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
+
+    // A large bitmap is not copied into a page but becomes one. Any thread may frame it with its clear pixel.
+    static bool IsLarge(int width, int height) { return width * height > 128 * 1024; }
+    static Bitmap Framed(const Bitmap& bitmap);
+    PatchRef Adopt(Bitmap framed) const;
+
+    const PageRef& AnyPage();
+    void NextFrame();
+    uint64_t Frame() const { return _frame; }
+    float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
+    void SetUsualScale(float scale) { _usualScale = scale; }
+    size_t Pages() const { return _sheets.size(); }
+    bool IsExact = false;                         // every size is made at once: for single pictures
+    bool Postpones = false;                       // what is not made yet is ordered from the loader and left out
+    bool HasPostponed = false;                    // and that has happened
+    const std::shared_ptr<PictureLoader> Loader;  // makes what is to be packed soon
+
+private:
+    struct Step  // the free room begins below Y
+    {
+        int X, Y, Width;
+    };
+    struct Sheet
+    {
+        PageRef Page;
+        std::vector<Step> Skyline;
+        std::vector<std::weak_ptr<Patch>> Patches;
+        int Touched = 0;  // rows whose memory is there
+    };
+    static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
+    static void Begin(Sheet& sheet);
+    static void Clear(Sheet& sheet);
+    bool IsIdle(const Sheet& sheet) const;
+    Sheet& NewSheet(int width, int height);
+    PatchRef Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap);
+
+    std::vector<Sheet> _sheets;
+    uint64_t _frame = 1;
+    float _usualScale = 2.0f / 3;
+};

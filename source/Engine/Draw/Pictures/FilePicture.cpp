@@ -1,0 +1,105 @@
+#include "Engine/Draw/Pictures/FilePicture.h"
+#include <array>
+#include <fstream>
+#include <sstream>
+
+namespace
+{
+using FileBytes = std::vector<std::byte>;
+FileBytes ReadAll(const std::filesystem::path& file)
+{
+    std::ifstream in(file, std::ios::binary);
+    FileBytes bytes(std::filesystem::file_size(file));
+    if (!in.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size())))
+        throw std::runtime_error("cannot read " + file.string());
+    return bytes;
+}
+
+std::string Attribute(std::string_view tag, std::string name)
+{
+    name += "=\"";
+    size_t at = tag.find(" " + name);
+    if (at == tag.npos) at = tag.find("\n" + name);
+    if (at == tag.npos) return {};
+    at += name.size() + 1;
+    return std::string(tag.substr(at, tag.find('"', at) - at));
+}
+}  // namespace
+
+FilePicture::FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path file, bool castsShadow, bool hasContour)
+    : PackedPicture(std::move(atlas)), _file(std::move(file)), _isSvg(_file.extension() == ".svg"),
+      _hasContour(hasContour)
+{
+    if (_isSvg) ReadTag();
+    else Size = BitmapSize();
+    if (castsShadow && _shadow.Blur == 0)
+    {
+        float size = std::max(Size.X, Size.Y);
+        _shadow = {{0, -0.035f * size}, 0.035f * size, Colour{0.05f, 0.08f, 0.2f, 0.45f}};
+    }
+}
+
+void FilePicture::ReadTag()
+{
+    FileBytes bytes = ReadAll(_file);
+    std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    size_t begin = text.find("<svg");
+    std::string_view tag = begin == text.npos ? std::string_view() : text.substr(begin, text.find('>', begin) - begin);
+    auto numbers = [&](const char* name) {
+        std::array<float, 4> read{};
+        std::istringstream in(Attribute(tag, name));
+        in.imbue(std::locale::classic());
+        for (float& number : read) in >> number;
+        return read;
+    };
+    auto box = numbers("viewBox");
+    Size = {numbers("width")[0], numbers("height")[0]};
+    if (box[2] > 0 && box[3] > 0) Size = {box[2], box[3]};
+    if (Size.X <= 0 || Size.Y <= 0) throw std::runtime_error(_file.string() + ": no width and height");
+    if (float pixels = numbers("data-pixels")[0]; pixels > 0) _largest = pixels / std::max(Size.X, Size.Y);
+    auto slices = numbers("data-borders");
+    Slices = {slices[0], slices[1], slices[2], slices[3]};
+
+    std::istringstream shadow(Attribute(tag, "data-shadow"));
+    std::string tone;
+    if (shadow >> _shadow.Offset.X >> _shadow.Offset.Y >> _shadow.Blur >> tone)
+        _shadow.Tone = Colour::Parse(tone).value_or(Black);
+}
+
+// Read from the file's header without decoding: most pictures that a template names are not shown at once.
+Vector2 FilePicture::BitmapSize() const
+{
+    std::array<unsigned char, 32> head{};
+    std::ifstream(_file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
+    std::string_view text(reinterpret_cast<char*>(head.data()), head.size());
+    auto little = [&](size_t at, int bytes) {
+        int value = 0;
+        while (bytes-- > 0) value = value << 8 | head[at + size_t(bytes)];
+        return value;
+    };
+    auto big = [&](size_t at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
+    if (text.substr(12, 4) == "VP8X") return {float(1 + little(24, 3)), float(1 + little(27, 3))};
+    if (text.substr(12, 4) == "VP8 ") return {float(little(26, 2) & 0x3fff), float(little(28, 2) & 0x3fff)};
+    if (text.substr(12, 4) == "VP8L")
+        return {float(1 + (little(21, 4) & 0x3fff)), float(1 + (little(21, 4) >> 14 & 0x3fff))};
+    if (text.substr(12, 4) == "IHDR") return {float(big(16)), float(big(20))};
+    throw std::runtime_error(_file.string() + " is no picture");
+}
+
+float FilePicture::Largest() const
+{
+    return !_isSvg ? 1 : _largest > 0 ? _largest : float(Atlas::PageSize - 64) / std::max(Size.X, Size.Y);
+}
+
+PackedPicture::Source FilePicture::Drawing() const
+{
+    return [file = _file, isSvg = _isSvg, hasContour = _hasContour](int width, int height) {
+        FileBytes bytes = ReadAll(file);
+        auto drawn = isSvg ? Bitmap::DecodeSvg(bytes, width, height) : Bitmap::Decode(bytes);
+        if (!drawn) throw std::runtime_error(file.string() + " cannot be drawn");
+        const float side = float(std::max(width, height));
+        const float contour = std::min(0.026f * side, 2 + 0.006f * side);  // in pixels: thinner on a large figure
+        if (drawn->Width != width || drawn->Height != height) drawn = drawn->Scaled(width, height);
+        return hasContour ? drawn->Contoured(contour) : std::move(*drawn);
+    };
+}

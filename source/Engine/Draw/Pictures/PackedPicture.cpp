@@ -1,0 +1,112 @@
+#include "Engine/Draw/Pictures/PackedPicture.h"
+#include <utility>
+
+float PackedPicture::Shadow::Outset() const
+{
+    return Blur > 0 ? std::ceil(Blur * 1.5f + std::max(std::abs(Offset.X), std::abs(Offset.Y))) : 0;
+}
+
+// Half steps between sizes keep the texels finer than the pixels, but never twice as fine: smooth and sharp.
+PackedPicture::Level& PackedPicture::At(float pixelsPerUnit, PictureLook look) const
+{
+    float usual = _atlas->UsualScale();
+    if (std::exchange(_usual, usual) != usual) _levels.clear();
+    int step = int(std::ceil(2 * std::log2(std::clamp(pixelsPerUnit, 1e-3f, Largest()) / usual) - 0.1f));
+    for (Level& level : _levels)
+        if (level.Step == step && level.Look == look) return level;
+    return _levels.emplace_back(step, look);
+}
+
+// A size seen only in passing, while something grows or shrinks, is made of its neighbour. One that lasts is made
+// beside the frames; only a picture that has no size at hand keeps its frame waiting.
+Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
+{
+    Level* level = &At(pixelsPerUnit, look);
+    uint64_t frame = _atlas->Frame();
+    if (!level->IsPacked() && !_atlas->IsExact)
+    {
+        uint64_t last = std::exchange(level->Asked, frame);
+        if (last != frame) level->Frames = last + 1 == frame ? level->Frames + 1 : 1;
+        if (Level* near = Nearest(*level))
+        {
+            if (level->Frames >= 12) Begin(*level);
+            level = near;
+        }
+    }
+    if (!level->IsAvailable() && _atlas->Postpones)
+    {
+        Begin(*level, true);
+        _atlas->HasPostponed = true;
+        return {};
+    }
+    if (!level->IsPacked()) Make(*level);
+    level->Pixels->Used = frame;
+    return {level->Pixels, level->Scale, level->Outset};
+}
+
+void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
+{
+    Level& level = At(pixelsPerUnit, look);
+    if (!level.IsPacked() && !_atlas->IsExact) Begin(level);
+}
+
+// What has never been shown begins sharp: a size that was only expected may not be much smaller than the wanted one.
+PackedPicture::Level* PackedPicture::Nearest(const Level& wanted) const
+{
+    Level* near = nullptr;
+    for (Level& level : _levels)
+        if (level.Look == wanted.Look && level.IsAvailable() && (level.IsPacked() || level.Step + 1 >= wanted.Step) &&
+            (!near || std::abs(level.Step - wanted.Step) < std::abs(near->Step - wanted.Step)))
+            near = &level;
+    return near;
+}
+
+PackedPicture::Cut PackedPicture::CutOf(Level& level) const
+{
+    level.Scale = std::min(_atlas->UsualScale() * std::exp2(float(level.Step) / 2), Largest());
+    level.Outset = level.Look == PictureLook::Hole ? 1 : int(std::ceil(_shadow.Outset() * level.Scale));
+    return {level.Look, level.Scale, std::max(1, int(Size.X * level.Scale + 0.5f)),
+        std::max(1, int(Size.Y * level.Scale + 0.5f)), level.Outset, _shadow};
+}
+
+void PackedPicture::Begin(Level& level, bool isUrgent) const
+{
+    if (level.Pending) return;
+    level.Pending =
+        _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
+}
+
+void PackedPicture::Make(Level& level) const
+{
+    auto pending = std::exchange(level.Pending, nullptr);
+    const Cut cut = CutOf(level);
+    Bitmap bitmap = pending ? std::move(pending->Get()) : cut.Make(Drawing());
+    level.Pixels = cut.IsLarge() ? _atlas->Adopt(std::move(bitmap)) : _atlas->Add(bitmap);
+    level.Frames = 0;
+}
+
+Bitmap PackedPicture::Cut::Make(const Source& drawing) const
+{
+    Bitmap bitmap = drawing(Width, Height);
+    if (Look == PictureLook::Grey) bitmap = bitmap.Grey();
+    if (Look == PictureLook::White || Look == PictureLook::Hole) bitmap = bitmap.Silhouette();
+    if (Outset > 0) bitmap = Surrounded(bitmap);
+    return IsLarge() ? Atlas::Framed(bitmap) : std::move(bitmap);
+}
+
+Bitmap PackedPicture::Cut::Surrounded(const Bitmap& bitmap) const
+{
+    Bitmap whole(bitmap.Width + 2 * Outset, bitmap.Height + 2 * Outset);
+    if (Look == PictureLook::Plain || Look == PictureLook::Grey)
+    {
+        whole.Draw(bitmap, Outset + int(std::lround(Under.Offset.X * Scale)),
+            Outset - int(std::lround(Under.Offset.Y * Scale)));
+        whole.Blur(Under.Blur * Scale);
+        for (uint32_t& pixel : whole.Pixels)
+            pixel = ::Pack(Under.Tone.WithAlpha(Under.Tone.A * float(pixel >> 24) / 255));
+    }
+    whole.Draw(bitmap, Outset, Outset);
+    if (Look == PictureLook::Hole)
+        for (uint32_t& pixel : whole.Pixels) pixel = ~pixel;
+    return whole;
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "Engine/Draw/Pictures/Picture.h"
+#include "Engine/Draw/Pictures/PictureLoader.h"
+
+// Keeps the sizes in which it has been drawn, each packed on its own.
+class PackedPicture : public Picture
+{
+public:
+    explicit PackedPicture(std::shared_ptr<Atlas> atlas) : _atlas(std::move(atlas)) {}
+    Packed Pack(float pixelsPerUnit, PictureLook look) const override;
+    void Expect(float pixelsPerUnit, PictureLook look) const override;
+
+protected:
+    struct Shadow
+    {
+        Vector2 Offset;  // in units, as the blur
+        float Blur = 0;
+        Colour Tone = Clear;
+        float Outset() const;
+    };
+    using Source = std::function<Bitmap(int width, int height)>;
+    virtual float Largest() const = 0;   // texels for a unit
+    virtual Source Drawing() const = 0;  // needs nothing of this picture: any thread may call it
+    Shadow _shadow;
+
+private:
+    // The picture at one size and in one look, with everything needed to make its pixels.
+    struct Cut
+    {
+        PictureLook Look;
+        float Scale;
+        int Width, Height, Outset;
+        Shadow Under;
+        // So is a tall one: copied into a page, it would write to that many rows of fresh memory in one frame.
+        bool IsLarge() const { return Atlas::IsLarge(Width, Height) || Height > Atlas::PageSize / 3; }
+        Bitmap Make(const Source& drawing) const;  // framed when it is large
+        Bitmap Surrounded(const Bitmap& bitmap) const;
+    };
+    struct Level
+    {
+        int Step;
+        PictureLook Look;
+        PatchRef Pixels = nullptr;
+        float Scale = 1;
+        int Outset = 0;
+        std::shared_ptr<PendingBitmap> Pending = nullptr;
+        uint64_t Asked = 0;  // the frame
+        int Frames = 0;      // in a row that asked before it was made
+        bool IsPacked() const { return Pixels && Pixels->In; }
+        bool IsAvailable() const { return IsPacked() || (Pending && Pending->IsReady()); }
+    };
+    Level& At(float pixelsPerUnit, PictureLook look) const;
+    Level* Nearest(const Level& wanted) const;
+    Cut CutOf(Level& level) const;
+    void Begin(Level& level, bool isUrgent = false) const;
+    void Make(Level& level) const;
+
+    std::shared_ptr<Atlas> _atlas;
+    mutable std::vector<Level> _levels;
+    mutable float _usual = 0;
+};

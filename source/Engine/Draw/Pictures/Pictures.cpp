@@ -1,0 +1,74 @@
+#include "Engine/Draw/Pictures/Pictures.h"
+#include "Engine/Draw/Pictures/FilePicture.h"
+
+namespace
+{
+class MemoryPicture : public PackedPicture
+{
+public:
+    MemoryPicture(std::shared_ptr<Atlas> atlas, Bitmap bitmap)
+        : PackedPicture(std::move(atlas)), _bitmap(std::make_shared<const Bitmap>(std::move(bitmap)))
+    {
+        Size = {float(_bitmap->Width), float(_bitmap->Height)};
+    }
+
+private:
+    float Largest() const override { return 1; }
+    Source Drawing() const override
+    {
+        return [bitmap = _bitmap](int width, int height) { return bitmap->Scaled(width, height); };
+    }
+    std::shared_ptr<const Bitmap> _bitmap;
+};
+
+class PagePicture : public Picture
+{
+public:
+    explicit PagePicture(PageRef page)
+        : _patch(std::make_shared<Patch>(page, PixelArea{0, 0, page->Pixels.Width, page->Pixels.Height}))
+    {
+        Size = {float(page->Pixels.Width), float(page->Pixels.Height)};
+    }
+    Packed Pack(float, PictureLook) const override { return {_patch, 1, 0}; }
+
+private:
+    PatchRef _patch;
+};
+}  // namespace
+
+Pictures::Pictures(std::vector<std::filesystem::path> folders)
+    : _folders(std::move(folders)), _atlas(std::make_shared<Atlas>())
+{}
+
+PictureRef Pictures::Get(const std::string& address)
+{
+    if (PictureRef found = Find(address)) return found;
+    throw std::runtime_error("no picture " + address);
+}
+
+PictureRef Pictures::Find(const std::string& address)
+{
+    auto& known = _known[address];
+    if (PictureRef held = known.lock()) return held;
+
+    size_t mark = std::min(address.find('+'), address.size());
+    std::string name = address.substr(0, mark);
+    bool hasContour = address.substr(mark) == "+contour";
+    bool castsShadow = hasContour || address.substr(mark) == "+shadow";
+    if (!name.empty() && (castsShadow || mark == address.size()))
+        for (const auto& folder : _folders)
+            for (const char* ending : {".svg", ".webp", ".png"})
+            {
+                std::filesystem::path file = folder / (name + ending);
+                if (!std::filesystem::is_regular_file(file)) continue;
+                auto picture = std::make_shared<FilePicture>(_atlas, std::move(file), castsShadow, hasContour);
+                picture->Address = address;
+                known = picture;
+                return picture;
+            }
+    _known.erase(address);
+    return nullptr;
+}
+
+PictureRef Pictures::From(Bitmap bitmap) { return std::make_shared<MemoryPicture>(_atlas, std::move(bitmap)); }
+PictureRef Pictures::FromPage(PageRef page) { return std::make_shared<PagePicture>(std::move(page)); }

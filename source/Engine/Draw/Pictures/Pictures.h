@@ -1,0 +1,25 @@
+#pragma once
+#include "Engine/Base/Object.h"
+#include "Engine/Draw/Pictures/Picture.h"
+#include <filesystem>
+#include <unordered_map>
+
+// Finds pictures by address: a service of the project's scope.
+class Pictures : public Object
+{
+public:
+    explicit Pictures(std::vector<std::filesystem::path> folders);  // searched in this order
+
+    PictureRef Get(const std::string& address);   // throws when there is none
+    PictureRef Find(const std::string& address);  // none when there is none
+    PictureRef From(Bitmap bitmap);
+    static PictureRef FromPage(PageRef page);  // shows the page as it is when drawn
+
+    Atlas& Packing() { return *_atlas; }
+    const std::shared_ptr<Atlas>& Shared() const { return _atlas; }  // for what outlives this service
+
+private:
+    std::vector<std::filesystem::path> _folders;
+    std::shared_ptr<Atlas> _atlas;
+    std::unordered_map<std::string, std::weak_ptr<const Picture>> _known;
+};

@@ -1,0 +1,27 @@
+#include "Gameplay/Pieces/Health/PieceHealth.h"
+#include "Gameplay/Pieces/PieceView.h"
+
+void PieceHealth::Created()
+{
+    Owner().Get<PieceView>().Spawned.Subscribe(Life(), [this](const PieceSpawned&) {
+        DataSetFrom = false;
+        Set(StartingHealth());
+    });
+}
+
+void PieceHealth::Hit()
+{
+    if (!NeverDestroys() && CurrentHealth >= 1) Set(CurrentHealth - 1);
+}
+
+void PieceHealth::SetDataFrom(const Core::PieceData& piece)
+{
+    DataSetFrom = true;
+    Set(piece.Health);
+}
+
+void PieceHealth::Set(int health)
+{
+    CurrentHealth = health;
+    Changed.Publish({health});
+}

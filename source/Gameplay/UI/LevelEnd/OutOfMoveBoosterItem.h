@@ -1,0 +1,19 @@
+#pragma once
+#include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
+
+class HudServices;
+
+// Pieces that come with the moves.
+class OutOfMoveBoosterItem : public Component
+{
+public:
+    void SetItem(Core::PieceId pieceId, int count);
+    void Init(HudServices& services) { _services = &services; }
+    void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount); }
+
+private:
+    HudServices* _services = nullptr;
+    Ref<Image> _imgIcon;
+    Ref<Scrivo> _txtCount;
+};

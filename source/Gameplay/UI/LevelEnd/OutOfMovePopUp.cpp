@@ -1,0 +1,7 @@
+#include "Gameplay/UI/LevelEnd/OutOfMovePopUp.h"
+
+Task<> OutOfMovePopUp::Play()
+{
+    if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done();
+    if (Exists()) Dispose();
+}

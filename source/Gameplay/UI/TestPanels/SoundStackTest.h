@@ -1,0 +1,19 @@
+#pragma once
+#include "Common/Sound/AudioPlayer.h"
+#include "Engine/Data/Assets.h"
+
+// Plays a sound many times at once, as a cascade may.
+// An aid for whoever tunes the sounds of a level: `./play --show hud/test-panels`.
+class SoundStackTest : public Component
+{
+public:
+    void TestPlay()
+    {
+        for (int i = 0; i < _count; ++i) _audioPlayer->PlayForget();
+    }
+    void Fields(FieldList& f) override { f("_audioPlayer", _audioPlayer)("count", _count); }
+
+private:
+    std::shared_ptr<const AudioPlayer> _audioPlayer;
+    int _count = 1;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "Meta/Merge/Dialogs/MergeItemDialog.h"
+
+// One card of the MergeTabHandler; a tap shows its item.
+class MergeItem : public Component
+{
+public:
+    void UpdateContent(const ChainItem& item);
+
+    void Init(DynamicTexts& texts, MergeItemDialog::Factory& itemFactory);
+    void Created() override;
+    void Fields(FieldList& f) override;
+
+private:
+    Task<> BtnShowInfoClicked();
+
+    Ref<MergeItemPicture> _picture;
+    Ref<Scrivo> _txtName;
+    ChainItem _item;
+    DynamicTexts* _texts = nullptr;
+    MergeItemDialog::Factory* _itemFactory = nullptr;
+};

@@ -1,0 +1,7 @@
+#include "Meta/Rewards/Chest/CenterGiftPanel.h"
+
+void CenterGiftPanel::Close()
+{
+    SetPrizes({});
+    TournamentGiftPanel::Close();
+}

@@ -1,0 +1,12 @@
+#include "Meta/Widgets/Avatars/EmblemView.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Scene/Scene.h"
+
+void EmblemView::Show(const Emblem& emblem)
+{
+    _ground->Shown = emblem.Ground;
+    _figure->Shown = emblem.Figure;
+    _figure->SetEnabled(bool(emblem.Figure));  // an image without a picture is a plain field
+}
+
+void EmblemView::Fields(FieldList& f) { f("_ground", _ground)("_figure", _figure); }
