@@ -5,8 +5,6 @@
 
 TEST_F(PieceWorld, APooledObjectGetsItsImageAndItsFadeBack)
 {
-    Level->Get<ComponentTypes>().Add<Image>();
-    Level->Get<ComponentTypes>().Add<Group>();
     auto& tree = Level->Get<SceneTree>();
     SceneObject& icon = tree.Make(*Level, tree.Root(), "Icon");
     auto& group = icon.Add<Group>();
