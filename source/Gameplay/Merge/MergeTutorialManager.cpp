@@ -1,4 +1,5 @@
 #include "Gameplay/Merge/MergeTutorialManager.h"
+#include "Common/Dialogs/AnimatedUI.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -45,6 +46,31 @@ bool MergeTutorialManager::CanShowTutorial(const Core::LevelTutorial& step)
     _commons.TutorialActive = true;
     _bankApi.Source(BankItem{"MergeTutorial", 1}).Forget();
     return true;
+}
+
+void MergeTutorialManager::Start()
+{
+    TutorialManager::Start();
+    GiveWayToDialogs().Forget();
+}
+
+// A dialog that was opened just before a step would lie between the finger and the cells, and could not be closed.
+Task<> MergeTutorialManager::GiveWayToDialogs()
+{
+    while (true)
+    {
+        co_await WaitUntil([this] { return IsTutorialActive() && IsUnderDialog(); }, Life());
+        DisposeActiveTutorial();
+    }
+}
+
+bool MergeTutorialManager::IsUnderDialog() const
+{
+    const auto* own = _view ? _view->Owner().FindInParents<AnimatedDialog>() : nullptr;
+    if (!own) return false;
+    const std::vector<SceneObject*> dialogs = own->Owner().Parent()->Children();
+    return std::any_of(std::ranges::find(dialogs, &own->Owner()) + 1, dialogs.end(),
+        [](const SceneObject* above) { return above->IsActive() && above->Find<AnimatedDialog>(); });
 }
 
 void MergeTutorialManager::DisposeActiveTutorial()

@@ -14,11 +14,14 @@ public:
     explicit MergeTutorialManager(Scope& board);
 
     bool CanShowTutorial(const Core::LevelTutorial& step) override;
+    void Start() override;
     void DisposeActiveTutorial() override;
 
     Ref<MergeInputController> Input;  // rests for a moment after each step
 
 private:
+    Task<> GiveWayToDialogs();
+    bool IsUnderDialog() const;
     void FreeBoardIfNoStepFollows(const Core::AfterMovePlay& move);
     Task<> MarkDone(int moveIndex);
 

@@ -43,7 +43,11 @@ Task<> TutorialManager::Initialization()
     Reserve(CurrentMove());
 
     co_await Frames(2, _listening.Token());
-    co_await WaitWhile([this] { return !_gridView.Inited(); }, _listening.Token());
+    while (!_gridView.Inited())
+    {
+        if (_reservedTutorial) _loadingPanel.ActivateRCBlock();  // the start of the board takes the blocker down
+        co_await NextFrame(_listening.Token());
+    }
     _lastMove = _gridView.GetRemainingMove();
     _currentMove = _levelData.MoveCount() - _lastMove;  // a merge board takes eggs while it starts
     CheckTutorial();
