@@ -83,8 +83,9 @@ TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
 TEST_F(Social, AFoundingThatIsRepeatedAnswersTheSameTeam)
 {
     Player founder = NewPlayer();
-    const std::string team = NewTeam(founder);
-    EXPECT_EQ(NewTeam(founder), team);
+    const std::string form = ToJson(CreateTeamDTO{.Name = "Busy  Ants "});  // not as the server keeps it
+    const std::string team = Get<TeamData>(founder, "teams_create", form).Id;
+    EXPECT_EQ(Get<TeamData>(founder, "teams_create", form).Id, team);
     EXPECT_EQ(StatusOfCall(founder, "teams_create", ToJson(CreateTeamDTO{.Name = "Another"})), 409);
 }
 

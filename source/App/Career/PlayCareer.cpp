@@ -43,7 +43,7 @@ int PlayCareer(CareerSettings settings, const std::vector<std::string>& words)
     ReadCareerOptions(settings, words);
     Tour tour({.File = "career", .Language = settings.Language});
     if (settings.Data.empty()) settings.Data = tour.DataFolder();
-    else if (exists(settings.Data / "server.db") && !exists(settings.Data / "career.json"))
+    else if (exists(settings.Data / "preferences.json") && !exists(settings.Data / "career.json"))
         throw std::invalid_argument("that folder holds a player's progress, and a career would play on with it");
     Career career(tour, settings);
     const TourResult result = tour.Run([&] { career.Play(); });

@@ -86,7 +86,7 @@ std::string Create(Call& call)
 {
     auto form = call.Read<CreateTeamDTO>();
     Membership own = Members::Of(call, call.Player);
-    if (IsAloneInTeamNamed(call, own, form.Name.value_or("")))  // the answer to the first try was lost
+    if (IsAloneInTeamNamed(call, own, CleanName(form.Name.value_or(""))))  // the answer to the first try was lost
         return ToJson(WithMembers(call, own.Team));
     if (own.IsMember()) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
     Members::Leave(call, own.Team);  // withdraws a join request

@@ -3,6 +3,8 @@
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Bank/ItemManager.h"
 #include "Framework/Events/EventManager.h"
+#include "Framework/Network/Connection.h"
+#include "Framework/Network/Protocol.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Sync/IStorageApi.h"
@@ -160,4 +162,31 @@ TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
         Server.Answer(std::string("/call/") + each.Procedure, ScriptedServer::Fault());
         EXPECT_THROW(Await(each.Operation()), ResponseException);
     }
+}
+
+// The server may have applied a call whose answer was lost, and knows the repeat by its id alone.
+TEST_F(OnlineBuildTests, AChangeIsRepeatedUnderItsOwnIdAndARefusalIsNot)
+{
+    LoadAndSettle();
+    int questions = 0;
+    Get<Connection>().Insist = [&](auto call) {
+        ++questions;
+        Say("generic_sink", "");
+        return call();
+    };
+    Break("generic_sink");
+    for (int purchase = 0; purchase < 2; ++purchase)
+        EXPECT_TRUE(Await(Bank().Sink(BankItem{"Coin", 100})).IsSuccessful());
+
+    Texts ids;
+    for (const WebRequest& request : Server.Requests)
+        if (request.Address.ends_with("/generic_sink")) ids.push_back(request.HeaderOf(Protocol::RequestIdHeader));
+    ASSERT_EQ(ids.size(), 3u);
+    EXPECT_NE(ids[0], "");
+    EXPECT_EQ(ids[1], ids[0]);
+    EXPECT_NE(ids[2], ids[0]);
+
+    Server.Answer("/call/generic_sink", WebAnswer::Of(400, R"({"message": "not enough coins", "code": 3})"));
+    EXPECT_FALSE(Await(Caught(Bank().Sink(BankItem{"Coin", 900}))).IsSuccessful());
+    EXPECT_EQ(questions, 1);
 }
