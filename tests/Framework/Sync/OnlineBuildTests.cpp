@@ -186,7 +186,7 @@ TEST_F(OnlineBuildTests, AChangeIsRepeatedUnderItsOwnIdAndARefusalIsNot)
     EXPECT_EQ(ids[1], ids[0]);
     EXPECT_NE(ids[2], ids[0]);
 
-    Server.Answer("/call/generic_sink", WebAnswer::Of(400, R"({"message": "not enough coins", "code": 3})"));
+    Server.Answer("/call/generic_sink", WebAnswer::Of(409, R"({"IsFault": true, "Error": "not enough coins"})"));
     EXPECT_FALSE(Await(Caught(Bank().Sink(BankItem{"Coin", 900}))).IsSuccessful());
     EXPECT_EQ(questions, 1);
 }
