@@ -1,7 +1,11 @@
 #include "App/TourPlayer.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
+#include "Server/Hosting/InProcessServer.h"
 
 // The scene of the level is still loaded then, and both would stop and restore the time.
 TEST(Interruptions, AMiniGameAfterALevelGoesOnWhenTheFocusReturns)
@@ -34,4 +38,33 @@ TEST(Interruptions, AMenuTutorialWhoseButtonHasSlidAwayCanBeClosed)
     player.Does("set-wallet Level=15\nrestart\ntext @TournamentLesson");
     player.Get<Topic<SwitchTabIndex>>().Publish({TeamTabIndex});
     player.Does("press TutorialView/GotIt\ngone TutorialView");
+}
+
+// The question and the lost focus both stop the time, and each puts back what it has found.
+TEST(Interruptions, AMiniGameGoesOnWhenTheFocusWasLostAsItsExitAskedOrWasAnswered)
+{
+    TourPlayer player("--wallet Level=23");
+    player.Does("press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame\npause 3");
+    auto clickAndLookAway = [&](const Component& in, const char* button) {
+        in.Owner().Child(button)->Get<Button>().Click();
+        for (const bool hasFocus : {false, true})
+        {
+            player.Get<Topic<FocusChanged>>().Publish({hasFocus});
+            player.Step(10);
+        }
+        return player.Project().Loop().TimeScale;
+    };
+    EXPECT_EQ(clickAndLookAway(player.Find<MiniGameFrame>(), "Content/Frame/Safe/Exit"), 0);
+    player.Pass(1);
+    EXPECT_EQ(clickAndLookAway(player.Find<MiniGameLeaveDialog>(), "Window/Content/Stay"), 1);
+}
+
+TEST(Interruptions, InTheOnlineBuildAStartAndAWinWhoseAnswersAreLostCountOnce)
+{
+    TourPlayer player("--online-build --wallet Level=2,Heart=3");
+    for (const char* procedure : {"generic_sink", "records_add"})
+        player.Get<Server::InProcessServer>().FailNext(procedure, Server::InProcessServer::Failure::AnswerLost, 2);
+    player.Does("press Btn_Play\npress PlayDialog/Play\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
+                "board\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
+                "press WinDialog/Continue\nhome\nrestart --online-build\nhome\nwallet Level=3 Heart=3");
 }

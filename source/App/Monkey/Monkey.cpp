@@ -242,7 +242,7 @@ void Monkey::Type()
 bool Monkey::IsBoardFree()
 {
     auto isFree = [&] {
-        return _hand.IsBoardWaiting() && !_hand.Sees("PowerUpPanel") && !_hand.Sees("SpawnableComponent") &&
+        return _hand.IsBoardWaiting() && !_hand.Sees("PowerUpPanel") &&
                _tour.Look().CoverAt(_tour.Get<Screen>().Size() / 2).empty();
     };
     if (!isFree()) return false;

@@ -14,7 +14,11 @@ void MiniGameParent::SetPaused(bool paused)
     if (paused == _ownTimeScale.has_value()) return;
     double& timeScale = Owner().Loop().TimeScale;
     if (paused) _ownTimeScale = std::exchange(timeScale, 0);
-    else timeScale = *std::exchange(_ownTimeScale, std::nullopt);
+    else
+    {
+        if (timeScale == 0) timeScale = *_ownTimeScale;  // else the game has ended a pause of its own meanwhile
+        _ownTimeScale.reset();
+    }
 }
 
 void MiniGameParent::Fields(FieldList& f) { f("Parent", _parent); }

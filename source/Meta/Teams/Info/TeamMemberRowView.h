@@ -8,7 +8,7 @@ class SceneObject;
 class Scrivo;
 class TeamMember;
 
-// A member on a team's info page. Its object also has a PlayerRow, and adds the role and the helps given.
+// A member on a team's info page. Adds the role and the helps given to the PlayerRow on the same object.
 class TeamMemberRowView : public Component
 {
 public:
