@@ -14,6 +14,7 @@ void QuitButtonListener::Tick()
 {
     if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
     if (_level.Get<LoadingPanel>().IsActive()) return;               // the level cannot be seen yet
+    if (!_gridView.Inited()) return;                                 // its first lesson would cover the question
     if (_level.Get<LoadingPanel>().IsRCBlocked()) return;            // a lesson or a panel is about to open
     if (TutorialHighlight::IsOpen(_level.Get<SceneTree>())) return;  // the key closes that
     Open();
