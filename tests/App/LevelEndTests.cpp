@@ -258,6 +258,7 @@ TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)
     ASSERT_TRUE(StepUntil([&] { return !lost && Find<GridView>() && Find<GridView>()->Inited(); }));
     EXPECT_EQ(Owned("Heart"), hearts - 1);
     EXPECT_EQ(Find<GridView>()->GetRemainingMove(), Find<GridView>()->Services().LevelData.MoveCount());
+    Step(2);  // touches are held back until the level's lesson is shown
     EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
     EXPECT_EQ(Errors(), "");
 }
