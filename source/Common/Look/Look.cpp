@@ -1,5 +1,6 @@
 #include "Common/Look/Look.h"
 #include "Common/Look/IdleMotions.h"
+#include "Common/Look/Panorama.h"
 #include "Common/Look/SlideIn.h"
 #include "Common/Look/Theme.h"
 #include "Common/Text/Language.h"
@@ -16,6 +17,7 @@ void AddLookComponents(ComponentTypes& types)
     types.Add<Drift>();
     types.Add<Bob>();
     types.Add<SlideIn>();
+    types.Add<Panorama>();
 }
 
 void MirrorWithLanguage(Scope& project)

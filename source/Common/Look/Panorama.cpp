@@ -1,0 +1,54 @@
+#include "Common/Look/Panorama.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Rectangle.h"
+#include "Engine/Scene/SceneTree.h"
+#include "Engine/Services/Scope.h"
+#include <algorithm>
+#include <cmath>
+
+void Panorama::LateUpdate()
+{
+    auto& strip = Owner().Get<Rectangle>();
+    const float room = strip.Parent()->Size().X;
+    if (!_stretches) return Repeat(room);
+
+    if (_leastWidth == 0) _leastWidth = strip.Size().X;
+    if (const float width = std::max(room, _leastWidth); width != strip.Size().X) strip.SetWidth(width);
+}
+
+void Panorama::Repeat(float room)
+{
+    const float width = Owner().Get<Rectangle>().Size().X;
+    if (width <= 0) return;
+    const size_t needed = 2 * size_t(std::ceil(std::max(0.0f, room / width - 1) / 2));
+    while (_copies.size() < needed) AddCopy();
+
+    const auto& painted = Owner().Get<Image>();
+    for (size_t i = 0; i < _copies.size(); ++i)
+    {
+        _copies[i]->Owner().SetActive(i < needed);
+        _copies[i]->Shown = painted.Shown;
+        _copies[i]->Tint = painted.Tint;
+    }
+}
+
+void Panorama::AddCopy()
+{
+    constexpr float Overlap = 4;  // units: no seam shows between two pictures
+    const int distance = int(_copies.size() / 2) + 1;
+    const float side = _copies.size() % 2 == 0 ? -1 : 1, offset = side * float(distance);
+
+    SceneObject& copy = Owner().In().Get<SceneTree>().Make(Owner().In(), Owner(), "Copy");
+    copy.SetIndex(0);
+    auto& place = copy.Add<Rectangle>();
+    place.SetAnchors({offset, 0}, {offset + 1, 1});
+    place.SetSizeDelta({});
+    place.SetPivot(Owner().Get<Rectangle>().Pivot());
+    place.SetAnchoredPosition({-offset * Overlap, 0});
+
+    auto& image = copy.Add<Image>();
+    image.TakesPointer = false;
+    image.FlipX = distance % 2 == 1;
+    image.Covers = Owner().Get<Image>().Covers;
+    _copies.emplace_back(image);
+}
