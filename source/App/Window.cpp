@@ -150,6 +150,36 @@ void Handle(const SDL_Event& event, Scope& project, bool& plays)
         Log::Exception(std::current_exception(), "handling an event of the window");
     }
 }
+
+// A button that is held while the window loses the focus is released elsewhere. SDL takes it to be down still, and
+// would keep the next press to itself.
+class MissedPress
+{
+public:
+    void Watch(SDL_Window* window)
+    {
+        SDL_Event press{};
+        const bool seemsDown = SDL_GetMouseState(&press.button.x, &press.button.y) & SDL_BUTTON_LMASK;
+        const bool hasFocus = SDL_GetKeyboardFocus() == window;
+        if (!seemsDown) _state = State::InStep;
+        else if (_state == State::InStep && !hasFocus) _state = State::HeldElsewhere;
+        if (_state == State::InStep) return;
+
+        const bool isDown = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+        if (!isDown) _state = State::Released;
+        if (!isDown || _state != State::Released || !hasFocus || SDL_GetMouseFocus() != window) return;
+
+        _state = State::InStep;
+        press.type = SDL_MOUSEBUTTONDOWN;
+        press.button.windowID = SDL_GetWindowID(window);
+        press.button.button = SDL_BUTTON_LEFT;
+        SDL_PushEvent(&press);
+    }
+
+private:
+    enum class State { InStep, HeldElsewhere, Released };
+    State _state = State::InStep;
+};
 }  // namespace
 
 int PlayInWindow(const Launch& launch)
@@ -162,6 +192,7 @@ int PlayInWindow(const Launch& launch)
     auto& screen = game.Project().Get<Screen>();
     JoinDesktop(window.get(), game.Project());
     MouseCursor cursor(game.Project());
+    MissedPress missedPress;
     float dots = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window.get()), &dots, nullptr, nullptr) == 0)
         screen.SetPixelsPerCentimetre(dots / 2.54f);
@@ -173,6 +204,7 @@ int PlayInWindow(const Launch& launch)
     for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
         std::this_thread::sleep_until(last + (screen.DrawsFrames ? ShortestFrame : UnseenFrame));
+        missedPress.Watch(window.get());
         for (SDL_Event event; SDL_PollEvent(&event);) Handle(event, game.Project(), plays);
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
