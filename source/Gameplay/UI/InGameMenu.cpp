@@ -110,7 +110,7 @@ void InGameMenu::ArrangeTargets()
 {
     float step =
         std::min(_widestTarget, _topPanel.TargetParentTrans->Size().X / float(std::max<size_t>(1, _targets.size())));
-    float fit = std::min(1.0f, step * 1.3f / _widestTarget);
+    float fit = std::min(1.0f, step * 1.48f / _widestTarget);
     for (size_t i = 0; i < _targets.size(); ++i)
     {
         SceneObject& target = _targets[i]->Owner();

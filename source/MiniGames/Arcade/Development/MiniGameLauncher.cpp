@@ -3,6 +3,7 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
+#include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "MiniGames/Arcade/Dialogs/Thumbnail.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
@@ -15,16 +16,18 @@ SDictionary<std::string, MiniGameRef> MiniGameLauncher::Games(const MiniGameCata
     return games;
 }
 
-void MiniGameLauncher::Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit)
+void MiniGameLauncher::Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit, DynamicTexts& texts)
 {
     _catalogue = &catalogue;
     _visit = &visit;
+    _texts = &texts;
 }
 
 void MiniGameLauncher::Created()
 {
     _list->Show<Button>(Games(*_catalogue), [this](Button& row, const auto& entry) {
-        row.Owner().Child("Label")->template Get<Scrivo>().SetText(entry.first);
+        row.Owner().Child("Label")->template Get<Scrivo>().SetText(_texts->GetText(entry.second->Title, entry.first));
+        row.Owner().Child("Note")->template Get<Scrivo>().SetText(entry.first);  // what --mini-game takes
         ShowThumbnail(*entry.second, *row.Owner().Child("Icon"));
         row.AddListener([this, game = entry.second] { _visit->Enter(game).Forget(); }, Life());
     });

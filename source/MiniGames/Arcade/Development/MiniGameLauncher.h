@@ -2,6 +2,7 @@
 #include "Engine/Scene/Scene.h"
 #include "MiniGames/Arcade/MiniGameCatalogue.h"
 
+class DynamicTexts;
 class MiniGameVisit;
 class RowList;
 
@@ -11,7 +12,7 @@ class MiniGameLauncher : public Component
 public:
     static SDictionary<std::string, MiniGameRef> Games(const MiniGameCatalogue& catalogue);  // by name
 
-    void Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit);
+    void Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -19,6 +20,7 @@ private:
     Ref<RowList> _list;
     const MiniGameCatalogue* _catalogue = nullptr;
     MiniGameVisit* _visit = nullptr;
+    DynamicTexts* _texts = nullptr;
 };
 
 // Starts the game of that name; "list" opens the launcher over the menu. Throws for an unknown name.
