@@ -5,6 +5,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Slider.h"
+#include <algorithm>
 
 namespace
 {
@@ -35,6 +36,36 @@ TEST_F(Kit, EveryTemplateStandsInBothLanguages)
             }
     }
     for (const LogLine& line : log.Lines) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
+}
+
+TEST_F(Kit, APanoramaFollowsItsParentsWidthBothWays)
+{
+    SceneObject& window = Copy(R"({"name": "Window", "components": [{"type": "Rectangle"}], "children": [
+        {"name": "Sky", "components": [{"type": "Rectangle", "SizeDelta": [400, 100]}, {"type": "Image"},
+            {"type": "Panorama", "Stretches": true}]},
+        {"name": "Hills", "components": [{"type": "Rectangle", "SizeDelta": [400, 100]}, {"type": "Image"},
+            {"type": "Panorama"}]}]})");
+    struct Case
+    {
+        float Window, Sky;
+        size_t Pictures;
+    };
+    for (const Case& c : {Case{400, 400, 1}, {500, 500, 3}, {1500, 1500, 5}, {300, 400, 1}})
+    {
+        window.Get<Rectangle>().SetWidth(c.Window);
+        Step();
+        EXPECT_EQ(Shown(*window.Child("Sky")).Size().X, c.Sky);
+        auto hills = window.Child("Hills")->AllInChildren<Image>();
+        std::erase_if(hills, [](const Image* image) { return !image->IsActive(); });
+        ASSERT_EQ(hills.size(), c.Pictures) << c.Window;
+
+        std::ranges::sort(hills, {}, [](const Image* image) { return image->Owner().Position().X; });
+        for (size_t i = 1; i < hills.size(); ++i)
+        {
+            EXPECT_LE(Shown(hills[i]->Owner()).Min.X, Shown(hills[i - 1]->Owner()).Max.X) << "no gap";
+            EXPECT_NE(hills[i]->FlipX, hills[i - 1]->FlipX) << "like edges meet";
+        }
+    }
 }
 
 TEST_F(Kit, PersianMirrorsAllButWhatOptsOutAlsoWhenTheLanguageChangesLater)
