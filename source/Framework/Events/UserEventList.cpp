@@ -1,4 +1,5 @@
 #include "Framework/Events/UserEventList.h"
+#include <algorithm>
 
 void UserMission::Fields(FieldList& f)
 {

@@ -5,6 +5,7 @@
 #include "Framework/Storage/StorageTopics.h"
 
 class EventManager;
+struct IOnlineTime;
 struct UserEvent;
 
 // Keeps the player's membership of one timed event in step with its window, and claims its prizes.

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
+#include "Gameplay/Core/Pieces/PieceId.h"
 
 class HudServices;
 

@@ -2,6 +2,7 @@
 #include "Common/Progress/AreasCollection.h"
 #include "Engine/Scene/Component.h"
 
+class MergeGridData;
 class RowList;
 
 // The tab of the episode dialog that shows the episode's chain as a collection.

@@ -1,4 +1,5 @@
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Layout.h"

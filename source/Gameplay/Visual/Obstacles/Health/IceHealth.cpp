@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/Obstacles/Health/IceHealth.h"
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include <algorithm>
 
 void IceHealth::Created()
