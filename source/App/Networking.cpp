@@ -74,6 +74,7 @@ static IWebTransport& AddOwnServer(Scope& project, const Launch& launch)
     RefuseLostDatabase(project, settings.File);
     settings.SyncsToDisk = !launch.Headless;
     settings.AcceptsStandInTokens = true;
+    settings.SharesPlayersClock = true;
     if (!launch.Account.empty())
     {
         settings.FirstAccount = Server::SampleAccount::Read(assets, launch.Account);

@@ -100,13 +100,14 @@ void Admit(Call& call, const Endpoint& endpoint, const WebRequest& request)
         throw Unauthorized("the table token is wrong");
 }
 
-// A device's clock may be wrong either way, and its request must count all the same.
-int64_t SecondsInQueue(const WebRequest& request, int64_t now)
+// A device's clock may be wrong either way, and its request must count all the same. A time in the future is
+// believed only where the clock is the server's too: it was set back while the request waited.
+int64_t SecondsInQueue(const WebRequest& request, int64_t now, bool isSameClock)
 {
     const std::string header = request.HeaderOf(Protocol::RequestTimeHeader);
     const std::optional<int64_t> madeAt = header.empty() ? now : ParseNumber(header);
     if (!madeAt) throw Refusal::BadInput("the time of the request is no number");
-    return now - std::clamp(*madeAt, now - LongestWaitInQueue, now);
+    return now - std::clamp(*madeAt, now - LongestWaitInQueue, isSameClock ? now + LongestWaitInQueue : now);
 }
 
 void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answer)
@@ -219,7 +220,7 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
     std::string requestId = request.HeaderOf(Protocol::RequestIdHeader);
     if (call.Player && !requestId.empty())
     {
-        call.Waited = SecondsInQueue(request, now);
+        call.Waited = SecondsInQueue(request, now, call.Settings.SharesPlayersClock);
         return ServeOnce(call, requestId, [&] { return endpoint->Serve(call, *address); });
     }
 

@@ -68,3 +68,12 @@ TEST(Interruptions, InTheOnlineBuildAStartAndAWinWhoseAnswersAreLostCountOnce)
                 "board\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
                 "press WinDialog/Continue\nhome\nrestart --online-build\nhome\nwallet Level=3 Heart=3");
 }
+
+// By the clock as it is afterwards, the win would lie before the day on which the event was joined.
+TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
+{
+    TourPlayer player("--wallet Level=30");
+    player.Does("clock +7d\npause 5\nnetwork off\npress Btn_Play\npress PlayDialog/Play\nlessons\nmade Propeller 17\n"
+                "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=4\n"
+                "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=4");
+}
