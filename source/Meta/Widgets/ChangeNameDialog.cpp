@@ -26,6 +26,7 @@ void ChangeNameDialog::Created()
 {
     AnimatedDialog::Created();
     OnPress(*_btnSave, [this] { return BtnSaveClicked(); });
+    _inputDisplayName->Submitted.Subscribe(Life(), [this](const std::string&) { _btnSave->Click(); });
 }
 
 void ChangeNameDialog::SetMandatory(std::function<void()> completeAction)
