@@ -21,6 +21,8 @@ void GridAnalyzer::BeginSearch(GridData& grid, bool isGridGeneration)
     _map.Draw(grid, _lockedPieces, isGridGeneration);
 }
 
+bool GridAnalyzer::MayFindShape() const { return !_shapeDetector.NeedsLineOrBlock() || _map.HasLineOrBlock(); }
+
 GridAnalyzer::Group GridAnalyzer::GetMatchingPiecesAround(GridData& grid, PieceData& piece)
 {
     if (!grid.IsValid(piece.Coord)) return {};
@@ -63,6 +65,7 @@ bool GridAnalyzer::IsThereValidMatchAround(GridData& grid, PieceData& piece, boo
 void GridAnalyzer::FindAllValidMatches(GridData& grid, std::vector<Shape>& output)
 {
     BeginSearch(grid);
+    if (!MayFindShape()) return;
     for (int y = grid.Height - 1; y >= 0; --y)
         for (int x = grid.Width - 1; x >= 0; --x)
         {

@@ -20,6 +20,7 @@ public:
 
     // Matches. Between BeginSearch and the last group the board stays as it is; a cell found once is left out later on.
     void BeginSearch(GridData& grid, bool isGridGeneration = false);
+    bool MayFindShape() const;  // false: no group of this search has one
     Group GetMatchingPiecesAround(GridData& grid, PieceData& piece);
     Shape GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration = false);
     std::pair<Shape, Shape> GetValidMatchesAround(GridData& grid, PieceData& piece1, PieceData& piece2);

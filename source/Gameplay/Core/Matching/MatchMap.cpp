@@ -1,6 +1,7 @@
 #include "Gameplay/Core/Matching/MatchMap.h"
 #include "Gameplay/Core/Grid/LockedPieces.h"
-#include <algorithm>
+#include <bit>
+#include <cstdlib>
 
 namespace Core
 {
@@ -32,23 +33,38 @@ void MatchMap::DrawSwapped(const MatchMap& other, Vector2Int from, Vector2Int to
     std::swap(_kinds[size_t(IndexOf(from))], _kinds[size_t(IndexOf(to))]);
 }
 
+// Without a branch, so that the compiler compares many cells at once. The border ends every line.
+bool MatchMap::HasLineOrBlock() const
+{
+    const uint16_t* kinds = _kinds.data();
+    const int stride = _stride, end = int(_kinds.size()) - stride - 1;
+    uint16_t found = 0;
+    for (int place = stride; place < end; ++place)
+    {
+        const uint16_t kind = kinds[place];
+        const bool above = kinds[place - 1] == kind, below = kinds[place + 1] == kind;
+        const bool left = kinds[place - stride] == kind, right = kinds[place + stride] == kind;
+        const bool diagonal = kinds[place + stride + 1] == kind;
+        found |= (above & below) | (left & right) | (below & right & diagonal) ? kind : None;
+    }
+    return found != None;
+}
+
+// Kinds are a matter of chance: counting them costs less than a branch for each, which is often guessed wrong.
 bool MatchMap::MayMatch(const GridCells& grid, const PieceData& piece)
 {
-    Vector2Int first;  // the like piece beside it, and how many there are
-    int count = 0;
-    auto look = [&](Vector2Int centre, bool isFirst) {
-        for (Vector2Int step : {Vector2Int{0, 1}, Vector2Int{0, -1}, Vector2Int{-1, 0}, Vector2Int{1, 0}})
-        {
-            const Cell* cell = grid.GetCell(centre + step);
-            const PieceData* other = cell ? cell->Middle() : nullptr;
-            if (!other || other->Id != piece.Id || other == &piece) continue;
-            if (isFirst) first = centre + step;
-            ++count;
-        }
+    static constexpr Vector2Int Steps[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
+    auto likeAround = [&](Vector2Int centre) {
+        unsigned like = 0;  // a bit for each step
+        for (size_t i = 0; i < std::size(Steps); ++i)
+            if (const Cell* cell = grid.GetCell(centre + Steps[i]))
+                if (const PieceData* other = cell->Middle())
+                    like |= unsigned((other->Id == piece.Id) & (other != &piece)) << i;
+        return like;
     };
-    look(piece.Coord, true);
-    if (count == 1) look(first, false);
-    return count > 1;
+    const unsigned like = likeAround(piece.Coord);
+    if (!std::has_single_bit(like)) return like != 0;
+    return likeAround(piece.Coord + Steps[std::countr_zero(like)]) != 0;
 }
 
 const std::vector<int>& MatchMap::GetRegion(Vector2Int start)
@@ -59,19 +75,19 @@ const std::vector<int>& MatchMap::GetRegion(Vector2Int start)
     if (_kind == None) return _region;
     _region.push_back(place);
     if (!IsBesideLike(start)) return _region;
-    for (int step : {1, -1, -_stride, _stride}) Spread(place, step);  // down, up, left, right
+    for (int step : {1, -1}) Spread(place, step, step * _stride);  // down, up
+    for (int side : {-1, 1}) Spread(place, side * _stride, side);  // left, right
     return _region;
 }
 
-void MatchMap::Spread(int place, int step)
+void MatchMap::Spread(int place, int step, int side)
 {
-    int side = step == 1 || step == -1 ? step * _stride : step / _stride;
     for (place += step; _kinds[size_t(place)] == _kind; place += step)
     {
         _region.push_back(place);
         _kinds[size_t(place)] = None;
-        Spread(place, side);
-        Spread(place, -side);
+        if (_kinds[size_t(place + side)] == _kind) Spread(place, side, step);
+        if (_kinds[size_t(place - side)] == _kind) Spread(place, -side, -step);
     }
 }
 
@@ -84,8 +100,8 @@ void MatchMap::Reopen()
 bool MatchMap::IsGroup(const std::vector<int>& region, int stride)
 {
     if (region.size() != 3) return region.size() > 3;
-    int column = region[0] / stride, row = region[0] % stride;
-    return std::ranges::all_of(region, [=](int place) { return place / stride == column || place % stride == row; });
+    const bool isDiagonal = std::abs(std::abs(region[2] - region[0]) - stride) == 1;  // the second touches the first
+    return !isDiagonal;
 }
 
 bool MatchMap::WouldMatch(Vector2Int from, Vector2Int to)

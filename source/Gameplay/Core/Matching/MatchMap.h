@@ -24,6 +24,7 @@ public:
         return kind[1] == *kind || kind[-1] == *kind || kind[-_stride] == *kind || kind[_stride] == *kind;
     }
     bool IsClosed(Vector2Int cell) const { return _kinds[size_t(IndexOf(cell))] == None; }
+    bool HasLineOrBlock() const;  // three like pieces in a line, or two by two, anywhere
 
     // A quick look without a map. False: fewer than three like pieces touch here.
     static bool MayMatch(const GridCells& grid, const PieceData& piece);
@@ -38,7 +39,7 @@ public:
 private:
     static constexpr int None = 0;
     int IndexOf(Vector2Int cell) const { return (cell.X + 1) * _stride + cell.Y + 1; }
-    void Spread(int place, int step);
+    void Spread(int place, int step, int side);
 
     std::vector<uint16_t> _kinds;  // the kind's number plus one, or None
     std::vector<int> _region;

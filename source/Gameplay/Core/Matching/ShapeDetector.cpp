@@ -1,5 +1,7 @@
 #include "Gameplay/Core/Matching/ShapeDetector.h"
 #include <algorithm>
+#include <bit>
+#include <span>
 
 namespace Core
 {
@@ -40,12 +42,19 @@ ShapeDetector::ShapeDetector(const ItemsData& itemsData)
             if (row == rows.end()) row = rows.insert(row, {cell.Y, 0});
             row->Cells |= uint64_t(1) << (LeftReach + cell.X);
         }
-        _recipes.push_back({recipe, cells.size(), std::move(rows)});
+        const auto [left, right] = std::ranges::minmax(cells, {}, &Vector2Int::X);
+        const auto [top, bottom] = std::ranges::minmax(cells, {}, &Vector2Int::Y);
+        _recipes.push_back({recipe, cells.size(), {right.X - left.X, bottom.Y - top.Y}, std::move(rows)});
 
         constexpr int centre = 32;  // recipes are much smaller than this
         for (Vector2Int cell : cells) _rows.at(size_t(centre + cell.Y)) |= uint64_t(1) << (centre + cell.X);
         _needsLineOrBlock &= HasLineOrBlock(0, int(_rows.size()) - 1);
         _rows = {};
+    }
+    for (size_t cells = 0; _firstWithin.empty() || _firstWithin.back() > 0; ++cells)
+    {
+        const auto first = std::ranges::find_if(_recipes, [cells](const Recipe& one) { return one.Cells <= cells; });
+        _firstWithin.push_back(size_t(first - _recipes.begin()));
     }
 }
 
@@ -53,24 +62,27 @@ ShapeDetector::Shape ShapeDetector::DetectShape(const MatchingPieces& group)
 {
     size_t cells = 0;
     int firstRow = int(_rows.size()), lastRow = 0;
+    uint64_t columns = 0;
     for (const PieceData* piece : group.Pieces)  // a piece may be listed twice
     {
         cells += !Has(piece->Coord);
         firstRow = std::min(firstRow, piece->Coord.Y);
         lastRow = std::max(lastRow, piece->Coord.Y);
         _rows.at(size_t(piece->Coord.Y)) |= uint64_t(1) << piece->Coord.X;
+        columns |= uint64_t(1) << piece->Coord.X;
     }
+    const Vector2Int extent{int(std::bit_width(columns)) - 1 - std::countr_zero(columns), lastRow - firstRow};
     Shape shape;
-    if (!_needsLineOrBlock || HasLineOrBlock(firstRow, lastRow)) shape = DetectCovered(group, cells);
+    if (!_needsLineOrBlock || HasLineOrBlock(firstRow, lastRow)) shape = DetectCovered(group, cells, extent);
     for (const PieceData* piece : group.Pieces) _rows[size_t(piece->Coord.Y)] = 0;
     return shape;
 }
 
-ShapeDetector::Shape ShapeDetector::DetectCovered(const MatchingPieces& group, size_t cells)
+ShapeDetector::Shape ShapeDetector::DetectCovered(const MatchingPieces& group, size_t cells, Vector2Int extent)
 {
-    for (const Recipe& recipe : _recipes)
+    for (const Recipe& recipe : std::span(_recipes).subspan(cells < _firstWithin.size() ? _firstWithin[cells] : 0))
     {
-        if (recipe.Cells > cells) continue;
+        if (recipe.Cells > cells || recipe.Extent.X > extent.X || recipe.Extent.Y > extent.Y) continue;
         if (group.SelectedPiece)
         {
             if (Covers(group.SelectedPiece->Coord, recipe)) return MakeShape(*group.SelectedPiece, group, recipe.Shape);

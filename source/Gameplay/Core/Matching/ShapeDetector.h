@@ -18,9 +18,10 @@ public:
     // Around the selected piece alone when there is one, else around each piece in turn.
     Shape DetectShape(const MatchingPieces& group);
     Shape NewShape() { return _shapes.Take(); }
+    bool NeedsLineOrBlock() const { return _needsLineOrBlock; }
 
 private:
-    Shape DetectCovered(const MatchingPieces& group, size_t cells);
+    Shape DetectCovered(const MatchingPieces& group, size_t cells, Vector2Int extent);
     Shape MakeShape(PieceData& anchor, const MatchingPieces& group, const ShapeRecipe& recipe);
     struct Row
     {
@@ -31,6 +32,7 @@ private:
     {
         const ShapeRecipe& Shape;
         size_t Cells;  // that it covers
+        Vector2Int Extent;  // from its first to its last column and row
         std::vector<Row> Rows;
     };
     static constexpr int LeftReach = 16;  // boards are narrower
@@ -42,6 +44,7 @@ private:
     }
 
     std::vector<Recipe> _recipes;
+    std::vector<size_t> _firstWithin;  // by a number of cells: the first recipe that needs no more
     bool _needsLineOrBlock = true;     // every recipe holds one; most groups have neither
     std::array<uint64_t, 64> _rows{};  // the cells of the group at hand, a bit for each
     Recycled<DetectedShape> _shapes;

@@ -2,6 +2,7 @@
 #include "Engine/Base/Log.h"
 #include "Gameplay/Core/Grid/LockedPieces.h"
 #include <algorithm>
+#include <utility>
 
 namespace Core
 {
@@ -200,7 +201,7 @@ bool GridMovement::CheckForMatches(FillChange& fill, bool scanAllGrid)
 
 void GridMovement::FindMatchesOfLandedPieces()
 {
-    bool isSearching = false;
+    bool isSearching = false, mayFindShape = true;
     _handled.Clear();
     _allMovedPieces.ForEach([&](int number) {
         if (_midAirPieces.IsLocked(PieceInstanceId{number}) || _handled.Contains(number)) return;
@@ -208,11 +209,14 @@ void GridMovement::FindMatchesOfLandedPieces()
         if (!piece) return;
 
         GridAnalyzer::Group group;
-        if (MatchMap::MayMatch(_gridData, *piece))
+        if (mayFindShape && MatchMap::MayMatch(_gridData, *piece))
         {
-            if (!isSearching) _gridAnalyzer.BeginSearch(_gridData);
-            isSearching = true;
-            group = _gridAnalyzer.GetMatchingPiecesAround(_gridData, *piece);
+            if (!std::exchange(isSearching, true))
+            {
+                _gridAnalyzer.BeginSearch(_gridData);
+                mayFindShape = _gridAnalyzer.MayFindShape();
+            }
+            if (mayFindShape) group = _gridAnalyzer.GetMatchingPiecesAround(_gridData, *piece);
         }
         if (group) group->SelectedPiece = nullptr;
         auto shape = group ? _shapeDetector.DetectShape(*group) : nullptr;
