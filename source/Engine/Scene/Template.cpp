@@ -2,6 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/ComponentTypes.h"
 #include <algorithm>
+#include <utility>
 
 // ---- laying one over another ----
 
@@ -52,26 +53,51 @@ Json Template::Merge(Json base, const Json& over)
 namespace
 {
 
-Json MergeBases(const Json& object, const Assets& assets, int depth = 0)
+// Lays objects over their bases. A dialog names the same few dozens of times: each is read and merged once.
+class Bases
 {
-    constexpr int MostBases = 50;
-    const std::string& base = object["base"].AsText();
-    if (depth > MostBases) throw BadData("a template is its own base: " + base);
-    Json whole = object;
-    if (object["children"].IsList())
-        for (Json& child : whole["children"].Items()) child = MergeBases(child, assets, depth + 1);
-    return base.empty() ? whole : Template::Merge(MergeBases(assets.ReadJson(base), assets, depth + 1), whole);
-}
+public:
+    explicit Bases(const Assets& assets) : _assets(assets) {}
+
+    Json Under(Json object, int depth = 0) const
+    {
+        constexpr int MostBases = 50;
+        const std::string base = std::as_const(object)["base"].AsText();
+        if (depth > MostBases) throw BadData("a template is its own base: " + base);
+        if (std::as_const(object)["children"].IsList())
+            for (Json& child : object["children"].Items()) child = Under(std::move(child), depth + 1);
+        if (base.empty()) return object;
+        if (!_merged.contains(base)) _merged.emplace(base, Under(_assets.ReadJson(base), depth + 1));
+        return Template::Merge(_merged.at(base), object);
+    }
+
+private:
+    const Assets& _assets;
+    mutable std::map<std::string, Json> _merged;
+};
+
+// A member that is allowed, and read elsewhere.
+struct Skipped
+{};
 
 }  // namespace
 
-Json Template::WithBases(const Json& json, const Assets& assets) { return MergeBases(json, assets); }
+template <> struct FieldRules<Skipped>
+{
+    static void Read(Skipped&, const Json&, Reading&, FieldRule) {}
+    static void Write(const Skipped&, JsonWriter& writer, FieldRule) { writer.Null(); }
+    static void Copy(Skipped&, const Skipped&, Copying&) {}
+};
+
+Json Template::WithBases(const Json& json, const Assets& assets) { return Bases(assets).Under(json); }
 
 void Template::ReadFrom(Assets& assets, const ComponentTypes& types)
 {
+    // The bases are an asset themselves, so that Trim lets them go.
+    assets.ReadWith<Bases>([&assets](const std::string&) { return std::make_shared<const Bases>(assets); });
     assets.ReadWith<Template>([&assets, &types](const std::string& address) {
-        return std::make_shared<const Template>(
-            address + ".json", MergeBases(assets.ReadJson(address), assets), types, &assets);
+        const Json whole = assets.Load<Bases>("bases")->Under(assets.ReadJson(address));
+        return std::make_shared<const Template>(address + ".json", whole, types, &assets);
     });
 }
 
@@ -102,14 +128,16 @@ void Template::Free(SceneObject& object)
 
 void Template::Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address)
 {
-    Json components, children, base;
+    Json base;
+    Skipped lists;  // reading them would copy all that lies below, at every depth anew
     FieldList fields;
     fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place);
-    fields("rotation", object._rotation)("scale", object._scale)("components", components)("children", children);
+    fields("rotation", object._rotation)("scale", object._scale)("components", lists)("children", lists);
     Reading reading(address, true);
     fields.Read(json, reading);
     object._isShown = false;
 
+    const Json &components = json["components"], &children = json["children"];
     reading.Where += " " + object.Name;
     if (!components.IsNull() && !components.IsList()) reading.Fail("components: a list is needed");
     if (!children.IsNull() && !children.IsList()) reading.Fail("children: a list is needed");
