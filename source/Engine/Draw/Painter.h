@@ -10,6 +10,16 @@ struct Page
     Bitmap Pixels;
     PixelArea Changed;      // not yet handed to the graphics card
     bool HasWhite = false;  // a page of the atlas, good for solid shapes too
+    bool IsFinal = false;   // one large picture that never changes
+
+    // The graphics card has it as it is now. A final page then keeps only its size, not a second copy of its pixels.
+    void MarkUploaded()
+    {
+        Changed = {};
+        if (!IsFinal) return;
+        Pixels.Pixels.clear();
+        Pixels.Pixels.shrink_to_fit();
+    }
 };
 using PageRef = std::shared_ptr<Page>;
 
@@ -29,6 +39,7 @@ public:
     virtual int Height() const = 0;
     virtual void Begin(PageRef target, const Colour& clear) = 0;  // none: the screen itself
     virtual void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) = 0;
+    virtual void Upload(const PageRef&) {}  // ahead of the frame that first draws it
     virtual Bitmap Read() = 0;  // what has been drawn on the screen
     virtual void Show() {}      // the frame is complete
 };

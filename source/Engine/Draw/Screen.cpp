@@ -157,6 +157,8 @@ const std::vector<Screen::Item>& Screen::Arrange()
 void Screen::Draw()
 {
     if (!_painter) return;
+    // One a frame: a scene of many large pictures then finds them on the graphics card, and they do not wait in memory.
+    if (const PageRef ready = _pictures.Packing().AdoptNext()) _painter->Upload(ready);
     _drawCalls = 0;
     Arrange();
     bool hasDrawnPictures = false;  // they come first: the screen shows them in this same frame

@@ -38,6 +38,7 @@ public:
             reinterpret_cast<const SDL_Color*>(&first.Colour), sizeof(Vertex), &first.Texel.X, sizeof(Vertex),
             int(vertices.size()), corners.data(), int(corners.size()), sizeof(int));
     }
+    void Upload(const PageRef& page) override { TextureOf(page, false); }
     Bitmap Read() override
     {
         auto [width, height] = Size();
@@ -81,7 +82,7 @@ private:
             const PixelArea& changed = page->Changed;
             SDL_Rect where{changed.X, changed.Y, changed.Width, changed.Height};
             SDL_UpdateTexture(held->Texture, &where, pixels.Row(changed.Y) + changed.X, pixels.Width * 4);
-            page->Changed = {};
+            page->MarkUploaded();
         }
         return held->Texture;
     }

@@ -80,7 +80,10 @@ TEST(AtlasTests, PatchesNeverOverlapAndIdlePagesServeAgain)
     {
         add(i);
         if (i % 30 != 0) patches.back() = nullptr;
+        for (size_t used = 0; used < patches.size(); used += 30) patches[used]->Used = atlas.Frame();
+        atlas.NextFrame();
     }
+    for (int frame = 0; frame < 60; ++frame) atlas.NextFrame();
     EXPECT_EQ(atlas.Pages(), pages);
     for (size_t i = 0; i < patches.size(); i += 30) EXPECT_TRUE(isWhole(i)) << i;
 }

@@ -64,3 +64,43 @@ TEST_F(Stage, WhatWillBeShownIsMadeBesideTheFrames)
     Step();
     EXPECT_EQ(At({0, 0}), Red);
 }
+
+TEST(RunLengthBitmapTests, GivesBackEveryPixel)
+{
+    for (size_t run : {1, 2, 7, 8, 9, 50, 10'000})
+    {
+        Bitmap bitmap(101, 31);
+        for (size_t i = 0; i < bitmap.Pixels.size(); ++i) bitmap.Pixels[i] = uint32_t(i / run + (i % 997 == 5));
+        const RunLengthBitmap compressed(bitmap);
+        EXPECT_EQ(compressed.Expanded().Pixels, bitmap.Pixels) << run;
+        if (run >= 50) EXPECT_LT(compressed.Bytes(), bitmap.Pixels.size()) << "a quarter";
+    }
+    EXPECT_TRUE(RunLengthBitmap(Bitmap()).Expanded().IsEmpty());
+}
+
+TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)
+{
+    Pictures pictures({});
+    Atlas& atlas = pictures.Packing();
+    atlas.SetUsualScale(1);
+    constexpr uint32_t Opaque = ~0u;
+    Bitmap sheet(600, 400);
+    std::fill(sheet.Pixels.begin(), sheet.Pixels.end(), Opaque);
+    const PictureRef kept = pictures.From(sheet);
+    PictureRef dropped = pictures.From(sheet);
+    dropped->Expect(1, PictureLook::Plain);
+    kept->Expect(1, PictureLook::Plain);
+    while (atlas.Loader->IsBusy()) std::this_thread::yield();
+    dropped.reset();
+
+    const PageRef page = atlas.AdoptNext();
+    ASSERT_TRUE(page);
+    EXPECT_FALSE(atlas.AdoptNext());
+    EXPECT_EQ(page->Pixels.Row(1)[1], Opaque);
+    page->MarkUploaded();
+    EXPECT_EQ(page->Pixels.Pixels.capacity(), 0u);
+    EXPECT_EQ(kept->Pack(1, PictureLook::Plain).Pixels->In, page) << "it is not made again";
+
+    atlas.AnyPage()->MarkUploaded();
+    EXPECT_FALSE(atlas.AnyPage()->Pixels.IsEmpty()) << "more is packed into this one";
+}

@@ -7,6 +7,7 @@ constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
 constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
 constexpr int RowsAhead = 256, RowsAtOnce = 8;
+constexpr int PixelsMovedAtOnce = 32 * 1024;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
 
 using Patches = std::vector<std::weak_ptr<Patch>>;
@@ -42,6 +43,7 @@ void Atlas::NextFrame()
 {
     ++_frame;
     if (_sheets.empty()) return;
+    Vacate();
     Sheet& sheet = _sheets.back();
     Bitmap& pixels = sheet.Page->Pixels;
     int used = 0;
@@ -49,6 +51,28 @@ void Atlas::NextFrame()
     sheet.Touched = std::max(sheet.Touched, used);
     int end = std::min({sheet.Touched + RowsAtOnce, used + RowsAhead, pixels.Height});
     for (; sheet.Touched < end; ++sheet.Touched) std::fill_n(pixels.Row(sheet.Touched), pixels.Width, 0);
+}
+
+// Moves a few patches from a page that is given up to the newest one. What finds no room is packed anew when wanted.
+void Atlas::Vacate()
+{
+    const auto old = std::ranges::find_if(_sheets, [](const Sheet& sheet) { return sheet.Skyline.empty(); });
+    if (old == _sheets.end()) return;
+    Sheet& newest = _sheets.back();
+    for (int moved = 0; moved < PixelsMovedAtOnce && !old->Patches.empty(); old->Patches.pop_back())
+    {
+        const PatchRef patch = old->Patches.back().lock();
+        if (!patch) continue;
+        const int width = patch->Place.Width + 2, height = patch->Place.Height + 2;
+        if (const auto room = IsWorthKeeping(*patch, _frame) ? Room(newest, width, height) : std::nullopt)
+        {
+            MovePatch(*patch, newest.Page, *room);
+            newest.Patches.push_back(patch);
+            moved += width * height;
+        }
+        else patch->In = nullptr;
+    }
+    if (old->Patches.empty()) _sheets.erase(old);
 }
 
 PatchRef Atlas::Add(const Bitmap& bitmap)
@@ -74,31 +98,12 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
     }
 
     // One letter keeps a page from being idle, so pages would pile up for as long as the game runs. The new page takes
-    // the place of the emptiest one, and what is still wanted there moves over.
-    Patches leaving;
+    // the place of the emptiest one, and what is still wanted there moves over in the next frames.
     const auto keptOn = [this](const Sheet& sheet) { return AreaWorthKeeping(sheet.Patches, _frame); };
     const auto emptiest = std::ranges::min_element(_sheets, {}, keptOn);
-    if (_sheets.size() >= UsualPages && keptOn(*emptiest) < PageSize * PageSize / 3)
-    {
-        leaving = std::move(emptiest->Patches);
-        _sheets.erase(emptiest);  // the frame that is being listed may hold the old page until it is drawn
-    }
+    if (_sheets.size() >= UsualPages && keptOn(*emptiest) < PageSize * PageSize * 2 / 3) emptiest->Skyline.clear();
     Sheet& sheet = NewSheet(PageSize, PageSize);
-    PatchRef added = Place(sheet, *Room(sheet, width, height), bitmap);
-    for (const auto& patch : leaving)
-    {
-        const PatchRef held = patch.lock();
-        if (!held) continue;
-        const auto room =
-            IsWorthKeeping(*held, _frame) ? Room(sheet, held->Place.Width + 2, held->Place.Height + 2) : std::nullopt;
-        if (!room) held->In = nullptr;
-        else
-        {
-            MovePatch(*held, sheet.Page, *room);
-            sheet.Patches.push_back(held);
-        }
-    }
-    return added;
+    return Place(sheet, *Room(sheet, width, height), bitmap);
 }
 
 Bitmap Atlas::Framed(const Bitmap& bitmap)
@@ -111,10 +116,34 @@ Bitmap Atlas::Framed(const Bitmap& bitmap)
 PatchRef Atlas::Adopt(Bitmap framed) const
 {
     auto page = std::make_shared<Page>(0, 0);
+    page->IsFinal = true;
     page->Changed = {0, 0, framed.Width, framed.Height};
     const PixelArea place{1, 1, framed.Width - 2, framed.Height - 2};
     page->Pixels = std::move(framed);
     return std::make_shared<Patch>(std::move(page), place, _frame);
+}
+
+PatchRef Atlas::AdoptLater(const std::shared_ptr<PendingBitmap>& framed)
+{
+    auto patch = std::make_shared<Patch>();
+    _awaited.push_back({framed, patch});
+    return patch;
+}
+
+PageRef Atlas::AdoptNext()
+{
+    std::erase_if(_awaited, [](const Awaited& one) { return one.For.expired(); });
+    for (auto one = _awaited.begin(); one != _awaited.end(); ++one)
+    {
+        const auto framed = one->Framed.lock();
+        if (!framed || !framed->IsReady()) continue;
+        const PatchRef patch = one->For.lock();
+        *patch = *Adopt(std::move(framed->Get()));
+        patch->Used = 0;
+        _awaited.erase(one);
+        return patch->In;
+    }
+    return nullptr;
 }
 
 const PageRef& Atlas::AnyPage() { return (_sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.front()).Page; }

@@ -6,10 +6,11 @@ struct Patch
 {
     PageRef In;
     PixelArea Place;
-    uint64_t Used = 0;  // the last frame that drew it
+    uint64_t Used = 0;  // the last frame that drew it; 0 before the first
 };
 using PatchRef = std::shared_ptr<Patch>;
 
+class PendingBitmap;
 class PictureLoader;
 
 // Packs pictures and glyphs into a few large pages, so that neighbours are drawn in one call.
@@ -26,6 +27,9 @@ public:
     static bool IsLarge(int width, int height) { return width * height > 128 * 1024; }
     static Bitmap Framed(const Bitmap& bitmap);
     PatchRef Adopt(Bitmap framed) const;
+    // For one that is still being made: the patch has no page until AdoptNext has come to it.
+    PatchRef AdoptLater(const std::shared_ptr<PendingBitmap>& framed);
+    PageRef AdoptNext();  // the page of one that is ready by now, or none
 
     const PageRef& AnyPage();
     void NextFrame();
@@ -46,18 +50,25 @@ private:
     struct Sheet
     {
         PageRef Page;
-        std::vector<Step> Skyline;
+        std::vector<Step> Skyline;  // empty: the page is given up, and its patches move out
         std::vector<std::weak_ptr<Patch>> Patches;
         int Touched = 0;  // rows whose memory is there
+    };
+    struct Awaited
+    {
+        std::weak_ptr<PendingBitmap> Framed;
+        std::weak_ptr<Patch> For;
     };
     static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
     static void Begin(Sheet& sheet);
     static void Clear(Sheet& sheet);
+    void Vacate();
     bool IsIdle(const Sheet& sheet) const;
     Sheet& NewSheet(int width, int height);
     PatchRef Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap);
 
     std::vector<Sheet> _sheets;
+    std::vector<Awaited> _awaited;
     uint64_t _frame = 1;
     float _usualScale = 2.0f / 3;
 };

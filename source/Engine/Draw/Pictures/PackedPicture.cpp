@@ -55,7 +55,7 @@ PackedPicture::Level* PackedPicture::Nearest(const Level& wanted) const
 {
     Level* near = nullptr;
     for (Level& level : _levels)
-        if (level.Look == wanted.Look && level.IsAvailable() && (level.IsPacked() || level.Step + 1 >= wanted.Step) &&
+        if (level.Look == wanted.Look && level.IsAvailable() && (level.WasShown() || level.Step + 1 >= wanted.Step) &&
             (!near || std::abs(level.Step - wanted.Step) < std::abs(near->Step - wanted.Step)))
             near = &level;
     return near;
@@ -72,8 +72,9 @@ PackedPicture::Cut PackedPicture::CutOf(Level& level) const
 void PackedPicture::Begin(Level& level, bool isUrgent) const
 {
     if (level.Pending) return;
-    level.Pending =
-        _atlas->Loader->Begin([cut = CutOf(level), drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
+    const Cut cut = CutOf(level);
+    level.Pending = _atlas->Loader->Begin([cut, drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
+    if (cut.IsLarge()) level.Pixels = _atlas->AdoptLater(level.Pending);
 }
 
 void PackedPicture::Make(Level& level) const

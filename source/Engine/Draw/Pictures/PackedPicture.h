@@ -47,6 +47,7 @@ private:
         uint64_t Asked = 0;  // the frame
         int Frames = 0;      // in a row that asked before it was made
         bool IsPacked() const { return Pixels && Pixels->In; }
+        bool WasShown() const { return IsPacked() && Pixels->Used > 0; }
         bool IsAvailable() const { return IsPacked() || (Pending && Pending->IsReady()); }
     };
     Level& At(float pixelsPerUnit, PictureLook look) const;

@@ -1,13 +1,40 @@
 #include "Engine/Draw/Pictures/PictureLoader.h"
+#include "Engine/Draw/Pictures/Atlas.h"
 #include <SDL_image.h>
 #include <algorithm>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+// Once this allocator has freed a large block, it serves such blocks from its heaps and keeps twice as much in reserve:
+// every worker would hold on to the scratch memory of its largest picture. Limits that are set stay as they are.
+static void ReturnLargeBlocksToSystem()
+{
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 512 << 10);
+    mallopt(M_TRIM_THRESHOLD, 1 << 20);
+#endif
+}
 
 Bitmap& PendingBitmap::Get()
 {
     std::lock_guard lock(_making);
     if (!_isReady) _pixels = _make();
     _isReady = true;
+    if (_compressed) _pixels = _compressed->Expanded();
+    _compressed.reset();
     return _pixels;
+}
+
+// Most small pictures that are made ahead wait long, or for ever. A large one is soon taken for the graphics card.
+void PendingBitmap::MakeAhead()
+{
+    std::lock_guard lock(_making);
+    if (_isReady) return;
+    Bitmap made = _make();
+    if (Atlas::IsLarge(made.Width, made.Height)) _pixels = std::move(made);
+    else _compressed.emplace(made);
+    _isReady = true;
 }
 
 std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make, bool isUrgent)
@@ -27,6 +54,7 @@ std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make
 void PictureLoader::StartWorkers()
 {
     IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);  // else every thread would
+    ReturnLargeBlocksToSystem();
     const int count = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
     for (int i = 0; i < count; ++i) _workers.emplace_back([this](const std::stop_token& end) { Work(end); });
 }
@@ -41,7 +69,7 @@ void PictureLoader::Work(const std::stop_token& end)
         lock.unlock();
         try
         {
-            if (order) order->Get();
+            if (order) order->MakeAhead();
         }
         catch (const std::exception&)
         {

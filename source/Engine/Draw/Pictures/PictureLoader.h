@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Pictures/Bitmap.h"
+#include "Engine/Draw/Pictures/RunLengthBitmap.h"
 #include <atomic>
 #include <condition_variable>
 #include <deque>
@@ -17,10 +17,14 @@ public:
     Bitmap& Get();  // at once when it is ready; throws what its making throws
 
 private:
+    friend class PictureLoader;
+    void MakeAhead();
+
     std::function<Bitmap()> _make;
     std::mutex _making;
     std::atomic<bool> _isReady = false;
     Bitmap _pixels;
+    std::optional<RunLengthBitmap> _compressed;  // in place of the pixels, until they are asked for
 };
 
 // Makes bitmaps beside the frames, in the order in which they were asked for. Its threads start with the first.
