@@ -13,3 +13,4 @@ static double MegabytesInStatus(std::string_view label)
 
 double ResidentMegabytes() { return MegabytesInStatus("VmRSS:"); }
 double PeakMegabytes() { return MegabytesInStatus("VmHWM:"); }
+double OwnMegabytes() { return MegabytesInStatus("RssAnon:"); }

@@ -3,6 +3,7 @@
 #include "App/Game.h"
 #include "App/NoPainter.h"
 #include "App/ResidentMemory.h"
+#include "App/Stopwatch.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
@@ -11,7 +12,6 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Data/TemporaryFolder.h"
-#include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/Pointer.h"
@@ -30,48 +30,12 @@
 #include "Meta/Teams/Teams.h"
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
-#include <chrono>
 #include <cstdio>
 #include <fstream>
 #include <iostream>
-#include <thread>
 
 namespace
 {
-// The processor's time for this thread: what else runs on the machine does not count, but neither do waits for the
-// picture loader. With --wall, on a quiet machine, the time on the clock.
-struct Stopwatch
-{
-    static inline clockid_t Source = CLOCK_THREAD_CPUTIME_ID;
-    using duration = std::chrono::nanoseconds;
-    using rep = duration::rep;
-    using period = duration::period;
-    using time_point = std::chrono::time_point<Stopwatch>;
-    static time_point now()
-    {
-        timespec time{};
-        clock_gettime(Source, &time);
-        return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
-    }
-};
-double Since(Stopwatch::time_point begin)
-{
-    return std::chrono::duration<double, std::milli>(Stopwatch::now() - begin).count();
-}
-
-// One frame, and what it cost. What is made beside the frames gets the time that a player's frames leave it.
-double Step(Game& game)
-{
-    auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16667);
-    auto begin = Stopwatch::now();
-    game.Step(1.0 / 60);
-    double taken = Since(begin);
-    const PictureLoader& loader = *game.Project().Get<Pictures>().Packing().Loader;
-    while (loader.IsBusy() && std::chrono::steady_clock::now() < next)
-        std::this_thread::sleep_for(std::chrono::microseconds(200));
-    return taken;
-}
-
 // A full board that is played without a pause.
 class FallingBoard
 {
@@ -113,8 +77,8 @@ double ScrolledFrame(Launch launch)
     constexpr int Frames = 1200;
     const TemporaryFolder data;
     launch.Data = data.Path();
-    Game game(launch);
     NoPainter painter;
+    Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
     SceneObject& page =
@@ -122,13 +86,13 @@ double ScrolledFrame(Launch launch)
     for (int frame = 0; frame < 60; ++frame) game.Step(1.0 / 60);
     auto* list = page.FindInChildren<RecyclingList>();
     auto* view = list->Owner().FindInParents<ScrollView>();
-    auto begin = Stopwatch::now();
+    const Stopwatch timer;
     for (int frame = 0; frame < Frames; ++frame)
     {
         view->SetNormalisedPosition({0, 1 - float(frame) / Frames});
         game.Step(1.0 / 60);
     }
-    double taken = Since(begin) / Frames;
+    double taken = timer.Milliseconds() / Frames;
     if (!list->RowAt(list->RowCount() - 2)) throw std::logic_error("the list did not scroll");
     return taken;
 }
@@ -141,8 +105,8 @@ double DearestFrame(Launch launch, int level)
     launch.Begin = [level](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = level, .PlaysItself = true}).Run().Forget();
     };
-    Game game(launch);
     NoPainter painter;
+    Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
     auto& play = project.Get<AutoPlay>();
@@ -150,9 +114,9 @@ double DearestFrame(Launch launch, int level)
         auto* board = project.Get<SceneTree>().First<GridView>();
         return board && board->Inited();
     };
-    while (!isReady() && !play.IsOver()) Step(game);
+    while (!isReady() && !play.IsOver()) TimedStep(game);
     double most = 0;
-    for (int after = 0; after < 300; after += play.IsOver()) { most = std::max(most, Step(game)); }
+    for (int after = 0; after < 300; after += play.IsOver()) { most = std::max(most, TimedStep(game)); }
     return most;
 }
 
@@ -165,8 +129,8 @@ double DearestSavingFrame(Launch launch)
     launch.Begin = [](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = 4, .PlaysItself = true, .PlaysAgain = true}).Run().Forget();
     };
-    Game game(launch);
     NoPainter painter;
+    Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
 
@@ -174,12 +138,12 @@ double DearestSavingFrame(Launch launch)
     while (project.Get<UserWallet>()[BankId::Level] == 3)
     {
         if (project.Get<AutoPlay>().IsOver()) throw std::logic_error("the level was not won");
-        most = Step(game);
+        most = TimedStep(game);
     }
     for (int frame = 0; project.Get<OfflineDataValidator>().ExistAnyPendingRequest(); ++frame)
     {
         if (frame == 6000) throw std::logic_error("the server did not take the win");
-        most = std::max(most, Step(game));
+        most = std::max(most, TimedStep(game));
     }
     return most;
 }
@@ -190,17 +154,17 @@ double TimeToTouch(Launch launch)
 {
     constexpr double FrameMs = 1000.0 / 60;
     launch.OpensGame = true;
-    const auto begin = Stopwatch::now();
-    Game game(launch);
+    const Stopwatch timer;
     NoPainter painter;
+    Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
-    double taken = Since(begin);
+    double taken = timer.Milliseconds();
     auto isCovered = [&] {
         auto* splash = project.Get<SceneTree>().First<SplashController>();
         return splash && splash->Owner().Get<Group>().BlocksPointer;
     };
-    while (isCovered()) taken += std::max(FrameMs, Step(game));
+    while (isCovered()) taken += std::max(FrameMs, TimedStep(game));
     return taken;
 }
 
@@ -225,8 +189,16 @@ public:
     explicit GameAtHome(Launch launch) : Game(OpeningIn(std::move(launch), Path()))
     {
         Project().Get<Screen>().DrawWith(&_painter);
-        for (int frame = 0; frame < 180; ++frame) ::Step(*this);
+        for (int frame = 0; frame < 180; ++frame)
+        {
+            const bool isCovered = Project().Get<SceneTree>().First<SplashController>();
+            const double taken = TimedStep(*this);
+            if (frame > 0 && !isCovered) DearestFrameMs = std::max(DearestFrameMs, taken);
+        }
     }
+    ~GameAtHome() { Project().Get<Screen>().DrawWith(nullptr); }  // the painter ends before the game's last frames
+
+    double DearestFrameMs = 0;  // since the splash has gone: the other pages and the dialogs are prepared then
 
 private:
     static Launch OpeningIn(Launch launch, const std::filesystem::path& data)
@@ -248,14 +220,14 @@ void MeasureMenu(Launch launch)
     Scope& project = game.Project();
 
     double sum = 0, most = 0;
-    for (int frame = 0; frame < Frames; ++frame) sum += Step(game);
+    for (int frame = 0; frame < Frames; ++frame) sum += TimedStep(game);
 
     auto watch = [&](const std::function<void()>& action) {
-        const auto begin = Stopwatch::now();
+        const Stopwatch timer;
         action();
-        const double taken = Since(begin);
-        most = std::max(most, taken + Step(game));
-        for (int frame = 0; frame < 60; ++frame) most = std::max(most, Step(game));
+        const double taken = timer.Milliseconds();
+        most = std::max(most, taken + TimedStep(game));
+        for (int frame = 0; frame < 60; ++frame) most = std::max(most, TimedStep(game));
     };
     for (int tab : {1, 0, 3, 4, 2}) watch([&] { project.Get<Topic<SwitchTabIndex>>().Publish({tab}); });
     MainMenuParent& menu = *project.Get<SceneRoots>().Menu;
@@ -274,6 +246,7 @@ void MeasureMenu(Launch launch)
             for (AnimatedDialog* dialog : menu.Dialogs().AllInChildren<AnimatedDialog>()) dialog->CloseAnimated();
         });
     }
+    std::printf("arrival_frame_ms_max: %.3f\n", game.DearestFrameMs);
     std::printf("menu_frame_ms: %.3f\nmenu_frame_ms_max: %.3f\n", sum / Frames, most);
 }
 
@@ -285,17 +258,17 @@ void MeasureRanking(Launch launch)
     GameAtHome game(launch);
     Scope& project = game.Project();
     project.Get<Topic<SwitchTabIndex>>().Publish({RanksTab});
-    for (int frame = 0; frame < 60; ++frame) Step(game);
+    for (int frame = 0; frame < 60; ++frame) TimedStep(game);
 
     const SceneObject& page = project.Get<SceneRoots>().Menu->Pages().FindInChildren<LeaderboardPage>()->Owner();
     page.Child("Bar/Segments/Players")->Get<Button>().Click();
     double opening = 0, scrolling = 0;
-    for (int frame = 0; frame < 60; ++frame) opening = std::max(opening, Step(game));
+    for (int frame = 0; frame < 60; ++frame) opening = std::max(opening, TimedStep(game));
     auto& list = page.Child("Content/PlayersRanking/List")->Get<ScrollView>();
     for (int frame = 1; frame <= Frames; ++frame)
     {
         list.SetNormalisedPosition({0, 1 - float(frame) / Frames});
-        scrolling = std::max(scrolling, Step(game));
+        scrolling = std::max(scrolling, TimedStep(game));
     }
     std::printf("ranking_open_ms_max: %.3f\nranking_scroll_ms_max: %.3f\n", opening, scrolling);
 }
@@ -308,23 +281,23 @@ void MeasureChat(Launch launch)
     GameAtHome game(launch);
     Scope& project = game.Project();
     project.Get<Topic<SwitchTabIndex>>().Publish({TeamTabIndex});
-    for (int frame = 0; frame < 60; ++frame) Step(game);
+    for (int frame = 0; frame < 60; ++frame) TimedStep(game);
 
     double sum = 0, most = 0;
     project.Get<SceneTree>().First<TeamPage>()->ReloadTeam();
-    for (int frame = 0; frame < 120; ++frame) most = std::max(most, Step(game));
+    for (int frame = 0; frame < 120; ++frame) most = std::max(most, TimedStep(game));
     auto& board = *project.Get<SceneTree>().First<TeamChatBoard>();
     for (int message = 0; message < Messages; ++message)
     {
-        const auto begin = Stopwatch::now();
+        const Stopwatch timer;
         board.AddMessage({.content = "Good luck, all! موفق باشید", .messageId = std::to_string(message)});
-        const double taken = Since(begin);
-        most = std::max(most, taken + Step(game));
+        const double taken = timer.Milliseconds();
+        most = std::max(most, taken + TimedStep(game));
     }
     for (int frame = 0; frame < Frames; ++frame)
     {
         board.Owner().Get<ScrollView>().SetNormalisedPosition({0, float(frame) / Frames});
-        const double taken = Step(game);
+        const double taken = TimedStep(game);
         sum += taken, most = std::max(most, taken);
     }
     std::printf("chat_frame_ms: %.3f\nchat_frame_ms_max: %.3f\n", sum / Frames, most);
@@ -357,18 +330,18 @@ void MeasureMiniGames(Launch launch)
     for (const auto& [name, entry] : MiniGameLauncher::Games(project.Get<MiniGameCatalogue>()))
     {
         visit.Enter(entry).Forget();
-        while (visit.IsOnTheWay()) Step(game);
+        while (visit.IsOnTheWay()) TimedStep(game);
         double most = 0;
         for (int frame = 0; frame < Frames; ++frame)
         {
             TouchBlindly(project, random, frame);
-            const double taken = Step(game);
+            const double taken = TimedStep(game);
             if (visit.IsOnTheWay()) break;
             most = std::max(most, taken);
         }
         project.Get<Pointer>().Release();
         visit.BackToMenu().Forget();
-        while (visit.IsOnTheWay()) Step(game);
+        while (visit.IsOnTheWay()) TimedStep(game);
         std::printf("mini_game_%s_ms_max: %.3f\n", name.c_str(), most);
         mostOfAll = std::max(mostOfAll, most);
     }
@@ -382,22 +355,22 @@ void MeasureBoard(const Launch& launch)
 {
     constexpr double FrameTime = 1.0 / 60;
     constexpr int Frames = 1200;
-    auto begin = Stopwatch::now();
-    Game game(launch);
+    const Stopwatch timer;
     NoPainter painter;
+    Game game(launch);
     auto& screen = game.Project().Get<Screen>();
     screen.DrawWith(&painter);
     FallingBoard board(game.Project());
     game.Step(FrameTime);
-    double start = Since(begin);
-    while (!board.IsReady()) Step(game);
+    double start = timer.Milliseconds();
+    while (!board.IsReady()) TimedStep(game);
 
     double sum = 0, most = 0;
     int calls = 0;
     for (int frame = -120; frame < Frames; ++frame)  // the first two seconds only warm up
     {
         if (frame % 15 == 0) board.Play();
-        double taken = Step(game);
+        double taken = TimedStep(game);
         if (frame >= 0) sum += taken, most = std::max(most, taken);
         calls = std::max(calls, screen.DrawCalls());
     }
@@ -406,17 +379,18 @@ void MeasureBoard(const Launch& launch)
 
     for (int frame = 0; frame < 600 || !board.Rests(); ++frame) game.Step(FrameTime);
     size_t before = Allocations;
-    auto rest = Stopwatch::now();
+    const Stopwatch rest;
     for (int frame = 0; frame < 100; ++frame) game.Step(FrameTime);
-    std::printf(
-        "resting_frame_ms: %.3f\nresting_allocations: %.2f\n", Since(rest) / 100, double(Allocations - before) / 100);
+    std::printf("resting_frame_ms: %.3f\nresting_allocations: %.2f\n", rest.Milliseconds() / 100,
+        double(Allocations - before) / 100);
     std::printf("list_frame_ms: %.3f\n", ScrolledFrame(launch));
 
     FrameLoop idle;
     for (int i = 0; i < 10000; ++i) Idle(idle, 1e6).Forget();
-    auto now = Stopwatch::now();
+    const Stopwatch waiting;
     for (int i = 0; i < 100; ++i) idle.Step(FrameTime);
-    std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", Since(now) / 100, start, PeakMegabytes());
+    std::printf("waiting_tasks_ms: %.3f\nstart_ms: %.0f\nmemory_mb: %.0f\n", waiting.Milliseconds() / 100, start,
+        PeakMegabytes());
 }
 }  // namespace
 

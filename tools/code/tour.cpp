@@ -43,6 +43,8 @@ void AddTourOptions(CommandLine& options, Request& request)
     });
     options.Add(
         "--size", "WxH", "of the screen, in pixels", [&](auto& text) { request.Shared.Size = ReadScreenSize(text); });
+    options.Add("--slow-frames", "MS", "names the steps with a frame that takes more CPU time",
+        [&](auto& text) { request.Shared.SlowFrameMs = CommandLine::Number(text); });
     options.Add("--jobs", "N", "so many at once; else one for each core",
         [&](auto& text) { request.Jobs = size_t(std::max(1.0, CommandLine::Number(text))); });
     options.Add("--list", "", "names the tours", [&](auto&) { request.WantsList = true; });

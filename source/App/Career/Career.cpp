@@ -57,7 +57,8 @@ void Career::Play()
         _tour.CheckAndForgetLog();
     }
     CompareWallets();
-    _megabytesAtEnd = ResidentMegabytes();
+    _memoryAtEnd = MemoryNow();
+    _peakMegabytes = std::max(PeakMegabytes(), ResidentMegabytes());
 }
 
 std::string Career::Summary() const
@@ -68,8 +69,14 @@ std::string Career::Summary() const
 
 std::string Career::Memory() const
 {
-    return Format("memory: {0:0.0} MB after the first half, {1:0.0} MB at the end, {2:0.0} MB at most",
-        _megabytesAtHalf, _megabytesAtEnd, std::max(PeakMegabytes(), _megabytesAtEnd));
+    return Format("memory: {0} after the first half, {1} at the end, {2:0.0} MB at most", _memoryAtHalf, _memoryAtEnd,
+        _peakMegabytes);
+}
+
+std::string Career::MemoryNow() const
+{
+    const std::string card = _settings.MakesPictures ? Format("; graphics card {0:0.0}", _painter.CardMegabytes()) : "";
+    return Format("{0:0.0} MB (own data {1:0.0}{2})", ResidentMegabytes(), OwnMegabytes(), card);
 }
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
@@ -153,7 +160,7 @@ void Career::ActAtHome()
     const int won = _diary.Won;
     if (const int progress = _tour.Get<CareerAudit>().Progress(); progress != won)
         throw std::runtime_error(Format("the wallet shows {0} wins of {1}", progress, won));
-    if (_megabytesAtHalf == 0 && won * 2 >= _settings.Wins) _megabytesAtHalf = ResidentMegabytes();
+    if (_memoryAtHalf.empty() && won * 2 >= _settings.Wins) _memoryAtHalf = MemoryNow();
     if (_settings.HasFlakyNetwork && _hand.OneIn(8)) SetNetwork(_isOffline);
 
     const bool isFree = !_hand.Sees("TutorialView");
@@ -245,7 +252,7 @@ void Career::PlayLevel()
     ++(isWon ? _diary.Won : _diary.Lost);
     _diary.Save();
     _lossesInARow = isWon ? 0 : _lossesInARow + 1;
-    Log::Info("{0}{1} memory={2:0.0}", Tour::StepMark, Summary(), ResidentMegabytes());
+    Log::Info("{0}{1} memory={2}", Tour::StepMark, Summary(), MemoryNow());
     if (_lossesInARow > MostLossesInARow) throw std::runtime_error("stuck: the hints do not win this level");
 }
 

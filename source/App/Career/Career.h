@@ -13,7 +13,7 @@ public:
 
     void Play();  // throws when it is stuck, when an error is logged, and when the wallet ends unlike the server's
     std::string Summary() const;
-    std::string Memory() const;  // resident, after half of the wins and after all
+    std::string Memory() const;  // after half of the wins and after all
 
 private:
     static constexpr int WinsOfADay = 8;
@@ -37,6 +37,7 @@ private:
     bool PlayOn();
 
     void CompareWallets();
+    std::string MemoryNow() const;
     int Owned(std::string_view id);
 
     Tour& _tour;
@@ -46,7 +47,8 @@ private:
     NoPainter _painter;
 
     int _coins = 0;
-    double _megabytesAtHalf = 0, _megabytesAtEnd = 0;
+    std::string _memoryAtHalf, _memoryAtEnd;
+    double _peakMegabytes = 0;
     int _lossesInARow = 0;
     int _turnsSinceBoard = 0, _turnsWithoutChoice = 0;
     int _mergeTurnsLeft = 0;

@@ -1,8 +1,10 @@
 #include "App/Tour/Tour.h"
 #include "App/CommandLine.h"
 #include "App/Options.h"
+#include "App/Stopwatch.h"
 #include "App/Tour/PictureChecks.h"
 #include "App/Tour/TourSteps.h"
+#include "Common/Scenes/ILoadingPanel.h"
 #include "Engine/Draw/Text.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Meta/Boot/SplashController.h"
@@ -89,8 +91,9 @@ void Tour::Start(Words words)
 
     _game = std::make_unique<Game>(*_launch);
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;
-    Get<Screen>().DrawsFrames = false;
+    Get<Screen>().DrawsFrames = _settings.SlowFrameMs > 0;
     if (!_settings.Pictures.empty()) AttachPainter();
+    if (_settings.SlowFrameMs > 0) Get<Screen>().DrawWith(&_noPainter);
     Step();
     if (!isRestart) return;
     Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; });
@@ -102,7 +105,18 @@ void Tour::Start(Words words)
 void Tour::Step(int frames)
 {
     _frames += frames;
-    while (frames-- > 0) _game->Step(1.0 / FramesPerSecond);
+    while (frames-- > 0)
+        if (_settings.SlowFrameMs > 0) StepTimed();
+        else _game->Step(1.0 / FramesPerSecond);
+}
+
+void Tour::StepTimed()
+{
+    const double taken = TimedStep(*_game);
+    if (taken <= _settings.SlowFrameMs) return;
+    const auto* cover = Project().Find<ILoadingPanel>();
+    const bool isLoading = Get<SceneTree>().First<SplashController>() || (cover && cover->IsActive());
+    Print(Format("    {0:0.0} ms{1} in {2}\n", taken, isLoading ? " while loading" : "", _currentLine));
 }
 
 void Tour::Await(const std::function<std::string()>& obstacle, double seconds)

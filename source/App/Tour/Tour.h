@@ -1,5 +1,6 @@
 #pragma once
 #include "App/Game.h"
+#include "App/NoPainter.h"
 #include "App/Tour/ScreenState.h"
 #include "App/Tour/TextPattern.h"
 #include "Engine/Data/FullDisk.h"
@@ -14,6 +15,7 @@ struct TourSettings
     Vector2 Size{720, 1280};
     std::filesystem::path Pictures;                  // empty: the checks run, and nothing is drawn
     std::filesystem::path Failures = "build/tours";  // for the picture of a failure, when there are no others
+    double SlowFrameMs = 0;  // above 0: every frame is prepared as for a window, and those that take longer are told
 };
 
 struct TourResult
@@ -69,6 +71,7 @@ private:
     void ReportScreen();
     std::filesystem::path DrawInto(const std::filesystem::path& folder, const std::string& name);
     void AttachPainter();
+    void StepTimed();
 
     TourSettings _settings;
     TourResult _result;
@@ -80,5 +83,6 @@ private:
     TemporaryFolder _data;
     std::unique_ptr<Launch> _launch;  // the options' functions refer to it
     std::unique_ptr<SoftPainter> _painter;
+    NoPainter _noPainter;
     std::unique_ptr<Game> _game;
 };

@@ -40,6 +40,6 @@ public:
     virtual void Begin(PageRef target, const Colour& clear) = 0;  // none: the screen itself
     virtual void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) = 0;
     virtual void Upload(const PageRef&) {}  // ahead of the frame that first draws it
-    virtual Bitmap Read() = 0;  // what has been drawn on the screen
-    virtual void Show() {}      // the frame is complete
+    virtual Bitmap Read() = 0;              // what has been drawn on the screen
+    virtual void Show() {}                  // the frame is complete
 };

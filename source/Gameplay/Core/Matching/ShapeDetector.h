@@ -31,7 +31,7 @@ private:
     struct Recipe
     {
         const ShapeRecipe& Shape;
-        size_t Cells;  // that it covers
+        size_t Cells;       // that it covers
         Vector2Int Extent;  // from its first to its last column and row
         std::vector<Row> Rows;
     };

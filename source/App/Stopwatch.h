@@ -1,0 +1,20 @@
+#pragma once
+#include <ctime>
+
+class Game;
+
+// Counts the processor's time for this thread: what else runs on the machine does not count, but neither do waits for
+// the picture loader. On a quiet machine, CLOCK_MONOTONIC as the source tells what a player would see.
+class Stopwatch
+{
+public:
+    static inline clockid_t Source = CLOCK_THREAD_CPUTIME_ID;
+    double Milliseconds() const { return Now() - _begun; }  // since it was made
+
+private:
+    static double Now();
+    double _begun = Now();
+};
+
+// One frame, and its milliseconds. What is made beside the frames gets the time that a player's frames leave it.
+double TimedStep(Game& game);
