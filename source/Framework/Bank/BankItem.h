@@ -57,8 +57,6 @@ struct BankItemsDTO
 
 inline bool IsCoin(const BankItem& item) { return item.Id == BankId::Coin; }
 inline bool IsStar(const BankItem& item) { return item.Id == BankId::CurrentStar; }
-inline bool IsPropellerMadness(const BankItem& item)
-{
-    return item.Id == BankId::PropellerCol;
-}  // its event's collectible
+// The collectibles of the two timed events.
+inline bool IsPropellerMadness(const BankItem& item) { return item.Id == BankId::PropellerCol; }
 inline bool IsBookOfTreasure(const BankItem& item) { return item.Id == BankId::GreenCol; }

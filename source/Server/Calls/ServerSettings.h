@@ -29,7 +29,7 @@ struct ServerSettings
     bool SyncsToDisk = true;                            // without it, a power cut can damage the file
     bool HasSampleWorld = true;                         // a new database gets computer players and their teams
     bool AcceptsStandInTokens = false;                  // any text counts as the token of an outside account
-    bool SharesPlayersClock = false;                    // it runs on his device, so his requests' times are its own
+    bool SharesPlayersClock = false;                    // it runs on the player's device, and trusts requests' times
     std::shared_ptr<const SampleAccount> FirstAccount;  // what the first person to sign in becomes
 
     static ServerSettings Read(const Assets& assets);
