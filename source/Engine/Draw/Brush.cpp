@@ -108,6 +108,12 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
         return;
     }
 
+    // A picture on another page, or far down a list, must not keep this frame waiting.
+    const Bounds seen = _place.Around(at);
+    const Vector2 shadowReach = seen.Size() / 4 + Vector2{64, 64};
+    if (Bounds{seen.Min - shadowReach, seen.Max + shadowReach}.Common(_clip).IsEmpty())
+        return picture.Expect(scale, look);
+
     auto draw = [&](PictureLook look, uint32_t colour) {
         Picture::Packed packed = picture.Pack(scale, look);
         if (!packed.Pixels) return;

@@ -94,7 +94,9 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
     if (idle)
     {
         Clear(*idle);
-        return Place(*idle, *Room(*idle, width, height), bitmap);
+        Sheet& newest = _sheets.back();
+        if (idle != &newest) std::swap(*idle, newest);  // NextFrame looks after the last
+        return Place(newest, *Room(newest, width, height), bitmap);
     }
 
     // One letter keeps a page from being idle, so pages would pile up for as long as the game runs. The new page takes
@@ -186,8 +188,8 @@ void Atlas::Clear(Sheet& sheet)
         if (auto held = patch.lock()) held->In = nullptr;
     sheet.Patches.clear();
     Bitmap& pixels = sheet.Page->Pixels;
-    std::fill(pixels.Pixels.begin(), pixels.Pixels.end(), 0);
-    sheet.Page->Changed = {0, 0, pixels.Width, pixels.Height};
+    pixels = Bitmap(pixels.Width, pixels.Height);  // filling would take all its memory in one frame
+    sheet.Touched = 0;
     Begin(sheet);
 }
 
