@@ -291,7 +291,7 @@ TEST_F(Widgets, TellsRemainingTimes)
         const char* Text;
     };
     for (auto [seconds, showSeconds, text] : {Case{3599, true, "59:59"}, {3723, true, "01:02:03"}, {-5, true, "00:00"},
-             {3599, false, "59 min"}, {7500, false, "2h 5 min"}, {25 * 3600, true, "1d 1h"}, {48 * 3600, false, "2d "}})
+             {3599, false, "59m"}, {7500, false, "2h 5m"}, {25 * 3600, true, "1d 1h"}, {48 * 3600, false, "2d "}})
         EXPECT_EQ(times.GetTimeString(seconds, showSeconds), text);
 }
 

@@ -21,12 +21,12 @@ TEST_F(MenuKit, ACountdownWritesEachFormat)
     SceneObject& timer = Copy("menu/timer");
     const std::tuple<TimeFormat, int, const char*> cases[] = {
         {TimeFormat::Seconds, 3723, "01:02:03"},
-        {TimeFormat::Words, 3723, "1h 2 min"},
-        {TimeFormat::Minutes, 3723, "62 min"},
+        {TimeFormat::Words, 3723, "1h 2m"},
+        {TimeFormat::Minutes, 3723, "62m"},
         {TimeFormat::Clock, 86400 + 3723, "01:02:03"},
         {TimeFormat::ShortClock, 3723, "1:02:03"},
         {TimeFormat::Hearts, 599, "9:59"},
-        {TimeFormat::Hearts, 3600, "1h 0 min"},
+        {TimeFormat::Hearts, 3600, "1h 0m"},
         {TimeFormat::Hearts, -5, "0:00"},
     };
     for (const auto& [style, seconds, text] : cases)

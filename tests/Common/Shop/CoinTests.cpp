@@ -138,7 +138,7 @@ TEST_F(CoinTests, TheHeartTimerShowsWhatComesNext)
         const char *Count, *Time;
     };
     for (const Case& c : {Case{3, 0, "3", "2:05"}, {-1, 0, "0", "2:05"}, {7, 0, "5", "Full"}, {5, 2707, "5", "45:07"},
-             {5, 9000, "5", "2h 30 min"}, {5, 29 * 3600, "5", "1d 5h"}})
+             {5, 9000, "5", "2h 30m"}, {5, 29 * 3600, "5", "1d 5h"}})
     {
         Wallet().Set("Heart", c.Hearts);
         Wallet().SetTimer("Heart", Now() + 125);
