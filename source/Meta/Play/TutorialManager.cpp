@@ -1,5 +1,6 @@
 #include "Meta/Play/TutorialManager.h"
 
+#include "Common/Menu/DialogFlows.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Engine/Base/Log.h"
@@ -35,6 +36,8 @@ Task<> Meta::TutorialManager::ShowPowerUpUnlockDialog(Core::PowerUpType type)
 {
     const Ref<GiftPowerUpDialog> dialog = co_await _factory.Create();
     _loading.DeactivateRCBlock();
-    co_await dialog->Show(type);
-    _loading.ActivateRCBlock();
+    const Task<> showing = dialog->Show(type);
+    co_await WaitUntilGone(*dialog);
+    _loading.ActivateRCBlock();  // a dialog opened while the gift flies would lie under the rest of the menu's sequence
+    co_await showing;
 }
