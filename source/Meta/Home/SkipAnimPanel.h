@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Common/Scenes/SceneRoots.h"
 #include "Engine/Interface/Button.h"
 
 class MainMenuSequencer;
@@ -14,13 +15,16 @@ public:
         if (_skipPanel) _skipPanel->SetActive(state);  // a tutorial that ends with the menu still ends its sequence
     }
 
+    void Init(SceneRoots& roots) { _roots = &roots; }
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     void Skip();
     Task<> SkipAndPlay();
+    bool IsDialogOpen() const;
 
+    SceneRoots* _roots = nullptr;
     MainMenuSequencer* _sequencer = nullptr;
     Ref<SceneObject> _skipPanel;
     Ref<Button> _btnSkip, _btnMergeSkip;
