@@ -77,3 +77,12 @@ TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
                 "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=4\n"
                 "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=4");
 }
+
+// A booster could land on a cell of the forced first move, which then made no match.
+TEST(Interruptions, AWarmUpThatIsTriedAgainTakesNoBoosters)
+{
+    TourPlayer player("--wallet Level=20");
+    player.Does(
+        "restart --warm-up 1\nlessons\npress Hud/Settings\npress SettingsPanel/Quit\npress QuitPanelDialog/Quit\n"
+        "press ReplayDialog/Active[1]\nmark\npress ReplayDialog/Play\nwait TutorialHand\nwallet Heart-1 Rocket+0");
+}

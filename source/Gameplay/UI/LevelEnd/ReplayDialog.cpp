@@ -103,6 +103,7 @@ void ReplayDialog::TakeBoosters()
     CurrentLevel& level = _services->Level;
     level.Boosters.clear();
     level.SeabirdBoosters.clear();
+    if (_services->IsTutorialLevel()) return;  // as at a first try: one might take a cell that the lesson needs
     for (const Ref<BoosterItem>& slot : _boosterItems)
         if (slot->Selected()) level.Boosters.push_back(slot->BoosterName());
 }

@@ -84,6 +84,7 @@ Task<> MergeScreenTutorial::ShowTutorial(CancelToken token)
 void MergeScreenTutorial::OnTutorialLoaded()
 {
     if (_buttons.empty()) ActiveTutorial->SetButtons({&_shownButton, 1});
+    else MenuTutorial::OnTutorialLoaded();  // offers a way out if something has come to lie over the button
 }
 
 Task<> MergeScreenTutorial::OverrideCloseTask()
