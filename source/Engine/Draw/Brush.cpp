@@ -1,6 +1,7 @@
 #include "Engine/Draw/Brush.h"
 #include "Engine/Data/EnumTable.h"
 #include <array>
+#include <utility>
 
 namespace
 {
@@ -92,6 +93,24 @@ void Brush::Begin(const Placement& place, const Renderer& of, float opacity, con
     Grey = of.Grey;
 }
 
+// Pages overlap their neighbours by a few pixels, and a shadow reaches beyond its picture.
+static bool ShowsOnlyItsRim(const Bounds& picture, const Bounds& clip)
+{
+    constexpr float Rim = 8;  // pixels
+    const Vector2 whole = picture.Size(), shown = picture.Common(clip).Size();
+    return shown.X < std::min(Rim, whole.X) || shown.Y < std::min(Rim, whole.Y);
+}
+
+// Without pixels while the loader is still making them.
+static Picture::Packed PackIfMade(Atlas& atlas, const Picture& picture, float scale, PictureLook look)
+{
+    const bool postpones = std::exchange(atlas.Postpones, !atlas.IsExact), hasPostponed = atlas.HasPostponed;
+    const Picture::Packed packed = picture.Pack(scale, look);
+    atlas.Postpones = postpones;
+    atlas.HasPostponed = hasPostponed;
+    return packed;
+}
+
 void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& style)
 {
     if ((Tint.A <= 0 && !OnlyExpects) || at.IsEmpty()) return;
@@ -115,7 +134,8 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
         return picture.Expect(scale, look);
 
     auto draw = [&](PictureLook look, uint32_t colour) {
-        Picture::Packed packed = picture.Pack(scale, look);
+        Picture::Packed packed =
+            ShowsOnlyItsRim(seen, _clip) ? PackIfMade(_atlas, picture, scale, look) : picture.Pack(scale, look);
         if (!packed.Pixels) return;
         _pieces.clear();
         if (style.Mode == DrawMode::Tiled) Tile(packed, picture, at, style);

@@ -65,6 +65,30 @@ TEST_F(Stage, WhatWillBeShownIsMadeBesideTheFrames)
     EXPECT_EQ(At({0, 0}), Red);
 }
 
+TEST_F(Stage, AFrameWaitsOnlyForPicturesThatAreInSight)
+{
+    struct NeverReady : Picture
+    {
+        explicit NeverReady(Atlas& atlas) : In(atlas) { Size = {8, 8}; }
+        Packed Pack(float, PictureLook) const override
+        {
+            (In.Postpones ? In.HasPostponed : WasWaitedFor) = true;
+            return {};
+        }
+        Atlas& In;
+        mutable bool WasWaitedFor = false;
+    };
+    Pictures_.Packing().IsExact = false;
+    // The screen ends at 4: whole, half, three pixels, only the shadow, nothing.
+    const std::pair<float, bool> cases[] = {{0, true}, {4, true}, {4.7f, false}, {6, false}, {30, false}};
+    std::vector<std::shared_ptr<NeverReady>> pictures;
+    for (const auto& [x, waits] : cases)
+        Square(Red, {x, 0, 0}).Shown = pictures.emplace_back(std::make_shared<NeverReady>(Pictures_.Packing()));
+    Step();
+    for (size_t i = 0; i < pictures.size(); ++i)
+        EXPECT_EQ(pictures[i]->WasWaitedFor, cases[i].second) << cases[i].first;
+}
+
 TEST(RunLengthBitmapTests, GivesBackEveryPixel)
 {
     for (size_t run : {1, 2, 7, 8, 9, 50, 10'000})

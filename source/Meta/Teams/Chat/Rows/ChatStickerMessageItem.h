@@ -4,6 +4,7 @@
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
 
 class Image;
+class Screen;
 struct StickerTable;
 
 // A sticker that somebody has sent.
@@ -12,10 +13,11 @@ class ChatStickerMessageItem : public ChatMessageItem
 public:
     void SetItemData(MessageData data) override;
 
-    void Init(StickerTable& stickers);
+    void Init(StickerTable& stickers, Screen& screen);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Image> _imgSticker;
     StickerTable* _stickers = nullptr;
+    Screen* _screen = nullptr;
 };
