@@ -17,7 +17,7 @@ public:
     void Deactivate();
     using Handle = ReleaseHandle<LoadingPanel, &LoadingPanel::Deactivate>;  // takes the overlay down
 
-    // Ends when the game is covered. The first tutorial levels, from 1, have a tip of their own.
+    // Ends when the game is covered. After each of the first tutorial levels comes a tip of its own.
     Task<Handle> Activate(LoadingType reason) { return Activate(100, reason); }
     Task<Handle> Activate(int tutorialLevel, LoadingType reason);
     bool IsActive() const override;

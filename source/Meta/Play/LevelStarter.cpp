@@ -31,7 +31,7 @@ Task<> LevelStarter::Start(std::vector<std::string> boosters, std::function<void
 {
     DescribeLevel();
     if (_level.Level == 1) _analytics.SendPlayLevel2_Finish();
-    const LoadingPanel::Handle overlay = co_await _loading.Activate(_level.TutorialLevel + 1, LoadingType::ToLevel);
+    const LoadingPanel::Handle overlay = co_await _loading.Activate(_level.TutorialLevel, LoadingType::ToLevel);
 
     // A warm-up costs a heart and nothing else, and counts for no streak.
     const bool isWarmUp = _playerLevels.IsInTutorial();

@@ -71,7 +71,7 @@ void PlayDialog::ShowLevel(int level, bool isWarmUp)
     _txtTitle->SetText(
         isWarmUp ? _playerLevels->NextTitle() : _playerLevels->TitleOf(level, _levels->TutorialLevelCount));
     for (const Ref<SceneObject>& object : _bonusObjects) object->SetActive(isBonus);
-    _defaultPanel->SetActive(!isBonus);
+    _defaultPanel->SetActive(!isBonus && !(isWarmUp && level > 0));  // a warm-up that is played again pays no prize
     _boosterPanel->SetActive(!isBonus && !isWarmUp);
     _btnSkip->Owner().SetActive(isWarmUp);
     ShowDifficulty(difficulty);
@@ -141,8 +141,7 @@ Task<> PlayDialog::Btn_Play_Click()
 
 Task<> PlayDialog::OfferHearts()
 {
-    constexpr float AboveTheOffer = 390;  // units; in its usual place the toast would cover the offer's heart
-    _toast->Show(_texts->GetText("OutOfLives", ""), AboveTheOffer, 1);
+    _toast->Show(_texts->GetText("OutOfLives", ""));
     co_await CloseAnimatedAsync();
     _progression->purchaseData.SetPath("MainMenu > Btn_Play > OutOfLives", BankId::Heart);
     co_await _buyHeartFactory->Create();

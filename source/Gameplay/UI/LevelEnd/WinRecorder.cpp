@@ -69,6 +69,7 @@ Task<> WinRecorder::AddCoinToWin(int coins)
     if (_recording) co_await _recording->Ended();
     auto& won = _results.Results;
     if (auto item = std::ranges::find_if(won, IsCoin); item != won.end()) item->Value += coins;
+    else if (coins > 0) won.push_back({BankId::Coin, coins});
     _bankApi.Source({{BankId::Coin, coins}, ReasonMeta("level_win")}).Forget();
     _needUser.Publish();
     _needTeam.Publish();

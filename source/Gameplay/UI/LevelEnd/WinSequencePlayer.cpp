@@ -102,7 +102,13 @@ int WinSequencePlayer::FinishedLessons() const
     return _services->Wallet[_services->Levels.TutorialLevelCount > 0 ? BankId::TutorialLevel : BankId::Level];
 }
 
-DifficultyPrize WinSequencePlayer::Prize() const { return _levels->GetDifficultyPrize(_levelData->Difficulty); }
+DifficultyPrize WinSequencePlayer::Prize() const
+{
+    const CurrentLevel& level = _services->Level;
+    DifficultyPrize prize = _levels->GetDifficultyPrize(_levelData->Difficulty);
+    if (level.LevelType == LevelType::Tutorial && level.Level > 0) prize.Coin = 0;  // it was paid the first time
+    return prize;
+}
 
 // ---- the celebration ----
 
