@@ -14,6 +14,7 @@ void AvatarTabHandler::AddItems()
 {
     AddPicture(GoogleSignIn);
     AddPicture(FacebookSignIn);
+    AddAvatar({.Avatar = _avatarList->DefaultAvatar});
     for (const AvatarDef& avatarDef : _avatarList->Avatars) AddAvatar(avatarDef);
 }
 

@@ -13,13 +13,16 @@ void BadgeTabHandler::Init(AvatarList& avatarList, DynamicTexts& dynamicTexts, T
 
 void BadgeTabHandler::AddItems()
 {
-    for (const AvatarDef& badge : _avatarList->Badges)
-    {
-        auto& item = AddNewItem<ProfileBadgeItem>(*_badgeItem);
-        item.SetItemData(badge);
-        item.SetSelected(Chosen().Badge == badge.Id);
-        item.SelectAction = [this, &item, &badge] { Select(item, badge); };
-    }
+    AddBadge({.Avatar = _avatarList->DefaultBadge});  // to wear none
+    for (const AvatarDef& badge : _avatarList->Badges) AddBadge(badge);
+}
+
+void BadgeTabHandler::AddBadge(const AvatarDef& badge)
+{
+    auto& item = AddNewItem<ProfileBadgeItem>(*_badgeItem);
+    item.SetItemData(badge);
+    item.SetSelected(Chosen().Badge == badge.Id);
+    item.SelectAction = [this, &item, badge] { Select(item, badge); };
 }
 
 void BadgeTabHandler::Select(const ProfileBadgeItem& item, const AvatarDef& badge)

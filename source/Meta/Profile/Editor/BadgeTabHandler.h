@@ -16,6 +16,7 @@ public:
 
 private:
     void AddItems() override;
+    void AddBadge(const AvatarDef& badge);
     void Select(const ProfileBadgeItem& item, const AvatarDef& badge);
 
     std::shared_ptr<const Template> _badgeItem;

@@ -16,7 +16,7 @@ void ProfileBadgeItem::Init(
 void ProfileBadgeItem::SetItemData(const AvatarDef& avatarDef)
 {
     Show(avatarDef.Avatar, !avatarDef.UnlockAt.empty() && !_mergeData->IsItemUnlocked(avatarDef.UnlockAt));
-    _badgeObj->SetActive(_preferences->GetString(NewProfileBadgeKey) == avatarDef.Id);
+    _badgeObj->SetActive(!avatarDef.Id.empty() && _preferences->GetString(NewProfileBadgeKey) == avatarDef.Id);
 }
 
 void ProfileBadgeItem::SelectAvatar()
