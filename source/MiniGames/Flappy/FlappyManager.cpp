@@ -3,6 +3,7 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Motion/Tween.h"
+#include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/IRemoteTexts.h"
 #include "MiniGames/Arcade/Movers/FlappyEvents.h"
 #include "MiniGames/Flappy/FlappyCourse.h"
@@ -11,11 +12,14 @@
 
 void MiniGameReward::Fields(FieldList& f) { f("Icon", Icon)("PoolTag", PoolTag)("BankId", BankId); }
 
-void FlappyManager::Init(Motions& motions, Random& random, IRemoteTexts& configs)
+void FlappyManager::Init(Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus)
 {
     _motions = &motions;
     _random = &random;
     _configs = &configs;
+    focus.Subscribe(Life(), [this](const FocusChanged& changed) {
+        if (changed.HasFocus) WaitForReturnedPlayer();
+    });
 }
 
 void FlappyManager::Fields(FieldList& f)
@@ -144,6 +148,13 @@ void FlappyManager::OnEggCollected()
 void FlappyManager::BtnPauseClicked()
 {
     if (_alive && !_paused) SetPaused(true);
+}
+
+// Time stood still while the player looked elsewhere; nobody comes back with a finger ready to flap.
+void FlappyManager::WaitForReturnedPlayer()
+{
+    const bool isAsked = Memory()->Loop().TimeScale == 0;  // whether to leave
+    if (!isAsked) BtnPauseClicked();
 }
 
 void FlappyManager::BtnResumeClicked()

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Draw/Pictures/Picture.h"
+#include "Engine/Services/Topic.h"
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "MiniGames/Flappy/FlappyConfig.h"
 
@@ -9,6 +10,7 @@ class FlappyPlayer;
 class FlappyUI;
 class Motions;
 class Random;
+struct FocusChanged;
 struct IRemoteTexts;
 
 // What a booster pays, and how it looks.
@@ -37,7 +39,7 @@ public:
     float TimeScale() const { return _timeScale; }  // the speed factor
     const FlappyConfig& Config() const { return _config; }
 
-    void Init(Motions& motions, Random& random, IRemoteTexts& configs);
+    void Init(Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus);
     void Started() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -47,6 +49,7 @@ private:
     void StartRun();
     void SetTimeScale(float factor);
     void CountMetre();
+    void WaitForReturnedPlayer();
     void SetPaused(bool paused);
 
     Ref<FlappyEvents> _events;
