@@ -271,7 +271,8 @@ TEST(Teams, CountScoresAndHelps)
     TeamData team;
     FromJson(team, R"({"Metadata":{"RequiredLevel":"12","Activity":{}},"Members":[
         {"Id":"a","Collectibles":[{"Id":"Level","Value":10}],"Metadata":{"Gift":{"x":2,"y":"1","z":null}}},
-        {"Id":"b","Collectibles":[{"Id":"Level","Value":4},{"Id":"Crown","Value":2}]}]})");
+        {"Id":"b","Collectibles":[{"Id":"Level","Value":4},{"Id":"Crown","Value":2}]},
+        {"Id":"asks to join","Role":3,"Collectibles":[{"Id":"Level","Value":50}]}]})");
     EXPECT_EQ(team.GetScore(), 18);
     EXPECT_EQ(team.GetRequiredLevel(), 12);
     EXPECT_EQ(team.GetActivity(), 0);

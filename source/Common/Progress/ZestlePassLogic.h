@@ -41,7 +41,6 @@ public:
     };
     StepProgress GetStepProgress(int key, int stepIndex) const;
     StepProgress GetStepProgress(int key) const { return GetStepProgress(key, GetStepIndex(key)); }
-    int GetPassedStepCount(int key) const;
     int GetStepIndex(int key) const;  // the step that is worked on; the last when all are passed
     int GetCurrentStepIndex() const { return GetStepIndex(Keys()); }
     int GetTotalKeysBeforeStepIndex(int stepIndex) const;
@@ -59,6 +58,7 @@ public:
 
 private:
     int Keys() const;
+    int GetPassedStepCount(int key) const;
     std::vector<const ZestlePassStepPrize*> ReadyPrizes(int key, bool isActive) const;
     void StoreHour(const std::string& counter, const char* reason);
     Task<bool> Activate();

@@ -55,7 +55,8 @@ int32_t TeamData::GetScore() const
 {
     int32_t score = 0;
     for (const TeamMember& member : Members)
-        score = AddCapped(AddCapped(AddCapped(score, member.GetLevel()), 1), member.GetCrown());
+        if (member.Role != TeamRole::JoinRequest)
+            score = AddCapped(AddCapped(AddCapped(score, member.GetLevel()), 1), member.GetCrown());
     return score;
 }
 

@@ -26,7 +26,7 @@ public:
     TeamMember* FindMember(std::string_view userId);
     int32_t GetRequiredLevel() const;
     int32_t GetActivity() const;
-    int32_t GetScore() const;  // levels and crowns of all members
+    int32_t GetScore() const;  // levels and crowns of all members; who only asks to join does not count
     void Clear();              // keeps the type and the counts
     std::string ToString() const;
     void Fields(FieldList& f);

@@ -105,7 +105,7 @@ Task<> ZestlePassDialog::ShowContentProgress()
         co_await StepItem(first).ShowLineOut();
         ScrollTo(current, (current - first) * ReplayedStepTime).Forget();
     }
-    for (int index = first; index < _logic->GetPassedStepCount(Keys()); ++index)
+    for (int index = first; index < current; ++index)  // the last step is never left: the season's end pays it
     {
         StepItem(index).ShowProgress(ReplayedStepTime).Forget();
         co_await Delay(ReplayedStepTime, Life());
