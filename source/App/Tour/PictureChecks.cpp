@@ -3,19 +3,11 @@
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/ScrollView.h"
-#include <cstring>
 
 namespace
 {
 constexpr float AllowedOverhang = 2;  // units
 constexpr float AirOfLine = 0.35f;    // the share of a line's height that lies above and below its letters
-
-bool BreaksInsideWord(const Text& text)
-{
-    return std::ranges::any_of(text.LineStarts(), [&](size_t start) {
-        return start > 0 && start < text.Value.size() && !std::strchr(" \n>", text.Value[start - 1]);
-    });
-}
 
 std::string FaultOfText(const Text& text)
 {
@@ -24,7 +16,7 @@ std::string FaultOfText(const Text& text)
     const float air = AirOfLine * taken.Y / float(text.LineStarts().size());
     if ((text.Box.X > 0 && beyond.X > AllowedOverhang) || (text.Box.Y > 0 && beyond.Y > AllowedOverhang + air))
         return Format("leaves its box: it takes {0:0}x{1:0} of {2:0}x{3:0}", taken.X, taken.Y, text.Box.X, text.Box.Y);
-    if (text.FitSize && BreaksInsideWord(text)) return "has a word that is too long for its box";
+    if (text.FitSize && text.SplitsWords()) return "has a word that is too long for its box";
     return "";
 }
 

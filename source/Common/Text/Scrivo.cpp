@@ -6,14 +6,6 @@ const NameTable& NamesOf(NumberMode) { return EnumTable<NumberMode>(); }
 
 namespace
 {
-// The renderer lays the characters from right to left, the first one at the right.
-std::string Reversed(std::string_view text)
-{
-    std::u32string characters = FromUtf8(text);
-    std::ranges::reverse(characters);
-    return ToUtf8(characters);
-}
-
 // "12", "7/10", "x2" and "+5" are; names, tags and sentences are not.
 bool IsAmount(std::string_view text)
 {
@@ -32,7 +24,13 @@ std::string Prepare(Text& renderer, const std::string& text, NumberMode numbers,
         const bool standsRight = ScrivoCore::IsRTLCharacter(FromUtf8(text).front());
         renderer.Align = standsRight != renderer.Mirrored ? Alignment::Right : Alignment::Left;
     }
-    return Reversed(ScrivoCore::Fix(text, numbers));
+
+    // The renderer lays the characters from right to left, the first one at the right.
+    ScrivoCore core(numbers);
+    core.PhraseEdge = Text::PhraseEdge;
+    std::u32string characters = core.FixRTL(FromUtf8(text));
+    std::ranges::reverse(characters);
+    return ToUtf8(characters);
 }
 }  // namespace
 

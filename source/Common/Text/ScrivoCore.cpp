@@ -265,9 +265,12 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
     const size_t count = letters.size();
     const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
     std::u32string out, held;
+    bool isPhrase = false;
     auto flush = [&] {
-        out.append(held.rbegin(), held.rend());
+        const std::u32string edge(isPhrase && PhraseEdge ? 1 : 0, PhraseEdge);
+        out += edge + std::u32string(held.rbegin(), held.rend()) + edge;
         held.clear();
+        isPhrase = false;
     };
     for (size_t i = count; i-- > 0;)
     {
@@ -286,7 +289,11 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
             const bool flows = FixSign(letters, inTag, i);
             (flows || i == 0 ? out : held) += letters[i];
         }
-        else if (IsLatinRun(c) || joinsRuns || c > 0xFFFF) held += c;
+        else if (IsLatinRun(c) || joinsRuns || c > 0xFFFF)
+        {
+            held += c;
+            isPhrase |= joinsRuns;
+        }
         else
         {
             flush();

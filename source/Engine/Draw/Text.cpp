@@ -79,6 +79,12 @@ std::vector<size_t> Text::LineStarts() const
     return starts;
 }
 
+bool Text::SplitsWords() const
+{
+    LayOut();
+    return _splitsWords;
+}
+
 Vector2 Text::GapBefore(size_t behind) const
 {
     LayOut();
@@ -123,6 +129,7 @@ void Text::LayOut() const
     if (now == _laidOut) return;
     _laidOut = now;
     Read();
+    TurnPhrases(0, _characters.size());
 
     auto lines = [this](float size) {
         _size = size;
@@ -157,13 +164,28 @@ void Text::LayOut() const
         }
         Break(enough);
     }
+    for (const Line& line : _lines) TurnPhrases(line.First, line.Last);
     Place();
+}
+
+// The words of a phrase arrive with the last one first, as a line from right to left shows them. Lines are broken while
+// they stand in the order in which they are read; then the words of each line are turned back.
+void Text::TurnPhrases(size_t first, size_t last) const
+{
+    while (last > first && IsSpace(_characters[last - 1].Code)) --last;  // they hang over the end of the line
+    for (const Phrase& phrase : _phrases)
+    {
+        const size_t from = std::max(first, phrase.First), to = std::min(last, phrase.Last);
+        if (from < to) std::reverse(_characters.begin() + ptrdiff_t(from), _characters.begin() + ptrdiff_t(to));
+    }
 }
 
 // Takes the tags out of the text and finds who draws each character.
 void Text::Read() const
 {
     _characters.clear();
+    _phrases.clear();
+    bool isInPhrase = false;
     Styles styles(1);  // outside all tags
     for (size_t at = 0; at < Value.size();)
     {
@@ -175,7 +197,9 @@ void Text::Read() const
         }
         size_t begin = at;
         char32_t code = NextCharacter(Value, at);
-        Add(code, begin, styles.back().second);
+        if (code != PhraseEdge) Add(code, begin, styles.back().second);
+        else if (std::exchange(isInPhrase, !isInPhrase)) _phrases.back().Last = _characters.size();
+        else _phrases.push_back({_characters.size(), _characters.size()});
     }
     for (size_t first = 0; first < _characters.size();) first += JoinFigures(first);
 }

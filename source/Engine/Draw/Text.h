@@ -23,6 +23,10 @@ const NameTable& NamesOf(Alignment);
 class Text : public Renderer
 {
 public:
+    // Stands, unseen, before and after words that keep reading from left to right in a text from right to left. The
+    // first of them go to the upper line when they take more than one.
+    static constexpr char32_t PhraseEdge = 0xfdd0;
+
     std::string Value;
     FontRef Face;                                 // none: "Bold"
     float Size = 36, MinSize = 10, MaxSize = 72;  // in units
@@ -44,6 +48,7 @@ public:
     Vector2 Measure() const;                            // what the text takes, in units
     float ShareLeftOfLines() const;          // of the room that the lines leave: 0 when they stand at the left
     std::vector<size_t> LineStarts() const;  // in bytes of Value
+    bool SplitsWords() const;                // one is wider than the box
     // For a caret: the middle of the gap that has so many characters behind it, and the reverse.
     Vector2 GapBefore(size_t behind) const;
     size_t CountBehind(Vector2 place) const;
@@ -65,6 +70,10 @@ private:
         float Advance = 0;
         Vector2 Place;  // of the pen, in units
     };
+    struct Phrase
+    {
+        size_t First, Last;  // signs
+    };
     struct Line
     {
         size_t First, Last;   // signs
@@ -83,13 +92,15 @@ private:
     void Add(char32_t code, size_t byte, const Character& style) const;
     size_t JoinFigures(size_t first) const;
     void Break(float width) const;
+    void TurnPhrases(size_t first, size_t last) const;
     Vector2 SizeOfLines() const;
     void Place() const;
 
     Fonts* _fonts = nullptr;
     mutable Inputs _laidOut;  // what the lines below were made of
     mutable std::vector<Character> _characters;
+    mutable std::vector<Phrase> _phrases;
     mutable std::vector<Line> _lines;
-    mutable bool _splitsWords = false;  // a word is wider than the box
-    mutable float _size = 0;            // in which it is laid out
+    mutable bool _splitsWords = false;
+    mutable float _size = 0;  // in which it is laid out
 };

@@ -79,6 +79,17 @@ TEST_F(Texts, HandsTheRendererWhatItCanDraw)
     }
 }
 
+TEST_F(Texts, LatinWordsInAPersianTextAreReadOnOnTheNextLine)
+{
+    auto& scrivo = Add<Scrivo_MeshText>(Label, "{}");
+    auto& text = Label.Get<Text>();
+    scrivo.SetText("\u0627 three four");
+    text.Box = {text.Measure().X + 1, 500};
+    scrivo.SetText("\u0627 three four one two");
+    ASSERT_EQ(text.LineStarts().size(), 2u);
+    EXPECT_TRUE(text.Value.substr(text.LineStarts()[1]).starts_with("owt eno")) << text.Value;  // drawn from the right
+}
+
 TEST_F(Texts, LinesOfATextDrawnFromTheLeftAreTurnedOneByOne)
 {
     SceneObject& object = Make("Old");
