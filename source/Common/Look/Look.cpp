@@ -4,6 +4,7 @@
 #include "Common/Look/SlideIn.h"
 #include "Common/Look/Theme.h"
 #include "Common/Text/Language.h"
+#include "Engine/Interface/Layout.h"
 #include "Engine/Scene/ComponentTypes.h"
 
 void AddLookComponents(ComponentTypes& types)

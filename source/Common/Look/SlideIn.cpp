@@ -7,13 +7,20 @@ constexpr size_t MostStaggered = 8;  // later items slide in together with the l
 constexpr float WholeSlide = SlideSeconds + SlideStagger * MostStaggered;
 }  // namespace
 
-void SlideIn::LateUpdate()
+// Right after the layout, which would put the cards back. A list that has just been filled is thus never seen at rest
+// before it slides.
+void SlideIn::Created()
+{
+    Owner().Loop().Every(FrameLoop::Hook::Layout, Life(), [this] {
+        if (IsActive()) Advance();
+    });
+}
+
+void SlideIn::Advance()
 {
     const bool isEmpty = std::ranges::none_of(Owner().Children(), &SceneObject::IsActiveSelf);
     if (std::exchange(_isEmpty, isEmpty) && !isEmpty) Begin();
-    if (_cards.empty()) return;
-    _layout->Run();  // or it would put the cards back after this, for one frame
-    Show(_time += float(Owner().Loop().Delta()));
+    if (!_cards.empty()) Show(_time += float(Owner().Loop().Delta()));
 }
 
 void SlideIn::OnDisabled() { Show(WholeSlide); }
