@@ -154,6 +154,24 @@ TEST_F(ChangeTests, ClimbsOnePairAfterTheOther)
     EXPECT_FALSE(At(alone));
 }
 
+TEST_F(ChangeTests, ClimbsAfterARefusedSwapHasSwungBack)
+{
+    Start("1");
+    PieceViewHandle piece = At(place), other = At(beside);
+    auto* refused = Model().New<MatchFailedChange>(piece.Pointer(), other.Pointer());
+    auto* climb = Model().New<BackwardMoveChange>();
+    climb->Add(piece.Pointer(), At(above).Pointer());
+    refused->Add(climb);
+    const Vector2 home = piece->Owner().Position(), neighbour = other->Owner().Position();
+    Task<> playing = Play(refused);
+    Step(9);
+    EXPECT_LT((Vector2(piece->Owner().Position()) - neighbour).Length(), 0.05f);
+    EXPECT_LT((Vector2(other->Owner().Position()) - home).Length(), 0.05f);
+    EXPECT_TRUE(End(playing));
+    EXPECT_EQ(piece->Coord(), above);
+    EXPECT_EQ(Vector2(other->Owner().Position()), neighbour);
+}
+
 TEST_F(ChangeTests, ShowsStatesAfterWhatCausedThem)
 {
     Start("1");

@@ -102,33 +102,36 @@ TEST_F(HandlerTests, MatchesAfterTheSwapAndFillsAfterTheMatch)
 
 TEST_F(HandlerTests, FallsEvenlyAndNeverOverTheNextPiece)
 {
-    Start("2", 3);
     float fastest = 0;
-    std::map<int, float> heights;
-    for (int move = 0; move < 8; ++move)
+    // Straight down; also sideways, from both sides into one column.
+    for (auto [level, seed] : {std::pair("2", 3), std::pair("35", 11)})
     {
-        ASSERT_TRUE(SwapForMatch());
-        NextTree();
-        while (Grid->Moving)
+        Start(level, seed);
+        std::map<int, Vector2> places;
+        for (int move = 0; move < 12; ++move)
         {
-            std::map<int, float> now;
-            for (const auto& cell : Grid->GetCells())
+            ASSERT_TRUE(SwapForMatch());
+            NextTree();
+            while (Grid->Moving)
             {
-                PieceViewHandle piece = cell->Middle();
-                CellView* next = Grid->GetCell(cell->Coord + Vector2Int{0, 1});
-                PieceViewHandle below = next ? next->Middle() : PieceViewHandle();
-                if (!piece || !piece->IsMovingByFill) continue;
-                float height = now[piece.InstanceId.Value] = piece->Owner().Position().Y;
-                if (below && below->IsMovingByFill)
-                    EXPECT_GT(height - below->Owner().Position().Y, Grid->CellSize() * 0.75f) << piece.ToString();
-                if (auto before = heights.find(piece.InstanceId.Value); before != heights.end())
+                std::map<int, Vector2> now, others;
+                for (const auto& cell : Grid->GetCells())
+                    if (PieceViewHandle piece = cell->Middle(); piece && !piece->IsDestroyed && !piece->Root)
+                        (piece->IsMovingByFill ? now : others)[piece.InstanceId.Value] = piece->Owner().Position();
+                others.insert(now.begin(), now.end());
+                for (const auto& [piece, place] : now)
                 {
-                    EXPECT_LE(height, before->second + 0.001f) << piece.ToString();
-                    fastest = std::max(fastest, before->second - height);
+                    for (const auto& [other, its] : others)
+                        if (other != piece)
+                            EXPECT_GT((place - its).Length(), Grid->CellSize() * 0.7f) << piece << " over " << other;
+                    auto before = places.find(piece);
+                    if (before == places.end()) continue;
+                    EXPECT_LE(place.Y, before->second.Y + 0.001f) << piece;
+                    fastest = std::max(fastest, before->second.Y - place.Y);
                 }
+                places = std::move(now);
+                Step();
             }
-            heights = std::move(now);
-            Step();
         }
     }
     EXPECT_GT(fastest, 0.1f);

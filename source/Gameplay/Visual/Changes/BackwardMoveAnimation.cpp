@@ -9,6 +9,12 @@ void BackwardMoveAnimation::Fields(FieldList& f)
     f("_duration", _duration);
 }
 
+// Pieces that do not match swing back before others climb past them.
+static bool IsBeingRefused(const Change* move)
+{
+    return move && move->Type == ChangeType::MatchFailed && move->Status != PlayStatus::Completed;
+}
+
 Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveChange> change)
 {
     co_await WaitForFills(grid, change);
@@ -17,6 +23,7 @@ Task<> BackwardMoveAnimation::Play(GridView& grid, std::shared_ptr<BackwardMoveC
     if (!change->Swaps) co_return;
     std::vector<PieceExchange::Line> lines;  // before the player's next moves, all of them
     for (const SwapData& swap : *change->Swaps) lines.emplace_back(grid, swap);
+    while (IsBeingRefused(change->Parent)) co_await NextFrame(grid.Life());
     for (size_t i = 0; i < lines.size(); ++i) co_await Exchange(grid, change, (*change->Swaps)[i], std::move(lines[i]));
 }
 

@@ -359,13 +359,29 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     if (!guard.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
 }
 
-// How far the piece can fall before it touches a slower piece below it.
-float FillAnimation::GetRoomBelow(const GridView& grid, const PieceView& piece, float height)
+// How far the piece can go that way before it touches the other.
+static float GetRoomBefore(Vector2 here, Vector2 way, Vector2 other, float size)
 {
-    CellView* cell = grid.GetCell(piece.Coord() + Vector2Int{0, 1});
-    PieceViewHandle below = cell ? cell->Middle() : PieceViewHandle();
-    if (!below || !below->IsMovingByFill) return std::numeric_limits<float>::max();
-    return height - below->Owner().Position().Y - grid.CellSize();
+    const Vector2 between = other - here;
+    const float ahead = (between.X * way.X + between.Y * way.Y) / std::max(way.Length(), 0.001f);
+    const float beside = between.SquaredLength() - ahead * ahead;  // the distance at which it passes by, squared
+    const bool isInTheWay = ahead > 0 && beside < 0.98f * size * size;
+    return isInTheWay ? ahead - std::sqrt(size * size - beside) : std::numeric_limits<float>::max();
+}
+
+// How far the piece can fall before it touches a slower one, which may come or go sideways.
+float FillAnimation::GetRoomAhead(const GridView& grid, const PieceView& piece, Vector2 way)
+{
+    float room = std::numeric_limits<float>::max();
+    for (int side : {0, -1, 1})
+    {
+        const CellView* cell = grid.GetCell(piece.Coord() + Vector2Int{side, 1});
+        const PieceViewHandle next = cell ? cell->Middle() : PieceViewHandle();
+        if (next && next->IsMovingByFill)
+            room =
+                std::min(room, GetRoomBefore(piece.Owner().Position(), way, next->Owner().Position(), grid.CellSize()));
+    }
+    return room;
 }
 
 // Ends in the frame in which it arrives, and leaves the rest of that step to the next move of the piece: a long way of
@@ -389,10 +405,10 @@ Task<> FillAnimation::Fall(
         float step = std::max(seconds * piece->Velocity(), 0.f) + std::exchange(rest, 0.f);
         Vector3 here = piece->Owner().Position(), way = target - here;
         float left = way.Length();
-        if (float room = GetRoomBelow(grid, *piece, here.Y); room < step)
+        if (float room = GetRoomAhead(grid, *piece, way); room < step)
         {
             step = std::max(room, 0.f);
-            piece->SetVelocity(step / std::max(seconds, 0.001f));
+            piece->SetVelocity(std::max(step / std::max(seconds, 0.001f), piece->StartingVelocity()));
         }
         if (left <= step + 0.01f)
         {

@@ -64,7 +64,7 @@ private:
     Task<> PlayMove(GridView& grid, MovePointer move);
     Task<> Fall(GridView& grid, Core::PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving,
         CancelToken use);
-    static float GetRoomBelow(const GridView& grid, const PieceView& piece, float height);
+    static float GetRoomAhead(const GridView& grid, const PieceView& piece, Vector2 way);
     bool IsMovePending(Core::PieceInstanceId piece) const;
 
     float _delayBetweenPieces = 0.05f;  // seconds a piece at rest waits before it falls

@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/Changes/MatchFailedAnimation.h"
+#include "Gameplay/Visual/Changes/PieceExchange.h"
 
 using namespace Core;
 
@@ -14,8 +15,6 @@ Task<> MatchFailedAnimation::Play(GridView& grid, std::shared_ptr<MatchFailedCha
     return PlayBeside(grid, Show(grid, move, beside), beside);
 }
 
-static bool IsChanging(const CellView& cell) { return cell.IsMiddleReserved() || cell.IsAwaited(); }
-
 // A falling piece is left to the fill animation.
 static PieceViewHandle GetResting(const GridView& grid, const PiecePointer& pointer)
 {
@@ -27,12 +26,15 @@ Task<> MatchFailedAnimation::Show(
     GridView& grid, std::shared_ptr<MatchFailedChange> move, std::shared_ptr<Tasks> beside) const
 {
     co_await WaitForPiecesToBeReady(grid, {move->From(), move->To()}, move);
-    beside->push_back(PlayInParallel(grid, move->SubChanges()));
     auto playing = move->MarkPlaying();
     SetAnimationChanged(grid);
-    CellView &fromCell = grid.GetCell(move->From()), &toCell = grid.GetCell(move->To());
-    // An earlier swap may still be moving pieces into these cells.
-    while (IsChanging(fromCell) || IsChanging(toCell)) co_await NextFrame(move->CancellationToken());
+    {
+        // An earlier swap may still be moving pieces into these cells. What climbs at the end of this turn comes later.
+        const PieceExchange::Line line(grid, {move->From(), move->To()});
+        beside->push_back(PlayInParallel(grid, move->SubChanges()));
+        while (!line.From.HasCome() || !line.To.HasCome()) co_await NextFrame(move->CancellationToken());
+    }
+    const CellView &fromCell = grid.GetCell(move->From()), &toCell = grid.GetCell(move->To());
     PieceViewHandle from = GetResting(grid, move->From()), to = GetResting(grid, move->To());
     Vector3 fromPosition = grid.GetWorldPosition(fromCell.Coord, PieceLayer::Middleground);
     Vector3 toPosition = grid.GetWorldPosition(toCell.Coord, PieceLayer::Middleground);
@@ -41,8 +43,9 @@ Task<> MatchFailedAnimation::Show(
     PlayForget(_moveSFX);
     for (bool isBack : {false, true})
     {
-        if (from && (IsChanging(fromCell) || fromCell.Middle() != from)) from = {};  // somebody else moves it now
-        if (to && (IsChanging(toCell) || toCell.Middle() != to)) to = {};
+        if (from && (fromCell.IsMiddleReserved() || fromCell.Middle() != from))
+            from = {};  // somebody else moves it now
+        if (to && (toCell.IsMiddleReserved() || toCell.Middle() != to)) to = {};
         Task<> first = Glide(from, isBack ? fromPosition : toPosition, TotalTime / 2, {}, move->CancellationToken());
         Task<> second = Glide(to, isBack ? toPosition : fromPosition, TotalTime / 2, {}, move->CancellationToken());
         co_await WaitForTask(grid, All(first, second), grid.Life());
