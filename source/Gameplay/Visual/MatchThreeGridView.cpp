@@ -183,6 +183,7 @@ void MatchThreeGridView::GenerateBackgrounds()
 {
     SceneObject& parent = Owner().In().Get<SceneTree>().Make(Owner().In(), Owner(), "Grid-Background");
     GenerateColumnMasks(parent);
+    GenerateDropperMasks(parent);
     ::ItemsCollection::Found looks[]{
         _services->ItemsCollection.GetBackground(false), _services->ItemsCollection.GetBackground(true)};
     for (const auto& cell : GetCells())
@@ -206,6 +207,19 @@ void MatchThreeGridView::GenerateColumnMasks(SceneObject& parent)
         first = x;
         top = row;
     }
+}
+
+// So do those that come in below a dropper.
+void MatchThreeGridView::GenerateDropperMasks(SceneObject& parent)
+{
+    auto isDropper = [this](int x, int y) { return x < Width() && GetCell(x, y)->IsDropper; };
+    for (int y = 0; y < Height(); ++y)
+        for (int x = 0, first = 0; x < Width(); first = ++x)
+        {
+            if (!isDropper(x, y)) continue;
+            while (isDropper(x + 1, y)) ++x;
+            MaskColumns(parent, first, x, y + 1);
+        }
 }
 
 void MatchThreeGridView::MaskColumns(SceneObject& parent, int first, int last, int row)

@@ -31,6 +31,7 @@ private:
     // What lies under and around the pieces
     void GenerateBackgrounds();
     void GenerateColumnMasks(SceneObject& parent);
+    void GenerateDropperMasks(SceneObject& parent);
     void MaskColumns(SceneObject& parent, int first, int last, int row);
     void GenerateBorders();
     void GenerateBordersAt(SceneObject& parent, Vector2Int vertex);

@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/Changes/FillAnimation.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
 
 using namespace Core;
@@ -321,6 +322,13 @@ private:
     MovePointer _move;
 };
 
+// A booster often falls as soon as it is made, and goes on growing meanwhile.
+static bool IsAppearing(const PieceView& piece)
+{
+    const PieceAnimationController* controller = piece.AnimationController();
+    return controller && controller->CurrentState() == PieceAnimation::Start;
+}
+
 Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
 {
     MoveGuard guard(*this, move);
@@ -354,7 +362,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     cell->AddPiece(piece);
     guard.HasLeft();
     _motions.KillOf(piece->Owner());  // nothing else moves it from now on
-    Animate(piece, PieceAnimation::Fall);
+    if (!IsAppearing(*piece)) Animate(piece, PieceAnimation::Fall);
     co_await Fall(grid, id, grid.GetWorldPosition(move->Destination, PieceLayer::Middleground), guard.Moving, use);
     if (!guard.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);
 }
