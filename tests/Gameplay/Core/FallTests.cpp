@@ -116,7 +116,7 @@ TEST(Fall, ShuffleKeepsAllPiecesAndOffersAMove)
 
 TEST(Fall, FreedPlacesAreTakenAgainLatestFirst)
 {
-    PlaceSet set;
+    PlaceSet set(4);
     for (int number : {1, 2, 3, 4}) set.Add(number);
     set.Remove(2);
     set.Remove(3);

@@ -3,6 +3,9 @@
 
 namespace Core
 {
+// Room for nearly every tree. What a small one leaves of it is never touched, and so takes no memory.
+static constexpr size_t BlockSize = 256 * 1024;
+
 void ChangeMemory::Clear()
 {
     ReleaseOwned();
@@ -23,7 +26,7 @@ void* ChangeMemory::TakeFromNextBlock(size_t size, size_t alignment)
     while (_next < _blocks.size() && _blocks[_next].Size < needed) ++_next;
     if (_next == _blocks.size())
     {
-        size_t blockSize = std::max(needed, size_t(16 * 1024) << std::min<size_t>(_blocks.size(), 6));
+        size_t blockSize = std::max(needed, BlockSize);
         _blocks.push_back({std::make_unique_for_overwrite<std::byte[]>(blockSize), blockSize});
     }
     _at = reinterpret_cast<uintptr_t>(_blocks[_next].Bytes.get());

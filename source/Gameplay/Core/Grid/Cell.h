@@ -11,8 +11,8 @@ class GridCells;
 class alignas(64) Cell
 {
 public:
-    Cell(Vector2Int coord, bool isNull, bool isDropper)
-        : Coord(coord), IsDropper(isDropper), _isNull(isNull || isDropper)
+    Cell(Vector2Int coord, bool isNull, bool isDropper, std::pmr::memory_resource* memory)
+        : Coord(coord), IsDropper(isDropper), _isNull(isNull || isDropper), _sky(memory)
     {}
 
     const Vector2Int Coord;
@@ -138,6 +138,6 @@ private:
     bool _isNull;
     mutable uint8_t _filled = 0;                 // a bit for each layer with a piece
     mutable std::array<PieceData*, 8> _slots{};  // by layer
-    std::vector<PieceData*> _sky;
+    std::pmr::vector<PieceData*> _sky;
 };
 }  // namespace Core

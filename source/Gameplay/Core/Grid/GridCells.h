@@ -122,8 +122,8 @@ public:
 protected:
     friend class GridSnapshot;
     friend class GridReader;
-    std::vector<Cell> _cells;  // column by column
-    PieceStore _pieces;
+    PieceStore _pieces;                     // outlives the cells, which have their lists in its memory
+    std::vector<Cell> _cells;               // column by column
     std::vector<int> _fixedColumnsIndices;  // how far each column has come in its fixed sequence
     std::vector<RandomState> _randomStatesPerColumn;
     std::vector<std::shared_ptr<const PieceTemplate>> _readKinds;  // of a board that was read from a report

@@ -72,7 +72,8 @@ void GridData::BuildCells()
         for (int y = 0; y < Height; ++y)
         {
             const GridInitData& init = *_levelData.GetCell({x, y});
-            _cells.emplace_back(Vector2Int{x, y}, init.IsNull(), init.Middle == GridCellType::DroppingCell);
+            _cells.emplace_back(
+                Vector2Int{x, y}, init.IsNull(), init.Middle == GridCellType::DroppingCell, _pieces.Memory());
         }
 }
 
@@ -205,13 +206,13 @@ PieceData* GridData::CreatePieceForColumn(
     PieceId id = GetNormalPieceForColumn(coord.X, usePredefinedPieces, isGameEnded);
     const PieceTemplate* kind = GetPieceData(id);
     if (!kind) Log::Info("PieceId: " + NameOf(id));
-    return Create(kind, coord, instanceId, nullptr, nullptr);
+    return Create(kind, coord, instanceId);
 }
 
 PieceId GridData::RecreatePieceForColumn(const NewPieceData& piece, bool isGameEnded)
 {
     const PieceId drawn = GetNormalPieceForColumn(piece.Index.X, true, isGameEnded, piece.Id);
-    if (drawn == piece.Id) Create(GetPieceData(piece.Id), piece.Index, piece.InstanceId, nullptr, nullptr);
+    if (drawn == piece.Id) Create(GetPieceData(piece.Id), piece.Index, piece.InstanceId);
     return drawn;
 }
 
@@ -234,7 +235,7 @@ PieceInstanceId GridData::NewInstanceId()
 }
 
 PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::optional<PieceInstanceId> instanceId,
-    PieceData* parent, const std::vector<int>* rootDamagers)
+    PieceData* parent, std::span<const int> rootDamagers)
 {
     if (!kind) return nullptr;
     PieceInstanceId id = instanceId && !IsValid(*instanceId) ? *instanceId : NewInstanceId();
@@ -245,8 +246,8 @@ PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::op
         piece.RootPiece = parent->UniqueId;
         parent->AddChild(id);
     }
-    if (rootDamagers && piece.Damage())
-        for (int damager : *rootDamagers) piece.AddDamager(damager);
+    if (piece.Damage())
+        for (int damager : rootDamagers) piece.AddDamager(damager);
 
     Cell* cell = GetCell(index);
     if (!cell) throw std::runtime_error("Could not create piece " + NameOf(kind->Id) + " at " + index.ToString());
@@ -268,7 +269,7 @@ PieceData* GridData::Create(const PieceTemplate* kind, Vector2Int index, std::op
 }
 
 PieceData* GridData::CreatePiece(
-    PieceId id, Vector2Int index, std::optional<PieceInstanceId> instanceId, const std::vector<int>* rootDamagers)
+    PieceId id, Vector2Int index, std::optional<PieceInstanceId> instanceId, std::span<const int> rootDamagers)
 {
     try
     {
@@ -295,13 +296,13 @@ void GridData::CreatePiece(GridCellType type, int x, int y)
         throw std::runtime_error("There is no piece for the cell type " + NameOf(type));
     }
     if (!EqualsTo(kind->Id, type)) Log::Error("PieceId3: " + NameOf(type));
-    Create(kind, {x, y}, {}, nullptr, nullptr);
+    Create(kind, {x, y}, {});
 }
 
 void GridData::CreatePiece(const NewPieceData& data)
 {
     PieceData* parent = data.ParentInstanceId ? Find(*data.ParentInstanceId) : nullptr;
-    Create(GetPieceData(data.Id), data.Index, data.InstanceId, parent, nullptr);
+    Create(GetPieceData(data.Id), data.Index, data.InstanceId, parent);
 }
 
 PieceData* GridData::CreatePiece(Shapes shape, Vector2Int index)
@@ -384,9 +385,9 @@ void GridData::Swap(Vector2Int index1, Vector2Int index2, PieceLayer layer)
 
 // ---- queries ----
 
-std::vector<Cell*> GridData::GetNormalCells(PieceId initId, Vector2Int ignore)
+GridData::CellList GridData::GetNormalCells(PieceId initId, Vector2Int ignore)
 {
-    std::vector<Cell*> cells;
+    CellList cells = Changes().List<Cell*>();
     for (Cell& cell : WalkBack([&](const Cell& cell) {
              return cell.Coord != ignore && IsNormal(cell) && cell.Middle()->Id != initId &&
                     !_lockedPiecesLogic.IsLocked(cell.Middle());
@@ -400,9 +401,9 @@ bool GridData::IsEmptyAndFree(const Cell& cell) const
     return !cell.IsNull() && !cell.HasBlocker() && !cell.Middle() && !_lockedPiecesLogic.IsLocked(cell.Coord);
 }
 
-std::vector<Cell*> GridData::GetEmptyCells(Vector2Int ignore, int limit)
+GridData::CellList GridData::GetEmptyCells(Vector2Int ignore, int limit)
 {
-    std::vector<Cell*> cells;
+    CellList cells = Changes().List<Cell*>();
     for (Cell& cell : WalkBack([&](const Cell& cell) { return cell.Coord != ignore && IsEmptyAndFree(cell); }))
     {
         if (int(cells.size()) >= limit) break;
@@ -411,18 +412,18 @@ std::vector<Cell*> GridData::GetEmptyCells(Vector2Int ignore, int limit)
     return cells;
 }
 
-std::vector<Cell*> GridData::GetLowestEmptyCells()
+GridData::CellList GridData::GetLowestEmptyCells()
 {
-    std::vector<Cell*> cells;
+    CellList cells = Changes().List<Cell*>();
     for (int y = Height - 1; y >= 0 && cells.empty(); --y)
         for (int x = 0; x < Width; ++x)
             if (Cell* cell = GetCell(x, y); IsEmptyAndFree(*cell)) cells.push_back(cell);
     return cells;
 }
 
-std::vector<Cell*> GridData::GetFirstRowNormal(int count)
+GridData::CellList GridData::GetFirstRowNormal(int count)
 {
-    std::vector<Cell*> cells;
+    CellList cells = Changes().List<Cell*>();
     for (int x = 0; x < Width; ++x)
         for (int y = 0; y < Height; ++y)
         {
@@ -442,9 +443,9 @@ std::vector<Cell*> GridData::GetFirstRowNormal(int count)
     return cells;
 }
 
-std::vector<Cell*> GridData::GetSortedFirstRowNormal(int count)
+GridData::CellList GridData::GetSortedFirstRowNormal(int count)
 {
-    std::vector<Cell*> cells = GetFirstRowNormal(count);
+    CellList cells = GetFirstRowNormal(count);
     std::ranges::stable_sort(cells, {}, [this](const Cell* cell) {
         int below = 0;
         for (int y = cell->Coord.Y + 1; y < Height; ++y) below += GetCell(cell->Coord.X, y)->IsMiddleSlotAvailable();
@@ -453,12 +454,12 @@ std::vector<Cell*> GridData::GetSortedFirstRowNormal(int count)
     return cells;
 }
 
-std::pmr::vector<Cell*> GridData::GetHighestNormalCells()
+GridData::CellList GridData::GetHighestNormalCells()
 {
     std::array<int, 256> counts{};
     for (Cell& cell : GetNormalCells()) ++counts[size_t(cell.Middle()->Id)];
     int most = *std::ranges::max_element(counts);
-    std::pmr::vector<Cell*> cells = Changes().List<Cell*>();
+    CellList cells = Changes().List<Cell*>();
     if (!most) return cells;
     std::optional<PieceId> kind;
     for (Cell& cell : GetNormalCells())

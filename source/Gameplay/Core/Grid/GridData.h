@@ -42,7 +42,7 @@ public:
 
     // Creating. Null when there is no piece for it.
     PieceData* CreatePiece(PieceId id, Vector2Int index, std::optional<PieceInstanceId> instanceId = {},
-        const std::vector<int>* rootDamagers = nullptr);
+        std::span<const int> rootDamagers = {});
     PieceData* CreatePiece(PieceId id, int x, int y) { return CreatePiece(id, Vector2Int{x, y}); }
     void CreatePiece(GridCellType type, int x, int y);
     void CreatePiece(const NewPieceData& data);
@@ -91,13 +91,14 @@ public:
     const PieceTemplate* GetPieceData(PieceId id);
     static bool IsBlock(PieceId id, PieceLayer layer);
 
+    using CellList = std::pmr::vector<Cell*>;  // in the request's memory
     using GridCells::GetNormalCells;
     // From the bottom right, without locked pieces and those of the kind initId.
-    std::vector<Cell*> GetNormalCells(PieceId initId, Vector2Int ignore);
-    std::vector<Cell*> GetEmptyCells(Vector2Int ignore, int limit);  // from the bottom right
-    std::vector<Cell*> GetLowestEmptyCells();
-    std::vector<Cell*> GetSortedFirstRowNormal(int count);
-    std::pmr::vector<Cell*> GetHighestNormalCells();  // those of the most frequent normal kind, in the request's memory
+    CellList GetNormalCells(PieceId initId, Vector2Int ignore);
+    CellList GetEmptyCells(Vector2Int ignore, int limit);  // from the bottom right
+    CellList GetLowestEmptyCells();
+    CellList GetSortedFirstRowNormal(int count);
+    CellList GetHighestNormalCells();  // those of the most frequent normal kind
     int GetRemainingItemsTillGoalReached(const PieceData& piece);
     bool IsInitEnoughGoal(const PieceData& piece);
 
@@ -108,14 +109,14 @@ private:
     void SeedColumns();
     void SetSpawnablePieces();
     PieceData* Create(const PieceTemplate* kind, Vector2Int index, std::optional<PieceInstanceId> instanceId,
-        PieceData* parent, const std::vector<int>* rootDamagers);
+        PieceData* parent = nullptr, std::span<const int> rootDamagers = {});
     PieceId GetNormalPieceForColumn(
         int column, bool useFixedColumns, bool isGameEnded, std::optional<PieceId> recorded = {});
     bool IsValidPieceToCreate(PieceId id);
     const LevelGoalData* FindLimitedGoal(PieceId id, std::bitset<256>& path);
     const LevelGoalData* FindGoal(PieceId id) const;
     bool IsEmptyAndFree(const Cell& cell) const;
-    std::vector<Cell*> GetFirstRowNormal(int count);
+    CellList GetFirstRowNormal(int count);
 
     const ItemsDataCollection& _itemsDataCollection;
     const ItemsCollection& _itemsCollection;

@@ -68,7 +68,8 @@ struct PieceJson
         std::optional<HealthJson> health;
         if (Piece.HasHealth) health.emplace(Piece);
         std::optional<std::vector<PieceInstanceId>> children;
-        if (Piece.HasChildrenList) children = Piece.ChildrenPieces();
+        if (const auto& list = Piece.ChildrenPieces(); Piece.HasChildrenList)
+            children.emplace(list.begin(), list.end());
 
         f("InstantiateOnDestroy", kind.InstantiateOnDestroy)("Id", Piece.Id)("_customTargetId", kind.CustomTargetId);
         f("BoosterTargetId", kind.BoosterTargetId)("Type", Piece.Type);
@@ -155,7 +156,7 @@ public:
 private:
     void ReadCell(const Json& json, Vector2Int coord)
     {
-        Cell& cell = _grid._cells.emplace_back(coord, json["IsNull"].AsBool(), false);
+        Cell& cell = _grid._cells.emplace_back(coord, json["IsNull"].AsBool(), false, _grid._pieces.Memory());
         cell.IsDropper = json["IsDropper"].AsBool();
         for (const Json& piece : json["SkyPieces"].Items()) ReadPiece(piece, cell, PieceLayer::Sky);
         for (auto [name, layer] : {std::pair{"_top", PieceLayer::Forground}, {"_middle", PieceLayer::Middleground},

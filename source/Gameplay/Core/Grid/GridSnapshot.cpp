@@ -14,23 +14,18 @@ void GridSnapshot::Take(const GridCells& grid)
     _cells.resize(grid._cells.size());
     _children.clear();
 
-    _pieces.resize(std::max(_pieces.size(), size_t(grid._pieces.Count())));
-    size_t count = 0;
-    PieceData* pieces = _pieces.data();
+    if (_pieces.size() < size_t(grid._pieces.Count())) _pieces.resize(size_t(grid._pieces.Count()) * 2);
+    PieceData* piece = _pieces.data();
     CellContent* content = _cells.data();
     for (const Cell& cell : grid._cells)
     {
         if (const PieceData* middle = cell.OnlyMiddle(); middle && !middle->HasChildrenList) [[likely]]
-            pieces[count++] = *middle;
+            *piece++ = *middle;
         else if (cell._filled)
-        {
-            _pieces.resize(std::max(_pieces.size(), count + cell._sky.size() + 8 + grid._cells.size()));
-            pieces = _pieces.data();
-            cell.ForEachPiece([&](const PieceData& piece) {
-                pieces[count++] = piece;
-                if (piece.HasChildrenList) CopyChildren(piece);
+            cell.ForEachPiece([&](const PieceData& original) {
+                *piece++ = original;
+                if (original.HasChildrenList) CopyChildren(original);
             });
-        }
         *content++ = {cell._filled, cell._isNull, cell.IsDropper, uint8_t(cell._sky.size())};
     }
 }
@@ -87,7 +82,8 @@ const GridCells& GridSnapshot::Grid() const
         grid->Height = _height;
         grid->WeightState = GridCells::UniformWeightState;
         for (int x = 0; x < _width; ++x)
-            for (int y = 0; y < _height; ++y) grid->_cells.emplace_back(Vector2Int{x, y}, false, false);
+            for (int y = 0; y < _height; ++y)
+                grid->_cells.emplace_back(Vector2Int{x, y}, false, false, grid->_pieces.Memory());
         PutInto(*grid);
         _opened = std::move(grid);
     }

@@ -80,8 +80,11 @@ public:
 class ConversionLockPieceController
 {
 public:
-    explicit ConversionLockPieceController(std::vector<PieceData*> boosters) : _boosters(std::move(boosters)) {}
-
+    void Restart(std::span<PieceData* const> boosters)  // those bombs, which stay where they are meanwhile
+    {
+        _pieces.Clear();
+        _boosters = boosters;
+    }
     void Lock(PieceInstanceId id) { _pieces.Add(id.Value); }
     void Unlock(PieceInstanceId id) { _pieces.Erase(id.Value); }
     bool IsLocked(PieceInstanceId id) const { return _pieces.Contains(id.Value); }
@@ -90,6 +93,6 @@ public:
 
 private:
     NumberMap _pieces;
-    std::vector<PieceData*> _boosters;
+    std::span<PieceData* const> _boosters;
 };
 }  // namespace Core

@@ -8,6 +8,11 @@ PieceData& PieceStore::TakeSlot()
     if (_free.empty())
     {
         Block& block = *_blocks.emplace_back(std::make_unique<Block>());
+        const size_t most = _blocks.size() * BlockSize;
+        for (auto* list : {&_free, &_maybeUnused, &_places, &_boosters}) list->reserve(most);
+        _freedPlaces.reserve(most);
+        block.Lists.reserve(BlockSize);
+        while (block.Lists.size() < BlockSize) block.Lists.emplace_back(&_memory);
         for (size_t i = BlockSize; i-- > 0;)
         {
             block.Pieces[i]._lists = &block.Lists[i];

@@ -22,6 +22,7 @@ public:
     void EndRequest();
 
     int Count() const { return _numbers.Count(); }
+    std::pmr::memory_resource* Memory() { return &_memory; }  // for the short lists of pieces and cells
 
     // How many pieces there are that ask for a look after every move. Most boards have none of them.
     struct SpecialCounts
@@ -51,8 +52,9 @@ private:
     struct Block
     {
         std::array<PieceData, BlockSize> Pieces;
-        std::array<PieceData::Lists, BlockSize> Lists;
+        std::vector<PieceData::Lists> Lists;
     };
+    std::pmr::unsynchronized_pool_resource _memory;
     std::vector<std::unique_ptr<Block>> _blocks;
     std::vector<PieceData*> _free, _maybeUnused;
 

@@ -8,6 +8,11 @@ namespace Core
 class PlaceSet
 {
 public:
+    explicit PlaceSet(size_t room) : _numbers(room)
+    {
+        _places.reserve(room);
+        _freed.reserve(room);
+    }
     void Clear()
     {
         _numbers.Clear();

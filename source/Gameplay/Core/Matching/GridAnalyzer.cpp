@@ -29,10 +29,10 @@ GridAnalyzer::Group GridAnalyzer::GetMatchingPiecesAround(GridData& grid, PieceD
     const std::vector<int>& region = _map.GetRegion(piece.Coord);
     if (!MatchMap::IsGroup(region, _map.Stride())) return {};
 
-    Group group = _groups.Take();
-    group->SelectedPiece = &piece;
-    for (int place : region) group->Pieces.push_back(grid.GetCell(_map.CoordOf(place))->Middle());
-    return group;
+    _group.Pieces.clear();
+    _group.SelectedPiece = &piece;
+    for (int place : region) _group.Pieces.push_back(grid.GetCell(_map.CoordOf(place))->Middle());
+    return &_group;
 }
 
 GridAnalyzer::Shape GridAnalyzer::GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration)

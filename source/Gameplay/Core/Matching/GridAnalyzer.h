@@ -12,7 +12,7 @@ class IGridLogic;
 class GridAnalyzer
 {
 public:
-    using Group = Recycled<MatchingPieces>::Handle;  // null for none
+    using Group = MatchingPieces*;  // null for none; good until the next one is asked for
     using Shape = ShapeDetector::Shape;
 
     GridAnalyzer(ShapeDetector& shapeDetector, const ItemsData& itemsData, const LockedPiecesLogic& lockedPieces);
@@ -48,7 +48,7 @@ private:
     const ItemsData& _itemsData;
     const LockedPiecesLogic& _lockedPieces;
     const IGridLogic* _gridLogic = nullptr;
-    Recycled<MatchingPieces> _groups;
+    MatchingPieces _group;
     MatchMap _map;     // of the search at hand
     MatchMap _trials;  // for trial swaps
     std::vector<Shape> _foundShapes;

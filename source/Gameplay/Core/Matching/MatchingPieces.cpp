@@ -3,12 +3,6 @@
 
 namespace Core
 {
-void MatchingPieces::Clear()
-{
-    SelectedPiece = nullptr;
-    Pieces.clear();
-}
-
 std::string MatchingPieces::ToString() const
 {
     std::string text;

@@ -1,6 +1,7 @@
 #pragma once
 #include "Gameplay/Core/Pieces/PieceId.h"
 #include "Gameplay/Core/Pieces/PiecePointer.h"
+#include <memory_resource>
 #include <span>
 #include <vector>
 
@@ -206,13 +207,13 @@ struct alignas(64) PieceData
     std::string ToString() const;
 
     // The numbers of its children in order, and of the damagers that hit it already.
-    std::vector<PieceInstanceId>& ChildrenPieces() const { return _lists->Children; }
+    std::pmr::vector<PieceInstanceId>& ChildrenPieces() const { return _lists->Children; }
     void AddChild(PieceInstanceId child)
     {
         HasChildrenList = true;
         _lists->Children.push_back(child);
     }
-    std::vector<int>& Damagers() const { return _lists->Damagers; }
+    std::pmr::vector<int>& Damagers() const { return _lists->Damagers; }
     bool HasDamager(int damager) const;
     void AddDamager(int damager);
     void RemoveDamager(int damager);
@@ -251,8 +252,9 @@ private:
 
     struct Lists
     {
-        std::vector<PieceInstanceId> Children;
-        std::vector<int> Damagers;
+        explicit Lists(std::pmr::memory_resource* memory) : Children(memory), Damagers(memory) {}
+        std::pmr::vector<PieceInstanceId> Children;
+        std::pmr::vector<int> Damagers;
     };
     Lists* _lists = nullptr;
     bool _isOnBoard = false, _isMaybeUnused = false;  // the store's

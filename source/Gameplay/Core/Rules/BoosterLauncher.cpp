@@ -1,6 +1,5 @@
 #include "Gameplay/Core/Rules/BoosterLauncher.h"
 #include "Engine/Base/Log.h"
-#include "Gameplay/Core/Grid/LockedPieces.h"
 #include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Core/Rules/BoosterLauncherPropellerHandler.h"
 #include "Gameplay/Core/Rules/Nesting.h"
@@ -62,15 +61,9 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
     if (HasGivenUp(booster.Coord)) return nullptr;
     Nesting nesting(_nestedLaunches);
 
-    // Only a flight can fail, so only a flight needs the way back.
-    GridCopy before = booster.HasDamageType(BoosterDamageType::TargetOrRandom) ? _gridData.Clone() : nullptr;
-    if (!booster.IsChild) booster.Piece.IsLaunched = true;
     auto* launch = _gridData.New<LaunchChange>(PiecePointer{booster.InstanceId(), booster.Coord});
-    if (!HandleBooster(booster, other, *launch))
-    {
-        UndoLaunch(*before, booster.Coord);
-        return nullptr;
-    }
+    if (!BlastOrUndo(booster, other, *launch)) return nullptr;
+    LaunchOthers(booster, *launch);
 
     PieceId goal = booster.Piece.TargetId();
     if (_goalTracker.CollectGoal(goal)) launch->AddGoal(goal, 1);
@@ -93,28 +86,31 @@ bool BoosterLauncher::HasGivenUp(Vector2Int coord)
     return true;
 }
 
-void BoosterLauncher::UndoLaunch(const GridSnapshot& before, Vector2Int coord)
+bool BoosterLauncher::BlastOrUndo(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
 {
-    _gridData.Revert(before);
-    PieceData* middle = _gridData.GetCell(coord)->Middle();
+    // Only a flight can fail, so only a flight needs the way back.
+    GridCopy before = booster.HasDamageType(BoosterDamageType::TargetOrRandom) ? _gridData.Clone() : nullptr;
+    if (!booster.IsChild) booster.Piece.IsLaunched = true;
+    if (Blast(booster, other, launch)) return true;
+
+    _gridData.Revert(*before);
+    PieceData* middle = _gridData.GetCell(booster.Coord)->Middle();
     if (middle && middle->Booster() && !middle->IsLaunched) middle->LaunchTimer = DropsAfterFailedLaunch;
+    return false;
 }
 
-bool BoosterLauncher::HandleBooster(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
+// What the blast set off waits, locked, until the booster's own children have been launched.
+void BoosterLauncher::LaunchOthers(const BoosterToBlast& booster, LaunchChange& launch)
 {
-    if (!Blast(booster, other, launch)) return false;
-
-    // What the blast set off waits, locked, until the booster's own children have been launched.
-    auto ready = _pieceLists.Take();
-    LockReadyToLaunchBoosters(*ready);
+    Pieces ready = _gridData.Changes().List<PieceData*>();
+    LockReadyToLaunchBoosters(ready);
     if (booster.HasDamageType(BoosterDamageType::LaunchChildBoosters)) LaunchChildBoosters(booster, launch);
     if (booster.HasDamageType(BoosterDamageType::LaunchChildOnTarget)) LaunchChildrenOnTarget(booster, launch);
-    for (PieceData* piece : *ready)
+    for (PieceData* piece : ready)
     {
         _lockedPiecesLogic.Unlock(*piece);
         launch.Add(Launch(*piece));
     }
-    return true;
 }
 
 bool BoosterLauncher::Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
@@ -154,9 +150,9 @@ void BoosterLauncher::DamageCell(
 {
     DamageType type =
         booster.HasDamageType(BoosterDamageType::ForceDestroy) ? DamageType::BackStab : DamageType::Booster;
-    auto changes = _changeLists.Take();
-    _destroyer.Damage(_gridData.GetCell(target), {type, booster.Id(), damager, _tempLocker}, *changes);
-    launch.AddRange(*changes);
+    ChangeList changes = _gridData.Changes().List();
+    _destroyer.Damage(_gridData.GetCell(target), {type, booster.Id(), damager, _tempLocker}, changes);
+    launch.AddRange(changes);
 }
 
 // Row by row around the booster.
@@ -216,9 +212,9 @@ bool BoosterLauncher::DamageTargetOrRandom(const BoosterToBlast& booster, Launch
         Log::Info("Cancel");
         return false;
     }
-    auto changes = _changeLists.Take();
-    _destroyer.Damage(target, {DamageType::Booster, booster.Id(), booster.InstanceId()}, *changes);
-    launch.AddRange(*changes);
+    ChangeList changes = _gridData.Changes().List();
+    _destroyer.Damage(target, {DamageType::Booster, booster.Id(), booster.InstanceId()}, changes);
+    launch.AddRange(changes);
     return true;
 }
 
@@ -235,9 +231,9 @@ Cell* BoosterLauncher::FindTarget(const BoosterToBlast& booster, LaunchChange& l
 
 void BoosterLauncher::DamageDisco(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)
 {
-    auto changes = _changeLists.Take();
-    _destroyer.DamageSurroundings(booster.Coord, {DamageType::NearMatch, PieceId::Disco}, *changes);
-    launch.AddRange(*changes);
+    ChangeList changes = _gridData.Changes().List();
+    _destroyer.DamageSurroundings(booster.Coord, {DamageType::NearMatch, PieceId::Disco}, changes);
+    launch.AddRange(changes);
     DamageCell(booster, booster.Coord, booster.InstanceId(), launch);
     if (booster.Data->IsConverter) ConversionBooster(booster, launch);
     else DamageNormalDisco(booster, other, launch);
@@ -254,26 +250,26 @@ void BoosterLauncher::DamageNormalDisco(const BoosterToBlast& booster, const Pie
     PieceId colour = other->Id;
 
     PieceInstanceId damager = _destroyer.GetNewDamager();
-    auto aside = _changeLists.Take();
+    ChangeList aside = _gridData.Changes().List();
     for (Cell& cell : _gridData.GetNormalCells())
     {
         const PieceData& piece = *cell.Middle();
         if (piece.Id != colour) continue;
-        _destroyer.DamageSurroundings(piece.Coord, {DamageType::NearMatch, piece.Id, damager}, *aside);
+        _destroyer.DamageSurroundings(piece.Coord, {DamageType::NearMatch, piece.Id, damager}, aside);
         DamageCell(booster, cell.Coord, booster.InstanceId(), launch);
     }
-    launch.AddRange(*aside);
+    launch.AddRange(aside);
 }
 
 void BoosterLauncher::ConversionBooster(const BoosterToBlast& booster, LaunchChange& launch)
 {
     auto cells = _gridData.GetHighestNormalCells();
     if (cells.empty()) return;
-    auto created = _pieceLists.Take();
+    Pieces created = _gridData.Changes().List<PieceData*>();
     for (Cell* cell : cells)
         if (cell->Middle() && !_lockedPiecesLogic.IsLocked(cell->Middle()))
-            ConvertPieceToBooster(booster, launch, *cell, *created);
-    LaunchCreatedBoosters(booster, launch, *created);
+            ConvertPieceToBooster(booster, launch, *cell, created);
+    LaunchCreatedBoosters(booster, launch, created);
 }
 
 void BoosterLauncher::ConvertPieceToBooster(
@@ -299,8 +295,11 @@ void BoosterLauncher::LaunchCreatedBoosters(const BoosterToBlast& booster, Launc
         ConversionLockPieceController*& Current;
         ~Locker() { Current = nullptr; }
     } locker{_tempLocker};
-    std::optional<ConversionLockPieceController> shared;
-    if (booster.Id() == PieceId::DiscoBomb) _tempLocker = &shared.emplace(boosters);
+    if (booster.Id() == PieceId::DiscoBomb)
+    {
+        _conversionLocker.Restart(boosters);
+        _tempLocker = &_conversionLocker;
+    }
 
     for (PieceData* piece : boosters)
         if (!piece->IsLaunched) launch.Add(Launch(*piece));
@@ -323,9 +322,9 @@ void BoosterLauncher::LaunchChildrenOnTarget(const BoosterToBlast& booster, Laun
         Log::Error("Couldn't find target");
         return;
     }
-    auto created = _pieceLists.Take();
-    for (const BoosterData& child : booster.Data->Children) CreateBoosterOnTarget(child.Id, launch, *target, *created);
-    LaunchCreatedBoosters(booster, launch, *created);
+    Pieces created = _gridData.Changes().List<PieceData*>();
+    for (const BoosterData& child : booster.Data->Children) CreateBoosterOnTarget(child.Id, launch, *target, created);
+    LaunchCreatedBoosters(booster, launch, created);
 }
 
 void BoosterLauncher::CreateBoosterOnTarget(PieceId id, LaunchChange& launch, Cell& cell, Pieces& boosters)

@@ -1,4 +1,5 @@
 #pragma once
+#include "Gameplay/Core/Grid/LockedPieces.h"
 #include "Gameplay/Core/Rules/PieceDestroyer.h"
 
 namespace Core
@@ -9,7 +10,7 @@ class BoosterLauncherPropellerHandler;
 class BoosterLauncher
 {
 public:
-    using Pieces = std::vector<PieceData*>;
+    using Pieces = std::pmr::vector<PieceData*>;
 
     BoosterLauncher(LogicRandom& random, PieceDestroyer& destroyer, GridData& gridData, GoalTracker& goalTracker,
         LockedPiecesLogic& lockedPiecesLogic, LockedPiecesInput& lockedPiecesInput,
@@ -38,9 +39,9 @@ private:
 
     LaunchChange* LaunchInternal(const BoosterToBlast& booster, const PieceData* other);
     bool HasGivenUp(Vector2Int coord);  // on launches that never end
-    bool HandleBooster(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
+    bool BlastOrUndo(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     bool Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
-    void UndoLaunch(const GridSnapshot& before, Vector2Int coord);
+    void LaunchOthers(const BoosterToBlast& booster, LaunchChange& launch);
 
     void DamageCell(const BoosterToBlast& booster, Vector2Int target, PieceInstanceId damager, LaunchChange& launch);
     void DamageArea(const BoosterToBlast& booster, Vector2Int reach, PieceInstanceId damager, LaunchChange& launch);
@@ -69,9 +70,8 @@ private:
     LockedPiecesLogic& _lockedPiecesLogic;
     LockedPiecesInput& _lockedPiecesInput;
     BoosterLauncherPropellerHandler& _propellerHandler;
+    ConversionLockPieceController _conversionLocker;
     ConversionLockPieceController* _tempLocker = nullptr;  // only while the bombs of a disco bomb go off
-    Recycled<ChangeList> _changeLists;
-    Recycled<Pieces> _pieceLists;
     int _nestedLaunches = 0;
     int _launches = 0;  // since the outermost one began
 };

@@ -16,7 +16,9 @@ BoosterLauncherPropellerHandler::BoosterLauncherPropellerHandler(GridData& gridD
     : _gridData(gridData), _goalTracker(goalTracker), _levelData(levelData), _random(random),
       _itemsDataCollection(itemsDataCollection), _destroyer(destroyer),
       _targetAI(gridData, goalTracker, random, lockedPieces)
-{}
+{
+    _candidates.reserve(gridData.GetCells().size());
+}
 
 Cell* BoosterLauncherPropellerHandler::FindSmartTarget(PieceId boosterId)
 {

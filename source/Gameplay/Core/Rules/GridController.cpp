@@ -267,7 +267,7 @@ GridResult GridController::Click(Vector2Int coord, std::optional<PowerUpType> po
 
 void GridController::DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root)
 {
-    ChangeList changes;
+    ChangeList changes = _grid.Changes().List();
     _pieceDestroyer.Damage(cell, {.Type = DamageType::PowerUp, .Damager = damager}, changes);
     root.AddRange(changes);
 }
@@ -319,9 +319,9 @@ void GridController::Tap(Vector2Int coord, Change*& root)
 
 // ---- gifts ----
 
-std::vector<Cell*> GridController::GetNormalCells()
+GridData::CellList GridController::GetNormalCells()
 {
-    std::vector<Cell*> cells;
+    GridData::CellList cells = _grid.Changes().List<Cell*>();
     for (Cell& cell : _grid.GetNormalCells()) cells.push_back(&cell);
     return cells;
 }
@@ -329,7 +329,7 @@ std::vector<Cell*> GridController::GetNormalCells()
 // A cell with a normal piece, or else one of the lowest empty ones. Null when there is neither.
 Cell* GridController::DrawCellForBooster()
 {
-    std::vector<Cell*> cells = GetNormalCells();
+    GridData::CellList cells = GetNormalCells();
     if (cells.empty()) cells = _grid.GetLowestEmptyCells();
     return cells.empty() ? nullptr : _random.Choose(cells);
 }
@@ -338,7 +338,7 @@ Cell* GridController::DrawCellForBooster()
 MergeChange* GridController::PlaceBooster(PieceId id, Cell& cell)
 {
     PieceData* replaced = cell.Middle();
-    std::vector<PiecePointer> merged;
+    auto merged = _grid.Changes().List<PiecePointer>();
     if (replaced) merged.push_back(replaced->Pointer());
     cell.RemovePiece(PieceLayer::Middleground);
     const PieceData* booster = _grid.CreatePiece(id, cell.Coord);
@@ -357,7 +357,7 @@ void GridController::PassOnDamage(const PieceData& removed, Change& change)
     PieceData* next = _goalTracker.GetDamagePerGoal(_grid, removed.Id);
     if (!next) return;
     change.AddGoal(removed.Id, 1, next->UniqueId);
-    ChangeList changes;
+    ChangeList changes = _grid.Changes().List();
     _pieceDestroyer.Damage(*next,
         {.Type = DamageType::SpecificPieceMatch, .By = removed.Id, .Damager = removed.UniqueId}, nullptr, changes);
     change.AddRange(changes);
@@ -427,7 +427,7 @@ GridResult GridController::ConsumeOneRemainingMove()
         if (_movesCount >= 1)
         {
             --_movesCount;
-            if (std::vector<Cell*> cells = GetNormalCells(); !cells.empty())
+            if (GridData::CellList cells = GetNormalCells(); !cells.empty())
             {
                 const Cell& cell = *cells[size_t(_random.Next(int(cells.size())))];
                 PieceId rocket = _random.Next(2) == 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;

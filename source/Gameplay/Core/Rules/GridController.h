@@ -103,7 +103,7 @@ private:
     MergeChange* PlaceBooster(PieceId id, Cell& cell);
     void PassOnDamage(const PieceData& removed, Change& change);
     bool LaunchAllBoosters(GameWinChange& root, bool isFirstPass);
-    std::vector<Cell*> GetNormalCells();
+    GridData::CellList GetNormalCells();
 
     int _movesCount;
     const LevelData* _levelData;

@@ -28,7 +28,9 @@ GridMovement::GridMovement(GridAnalyzer& gridAnalyzer, PieceDestroyer& destroyLo
     : _gridAnalyzer(gridAnalyzer), _destroyLogic(destroyLogic), _random(random), _boosterLauncher(boosterLauncher),
       _gridData(gridData), _midAirPieces(midAirPieces), _lockedPiecesInput(lockedPiecesInput),
       _shapeDetector(shapeDetector)
-{}
+{
+    _shapes.reserve(gridData.GetCells().size());
+}
 
 FillChange* GridMovement::Fill(Change* root, bool checkMatches, bool launchBoosters, bool isGameEnded)
 {
@@ -208,7 +210,7 @@ void GridMovement::FindMatchesOfLandedPieces()
         PieceData* piece = _gridData.Find({number});
         if (!piece) return;
 
-        GridAnalyzer::Group group;
+        GridAnalyzer::Group group = nullptr;
         if (mayFindShape && MatchMap::MayMatch(_gridData, *piece))
         {
             if (!std::exchange(isSearching, true))

@@ -53,7 +53,7 @@ private:
     LockedPiecesInput& _lockedPiecesInput;
     ShapeDetector& _shapeDetector;
 
-    PlaceSet _allMovedPieces;  // in the current fill, not yet examined for matches
+    PlaceSet _allMovedPieces{400};  // in the current fill, not yet examined for matches
     FallMap _falls;
     std::vector<int> _openColumns;
     std::vector<char> _movedColumns;  // in the current step
@@ -61,7 +61,7 @@ private:
     int _launches = 0;
 
     CellSet _taken;
-    PlaceSet _handled;
+    PlaceSet _handled{400};
     std::vector<GridAnalyzer::Shape> _shapes;
     ChangeList _destroyed;
     BoosterLauncher::Pieces _ready;

@@ -31,8 +31,8 @@ void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId>
     if (_nestedRemovals == 0) _spawns = 0;
     Nesting nesting(_nestedRemovals);
 
-    auto created = _records.Take();
-    Removal removal{piece, rule, index, change, *created};
+    Records created = _grid.Changes().List<NewPieceData>();
+    Removal removal{piece, rule, index, change, created};
     bool isReal = overrideKind || rule->ExistenceType == PieceExistenceType::Real;
     if (rule && isReal && rule->InitOnRandomPos)
     {
@@ -44,7 +44,7 @@ void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId>
     else if (isReal) InstantiateOnDestroyReal(removal);
     else if (!commingFromParent) InstantiateOnDestroyFake(removal);
 
-    for (const NewPieceData& record : *created) change.AddPieceToCreate(record);
+    for (const NewPieceData& record : created) change.AddPieceToCreate(record);
 }
 
 void InstantiateOnDestroyController::InstantiateOnDestroyOverride(const Removal& removal, PieceId id)
@@ -109,7 +109,7 @@ void InstantiateOnDestroyController::InstantiateOnDestroyTotalRandom(const Remov
 }
 
 void InstantiateOnDestroyController::InstantiateOnNormalPieces(
-    const Removal& removal, int itemCount, std::vector<Cell*>& normalCells)
+    const Removal& removal, int itemCount, GridData::CellList& normalCells)
 {
     for (int i = 0; i < itemCount && !normalCells.empty(); ++i)
     {
@@ -140,8 +140,8 @@ void InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal
 
     const InstantiateOnDestroyData& rule = *removal.Rule;
     PieceId id = random ? rule.PieceIdRandom : rule.PieceIdBound;
-    const std::vector<int>* damagers =
-        rule.LockDamageOnInstantiateOnlyForLastDamager ? &removal.Piece.Damagers() : nullptr;
+    std::span<const int> damagers;
+    if (rule.LockDamageOnInstantiateOnlyForLastDamager) damagers = removal.Piece.Damagers();
     PieceData* occupant = cell->GetPiece(rule.LayerBound);
     if (!occupant)
     {
@@ -189,7 +189,7 @@ DestroyChange* InstantiateOnDestroyController::ClearLayer(DestroyChange& first, 
 }
 
 PieceData* InstantiateOnDestroyController::CreatePiece(
-    const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers)
+    const Removal& removal, PieceId id, Vector2Int index, std::span<const int> rootDamagers)
 {
     PieceData* piece = _grid.CreatePiece(id, index, {}, rootDamagers);
     if (!piece) return nullptr;

@@ -1,6 +1,5 @@
 #pragma once
 #include "Gameplay/Core/Grid/GridData.h"
-#include "Gameplay/Core/Utility/Recycled.h"
 
 namespace Core
 {
@@ -17,7 +16,7 @@ public:
         DestroyChange& change, bool commingFromParent);
 
 private:
-    using Records = std::vector<NewPieceData>;
+    using Records = std::pmr::vector<NewPieceData>;
     struct Removal
     {
         PieceData& Piece;
@@ -32,14 +31,14 @@ private:
     void InstantiateOnDestroyFake(const Removal& removal);
     void InstantiateOnDestroyRandomPrioritize(const Removal& removal, PieceId id);
     void InstantiateOnDestroyTotalRandom(const Removal& removal, PieceId id);
-    void InstantiateOnNormalPieces(const Removal& removal, int itemCount, std::vector<Cell*>& normalCells);
+    void InstantiateOnNormalPieces(const Removal& removal, int itemCount, GridData::CellList& normalCells);
     void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
 
     void InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random);  // one spawn
     bool HasGivenUp(Vector2Int index);                                                 // on spawns that never end
     DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
     PieceData* CreatePiece(
-        const Removal& removal, PieceId id, Vector2Int index, const std::vector<int>* rootDamagers = nullptr);
+        const Removal& removal, PieceId id, Vector2Int index, std::span<const int> rootDamagers = {});
     static NewPieceData Describe(const Removal& removal, const PieceData& piece);
 
     GridData& _grid;
@@ -49,7 +48,6 @@ private:
     GoalTracker& _goals;
     LockedPiecesLogic& _lockedPiecesLogic;
     LockedPiecesInput& _lockedPiecesInput;
-    Recycled<Records> _records;
     int _nestedRemovals = 0;
     int _spawns = 0;  // since the outermost removal began
 };

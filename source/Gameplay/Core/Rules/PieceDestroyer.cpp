@@ -211,9 +211,9 @@ void PieceDestroyer::ApplyDamageOnPiece(PieceData& piece, const Hit& hit, bool t
     if (rules.DestroyOnGoalReached && _goalTracker->GetRemainingGoal(goal) == 0) DestroyKind(piece.Id, *change);
     if (HitsChildrenInOrder(piece.Damage()))
     {
-        auto changes = _lists.Take();
-        DamageLastChild(piece, {hit.Type, hit.By, PieceInstanceId::None, hit.TempLock}, *changes);
-        change->AddRange(*changes);
+        ChangeList changes = _gridData->Changes().List();
+        DamageLastChild(piece, {hit.Type, hit.By, PieceInstanceId::None, hit.TempLock}, changes);
+        change->AddRange(changes);
     }
 }
 
@@ -305,9 +305,9 @@ DestroyChange* PieceDestroyer::DestroyOwn(PieceData& piece, bool targetForEachCh
     if (PieceData* next = _goalTracker->GetDamagePerGoal(*_gridData, piece.Id))
     {
         change->AddGoal(goal, 1, next->UniqueId);
-        auto changes = _lists.Take();
-        Damage(*next, {DamageType::SpecificPieceMatch, piece.Id, piece.UniqueId}, nullptr, *changes);
-        change->AddRange(*changes);
+        ChangeList changes = _gridData->Changes().List();
+        Damage(*next, {DamageType::SpecificPieceMatch, piece.Id, piece.UniqueId}, nullptr, changes);
+        change->AddRange(changes);
     }
     return change;
 }
@@ -328,8 +328,8 @@ Change* PieceDestroyer::ApplyDetectedShape(DetectedShape& found, bool isAutoMatc
     Vector2Int origin = GetOriginalPieceCoord(found);
     PieceInstanceId damager = GetNewDamager();
     GoalMap goals(&_gridData->Changes());
-    auto output = _lists.Take();
-    _matched.clear();
+    ChangeList output = _gridData->Changes().List();
+    auto matched = _gridData->Changes().List<PiecePointer>();
 
     // Matched pieces never hurt each other: each stays locked until its own removal.
     for (const PieceData* piece : found.Pieces) _lockedPiecesLogic->Lock(*piece);
@@ -339,30 +339,31 @@ Change* PieceDestroyer::ApplyDetectedShape(DetectedShape& found, bool isAutoMatc
         Vector2Int coord = piece->Coord;
 
         _lockedPiecesLogic->Lock(origin, true);
-        DamageSurroundings(coord, {DamageType::NearMatch, piece->Id, damager}, *output);
+        DamageSurroundings(coord, {DamageType::NearMatch, piece->Id, damager}, output);
         _lockedPiecesLogic->Unlock(origin);
         if (!_gridData->IsValid(piece->Pointer())) continue;
 
-        _matched.push_back(piece->Pointer());
+        matched.push_back(piece->Pointer());
         _lockedPiecesLogic->Unlock(*piece);
-        if (Change* destroyed = Destroy(*piece, false)) TakeOver(*destroyed, goals, *output);
-        Damage(_gridData->GetCell(coord), {DamageType::Match, piece->Id, piece->UniqueId}, *output);
+        if (Change* destroyed = Destroy(*piece, false)) TakeOver(*destroyed, goals, output);
+        Damage(_gridData->GetCell(coord), {DamageType::Match, piece->Id, piece->UniqueId}, output);
     }
 
     // Of two shapes that share their pieces the first takes them all: then there is no place for a second booster.
     const PieceData* booster = _gridData->IsValid(origin) ? _gridData->CreatePiece(found.ShapeType, origin) : nullptr;
-    Change* result = MakeMatchChange(booster, isAutoMatch);
+    Change* result = MakeMatchChange(booster, matched, isAutoMatch);
     result->AddGoal(goals);
-    result->AddRange(*output);
+    result->AddRange(output);
     return result;
 }
 
-Change* PieceDestroyer::MakeMatchChange(const PieceData* booster, bool isAutoMatch)
+Change* PieceDestroyer::MakeMatchChange(
+    const PieceData* booster, std::span<const PiecePointer> matched, bool isAutoMatch)
 {
-    if (booster) return _gridData->New<MergeChange>(NewPieceData::FromPiece(*booster), _matched, isAutoMatch);
+    if (booster) return _gridData->New<MergeChange>(NewPieceData::FromPiece(*booster), matched, isAutoMatch);
 
     auto* match = _gridData->New<MatchChange>(isAutoMatch);
-    match->DestroyedCells.emplace(_matched.begin(), _matched.end(), &match->Memory());
+    match->DestroyedCells.emplace(matched.begin(), matched.end(), &match->Memory());
     return match;
 }
 

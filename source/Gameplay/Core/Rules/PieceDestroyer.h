@@ -1,7 +1,6 @@
 #pragma once
 #include "Gameplay/Core/Grid/GridData.h"
 #include "Gameplay/Core/Matching/DetectedShape.h"
-#include "Gameplay/Core/Utility/Recycled.h"
 #include <limits>
 
 namespace Core
@@ -9,7 +8,7 @@ namespace Core
 class ConversionLockPieceController;
 
 // In the order they happened. An empty entry stands for something that left nothing to show.
-using ChangeList = std::vector<Change*>;
+using ChangeList = std::pmr::vector<Change*>;
 
 // What strikes a piece.
 struct Hit
@@ -54,14 +53,12 @@ private:
     void DestroyKind(PieceId kind, Change& parent);
     DestroyChange* DestroyOwn(PieceData& piece, bool targetForEachChild);
     void CollectGoalOfChildren(const PieceData& piece, DestroyChange& change);
-    Change* MakeMatchChange(const PieceData* booster, bool isAutoMatch);
+    Change* MakeMatchChange(const PieceData* booster, std::span<const PiecePointer> matched, bool isAutoMatch);
     void TakeOver(Change& destroyed, GoalMap& goals, ChangeList& output);
 
     GridData* _gridData = nullptr;
     GoalTracker* _goalTracker = nullptr;
     LockedPiecesLogic* _lockedPiecesLogic = nullptr;
-    Recycled<ChangeList> _lists;
-    std::vector<PiecePointer> _matched;
     int _index = std::numeric_limits<int>::min();  // of the next damager
     int _nestedHits = 0;
 };

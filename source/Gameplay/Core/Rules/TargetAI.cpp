@@ -37,7 +37,10 @@ void Keep(Vector2Int place, int score, int& best, std::vector<Vector2Int>& place
 TargetAI::TargetAI(
     GridData& gridData, const GoalTracker& goalTracker, LogicRandom& random, const LockedPiecesLogic& lockedPieces)
     : _gridData(gridData), _goalTracker(goalTracker), _random(random), _lockedPieces(lockedPieces)
-{}
+{
+    _scores.reserve(gridData.GetCells().size());
+    _best.reserve(gridData.GetCells().size());
+}
 
 Vector2Int TargetAI::SinglePropeller()
 {

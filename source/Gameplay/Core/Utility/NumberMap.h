@@ -1,6 +1,6 @@
 #pragma once
+#include <bit>
 #include <cstdint>
-#include <string>
 #include <utility>
 #include <vector>
 
@@ -11,7 +11,7 @@ namespace Core
 class NumberMap
 {
 public:
-    NumberMap() : _entries(64) {}
+    explicit NumberMap(size_t room = 32) : _entries(std::bit_ceil(room * 2)) {}
 
     int Count() const { return _count; }
     void Clear()

@@ -4,8 +4,7 @@
 
 namespace Core
 {
-// Lends short-lived objects and takes them back, cleared, when their handle ends: once its buffers have grown a move
-// allocates nothing. T has Clear() or clear(). Outlives its handles.
+// Lends short-lived objects and takes them back, cleared, when their handle ends. Outlives its handles.
 template <class T> class Recycled
 {
     struct Return
@@ -13,8 +12,7 @@ template <class T> class Recycled
         Recycled* Pool = nullptr;
         void operator()(T* item) const
         {
-            if constexpr (requires { item->Clear(); }) item->Clear();
-            else item->clear();
+            item->Clear();
             Pool->_free.push_back(item);
         }
     };
@@ -27,17 +25,21 @@ public:
 
     Handle Take()
     {
-        if (_free.empty())
-        {
-            _free.reserve(_all.size() + 1);
-            _free.push_back(_all.emplace_back(std::make_unique<T>()).get());
-        }
+        if (_free.empty()) MakeMore();
         T* item = _free.back();
         _free.pop_back();
         return Handle(item, Return{this});
     }
 
 private:
+    // Many at once: a move that needs more of them than any before is rare, and shall allocate nothing either.
+    void MakeMore()
+    {
+        constexpr size_t batch = 32;
+        _free.reserve(_all.size() + batch);
+        for (size_t i = 0; i < batch; ++i) _free.push_back(_all.emplace_back(std::make_unique<T>()).get());
+    }
+
     std::vector<std::unique_ptr<T>> _all;
     std::vector<T*> _free;
 };
