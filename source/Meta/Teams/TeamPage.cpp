@@ -62,7 +62,8 @@ void TeamPage::Init(TeamMembership& membership, MyTeam& myTeam, MyProfile& myPro
     exchangesUpdates.Subscribe(Life(), [this](const DoneExchangesUpdate&) { UpdateTeamBadge(); });
     teamManager.JoinRequestAccepted.Subscribe(Life(), [this](const ITeamManager::Notice&) { ReloadTeam(); });
     teamManager.UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) {
-        _toast->Show(_texts->GetText("RemovedFromTeam", ""));
+        // The same notice turns down a request to join.
+        if (!_membership->HasAskedToJoin(_membership->TeamId())) _toast->Show(_texts->GetText("RemovedFromTeam", ""));
         ReloadTeam();
     });
 }

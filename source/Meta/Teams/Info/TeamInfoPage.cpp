@@ -183,7 +183,9 @@ Task<> TeamInfoPage::OnEditClicked()
 
 Task<> TeamInfoPage::OnKickClicked(TeamMember member)
 {
-    co_await _teamManager->SendTeamUserKickedMessage(member.GetDisplayName());
+    // Who is only turned down has never been in the team.
+    if (member.Role != TeamRole::JoinRequest)
+        co_await _teamManager->SendTeamUserKickedMessage(member.GetDisplayName());
     co_await _networkCaller->Invoke([&] { return _teamsApi->Kick(member); }, ConnectionType::ForceRetryCancel);
 }
 
