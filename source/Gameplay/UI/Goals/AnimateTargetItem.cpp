@@ -19,7 +19,7 @@ void AnimateTargetItem::SetAnimCurve(const AnimateTargetItem& animItem, bool hor
 {
     for (size_t i = 0; i < std::min(_downTargets.size(), animItem._downTargets.size()); ++i)
         _downTargets[i]->SetPosition(animItem._downTargets[i]->Position());
-    if (!horizontal || _downTargets.empty() || &animItem == this) return;
+    if (!horizontal || _downTargets.size() < 2 || &animItem == this) return;
     Vector3 place = _downTargets.front()->Position();
     place.Y -= std::abs(_imgTargetImage->Owner().Position().X - place.X) * 0.5f;
     _downTargets.front()->SetPosition(place);
