@@ -58,4 +58,5 @@ Task<> BackwardMoveAnimation::Exchange(
     co_await All(up, down);
     change->CancellationToken().ThrowIfCancelled();
     exchange.Complete(grid);
+    Animate(exchange.From, PieceAnimation::Sit);
 }
