@@ -1,4 +1,6 @@
+#include "Gameplay/Visual/ActiveDiscoCounts.h"
 #include "Gameplay/Visual/PlayedBoard.h"
+#include "Gameplay/Visual/VisualLockedPieces.h"
 #include <random>
 
 using namespace Core;
@@ -120,6 +122,42 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
     }));
     for (size_t x = 3; x < row.size(); ++x) EXPECT_NEAR(gone[x] - gone[2], double(x - 2) / 15.15, 0.02) << x;
     EXPECT_NEAR(gone[0], gone[2], 0.02);
+}
+
+// A rocket clears its row meanwhile: what lies above waits until the disco is done with its targets.
+TEST_F(LaunchTests, NothingFallsWhileADiscoPointsAtItsTargets)
+{
+    constexpr Vector2Int disco{4, 2}, beside{5, 2}, rocket{1, 5};
+    for (GridCellType partner : {GridCellType::Normal, GridCellType::Bomb})
+    {
+        LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");
+        data.GridInit[rocket.X][rocket.Y].Middle = GridCellType::RocketHorizontal;
+        data.GridInit[disco.X][disco.Y].Middle = GridCellType::Disco;
+        data.GridInit[beside.X][beside.Y].Middle = partner;
+        Open(data, 1);
+        const auto& counts = Level->Get<ActiveDiscoCounts>();
+        const auto& locked = Level->Get<VisualLockedPieces>();
+        Grid->Click(rocket);
+        Grid->Swap(disco, beside);
+        ASSERT_TRUE(StepUntil([&] { return counts.StopFill(); }));
+
+        bool isRowEmpty = false, hasLocked = false;
+        ASSERT_TRUE(StepUntil([&] {
+            for (const auto& cell : Grid->GetCells())
+            {
+                EXPECT_FALSE(cell->Middle() && cell->Middle()->IsMovingByFill) << cell->ToString();
+                hasLocked = hasLocked || locked.IsLocked(cell->Coord);
+            }
+            isRowEmpty = isRowEmpty || !Grid->GetCell(rocket)->Middle();
+            return !counts.StopFill();
+        }));
+        EXPECT_TRUE(isRowEmpty) << NameOf(partner);
+        EXPECT_TRUE(hasLocked) << NameOf(partner);
+        ASSERT_TRUE(Rest());
+        ExpectLikeModel();
+        EXPECT_EQ(Errors(), "");
+        for (const auto& cell : Grid->GetCells()) EXPECT_FALSE(locked.IsLocked(cell->Coord));
+    }
 }
 
 // A bomb is given the launch of a propeller that stays: unlike its own, that one knows no wave.
