@@ -51,7 +51,9 @@ bool Button::HasListeners()
 
 void Button::PointerDown(PointerEvent&)
 {
-    if (IsUsable()) Sink(1, 0.05, OutQuad);
+    if (!IsUsable()) return;
+    Sink(1, 0.05, OutQuad);
+    if (AtOnce) Click();
 }
 
 void Button::PointerUp(PointerEvent&)
@@ -59,7 +61,10 @@ void Button::PointerUp(PointerEvent&)
     if (_sunk > 0 || _motion.IsRunning()) Sink(0, 0.18, OutBack);
 }
 
-void Button::PointerClick(PointerEvent&) { Submit(); }
+void Button::PointerClick(PointerEvent&)
+{
+    if (!AtOnce) Submit();
+}
 
 void Button::OnDisabled()
 {
@@ -83,4 +88,7 @@ void Button::Show(float sunk)
     else Owner().SetLocalScale(_rest * (1 - 0.06f * sunk));
 }
 
-void Button::Fields(FieldList& f) { f("Interactable", Interactable)("_face", _face)("_depth", _depth); }
+void Button::Fields(FieldList& f)
+{
+    f("Interactable", Interactable)("AtOnce", AtOnce)("_face", _face)("_depth", _depth);
+}

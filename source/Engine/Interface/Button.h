@@ -9,6 +9,7 @@ class Button : public Component, public IPointerDown, public IPointerUp, public 
 {
 public:
     bool Interactable = true;
+    bool AtOnce = false;  // it is clicked as it is touched, not as it is let go: for games of skill
 
     // The answer takes it off again; it also goes with the token.
     int AddListener(std::function<void()> action, CancelToken until = {});

@@ -106,6 +106,22 @@ TEST_F(Widget, ButtonSinksWhilePressed)
     EXPECT_FLOAT_EQ(face.LocalPosition().Y, 6) << "back where it was laid out";
 }
 
+TEST_F(Widget, AButtonOfAGameOfSkillIsClickedOnceAsItIsTouched)
+{
+    auto& button = MakeTouchable<Button>("Button", Sheet, {200, 100}).Get<Button>();
+    button.AtOnce = true;
+    int clicks = 0;
+    button.AddListener([&] { ++clicks; });
+    Finger.Press(ScreenCentre);
+    Loop.Step(0.02);
+    EXPECT_EQ(clicks, 1);
+    Finger.Release();
+    Loop.Step(0.02);
+    button.Interactable = false;
+    Tap(ScreenCentre);
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(Widget, ValuesAreToldWhenTheyChange)
 {
     std::string heard;
