@@ -74,6 +74,7 @@ Task<> ResultRewards::FlyMiniGamePrizes(CancelToken ct)
     for (const BankItem& prize : prizes)
     {
         ct.ThrowIfCancelled();
+        if (prize.Value <= 0) continue;  // of a run without a point
         if (IsCoin(prize)) co_await _animations.SpawnCoins(prize.Value, ct);
         else co_await _animations.SpawnRewardItem(prize.Id, 1, prize.Value, 1, ct);
     }

@@ -13,7 +13,7 @@
 void JumpUpDirectionManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform);
+    f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("_coveredHeight", _coveredHeight);
     f("Platform", _platform)("Trap", _trap)("Cloud", _cloud)("_lostSound", _lostSound);
     f("Player", _player)("txtScore", _txtScore)("_camera", _camera)("_drift", _drift)("_intro", _intro);
 }
@@ -65,8 +65,8 @@ void JumpUpDirectionManager::Update()
 bool JumpUpDirectionManager::IsPlayerSeen() const
 {
     const Bounds figure = _player->Extent();
-    const float middle = _camera->Owner().Position().Y;
-    return figure.Max.Y > middle - _camera->HalfHeight && figure.Min.Y < middle + _camera->HalfHeight;
+    const float middle = _camera->Owner().Position().Y, half = _camera->HalfHeight;
+    return figure.Max.Y > middle - half + _coveredHeight && figure.Min.Y < middle + half;
 }
 
 void JumpUpDirectionManager::Lost()

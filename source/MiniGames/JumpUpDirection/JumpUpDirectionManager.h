@@ -35,6 +35,7 @@ private:
 
     std::vector<float> _xCol;
     float _yStep = 1;
+    float _coveredHeight = 0;  // of the view, by the buttons at its foot
     Ref<SceneObject> _startPlatform;
     std::shared_ptr<const Template> _platform, _trap, _cloud;
     std::shared_ptr<const AudioPlayer> _lostSound;

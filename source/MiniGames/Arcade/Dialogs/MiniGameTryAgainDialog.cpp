@@ -2,16 +2,19 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MiniGameResults.h"
 #include "Common/Menu/Widgets/RewardIcon.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/Scrivo.h"
 #include "Framework/Bank/IBankApi.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
-void MiniGameTryAgainDialog::Init(
-    std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi, MiniGameResults& results)
+void MiniGameTryAgainDialog::Init(std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi,
+    MiniGameResults& results, const DynamicTexts& texts)
 {
     _prizeList = std::move(prizes);
     _visit = &visit;
     _bankApi = &bankApi;
     _results = &results;
+    _texts = &texts;
 }
 
 void MiniGameTryAgainDialog::Created()
@@ -25,8 +28,15 @@ void MiniGameTryAgainDialog::Created()
     }
 }
 
+void MiniGameTryAgainDialog::Started()
+{
+    const bool paysNothing = std::ranges::all_of(_prizeList, [](const BankItem& prize) { return prize.Value <= 0; });
+    if (paysNothing) _txtTitle->SetText(_texts->GetText("MiniGameLostTitle", ""));
+}
+
 void MiniGameTryAgainDialog::Fields(FieldList& f)
 {
+    f("_txtTitle", _txtTitle);
     f("_prizeBoard", _prizeBoard)("_prizeItem", _prizeItem)("_plusObj", _plusObj)("_btnClaim", _btnClaim);
 }
 

@@ -2,8 +2,10 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Framework/Bank/BankItem.h"
 
+class DynamicTexts;
 class IBankApi;
 class MiniGameVisit;
+class Scrivo;
 class Template;
 struct MiniGameResults;
 
@@ -11,13 +13,16 @@ struct MiniGameResults;
 class MiniGameTryAgainDialog : public AnimatedUIAsync<std::vector<BankItem>, MiniGameTryAgainDialog>
 {
 public:
-    void Init(std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi, MiniGameResults& results);
+    void Init(std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi, MiniGameResults& results,
+        const DynamicTexts& texts);
     void Created() override;
+    void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     Task<> ClaimPrize();
 
+    Ref<Scrivo> _txtTitle;
     Ref<SceneObject> _prizeBoard;
     std::shared_ptr<const Template> _prizeItem, _plusObj;
     Ref<Button> _btnClaim;
@@ -26,4 +31,5 @@ private:
     MiniGameVisit* _visit = nullptr;
     IBankApi* _bankApi = nullptr;
     MiniGameResults* _results = nullptr;
+    const DynamicTexts* _texts = nullptr;
 };
