@@ -35,6 +35,22 @@ TEST_F(TwoPlayers, SeeEachOthersStepsFromFoundingToKick)
     ben.Does("press SearchTab\n type SearchPage/Field Duet\n enter\n count TeamRow 1\n press TeamRow/View\n"
              "press TeamInfoPage/Join\n" +
              Named("Ben") + "wait TeamInfoPage/Leave\n back\n wait TeamRow/Pending");
+    // Turned down, Ben asks again. The chat tells of neither.
+    anna.Does(R"(expect TeamBadge/Count 1
+        press Head/TeamInfo
+        press MemberRow[Ben]
+        press Actions/Kick
+        gone MemberRow[Ben]
+        back)");
+    ben.Does(R"(gone TeamRow/Pending
+        type SearchPage/Field Duet
+        enter
+        count TeamRow 1
+        press TeamRow/View
+        press TeamInfoPage/Join
+        wait TeamInfoPage/Leave
+        back
+        wait TeamRow/Pending)");
     anna.Does(R"(expect TeamBadge/Count 1
         press Head/TeamInfo
         press MemberRow[Ben]

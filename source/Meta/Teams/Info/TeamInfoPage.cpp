@@ -184,8 +184,7 @@ Task<> TeamInfoPage::OnEditClicked()
 Task<> TeamInfoPage::OnKickClicked(TeamMember member)
 {
     // Who is only turned down has never been in the team.
-    if (member.Role != TeamRole::JoinRequest)
-        co_await _teamManager->SendTeamUserKickedMessage(member.GetDisplayName());
+    if (member.Role != TeamRole::JoinRequest) co_await _teamManager->SendTeamUserKickedMessage(member.GetDisplayName());
     co_await _networkCaller->Invoke([&] { return _teamsApi->Kick(member); }, ConnectionType::ForceRetryCancel);
 }
 
