@@ -212,11 +212,11 @@ Task<> AnimationHandler::PlayLinearMove(PieceView& piece, Vector3 from) const
     if (!use.IsCancelled()) moved.SetLocalPosition({});
 }
 
-Task<> AnimationHandler::PlayCurveMove(PieceView& piece, Vector3 from) const
+Task<> AnimationHandler::PlayCurveMove(PieceView& piece, Vector3 from, int orderInSky) const
 {
     if (!_endGameTrail) co_return;
     CancelToken use = piece.Owner().Use();
-    piece.SetLayerAndOrder("Sky", 1054);
+    piece.SetLayerAndOrder("Sky", orderInSky);
     co_await Fly(piece.GetVisualParent(), from, use).Ended();
     if (!use.IsCancelled()) piece.RevertLayerAndOrder();
 }

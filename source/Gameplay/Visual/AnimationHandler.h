@@ -66,7 +66,8 @@ public:
 
     // ---- flights to the place where the view stands
     Task<> PlayLinearMove(PieceView& piece, Vector3 from) const;
-    Task<> PlayCurveMove(PieceView& piece, Vector3 from) const;  // over the board, with a trail; nothing without trails
+    // Over the board, with a trail; nothing without trails.
+    Task<> PlayCurveMove(PieceView& piece, Vector3 from, int orderInSky = 1054) const;
     Task<> PlayCurveMove(SceneObject& object, Vector3 from) const;
 
     virtual void Fields(FieldList& f) { f("_moveEndSFX", _moveEndSFX); }  // authored in board/animations
