@@ -1,3 +1,4 @@
+#include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/ActiveDiscoCounts.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
@@ -122,6 +123,31 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
     }));
     for (size_t x = 3; x < row.size(); ++x) EXPECT_NEAR(gone[x] - gone[2], double(x - 2) / 15.15, 0.02) << x;
     EXPECT_NEAR(gone[0], gone[2], 0.02);
+}
+
+// It spreads in a ring, and shakes what it only damages a cell before it gets there.
+TEST_F(LaunchTests, ABombsBlastSpreads)
+{
+    LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");
+    data.GridInit[4][4].Middle = GridCellType::Bomb;
+    data.GridInit[6][4].Middle = GridCellType::Box02;
+    Open(data, 1);
+    const PieceViewHandle near = Grid->GetCell(3, 4)->Middle(), diagonal = Grid->GetCell(3, 3)->Middle(),
+                          far = Grid->GetCell(2, 4)->Middle(), box = Grid->GetCell(6, 4)->Middle();
+    auto isHit = [&](const PieceViewHandle& piece) {
+        return !piece || piece->IsDestroyed || (piece == box && piece->Health()->CurrentHealth == 1);
+    };
+    const std::array watched{near, diagonal, far, box};
+    std::array hit{-1.0, -1.0, -1.0, -1.0};
+    Grid->Click({4, 4});
+    ASSERT_TRUE(StepUntil([&] {
+        for (size_t i = 0; i < watched.size(); ++i)
+            if (hit[i] < 0 && isHit(watched[i])) hit[i] = Loop.Time();
+        return std::ranges::none_of(hit, [](double time) { return time < 0; });
+    }));
+    EXPECT_NEAR(hit[1] - hit[0], 0.041, 0.02);
+    EXPECT_NEAR(hit[2] - hit[0], 0.1, 0.02);
+    EXPECT_NEAR(hit[3] - hit[0], 0, 0.02);
 }
 
 // A rocket clears its row meanwhile: what lies above waits until the disco is done with its targets.
