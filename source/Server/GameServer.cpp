@@ -13,8 +13,12 @@ namespace Server
 {
 namespace
 {
-constexpr int64_t SecondsBetweenAdvances = 2, MostAnswersKept = 256, LongestWaitInQueue = 365 * Day;
+constexpr int64_t SecondsBetweenAdvances = 2, LongestWaitInQueue = 365 * Day;
 constexpr size_t LongestRequestId = 128;
+
+// A repeat may come late: while one device waits for the network, the player plays on with another.
+constexpr int64_t MostAnswersKept = 4096, AnswersBetweenCleanUps = 256;
+constexpr size_t LongestAnswerKept = 2000;
 constexpr const char* ContentTypeHeader = "Content-Type";
 
 // The codes that go with the statuses in the body of an error.
@@ -112,8 +116,11 @@ int64_t SecondsInQueue(const WebRequest& request, int64_t now, bool isSameClock)
 
 void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answer)
 {
-    call.Db.Run("INSERT INTO answers (player, request, status, body) VALUES (?1, ?2, ?3, ?4)", call.Player, requestId,
-        answer.Status, *answer.Text);
+    // A longer one is the document that the game has just written, and knows.
+    const std::string_view body = answer.Text->size() > LongestAnswerKept ? "{}" : std::string_view(*answer.Text);
+    const int64_t row = call.Db.Insert("INSERT INTO answers (player, request, status, body) VALUES (?1, ?2, ?3, ?4)",
+        call.Player, requestId, answer.Status, body);
+    if (Scramble(row) % AnswersBetweenCleanUps != 0) return;  // counting them takes longer than most calls
     call.Db.Run("DELETE FROM answers WHERE player = ?1 AND id <="
                 " (SELECT id FROM answers WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
         call.Player, MostAnswersKept);

@@ -65,10 +65,11 @@ TEST_F(Requests, ARepeatGetsTheFirstAnswerAndChangesNothingEvenAfterARestart)
     EXPECT_EQ(send(anna, "generic_sink", 1200, "a"), 409);
     EXPECT_EQ(send(anna, "generic_source", 500, "b"), 200);
     Start();
+    for (int other = 0; other < 300; ++other) send(anna, "generic_source", 1, std::to_string(other).c_str());
     EXPECT_EQ(send(anna, "generic_source", 500, "b"), 200);
     EXPECT_EQ(send(anna, "generic_sink", 1200, "a"), 409);
     EXPECT_EQ(send(ben, "generic_source", 7, "b"), 200);
-    EXPECT_EQ(Owned(anna, "Coin"), 1500);
+    EXPECT_EQ(Owned(anna, "Coin"), 1800);
     EXPECT_EQ(Owned(ben, "Coin"), 1007);
     Game.reset();
 }
