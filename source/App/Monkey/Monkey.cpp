@@ -10,7 +10,6 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/NetworkSettings.h"
-#include "Framework/Offline/OfflineDataValidator.h"
 #include "Gameplay/Core/Level/LevelModel.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/Visual/GridView.h"
@@ -280,13 +279,7 @@ void Monkey::EndLevel()
 
 // ---- the world around the game ----
 
-void Monkey::JumpInTime()
-{
-    const std::string jump = _hand.OneOf(TimeJumps);
-    _hand.Do({_hand.OneIn(2) ? "clock" : "away", jump});
-    // The device has seen hearts come back and unlimited boosters run out, in a future of which the server never hears.
-    if (jump.starts_with('-')) _mayDiffer = {"Heart", "Rocket", "Bomb", "Disco"};
-}
+void Monkey::JumpInTime() { _hand.Do({_hand.OneIn(2) ? "clock" : "away", _hand.OneOf(TimeJumps)}); }
 
 void Monkey::LookAway()
 {
@@ -311,8 +304,6 @@ void Monkey::Restart()
     if (!_tour.Get<NetworkSettings>().Offline) _hand.Do({"restart", "--online-build"});
     else if (_hand.OneIn(4)) _hand.Do({"restart", "--offline"});
     else _hand.Do({"restart"});
-    if (const auto* validator = _tour.Project().Find<OfflineDataValidator>(); validator && validator->IsDone())
-        _mayDiffer.clear();
 }
 
 // ---- checks ----
@@ -343,8 +334,7 @@ std::string Monkey::WalletDifferences()
     const auto& connection = _tour.Get<IConnection>();
     if (!connection.IsOnline()) return "the game does not come online again";
     const std::string answer = _tour.Get<Server::InProcessServer>().CallAs(connection.GetUserId(), "wallet_get");
-    Amounts server = FromJson<ServerWallet>(std::string_view(answer)).Wallet;
-    for (const std::string& id : _mayDiffer) server.insert_or_assign(id, _tour.Get<UserWallet>()[id]);
+    const Amounts server = FromJson<ServerWallet>(std::string_view(answer)).Wallet;
     return CareerAudit::DifferencesOf(_tour.Get<UserWallet>().Wallet(), server);
 }
 

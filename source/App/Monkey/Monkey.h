@@ -54,7 +54,6 @@ private:
     CareerHand _hand;
     std::map<std::string, int> _presses;     // of each kind of control
     std::map<std::string, int64_t> _wallet;  // as last seen
-    std::set<std::string> _mayDiffer;        // from the server's wallet, until that takes its place
     bool _isEager = false;                   // for a while it mostly presses on towards the next level, and ends that
     std::set<std::string> _screens;
     int _actions = 0, _restarts = 0;

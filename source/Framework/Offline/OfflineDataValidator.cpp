@@ -3,9 +3,10 @@
 #include "Framework/Bank/BankIds.h"
 
 OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync,
-    SyncUserWallet& syncUserWallet, UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate)
+    SyncUserWallet& syncUserWallet, UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate,
+    const IOnlineTime& onlineTime)
     : _offlineApis(std::move(offlineApis)), _sync(sync), _syncUserWallet(syncUserWallet), _userWallet(userWallet),
-      _doneWalletUpdatePublisher(doneWalletUpdate)
+      _doneWalletUpdatePublisher(doneWalletUpdate), _onlineTime(onlineTime)
 {}
 
 void OfflineDataValidator::Start()
@@ -28,8 +29,18 @@ bool OfflineDataValidator::ExistAnyPendingRequest() const
     return std::ranges::any_of(_offlineApis, [](IOfflineApi* queue) { return queue->GetPendingRequestCount() > 0; });
 }
 
+// The device has seen hearts come back and unlimited boosters run out, in a future of which the server never hears.
+void OfflineDataValidator::WatchClock()
+{
+    constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
+    const int64_t now = _onlineTime.UtcNowOffset();
+    if (now < _lastTick - Tolerance) SyncAgain();
+    _lastTick = now;
+}
+
 void OfflineDataValidator::Tick()
 {
+    WatchClock();
     // A request may be queued in the frame before the wallet is read, and the server's wallet would not show it.
     if (_state == ValidatorState::Wait || _state == ValidatorState::Sync)
     {

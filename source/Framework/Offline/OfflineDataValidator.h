@@ -5,16 +5,17 @@
 #include "Framework/Offline/IOfflineApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
+#include "Framework/Time/IOnlineTime.h"
 
 // Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
-// they are empty, and then takes over the server's wallet.
+// they are empty, and then takes over the server's wallet. It does so again after the clock was set back.
 class OfflineDataValidator : public Object, public ITick
 {
 public:
     static constexpr double RetryPause = 10;  // game seconds
 
     OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync, SyncUserWallet& syncUserWallet,
-        UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate);
+        UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate, const IOnlineTime& onlineTime);
 
     void Start();      // when the player's data are loaded
     void SyncAgain();  // after the server has granted something that the device does not know of
@@ -31,6 +32,7 @@ private:
         Done
     };
 
+    void WatchClock();
     Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadServerWallet();
@@ -40,6 +42,8 @@ private:
     SyncUserWallet& _syncUserWallet;
     UserWallet& _userWallet;
     Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
+    const IOnlineTime& _onlineTime;
     ValidatorState _state = ValidatorState::NotInit;
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before a grant
+    int64_t _lastTick = 0;         // Unix seconds
 };

@@ -117,7 +117,7 @@ void AddStartUp(Scope& project)
     project.Add<OnlineObjectLoading>(objects, sync, project.Get<IConnection>(), project.Get<Topic<SaveOfflineData>>(),
         project.Get<Topic<DoneOnlineObjectLoad>>(), project.Get<IsOffline>());
     project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), sync, project.Get<SyncUserWallet>(),
-        project.Get<UserWallet>(), project.Get<Topic<DoneWalletUpdate>>());
+        project.Get<UserWallet>(), project.Get<Topic<DoneWalletUpdate>>(), project.Get<IOnlineTime>());
 }
 }  // namespace
 

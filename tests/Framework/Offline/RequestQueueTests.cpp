@@ -150,6 +150,17 @@ TEST_F(RequestQueueTests, TheServersWalletNeverUndoesAChange)
     }
 }
 
+TEST_F(RequestQueueTests, HeartsOfAFutureThatWasTakenBackAreTakenBackToo)
+{
+    LoadAndSettle();
+    Get<Clock>().Set(Today + std::chrono::hours(24));
+    Step(Second);
+    EXPECT_EQ(Owned("Heart"), 5);
+    Get<Clock>().Set(Today);
+    Step(Second);
+    EXPECT_EQ(Owned("Heart"), 2);
+}
+
 TEST_F(RequestQueueTests, FetchingAGrantedPrizeDropsNoRequestAndTakesNoOlderWallet)
 {
     LoadAndSettle();

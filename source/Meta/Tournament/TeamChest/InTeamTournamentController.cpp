@@ -43,10 +43,8 @@ Task<> InTeamTournamentController::LoadData()
     const auto answer = co_await _tournamentApi->GetInTeamTournament();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
     if (_schedule->Period().End != answer.Result.EndTs)
-    {
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
-        _prizes->FetchGranted();  // the server pays for periods that it passes over
-    }
+    if (answer.Result.TeamData) _prizes->FetchGranted();  // the server pays for periods that it passes over
     SetItemUI();
 }
 
