@@ -60,6 +60,11 @@ bool ObjectCache::HasKeys(const std::string& typeName) const
     return _preferences.HasKey(AESEncription::KeyEntry(GetHashString(typeName)));
 }
 
+bool ObjectCache::WasSaved(const std::string& typeName) const
+{
+    return HasKeys(typeName) || std::filesystem::exists(GetFilePath(typeName));
+}
+
 std::string ObjectCache::ReadFile(const std::string& typeName)
 {
     std::optional<Bytes> bytes;

@@ -22,6 +22,7 @@ public:
     Path GetFilePath(const std::string& typeName) const;
 
     bool HasKeys(const std::string& typeName) const;    // false once the preferences were deleted
+    bool WasSaved(const std::string& typeName) const;   // whether it can still be read or not
     std::string ReadFile(const std::string& typeName);  // empty when there is none that can be read
     void SaveFiles(std::span<const File> files);        // and the preferences; throws, and then has changed nothing
     void Delete();

@@ -47,8 +47,8 @@ Task<Response> OfflineStorageSync::Get(OnlineStorageObject& object)
     if (hasFile || !object.SyncGet()) co_return Response::Success();
 
     co_await entry.ServerRead;
-    // Going on without a wallet whose file is damaged would put its player back to the first level.
-    const bool isLost = !entry.IsRead && !object.IgnoreCache() && _cache.HasKeys(entry.TypeName);
+    // Going on without a wallet whose file or keys are damaged would put its player back to the first level.
+    const bool isLost = !entry.IsRead && !object.IgnoreCache() && _cache.WasSaved(entry.TypeName);
     co_return isLost ? Response::OfflineError() : Response::Success();
 }
 

@@ -50,6 +50,7 @@ TEST_F(CacheTests, ADamagedFileIsReadAnewFromTheServer)
         [&](const char* type) { resize_file(FileOf(type), file_size(FileOf(type)) - 1); },
         [&](const char* type) { remove(FileOf(type)); },
         [&](const char* type) { Get<PlayerPrefsPro>().SetString(ObjectCache::GetHashString(type) + "-iv", "!"); },
+        [&](const char*) { Get<PlayerPrefsPro>().DeleteAll(); },
         [&](const char* type) {
             const ObjectCache::File file{type, R"({"Wallet": 1, "VersionNo": "x"})"};
             Get<ObjectCache>().SaveFiles({&file, 1});
