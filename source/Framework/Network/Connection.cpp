@@ -39,7 +39,7 @@ Task<std::string> WithoutText(Task<> request)
 Connection::Connection(GameServerClient& client, RealtimeSocket& socket, const IOnlineTime& onlineTime,
     const Clock& clock, Device& device, PlayerPrefsPro& preferences, KeyStore keyStore, FrameLoop& loop)
     : _client(client), _socket(socket), _onlineTime(onlineTime), _clock(clock), _device(device),
-      _preferences(preferences), _keyStore(keyStore), _loop(loop)
+      _preferences(preferences), _keyStore(keyStore), _loop(loop), _unanswered(preferences)
 {}
 
 // ---- the session ----
@@ -212,6 +212,7 @@ Task<Response> Connection::Call(std::string id, std::optional<std::string> paylo
 Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
     options.Stamp = {NewGuid(), _onlineTime.UtcNowOffset()};
+    _unanswered.Add({id, payload, options.Stamp});
     const auto call = [&] { return Caught(CallOnce(id, payload, options)); };
     Response response = co_await call();
     if (!response.IsSuccessful() && !response.IsFault())
@@ -219,8 +220,20 @@ Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::
         const auto turn = co_await _insisting.Lock();
         response = co_await Insist(call);
     }
+    _unanswered.Remove(options.Stamp.Id);
     response.ThrowIfFaulty();
     co_return response;
+}
+
+Task<bool> Connection::RepeatUnanswered()
+{
+    for (const UnansweredCall& call : _unanswered.All())
+    {
+        const Response response = co_await Caught(CallOnce(call.Procedure, call.Payload, {.Stamp = call.Stamp}));
+        if (!response.IsSuccessful() && !response.IsFault()) co_return false;
+        _unanswered.Remove(call.Stamp.Id);
+    }
+    co_return true;
 }
 
 Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options)

@@ -4,6 +4,7 @@
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/KeyStore.h"
 #include "Framework/Network/RealtimeSocket.h"
+#include "Framework/Network/UnansweredCalls.h"
 #include "Framework/Utility/ExclusiveBlock.h"
 
 class Device;
@@ -40,6 +41,9 @@ public:
     // Repeats a call until the server answers it, with the player's help. An online build sets it: there no queue
     // remembers a win, a prize or a purchase that did not get through.
     std::function<Task<Response>(std::function<Task<Response>()> call)> Insist;
+    // Makes the calls that were under way when the last run was killed. Comes before anything is read from the server,
+    // and answers false when one does not get through.
+    Task<bool> RepeatUnanswered();
 
 private:
     Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) override;
@@ -63,6 +67,7 @@ private:
     PlayerPrefsPro& _preferences;
     KeyStore _keyStore;
     FrameLoop& _loop;
+    UnansweredCalls _unanswered;
 
     SessionPtr _session;
     ExclusiveBlock _insisting{false};  // the player is asked about one call at a time

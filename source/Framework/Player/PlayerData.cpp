@@ -4,7 +4,7 @@
 #include "Framework/ABTest/IABTestApi.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Cache/OfflineStorageSync.h"
-#include "Framework/Network/IConnection.h"
+#include "Framework/Network/Connection.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/DataInstaller.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
@@ -60,6 +60,7 @@ Task<bool> LoadPlayerData(Scope& project)
     // After a kill or a failed loading: going on with what is here would make a guest of the player.
     if (preferences.HasKey(InDoubtKey) && !loading.ForceOnline)
         ForgetPlayerData(project, preferences.GetString(IConnection::CustomIdKey));
+    if (!co_await project.Get<Connection>().RepeatUnanswered() && !project.Get<IsOffline>()) co_return false;
     if (!co_await loading.LoadAllObjects()) co_return false;
     preferences.DeleteKey(InDoubtKey);  // reaches the disk together with the files of what was read
     if (project.Get<IsOffline>())

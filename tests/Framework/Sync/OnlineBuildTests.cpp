@@ -190,3 +190,28 @@ TEST_F(OnlineBuildTests, AChangeIsRepeatedUnderItsOwnIdAndARefusalIsNot)
     EXPECT_FALSE(Await(Caught(Bank().Sink(BankItem{"Coin", 900}))).IsSuccessful());
     EXPECT_EQ(questions, 1);
 }
+
+static Task<Response> NeverPressRetry(Connection& connection)
+{
+    co_await WaitUntil([] { return false; }, connection.Life());
+    co_return Response::OfflineError();
+}
+
+TEST_F(OnlineBuildTests, AChangeThatWasUnderWayAtAKillIsMadeBeforeAnythingIsRead)
+{
+    LoadAndSettle();
+    Get<Connection>().Insist = [&](auto) { return NeverPressRetry(Get<Connection>()); };
+    Break("records_add");
+    Get<IRecordApi>().AddRecord(BankItem{"Level", 1}).Forget();
+    Step(Second);
+    const std::string id = Server.Requests.back().HeaderOf(Protocol::RequestIdHeader);
+    KillAndStart();
+    EXPECT_FALSE(Load());
+
+    Say("records_add", "");
+    Forget();
+    for (int starts = 0; starts < 2; ++starts, Start()) ASSERT_TRUE(Load());
+    EXPECT_EQ(Called().at(0), "records_add");
+    EXPECT_EQ(CallsOf("records_add"), 1);
+    EXPECT_EQ(Server.Requests.at(0).HeaderOf(Protocol::RequestIdHeader), id);
+}
