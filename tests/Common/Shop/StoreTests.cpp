@@ -70,11 +70,13 @@ TEST_F(StoreTests, TwoPressesBuyOnceAndTheGoodsOutliveTheShop)
     Click(Find<ShopItem>()->Owner(), "Card/Buy");
     Find<ShopDialog>()->Owner().DestroyNow();
     Step(30);
+    EXPECT_TRUE(exists(Data / "reserved-room")) << "the goods can be saved even when the disk fills up now";
     Confirm();
 
     EXPECT_EQ(TakeWalletCalls(),
         Changes{"source Coin 3000 Rocket 1 Bomb 1 Disco 1 ExplodeCellPowerUp 1 ColumnPowerUp 1 RowPowerUp 1 "
                 "ShufflePowerUp 1 InfiniteHeart 60 SpecialBundle 1; reason=purchase; item=welcome"});
+    EXPECT_FALSE(exists(Data / "reserved-room"));
     EXPECT_FALSE(Find<PurchaseSheet>());
     EXPECT_FALSE(Find<ConnectingDialog>());
     EXPECT_EQ(Errors(), "");

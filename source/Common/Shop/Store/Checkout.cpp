@@ -9,6 +9,7 @@
 #include "Framework/Bank/IBankApi.h"
 
 constexpr double StorePatience = 7;  // real seconds
+constexpr const char* ReservedRoom = "reserved-room";
 
 static Task<> CancelWhenPatienceEnds(Checkout& checkout, std::shared_ptr<CancelSource> source)
 {
@@ -40,6 +41,7 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
     _isBuying = true;
     co_await purchase.Ended();
     _isBuying = false;
+    FreeRoomOnDisk();
 
     const PurchaseResult result = co_await purchase;
     TellListener(*this, std::move(listener), result).Forget();
@@ -47,22 +49,21 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
     co_return result;
 }
 
-// No money is taken for goods that the next start would not find.
 Task<PurchaseResult> Checkout::AskStore(std::string productId)
 {
-    if (HasRoomOnDisk()) co_return co_await _store.Purchase(std::move(productId));
+    if (ReserveRoomOnDisk()) co_return co_await _store.Purchase(std::move(productId));
     _toast.Show(_texts.GetText("CannotSaveProgress", ""));
     co_return PurchaseResult::Failed;
 }
 
-bool Checkout::HasRoomOnDisk()
+// No money is taken for goods that the next start would not find. So the room for saving them is kept until the store
+// has answered, however full the disk gets meanwhile.
+bool Checkout::ReserveRoomOnDisk()
 {
     constexpr size_t BytesOfASave = 128 << 10;  // generously
-    const Path trial = _files.Data() / "trial-save";
     try
     {
-        _files.Write(trial, std::string(BytesOfASave, ' '), Files::Flush::Later);
-        _files.Delete(trial);
+        _files.Write(_files.Data() / ReservedRoom, std::string(BytesOfASave, ' '), Files::Flush::Later);
         return true;
     }
     catch (const std::exception& error)
@@ -70,6 +71,12 @@ bool Checkout::HasRoomOnDisk()
         Log::Warning("Nothing is sold: {0}", error.what());
         return false;
     }
+}
+
+void Checkout::FreeRoomOnDisk()
+{
+    std::error_code ignored;
+    std::filesystem::remove(_files.Data() / ReservedRoom, ignored);
 }
 
 // Nothing here waits: the goods, the mark of a one-time offer and the hour of the pass are saved together, in the frame

@@ -33,7 +33,8 @@ public:
 
 private:
     Task<PurchaseResult> AskStore(std::string productId);
-    bool HasRoomOnDisk();
+    bool ReserveRoomOnDisk();
+    void FreeRoomOnDisk();
     void DonePurchase(const ShopItemDefBase& item);
 
     IPurchaseHandler& _store;
