@@ -4,6 +4,13 @@
 #include "Framework/Events/EventManager.h"
 #include "Framework/Time/IOnlineTime.h"
 
+static std::vector<BankItem> TotalOf(const std::vector<PendingPrizeDTO>& prizes)
+{
+    std::vector<BankItem> total;
+    for (const PendingPrizeDTO& prize : prizes) BankItemExtension::AddByIds(total, prize.Prize.Rewards);
+    return total;
+}
+
 MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
     const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded)
     : EventId(std::move(eventId)), _eventManager(eventManager), _eventDefs(eventDefs), _onlineTime(onlineTime)
@@ -80,7 +87,9 @@ Task<> MadnessEventLogic::LeaveClosedWindow()
     {
         try
         {
-            BankItemExtension::AddByIds(_latePrizes, co_await ClaimPrize());
+            const PrizesResponse claimed = co_await Claim();
+            if (!claimed.IsSuccessful() && !claimed.IsFault()) co_return;  // no network: the next look claims it
+            BankItemExtension::AddByIds(_latePrizes, TotalOf(claimed.Result));
         }
         catch (const std::exception& refusal)
         {
@@ -92,11 +101,11 @@ Task<> MadnessEventLogic::LeaveClosedWindow()
 
 std::vector<BankItem> MadnessEventLogic::TakeLatePrizes() { return std::exchange(_latePrizes, {}); }
 
-Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize()
+Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize() { co_return TotalOf((co_await Claim()).Result); }
+
+Task<PrizesResponse> MadnessEventLogic::Claim()
 {
-    const PrizesResponse claimed = co_await Caught(_eventManager.ClaimPrize(EventId, ""));
-    std::vector<BankItem> prizes;
-    for (const PendingPrizeDTO& pending : claimed.Result) BankItemExtension::AddByIds(prizes, pending.Prize.Rewards);
+    PrizesResponse claimed = co_await Caught(_eventManager.ClaimPrize(EventId, ""));
     if (claimed.IsSuccessful()) _eventManager.SyncUserEvent();
-    co_return prizes;
+    co_return claimed;
 }

@@ -2,6 +2,7 @@
 #include "Common/Menu/Latest.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Events/EventDef.h"
+#include "Framework/Events/IEventsApi.h"
 #include "Framework/Storage/StorageTopics.h"
 
 class EventManager;
@@ -36,6 +37,7 @@ private:
     int64_t NextWindowChange(int64_t after) const;
     Task<> RegisterInEvent();
     Task<> LeaveClosedWindow();
+    Task<PrizesResponse> Claim();
 
     EventManager& _eventManager;
     EventDefList& _eventDefs;

@@ -1,4 +1,5 @@
 #include "Common/Shop/ShopWorld.h"
+#include "Engine/Web/Web.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Events/UserEventList.h"
 #include "Meta/Madness/BookOfTreasureLogic.h"
@@ -75,5 +76,30 @@ TEST_F(MadnessTests, PrizesReachedInTimeArePaidOnceAfterTheWindowAndLeaveTheNext
         ASSERT_TRUE(event.ChestEvent()) << restarts;
         EXPECT_EQ(event.ChestEvent()->Missions.front().Progress, 0) << restarts;
         EXPECT_EQ(Errors(), "");
+    }
+}
+
+// The window closes without a network, in a build that claims with the server.
+TEST_F(MadnessTests, APrizeThatCannotBeClaimedAsTheWindowClosesIsClaimedLater)
+{
+    Launch launch;
+    launch.Headless = launch.IsOnlineBuild = true;
+    launch.Data = Data;
+    launch.Now = UtcTime(std::chrono::seconds(Get<PropellerMadnessLogic>().ChestEventDef()->StartTs + 60));
+    Menu.reset();
+    Running.reset();
+    Running = std::make_unique<Game>(launch);
+    Step(300);
+    Wait(Get<EventManager>().AddRecord({{"PropellerCol", 5}}));
+    Get<EventManager>().SyncUserEvent();
+    Step(300);
+    const int coins = Wallet()["Coin"];
+
+    for (const bool isOffline : {true, false})
+    {
+        Get<Web>().IsOffline = isOffline;
+        Get<Clock>().Set(Get<Clock>().Utc() + std::chrono::days(7));
+        Step(600);
+        EXPECT_EQ(Wallet()["Coin"], isOffline ? coins : coins + 50);
     }
 }
