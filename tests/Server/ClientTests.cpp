@@ -100,9 +100,14 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
     ASSERT_EQ(history.size(), 1u);
     EXPECT_EQ(FromJson<MessageData>(history[0].Content).content, "hello");
 
+    for (const char* procedure : {"gift_request", "gift_send"})
+        Inside->FailNext(procedure, Server::InProcessServer::Failure::AnswerLost);
+    EXPECT_FALSE(Await(ben.Get<IExchangeApi>().RequestGift({.Currency = "Heart"})).IsSuccessful());
     Done(ben.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
     Pass(1);
-    Done(anna.Get<IExchangeApi>().SendGift({anna.Get<ExchangesInbox>().Items.at(0).Id, 1}));
+    const SendExchangeDTO help{anna.Get<ExchangesInbox>().Items.at(0).Id, 1};
+    EXPECT_FALSE(Await(anna.Get<IExchangeApi>().SendGift(help)).IsSuccessful());
+    Done(anna.Get<IExchangeApi>().SendGift(help));
     Pass(1);
     EXPECT_EQ(ben.Get<ExchangesInbox>().Items.at(0).ReceivedAmount, 1);
     ASSERT_EQ(ben.Get<UserInventory>().Items.size(), 1u);

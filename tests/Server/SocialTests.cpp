@@ -128,6 +128,8 @@ TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
     NewTeam(stranger);
     Call(anna, "generic_sink", Items({{"Heart", 5}}));
     auto request = Get<ExchangeItem>(anna, "gift_request", Hearts);
+    EXPECT_EQ(Get<ExchangeItem>(anna, "gift_request", Hearts).Id, request.Id) << "she has not heard the first answer";
+    Now += 60;
     EXPECT_EQ(StatusOfCall(anna, "gift_request", Hearts), 409);
     EXPECT_EQ(StatusOfCall(anna, "gift_send", Help(request)), 403);
     EXPECT_EQ(StatusOfCall(stranger, "gift_send", Help(request)), 404);

@@ -53,9 +53,14 @@ Task<ResponseOf<ExchangeItem>> ExchangeApi::Request(std::string procedure, Reque
     co_return response;
 }
 
+// Sent again because its answer was lost, the same help has the same id: it counts once, and succeeds.
 Task<Response> ExchangeApi::Send(std::string procedure, SendExchangeDTO dto)
 {
-    ResponseOf<ExchangeItem> response = co_await _connection.Rpc<ExchangeItem>(std::move(procedure), dto);
+    const auto held = std::ranges::find(_inbox.Items, dto.ExchangeId, &ExchangeItem::Id);
+    const int32_t given = held == _inbox.Items.end() ? 0 : held->DonatedAmount;
+    const RequestStamp stamp{.Id = Format("{0} {1} {2}", procedure, dto.ExchangeId.value_or(""), given)};
+    ResponseOf<ExchangeItem> response =
+        co_await _connection.Rpc<ExchangeItem>(std::move(procedure), dto, {.Stamp = stamp});
     UpdateList(response.Result, false);
     co_return response;
 }

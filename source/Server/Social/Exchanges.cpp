@@ -69,12 +69,22 @@ static PlayerId TargetOf(Call& call, const RequestExchangeDTO& request, TeamId t
     return target;
 }
 
+// What the caller has asked for a moment ago, without hearing the answer.
+static int64_t JustRequested(Call& call, ExchangeType type, const std::string& currency)
+{
+    constexpr int64_t Moment = 60;  // seconds
+    return call.Db.Number(
+        "SELECT id FROM exchanges WHERE requester = ?1 AND type = ?2 AND currency = ?3 AND created > ?4", call.Player,
+        type, currency, call.Now - Moment);
+}
+
 static std::string Request(Call& call, ExchangeType type)
 {
     auto request = call.Read<RequestExchangeDTO>();
     TeamId team = Members::TeamOfCaller(call);
     const ExchangeRules& rules = RulesOf(call, type);
     const ExchangeRule& rule = RuleOf(call, type, request.Currency.value_or(""));
+    if (int64_t exchange = JustRequested(call, type, rule.Currency)) return ToJson(Load(call, exchange, call.Player));
     if (call.Now < LastRequestTime(call) + rules.DelayDuration)
         throw Refusal::Conflict("the caller has asked a short while ago", "FaultTooSoon");
     if (Inventory::Count(call, call.Player) > call.Defs.Inventory.MaxItems)
