@@ -42,9 +42,14 @@ Task<> InTeamTournamentController::LoadData()
 {
     const auto answer = co_await _tournamentApi->GetInTeamTournament();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
-    if (_schedule->Period().End != answer.Result.EndTs)
+    // To a member the calendar alone does not tell whether the server has been asked in this period.
+    const int64_t known =
+        answer.Result.TeamData ? Marks->ProfileTime(ProfileMark::ChestEnd).value_or(0) : _schedule->Period().End;
+    if (known != answer.Result.EndTs)
+    {
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
-    if (answer.Result.TeamData) _prizes->FetchGranted();  // the server pays for periods that it passes over
+        _prizes->FetchGranted();  // the server pays for periods that it passes over
+    }
     SetItemUI();
 }
 
