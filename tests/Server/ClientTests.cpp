@@ -136,6 +136,8 @@ TEST_F(Clients, PlayersFindAndBefriendEachOther)
     EXPECT_TRUE(Done(users.GetProfileByUserId(found.Id)).Result.IsOnline);
     EXPECT_EQ(Done(users.GoogleSignIn("switch")).Result.Status, LinkStatus::SwitchAccount);
 
+    Inside->DropSockets();
+    Pass(31);
     Done(ben.Get<IFriendAPI>().AddFriendByUsername(found.Username));
     Pass(1);
     EXPECT_EQ(FriendsOf(anna, FriendStateType::RequestReceived), 1u);

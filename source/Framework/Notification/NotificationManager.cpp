@@ -1,4 +1,5 @@
 #include "Framework/Notification/NotificationManager.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Network/GameServerClient.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/RealtimeSocket.h"
@@ -14,17 +15,25 @@ static void DeliverNotification(const NotificationManager::Handler& handler, con
     {}
 }
 
-Task<> NotificationManager::Attach()
+void NotificationManager::Start()
 {
-    if (!co_await _connection.EnsureSocket()) co_return;
     _connection.Socket().ReceivedNotification.Subscribe(
         Life(), [this](const ServerNotification& notification) { SocketOnReceivedNotification(notification); });
+    StayConnected().Forget();
+}
+
+Task<> NotificationManager::StayConnected()
+{
+    while (true)
+    {
+        co_await _connection.EnsureSocket();
+        co_await RealDelay(ReconnectPause, Life());
+    }
 }
 
 Task<> NotificationManager::Subscribe(ServerNotificationCode code, Handler handler, bool flushPending)
 {
-    if (!co_await _connection.EnsureSocket()) co_return;
-    if (flushPending) co_await FlushPending(code, handler);
+    if (flushPending && co_await _connection.EnsureSocket()) co_await FlushPending(code, handler);
     _notificationHandlers[code].push_back(std::move(handler));
 }
 

@@ -6,8 +6,8 @@
 
 class IGameServerConnection;
 
-// Hands the notifications that the server pushes to those who have subscribed to their code. A run that begins without
-// the socket goes without them.
+// Hands the notifications that the server pushes to those who have subscribed to their code. It opens the socket again
+// whenever that was lost, so that a run which began without a network hears them too.
 class NotificationManager : public Object, public IStart
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     explicit NotificationManager(IGameServerConnection& connection) : _connection(connection) {}
 
-    void Start() override { Attach().Forget(); }
+    void Start() override;
 
     // For the whole run, so only for services of the project. With flushPending the handler is first given what the
     // server has kept for the player.
@@ -26,8 +26,9 @@ public:
 
 private:
     static constexpr int ListLimit = 100;
+    static constexpr double ReconnectPause = 30;  // real seconds
 
-    Task<> Attach();
+    Task<> StayConnected();
     Task<> FlushPending(ServerNotificationCode code, Handler handler);
     void SocketOnReceivedNotification(const ServerNotification& notification);
 
