@@ -3,6 +3,8 @@
 #include "App/Career/PlayMiniGame.h"
 #include "App/ResidentMemory.h"
 #include "App/Tour/Finger.h"
+#include "Engine/Base/Heap.h"
+#include "Engine/Data/Assets.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Gameplay/Core/Level/LevelModel.h"
@@ -57,7 +59,6 @@ void Career::Play()
         _tour.CheckAndForgetLog();
     }
     CompareWallets();
-    _memoryAtEnd = MemoryNow();
     _peakMegabytes = std::max(PeakMegabytes(), ResidentMegabytes());
 }
 
@@ -69,14 +70,24 @@ std::string Career::Summary() const
 
 std::string Career::Memory() const
 {
-    return Format("memory: {0} after the first half, {1} at the end, {2:0.0} MB at most", _memoryAtHalf, _memoryAtEnd,
-        _peakMegabytes);
+    return Format("memory: {0} after the first half, {1} at the end, {2:0.0} MB in all at most", _memoryAtHalf,
+        _memoryAtEnd, _peakMegabytes);
 }
 
 std::string Career::MemoryNow() const
 {
-    const std::string card = _settings.MakesPictures ? Format("; graphics card {0:0.0}", _painter.CardMegabytes()) : "";
-    return Format("{0:0.0} MB (own data {1:0.0}{2})", ResidentMegabytes(), OwnMegabytes(), card);
+    const double own = OwnMegabytes();
+    const std::string card = _settings.MakesPictures ? Format(", graphics card {0:0.0}", _painter.CardMegabytes()) : "";
+    return Format("{0:0.0} MB (program code {1:0.0}{2})", own, ResidentMegabytes() - own, card);
+}
+
+// Without what any one screen has needed: the rest is what the game gathers.
+std::string Career::MemoryAtRest()
+{
+    _tour.Settle();
+    _tour.Get<Assets>().Trim();
+    ReturnFreedMemory();
+    return MemoryNow();
 }
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
@@ -160,12 +171,16 @@ void Career::ActAtHome()
     const int won = _diary.Won;
     if (const int progress = _tour.Get<CareerAudit>().Progress(); progress != won)
         throw std::runtime_error(Format("the wallet shows {0} wins of {1}", progress, won));
-    if (_memoryAtHalf.empty() && won * 2 >= _settings.Wins) _memoryAtHalf = MemoryNow();
+    if (_memoryAtHalf.empty() && won * 2 >= _settings.Wins) _memoryAtHalf = MemoryAtRest();
     if (_settings.HasFlakyNetwork && _hand.OneIn(8)) SetNetwork(_isOffline);
 
     const bool isFree = !_hand.Sees("TutorialView");
     const bool wantsTeam = Owned(BankId::Level) >= TeamLevel && !_tour.Get<MyTeam>().HasTeam();
-    if (won >= _settings.Wins) _isDone = true;
+    if (won >= _settings.Wins)
+    {
+        _memoryAtEnd = MemoryAtRest();
+        _isDone = true;
+    }
     else if (isFree && (Owned(BankId::Heart) == 0 || won >= _nextNight)) LetTimePass();
     else if (isFree && wantsTeam && !_isOffline && _hand.OneIn(2)) JoinTeam();
     else if (isFree && won >= _nextErrand) RunErrand();

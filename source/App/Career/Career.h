@@ -13,7 +13,7 @@ public:
 
     void Play();  // throws when it is stuck, when an error is logged, and when the wallet ends unlike the server's
     std::string Summary() const;
-    std::string Memory() const;  // after half of the wins and after all
+    std::string Memory() const;  // at home, after half of the wins and after all
 
 private:
     static constexpr int WinsOfADay = 8;
@@ -38,6 +38,7 @@ private:
 
     void CompareWallets();
     std::string MemoryNow() const;
+    std::string MemoryAtRest();
     int Owned(std::string_view id);
 
     Tour& _tour;

@@ -3,6 +3,7 @@
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/MiniGameParent.h"
+#include "Engine/Base/Heap.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Motion/Motions.h"
 
@@ -62,6 +63,7 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
         co_await NextFrame(Life());
         _assets.Trim();
         co_await NextFrame(Life());
+        ReturnFreedMemory();  // in a frame of its own, since it takes long
     }
     co_await NextFrame(Life());
 }

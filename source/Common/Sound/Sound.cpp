@@ -13,6 +13,14 @@
 
 static std::string NameIn(const std::string& address) { return address.substr(address.rfind('/') + 1); }
 
+static Bytes ReadSound(const std::string& address, const Assets& assets, const Path& madeFile, const Files& files)
+{
+    for (std::string_view ending : {".ogg", ".wav"})
+        if (assets.Has(address, ending)) return assets.Read(address, ending);
+    if (auto file = files.Read(madeFile)) return std::move(*file);
+    throw NoAsset("no sound " + address);
+}
+
 void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
 {
     auto& sounds = project.Add<Sounds>(project.Loop(), isSilent);
@@ -26,13 +34,12 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
 
     auto& assets = project.Get<Assets>();
     auto& files = project.Get<Files>();
-    assets.ReadWith<Clip>([&assets, &files, made](const std::string& address) {
-        for (std::string_view ending : {".ogg", ".wav"})
-            if (assets.Has(address, ending))
-                return std::make_shared<const Clip>(NameIn(address), assets.Read(address, ending));
-        auto file = files.Read(made / (NameIn(address) + ".ogg"));
-        if (!file) throw NoAsset("no sound " + address);
-        return std::make_shared<const Clip>(NameIn(address), std::move(*file));
+    assets.ReadWith<Clip>([&assets, &files, &sounds, made](const std::string& address) {
+        const std::string name = NameIn(address);
+        auto clip = std::make_shared<const Clip>(name, ReadSound(address, assets, made / (name + ".ogg"), files));
+        if (!sounds.CanBeHeard()) return std::make_shared<const Clip>(name, clip->Length);
+        clip->Ready();  // so that it is decoded before it is first played
+        return clip;
     });
     assets.ReadWith<AudioPlayer>([&assets, &pool](const std::string& address) {
         auto player = std::make_unique<AudioPlayer>(pool, NameIn(address));

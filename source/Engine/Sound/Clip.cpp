@@ -7,8 +7,6 @@
 
 namespace
 {
-constexpr double Long = 4;  // seconds; shorter ones are decoded in less than a frame
-
 // What the decoder reads from.
 struct Source
 {
@@ -53,26 +51,7 @@ struct Vorbis
     bool IsOpen;
 };
 
-Clip::Samples Decode(const std::string& file)
-{
-    Vorbis vorbis(file);
-    const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
-    if (!info) return {};
-    Clip::Samples samples{{}, info->channels, int(info->rate)};
-    samples.Values.resize(size_t(ov_pcm_total(&vorbis.File, -1)) * size_t(info->channels));
-    char* to = reinterpret_cast<char*>(samples.Values.data());
-    size_t room = samples.Values.size() * sizeof(int16_t), done = 0;
-    while (done < room)
-    {
-        int section = 0;
-        long read = ov_read(&vorbis.File, to + done, int(std::min<size_t>(room - done, 1 << 16)), 0, 2, 1, &section);
-        if (read == OV_HOLE) continue;
-        if (read <= 0) break;
-        done += size_t(read);
-    }
-    samples.Values.resize(done / sizeof(int16_t));
-    return samples;
-}
+bool IsWave(const std::string& file) { return file.size() > 12 && !std::memcmp(file.data(), "RIFF", 4); }
 
 Clip::Samples ReadWave(const std::string& file)
 {
@@ -100,6 +79,46 @@ Clip::Samples ReadWave(const std::string& file)
     }
     return samples;
 }
+
+Clip::Samples Decode(const std::string& file)
+{
+    Vorbis vorbis(file);
+    const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
+    if (!info) return {};
+    Clip::Samples samples{{}, info->channels, int(info->rate)};
+    samples.Values.resize(size_t(ov_pcm_total(&vorbis.File, -1)) * size_t(info->channels));
+    char* to = reinterpret_cast<char*>(samples.Values.data());
+    size_t room = samples.Values.size() * sizeof(int16_t), done = 0;
+    while (done < room)
+    {
+        int section = 0;
+        long read = ov_read(&vorbis.File, to + done, int(std::min<size_t>(room - done, 1 << 16)), 0, 2, 1, &section);
+        if (read == OV_HOLE) continue;
+        if (read <= 0) break;
+        done += size_t(read);
+    }
+    samples.Values.resize(done / sizeof(int16_t));
+    return samples;
+}
+
+// In seconds; 0 when it cannot be played.
+double LengthOf(const std::string& file)
+{
+    int channels = 0, rate = 0;
+    double frames = 0;
+    if (IsWave(file))
+    {
+        const Clip::Samples samples = ReadWave(file);
+        channels = samples.Channels, rate = samples.Rate;
+        frames = double(samples.Values.size()) / std::max(channels, 1);
+    }
+    else if (Vorbis vorbis(file); const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr)
+    {
+        channels = info->channels, rate = int(info->rate);
+        frames = double(ov_pcm_total(&vorbis.File, -1));
+    }
+    return channels < 1 || channels > 2 || rate < 1 || frames < 1 ? 0 : frames / rate;
+}
 }  // namespace
 
 struct Clip::Decoding
@@ -109,40 +128,20 @@ struct Clip::Decoding
 
 Clip::Clip(std::string name, double length) : Name(std::move(name)), Length(length) {}
 
-Clip::Clip(std::string name, std::string file) : Name(std::move(name))
+Clip::Clip(std::string name, std::string file) : Name(std::move(name)), Length(LengthOf(file)), _file(std::move(file))
 {
-    auto check = [&](int channels, int rate, double samples) {
-        if (channels < 1 || channels > 2 || rate < 1 || samples < 1)
-            throw std::runtime_error(Name + " is no sound that can be played");
-        Length = samples / rate;
-    };
-    if (file.size() > 12 && !std::memcmp(file.data(), "RIFF", 4))
-    {
-        _samples = ReadWave(file);
-        check(_samples.Channels, _samples.Rate, double(_samples.Values.size()) / std::max(_samples.Channels, 1));
-        return;
-    }
-    {
-        Vorbis vorbis(file);
-        const vorbis_info* info = vorbis.IsOpen ? ov_info(&vorbis.File, -1) : nullptr;
-        check(info ? info->channels : 0, info ? int(info->rate) : 0, info ? double(ov_pcm_total(&vorbis.File, -1)) : 0);
-    }
-    if (Length < Long) _samples = Decode(file);
-    else
-    {
-        auto decode = [file = std::move(file)] { return Decode(file); };
-        _decoding.reset(new Decoding{std::async(std::launch::async, std::move(decode))});
-    }
+    if (Length <= 0) throw std::runtime_error(Name + " is no sound that can be played");
 }
 
 Clip::~Clip() = default;
 
 const Clip::Samples* Clip::Ready() const
 {
-    if (_decoding && _decoding->Result.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-    {
-        _samples = _decoding->Result.get();
-        _decoding.reset();
-    }
-    return _decoding ? nullptr : &_samples;
+    if (!_samples && IsWave(_file)) _samples = ReadWave(_file);
+    if (_samples) return &*_samples;
+    if (!_decoding) _decoding.reset(new Decoding{std::async(std::launch::async, Decode, std::cref(_file))});
+    if (_decoding->Result.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
+    _samples = _decoding->Result.get();
+    _decoding.reset();
+    return &*_samples;
 }

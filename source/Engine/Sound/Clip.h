@@ -1,11 +1,12 @@
 #pragma once
 #include <cstdint>
 #include <memory>
-#include <span>
+#include <optional>
 #include <string>
 #include <vector>
 
-// A sound that can be played: OGG Vorbis or WAV with 16 bits. Long ones are decoded beside the game.
+// A sound that can be played: OGG Vorbis or WAV with 16 bits. Its samples are made for the speaker only, which keeps
+// them: without sound a clip plays just as long and takes no memory.
 class Clip
 {
 public:
@@ -22,12 +23,13 @@ public:
     std::string Name;
     double Length = 0;  // seconds
 
-    const Samples* Ready() const;  // none while it is being decoded
+    const Samples* Ready() const;  // none while they are decoded beside the frames, which the first call begins
 
 private:
     friend class Speaker;
     struct Decoding;
-    mutable std::unique_ptr<Decoding> _decoding;  // none when it is done
-    mutable Samples _samples;
+    std::string _file;
+    mutable std::unique_ptr<Decoding> _decoding;         // reads the file: it ends first
+    mutable std::optional<Samples> _samples;             // until the speaker has taken them
     mutable std::shared_ptr<struct ClipBuffer> _buffer;  // the speaker's copy
 };

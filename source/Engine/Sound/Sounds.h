@@ -58,6 +58,7 @@ public:
     Vector3 Listener;             // where voices with a place are heard
     void SetPaused(bool paused);  // while the player is away
     size_t Playing() const;
+    bool CanBeHeard() const { return bool(_speaker); }
 
 private:
     friend class Voice;

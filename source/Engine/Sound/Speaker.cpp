@@ -127,15 +127,16 @@ Speaker::Source* Speaker::At(size_t slot, uint64_t play)
 
 bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
 {
-    const Clip::Samples* samples = clip.Ready();
-    if (!samples) return false;
     if (!clip._buffer || clip._buffer->SpeakerAlive.expired())
     {
+        const Clip::Samples* samples = clip.Ready();
+        if (!samples) return false;
         unsigned id = 0;
         alGenBuffers(1, &id);
         alBufferData(id, samples->Channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples->Values.data(),
             int(samples->Values.size() * sizeof(int16_t)), samples->Rate);
         clip._buffer = std::make_shared<ClipBuffer>(id, _alive);
+        clip._samples.reset();
     }
     alSourcei(source.Id, AL_BUFFER, int(clip._buffer->Id));
     source.Buffer = clip._buffer;  // only now may the last one go

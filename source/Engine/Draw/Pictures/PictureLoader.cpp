@@ -1,20 +1,8 @@
 #include "Engine/Draw/Pictures/PictureLoader.h"
+#include "Engine/Base/Heap.h"
 #include "Engine/Draw/Pictures/Atlas.h"
 #include <SDL_image.h>
 #include <algorithm>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
-
-// Once this allocator has freed a large block, it serves such blocks from its heaps and keeps twice as much in reserve:
-// every worker would hold on to the scratch memory of its largest picture. Limits that are set stay as they are.
-static void ReturnLargeBlocksToSystem()
-{
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 512 << 10);
-    mallopt(M_TRIM_THRESHOLD, 1 << 20);
-#endif
-}
 
 Bitmap& PendingBitmap::Get()
 {
@@ -54,7 +42,7 @@ std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make
 void PictureLoader::StartWorkers()
 {
     IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);  // else every thread would
-    ReturnLargeBlocksToSystem();
+    ReturnLargeBlocksWhenFreed();
     const int count = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
     for (int i = 0; i < count; ++i) _workers.emplace_back([this](const std::stop_token& end) { Work(end); });
 }
