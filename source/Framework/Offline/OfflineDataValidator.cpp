@@ -76,7 +76,8 @@ Task<> OfflineDataValidator::SyncData()
     const bool isRead = co_await ReadServerWallet();
     if (!isRead || _isReadOutdated || _userWallet.Version() != version)
     {
-        co_await Delay(RetryPause, Life());
+        // One that is only outdated is read again at once.
+        if (!isRead || !_isReadOutdated) co_await Delay(RetryPause, Life());
         _state = ValidatorState::Wait;
         co_return;
     }

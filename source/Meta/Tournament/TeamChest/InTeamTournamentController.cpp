@@ -42,14 +42,9 @@ Task<> InTeamTournamentController::LoadData()
 {
     const auto answer = co_await _tournamentApi->GetInTeamTournament();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
-    // To a member the calendar alone does not tell whether the server has been asked in this period.
-    const int64_t known =
-        answer.Result.TeamData ? Marks->ProfileTime(ProfileMark::ChestEnd).value_or(0) : _schedule->Period().End;
-    if (known != answer.Result.EndTs)
-    {
+    if (_schedule->Period().End != answer.Result.EndTs)
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
-        _prizes->FetchGranted();  // the server pays for periods that it passes over
-    }
+    if (answer.Result.TeamData) _prizes->FetchGranted();  // the server pays for periods that it passes over
     SetItemUI();
 }
 
