@@ -114,7 +114,7 @@ void ObjectCache::SaveFiles(std::span<const File> files)
         oldKeys.Add(GetHashString(file.TypeName));
         Stage(file);
     }
-    if (!_preferences.Save()) throw std::runtime_error("Cannot Write File: the preferences");
+    if (!_preferences.SaveWithCache()) throw std::runtime_error("Cannot Write File: the preferences");
     oldKeys.Discard();
     for (const File& file : files) std::filesystem::rename(StagedPath(file.TypeName), GetFilePath(file.TypeName));
 }

@@ -1,7 +1,15 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Engine/Base/Log.h"
 
-bool PlayerPrefsPro::Save()
+bool PlayerPrefsPro::Save() { return _waitsForCache ? !_hasSaveFailed : Write(); }
+
+bool PlayerPrefsPro::SaveWithCache()
+{
+    _waitsForCache = !Write();
+    return !_waitsForCache;
+}
+
+bool PlayerPrefsPro::Write()
 {
     try
     {

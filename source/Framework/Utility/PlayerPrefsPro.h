@@ -33,8 +33,15 @@ public:
     bool Save();
     bool HasSaveFailed() const { return _hasSaveFailed; }  // the last time
 
+    // A queued request must not reach the disk before its effect on the cached wallet. Until the cache saves both,
+    // later in the same frame, Save leaves everything to it.
+    void WaitForCache() { _waitsForCache = true; }
+    bool SaveWithCache();
+
 private:
+    bool Write();
+
     Preferences& _preferences;
     bool _devBuild;
-    bool _hasSaveFailed = false;
+    bool _hasSaveFailed = false, _waitsForCache = false;
 };

@@ -3,6 +3,7 @@
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Cache/AESEncription.h"
 #include "Framework/Cache/OfflineStorageSync.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Storage/ZestlePassData.h"
@@ -104,6 +105,24 @@ TEST_F(CacheTests, ASaveIsWholeWhereverItIsCutOff)
         StartOffline();
         ASSERT_TRUE(Load());
         EXPECT_EQ(Owned("Coin"), wereKeysSaved ? 600 : 500);
+    }
+}
+
+TEST_F(CacheTests, NoSaveOfPreferencesPartsARequestFromItsEffect)
+{
+    LoadAndSettle();
+    for (bool isFrameOver : {false, true})
+    {
+        Bank().Sink(BankItem{"Coin", 100}).Forget();
+        Get<PlayerPrefsPro>().SetInt("Seen", 1);
+        Get<PlayerPrefsPro>().Save();
+        if (isFrameOver) Step();
+        KillAndStart();
+        Get<Web>().IsOffline = true;
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Owned("Coin"), isFrameOver ? 400 : 500);
+        EXPECT_EQ(Get<OfflineDataValidator>().ExistAnyPendingRequest(), isFrameOver);
+        EXPECT_EQ(Get<PlayerPrefsPro>().GetInt("Seen"), isFrameOver);
     }
 }
 
