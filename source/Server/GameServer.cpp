@@ -120,7 +120,10 @@ void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answe
     const std::string_view body = answer.Text->size() > LongestAnswerKept ? "{}" : std::string_view(*answer.Text);
     const int64_t row = call.Db.Insert("INSERT INTO answers (player, request, status, body) VALUES (?1, ?2, ?3, ?4)",
         call.Player, requestId, answer.Status, body);
-    if (Scramble(row) % AnswersBetweenCleanUps != 0) return;  // counting them takes longer than most calls
+
+    // Only now and then, since counting them takes longer than most calls. Not at every 256th row number: those may
+    // all be another player's.
+    if (Scramble(row) % AnswersBetweenCleanUps != 0) return;
     call.Db.Run("DELETE FROM answers WHERE player = ?1 AND id <="
                 " (SELECT id FROM answers WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
         call.Player, MostAnswersKept);

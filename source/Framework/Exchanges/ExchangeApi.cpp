@@ -1,5 +1,6 @@
 #include "Framework/Exchanges/ExchangeApi.h"
 #include "Engine/Tasks/FrameLoop.h"
+#include "Engine/Web/Device.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Notification/NotificationManager.h"
 #include "Framework/Users/MyProfile.h"
@@ -53,14 +54,14 @@ Task<ResponseOf<ExchangeItem>> ExchangeApi::Request(std::string procedure, Reque
     co_return response;
 }
 
-// Sent again because its answer was lost, the same help has the same id: it counts once, and succeeds.
+// Help whose answer was lost is sent again under its first id: it counts once, and succeeds. After a refusal it is new.
 Task<Response> ExchangeApi::Send(std::string procedure, SendExchangeDTO dto)
 {
-    const auto held = std::ranges::find(_inbox.Items, dto.ExchangeId, &ExchangeItem::Id);
-    const int32_t given = held == _inbox.Items.end() ? 0 : held->DonatedAmount;
-    const RequestStamp stamp{.Id = Format("{0} {1} {2}", procedure, dto.ExchangeId.value_or(""), given)};
-    ResponseOf<ExchangeItem> response =
-        co_await _connection.Rpc<ExchangeItem>(std::move(procedure), dto, {.Stamp = stamp});
+    const std::string help = procedure + ToJson(dto);
+    const RequestStamp stamp{.Id = _unansweredHelp.try_emplace(help, NewGuid()).first->second};
+    const auto response = co_await Caught(_connection.Rpc<ExchangeItem>(std::move(procedure), dto, {.Stamp = stamp}));
+    if (response.IsSuccessful() || response.IsFault()) _unansweredHelp.erase(help);
+    response.ThrowIfFaulty();
     UpdateList(response.Result, false);
     co_return response;
 }

@@ -4,6 +4,7 @@
 #include "Framework/Exchanges/IExchangeApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
+#include <map>
 
 class IGameServerConnection;
 class MyProfile;
@@ -45,4 +46,5 @@ private:
     MyProfile& _myProfile;
     Topic<DoneUserUpdate>& _doneUserUpdate;
     const IOnlineTime& _onlineTime;
+    std::map<std::string, std::string> _unansweredHelp;  // request ids by what was sent
 };

@@ -69,6 +69,20 @@ TEST_F(ExchangeTests, GiftsAnswerAFaultAndDonationsThrowIt)
     EXPECT_EQ(Published, "");
 }
 
+TEST_F(ExchangeTests, HelpKeepsItsRequestIdUntilItIsAnswered)
+{
+    LoadAndSettle();
+    auto idOfHelp = [&] {
+        Await(Get<IExchangeApi>().SendGift({"new", 1}));
+        return Server.Requests.back().HeaderOf(Protocol::RequestIdHeader);
+    };
+    Break("gift_send");
+    const std::string lost = idOfHelp();
+    Server.Answer("/call/gift_send", ScriptedServer::Fault());
+    EXPECT_EQ(idOfHelp(), lost);
+    EXPECT_NE(idOfHelp(), lost) << "the server would repeat its refusal for ever";
+}
+
 TEST_F(ExchangeTests, ArrivingItemsAreMergedAndTheirNotificationIsDeleted)
 {
     constexpr auto Code = ServerNotificationCode::InventoryUpdated;

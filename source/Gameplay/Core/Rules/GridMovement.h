@@ -53,7 +53,8 @@ private:
     LockedPiecesInput& _lockedPiecesInput;
     ShapeDetector& _shapeDetector;
 
-    PlaceSet _allMovedPieces{400};  // in the current fill, not yet examined for matches
+    static constexpr size_t MostMovedPieces = 400;  // in a usual fill; in a greater one the sets below grow
+    PlaceSet _allMovedPieces{MostMovedPieces};      // in the current fill, not yet examined for matches
     FallMap _falls;
     std::vector<int> _openColumns;
     std::vector<char> _movedColumns;  // in the current step
@@ -61,7 +62,7 @@ private:
     int _launches = 0;
 
     CellSet _taken;
-    PlaceSet _handled{400};
+    PlaceSet _handled{MostMovedPieces};
     std::vector<GridAnalyzer::Shape> _shapes;
     ChangeList _destroyed;
     BoosterLauncher::Pieces _ready;

@@ -43,8 +43,8 @@ Task<> MatchFailedAnimation::Show(
     PlayForget(_moveSFX);
     for (bool isBack : {false, true})
     {
-        if (from && (fromCell.IsMiddleReserved() || fromCell.Middle() != from))
-            from = {};  // somebody else moves it now
+        // What somebody else moves by now is left alone.
+        if (from && (fromCell.IsMiddleReserved() || fromCell.Middle() != from)) from = {};
         if (to && (toCell.IsMiddleReserved() || toCell.Middle() != to)) to = {};
         Task<> first = Glide(from, isBack ? fromPosition : toPosition, TotalTime / 2, {}, move->CancellationToken());
         Task<> second = Glide(to, isBack ? toPosition : fromPosition, TotalTime / 2, {}, move->CancellationToken());
