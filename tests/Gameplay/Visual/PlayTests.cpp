@@ -72,16 +72,31 @@ struct PlayTests : BoardWorld
         return StepUntil([&] { return !grid.Moving; }, 60);
     }
 
+    // What the counters over the board were told, and what the model has counted.
+    void ExpectCounted(const LevelData& level, std::map<PieceId, int>& told)
+    {
+        for (const LevelGoalData& goal : Level->Get<GoalTracker>().GetGoals())
+        {
+            const int start = std::ranges::find(level.Goals, goal.Id, &LevelGoalData::Id)->Count;
+            EXPECT_EQ(told[goal.Id], goal.Incremental ? goal.Count - start : start - goal.Count) << NameOf(goal.Id);
+        }
+    }
+
     void PlayRounds(const std::string& address, int seed)
     {
         SCOPED_TRACE(address);
-        GridView& grid = Open(Endless(address), seed);
+        const LevelData level = Endless(address);
+        GridView& grid = Open(level, seed);
+        std::map<PieceId, int> told;
+        Level->Get<Topic<NeedTargetUpdate>>().Subscribe(
+            grid.Life(), [&](const NeedTargetUpdate& update) { told[update.TargetId] += update.Count(); });
         for (int round = 0; round < 20 && !HasFailure(); ++round)
         {
             Moves.clear();
             Play(grid, 10);
             ASSERT_TRUE(Settle(grid));
             ExpectLikeModel();
+            ExpectCounted(level, told);
             EXPECT_EQ(grid.Rebuilds(), 0);
             EXPECT_EQ(Errors(), "");
         }
