@@ -101,16 +101,6 @@ static bool ShowsOnlyItsRim(const Bounds& picture, const Bounds& clip)
     return shown.X < std::min(Rim, whole.X) || shown.Y < std::min(Rim, whole.Y);
 }
 
-// Without pixels while the loader is still making them.
-static Picture::Packed PackIfMade(Atlas& atlas, const Picture& picture, float scale, PictureLook look)
-{
-    const bool postpones = std::exchange(atlas.Postpones, !atlas.IsExact), hasPostponed = atlas.HasPostponed;
-    const Picture::Packed packed = picture.Pack(scale, look);
-    atlas.Postpones = postpones;
-    atlas.HasPostponed = hasPostponed;
-    return packed;
-}
-
 void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& style)
 {
     if ((Tint.A <= 0 && !OnlyExpects) || at.IsEmpty()) return;
@@ -134,8 +124,9 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
         return picture.Expect(scale, look);
 
     auto draw = [&](PictureLook look, uint32_t colour) {
-        Picture::Packed packed =
-            ShowsOnlyItsRim(seen, _clip) ? PackIfMade(_atlas, picture, scale, look) : picture.Pack(scale, look);
+        const size_t missing = _atlas.Missing.size();
+        const Picture::Packed packed = picture.Pack(scale, look);
+        if (ShowsOnlyItsRim(seen, _clip)) _atlas.Missing.resize(missing);
         if (!packed.Pixels) return;
         _pieces.clear();
         if (style.Mode == DrawMode::Tiled) Tile(packed, picture, at, style);

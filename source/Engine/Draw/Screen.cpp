@@ -1,4 +1,5 @@
 #include "Engine/Draw/Screen.h"
+#include "Engine/Draw/Pictures/PictureLoader.h"
 #include <bit>
 
 namespace
@@ -197,14 +198,19 @@ void Screen::ListItems(Vector2 size)
     }
 }
 
-// The first listing orders all missing pictures, so that the loader makes them side by side while the second waits.
+// The first listing orders all missing pictures, which the loader makes side by side. The frame waits for them a
+// moment, so that a small picture never blinks where another was; slower ones appear some frames later.
 void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& background)
 {
+    constexpr std::chrono::milliseconds LongestWait(3);
     Atlas& atlas = _pictures.Packing();
-    atlas.Postpones = !atlas.IsExact;
+    atlas.Missing.clear();
     ListItems(size);
-    atlas.Postpones = false;
-    if (std::exchange(atlas.HasPostponed, false) && WaitsForPictures) ListItems(size);
+    if (!atlas.Missing.empty())
+    {
+        atlas.Loader->Hurry(atlas.Missing, WaitsForPictures ? LongestWait : std::chrono::milliseconds(0));
+        ListItems(size);
+    }
 
     _painter->Begin(target, background);
     _drawCalls += _list.DrawTo(*_painter, size.Y);

@@ -9,44 +9,45 @@
 namespace
 {
 
-void Replace(Json& base, const Json& over)
+void Replace(Json& base, Json over)
 {
-    for (const auto& [name, value] : over.Members()) base[name] = value;
+    for (auto& [name, value] : over.Members()) base[name] = std::move(value);
 }
 
 // The n-th of one name goes over the n-th of that name.
-template <class Lay> void MergeLists(Json& base, const Json& over, std::string_view name, Lay lay)
+template <class Lay> void MergeLists(Json& base, Json over, std::string_view name, Lay lay)
 {
     std::vector<bool> isTaken(base.Items().size());
-    for (const Json& item : over.Items())
+    for (Json& item : over.Items())
     {
-        auto isSame = [&](const Json& old) { return old[name] == item[name]; };
+        const Json& wanted = std::as_const(item)[name];
         size_t place = 0;
-        while (place < isTaken.size() && (isTaken[place] || !isSame(base.Items()[place]))) ++place;
-        if (place == isTaken.size()) base.Add(item);
+        while (place < isTaken.size() && (isTaken[place] || std::as_const(base.Items()[place])[name] != wanted))
+            ++place;
+        if (place == isTaken.size()) base.Add(std::move(item));
         else
         {
             isTaken[place] = true;
-            lay(base.Items()[place], item);
+            lay(base.Items()[place], std::move(item));
         }
     }
 }
 
-void MergeObjects(Json& base, const Json& over)
+void MergeObjects(Json& base, Json over)
 {
-    for (const auto& [name, value] : over.Members())
+    for (auto& [name, value] : over.Members())
     {
-        if (name == "children") MergeLists(base[name], value, "name", MergeObjects);
-        else if (name == "components") MergeLists(base[name], value, "type", Replace);
-        else base[name] = value;
+        if (name == "children") MergeLists(base[name], std::move(value), "name", MergeObjects);
+        else if (name == "components") MergeLists(base[name], std::move(value), "type", Replace);
+        else base[name] = std::move(value);
     }
 }
 
 }  // namespace
 
-Json Template::Merge(Json base, const Json& over)
+Json Template::Merge(Json base, Json over)
 {
-    MergeObjects(base, over);
+    MergeObjects(base, std::move(over));
     return base;
 }
 
@@ -68,7 +69,7 @@ public:
             for (Json& child : object["children"].Items()) child = Under(std::move(child), depth + 1);
         if (base.empty()) return object;
         if (!_merged.contains(base)) _merged.emplace(base, Under(_assets.ReadJson(base), depth + 1));
-        return Template::Merge(_merged.at(base), object);
+        return Template::Merge(_merged.at(base), std::move(object));
     }
 
 private:
@@ -166,13 +167,12 @@ void Template::Fill(
     for (size_t i = 0; i < object._components.size(); ++i)
     {
         Component& component = *object._components[i];
-        Json members = json["components"].Items()[i];
+        const Json& members = json["components"].Items()[i];
         Reading reading(address + " " + object.Name + " " + members["type"].AsText(), true, &root);
         reading.Sources = assets;
-        component._isEnabled = !members.Find("enabled") || members["enabled"].AsBool();
-        members.Remove("type");
-        members.Remove("enabled");
+        Skipped type;
         FieldList fields;
+        fields("type", type)("enabled", component._isEnabled);
         component.Fields(fields);
         fields.Read(members, reading);
     }

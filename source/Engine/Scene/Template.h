@@ -14,7 +14,7 @@ public:
 
     // Lays one template's text over another's: children of one name and components of one type are merged field by
     // field, new ones follow, everything else replaces.
-    static Json Merge(Json base, const Json& over);
+    static Json Merge(Json base, Json over);
 
     static Json WithBases(const Json& json, const Assets& assets);  // with every "base" in it merged in
 

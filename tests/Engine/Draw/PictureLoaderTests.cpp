@@ -15,10 +15,8 @@ TEST(WorkshopTests, WhoeverComesFirstMakesABitmapOnce)
         }));
     for (size_t i = orders.size(); i-- > 30;) EXPECT_EQ(orders[i]->Get().Width, int(i) + 1);
     while (loader.IsBusy()) std::this_thread::yield();
-    EXPECT_FALSE(orders[7]->IsReady());
     EXPECT_THROW(orders[7]->Get(), std::runtime_error) << "whoever needs it is told";
-    for (size_t i = 0; i < orders.size(); ++i)
-        if (i != 7) EXPECT_TRUE(orders[i]->IsReady() && made[i] == 1) << i;
+    for (size_t i = 0; i < orders.size(); ++i) EXPECT_TRUE(orders[i]->IsReady() && made[i] == 1) << i;
 }
 
 TEST(WorkshopTests, EndsWithoutWhatNobodyWaitsFor)
@@ -72,11 +70,11 @@ TEST_F(Stage, AFrameWaitsOnlyForPicturesThatAreInSight)
         explicit NeverReady(Atlas& atlas) : In(atlas) { Size = {8, 8}; }
         Packed Pack(float, PictureLook) const override
         {
-            (In.Postpones ? In.HasPostponed : WasWaitedFor) = true;
+            In.Missing.push_back(Pending);
             return {};
         }
         Atlas& In;
-        mutable bool WasWaitedFor = false;
+        std::shared_ptr<PendingBitmap> Pending = std::make_shared<PendingBitmap>([] { return Bitmap(8, 8); });
     };
     Pictures_.Packing().IsExact = false;
     // The screen ends at 4: whole, half, three pixels, only the shadow, nothing.
@@ -85,8 +83,9 @@ TEST_F(Stage, AFrameWaitsOnlyForPicturesThatAreInSight)
     for (const auto& [x, waits] : cases)
         Square(Red, {x, 0, 0}).Shown = pictures.emplace_back(std::make_shared<NeverReady>(Pictures_.Packing()));
     Step();
+    const PendingBitmaps& missing = Pictures_.Packing().Missing;
     for (size_t i = 0; i < pictures.size(); ++i)
-        EXPECT_EQ(pictures[i]->WasWaitedFor, cases[i].second) << cases[i].first;
+        EXPECT_EQ(std::ranges::count(missing, pictures[i]->Pending) > 0, cases[i].second) << cases[i].first;
 }
 
 TEST(RunLengthBitmapTests, GivesBackEveryPixel)

@@ -6,7 +6,7 @@ namespace
 constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
 constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
-constexpr int RowsAhead = 256, RowsAtOnce = 8;
+constexpr int RowsAhead = 256;
 constexpr int PixelsMovedAtOnce = 32 * 1024;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
 
@@ -38,19 +38,28 @@ void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room)
 
 Atlas::Atlas() : Loader(std::make_shared<PictureLoader>()) {}
 
-// Memory is dearest when it is first written to: takes that of the next rows, a few a frame, before they are packed.
 void Atlas::NextFrame()
 {
     ++_frame;
     if (_sheets.empty()) return;
     Vacate();
-    Sheet& sheet = _sheets.back();
+    ProvideRows(_sheets.back());
+}
+
+// Memory is dearest when it is first written to: the loader does so before anything is packed into the next rows.
+void Atlas::ProvideRows(Sheet& sheet)
+{
     Bitmap& pixels = sheet.Page->Pixels;
     int used = 0;
     for (const Step& step : sheet.Skyline) used = std::max(used, step.Y);
-    sheet.Touched = std::max(sheet.Touched, used);
-    int end = std::min({sheet.Touched + RowsAtOnce, used + RowsAhead, pixels.Height});
-    for (; sheet.Touched < end; ++sheet.Touched) std::fill_n(pixels.Row(sheet.Touched), pixels.Width, 0);
+    const int begin = std::max(sheet.Provided, used), end = std::min(used + 2 * RowsAhead, pixels.Height);
+    if (sheet.Provided >= std::min(used + RowsAhead, pixels.Height)) return;
+    sheet.Provided = end;
+    const std::span<uint32_t> rows(pixels.Row(begin), size_t(end - begin) * size_t(pixels.Width));
+    sheet.Providing = Loader->Begin([rows] {
+        ProvideZeroed(rows.data(), rows.size_bytes());
+        return Bitmap();
+    });
 }
 
 // Moves a few patches from a page that is given up to the newest one. What finds no room is packed anew when wanted.
@@ -138,7 +147,7 @@ PageRef Atlas::AdoptNext()
     for (auto one = _awaited.begin(); one != _awaited.end(); ++one)
     {
         const auto framed = one->Framed.lock();
-        if (!framed || !framed->IsReady()) continue;
+        if (!framed || !framed->IsReady() || framed->HasFailed()) continue;
         const PatchRef patch = one->For.lock();
         *patch = *Adopt(std::move(framed->Get()));
         patch->Used = 0;
@@ -189,7 +198,7 @@ void Atlas::Clear(Sheet& sheet)
     sheet.Patches.clear();
     Bitmap& pixels = sheet.Page->Pixels;
     pixels = Bitmap(pixels.Width, pixels.Height);  // filling would take all its memory in one frame
-    sheet.Touched = 0;
+    sheet.Provided = 0;
     Begin(sheet);
 }
 

@@ -37,10 +37,9 @@ public:
     float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
-    bool IsExact = false;                         // every size is made at once: for single pictures
-    bool Postpones = false;                       // what is not made yet is ordered from the loader and left out
-    bool HasPostponed = false;                    // and that has happened
+    bool IsExact = false;                         // every picture is made at once, in its very size: for single frames
     const std::shared_ptr<PictureLoader> Loader;  // makes what is to be packed soon
+    std::vector<std::shared_ptr<PendingBitmap>> Missing;  // what was to be drawn in this frame, but is not made yet
 
 private:
     struct Step  // the free room begins below Y
@@ -52,7 +51,8 @@ private:
         PageRef Page;
         std::vector<Step> Skyline;  // empty: the page is given up, and its patches move out
         std::vector<std::weak_ptr<Patch>> Patches;
-        int Touched = 0;  // rows whose memory is there
+        int Provided = 0;  // rows whose memory is there, or will soon be
+        std::shared_ptr<PendingBitmap> Providing = nullptr;
     };
     struct Awaited
     {
@@ -63,6 +63,7 @@ private:
     static void Begin(Sheet& sheet);
     static void Clear(Sheet& sheet);
     void Vacate();
+    void ProvideRows(Sheet& sheet);
     bool IsIdle(const Sheet& sheet) const;
     Sheet& NewSheet(int width, int height);
     PatchRef Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap);

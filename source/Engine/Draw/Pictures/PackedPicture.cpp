@@ -18,7 +18,7 @@ PackedPicture::Level& PackedPicture::At(float pixelsPerUnit, PictureLook look) c
 }
 
 // A size seen only in passing, while something grows or shrinks, is made of its neighbour. One that lasts is made
-// beside the frames; only a picture that has no size at hand keeps its frame waiting.
+// beside the frames; a picture that has no size at hand is missing until then.
 Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
 {
     Level* level = &At(pixelsPerUnit, look);
@@ -33,10 +33,10 @@ Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
             level = near;
         }
     }
-    if (!level->IsAvailable() && _atlas->Postpones)
+    if (!level->IsAvailable() && !_atlas->IsExact)
     {
-        Begin(*level, true);
-        _atlas->HasPostponed = true;
+        Begin(*level);
+        _atlas->Missing.push_back(level->Pending);
         return {};
     }
     if (!level->IsPacked()) Make(*level);
@@ -69,11 +69,11 @@ PackedPicture::Cut PackedPicture::CutOf(Level& level) const
         std::max(1, int(Size.Y * level.Scale + 0.5f)), level.Outset, _shadow};
 }
 
-void PackedPicture::Begin(Level& level, bool isUrgent) const
+void PackedPicture::Begin(Level& level) const
 {
     if (level.Pending) return;
     const Cut cut = CutOf(level);
-    level.Pending = _atlas->Loader->Begin([cut, drawing = Drawing()] { return cut.Make(drawing); }, isUrgent);
+    level.Pending = _atlas->Loader->Begin([cut, drawing = Drawing()] { return cut.Make(drawing); });
     if (cut.IsLarge()) level.Pixels = _atlas->AdoptLater(level.Pending);
 }
 

@@ -53,7 +53,7 @@ private:
     Level& At(float pixelsPerUnit, PictureLook look) const;
     Level* Nearest(const Level& wanted) const;
     Cut CutOf(Level& level) const;
-    void Begin(Level& level, bool isUrgent = false) const;
+    void Begin(Level& level) const;
     void Make(Level& level) const;
 
     std::shared_ptr<Atlas> _atlas;

@@ -33,7 +33,7 @@ public:
 
     struct Packed
     {
-        PatchRef Pixels;  // none while the atlas postpones it
+        PatchRef Pixels;  // none while they are being made
         float Scale;      // texels for one unit of the picture
         int Outset;       // texels around the picture, for its shadow
     };

@@ -9,33 +9,53 @@ Bitmap& PendingBitmap::Get()
     std::lock_guard lock(_making);
     if (!_isReady) _pixels = _make();
     _isReady = true;
+    if (_error) std::rethrow_exception(_error);
     if (_compressed) _pixels = _compressed->Expanded();
     _compressed.reset();
     return _pixels;
 }
 
-// Most small pictures that are made ahead wait long, or for ever. A large one is soon taken for the graphics card.
+// Most small pictures that are made ahead wait long, or for ever. The others are soon taken.
 void PendingBitmap::MakeAhead()
 {
     std::lock_guard lock(_making);
     if (_isReady) return;
-    Bitmap made = _make();
-    if (Atlas::IsLarge(made.Width, made.Height)) _pixels = std::move(made);
-    else _compressed.emplace(made);
+    try
+    {
+        Bitmap made = _make();
+        if (_isHurried || Atlas::IsLarge(made.Width, made.Height)) _pixels = std::move(made);
+        else _compressed.emplace(made);
+    }
+    catch (...)
+    {
+        _error = std::current_exception();
+    }
     _isReady = true;
 }
 
-std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make, bool isUrgent)
+std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make)
 {
     auto order = std::make_shared<PendingBitmap>(std::move(make));
     {
         std::lock_guard lock(_guard);
-        _orders.insert(isUrgent ? _orders.begin() : _orders.end(), order);
+        _orders.push_back(order);
         ++_left;
     }
     if (_workers.empty()) StartWorkers();
     _ordered.notify_one();
     return order;
+}
+
+void PictureLoader::Hurry(const PendingBitmaps& wanted, std::chrono::milliseconds longest)
+{
+    std::unique_lock lock(_guard);
+    for (const auto& order : wanted) order->_isHurried = true;
+    std::ranges::stable_partition(_orders, [](const std::weak_ptr<PendingBitmap>& waiting) {
+        const auto order = waiting.lock();
+        return order && order->_isHurried;
+    });
+    _made.wait_for(
+        lock, longest, [&] { return std::ranges::all_of(wanted, [](const auto& order) { return order->IsReady(); }); });
 }
 
 // One core is left to the frames.
@@ -55,16 +75,10 @@ void PictureLoader::Work(const std::stop_token& end)
         auto order = _orders.front().lock();
         _orders.pop_front();
         lock.unlock();
-        try
-        {
-            if (order) order->MakeAhead();
-        }
-        catch (const std::exception&)
-        {
-            // The picture stays unloaded: the first draw loads it again and reports the error.
-        }
+        if (order) order->MakeAhead();
         order.reset();
         --_left;
         lock.lock();
+        _made.notify_all();
     }
 }

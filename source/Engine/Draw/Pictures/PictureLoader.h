@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Draw/Pictures/RunLengthBitmap.h"
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -13,8 +14,9 @@ class PendingBitmap
 {
 public:
     explicit PendingBitmap(std::function<Bitmap()> make) : _make(std::move(make)) {}
-    bool IsReady() const { return _isReady; }
-    Bitmap& Get();  // at once when it is ready; throws what its making throws
+    bool IsReady() const { return _isReady; }  // or it cannot be made
+    bool HasFailed() const { return _isReady && _error; }
+    Bitmap& Get();  // at once when it is ready; throws what its making has thrown
 
 private:
     friend class PictureLoader;
@@ -22,18 +24,22 @@ private:
 
     std::function<Bitmap()> _make;
     std::mutex _making;
-    std::atomic<bool> _isReady = false;
+    std::atomic<bool> _isReady = false, _isHurried = false;
     Bitmap _pixels;
     std::optional<RunLengthBitmap> _compressed;  // in place of the pixels, until they are asked for
+    std::exception_ptr _error;
 };
+using PendingBitmaps = std::vector<std::shared_ptr<PendingBitmap>>;
 
 // Makes bitmaps beside the frames, in the order in which they were asked for. Its threads start with the first.
 // What they are made of must belong to them alone.
 class PictureLoader
 {
 public:
-    // An order is given up when nobody holds it any more. An urgent one goes before all others.
-    std::shared_ptr<PendingBitmap> Begin(std::function<Bitmap()> make, bool isUrgent = false);
+    // An order is given up when nobody holds it any more.
+    std::shared_ptr<PendingBitmap> Begin(std::function<Bitmap()> make);
+    // Makes these before all others, and waits for them, but no longer than this.
+    void Hurry(const PendingBitmaps& wanted, std::chrono::milliseconds longest);
     bool IsBusy() const { return _left > 0; }
 
 private:
@@ -41,7 +47,7 @@ private:
     void Work(const std::stop_token& end);
 
     std::mutex _guard;  // of the orders
-    std::condition_variable_any _ordered;
+    std::condition_variable_any _ordered, _made;
     std::deque<std::weak_ptr<PendingBitmap>> _orders;
     std::atomic<int> _left = 0;
     std::vector<std::jthread> _workers;  // last: they end before the rest goes
