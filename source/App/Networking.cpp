@@ -72,7 +72,7 @@ static IWebTransport& AddOwnServer(Scope& project, const Launch& launch)
     auto settings = Server::ServerSettings::Read(assets);
     settings.File = launch.Data / "server.db";
     RefuseLostDatabase(project, settings.File);
-    settings.SyncsToDisk = !launch.Headless;
+    settings.Storage = {.SyncsToDisk = !launch.Headless, .CacheKilobytes = 500};  // it serves one player
     settings.AcceptsStandInTokens = true;
     settings.SharesPlayersClock = true;
     if (!launch.Account.empty())

@@ -138,7 +138,7 @@ std::optional<WebAnswer> KeptAnswer(Call& call, const std::string& requestId)
 }  // namespace
 
 GameServer::GameServer(const Assets& assets, ServerSettings settings)
-    : _settings(std::move(settings)), _definitions(assets), _database(_settings.File, _settings.SyncsToDisk),
+    : _settings(std::move(settings)), _definitions(assets), _database(_settings.File, _settings.Storage),
       _signer(_database), _samples(SampleWorld::Read(assets)),
       _needsSampleWorld(_settings.HasSampleWorld && !_database.Number("SELECT 1 FROM players LIMIT 1"))
 {}

@@ -182,6 +182,7 @@ void Timeline::Restore()
 
 void Timeline::End()
 {
+    _run = {};  // nobody needs it any more, and it may be long until the next play
     if (!_isEndingForReplay)
     {
         ++_play;

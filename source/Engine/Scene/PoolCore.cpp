@@ -10,6 +10,12 @@ void PoolCore::Fill(size_t idle)
     while (_idle.size() < idle) Grow();
 }
 
+void PoolCore::Trim(size_t idle)
+{
+    for (; _idle.size() > idle; _idle.pop_back())
+        if (_idle.back()) _idle.back()->Destroy();
+}
+
 // Shown once and hidden again, so that its hooks have run before its first use.
 void PoolCore::Grow()
 {

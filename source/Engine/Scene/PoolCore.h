@@ -12,6 +12,7 @@ class PoolCore : public Object
 {
 public:
     void Fill(size_t idle);  // makes as many as are missing
+    void Trim(size_t idle);  // lets those go that are too many: a busy moment needs more than the game does later
     size_t Idle() const { return _idle.size(); }
 
 protected:

@@ -1,7 +1,15 @@
 #pragma once
 #include "Common/Scenes/GameParent.h"
 #include "Common/Scenes/SceneRoots.h"
+#include "Common/ShellMessages.h"
 #include "Engine/Scene/Pool.h"
+#include "Engine/Services/Topic.h"
+
+// What one level has needed beyond the usual is not kept for all later ones.
+inline void TrimAfterLevels(PoolCore& pool, size_t usual, Scope& scene)
+{
+    scene.Get<Topic<MenuOpened>>().Subscribe(pool.Life(), [&pool, usual](const MenuOpened&) { pool.Trim(usual); });
+}
 
 // A pool below the world of the level scene. Made when it is first needed: then the scene is there.
 template <class T> class WorldPool
@@ -18,11 +26,13 @@ public:
     }
 
 private:
+    static constexpr size_t Usual = 5;
     void Make()
     {
         SceneObject& container = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), _name);
         _pool = &_scene.Add<Pool<T>>(_from, _scene, container, PoolOrder::NewestFirst);
-        _pool->Fill(5);
+        _pool->Fill(Usual);
+        TrimAfterLevels(*_pool, Usual, _scene);
     }
 
     Scope& _scene;

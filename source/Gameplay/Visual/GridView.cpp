@@ -200,11 +200,18 @@ Task<GridView::Ending> GridView::PlayTree(std::shared_ptr<Change> tree)
     co_return ending;
 }
 
+// What follows a win plays one after another, although it all lies at one depth.
+static int CountSteps(const Change& tree)
+{
+    const int depth = ChangeTreeUtils::GetDepth(tree);
+    return tree.Type == ChangeType::GameWin ? std::max(depth, int(tree.SubChanges().size())) : depth;
+}
+
 Task<> GridView::LimitTime(std::shared_ptr<Change> tree, CancelToken over)
 {
     double scale = Owner().Loop().TimeScale;
     if (!_enforceMaxAnimationTime || scale <= 0) co_return;
-    co_await Delay(_maxTimePerDepth * ChangeTreeUtils::GetDepth(*tree) / 1000.0 / scale, over);
+    co_await Delay(_maxTimePerDepth * CountSteps(*tree) / 1000.0 / scale, over);
     Log::Error("{0} took too long and was cancelled", tree->Name());
     tree->ForceCancelTree();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Data/Json.h"
+#include "Server/Database/Database.h"
 #include <filesystem>
 
 class Assets;
@@ -25,8 +26,8 @@ struct ServerSettings
     std::string TableId, TableToken;
 
     // From whoever starts the server.
-    std::filesystem::path File;                         // of the database; empty: in memory
-    bool SyncsToDisk = true;                            // without it, a power cut can damage the file
+    std::filesystem::path File;  // of the database; empty: in memory
+    DatabaseOptions Storage;
     bool HasSampleWorld = true;                         // a new database gets computer players and their teams
     bool AcceptsStandInTokens = false;                  // any text counts as the token of an outside account
     bool SharesPlayersClock = false;                    // it runs on the player's device, and trusts requests' times

@@ -57,12 +57,13 @@ std::string Rows::Text(int column) const
     return bytes ? std::string(bytes, size_t(sqlite3_column_bytes(_statement, column))) : std::string();
 }
 
-Database::Database(const std::filesystem::path& file, bool syncsToDisk)
+Database::Database(const std::filesystem::path& file, DatabaseOptions options)
 {
     try
     {
         Open(file);
-        if (syncsToDisk) RunScript("PRAGMA synchronous = NORMAL");
+        if (options.SyncsToDisk) RunScript("PRAGMA synchronous = NORMAL");
+        RunScript(Format("PRAGMA cache_size = -{0}", options.CacheKilobytes).c_str());
         CheckPages();
         Upgrade();
     }
@@ -82,7 +83,7 @@ void Database::Open(const std::filesystem::path& file)
     if (sqlite3_open_v2(file.empty() ? ":memory:" : file.c_str(), &_handle, Flags, nullptr)) Fail();
     // One server owns the file: a second is refused here, and no transaction pays for locking.
     RunScript("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = OFF; PRAGMA journal_mode = WAL;"
-              "PRAGMA foreign_keys = ON; PRAGMA cache_size = -16000");
+              "PRAGMA foreign_keys = ON");
 }
 
 // Damage in the middle of the file would otherwise show only when some call meets it.

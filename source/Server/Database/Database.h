@@ -55,12 +55,18 @@ private:
     sqlite3_stmt* _statement;
 };
 
+struct DatabaseOptions
+{
+    bool SyncsToDisk = true;     // without it, a power cut can damage the file
+    int CacheKilobytes = 16000;  // at most this much of the file is kept in memory
+};
+
 // An SQLite file with the server's tables. Used by one thread at a time.
 class Database
 {
 public:
     // An empty path keeps everything in memory. A file that cannot be read is left as it is: throws with its place.
-    Database(const std::filesystem::path& file, bool syncsToDisk);
+    Database(const std::filesystem::path& file, DatabaseOptions options);
     ~Database();
     Database(const Database&) = delete;
 

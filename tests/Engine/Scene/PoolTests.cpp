@@ -58,6 +58,13 @@ TEST_F(Pools, HandOutTheNewestOrTheOldest)
     first->Owner().DestroyNow();
     second->Owner().Dispose();
     EXPECT_EQ(&effects.Take(6), second);  // the oldest that exists
+
+    effects.Fill(3);
+    const size_t before = Home.Children().size();
+    effects.Trim(1);
+    Loop.Step(0.1);
+    EXPECT_EQ(effects.Idle(), 1u);
+    EXPECT_EQ(Home.Children().size(), before - 2);
 }
 
 TEST_F(Pools, KeepOneUseFromTheNext)

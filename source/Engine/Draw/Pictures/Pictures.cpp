@@ -48,8 +48,7 @@ PictureRef Pictures::Get(const std::string& address)
 
 PictureRef Pictures::Find(const std::string& address)
 {
-    auto& known = _known[address];
-    if (PictureRef held = known.lock()) return held;
+    if (const auto known = _known->find(address); known != _known->end()) return known->second.lock();
 
     size_t mark = std::min(address.find('+'), address.size());
     std::string name = address.substr(0, mark);
@@ -61,12 +60,16 @@ PictureRef Pictures::Find(const std::string& address)
             {
                 std::filesystem::path file = folder / (name + ending);
                 if (!std::filesystem::is_regular_file(file)) continue;
-                auto picture = std::make_shared<FilePicture>(_atlas, std::move(file), castsShadow, hasContour);
+                const auto leave = [known = _known](const FilePicture* picture) {
+                    known->erase(picture->Address);
+                    delete picture;
+                };
+                const std::shared_ptr<FilePicture> picture(
+                    new FilePicture(_atlas, std::move(file), castsShadow, hasContour), leave);
                 picture->Address = address;
-                known = picture;
+                _known->emplace(address, picture);
                 return picture;
             }
-    _known.erase(address);
     return nullptr;
 }
 

@@ -21,5 +21,6 @@ public:
 private:
     std::vector<std::filesystem::path> _folders;
     std::shared_ptr<Atlas> _atlas;
-    std::unordered_map<std::string, std::weak_ptr<const Picture>> _known;
+    using Known = std::unordered_map<std::string, std::weak_ptr<const Picture>>;
+    std::shared_ptr<Known> _known = std::make_shared<Known>();  // shared with the pictures, which leave it when they go
 };

@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Goals/AnimateTargetItem.h"
+#include "Gameplay/UI/WorldPool.h"
 
 void AnimateTargetItem::InitItem(Vector3 startPos, Vector3 endPos, PictureRef icon, TargetState state)
 {
@@ -61,6 +62,8 @@ Pool<AnimateTargetItem>& AnimateTargetFactory::PoolOf(const std::shared_ptr<cons
 {
     if (!from) throw std::invalid_argument("a flight needs a template");
     Pool<AnimateTargetItem>*& pool = _pools[from.get()];
-    if (!pool) pool = &_scene.Add<Pool<AnimateTargetItem>>(from, _scene, *_itemParent, PoolOrder::NewestFirst);
+    if (pool) return *pool;
+    pool = &_scene.Add<Pool<AnimateTargetItem>>(from, _scene, *_itemParent, PoolOrder::NewestFirst);
+    TrimAfterLevels(*pool, Usual, _scene);
     return *pool;
 }
