@@ -114,16 +114,13 @@ void* AllocateZeroed(size_t bytes)
 {
     if (bytes < LargeBlock) return std::calloc(bytes, 1);
     void* memory = mmap(nullptr, bytes, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
-    if (memory == MAP_FAILED) return nullptr;
-#ifdef MADV_HUGEPAGE
-    madvise(memory, bytes, MADV_HUGEPAGE);  // else every 4 KB that are written to for the first time make a pause
-#endif
-    return memory;
+    return memory == MAP_FAILED ? nullptr : memory;
 }
 
 void ProvideZeroed([[maybe_unused]] void* memory, [[maybe_unused]] size_t bytes)
 {
-#ifdef MADV_POPULATE_WRITE
+#if defined(MADV_HUGEPAGE) && defined(MADV_POPULATE_WRITE)
+    madvise(memory, bytes, MADV_HUGEPAGE);  // these may take long to come, but are quicker to use
     madvise(memory, bytes, MADV_POPULATE_WRITE);
 #endif
 }

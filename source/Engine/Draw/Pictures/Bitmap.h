@@ -17,7 +17,7 @@ struct PixelArea
 
 void* AllocateZeroed(size_t bytes);
 void FreeZeroed(void* memory, size_t bytes);
-void ProvideZeroed(void* memory, size_t bytes);  // now, on any thread, and not when it is first written to
+void ProvideZeroed(void* memory, size_t bytes);  // now, and not when it is first written to: for threads with time
 
 // Takes memory that is zero already and leaves it alone: large pages cost only what is drawn into them.
 template <class T> struct ZeroedMemory
