@@ -120,14 +120,15 @@ void InstantiateOnDestroyController::InstantiateOnNormalPieces(
     }
 }
 
+// On a board that was cleared whole, several pieces leave something behind: each passes over what another has filled.
 void InstantiateOnDestroyController::InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount)
 {
-    auto cells = _grid.GetEmptyCells(removal.Index, itemCount + 1);
-    for (int i = 0; i < itemCount && size_t(i) < cells.size(); ++i)
+    for (const Cell* cell : _grid.GetEmptyCells(removal.Index, _grid.Width * _grid.Height))
     {
-        const Cell& cell = *cells[size_t(i)];
-        if (cell.Middle()) InitOnDestroyHandler(removal, cell.Coord, true);
-        else if (const PieceData* piece = CreatePiece(removal, id, cell.Coord))
+        if (itemCount <= 0) return;
+        if (cell->GetPiece(removal.Rule->LayerBound)) continue;
+        --itemCount;
+        if (const PieceData* piece = CreatePiece(removal, id, cell->Coord))
             removal.Change.AddPieceToCreate(NewPieceData::FromPiece(*piece));
     }
 }
