@@ -41,7 +41,7 @@ TEST(Tours, FailWithTheLineAndTheReason)
 
 TEST(Tours, ShowDialogsThatNeedALevelOrWhatTheyAreOpenedFor)
 {
-    const TourResult result = Walk("start --show level-end/win\nwait WinDialog\n"
+    const TourResult result = Walk("start --show level-end/win\nwait WinDialog\nabsent WinDialog/Prizes\n"
                                    "restart --show level-end/out-of-moves\nwait OutOfMoveDialog\n"
                                    "restart --show dialogs/web\nwait Dialogs/Window/Close");
     EXPECT_TRUE(result.HasPassed) << result.Report;

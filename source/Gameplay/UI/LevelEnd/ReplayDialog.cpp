@@ -23,6 +23,7 @@ void ReplayDialog::Started()
 {
     ShowTitle();
     ShowLevelGoals();
+    _boosterPanel->SetActive(!_services->IsTutorialLevel());
     _btnPlay->AddListener([this] { Replay().Forget(); }, Life());
     _services->Animate(CharacterAnimation::Cry);
     Report();
@@ -32,7 +33,8 @@ void ReplayDialog::Fields(FieldList& f)
 {
     f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle);
     f("_txtMessage", _txtMessage)("_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
-    f("_goalBoard", _goalBoard)("_goalItem", _goalItem)("_boosterItems", _boosterItems);
+    f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
+    f("_boosterPanel", _boosterPanel)("_boosterItems", _boosterItems);
 }
 
 void ReplayDialog::ShowTitle()

@@ -43,6 +43,7 @@ private:
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
     Ref<SceneObject> _layoutDiff;  // shown for hard levels
     Ref<Button> _btnPlay;
+    Ref<SceneObject> _boosterPanel;
     std::vector<Ref<BoosterItem>> _boosterItems;
     Ref<SceneObject> _goalBoard;
     std::shared_ptr<const Template> _goalItem;

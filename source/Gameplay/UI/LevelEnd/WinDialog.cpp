@@ -14,8 +14,9 @@ void WinDialog::Started()
 void WinDialog::Fields(FieldList& f)
 {
     f("_btnContinue", _btnContinue)("_titleJuicer", _titleJuicer);
-    f("_subTitleJuicer", _subTitleJuicer)("_txtCoins", _txtCoins);
-    f("_txtStars", _txtStars)("_starPrize", _starPrize)("_stars", _stars)("_startSFX", _startSFX)("_loopSFX", _loopSFX);
+    f("_subTitleJuicer", _subTitleJuicer);
+    f("_prizes", _prizes)("_coinPrize", _coinPrize)("_starPrize", _starPrize);
+    f("_txtCoins", _txtCoins)("_txtStars", _txtStars)("_stars", _stars)("_startSFX", _startSFX)("_loopSFX", _loopSFX);
 }
 
 std::string WinDialog::Subtitle() const
@@ -39,9 +40,11 @@ void WinDialog::ShowPrizes()
         auto item = std::ranges::find(_services->Results.Results, id, &BankItem::Id);
         return item == _services->Results.Results.end() ? 0 : item->Value;
     };
-    int stars = won(BankId::CurrentStar);
-    CountUp(_txtCoins, won(BankId::Coin));
-    if (_starPrize) _starPrize->SetActive(stars > 0);
+    const int coins = won(BankId::Coin), stars = won(BankId::CurrentStar);
+    _prizes->SetActive(coins > 0 || stars > 0);
+    _coinPrize->SetActive(coins > 0);
+    _starPrize->SetActive(stars > 0);
+    CountUp(_txtCoins, coins);
     if (_txtStars) _txtStars->SetText(_services->Number(stars));
     for (size_t i = 0; i < _stars.size(); ++i) _stars[i]->SetActive(int(i) < std::max(1, stars));
 }

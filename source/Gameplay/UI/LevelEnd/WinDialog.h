@@ -27,8 +27,8 @@ private:
     Ref<Button> _btnContinue;
     Ref<Scrivo> _titleJuicer, _subTitleJuicer;  // written letter by letter
     Ref<Scrivo> _txtCoins, _txtStars;
-    Ref<SceneObject> _starPrize;           // hidden when a level brings none
-    std::vector<Ref<SceneObject>> _stars;  // as many as were won are shown
+    Ref<SceneObject> _prizes, _coinPrize, _starPrize;  // hidden when a level brings none
+    std::vector<Ref<SceneObject>> _stars;              // as many as were won are shown
     std::shared_ptr<const AudioPlayer> _startSFX, _loopSFX;
     AudioHandle _audioHandle, _loopHandle;
     CancelSource _sound;
