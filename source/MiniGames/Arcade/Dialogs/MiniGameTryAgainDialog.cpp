@@ -1,4 +1,5 @@
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "Common/Look/Theme.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MiniGameResults.h"
 #include "Common/Menu/Widgets/RewardIcon.h"
@@ -31,12 +32,18 @@ void MiniGameTryAgainDialog::Created()
 void MiniGameTryAgainDialog::Started()
 {
     const bool paysNothing = std::ranges::all_of(_prizeList, [](const BankItem& prize) { return prize.Value <= 0; });
-    if (paysNothing) _txtTitle->SetText(_texts->GetText("MiniGameLostTitle", ""));
+    _missed->SetActive(paysNothing);
+    for (const Ref<SceneObject>& object : _won) object->SetActive(!paysNothing);
+    if (!paysNothing) return;
+    Owner().Get<Theme>().Select(_missColour);
+    _txtTitle->SetText(_texts->GetText("MiniGameLostTitle", ""));
+    _txtClaim->SetText(_texts->GetText("Continue", ""));
 }
 
 void MiniGameTryAgainDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle);
+    f("_txtTitle", _txtTitle)("_txtClaim", _txtClaim);
+    f("_won", _won)("_missed", _missed)("_missColour", _missColour);
     f("_prizeBoard", _prizeBoard)("_prizeItem", _prizeItem)("_plusObj", _plusObj)("_btnClaim", _btnClaim);
 }
 
