@@ -19,6 +19,7 @@ constexpr size_t LongestRequestId = 128;
 // A repeat may come late: while one device waits for the network, the player plays on with another.
 constexpr int64_t MostAnswersKept = 4096, AnswersBetweenCleanUps = 256;
 constexpr size_t LongestAnswerKept = 2000;
+constexpr std::string_view TooLongToKeep = "{}";
 constexpr const char* ContentTypeHeader = "Content-Type";
 
 // The codes that go with the statuses in the body of an error.
@@ -116,8 +117,8 @@ int64_t SecondsInQueue(const WebRequest& request, int64_t now, bool isSameClock)
 
 void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answer)
 {
-    // A longer one is the document that the game has just written, and knows.
-    const std::string_view body = answer.Text->size() > LongestAnswerKept ? "{}" : std::string_view(*answer.Text);
+    const std::string_view body =
+        answer.Text->size() > LongestAnswerKept ? TooLongToKeep : std::string_view(*answer.Text);
     const int64_t row = call.Db.Insert("INSERT INTO answers (player, request, status, body) VALUES (?1, ?2, ?3, ?4)",
         call.Player, requestId, answer.Status, body);
 
@@ -134,6 +135,17 @@ std::optional<WebAnswer> KeptAnswer(Call& call, const std::string& requestId)
     Rows row =
         call.Db.Query("SELECT status, body FROM answers WHERE player = ?1 AND request = ?2", call.Player, requestId);
     return row.Next() ? std::optional(WebAnswer::Of(row.Int(0), row.Text(1))) : std::nullopt;
+}
+
+// Only the answer to the writing of a document is too long to keep: it is the document that stays, perhaps a newer one
+// of another device. The repeat gets what stands there by now.
+WebAnswer AnswerAgain(Call& call, WebAnswer first, const Endpoint& endpoint, WebAddress address)
+{
+    std::string& procedure = address.Segments.back();
+    if (*first.Text != TooLongToKeep || !procedure.starts_with("set_")) return first;
+    procedure.replace(0, 3, "get");
+    call.Payload.clear();
+    return WebAnswer::Of(200, endpoint.Serve(call, address));
 }
 }  // namespace
 
@@ -231,7 +243,7 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
     if (call.Player && !requestId.empty())
     {
         call.Waited = SecondsInQueue(request, now, call.Settings.SharesPlayersClock);
-        return ServeOnce(call, requestId, [&] { return endpoint->Serve(call, *address); });
+        return ServeOnce(call, requestId, *endpoint, *address);
     }
 
     std::string body;
@@ -242,14 +254,18 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
 }
 
 // The game sends a queued request again when it has not heard the answer, which it then gets without a second effect.
-WebAnswer GameServer::ServeOnce(Call& call, const std::string& requestId, const std::function<std::string()>& serve)
+WebAnswer GameServer::ServeOnce(
+    Call& call, const std::string& requestId, const Endpoint& endpoint, const WebAddress& address)
 {
     if (requestId.size() > LongestRequestId) throw Refusal::BadInput("the request id is too long");
-    if (auto first = KeptAnswer(call, requestId)) return *first;
+    if (auto first = KeptAnswer(call, requestId)) return AnswerAgain(call, std::move(*first), endpoint, address);
     WebAnswer answer;
     try
     {
-        InTransaction([&] { KeepAnswer(call, requestId, answer = WebAnswer::Of(200, serve())); });
+        InTransaction([&] {
+            answer = WebAnswer::Of(200, endpoint.Serve(call, address));
+            KeepAnswer(call, requestId, answer);
+        });
     }
     catch (const std::exception&)
     {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Web/WebAddress.h"
 #include "Engine/Web/WebMessages.h"
 #include "Server/Calls/Call.h"
 #include "Server/Calls/Secrets.h"
@@ -6,6 +7,7 @@
 
 namespace Server
 {
+struct Endpoint;
 struct SampleWorld;
 
 // The whole server but for how requests reach it (see Hosting). It has no clock and no thread of its own: whoever
@@ -37,7 +39,7 @@ private:
     Call NewCall(PlayerId player, int64_t now);
     void InTransaction(const std::function<void()>& action);
     WebAnswer Serve(const WebRequest& request, int64_t now);
-    WebAnswer ServeOnce(Call& call, const std::string& requestId, const std::function<std::string()>& serve);
+    WebAnswer ServeOnce(Call& call, const std::string& requestId, const Endpoint& endpoint, const WebAddress& address);
     SocketFrame Answer(Call& call, SocketId socket, const SocketRequest& request);
 
     ServerSettings _settings;

@@ -74,6 +74,23 @@ TEST_F(Requests, ARepeatGetsTheFirstAnswerAndChangesNothingEvenAfterARestart)
     Game.reset();
 }
 
+TEST_F(Requests, ARepeatedWriteAnswersTheDocumentThatStaysHoweverLongItIs)
+{
+    Player anna = NewPlayer();
+    auto set = [&](const char* id, int number) {
+        const std::string text(number * 1000, 'a');
+        WebRequest request =
+            CallOf(anna, "set_merge_data", Format(R"({{"Value": {{"VersionNo": {0}, "Text": "{1}"}}}})", number, text));
+        request.SetHeader("X-Request-Id", id);
+        return Json::Parse(Json::Parse(*Send(request).Text)["payload"].AsText())["Value"];
+    };
+    const Json longer = set("a", 9);
+    for (const char* id : {"b", "b"}) EXPECT_EQ(set(id, 1).Text(), longer.Text());
+    EXPECT_EQ(longer["Text"].AsText().size(), 9000u);
+    set("c", 10);
+    EXPECT_EQ(set("b", 1)["VersionNo"].AsWhole(), 10);
+}
+
 TEST_F(Requests, ADatabaseThatCannotBeOpenedIsNamedAndLeftAsItIs)
 {
     TemporaryFolder folder;
