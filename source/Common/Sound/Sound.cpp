@@ -38,7 +38,7 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
         const std::string name = NameIn(address);
         auto clip = std::make_shared<const Clip>(name, ReadSound(address, assets, made / (name + ".ogg"), files));
         if (!sounds.CanBeHeard()) return std::make_shared<const Clip>(name, clip->Length);
-        clip->Ready();  // so that it is decoded before it is first played
+        sounds.Prepare(clip);
         return clip;
     });
     assets.ReadWith<AudioPlayer>([&assets, &pool](const std::string& address) {

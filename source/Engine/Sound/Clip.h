@@ -24,6 +24,7 @@ public:
     double Length = 0;  // seconds
 
     const Samples* Ready() const;  // none while they are decoded beside the frames, which the first call begins
+    bool IsPrepared() const { return _buffer || Ready(); }  // can be played at once; the first call begins it too
 
 private:
     friend class Speaker;

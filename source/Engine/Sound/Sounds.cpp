@@ -70,6 +70,17 @@ Voice Sounds::Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options
     return Voice(*this, place, _plays);
 }
 
+// One after another: each is decoded in a thread of its own, and a level loads dozens of clips at once.
+void Sounds::PrepareNext()
+{
+    while (!_unprepared.empty())
+    {
+        const auto clip = _unprepared.front().lock();
+        if (clip && !clip->IsPrepared()) return;
+        _unprepared.pop_front();
+    }
+}
+
 Sounds::Slot* Sounds::Find(size_t place, uint64_t play)
 {
     return place < _slots.size() && _slots[place].Played && _slots[place].Play == play ? &_slots[place] : nullptr;
@@ -106,6 +117,7 @@ void Sounds::SetPaused(bool paused)
 void Sounds::Advance()
 {
     if (_speaker) _speaker->SetListener(Listener);
+    PrepareNext();
     for (size_t i = 0; i < _slots.size(); ++i)
     {
         Slot& slot = _slots[i];

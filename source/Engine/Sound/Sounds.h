@@ -2,6 +2,7 @@
 #include "Engine/Base/Vector.h"
 #include "Engine/Services/Scope.h"
 #include "Engine/Sound/Clip.h"
+#include <deque>
 #include <optional>
 
 class Speaker;
@@ -51,6 +52,7 @@ public:
     void Start() override;
 
     Voice Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options = {});
+    void Prepare(std::weak_ptr<const Clip> clip) { _unprepared.push_back(std::move(clip)); }  // for its first play
     // Of the mixer, in decibels: "SoundVolume", "MusicVolume", "MergeVolume". Unknown ones stay at 0.
     void SetLevel(std::string_view parameter, float decibels);
     float Level(std::string_view parameter) const;
@@ -71,6 +73,7 @@ private:
         float Distance = -1;  // when it was last heard
     };
     void Advance();
+    void PrepareNext();
     float StretchByMotion(Slot& slot) const;
     Slot* Find(size_t place, uint64_t play);
     void End(size_t place, bool atOnce);
@@ -78,6 +81,7 @@ private:
     FrameLoop& _loop;
     std::unique_ptr<Speaker> _speaker;  // none without a sound card
     std::vector<Slot> _slots;
+    std::deque<std::weak_ptr<const Clip>> _unprepared;
     float _levels[3] = {0, 0, 0};
     uint64_t _plays = 0;
 };
