@@ -1,25 +1,43 @@
 #include "Engine/Data/Preferences.h"
 #include "Engine/Base/Log.h"
 
-Preferences::Preferences(Files& files) : _files(files), _file(files.Data() / "preferences.json") { Load(); }
-
-void Preferences::Load()
+Preferences::Preferences(Files& files)
+    : _files(files), _file(files.Data() / "preferences.json"), _previous(files.Data() / "preferences.previous.json")
 {
     try
     {
-        auto text = _files.Read(_file);
-        if (!text) return;
-        Json stored = Json::Parse(*text);
-        if (!stored.IsObject()) throw BadData("an object is needed");
-        for (auto& [key, value] : stored.Members()) _values.insert_or_assign(std::move(key), std::move(value));
+        Load(_file);
     }
     catch (const std::exception& error)
     {
         KeepDamaged(error.what());
+        LoadPrevious();
     }
 }
 
-// The player goes on with defaults; what can be saved by hand is not lost.
+void Preferences::Load(const Path& file)
+{
+    const auto text = _files.Read(file);
+    if (!text) return;
+    Json stored = Json::Parse(*text);
+    if (!stored.IsObject()) throw BadData("an object is needed");
+    for (auto& [key, value] : stored.Members()) _values.insert_or_assign(std::move(key), std::move(value));
+}
+
+void Preferences::LoadPrevious()
+{
+    try
+    {
+        Load(_previous);
+        _changed = !_values.empty();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Warning("Nor can those saved before: {0}", error.what());
+    }
+}
+
+// What can be saved by hand is not lost.
 void Preferences::KeepDamaged(const std::string& why)
 {
     Path kept = _file;
@@ -27,8 +45,18 @@ void Preferences::KeepDamaged(const std::string& why)
     std::error_code failed;
     for (int n = 2; std::filesystem::exists(kept, failed); ++n) (kept = _file) += ".damaged" + std::to_string(n);
     std::filesystem::rename(_file, kept, failed);
-    Log::Warning("The preferences cannot be read and start afresh; the old file is kept as {0}: {1}",
+    Log::Warning(
+        "The preferences cannot be read, and go back to those saved before, if any; the file is kept as {0}: {1}",
         kept.filename().string(), why);
+}
+
+// A link costs no copying. Where there are none, the game does without.
+void Preferences::KeepPrevious()
+{
+    std::error_code failed;
+    if (!std::filesystem::exists(_file, failed)) return;
+    std::filesystem::remove(_previous, failed);
+    std::filesystem::create_hard_link(_file, _previous, failed);
 }
 
 template <> std::string Preferences::Get(std::string_view key, std::string absent) const
@@ -82,6 +110,7 @@ void Preferences::Save()
         writer.Value(value);
     }
     writer.End('}');
+    KeepPrevious();
     _files.Write(_file, writer.Take(), Files::Flush::Later);  // saved in the middle of play
     _changed = false;
 }

@@ -22,11 +22,13 @@ public:
 
 private:
     void Put(const std::string& key, Json value);
-    void Load();
+    void Load(const Path& file);
+    void LoadPrevious();
     void KeepDamaged(const std::string& why);
+    void KeepPrevious();
 
     Files& _files;
-    Path _file;
+    Path _file, _previous;  // as saved last, and as saved before that
     OrderedMap<std::string, Json> _values;
     bool _changed = false;
 };

@@ -73,6 +73,17 @@ TEST_F(DataFolder, PreferencesKeepTheirKindAndSurviveADamagedFile)
     fresh.Set("Name", "b");
     fresh.Save();
     EXPECT_EQ(Preferences(Store).Get<std::string>("Name", ""), "b");
+
+    // Those of the save before take the place of a damaged file, and last.
+    fresh.Set("Name", "c");
+    fresh.Save();
+    Store.Write(Store.Data() / "preferences.json", "");
+    for (int start = 0; start < 2; ++start)
+    {
+        Preferences previous(Store);
+        EXPECT_EQ(previous.Get<std::string>("Name", ""), "b");
+        previous.Save();
+    }
 }
 
 TEST_F(DataFolder, NamesFromOutsideStayInTheirFolder)

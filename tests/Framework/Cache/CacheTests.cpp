@@ -126,6 +126,23 @@ TEST_F(CacheTests, NoSaveOfPreferencesPartsARequestFromItsEffect)
     }
 }
 
+TEST_F(CacheTests, DamagedPreferencesKeepTheRequestsThatWereQueuedBefore)
+{
+    LoadAndSettle();
+    Get<Web>().IsOffline = true;
+    for (int coins : {100, 20})
+    {
+        Bank().Sink(BankItem{"Coin", coins}).Forget();
+        Step(Second);
+    }
+    Project.reset();
+    Disk.Write(Data / "preferences.json", "");
+    Start();
+    ASSERT_TRUE(Load());
+    Step(Second);
+    EXPECT_GE(CallsOf("generic_sink"), 1);
+}
+
 TEST_F(CacheTests, AFullDiskCostsNothingAndIsSavedToLater)
 {
     LoadAndSettle();
