@@ -204,9 +204,19 @@ void EventRules::AddRecords(std::span<const BankItem> items)
         if (const EventDef* def = _definitions.Get(event.Id)) AddRecords(event, *def, items);
 }
 
+// A level that would wait longer than it ever has to was reached before the clock was set back. A day's level waits all
+// the same: else each day of a future that is taken back would pay once more.
+bool EventRules::IsLocked(const UserEvent& event, const EventDef& def) const
+{
+    if (event.TimeoutTs <= _now) return false;
+    if (def.DailyLevel) return true;
+    const EventLevelDef* previous = def.GetLevel(std::max(event.CurrentLevelIndex - 1, 0));
+    return previous && event.TimeoutTs <= AddCapped(_now, previous->TimeoutDuration);
+}
+
 void EventRules::AddRecords(UserEvent& event, const EventDef& def, std::span<const BankItem> items) const
 {
-    if (event.CurrentLevelIndex >= def.LevelCount() || event.TimeoutTs > _now) return;
+    if (event.CurrentLevelIndex >= def.LevelCount() || IsLocked(event, def)) return;
     for (UserMission& mission : event.Missions)
         for (const BankItem& item : items)
             if (item.Id == mission.Collectible) mission.Progress = AddCapped(mission.Progress, item.Value);

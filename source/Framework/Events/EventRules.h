@@ -34,6 +34,7 @@ private:
     // Claims work on a copy of the event, which Store puts back once nothing can fail any more.
     Prizes ClaimLevels(UserEvent& event, const EventDef& def, const std::string& missionId) const;
     void GoToNextLevel(UserEvent& event, const EventDef& def, Prizes& prizes) const;
+    bool IsLocked(const UserEvent& event, const EventDef& def) const;
     void AddRecords(UserEvent& event, const EventDef& def, std::span<const BankItem> items) const;
     void Store(const std::string& eventId, UserEvent event, const EventDef& def);
 

@@ -114,6 +114,18 @@ TEST_F(EventRulesTests, NamedMissionsAreClaimedOrSkipped)
     EXPECT_EQ(Coins, 60);
 }
 
+TEST_F(EventRulesTests, ALevelWaitsForItsTimeAndNoLongerAfterTheClockWasSetBack)
+{
+    Defs.Events.at("Hunt").Levels[0].TimeoutDuration = 50;
+    Join("Hunt");
+    for (auto [now, progress] : {std::pair{1049, 0}, {1050, 1}, {999, 2}})
+    {
+        Now = now;
+        Add({"Star", 1});
+        EXPECT_EQ(Events.GetActive("Hunt")->Missions[0].Progress, progress);
+    }
+}
+
 TEST_F(EventRulesTests, DailyLevelsUnlockAtMidnight)
 {
     Join("Daily");
