@@ -54,6 +54,14 @@ void Files::Write(const Path& file, std::string_view bytes, Flush flush)
     fail();
 }
 
+void Files::KeepAs(const Path& second, const Path& file)
+{
+    std::error_code failed;
+    if (!fs::exists(file, failed)) return;
+    fs::remove(second, failed);
+    fs::create_hard_link(file, second, failed);
+}
+
 void Files::Delete(const Path& file) { fs::remove_all(file); }
 
 std::vector<FileInfo> Files::List(const Path& folder) const

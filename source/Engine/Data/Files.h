@@ -36,6 +36,10 @@ public:
     // Whole or not at all; makes missing folders.
     void Write(const Path& file, std::string_view bytes, Flush flush = Flush::Now);
 
+    // What a file holds now outlasts the next Write under a second name. Nothing is copied, so a disk without links
+    // keeps nothing.
+    void KeepAs(const Path& second, const Path& file);
+
     // For names from outside: a file of this folder and never of another.
     static Path In(const Path& folder, std::string_view name);
 

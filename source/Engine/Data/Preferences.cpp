@@ -50,15 +50,6 @@ void Preferences::KeepDamaged(const std::string& why)
         kept.filename().string(), why);
 }
 
-// A link costs no copying. Where there are none, the game does without.
-void Preferences::KeepPrevious()
-{
-    std::error_code failed;
-    if (!std::filesystem::exists(_file, failed)) return;
-    std::filesystem::remove(_previous, failed);
-    std::filesystem::create_hard_link(_file, _previous, failed);
-}
-
 template <> std::string Preferences::Get(std::string_view key, std::string absent) const
 {
     auto found = _values.find(key);
@@ -110,7 +101,7 @@ void Preferences::Save()
         writer.Value(value);
     }
     writer.End('}');
-    KeepPrevious();
+    _files.KeepAs(_previous, _file);
     _files.Write(_file, writer.Take(), Files::Flush::Later);  // saved in the middle of play
     _changed = false;
 }

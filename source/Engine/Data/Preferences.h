@@ -25,7 +25,6 @@ private:
     void Load(const Path& file);
     void LoadPrevious();
     void KeepDamaged(const std::string& why);
-    void KeepPrevious();
 
     Files& _files;
     Path _file, _previous;  // as saved last, and as saved before that

@@ -54,6 +54,7 @@ Path ObjectCache::GetFilePath(const std::string& typeName) const
 }
 
 Path ObjectCache::StagedPath(const std::string& typeName) const { return GetFilePath(typeName) += ".next"; }
+Path ObjectCache::PreviousPath(const std::string& typeName) const { return GetFilePath(typeName) += ".previous"; }
 
 bool ObjectCache::HasKeys(const std::string& typeName) const
 {
@@ -84,6 +85,7 @@ std::string ObjectCache::ReadFile(const std::string& typeName)
     }
     catch (const std::exception& error)
     {
+        if (TakeIfKeysFit(PreviousPath(typeName), typeName)) return ReadFile(typeName);
         Log::Error("Cannot Decrypt: {0} ({1})", error.what(), typeName);
         return "";
     }
@@ -93,17 +95,23 @@ std::string ObjectCache::ReadFile(const std::string& typeName)
 void ObjectCache::FinishInterruptedSave(const std::string& typeName)
 {
     const Path staged = StagedPath(typeName);
-    const std::optional<Bytes> bytes = _files.Read(staged);
-    if (!bytes) return;
+    if (!TakeIfKeysFit(staged, typeName)) _files.Delete(staged);
+}
+
+bool ObjectCache::TakeIfKeysFit(const Path& file, const std::string& typeName)
+{
+    const std::optional<Bytes> bytes = _files.Read(file);
+    if (!bytes) return false;
     try
     {
         Json::Parse(AESEncription::Decrypt(*bytes, GetHashString(typeName), _preferences).value_or(""));
     }
     catch (const std::runtime_error&)
     {
-        return _files.Delete(staged);
+        return false;
     }
-    std::filesystem::rename(staged, GetFilePath(typeName));
+    std::filesystem::rename(file, GetFilePath(typeName));
+    return true;
 }
 
 void ObjectCache::SaveFiles(std::span<const File> files)
@@ -116,7 +124,15 @@ void ObjectCache::SaveFiles(std::span<const File> files)
     }
     if (!_preferences.SaveWithCache()) throw std::runtime_error("Cannot Write File: the preferences");
     oldKeys.Discard();
-    for (const File& file : files) std::filesystem::rename(StagedPath(file.TypeName), GetFilePath(file.TypeName));
+    for (const File& file : files) Replace(file.TypeName);
+}
+
+// The old file stays beside the new one: its keys are in the preferences saved before, which are used when the latest
+// are damaged.
+void ObjectCache::Replace(const std::string& typeName)
+{
+    _files.KeepAs(PreviousPath(typeName), GetFilePath(typeName));
+    std::filesystem::rename(StagedPath(typeName), GetFilePath(typeName));
 }
 
 void ObjectCache::Stage(const File& file)

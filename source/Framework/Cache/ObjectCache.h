@@ -29,8 +29,11 @@ public:
 
 private:
     Path StagedPath(const std::string& typeName) const;
+    Path PreviousPath(const std::string& typeName) const;
     void FinishInterruptedSave(const std::string& typeName);
+    bool TakeIfKeysFit(const Path& file, const std::string& typeName);  // in place of the object's present file
     void Stage(const File& file);
+    void Replace(const std::string& typeName);
 
     Files& _files;
     PlayerPrefsPro& _preferences;

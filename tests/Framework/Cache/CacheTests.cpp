@@ -126,21 +126,26 @@ TEST_F(CacheTests, NoSaveOfPreferencesPartsARequestFromItsEffect)
     }
 }
 
-TEST_F(CacheTests, DamagedPreferencesKeepTheRequestsThatWereQueuedBefore)
+TEST_F(CacheTests, DamagedPreferencesCostTheLastSaveAndNothingElse)
 {
     LoadAndSettle();
     Get<Web>().IsOffline = true;
-    for (int coins : {100, 20})
+    for (int coins : {100, 20, 3})
     {
         Bank().Sink(BankItem{"Coin", coins}).Forget();
-        Step(Second);
+        Step();
     }
-    Project.reset();
     Disk.Write(Data / "preferences.json", "");
-    Start();
+    KillAndStart();
+    Get<Web>().IsOffline = true;
     ASSERT_TRUE(Load());
-    Step(Second);
-    EXPECT_GE(CallsOf("generic_sink"), 1);
+    EXPECT_EQ(Owned("Coin"), 380);
+    EXPECT_TRUE(HasPassedSwap());
+    EXPECT_EQ(Lines.Faults().find("Cannot"), std::string::npos) << Lines.Faults();
+
+    Get<Web>().IsOffline = false;
+    Step(15 * Second);
+    EXPECT_EQ(CallsOf("generic_sink"), 2);
 }
 
 TEST_F(CacheTests, AFullDiskCostsNothingAndIsSavedToLater)
