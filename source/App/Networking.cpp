@@ -72,7 +72,8 @@ static IWebTransport& AddOwnServer(Scope& project, const Launch& launch)
     auto settings = Server::ServerSettings::Read(assets);
     settings.File = launch.Data / "server.db";
     RefuseLostDatabase(project, settings.File);
-    settings.Storage = {.SyncsToDisk = !launch.Headless, .CacheKilobytes = 500};  // it serves one player
+    // It serves one player, who waits for no answer.
+    settings.Storage = {.SyncsToDisk = !launch.Headless, .CacheKilobytes = 200, .KeepsStatements = false};
     settings.AcceptsStandInTokens = true;
     settings.SharesPlayersClock = true;
     if (!launch.Account.empty())

@@ -86,13 +86,15 @@ Task<> TutorialLogic::WaitForEnd(CancelToken token)
     ActiveTutorial->OnDispose = [closed] { closed->Set(); };
 
     OnTutorialLoaded();
-    co_await Any(std::move(ends));
+    const Task<size_t> first = Any(std::move(ends));
+    co_await first.Ended();
     waiting.Cancel();
+    co_await first;
 }
 
 Task<> TutorialLogic::OverrideCloseTask()
 {
-    Completion<> never(Life());
+    Completion<> never(ActiveTutorial->Life());
     co_await never.Wait();
 }
 

@@ -68,9 +68,9 @@ void Button::PointerClick(PointerEvent&)
 
 void Button::OnDisabled()
 {
-    if (_sunk == 0 && !_motion.IsRunning()) return;
-    _motion.Kill();
-    Show(0);
+    const bool isMoved = _sunk != 0 || _motion.IsRunning();
+    std::exchange(_motion, {}).Kill();
+    if (isMoved) Show(0);
 }
 
 void Button::Sink(float depth, double seconds, Ease curve)

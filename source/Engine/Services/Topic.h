@@ -7,6 +7,8 @@
 template <class T> class Topic : public Object
 {
 public:
+    ~Topic() override { ++_depth; }  // while its subscriptions go, none is removed
+
     // Everyone subscribed now has run when this returns, in order of subscription. A failing receiver does not stop the
     // others; the first failure goes to the publisher.
     void Publish(const T& message = {});
@@ -20,12 +22,12 @@ private:
     {
         CancelToken Until;
         std::function<void(const T&)> Handle;
+        CancelLink End;
     };
-    void Tidy();
+    void Remove(const Subscription& ended);
 
     std::vector<std::unique_ptr<Subscription>> _subscriptions;  // each stays where it is when a handler subscribes
-    size_t _tidyAt = 16;
-    int _depth = 0;  // of deliveries within deliveries
+    int _depth = 0;                                             // of deliveries within deliveries
 };
 
 template <class T> void Topic<T>::Publish(const T& message)
@@ -49,14 +51,26 @@ template <class T> void Topic<T>::Publish(const T& message)
             else first = std::current_exception();
         }
     }
-    if (--_depth == 0) Tidy();
+    if (_depth == 1) std::erase_if(_subscriptions, [](auto& one) { return one->Until.IsCancelled(); });
+    --_depth;
     if (first) std::rethrow_exception(first);
 }
 
 template <class T> void Topic<T>::Subscribe(CancelToken until, std::function<void(const T&)> handler)
 {
-    if (_depth == 0 && _subscriptions.size() >= _tidyAt) Tidy();
-    _subscriptions.push_back(std::make_unique<Subscription>(std::move(until), std::move(handler)));
+    if (until.IsCancelled()) return;
+    Subscription& one = *_subscriptions.emplace_back(std::make_unique<Subscription>(until, std::move(handler)));
+    one.End.Start(until, [this, &one] { Remove(one); });
+}
+
+// At once, since the next message may be far away. A delivery removes them at its end.
+template <class T> void Topic<T>::Remove(const Subscription& ended)
+{
+    if (_depth > 0) return;
+    const auto isEnded = [&](auto& one) { return one.get() == &ended; };
+    const auto found = std::find_if(_subscriptions.rbegin(), _subscriptions.rend(), isEnded);
+    const auto last = std::move(*found);  // what its handler holds may end others
+    _subscriptions.erase(std::prev(found.base()));
 }
 
 template <class T> Task<T> Topic<T>::Next(CancelToken until)
@@ -71,13 +85,6 @@ template <class T> Task<T> Topic<T>::Next(CancelToken until)
 
 template <class T> size_t Topic<T>::Count()
 {
-    if (_depth == 0) Tidy();
     return size_t(std::count_if(
         _subscriptions.begin(), _subscriptions.end(), [](auto& one) { return !one->Until.IsCancelled(); }));
-}
-
-template <class T> void Topic<T>::Tidy()
-{
-    std::erase_if(_subscriptions, [](auto& one) { return one->Until.IsCancelled(); });
-    _tidyAt = std::max<size_t>(16, 2 * _subscriptions.size());
 }

@@ -5,10 +5,10 @@
 #include "Engine/Scene/Pool.h"
 #include "Engine/Services/Topic.h"
 
-// What one level has needed beyond the usual is not kept for all later ones.
-inline void TrimAfterLevels(PoolCore& pool, size_t usual, Scope& scene)
+// What a level has needed goes with it: kept, it would lie scattered in the memory that the level gives back.
+inline void EmptyAfterLevels(PoolCore& pool, Scope& scene)
 {
-    scene.Get<Topic<MenuOpened>>().Subscribe(pool.Life(), [&pool, usual](const MenuOpened&) { pool.Trim(usual); });
+    scene.Get<Topic<MenuOpened>>().Subscribe(pool.Life(), [&pool](const MenuOpened&) { pool.Trim(0); });
 }
 
 // A pool below the world of the level scene. Made when it is first needed: then the scene is there.
@@ -26,13 +26,12 @@ public:
     }
 
 private:
-    static constexpr size_t Usual = 5;
     void Make()
     {
         SceneObject& container = _scene.Get<SceneTree>().Make(_scene, _scene.Get<SceneRoots>().Game->World(), _name);
         _pool = &_scene.Add<Pool<T>>(_from, _scene, container, PoolOrder::NewestFirst);
-        _pool->Fill(Usual);
-        TrimAfterLevels(*_pool, Usual, _scene);
+        _pool->Fill(5);
+        EmptyAfterLevels(*_pool, _scene);
     }
 
     Scope& _scene;

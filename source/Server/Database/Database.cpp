@@ -58,6 +58,7 @@ std::string Rows::Text(int column) const
 }
 
 Database::Database(const std::filesystem::path& file, DatabaseOptions options)
+    : _keepsStatements(options.KeepsStatements)
 {
     try
     {
@@ -106,10 +107,15 @@ void Database::Upgrade()
     transaction.Commit();
 }
 
-void Database::Close()
+void Database::ForgetStatements()
 {
     for (auto& [sql, statements] : std::exchange(_idle, {}))
         for (sqlite3_stmt* statement : statements) sqlite3_finalize(statement);
+}
+
+void Database::Close()
+{
+    ForgetStatements();
     sqlite3_close(std::exchange(_handle, nullptr));
 }
 
@@ -130,5 +136,9 @@ Transaction::~Transaction()
         sqlite3_exec(_database._handle, "ROLLBACK", nullptr, nullptr, nullptr);
 }
 
-void Transaction::Commit() { _database.Run("COMMIT"); }
+void Transaction::Commit()
+{
+    _database.Run("COMMIT");
+    if (!_database._keepsStatements) _database.ForgetStatements();
+}
 }  // namespace Server

@@ -57,8 +57,9 @@ private:
 
 struct DatabaseOptions
 {
-    bool SyncsToDisk = true;     // without it, a power cut can damage the file
-    int CacheKilobytes = 16000;  // at most this much of the file is kept in memory
+    bool SyncsToDisk = true;      // without it, a power cut can damage the file
+    int CacheKilobytes = 16000;   // at most this much of the file is kept in memory
+    bool KeepsStatements = true;  // prepared for the next call, which saves it a fraction of a millisecond
 };
 
 // An SQLite file with the server's tables. Used by one thread at a time.
@@ -111,6 +112,7 @@ private:
     void Open(const std::filesystem::path& file);
     void CheckPages();
     void Upgrade();
+    void ForgetStatements();
     void Close();
     void RunScript(const char* statements);
     int Changes() const;
@@ -118,6 +120,7 @@ private:
     [[noreturn]] void Fail() const;
 
     sqlite3* _handle = nullptr;
+    bool _keepsStatements;
     std::unordered_map<const char*, std::vector<sqlite3_stmt*>> _idle;  // prepared statements that no Rows uses
 };
 

@@ -152,6 +152,12 @@ TEST(Topic, NeedsNeitherScopeNorLoop)
     topic.Subscribe({}, [&](const Note& note) { sum += note.N; });
     topic.Publish({3});
     EXPECT_EQ(sum, 3);
+
+    CancelSource until;
+    const auto held = std::make_shared<int>();
+    topic.Subscribe(until.Token(), [held](const Note&) {});
+    until.Cancel();
+    EXPECT_EQ(held.use_count(), 1);  // let go before the next message
 }
 
 TEST_F(Services, HearEverythingWhateverHappensInADelivery)

@@ -166,14 +166,16 @@ TEST_F(TeamChat, NoLivesAreAskedForWhileMoreWaitThanTheInventoryHolds)
     Player.Does("press Lives/Request\n wait MyGiftRow");
 }
 
-TEST_F(TeamChat, ALongChatKeepsOnlyTheRowsInSightActive)
+TEST_F(TeamChat, ALongChatKeepsOnlyTheRowsInSight)
 {
     for (int i = 0; i < 500; ++i)
         Receive(std::to_string(i), Record(ChatMessageType::TextMessage, Format("No. {0}", i)));
     Player.Does("text No. 499\n drag 50%,30% 50%,70% 1\n gone \"TextRow[No. 499]\"");
-    const auto rows = Board.Owner().AllInChildren<ChatMessageItem>();
-    EXPECT_GT(rows.size(), 500u);
-    EXPECT_LT(std::ranges::count_if(rows, &Component::IsActive), 15);
+    EXPECT_GT(Board.Count(), 500u);
+    EXPECT_LT(Board.Owner().AllInChildren<ChatMessageItem>().size(), 15u);
+
+    Receive("499", Record(ChatMessageType::TextMessage, "edited"), GroupMessageType::ChatUpdate);
+    Player.Does("gone \"TextRow[edited]\"\n drag 50%,70% 50%,20% 1\n text edited");
 }
 
 TEST_F(TeamChat, TheInputBarStaysAboveAKeyboard)

@@ -64,6 +64,6 @@ Pool<AnimateTargetItem>& AnimateTargetFactory::PoolOf(const std::shared_ptr<cons
     Pool<AnimateTargetItem>*& pool = _pools[from.get()];
     if (pool) return *pool;
     pool = &_scene.Add<Pool<AnimateTargetItem>>(from, _scene, *_itemParent, PoolOrder::NewestFirst);
-    TrimAfterLevels(*pool, Usual, _scene);
+    EmptyAfterLevels(*pool, _scene);
     return *pool;
 }

@@ -36,11 +36,10 @@ class AnimateTargetFactory : public Object
 public:
     explicit AnimateTargetFactory(Scope& scene) : _scene(scene) {}
     AnimateTargetItem& Create(const std::shared_ptr<const Template>& from);
-    void Prepare(const std::shared_ptr<const Template>& from) { PoolOf(from).Fill(Usual); }
+    void Prepare(const std::shared_ptr<const Template>& from) { PoolOf(from).Fill(15); }
     void SetParent(SceneObject& parent) { _itemParent = parent; }  // in front of the counters
 
 private:
-    static constexpr size_t Usual = 15;
     Pool<AnimateTargetItem>& PoolOf(const std::shared_ptr<const Template>& from);
 
     Scope& _scene;

@@ -63,23 +63,46 @@ ChatMessageItem* TeamChatBoard::AddMessage(MessageData data) { return AddRow(std
 ChatMessageItem* TeamChatBoard::AddRow(MessageData data, bool isHistory)
 {
     constexpr float PopScale = 0.8f, PopSeconds = 0.25f;
-    const Template* prefab = GetMessageItemPrefab(data.type, data.userId == _membership->UserId());
-    if (!prefab || FindMessageItem(data.messageId)) return nullptr;
+    if (!GetMessageItemPrefab(data) || _messageRows.contains(data.messageId)) return nullptr;
 
     UpdateMessageData(data);
-    SceneObject& object = prefab->Copy(Owner().In(), _scroll->Content->Owner());
-    auto& item = object.Get<ChatMessageItem>();
-    _rows.insert(isHistory ? _rows.begin() : _rows.end(), {item, object.Get<Rectangle>()});
-    if (!data.messageId.empty()) _messageItems.emplace(data.messageId, item);
-    item.SetItemData(std::move(data));
+    auto added = std::make_unique<Row>(std::move(data));
+    Row& row = *added;
+    MakeItem(row);
+    if (!row.Data().messageId.empty()) _messageRows.emplace(row.Data().messageId, &row);
+    _rows.insert(isHistory ? _rows.begin() : _rows.end(), std::move(added));
+    if (!isHistory) Scale(row.Item->Owner(), PopScale, PopSeconds, {.Curve = OutBack, .From = true});
     ForceScrollDown();
-    if (!isHistory) Scale(object, PopScale, PopSeconds, {.Curve = OutBack, .From = true});
-    return &item;
+    return row.Item.Get();
 }
 
-const Template* TeamChatBoard::GetMessageItemPrefab(ChatMessageType type, bool isMyMessage) const
+void TeamChatBoard::MakeItem(Row& row)
 {
-    switch (type)
+    SceneObject& object = GetMessageItemPrefab(row.Record)->Copy(Owner().In(), _scroll->Content->Owner());
+    row.Item = object.Get<ChatMessageItem>();
+    row.Item->SetItemData(std::exchange(row.Record, {}));
+    row.Place();
+}
+
+const MessageData& TeamChatBoard::Row::Data() const { return Item ? Item->Data() : Record; }
+
+void TeamChatBoard::Row::Place() const
+{
+    if (Item) Item->Owner().Get<Rectangle>().SetAnchoredPosition({0, -Middle});
+}
+
+// A request for lives follows the inbox, and a message that is being sent waits for its id: these are only hidden.
+void TeamChatBoard::Row::LetItemGo()
+{
+    if (Data().type == ChatMessageType::Gift || Data().messageId.empty()) return Item->Owner().SetActive(false);
+    Record = Data();
+    Item->Owner().DestroyNow();
+}
+
+const Template* TeamChatBoard::GetMessageItemPrefab(const MessageData& data) const
+{
+    const bool isMyMessage = data.userId == _membership->UserId();
+    switch (data.type)
     {
     case ChatMessageType::TextMessage: return (isMyMessage ? _myTextRow : _textRow).get();
     case ChatMessageType::Sticker: return (isMyMessage ? _myStickerRow : _stickerRow).get();
@@ -105,17 +128,19 @@ void TeamChatBoard::UpdateMessageData(MessageData& data) const
 
 void TeamChatBoard::Acknowledge(ChatMessageItem& row, const std::string& messageId)
 {
-    if (FindMessageItem(messageId)) return DeleteRow(row);  // the history has brought it meanwhile
+    if (_messageRows.contains(messageId)) return DeleteRow(row);  // the history has brought it meanwhile
     row.SetMessageId(messageId);
-    _messageItems.emplace(messageId, row);
+    _messageRows.emplace(messageId, std::ranges::find(_rows, &row, [](auto& one) { return one->Item.Get(); })->get());
 }
 
 // ---- changing ----
 
-ChatMessageItem* TeamChatBoard::FindMessageItem(const std::string& messageId) const
+ChatMessageItem* TeamChatBoard::FindMessageItem(const std::string& messageId)
 {
-    const auto found = _messageItems.find(messageId);
-    return found == _messageItems.end() ? nullptr : found->second.Get();
+    const auto found = _messageRows.find(messageId);
+    if (found == _messageRows.end()) return nullptr;
+    if (!found->second->Item) MakeItem(*found->second);
+    return found->second->Item.Get();
 }
 
 void TeamChatBoard::EditMessage(const std::string& messageId, const std::string& content)
@@ -133,25 +158,24 @@ void TeamChatBoard::DeleteMessage(const std::string& messageId)
 
 void TeamChatBoard::DeleteRow(ChatMessageItem& item)
 {
-    _messageItems.erase(item.Data().messageId);
-    std::erase_if(_rows, [&](const Row& row) { return row.Item.Get() == &item; });
+    _messageRows.erase(item.Data().messageId);
+    std::erase_if(_rows, [&](auto& row) { return row->Item.Get() == &item; });
     item.Owner().DestroyNow();
     RefreshItems();
 }
 
 void TeamChatBoard::DeleteAllItems()
 {
-    _messageItems.clear();
-    for (const Row& row : std::exchange(_rows, {})) row.Item->Owner().DestroyNow();
+    _messageRows.clear();
+    for (const auto& row : std::exchange(_rows, {}))
+        if (row->Item) row->Item->Owner().DestroyNow();
     RefreshItems();
 }
 
 void TeamChatBoard::ReorderMessages()
 {
-    std::ranges::stable_sort(_rows, {}, [](const Row& row) {
-        const MessageData& data = row.Item->Data();
-        return std::pair(data.messageId.empty(), data.date);
-    });
+    std::ranges::stable_sort(
+        _rows, {}, [](auto& row) { return std::pair(row->Data().messageId.empty(), row->Data().date); });
     ForceScrollDown();
 }
 
@@ -160,11 +184,12 @@ void TeamChatBoard::ReorderMessages()
 void TeamChatBoard::RefreshItems()
 {
     float top = _spacing;
-    for (const Row& row : _rows)
+    for (const auto& row : _rows)
     {
-        const float height = row.Place->Size().Y;
-        row.Place->SetAnchoredPosition({0, -top - height / 2});
-        top += height + _spacing;
+        if (row->Item) row->Height = row->Item->Owner().Get<Rectangle>().Size().Y;
+        row->Middle = top + row->Height / 2;
+        row->Place();
+        top += row->Height + _spacing;
     }
     _scroll->Content->SetHeight(top + _spacing);
     _emptyPanel->SetActive(_rows.empty());
@@ -188,13 +213,15 @@ void TeamChatBoard::ShowRowsInSight()
 {
     constexpr float Margin = 200;  // for what sticks out of a row, and for the scrolling still to come in this frame
     const Bounds view = _scroll->View();
-    const float content = _scroll->Content->Owner().LocalPosition().Y;
-    for (const Row& row : _rows)
+    const float top = _scroll->Content->Owner().LocalPosition().Y;
+    for (const auto& row : _rows)
     {
-        SceneObject& object = row.Place->Owner();
-        const float middle = content + object.LocalPosition().Y, reach = row.Place->SizeDelta().Y / 2 + Margin;
+        const float middle = top - row->Middle, reach = row->Height / 2 + Margin;
         const bool isInSight = middle + reach > view.Min.Y && middle - reach < view.Max.Y;
-        if (isInSight != object.IsActiveSelf()) object.SetActive(isInSight);
+        if (isInSight == (row->Item && row->Item->Owner().IsActiveSelf())) continue;
+        if (!isInSight) row->LetItemGo();
+        else if (row->Item) row->Item->Owner().SetActive(true);
+        else MakeItem(*row);
     }
 }
 

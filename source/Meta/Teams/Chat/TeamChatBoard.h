@@ -12,15 +12,14 @@ class ChatMessageItem;
 class Clock;
 class DynamicTexts;
 class MyTeam;
-class Rectangle;
 class SceneObject;
 class ScrollView;
 class TeamMembership;
 class Template;
 struct TeamMessage;
 
-// The rows of the chat, the newest at the bottom. A message has one row however often it arrives. Rows out of sight are
-// hidden, so a long chat costs no more to draw than a short one.
+// The rows of the chat, the newest at the bottom. A message has one row however often it arrives. Of a row out of sight
+// only its record is kept, so a long chat costs hardly more than a short one.
 class TeamChatBoard : public Component
 {
 public:
@@ -31,7 +30,7 @@ public:
     ChatMessageItem* AddMessage(MessageData data);  // made on this device; without an id while it is being sent
     void Acknowledge(ChatMessageItem& row, const std::string& messageId);  // the server has taken a sent message
 
-    ChatMessageItem* FindMessageItem(const std::string& messageId) const;
+    ChatMessageItem* FindMessageItem(const std::string& messageId);  // made anew when it is out of sight
     size_t Count() const { return _rows.size(); }
 
     void EditMessage(const std::string& messageId, const std::string& content);
@@ -47,12 +46,19 @@ public:
 private:
     struct Row
     {
-        Ref<ChatMessageItem> Item;
-        Ref<Rectangle> Place;
+        MessageData Record;         // while there is no item; else the item has it
+        Ref<ChatMessageItem> Item;  // none while out of sight
+        float Height = 0;
+        float Middle = 0;  // below the content's top
+
+        const MessageData& Data() const;
+        void Place() const;
+        void LetItemGo();
     };
 
     ChatMessageItem* AddRow(MessageData data, bool isHistory);
-    const Template* GetMessageItemPrefab(ChatMessageType type, bool isMyMessage) const;
+    void MakeItem(Row& row);
+    const Template* GetMessageItemPrefab(const MessageData& data) const;
     void UpdateMessageData(MessageData& data) const;
     void DeleteRow(ChatMessageItem& item);
     void RefreshItems();  // the view stays where it is
@@ -64,8 +70,8 @@ private:
     std::shared_ptr<const Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
     std::shared_ptr<const Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
 
-    std::vector<Row> _rows;                                               // from the top
-    std::unordered_map<std::string, Ref<ChatMessageItem>> _messageItems;  // by message id
+    std::vector<std::unique_ptr<Row>> _rows;             // from the top
+    std::unordered_map<std::string, Row*> _messageRows;  // by message id
     float _viewHeight = 0;
 
     MyTeam* _myTeam = nullptr;

@@ -62,7 +62,7 @@ void TeamChatPanel::Created()
     _btnCancelEdit->AddListener([this] { RemoveKeptMessage(); }, Life());
     _btnDeleteMessage->AddListener(
         [this] {
-            if (_keptMessageItem) _keptMessageItem->DeleteMessage();
+            if (ChatMessageItem* kept = _board->FindMessageItem(_keptMessageId)) kept->DeleteMessage();
             RemoveKeptMessage();
         },
         Life());
@@ -231,7 +231,7 @@ Task<> TeamChatPanel::Announce(GroupMessageType event, std::string userName, std
 void TeamChatPanel::SendTypedText()
 {
     const std::string text = _swearController->ValidateInput(TextUtility::GetValidString(_txtInputMessage->Value()));
-    const Ref<ChatMessageItem> edited = _keptMessageItem;
+    ChatMessageItem* edited = _board->FindMessageItem(_keptMessageId);
     RemoveKeptMessage();
     if (text.empty()) return;
     if (edited) edited->EditMessage(text);
@@ -271,7 +271,7 @@ Task<> TeamChatPanel::Send(MessageData data)
 
 void TeamChatPanel::HoldMessageForUpdate(ChatMessageItem& row)
 {
-    _keptMessageItem = row;
+    _keptMessageId = row.Data().messageId;
     _editPanel->SetActive(true);
     _txtInputMessage->Set(row.Data().content);
     _txtInputMessage->Focus();
@@ -279,7 +279,7 @@ void TeamChatPanel::HoldMessageForUpdate(ChatMessageItem& row)
 
 void TeamChatPanel::RemoveKeptMessage()
 {
-    _keptMessageItem = nullptr;
+    _keptMessageId.clear();
     _editPanel->SetActive(false);
     _txtInputMessage->Set("");
 }

@@ -76,7 +76,7 @@ private:
 
     Latest _session;  // from joining to leaving
     bool _hasSession = false;
-    Ref<ChatMessageItem> _keptMessageItem;  // whose text is being edited
+    std::string _keptMessageId;  // of the row whose text is being edited
 
     IChatApi* _chatApi = nullptr;
     ITeamManager* _teamManager = nullptr;
