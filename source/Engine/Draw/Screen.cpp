@@ -228,16 +228,6 @@ void Screen::Expect(const SceneObject& object, const Placement& view)
     _brush.OnlyExpects = false;
 }
 
-PictureRef Screen::Capture()
-{
-    if (!_painter) return nullptr;
-    PictureRef picture = NewPicture(int(_size.X), int(_size.Y));
-    Arrange();
-    Camera* main = Main();
-    DrawItems(picture->Pack(1, PictureLook::Plain).Pixels->In, _size, (main ? main->Background : Black).WithAlpha(1));
-    return picture;
-}
-
 void Screen::Wave(Vector2 pixel) { _ripples.push_back({pixel, _loop.RealTime()}); }
 
 // Shows the drawn screen on a grid whose corners the ripples push outwards.

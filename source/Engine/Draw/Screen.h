@@ -22,14 +22,13 @@ public:
     void DrawWith(Painter* painter) { _painter = painter; }  // none: the game runs without drawing
     bool IsDrawn() const { return _painter; }
     bool DrawsFrames = true;       // off: only when Draw is called
-    bool WaitsForPictures = true;  // off: a frame leaves out what is not made yet, as it may behind a splash
+    bool WaitsForPictures = true;  // a moment at most; off: not at all, as behind a splash
     void Draw();
     // Makes the pictures of what will soon be shown, beside the frames. The view turns its world places into pixels.
     void Expect(const SceneObject& object, const Placement& view);
 
     Camera* Main() const;                                 // the first that draws to the screen
     void Wave(Vector2 pixel);                             // a ripple runs over the screen from here
-    PictureRef Capture();                                 // the screen as it is now; none without a painter
     PictureRef Decode(std::span<const std::byte> bytes);  // none when it is no picture
     PictureRef NewPicture(int width, int height);         // for a camera to draw into
 

@@ -108,7 +108,6 @@ TEST_F(Stage, CamerasDrawIntoPicturesAndWavesPass)
     EXPECT_EQ(At({0, -2}), Red);
     EXPECT_EQ(At({-1.5f, -2}), Black_);
     Bitmap still = Painter.Pixels();
-    EXPECT_EQ(Show.Capture()->Pack(1, PictureLook::Plain).Pixels->In->Pixels.Pixels, still.Pixels);
 
     Show.Wave({40, 60});
     Step(5);

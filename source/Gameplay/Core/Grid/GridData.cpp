@@ -401,14 +401,11 @@ bool GridData::IsEmptyAndFree(const Cell& cell) const
     return !cell.IsNull() && !cell.HasBlocker() && !cell.Middle() && !_lockedPiecesLogic.IsLocked(cell.Coord);
 }
 
-GridData::CellList GridData::GetEmptyCells(Vector2Int ignore, int limit)
+GridData::CellList GridData::GetEmptyCells(Vector2Int ignore)
 {
     CellList cells = Changes().List<Cell*>();
     for (Cell& cell : WalkBack([&](const Cell& cell) { return cell.Coord != ignore && IsEmptyAndFree(cell); }))
-    {
-        if (int(cells.size()) >= limit) break;
         cells.push_back(&cell);
-    }
     return cells;
 }
 

@@ -95,7 +95,7 @@ public:
     using GridCells::GetNormalCells;
     // From the bottom right, without locked pieces and those of the kind initId.
     CellList GetNormalCells(PieceId initId, Vector2Int ignore);
-    CellList GetEmptyCells(Vector2Int ignore, int limit);  // from the bottom right
+    CellList GetEmptyCells(Vector2Int ignore);  // from the bottom right
     CellList GetLowestEmptyCells();
     CellList GetSortedFirstRowNormal(int count);
     CellList GetHighestNormalCells();  // those of the most frequent normal kind

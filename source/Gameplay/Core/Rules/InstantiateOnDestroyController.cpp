@@ -123,7 +123,7 @@ void InstantiateOnDestroyController::InstantiateOnNormalPieces(
 // On a board that was cleared whole, several pieces leave something behind: each passes over what another has filled.
 void InstantiateOnDestroyController::InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount)
 {
-    for (const Cell* cell : _grid.GetEmptyCells(removal.Index, _grid.Width * _grid.Height))
+    for (const Cell* cell : _grid.GetEmptyCells(removal.Index))
     {
         if (itemCount <= 0) return;
         if (cell->GetPiece(removal.Rule->LayerBound)) continue;
