@@ -198,6 +198,8 @@ void Screen::ListItems(Vector2 size)
     }
 }
 
+bool Screen::MissesPictures() const { return !_pictures.Packing().Missing.empty(); }
+
 // The first listing orders all missing pictures, which the loader makes side by side. The frame waits for them a
 // moment, so that a small picture never blinks where another was; slower ones appear some frames later.
 void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& background)

@@ -23,6 +23,7 @@ public:
     bool IsDrawn() const { return _painter; }
     bool DrawsFrames = true;       // off: only when Draw is called
     bool WaitsForPictures = true;  // a moment at most; off: not at all, as behind a splash
+    bool MissesPictures() const;   // the last frame came before all of its pictures were made
     void Draw();
     // Makes the pictures of what will soon be shown, beside the frames. The view turns its world places into pixels.
     void Expect(const SceneObject& object, const Placement& view);

@@ -26,11 +26,20 @@ void SplashController::ShowProgress(float share)
 
 Task<> SplashController::PlayExitAnim()
 {
+    co_await WaitForPictures();
     _screen->WaitsForPictures = true;
     _group->BlocksPointer = false;
     FillTo(1, _exitTime / 2);
     Fade(*_group, 0, _exitTime, {.Curve = InQuad, .Unscaled = true});
     co_await RealDelay(_exitTime, Life());  // the level stops game time while the window is not in front
+}
+
+// The player would watch a slow device put the scene together. Yet a window that is not drawn never has it whole.
+Task<> SplashController::WaitForPictures()
+{
+    constexpr double LongestWait = 1;  // second
+    const CancelToken limit = Owner().Loop().After(LongestWait);
+    co_await WaitWhile([this, limit] { return _screen->MissesPictures() && !limit.IsCancelled(); }, Life());
 }
 
 void SplashController::FillTo(float share, double seconds)

@@ -11,7 +11,7 @@ class SplashController : public Component
 {
 public:
     void ShowProgress(float share);  // the bar never goes back
-    Task<> PlayExitAnim();           // fills the bar and fades; what lies below takes touches at once
+    Task<> PlayExitAnim();           // fills the bar and fades; what lies below takes touches meanwhile
     void Dispose() { Owner().Destroy(); }
 
     void Init(Screen& screen);
@@ -21,6 +21,7 @@ public:
 
 private:
     void ShowEnterAnim() { FillTo(0.2f, _enterTime); }
+    Task<> WaitForPictures();
     void FillTo(float share, double seconds);
 
     Ref<Slider> _slider;
