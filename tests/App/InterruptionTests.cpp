@@ -1,4 +1,5 @@
 #include "App/TourPlayer.h"
+#include "Common/Level/CurrentLevel.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Services/AppEvents.h"
@@ -78,11 +79,12 @@ TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
                 "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=4");
 }
 
-// A booster could land on a cell of the forced first move, which then made no match.
+// A booster could land on a cell of the forced first move, which then made no match. Unlimited ones are always chosen.
 TEST(Interruptions, AWarmUpThatIsTriedAgainTakesNoBoosters)
 {
     TourPlayer player("--wallet Level=20");
     player.Does(
-        "restart --warm-up 1\nlessons\npress Hud/Settings\npress SettingsPanel/Quit\npress QuitPanelDialog/Quit\n"
-        "press ReplayDialog/Active[1]\nmark\npress ReplayDialog/Play\nwait TutorialHand\nwallet Heart-1 Rocket+0");
+        "set-wallet InfiniteRocket=30\nrestart --warm-up 1\nlessons\npress Hud/Settings\npress SettingsPanel/Quit\n"
+        "press QuitPanelDialog/Quit\nmark\npress ReplayDialog/Play\nwait TutorialHand\nwallet Heart-1");
+    EXPECT_TRUE(player.Get<CurrentLevel>().Boosters.empty());
 }
