@@ -16,5 +16,6 @@ private:
     double _begun = Now();
 };
 
-// One frame, and its milliseconds. What is made beside the frames gets the time that a player's frames leave it.
+// One frame, and its milliseconds without those of the server inside the game, which works beside a player's frames.
+// What is made beside the frames gets the time that they leave it.
 double TimedStep(Game& game);

@@ -90,6 +90,7 @@ void Tour::Start(Words words)
     if (isRestart && !_launch->Wallet.empty()) throw std::runtime_error("--wallet is for the first start only");
 
     _game = std::make_unique<Game>(*_launch);
+    _framesOfGame = 0;
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;
     Get<Screen>().DrawsFrames = _settings.SlowFrameMs > 0;
     if (!_settings.Pictures.empty()) AttachPainter();
@@ -112,10 +113,13 @@ void Tour::Step(int frames)
 
 void Tour::StepTimed()
 {
+    // A start with options shows its first screen at once, where a player still sees the splash.
+    constexpr int FramesToOpen = 20;
+    const bool isOpening = ++_framesOfGame <= FramesToOpen;
     const double taken = TimedStep(*_game);
     if (taken <= _settings.SlowFrameMs) return;
     const auto* cover = Project().Find<ILoadingPanel>();
-    const bool isLoading = Get<SceneTree>().First<SplashController>() || (cover && cover->IsActive());
+    const bool isLoading = isOpening || Get<SceneTree>().First<SplashController>() || (cover && cover->IsActive());
     Print(Format("    {0:0.0} ms{1} in {2}\n", taken, isLoading ? " while loading" : "", _currentLine));
 }
 

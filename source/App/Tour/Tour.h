@@ -79,6 +79,7 @@ private:
     LogWatch _log;
     size_t _checkedLogLines = 0;
     int64_t _frames = 0;
+    int _framesOfGame = 0;  // of those that are timed, since its start
     std::vector<TextPattern> _allowedErrors;
     TemporaryFolder _data;
     std::unique_ptr<Launch> _launch;  // the options' functions refer to it

@@ -2,17 +2,19 @@
 
 std::shared_ptr<const void> Assets::Get(const std::string& address, const std::type_info& type, const Maker& usual)
 {
-    auto [place, isNew] = _loaded.try_emplace({address, type});
-    if (place->second) return place->second;
+    const Key key{address, type};
+    const auto [place, isNew] = _loaded.try_emplace(key);
+    std::shared_ptr<const void>& asset = place->second;  // stays in place while others are added
+    if (asset) return asset;
     if (!isNew) throw BadData(address + ": refers to itself");
     try
     {
         auto maker = _makers.find(type);
-        return place->second = (maker == _makers.end() ? usual : maker->second)(address);
+        return asset = (maker == _makers.end() ? usual : maker->second)(address);
     }
     catch (...)
     {
-        _loaded.erase(place);
+        _loaded.erase(key);
         throw;
     }
 }

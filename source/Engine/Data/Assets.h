@@ -4,6 +4,7 @@
 #include "Engine/Data/Files.h"
 #include <map>
 #include <typeindex>
+#include <unordered_map>
 
 struct NoAsset : BadData
 {
@@ -36,7 +37,12 @@ private:
 
     Files& _files;
     std::map<std::type_index, Maker> _makers;
-    std::map<std::pair<std::string, std::type_index>, std::shared_ptr<const void>> _loaded;  // null while it is read
+    using Key = std::pair<std::string, std::type_index>;
+    struct HashOfKey
+    {
+        size_t operator()(const Key& key) const { return std::hash<std::string>()(key.first) ^ key.second.hash_code(); }
+    };
+    std::unordered_map<Key, std::shared_ptr<const void>, HashOfKey> _loaded;  // null while it is read
 };
 
 template <class T> std::shared_ptr<const T> Assets::Load(const std::string& address)

@@ -2,10 +2,12 @@
 #include <algorithm>
 #include <cerrno>
 #include <chrono>
+#include <cstdio>
 #include <cstring>
 #include <fcntl.h>
-#include <fstream>
+#include <memory>
 #include <stdexcept>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
@@ -14,13 +16,14 @@ Files::Files(Path data, Path packaged) : _data(std::move(data)), _packaged(std::
 
 std::optional<Bytes> Files::Read(const Path& file) const
 {
-    std::error_code missing;
-    if (!fs::is_regular_file(file, missing)) return std::nullopt;
-    std::ifstream stream(file, std::ios::binary | std::ios::ate);
-    if (!stream) throw std::runtime_error("cannot read " + file.string());
-    Bytes bytes(size_t(stream.tellg()), '\0');
-    stream.seekg(0);
-    if (!stream.read(bytes.data(), std::streamsize(bytes.size())))
+    const std::unique_ptr<FILE, int (*)(FILE*)> stream(std::fopen(file.c_str(), "rbe"), std::fclose);
+    struct stat about
+    {};
+    if (!stream && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
+    if (!stream || fstat(fileno(stream.get()), &about) != 0) throw std::runtime_error("cannot read " + file.string());
+    if (!S_ISREG(about.st_mode)) return std::nullopt;
+    Bytes bytes(size_t(about.st_size), '\0');
+    if (std::fread(bytes.data(), 1, bytes.size(), stream.get()) != bytes.size())
         throw std::runtime_error("cannot read " + file.string());
     return bytes;
 }

@@ -62,10 +62,16 @@ const Font::Glyph& Font::At(char32_t character) const
     return glyph;
 }
 
-// Letters at rest get a size of their own, sharp to the pixel. What only passes, while a text grows, takes a near one.
 int Font::SizeFor(float pixels) const
 {
-    int wanted = std::clamp(int(std::lround(pixels * 4)), 16, LargestSize);
+    const int wanted = std::clamp(int(std::lround(pixels * 4)), 16, LargestSize);
+    if (_last.Frame != _atlas->Frame() || _last.Wanted != wanted) _last = {_atlas->Frame(), wanted, ChooseSize(wanted)};
+    return _last.Taken;
+}
+
+// Letters at rest get a size of their own, sharp to the pixel. What only passes, while a text grows, takes a near one.
+int Font::ChooseSize(int wanted) const
+{
     uint64_t frame = _atlas->Frame();
     SizeUse* exact = nullptr;
     SizeUse* near = nullptr;

@@ -37,6 +37,7 @@ private:
     struct Face;
     Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas);
     int SizeFor(float pixels) const;
+    int ChooseSize(int wanted) const;
 
     std::unique_ptr<Face> _face;
     std::shared_ptr<Atlas> _atlas;
@@ -49,5 +50,11 @@ private:
         int Frames;
     };
     mutable std::vector<SizeUse> _sizes;
+    struct Choice
+    {
+        uint64_t Frame;
+        int Wanted, Taken;
+    };
+    mutable Choice _last{};  // a text asks for the same size with every letter
 };
 using FontRef = std::shared_ptr<const Font>;

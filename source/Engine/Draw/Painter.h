@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Vector.h"
 #include "Engine/Draw/Pictures/Bitmap.h"
+#include <functional>
 #include <memory>
 
 // Pixels that triangles are cut from: a page of the atlas, or what a camera has drawn.
@@ -8,17 +9,19 @@ struct Page
 {
     Page(int width, int height) : Pixels(width, height) {}
     Bitmap Pixels;
-    PixelArea Changed;      // not yet handed to the graphics card
-    bool HasWhite = false;  // a page of the atlas, good for solid shapes too
-    bool IsFinal = false;   // one large picture that never changes
+    PixelArea Changed;                    // not yet handed to the graphics card
+    bool HasWhite = false;                // a page of the atlas, good for solid shapes too
+    bool IsFinal = false;                 // one large picture that never changes
+    std::function<void(Bitmap)> Discard;  // frees its pixels beside the frames
 
     // The graphics card has it as it is now. A final page then keeps only its size, not a second copy of its pixels.
     void MarkUploaded()
     {
         Changed = {};
-        if (!IsFinal) return;
-        Pixels.Pixels.clear();
-        Pixels.Pixels.shrink_to_fit();
+        if (!IsFinal || Pixels.IsEmpty()) return;
+        Bitmap spent;
+        spent.Pixels.swap(Pixels.Pixels);
+        if (Discard) Discard(std::move(spent));
     }
 };
 using PageRef = std::shared_ptr<Page>;

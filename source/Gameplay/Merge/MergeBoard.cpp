@@ -1,5 +1,6 @@
 #include "Gameplay/Merge/MergeBoard.h"
 #include "Common/Progress/AreasCollection.h"
+#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergePrizes.h"
 #include "Gameplay/Merge/MergeSettings.h"
@@ -25,6 +26,7 @@ static void AddMergeBoardServices(Scope& project)
         MergePrizeClaimed, NeedTileUnlock, NeedTrailItem>();
 
     auto& assets = project.Get<Assets>();
+    project.Add<Core::BoardAssets>(assets);  // at hand when a merge board opens
     project.Add<MergeSettings>(*assets.Load<MergeSettings>("merge-board/settings"));
     const auto& prizes = project.Add<MergePrizes>(*assets.Load<MergePrizes>("merge-board/prizes"));
     const auto& catalogue = project.Add<MergeCatalogue>(*assets.Load<MergeCatalogue>(MergeCatalogue::Address));

@@ -28,7 +28,7 @@
 static void AddMergeModel(Scope& board)
 {
     auto& assets = board.Get<Assets>();
-    const auto& shared = board.Add<Core::BoardAssets>(assets);
+    const auto& shared = board.Get<Core::BoardAssets>();
     const auto& looks = board.Add<ItemsCollection>(assets, board.Get<MergeContext>().LooksFolder());
     const auto& recipes = board.Get<Core::ItemsData>();
     const auto& level = board.Add<Core::LevelData>(*board.Get<MergeGameplayData>().LevelData);

@@ -6,6 +6,7 @@
 #include "Server/Player/Accounts.h"
 #include "Server/Procedures.h"
 #include <algorithm>
+#include <ctime>
 
 namespace Server
 {
@@ -53,10 +54,19 @@ std::unique_ptr<ISocketPeer> InProcessServer::Connect(const WebRequest& request,
     return ConnectThrough(_jobs, request, std::move(inbox));
 }
 
+static double ThreadMilliseconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 void InProcessServer::Poll()
 {
+    const double begun = ThreadMilliseconds();
     for (const auto& job : _jobs->Take()) job(*_server, Now());
     _server->Advance(Now());
+    WorkedMs += ThreadMilliseconds() - begun;
 }
 
 void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAnswer> pending)

@@ -1,12 +1,13 @@
 #include "Engine/Draw/Pictures/Atlas.h"
 #include "Engine/Draw/Pictures/PictureLoader.h"
+#include <utility>
 
 namespace
 {
 constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
 constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
-constexpr int RowsAhead = 256;
+constexpr int RowsAhead = 512;
 constexpr int PixelsMovedAtOnce = 32 * 1024;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
 
@@ -43,23 +44,71 @@ void Atlas::NextFrame()
     ++_frame;
     if (_sheets.empty()) return;
     Vacate();
-    ProvideRows(_sheets.back());
+    ProvideRows(_sheets.back(), RowsAhead);
+    if (_sheets.back().UsedRows() > PageSize / 2) ProvideNextPage();
 }
 
-// Memory is dearest when it is first written to: the loader does so before anything is packed into the next rows.
-void Atlas::ProvideRows(Sheet& sheet)
+int Atlas::Sheet::UsedRows() const
 {
-    Bitmap& pixels = sheet.Page->Pixels;
     int used = 0;
-    for (const Step& step : sheet.Skyline) used = std::max(used, step.Y);
-    const int begin = std::max(sheet.Provided, used), end = std::min(used + 2 * RowsAhead, pixels.Height);
-    if (sheet.Provided >= std::min(used + RowsAhead, pixels.Height)) return;
-    sheet.Provided = end;
-    const std::span<uint32_t> rows(pixels.Row(begin), size_t(end - begin) * size_t(pixels.Width));
-    sheet.Providing = Loader->Begin([rows] {
+    for (const Step& step : Skyline) used = std::max(used, step.Y);
+    return used;
+}
+
+// Memory is dearest when it is first written to: the loader takes that of the next rows before anything is packed
+// there.
+void Atlas::ProvideRows(Sheet& sheet, int ahead)
+{
+    if (sheet.Providing && !sheet.Providing->IsReady()) return;
+    if (std::exchange(sheet.Providing, nullptr)) sheet.Provided = sheet.Ordered;
+
+    Bitmap& pixels = sheet.Page->Pixels;
+    const int used = sheet.UsedRows(), wanted = std::min(used + ahead, pixels.Height);
+    if (sheet.Provided >= wanted) return;
+    const int begin = std::max(sheet.Provided, used);
+    sheet.Ordered = std::min(begin + RowsAhead, pixels.Height);
+    const std::span<uint32_t> rows(pixels.Row(begin), size_t(sheet.Ordered - begin) * size_t(pixels.Width));
+    sheet.Providing = OrderMemory([rows] {
         ProvideZeroed(rows.data(), rows.size_bytes());
         return Bitmap();
     });
+}
+
+void Atlas::ProvideNextPage()
+{
+    if (_nextPixels) return;
+    _nextPixels = OrderMemory([] {
+        Bitmap next(PageSize, PageSize);
+        ProvideZeroed(next.Pixels.data(), RowsAhead * PageSize * sizeof(uint32_t));
+        return next;
+    });
+}
+
+std::shared_ptr<PendingBitmap> Atlas::OrderMemory(std::function<Bitmap()> provide)
+{
+    auto order = Loader->Begin(std::move(provide));
+    Loader->Hurry({order}, std::chrono::milliseconds(0));
+    return order;
+}
+
+bool Atlas::HasMemoryFor(int height)
+{
+    Sheet& newest = _sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.back();
+    const int end = newest.UsedRows() + height + 2;
+    const bool needsPage = end > newest.Page->Pixels.Height;
+    if (needsPage) ProvideNextPage();
+    else ProvideRows(newest, std::max(RowsAhead, height + 2));
+    if (needsPage ? _nextPixels->IsReady() : end <= newest.Provided) return true;
+    Missing.push_back(needsPage ? _nextPixels : newest.Providing);
+    return false;
+}
+
+void Atlas::GiveClearPixels(Sheet& sheet)
+{
+    const auto next = std::exchange(_nextPixels, nullptr);
+    Loader->Discard(std::exchange(sheet.Page->Pixels, next ? std::move(next->Get()) : Bitmap(PageSize, PageSize)));
+    sheet.Provided = next ? RowsAhead : 0;
+    sheet.Providing = nullptr;
 }
 
 // Moves a few patches from a page that is given up to the newest one. What finds no room is packed anew when wanted.
@@ -84,13 +133,13 @@ void Atlas::Vacate()
     if (old->Patches.empty()) _sheets.erase(old);
 }
 
-PatchRef Atlas::Add(const Bitmap& bitmap)
+PatchRef Atlas::Reserve(int width, int height)
 {
-    int width = bitmap.Width + 2, height = bitmap.Height + 2;
+    width += 2, height += 2;
     if (width > PageSize - WhiteRows || height > PageSize - WhiteRows)
     {
         Sheet& own = NewSheet(width, height + WhiteRows);
-        return Place(own, {0, WhiteRows, width, height}, bitmap);
+        return ReserveIn(own, {0, WhiteRows, width, height});
     }
     // Idle pages get nothing more, so that they stay idle until they are needed anew.
     Sheet* idle = nullptr;
@@ -98,14 +147,14 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
     {
         bool isUsual = sheet.Page->Pixels.Width == PageSize && sheet.Page->Pixels.Height == PageSize;
         if (isUsual && _sheets.size() >= UsualPages && IsIdle(sheet)) idle = &sheet;
-        else if (auto room = Room(sheet, width, height)) return Place(sheet, *room, bitmap);
+        else if (auto room = Room(sheet, width, height)) return ReserveIn(sheet, *room);
     }
     if (idle)
     {
         Clear(*idle);
         Sheet& newest = _sheets.back();
         if (idle != &newest) std::swap(*idle, newest);  // NextFrame looks after the last
-        return Place(newest, *Room(newest, width, height), bitmap);
+        return ReserveIn(newest, *Room(newest, width, height));
     }
 
     // One letter keeps a page from being idle, so pages would pile up for as long as the game runs. The new page takes
@@ -114,12 +163,13 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
     const auto emptiest = std::ranges::min_element(_sheets, {}, keptOn);
     if (_sheets.size() >= UsualPages && keptOn(*emptiest) < PageSize * PageSize * 2 / 3) emptiest->Skyline.clear();
     Sheet& sheet = NewSheet(PageSize, PageSize);
-    return Place(sheet, *Room(sheet, width, height), bitmap);
+    return ReserveIn(sheet, *Room(sheet, width, height));
 }
 
 Bitmap Atlas::Framed(const Bitmap& bitmap)
 {
     Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
+    ProvideZeroed(framed.Pixels.data(), framed.Pixels.size() * sizeof(uint32_t));
     for (int y = 0; y < bitmap.Height; ++y) std::copy_n(bitmap.Row(y), bitmap.Width, framed.Row(y + 1) + 1);
     return framed;
 }
@@ -128,6 +178,7 @@ PatchRef Atlas::Adopt(Bitmap framed) const
 {
     auto page = std::make_shared<Page>(0, 0);
     page->IsFinal = true;
+    page->Discard = [loader = Loader](Bitmap spent) { loader->Discard(std::move(spent)); };
     page->Changed = {0, 0, framed.Width, framed.Height};
     const PixelArea place{1, 1, framed.Width - 2, framed.Height - 2};
     page->Pixels = std::move(framed);
@@ -196,9 +247,7 @@ void Atlas::Clear(Sheet& sheet)
     for (auto& patch : sheet.Patches)
         if (auto held = patch.lock()) held->In = nullptr;
     sheet.Patches.clear();
-    Bitmap& pixels = sheet.Page->Pixels;
-    pixels = Bitmap(pixels.Width, pixels.Height);  // filling would take all its memory in one frame
-    sheet.Provided = 0;
+    GiveClearPixels(sheet);  // filling the old ones would take all their memory in one frame
     Begin(sheet);
 }
 
@@ -215,16 +264,15 @@ Atlas::Sheet& Atlas::NewSheet(int width, int height)
     std::erase_if(_sheets, [&](const Sheet& sheet) { return sheet.Page->Pixels.Width != PageSize && IsIdle(sheet); });
     Sheet& sheet = _sheets.emplace_back(std::make_shared<Page>(width, height));
     sheet.Page->HasWhite = true;
+    if (width == PageSize && height == PageSize) GiveClearPixels(sheet);
     Begin(sheet);
     return sheet;
 }
 
-PatchRef Atlas::Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap)
+PatchRef Atlas::ReserveIn(Sheet& sheet, const PixelArea& room)
 {
-    auto patch =
-        std::make_shared<Patch>(sheet.Page, PixelArea{room.X + 1, room.Y + 1, bitmap.Width, bitmap.Height}, _frame);
-    for (int y = 0; y < bitmap.Height; ++y)
-        std::copy_n(bitmap.Row(y), bitmap.Width, sheet.Page->Pixels.Row(patch->Place.Y + y) + patch->Place.X);
+    const PixelArea inner{room.X + 1, room.Y + 1, room.Width - 2, room.Height - 2};
+    auto patch = std::make_shared<Patch>(sheet.Page, inner, _frame);
     sheet.Page->Changed.Add(room);
     sheet.Patches.push_back(patch);
     return patch;

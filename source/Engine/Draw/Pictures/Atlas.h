@@ -21,7 +21,13 @@ public:
     static constexpr Vector2 WhiteTexel{2, 2};  // of every page: solid shapes fit any neighbour
 
     Atlas();
-    PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
+    PatchRef Add(const auto& bitmap)  // any kind; with a clear pixel around, for smooth edges
+    {
+        PatchRef patch = Reserve(bitmap.Width, bitmap.Height);
+        bitmap.CopyTo(patch->In->Pixels, patch->Place.X, patch->Place.Y);
+        return patch;
+    }
+    bool HasMemoryFor(int height);  // so many rows: if not yet, what provides it is added to Missing
 
     // A large bitmap is not copied into a page but becomes one. Any thread may frame it with its clear pixel.
     static bool IsLarge(int width, int height) { return width * height > 128 * 1024; }
@@ -51,8 +57,9 @@ private:
         PageRef Page;
         std::vector<Step> Skyline;  // empty: the page is given up, and its patches move out
         std::vector<std::weak_ptr<Patch>> Patches;
-        int Provided = 0;  // rows whose memory is there, or will soon be
+        int Provided = 0, Ordered = 0;  // rows whose memory is there, and will be once this is ready:
         std::shared_ptr<PendingBitmap> Providing = nullptr;
+        int UsedRows() const;
     };
     struct Awaited
     {
@@ -61,15 +68,20 @@ private:
     };
     static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
     static void Begin(Sheet& sheet);
-    static void Clear(Sheet& sheet);
+    void Clear(Sheet& sheet);
     void Vacate();
-    void ProvideRows(Sheet& sheet);
+    void ProvideRows(Sheet& sheet, int ahead);
+    void ProvideNextPage();
+    std::shared_ptr<PendingBitmap> OrderMemory(std::function<Bitmap()> provide);
+    void GiveClearPixels(Sheet& sheet);
     bool IsIdle(const Sheet& sheet) const;
     Sheet& NewSheet(int width, int height);
-    PatchRef Place(Sheet& sheet, const PixelArea& room, const Bitmap& bitmap);
+    PatchRef Reserve(int width, int height);
+    PatchRef ReserveIn(Sheet& sheet, const PixelArea& room);
 
     std::vector<Sheet> _sheets;
     std::vector<Awaited> _awaited;
+    std::shared_ptr<PendingBitmap> _nextPixels;  // of the next page, once the newest one fills
     uint64_t _frame = 1;
     float _usualScale = 2.0f / 3;
 };

@@ -255,6 +255,11 @@ void Bitmap::Blur(float radius)
     }
 }
 
+void Bitmap::CopyTo(Bitmap& to, int x, int y) const
+{
+    for (int row = 0; row < Height; ++row) std::copy_n(Row(row), Width, to.Row(y + row) + x);
+}
+
 void Bitmap::Draw(const Bitmap& over, int x, int y)
 {
     for (int j = std::max(0, -y); j < std::min(over.Height, Height - y); ++j)

@@ -60,6 +60,7 @@ public:
     Bitmap Contoured(float width) const;         // with a line around what is painted, in the dark of its mean colour
     void Blur(float radius);
     void Draw(const Bitmap& over, int x, int y);
+    void CopyTo(Bitmap& to, int x, int y) const;            // with its upper left pixel there
     void SavePng(const std::filesystem::path& file) const;  // throws when it cannot be written
 };
 

@@ -1,4 +1,5 @@
 #include "Engine/Draw/Pictures/FilePicture.h"
+#include <algorithm>
 #include <array>
 #include <fstream>
 #include <sstream>
@@ -41,10 +42,10 @@ FilePicture::FilePicture(std::shared_ptr<Atlas> atlas, std::filesystem::path fil
 
 void FilePicture::ReadTag()
 {
-    FileBytes bytes = ReadAll(_file);
-    std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    size_t begin = text.find("<svg");
-    std::string_view tag = begin == text.npos ? std::string_view() : text.substr(begin, text.find('>', begin) - begin);
+    std::ifstream in(_file);  // only its beginning: a drawing may be large
+    std::string text;
+    while (std::getline(in, text, '>') && text.find("<svg") == text.npos) {}
+    const std::string_view tag = std::string_view(text).substr(std::min(text.find("<svg"), text.size()));
     auto numbers = [&](const char* name) {
         std::array<float, 4> read{};
         std::istringstream in(Attribute(tag, name));

@@ -33,15 +33,23 @@ Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
             level = near;
         }
     }
-    if (!level->IsAvailable() && !_atlas->IsExact)
-    {
-        Begin(*level);
-        _atlas->Missing.push_back(level->Pending);
-        return {};
-    }
+    if (!level->IsPacked() && !_atlas->IsExact && !CanBePacked(*level)) return {};
     if (!level->IsPacked()) Make(*level);
     level->Pixels->Used = frame;
     return {level->Pixels, level->Scale, level->Outset};
+}
+
+// Orders what it waits for.
+bool PackedPicture::CanBePacked(Level& level) const
+{
+    if (!level.IsAvailable())
+    {
+        Begin(level);
+        _atlas->Missing.push_back(level.Pending);
+        return false;
+    }
+    const Cut cut = CutOf(level);
+    return cut.IsLarge() || _atlas->HasMemoryFor(cut.Height + 2 * cut.Outset);
 }
 
 void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
@@ -81,8 +89,8 @@ void PackedPicture::Make(Level& level) const
 {
     auto pending = std::exchange(level.Pending, nullptr);
     const Cut cut = CutOf(level);
-    Bitmap bitmap = pending ? std::move(pending->Get()) : cut.Make(Drawing());
-    level.Pixels = cut.IsLarge() ? _atlas->Adopt(std::move(bitmap)) : _atlas->Add(bitmap);
+    if (!pending) pending = std::make_shared<PendingBitmap>([&] { return cut.Make(Drawing()); });
+    level.Pixels = cut.IsLarge() ? _atlas->Adopt(std::move(pending->Get())) : pending->PackInto(*_atlas);
     level.Frames = 0;
 }
 

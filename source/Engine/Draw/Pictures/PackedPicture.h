@@ -53,6 +53,7 @@ private:
     Level& At(float pixelsPerUnit, PictureLook look) const;
     Level* Nearest(const Level& wanted) const;
     Cut CutOf(Level& level) const;
+    bool CanBePacked(Level& level) const;
     void Begin(Level& level) const;
     void Make(Level& level) const;
 

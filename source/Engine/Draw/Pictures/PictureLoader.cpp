@@ -3,13 +3,27 @@
 #include "Engine/Draw/Pictures/Atlas.h"
 #include <SDL_image.h>
 #include <algorithm>
+#include <utility>
+
+void PendingBitmap::NeedPixels()
+{
+    if (!_isReady) _pixels = _make();
+    _isReady = true;
+    if (_error) std::rethrow_exception(_error);
+}
+
+// Without a copy in between: fresh memory costs a frame more than the pixels do.
+PatchRef PendingBitmap::PackInto(Atlas& atlas)
+{
+    std::lock_guard lock(_making);
+    NeedPixels();
+    return _compressed ? atlas.Add(*_compressed) : atlas.Add(_pixels);
+}
 
 Bitmap& PendingBitmap::Get()
 {
     std::lock_guard lock(_making);
-    if (!_isReady) _pixels = _make();
-    _isReady = true;
-    if (_error) std::rethrow_exception(_error);
+    NeedPixels();
     if (_compressed) _pixels = _compressed->Expanded();
     _compressed.reset();
     return _pixels;
@@ -58,6 +72,14 @@ void PictureLoader::Hurry(const PendingBitmaps& wanted, std::chrono::millisecond
         lock, longest, [&] { return std::ranges::all_of(wanted, [](const auto& order) { return order->IsReady(); }); });
 }
 
+void PictureLoader::Discard(Bitmap spent)
+{
+    if (_workers.empty() || spent.IsEmpty()) return;
+    std::lock_guard lock(_guard);
+    _spent.push_back(std::move(spent));
+    _ordered.notify_one();
+}
+
 // One core is left to the frames.
 void PictureLoader::StartWorkers()
 {
@@ -70,8 +92,17 @@ void PictureLoader::StartWorkers()
 void PictureLoader::Work(const std::stop_token& end)
 {
     std::unique_lock lock(_guard);
-    while (_ordered.wait(lock, end, [this] { return !_orders.empty(); }) && !end.stop_requested())
+    const auto hasWork = [this] { return !_orders.empty() || !_spent.empty(); };
+    while (_ordered.wait(lock, end, hasWork) && !end.stop_requested())
     {
+        if (_orders.empty())
+        {
+            auto freed = std::exchange(_spent, {});
+            lock.unlock();
+            freed.clear();
+            lock.lock();
+            continue;
+        }
         auto order = _orders.front().lock();
         _orders.pop_front();
         lock.unlock();

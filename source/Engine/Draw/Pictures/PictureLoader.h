@@ -9,6 +9,10 @@
 #include <mutex>
 #include <thread>
 
+class Atlas;
+struct Patch;
+using PatchRef = std::shared_ptr<Patch>;
+
 // A bitmap that will soon be wanted. The loader makes it, or whoever needs it before that.
 class PendingBitmap
 {
@@ -16,11 +20,14 @@ public:
     explicit PendingBitmap(std::function<Bitmap()> make) : _make(std::move(make)) {}
     bool IsReady() const { return _isReady; }  // or it cannot be made
     bool HasFailed() const { return _isReady && _error; }
-    Bitmap& Get();  // at once when it is ready; throws what its making has thrown
+    // At once when it is ready; both throw what its making has thrown.
+    Bitmap& Get();
+    PatchRef PackInto(Atlas& atlas);
 
 private:
     friend class PictureLoader;
     void MakeAhead();
+    void NeedPixels();
 
     std::function<Bitmap()> _make;
     std::mutex _making;
@@ -40,6 +47,7 @@ public:
     std::shared_ptr<PendingBitmap> Begin(std::function<Bitmap()> make);
     // Makes these before all others, and waits for them, but no longer than this.
     void Hurry(const PendingBitmaps& wanted, std::chrono::milliseconds longest);
+    void Discard(Bitmap spent);  // giving back the memory of a large one takes long too
     bool IsBusy() const { return _left > 0; }
 
 private:
@@ -49,6 +57,7 @@ private:
     std::mutex _guard;  // of the orders
     std::condition_variable_any _ordered, _made;
     std::deque<std::weak_ptr<PendingBitmap>> _orders;
+    std::vector<Bitmap> _spent;
     std::atomic<int> _left = 0;
     std::vector<std::jthread> _workers;  // last: they end before the rest goes
 };

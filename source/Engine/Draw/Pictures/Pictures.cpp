@@ -59,7 +59,7 @@ PictureRef Pictures::Find(const std::string& address)
             for (const char* ending : {".svg", ".webp", ".png"})
             {
                 std::filesystem::path file = folder / (name + ending);
-                if (!std::filesystem::is_regular_file(file)) continue;
+                if (!HasFile(file)) continue;
                 const auto leave = [known = _known](const FilePicture* picture) {
                     known->erase(picture->Address);
                     delete picture;
@@ -71,6 +71,17 @@ PictureRef Pictures::Find(const std::string& address)
                 return picture;
             }
     return nullptr;
+}
+
+// A dialog names dozens of pictures at once: each folder is read once, not every file asked for.
+bool Pictures::HasFile(const std::filesystem::path& file)
+{
+    const auto [folder, isNew] = _files.try_emplace(file.parent_path());
+    std::error_code missing;
+    if (isNew)
+        for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), missing))
+            folder->second.insert(entry.path().filename());
+    return folder->second.contains(file.filename());
 }
 
 PictureRef Pictures::From(Bitmap bitmap) { return std::make_shared<MemoryPicture>(_atlas, std::move(bitmap)); }

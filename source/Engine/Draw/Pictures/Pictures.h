@@ -2,6 +2,8 @@
 #include "Engine/Base/Object.h"
 #include "Engine/Draw/Pictures/Picture.h"
 #include <filesystem>
+#include <map>
+#include <set>
 #include <unordered_map>
 
 // Finds pictures by address: a service of the project's scope.
@@ -19,7 +21,10 @@ public:
     const std::shared_ptr<Atlas>& Shared() const { return _atlas; }  // for what outlives this service
 
 private:
+    bool HasFile(const std::filesystem::path& file);
+
     std::vector<std::filesystem::path> _folders;
+    std::map<std::filesystem::path, std::set<std::filesystem::path>> _files;  // by folder
     std::shared_ptr<Atlas> _atlas;
     using Known = std::unordered_map<std::string, std::weak_ptr<const Picture>>;
     std::shared_ptr<Known> _known = std::make_shared<Known>();  // shared with the pictures, which leave it when they go

@@ -1,7 +1,7 @@
 #include "Engine/Draw/Pictures/RunLengthBitmap.h"
 #include <algorithm>
 
-RunLengthBitmap::RunLengthBitmap(const Bitmap& bitmap) : _width(bitmap.Width), _height(bitmap.Height)
+RunLengthBitmap::RunLengthBitmap(const Bitmap& bitmap) : Width(bitmap.Width), Height(bitmap.Height)
 {
     constexpr int ShortestRun = 8;  // shorter ones save little and slow the expanding
     const auto end = bitmap.Pixels.end();
@@ -23,15 +23,32 @@ RunLengthBitmap::RunLengthBitmap(const Bitmap& bitmap) : _width(bitmap.Width), _
 
 Bitmap RunLengthBitmap::Expanded() const
 {
-    Bitmap bitmap(_width, _height);
-    uint32_t* to = bitmap.Pixels.data();
-    for (auto word = _words.begin(); word != _words.end();)
+    Bitmap bitmap(Width, Height);
+    CopyTo(bitmap, 0, 0);
+    return bitmap;
+}
+
+void RunLengthBitmap::CopyTo(Bitmap& to, int x, int y) const
+{
+    // Writes so many pixels, row by row: the next ones of a source, or its first again and again.
+    int column = 0;
+    const auto write = [&](const uint32_t* from, uint32_t count, bool repeats) {
+        while (count > 0)
+        {
+            const auto part = std::min(count, uint32_t(Width - column));
+            uint32_t* at = to.Row(y) + x + column;
+            if (repeats) std::fill_n(at, part, *from);
+            else std::copy_n(from, part, at), from += part;
+            count -= part, column += int(part);
+            if (column == Width) column = 0, ++y;
+        }
+    };
+    for (const uint32_t *word = _words.data(), *end = word + _words.size(); word != end;)
     {
         const uint32_t count = *word++;
-        to = std::copy_n(word, count, to);
+        write(word, count, false);
         word += count;
-        const uint32_t repeated = to[-1];
-        to = std::fill_n(to, *word++, repeated);
+        write(word - 1, *word, true);
+        ++word;
     }
-    return bitmap;
 }

@@ -6,6 +6,8 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Tasks/Waits.h"
 
+#include <algorithm>
+
 void MenuPreparer::Init(Assets& assets, Screen& screen)
 {
     _assets = &assets;
@@ -14,15 +16,22 @@ void MenuPreparer::Init(Assets& assets, Screen& screen)
 
 Task<> MenuPreparer::Prepare()
 {
+    // The loading page still covers the first frames. Some dialogs open as soon as it goes: they come first.
     constexpr double UntilHomeStands = 0.6;  // seconds
-    co_await Delay(UntilHomeStands, Life());
     if (!_screen->IsDrawn()) co_return;
-
-    const float scale = Canvas::ScaleOn(_screen->Size());
+    const double homeStands = Owner().Loop().Time() + UntilHomeStands;
     for (const std::string& address : _dialogs)
     {
         _held.push_back(_assets->Load<Template>(address));
-        ExpectThemed(*_screen, *_assets, _held.back()->Root(), scale);
+        co_await NextFrame(Life());
+    }
+
+    // Their pictures must not delay those of the home page.
+    co_await Delay(std::max(0.0, homeStands - Owner().Loop().Time()), Life());
+    const float scale = Canvas::ScaleOn(_screen->Size());
+    for (const auto& dialog : _held)
+    {
+        ExpectThemed(*_screen, *_assets, dialog->Root(), scale);
         co_await NextFrame(Life());
     }
     for (const Ref<SceneObject>& page : _pages)

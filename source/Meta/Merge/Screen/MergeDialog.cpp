@@ -38,8 +38,15 @@ void MergeDialog::Init(AreasCollection& areas, UserWallet& wallet, IBankApi& ban
 void MergeDialog::Started()
 {
     OnPress(*_btnInfo, [this] { return BtnInfoClicked(); });
-    _mergeParentUI->InitEpisode(_initEpisodeId);
+    OpenEpisode().Forget();
     ShowTutorialIfDue().Forget();
+}
+
+// The screen itself has taken the time of this frame.
+Task<> MergeDialog::OpenEpisode()
+{
+    co_await NextFrame(Life());
+    _mergeParentUI->InitEpisode(_initEpisodeId);
 }
 
 void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)

@@ -40,6 +40,7 @@ private:
     void OnGameStateChanged(const MiniGameStateChanged& state);
     void ExecuteGameUpdate(const Area& episode);
     void DisposeMergeParent();
+    Task<> OpenEpisode();
     Task<> ShowTutorialIfDue();
     Task<> BtnInfoClicked();
 
