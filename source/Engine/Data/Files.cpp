@@ -17,8 +17,7 @@ Files::Files(Path data, Path packaged) : _data(std::move(data)), _packaged(std::
 std::optional<Bytes> Files::Read(const Path& file) const
 {
     const std::unique_ptr<FILE, int (*)(FILE*)> stream(std::fopen(file.c_str(), "rbe"), std::fclose);
-    struct stat about
-    {};
+    struct stat about = {};
     if (!stream && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
     if (!stream || fstat(fileno(stream.get()), &about) != 0) throw std::runtime_error("cannot read " + file.string());
     if (!S_ISREG(about.st_mode)) return std::nullopt;

@@ -88,6 +88,22 @@ TEST_F(Stage, AFrameWaitsOnlyForPicturesThatAreInSight)
         EXPECT_EQ(std::ranges::count(missing, pictures[i]->Pending) > 0, cases[i].second) << cases[i].first;
 }
 
+TEST_F(Stage, PicturesStayInSightWhileTheWindowIsResized)
+{
+    Bitmap large(800, 800);  // not made again within a frame
+    std::fill(large.Pixels.begin(), large.Pixels.end(), Red);
+    Square(Red).Shown = Pictures_.From(std::move(large));
+    Step();
+    Pictures_.Packing().IsExact = false;
+    Show.WaitsForPictures = false;
+    for (float height = 99; height > 92; --height)
+    {
+        Show.SetSize({80, height});
+        Step();
+        EXPECT_EQ(At({0, 0}), Red) << height;
+    }
+}
+
 TEST(RunLengthBitmapTests, GivesBackEveryPixel)
 {
     for (size_t run : {1, 2, 7, 8, 9, 50, 10'000})

@@ -9,12 +9,20 @@ float PackedPicture::Shadow::Outset() const
 // Half steps between sizes keep the texels finer than the pixels, but never twice as fine: smooth and sharp.
 PackedPicture::Level& PackedPicture::At(float pixelsPerUnit, PictureLook look) const
 {
-    float usual = _atlas->UsualScale();
-    if (std::exchange(_usual, usual) != usual) _levels.clear();
-    int step = int(std::ceil(2 * std::log2(std::clamp(pixelsPerUnit, 1e-3f, Largest()) / usual) - 0.1f));
+    const float usual = _atlas->UsualScale();
+    if (std::exchange(_usual, usual) != usual) KeepSizesInSight();
+    const float steps = std::ceil(2 * std::log2(std::clamp(pixelsPerUnit, 1e-3f, Largest()) / usual) - 0.1f);
+    const float scale = std::min(usual * std::exp2(steps / 2), Largest());
     for (Level& level : _levels)
-        if (level.Step == step && level.Look == look) return level;
-    return _levels.emplace_back(step, look);
+        if (level.Scale == scale && level.Look == look) return level;
+    return _levels.emplace_back(scale, look);
+}
+
+// While the window is resized, what was made for its old size stands in.
+void PackedPicture::KeepSizesInSight() const
+{
+    std::erase_if(
+        _levels, [&](const Level& level) { return !level.WasShown() || level.Pixels->Used + 1 < _atlas->Frame(); });
 }
 
 // A size seen only in passing, while something grows or shrinks, is made of its neighbour. One that lasts is made
@@ -61,17 +69,19 @@ void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
 // What has never been shown begins sharp: a size that was only expected may not be much smaller than the wanted one.
 PackedPicture::Level* PackedPicture::Nearest(const Level& wanted) const
 {
+    constexpr float Smallest = 0.6f;  // of the wanted size
+    auto distance = [&](const Level& level) { return std::abs(std::log2(level.Scale / wanted.Scale)); };
     Level* near = nullptr;
     for (Level& level : _levels)
-        if (level.Look == wanted.Look && level.IsAvailable() && (level.WasShown() || level.Step + 1 >= wanted.Step) &&
-            (!near || std::abs(level.Step - wanted.Step) < std::abs(near->Step - wanted.Step)))
+        if (level.Look == wanted.Look && level.IsAvailable() &&
+            (level.WasShown() || level.Scale >= wanted.Scale * Smallest) &&
+            (!near || distance(level) < distance(*near)))
             near = &level;
     return near;
 }
 
 PackedPicture::Cut PackedPicture::CutOf(Level& level) const
 {
-    level.Scale = std::min(_atlas->UsualScale() * std::exp2(float(level.Step) / 2), Largest());
     level.Outset = level.Look == PictureLook::Hole ? 1 : int(std::ceil(_shadow.Outset() * level.Scale));
     return {level.Look, level.Scale, std::max(1, int(Size.X * level.Scale + 0.5f)),
         std::max(1, int(Size.Y * level.Scale + 0.5f)), level.Outset, _shadow};

@@ -38,10 +38,9 @@ private:
     };
     struct Level
     {
-        int Step;
+        float Scale;  // texels for a unit
         PictureLook Look;
         PatchRef Pixels = nullptr;
-        float Scale = 1;
         int Outset = 0;
         std::shared_ptr<PendingBitmap> Pending = nullptr;
         uint64_t Asked = 0;  // the frame
@@ -51,6 +50,7 @@ private:
         bool IsAvailable() const { return IsPacked() || (Pending && Pending->IsReady()); }
     };
     Level& At(float pixelsPerUnit, PictureLook look) const;
+    void KeepSizesInSight() const;
     Level* Nearest(const Level& wanted) const;
     Cut CutOf(Level& level) const;
     bool CanBePacked(Level& level) const;
