@@ -56,6 +56,8 @@ TEST_F(Stage, WhatWillBeShownIsMadeBesideTheFrames)
 
     hidden.SetActive(true);
     sprite.Glow = White;
+    Step();  // orders the memory of the first page
+    while (files.Packing().Loader->IsBusy()) std::this_thread::yield();
     Step();
     EXPECT_EQ(At({0, 0}), ~0u) << "the picture and its glow";
     sprite.Glow = Clear;
