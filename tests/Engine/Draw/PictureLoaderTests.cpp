@@ -1,8 +1,9 @@
 #include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Stage.h"
+#include "UnmadePicture.h"
 #include <thread>
 
-TEST(WorkshopTests, WhoeverComesFirstMakesABitmapOnce)
+TEST(PictureLoaderTests, WhoeverComesFirstMakesABitmapOnce)
 {
     std::array<std::atomic<int>, 60> made{};
     PictureLoader loader;
@@ -19,7 +20,7 @@ TEST(WorkshopTests, WhoeverComesFirstMakesABitmapOnce)
     for (size_t i = 0; i < orders.size(); ++i) EXPECT_TRUE(orders[i]->IsReady() && made[i] == 1) << i;
 }
 
-TEST(WorkshopTests, EndsWithoutWhatNobodyWaitsFor)
+TEST(PictureLoaderTests, EndsWithoutWhatNobodyWaitsFor)
 {
     std::atomic<int> made = 0;
     std::vector<std::shared_ptr<PendingBitmap>> held;
@@ -67,23 +68,12 @@ TEST_F(Stage, WhatWillBeShownIsMadeBesideTheFrames)
 
 TEST_F(Stage, AFrameWaitsOnlyForPicturesThatAreInSight)
 {
-    struct NeverReady : Picture
-    {
-        explicit NeverReady(Atlas& atlas) : In(atlas) { Size = {8, 8}; }
-        Packed Pack(float, PictureLook) const override
-        {
-            In.Missing.push_back(Pending);
-            return {};
-        }
-        Atlas& In;
-        std::shared_ptr<PendingBitmap> Pending = std::make_shared<PendingBitmap>([] { return Bitmap(8, 8); });
-    };
     Pictures_.Packing().IsExact = false;
     // The screen ends at 4: whole, half, three pixels, only the shadow, nothing.
     const std::pair<float, bool> cases[] = {{0, true}, {4, true}, {4.7f, false}, {6, false}, {30, false}};
-    std::vector<std::shared_ptr<NeverReady>> pictures;
+    std::vector<std::shared_ptr<UnmadePicture>> pictures;
     for (const auto& [x, waits] : cases)
-        Square(Red, {x, 0, 0}).Shown = pictures.emplace_back(std::make_shared<NeverReady>(Pictures_.Packing()));
+        Square(Red, {x, 0, 0}).Shown = pictures.emplace_back(std::make_shared<UnmadePicture>(Pictures_.Packing()));
     Step();
     const PendingBitmaps& missing = Pictures_.Packing().Missing;
     for (size_t i = 0; i < pictures.size(); ++i)

@@ -1,8 +1,8 @@
 #include "App/GameWorld.h"
 #include "App/NoPainter.h"
 #include "Common/Network/ConnectFailDialog.h"
-#include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Engine/Draw/Sprite.h"
+#include "Engine/Draw/UnmadePicture.h"
 #include "Engine/Web/Web.h"
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
@@ -49,19 +49,9 @@ TEST_F(Boot, OffersARetryAfterEveryFailureUntilTheServerAnswers)
 
 TEST_F(Boot, TheSplashHidesAnUnfinishedSceneForASecond)
 {
-    struct NeverMade : Picture
-    {
-        explicit NeverMade(Atlas& atlas) : In(atlas) { Size = {8, 8}; }
-        Packed Pack(float, PictureLook) const override
-        {
-            In.Missing.push_back(std::make_shared<PendingBitmap>([] { return Bitmap(8, 8); }));
-            return {};
-        }
-        Atlas& In;
-    };
     auto& tree = Get<SceneTree>();
     auto& sprite = tree.Make(Running->Project(), tree.Root(), "Unfinished").Add<Sprite>();
-    sprite.Shown = std::make_shared<NeverMade>(Get<Pictures>().Packing());
+    sprite.Shown = std::make_shared<UnmadePicture>(Get<Pictures>().Packing());
     sprite.Size = {1, 1};
     sprite.Layer = "Sky";  // nothing covers it
     NoPainter painter;

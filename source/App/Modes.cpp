@@ -1,0 +1,72 @@
+#include "App/Modes.h"
+#include "App/AutoPlay.h"
+#include "App/CommandLine.h"
+#include "App/Gallery/Gallery.h"
+#include "App/ShowTemplate.h"
+#include "Engine/Data/Assets.h"
+#include "Engine/Draw/Camera.h"
+#include "Gameplay/Pieces/PieceSheet.h"
+#include "Gameplay/Visual/Board.h"
+#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+
+static void AddLevels(CommandLine& options, Launch& launch)
+{
+    auto level = std::make_shared<LevelLaunch>();
+    auto play = std::make_shared<Ref<AutoPlay>>();
+    auto begin = [&launch, level, play] {
+        launch.Begin = [level, play](Scope& project) {
+            *play = project.Add<AutoPlay>(project, *level);
+            (*play)->Run().Forget();
+        };
+        if (level->PlaysItself)
+            launch.HasEnded = [&launch, play] { return !launch.Seconds && *play && (*play)->IsOver(); };
+    };
+    options.Add("--level", "N", "begins with this level", [=](auto& text) {
+        level->Level = int(CommandLine::Number(text));
+        begin();
+    });
+    options.Add("--warm-up", "N", "begins with this warm-up", [=](auto& text) {
+        level->WarmUp = int(CommandLine::Number(text));
+        begin();
+    });
+    options.Add("--seed", "S", "of that level's board, or of a career", [=](auto& text) {
+        level->Seed = int(CommandLine::Number(text));
+        begin();
+    });
+    options.Add("--auto", "", "plays it by the hints and prints how it went", [=](auto&) {
+        level->PlaysItself = true;
+        begin();
+    });
+    options.Add("--hurry", "", "the same, without waiting for the board to rest", [=](auto&) {
+        level->PlaysItself = level->Hurries = true;
+        begin();
+    });
+    options.Add("--again", "", "the same, and once more when it was lost", [=](auto&) {
+        level->PlaysItself = level->PlaysAgain = true;
+        begin();
+    });
+}
+
+void AddModes(CommandLine& options, Launch& launch)
+{
+    launch.OpensGame = true;
+    AddGalleryMode(options, launch);
+    AddLevels(options, launch);
+    options.Add("--mini-game", "NAME", "begins with this mini-game, such as Flappy; list shows them all",
+        [&launch](auto& name) { launch.Begin = [name](Scope& project) { LaunchMiniGame(project, name).Forget(); }; });
+    options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
+        launch.Begin = [address](Scope& project) { ShowTemplate(project, address).Forget(); };
+        launch.LeastSeconds = ShowSeconds;
+    });
+    options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](auto& level) {
+        launch.Begin = [level](Scope& project) {
+            auto& tree = project.Get<SceneTree>();
+            auto& camera = tree.Make(project, tree.Root(), "Camera").Add<Camera>();
+            camera.HalfHeight = 9.4f;  // nine columns fit
+            camera.Background = *Colour::Parse("#5cbcf2");
+            ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1);
+        };
+    });
+    options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion",
+        [&launch](auto& names) { launch.Begin = [names](Scope& project) { ShowPieces(project, names); }; });
+}
