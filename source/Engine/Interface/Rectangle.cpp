@@ -168,6 +168,7 @@ bool Rectangle::Contains(Vector2 world) const { return Inside().Contains(Owner()
 void Rectangle::Created()
 {
     const Vector2 authored = _authored;
+    LifeState();  // layouts will ask for it: made now, it lies beside the rest of the copy
     _parent = Parent();
     _isPlaced = true;
     FindDirection();
