@@ -44,7 +44,8 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     _states.EndGameState(GameStates::Level);
     bool keepsLevel = _roots.Game && !fromMiniGame;
     if (keepsLevel) _roots.Game->SetActive(false);
-    if (!_roots.Menu) _loader.Load("MainMenu", keepsLevel ? Mode::Additive : Mode::Single);
+    const bool isFirstVisit = !_roots.Menu;
+    if (isFirstVisit) _loader.Load("MainMenu", keepsLevel ? Mode::Additive : Mode::Single);
     if (std::exchange(_minigameLoaded, false)) _loader.Unload("MiniGame");
     if (_roots.Menu) _roots.Menu->SetActive(true);
     // Until the menu's sequence takes it down: a dialog opened sooner would lie between a lesson and its button.
@@ -58,7 +59,9 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     {
         Log::Error("Error MenuOpened: {0}", error.what());
     }
-    if (unloadUnusedAssets)
+    // A menu that has just been loaded takes the overlay down itself. The player would see these frames, which take
+    // long; the next return makes up for it.
+    if (unloadUnusedAssets && !isFirstVisit)
     {
         co_await NextFrame(Life());
         _assets.Trim();

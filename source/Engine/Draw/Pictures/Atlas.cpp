@@ -7,7 +7,7 @@ namespace
 constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
 constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
-constexpr int RowsAhead = 512;
+constexpr int RowsAhead = 512, RowsAtOnce = 256;   // 2 MB: one huge page, much quicker to write to than small ones
 constexpr int PixelsMovedAtOnce = 32 * 1024;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
 
@@ -63,25 +63,27 @@ void Atlas::ProvideRows(Sheet& sheet, int ahead)
     if (std::exchange(sheet.Providing, nullptr)) sheet.Provided = sheet.Ordered;
 
     Bitmap& pixels = sheet.Page->Pixels;
-    const int used = sheet.UsedRows(), wanted = std::min(used + ahead, pixels.Height);
+    const int wanted = std::min(sheet.UsedRows() + ahead, pixels.Height);
     if (sheet.Provided >= wanted) return;
-    const int begin = std::max(sheet.Provided, used);
-    sheet.Ordered = std::min(begin + RowsAhead, pixels.Height);
-    const std::span<uint32_t> rows(pixels.Row(begin), size_t(sheet.Ordered - begin) * size_t(pixels.Width));
+    sheet.Ordered = std::min((wanted + RowsAtOnce - 1) / RowsAtOnce * RowsAtOnce, pixels.Height);
+    const std::span<uint32_t> rows(
+        pixels.Row(sheet.Provided), size_t(sheet.Ordered - sheet.Provided) * size_t(pixels.Width));
     sheet.Providing = OrderMemory([rows] {
         ProvideZeroed(rows.data(), rows.size_bytes());
         return Bitmap();
     });
 }
 
+static Bitmap ClearPage()
+{
+    Bitmap page(Atlas::PageSize, Atlas::PageSize);
+    ProvideZeroed(page.Pixels.data(), RowsAhead * Atlas::PageSize * sizeof(uint32_t));
+    return page;
+}
+
 void Atlas::ProvideNextPage()
 {
-    if (_nextPixels) return;
-    _nextPixels = OrderMemory([] {
-        Bitmap next(PageSize, PageSize);
-        ProvideZeroed(next.Pixels.data(), RowsAhead * PageSize * sizeof(uint32_t));
-        return next;
-    });
+    if (!_nextPixels) _nextPixels = OrderMemory(ClearPage);
 }
 
 std::shared_ptr<PendingBitmap> Atlas::OrderMemory(std::function<Bitmap()> provide)
@@ -106,8 +108,8 @@ bool Atlas::HasMemoryFor(int height)
 void Atlas::GiveClearPixels(Sheet& sheet)
 {
     const auto next = std::exchange(_nextPixels, nullptr);
-    Loader->Discard(std::exchange(sheet.Page->Pixels, next ? std::move(next->Get()) : Bitmap(PageSize, PageSize)));
-    sheet.Provided = next ? RowsAhead : 0;
+    Loader->Discard(std::exchange(sheet.Page->Pixels, next ? std::move(next->Get()) : ClearPage()));
+    sheet.Provided = RowsAhead;
     sheet.Providing = nullptr;
 }
 

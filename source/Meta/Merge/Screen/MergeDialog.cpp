@@ -42,9 +42,10 @@ void MergeDialog::Started()
     ShowTutorialIfDue().Forget();
 }
 
-// The screen itself has taken the time of this frame.
+// Making the screen takes the time of this frame, and drawing it first that of the next one.
 Task<> MergeDialog::OpenEpisode()
 {
+    co_await NextFrame(Life());
     co_await NextFrame(Life());
     _mergeParentUI->InitEpisode(_initEpisodeId);
 }
