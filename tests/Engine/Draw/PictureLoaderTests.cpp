@@ -96,6 +96,37 @@ TEST_F(Stage, PicturesStayInSightWhileTheWindowIsResized)
     }
 }
 
+TEST_F(Stage, APictureStaysInSightUntilThereIsMemoryForItsNewSize)
+{
+    Atlas& atlas = Pictures_.Packing();
+    Bitmap plain(200, 200);
+    std::fill(plain.Pixels.begin(), plain.Pixels.end(), Red);
+    Sprite& sprite = Square(Red);
+    sprite.Shown = Pictures_.From(std::move(plain));
+    Step();
+    atlas.IsExact = false;
+    Show.WaitsForPictures = false;
+    sprite.Size = {6, 6};
+    Step(12);  // then the new size is made
+    while (atlas.Loader->IsBusy()) std::this_thread::yield();
+
+    std::atomic<bool> isHeldUp = true;
+    PendingBitmaps others;
+    for (int i = 0; i < 4; ++i)  // as many as it has threads at most
+        others.push_back(atlas.Loader->Begin([&isHeldUp] {
+            isHeldUp.wait(true);
+            return Bitmap();
+        }));
+    atlas.Loader->Hurry(others, std::chrono::milliseconds(0));
+    atlas.Add(Bitmap(2000, 1000));
+    Step();
+    EXPECT_EQ(At({0, 0}), Red);
+    EXPECT_TRUE(Show.MissesPictures());
+    isHeldUp = false;
+    isHeldUp.notify_all();
+    while (atlas.Loader->IsBusy()) std::this_thread::yield();
+}
+
 TEST(RunLengthBitmapTests, GivesBackEveryPixel)
 {
     for (size_t run : {1, 2, 7, 8, 9, 50, 10'000})

@@ -41,7 +41,11 @@ Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
             level = near;
         }
     }
-    if (!level->IsPacked() && !_atlas->IsExact && !CanBePacked(*level)) return {};
+    if (!level->IsPacked() && !_atlas->IsExact && !CanBePacked(*level))
+    {
+        level = Nearest(*level, &Level::WasShown);  // stays until there is memory for another size
+        if (!level) return {};
+    }
     if (!level->IsPacked()) Make(*level);
     level->Pixels->Used = frame;
     return {level->Pixels, level->Scale, level->Outset};
@@ -67,13 +71,13 @@ void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
 }
 
 // What has never been shown begins sharp: a size that was only expected may not be much smaller than the wanted one.
-PackedPicture::Level* PackedPicture::Nearest(const Level& wanted) const
+PackedPicture::Level* PackedPicture::Nearest(const Level& wanted, bool (Level::*isUsable)() const) const
 {
     constexpr float Smallest = 0.6f;  // of the wanted size
     auto distance = [&](const Level& level) { return std::abs(std::log2(level.Scale / wanted.Scale)); };
     Level* near = nullptr;
     for (Level& level : _levels)
-        if (level.Look == wanted.Look && level.IsAvailable() &&
+        if (level.Look == wanted.Look && (level.*isUsable)() &&
             (level.WasShown() || level.Scale >= wanted.Scale * Smallest) &&
             (!near || distance(level) < distance(*near)))
             near = &level;

@@ -51,7 +51,7 @@ private:
     };
     Level& At(float pixelsPerUnit, PictureLook look) const;
     void KeepSizesInSight() const;
-    Level* Nearest(const Level& wanted) const;
+    Level* Nearest(const Level& wanted, bool (Level::*isUsable)() const = &Level::IsAvailable) const;
     Cut CutOf(Level& level) const;
     bool CanBePacked(Level& level) const;
     void Begin(Level& level) const;
