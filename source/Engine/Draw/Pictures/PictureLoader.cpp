@@ -95,7 +95,7 @@ void PictureLoader::Work(const std::stop_token& end)
     const auto hasWork = [this] { return !_orders.empty() || !_spent.empty(); };
     while (_ordered.wait(lock, end, hasWork) && !end.stop_requested())
     {
-        if (_orders.empty())
+        if (!_spent.empty())
         {
             auto freed = std::exchange(_spent, {});
             lock.unlock();
