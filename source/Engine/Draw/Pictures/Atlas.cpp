@@ -55,8 +55,7 @@ int Atlas::Sheet::UsedRows() const
     return used;
 }
 
-// Memory is dearest when it is first written to: the loader takes that of the next rows before anything is packed
-// there.
+// Memory is dearest when it is first written to: the loader takes that of the next rows before they are needed.
 void Atlas::ProvideRows(Sheet& sheet, int ahead)
 {
     if (sheet.Providing && !sheet.Providing->IsReady()) return;
@@ -172,7 +171,7 @@ Bitmap Atlas::Framed(const Bitmap& bitmap)
 {
     Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
     ProvideZeroed(framed.Pixels.data(), framed.Pixels.size() * sizeof(uint32_t));
-    for (int y = 0; y < bitmap.Height; ++y) std::copy_n(bitmap.Row(y), bitmap.Width, framed.Row(y + 1) + 1);
+    bitmap.CopyTo(framed, 1, 1);
     return framed;
 }
 
