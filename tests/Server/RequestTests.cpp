@@ -168,6 +168,16 @@ TEST_F(Requests, HeartsAndWeeklyEventsFollowTheClock)
     EXPECT_EQ(events["PropellerMadness"]["StartTs"].AsWhole(), Monday + Week);
 }
 
+TEST_F(Requests, HeartsComeBackAsToldAfterTheClockWasSetBack)
+{
+    Player anna = NewPlayer();
+    Call(anna, "generic_sink", Items({{"Heart", 2}}));
+    Now -= Week;
+    EXPECT_EQ(Owned(anna, "Heart"), 3);  // her game counts the half hour from this answer on
+    Now += Hour / 2;
+    EXPECT_EQ(Owned(anna, "Heart"), 4);
+}
+
 TEST_F(Requests, ABundleOpensOnceAndForItsOwnerOnly)
 {
     Game->Act(0, Now, [](Server::Call& call) {

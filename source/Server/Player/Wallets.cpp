@@ -2,6 +2,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Server/Social/Members.h"
+#include <algorithm>
 
 namespace Server
 {
@@ -10,9 +11,14 @@ constexpr size_t MostItemsInOneChange = 200, LongestItemId = 64, LargestWallet =
 StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(player)
 {
     FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
+    const Times timers = NextAutoSourceTimes();
     WalletRules::RefillAll(*this, call.Defs.Bank, call.MadeAt());
     _level = (*this)[BankId::Level];
     _crowns = (*this)[BankId::Crown];
+
+    // A timer comes closer only after the clock was set back. The game goes on from the one that it is told now.
+    auto hasComeCloser = [&](const auto& timer) { return GetNextAutoSourceTime(*this, timer.first) < timer.second; };
+    if (std::ranges::any_of(timers, hasComeCloser)) Save();
 }
 
 void StoredWallet::Save()
