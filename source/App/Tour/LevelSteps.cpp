@@ -124,8 +124,8 @@ void WinStep(Tour& tour, Words words)
     for (Core::LevelGoalData& goal : goals) goal.Count = 0;
     ModelOf(board).Goals.Revert(goals);
     board.ForceSetLevelTargets(goals);
-    SetMovesLeft(board, 1 + (words.empty() ? 0 : int(CommandLine::Number(words[0]))));
-    MoveByHint(tour, board);
+    SetMovesLeft(board, words.empty() ? 0 : int(CommandLine::Number(words[0])));
+    MoveByHint(tour, board);  // ends the level and takes no move
     NeedResult(board, true);
 }
 

@@ -32,7 +32,7 @@ void MiniGameTryAgainDialog::Created()
 void MiniGameTryAgainDialog::Started()
 {
     const bool paysNothing = std::ranges::all_of(_prizeList, [](const BankItem& prize) { return prize.Value <= 0; });
-    _missed->SetActive(paysNothing);
+    for (const Ref<SceneObject>& object : _missed) object->SetActive(paysNothing);
     for (const Ref<SceneObject>& object : _won) object->SetActive(!paysNothing);
     if (!paysNothing) return;
     Owner().Get<Theme>().Select(_missColour);

@@ -23,8 +23,8 @@ private:
     Task<> ClaimPrize();
 
     Ref<Scrivo> _txtTitle, _txtClaim;
-    std::vector<Ref<SceneObject>> _won;  // pictures and fanfare
-    Ref<SceneObject> _missed;            // in their place after a run without a point
+    std::vector<Ref<SceneObject>> _won;     // prizes, pictures and fanfare
+    std::vector<Ref<SceneObject>> _missed;  // in their place after a run without a point
     std::string _missColour;
     Ref<SceneObject> _prizeBoard;
     std::shared_ptr<const Template> _prizeItem, _plusObj;
