@@ -7,7 +7,11 @@
 template <class T> class Topic : public Object
 {
 public:
-    ~Topic() override { ++_depth; }  // while its subscriptions go, none is removed
+    ~Topic() override
+    {
+        ++_depth;  // while its subscriptions go, none is removed
+        const Subscriptions last = std::move(_subscriptions);
+    }
 
     // Everyone subscribed now has run when this returns, in order of subscription. A failing receiver does not stop the
     // others; the first failure goes to the publisher.
@@ -24,10 +28,13 @@ private:
         std::function<void(const T&)> Handle;
         CancelLink End;
     };
+    using Subscriptions = std::vector<std::unique_ptr<Subscription>>;  // so that each stays where it is
+    void RemoveEnded();
     void Remove(const Subscription& ended);
 
-    std::vector<std::unique_ptr<Subscription>> _subscriptions;  // each stays where it is when a handler subscribes
-    int _depth = 0;                                             // of deliveries within deliveries
+    // None is destroyed in here, but outside: what its handler holds may then subscribe, publish and end others.
+    Subscriptions _subscriptions;
+    int _depth = 0;  // of deliveries within deliveries
 };
 
 template <class T> void Topic<T>::Publish(const T& message)
@@ -51,9 +58,16 @@ template <class T> void Topic<T>::Publish(const T& message)
             else first = std::current_exception();
         }
     }
-    if (_depth == 1) std::erase_if(_subscriptions, [](auto& one) { return one->Until.IsCancelled(); });
-    --_depth;
+    if (--_depth == 0) RemoveEnded();
     if (first) std::rethrow_exception(first);
+}
+
+template <class T> void Topic<T>::RemoveEnded()
+{
+    Subscriptions ended;
+    for (auto& one : _subscriptions)
+        if (one->Until.IsCancelled()) ended.push_back(std::move(one));
+    if (!ended.empty()) std::erase(_subscriptions, nullptr);
 }
 
 template <class T> void Topic<T>::Subscribe(CancelToken until, std::function<void(const T&)> handler)
@@ -69,7 +83,7 @@ template <class T> void Topic<T>::Remove(const Subscription& ended)
     if (_depth > 0) return;
     const auto isEnded = [&](auto& one) { return one.get() == &ended; };
     const auto found = std::find_if(_subscriptions.rbegin(), _subscriptions.rend(), isEnded);
-    const auto last = std::move(*found);  // what its handler holds may end others
+    const auto last = std::move(*found);
     _subscriptions.erase(std::prev(found.base()));
 }
 

@@ -160,6 +160,26 @@ TEST(Topic, NeedsNeitherScopeNorLoop)
     EXPECT_EQ(held.use_count(), 1);  // let go before the next message
 }
 
+TEST(Topic, StaysWholeWhenAnEndedHandlerSpeaksUpAsItGoes)
+{
+    Topic<Note> topic;
+    std::string heard;
+    CancelSource until;
+    auto farewell = [&](void*) {
+        topic.Subscribe({}, [&](const Note& note) { heard += "new" + std::to_string(note.N) + " "; });
+        topic.Publish({2});
+    };
+    for (int i = 0; i < 2; ++i)
+        topic.Subscribe(until.Token(), [last = std::shared_ptr<void>(&topic, farewell)](const Note&) {});
+    topic.Subscribe({}, [&](const Note& note) {
+        heard += std::to_string(note.N) + " ";
+        until.Cancel();
+    });
+    topic.Publish({1});
+    EXPECT_EQ(heard, "1 2 new2 2 new2 new2 ");
+    EXPECT_EQ(topic.Count(), 3u);
+}
+
 TEST_F(Services, HearEverythingWhateverHappensInADelivery)
 {
     auto level = Scope::Open(*Project);
