@@ -1,7 +1,7 @@
 #include "App/Tour/Tour.h"
 #include "App/CommandLine.h"
 #include "App/Options.h"
-#include "App/Stopwatch.h"
+#include "App/TimedStep.h"
 #include "App/Tour/PictureChecks.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Scenes/ILoadingPanel.h"

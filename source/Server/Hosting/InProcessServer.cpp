@@ -1,4 +1,5 @@
 #include "Server/Hosting/InProcessServer.h"
+#include "Engine/Base/Stopwatch.h"
 #include "Engine/Web/WebAddress.h"
 #include "Server/GameServer.h"
 #include "Server/Hosting/JobQueue.h"
@@ -6,7 +7,6 @@
 #include "Server/Player/Accounts.h"
 #include "Server/Procedures.h"
 #include <algorithm>
-#include <ctime>
 
 namespace Server
 {
@@ -54,19 +54,12 @@ std::unique_ptr<ISocketPeer> InProcessServer::Connect(const WebRequest& request,
     return ConnectThrough(_jobs, request, std::move(inbox));
 }
 
-static double ThreadMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 void InProcessServer::Poll()
 {
-    const double begun = ThreadMilliseconds();
+    const Stopwatch work;
     for (const auto& job : _jobs->Take()) job(*_server, Now());
     _server->Advance(Now());
-    WorkedMs += ThreadMilliseconds() - begun;
+    WorkedMs += work.Milliseconds();
 }
 
 void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAnswer> pending)

@@ -42,7 +42,7 @@ public:
     void ExpireSessions();
     void DropSockets();
     int64_t Now() const;
-    double WorkedMs = 0;  // the processor's time that it has taken from the frames; a window's server works beside them
+    double WorkedMs = 0;  // what it has taken from the frames; a window's server works beside them
 
     // As any player: calls a procedure and answers its payload, or does anything else. Both throw what is refused.
     std::string CallAs(std::string_view playerId, std::string_view procedure, std::string payload = {});

@@ -1,10 +1,8 @@
 #pragma once
 #include <ctime>
 
-class Game;
-
 // Counts the processor's time for this thread: what else runs on the machine does not count, but neither do waits for
-// the picture loader. On a quiet machine, CLOCK_MONOTONIC as the source tells what a player would see.
+// other threads. On a quiet machine, CLOCK_MONOTONIC as the source tells what a player would see.
 class Stopwatch
 {
 public:
@@ -15,7 +13,3 @@ private:
     static double Now();
     double _begun = Now();
 };
-
-// One frame, and its milliseconds without those of the server inside the game, which works beside a player's frames.
-// What is made beside the frames gets the time that they leave it.
-double TimedStep(Game& game);

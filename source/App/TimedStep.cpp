@@ -1,17 +1,11 @@
-#include "App/Stopwatch.h"
+#include "App/TimedStep.h"
 #include "App/Game.h"
+#include "Engine/Base/Stopwatch.h"
 #include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Engine/Draw/Pictures/Pictures.h"
 #include "Server/Hosting/InProcessServer.h"
 #include <chrono>
 #include <thread>
-
-double Stopwatch::Now()
-{
-    timespec time{};
-    clock_gettime(Source, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
 
 double TimedStep(Game& game)
 {
