@@ -15,7 +15,7 @@
 
 // A real process with the built-in server wins and buys until it is killed. KILLS=1000 in the environment makes the
 // long form of this test.
-struct KillTests : testing::Test
+struct KillTests : testing::TestWithParam<const char*>
 {
     static constexpr int StartingCoins = 1000, StartingRockets = 3, Prize = 20, Price = 15;
 
@@ -34,9 +34,11 @@ struct KillTests : testing::Test
     static void SetUpTestSuite() { Log::Off(); }
     ~KillTests() override { munmap(&Told, sizeof(Tally)); }
 
+    bool IsOnlineBuild() const { return GetParam() == std::string_view("Online"); }
     Launch LaunchOf(bool isOffline) const
     {
         Launch launch;
+        launch.IsOnlineBuild = IsOnlineBuild();
         launch.Headless = true;
         launch.Data = Data.Path();
         launch.Offline = isOffline;
@@ -50,8 +52,7 @@ struct KillTests : testing::Test
     }
     static void Buy(Scope& project)
     {
-        project.Get<IBankApi>().Sink(BankItem{"Coin", Price}).Forget();
-        project.Get<IBankApi>().Source(BankItem{"Rocket", 1}).Forget();
+        project.Get<IBankApi>().Exchange(BankItem{"Coin", Price}, BankItem{"Rocket", 1}).Forget();
     }
 
     [[noreturn]] void PlayForEver()
@@ -61,7 +62,7 @@ struct KillTests : testing::Test
         Told.IsPlaying = true;
         while (true)
         {
-            const bool wins = Dice() % 2 == 0 || wallet["Coin"] < Price;
+            const bool wins = Dice() % 2 == 0 || wallet["Coin"] < 10 * Price;  // some may be on their way
             ++(wins ? Told.WinsBegun : Told.PurchasesBegun);
             wins ? Win(game.Project()) : Buy(game.Project());
             game.Step(1.0 / 60);
@@ -92,7 +93,8 @@ struct KillTests : testing::Test
         ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << status;
     }
 
-    // Offline it is the device's wallet that is checked; else the server's, which has taken its place by then.
+    // Without a network it is the device's wallet that is checked; else the server's, which has taken its place by
+    // then.
     void CheckWallet(bool isOffline)
     {
         LogWatch log;
@@ -110,16 +112,19 @@ struct KillTests : testing::Test
     }
 };
 
-TEST_F(KillTests, NothingThatWasGrantedIsLostAndNothingIsDoubled)
+TEST_P(KillTests, NothingThatWasGrantedIsLostAndNothingIsDoubled)
 {
     const char* asked = std::getenv("KILLS");
     for (int left = asked ? std::atoi(asked) : 10; left > 0; --left)
     {
         SCOPED_TRACE(left);
         ASSERT_NO_FATAL_FAILURE(PlayAndKill());
-        ASSERT_NO_FATAL_FAILURE(CheckWallet(true));
-        if (left % 5 == 1) ASSERT_NO_FATAL_FAILURE(CheckWallet(false));
+        if (!IsOnlineBuild()) ASSERT_NO_FATAL_FAILURE(CheckWallet(true));
+        if (IsOnlineBuild() || left % 5 == 1) ASSERT_NO_FATAL_FAILURE(CheckWallet(false));
     }
     EXPECT_GT(Told.WinsShown, 0);
     std::cout << Told.WinsShown << " wins and " << Told.PurchasesShown << " purchases\n";
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    Builds, KillTests, testing::Values("OfflineFirst", "Online"), [](auto& build) { return build.param; });

@@ -52,11 +52,36 @@ Task<Response> BankApi::SendSink(BankItemsDTO items, RequestStamp stamp)
     return CallForItems(Direction::Sink, std::move(items), std::move(stamp));
 }
 
+// All that may be sent is kept before the first call. So the start after a kill goes on where this one ended.
+Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods)
+{
+    const RequestStamp payment = Keep(Direction::Sink, price);
+    const RequestStamp delivery = Keep(Direction::Source, goods, {.OnlyAfter = payment.Id});
+    const RequestStamp refund = Keep(Direction::Source, price, {.OnlyAfter = payment.Id, .InsteadOf = delivery.Id});
+
+    const Response paid = co_await SendSink(price, payment);
+    if (!paid.IsSuccessful()) co_return paid;
+    const Response delivered = co_await Caught(SendSource(std::move(goods), delivery));
+    if (!delivered.IsSuccessful()) co_await SendSource(std::move(price), refund);
+    co_return delivered;
+}
+
+const char* BankApi::ProcedureOf(Direction direction)
+{
+    return direction == Direction::Source ? "generic_source" : "generic_sink";
+}
+
+RequestStamp BankApi::Keep(Direction direction, const BankItemsDTO& items, CallCondition condition)
+{
+    return _connection.Keep(ProcedureOf(direction), items, std::move(condition));
+}
+
 Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp)
 {
+    if (stamp.Id.empty()) stamp = Keep(direction, items);  // before it waits for its turn
     const auto turn = co_await _requestBlock.Lock();
-    const char* procedure = direction == Direction::Source ? "generic_source" : "generic_sink";
-    Response response = co_await _connection.Rpc(procedure, items, {.Stamp = std::move(stamp), .MustArrive = true});
+    const RpcOptions options{.Stamp = std::move(stamp), .MustArrive = true};
+    Response response = co_await _connection.Rpc(ProcedureOf(direction), items, options);
     CheckWallet(response, items, direction);
     co_return response;
 }

@@ -29,6 +29,7 @@ public:
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
     Task<Response> Sink(BankItemsDTO items) override { return SendSink(std::move(items), {}); }
+    Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) override;
     Task<Response> ResetProgress() override;
 
     // Of queued requests, which the server carries out once for each id.
@@ -39,6 +40,8 @@ private:
     enum class Direction { Source, Sink };
 
     Task<Response> CallForBundle(std::string procedure, std::string payload);
+    static const char* ProcedureOf(Direction direction);
+    RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
     Task<Response> CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp);
     Task<Response> ShowGranted(BankItemsDTO items);
     void CheckWallet(const Response& response, const BankItemsDTO& items = {}, Direction direction = Direction::Source);

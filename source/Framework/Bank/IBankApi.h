@@ -20,6 +20,8 @@ public:
     // Adds. Without "send" the server has granted the items already.
     virtual Task<Response> Source(BankItemsDTO items, bool send = true) = 0;
     virtual Task<Response> Sink(BankItemsDTO items) = 0;  // removes
+    // Takes the price and adds the goods: both or neither, also when the game is killed on the way.
+    virtual Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) = 0;
     virtual Task<Response> CurrenciesSource(BankItemsDTO items) { return Source(std::move(items)); }
     virtual Task<Response> CurrenciesSink(BankItemsDTO items) { return Sink(std::move(items)); }
     virtual Task<Response> CollectiblesSource(BankItemsDTO items) { return Source(std::move(items)); }

@@ -122,7 +122,7 @@ void ObjectCache::SaveFiles(std::span<const File> files)
         oldKeys.Add(GetHashString(file.TypeName));
         Stage(file);
     }
-    if (!_preferences.SaveWithCache()) throw std::runtime_error("Cannot Write File: the preferences");
+    if (!_preferences.SaveFrame()) throw std::runtime_error("Cannot Write File: the preferences");
     oldKeys.Discard();
     for (const File& file : files) Replace(file.TypeName);
 }

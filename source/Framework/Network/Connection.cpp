@@ -141,6 +141,7 @@ Task<> Connection::Disconnect()
 
 void Connection::Dispose()
 {
+    _unanswered.SaveNow();
     if (!_session) return _socket.Close();
     ClearSession();
     _preferences.Save();
@@ -208,11 +209,19 @@ Task<Response> Connection::Call(std::string id, std::optional<std::string> paylo
     return CallOnce(std::move(id), std::move(payload), std::move(options));
 }
 
+RequestStamp Connection::KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition)
+{
+    if (!Insist) return {};
+    RequestStamp stamp{NewGuid(), _onlineTime.UtcNowOffset()};
+    _unanswered.Add({std::move(id), std::move(payload), stamp, std::move(condition)});
+    return stamp;
+}
+
 // The request id makes a repeated call count once, also when only its answer was lost.
 Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
-    options.Stamp = {NewGuid(), _onlineTime.UtcNowOffset()};
-    _unanswered.Add({id, payload, options.Stamp});
+    if (options.Stamp.Id.empty()) options.Stamp = KeepCall(id, payload, {});
+    co_await _unanswered.Saved();
     const auto call = [&] { return Caught(CallOnce(id, payload, options)); };
     Response response = co_await call();
     if (!response.IsSuccessful() && !response.IsFault())
@@ -220,18 +229,18 @@ Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::
         const auto turn = co_await _insisting.Lock();
         response = co_await Insist(call);
     }
-    _unanswered.Remove(options.Stamp.Id);
+    _unanswered.Settle(options.Stamp.Id, response.IsSuccessful());
     response.ThrowIfFaulty();
     co_return response;
 }
 
 Task<bool> Connection::RepeatUnanswered()
 {
-    for (const UnansweredCall& call : _unanswered.All())
+    while (const auto call = _unanswered.Oldest())
     {
-        const Response response = co_await Caught(CallOnce(call.Procedure, call.Payload, {.Stamp = call.Stamp}));
+        const Response response = co_await Caught(CallOnce(call->Procedure, call->Payload, {.Stamp = call->Stamp}));
         if (!response.IsSuccessful() && !response.IsFault()) co_return false;
-        _unanswered.Remove(call.Stamp.Id);
+        _unanswered.Settle(call->Stamp.Id, response.IsSuccessful());
     }
     co_return true;
 }

@@ -46,6 +46,7 @@ public:
     Task<bool> RepeatUnanswered();
 
 private:
+    RequestStamp KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition) override;
     Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) override;
     Task<Response> CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options);
     Task<Response> CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options);

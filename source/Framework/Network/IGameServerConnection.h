@@ -11,7 +11,7 @@ class RealtimeSocket;
 struct RpcOptions
 {
     bool Compress = false;    // payload and answer travel as compressed text
-    RequestStamp Stamp{};     // of a queued request
+    RequestStamp Stamp{};     // of a queued request, or of a change that was kept
     bool MustArrive = false;  // a change that the game counts on; see Connection::Insist
 };
 
@@ -46,12 +46,22 @@ public:
         return Typed<Result>(Call(std::move(id), std::move(text), std::move(options)));
     }
 
+    // Notes a change that must arrive and is called with the answered stamp later, when its turn comes. From now on a
+    // kill does not lose it: the next start makes it. An offline-first build, whose queues see to that, keeps nothing
+    // and answers an empty stamp.
+    template <RpcPayload Payload>
+    RequestStamp Keep(std::string id, const Payload& payload, CallCondition condition = {})
+    {
+        return KeepCall(std::move(id), Serialization::Serialize(payload, false), std::move(condition));
+    }
+
     // Whether the error says that the session was rejected; it is then cleared. Name the session that the failed
     // request used, and one that has replaced it since is kept.
     virtual bool CheckInvalidAuth(const std::exception& error, const SessionPtr& used = nullptr) = 0;
     static constexpr int MaxRepeats = 2;  // of one request after rejected sessions
 
 protected:
+    virtual RequestStamp KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition) = 0;
     virtual Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) = 0;
 
 private:

@@ -1,6 +1,7 @@
 #include "Framework/Network/UnansweredCalls.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 constexpr const char* UnansweredCallsKey = "UnansweredCalls";
@@ -8,6 +9,7 @@ constexpr const char* UnansweredCallsKey = "UnansweredCalls";
 void UnansweredCall::Fields(FieldList& f)
 {
     f("Procedure", Procedure)("Payload", Payload)("Id", Stamp.Id)("MadeAt", Stamp.MadeAt);
+    f("OnlyAfter", Condition.OnlyAfter)("InsteadOf", Condition.InsteadOf);
 }
 
 std::vector<UnansweredCall> UnansweredCalls::All() const
@@ -25,6 +27,13 @@ std::vector<UnansweredCall> UnansweredCalls::All() const
     }
 }
 
+std::optional<UnansweredCall> UnansweredCalls::Oldest() const
+{
+    const std::vector<UnansweredCall> calls = All();
+    if (calls.empty()) return {};
+    return calls.front();
+}
+
 void UnansweredCalls::Add(UnansweredCall call)
 {
     std::vector<UnansweredCall> calls = All();
@@ -32,15 +41,32 @@ void UnansweredCalls::Add(UnansweredCall call)
     Store(calls);
 }
 
-void UnansweredCalls::Remove(const std::string& requestId)
+void UnansweredCalls::Settle(const std::string& requestId, bool isDone)
 {
     std::vector<UnansweredCall> calls = All();
-    if (std::erase_if(calls, [&](const UnansweredCall& call) { return call.Stamp.Id == requestId; })) Store(calls);
+    const size_t removed = std::erase_if(calls, [&](const UnansweredCall& call) {
+        const CallCondition& condition = call.Condition;
+        return call.Stamp.Id == requestId || (isDone ? condition.InsteadOf : condition.OnlyAfter) == requestId;
+    });
+    if (removed > 0) Store(calls);
 }
 
 void UnansweredCalls::Store(const std::vector<UnansweredCall>& calls)
 {
     if (calls.empty()) _preferences.DeleteKey(UnansweredCallsKey);
     else _preferences.SetString(UnansweredCallsKey, ToJson(calls));
-    _preferences.Save();
+    _preferences.HoldForFrame();
+    _isSaved = false;
+    if (!_saving.IsPending()) _saving = SaveBeforeDrawing();
+}
+
+Task<> UnansweredCalls::SaveBeforeDrawing()
+{
+    co_await At(Moment::Late, Life());
+    SaveNow();
+}
+
+void UnansweredCalls::SaveNow()
+{
+    if (!_isSaved) _isSaved = _preferences.SaveFrame();
 }

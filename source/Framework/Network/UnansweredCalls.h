@@ -1,4 +1,6 @@
 #pragma once
+#include "Engine/Base/Object.h"
+#include "Engine/Tasks/Task.h"
 #include "Framework/Network/RequestStamp.h"
 #include <optional>
 #include <vector>
@@ -11,22 +13,29 @@ struct UnansweredCall
     std::string Procedure;
     std::optional<std::string> Payload;
     RequestStamp Stamp;
+    CallCondition Condition;
     void Fields(FieldList& f);
 };
 
-// The changes that an online build has begun to report and whose answer it has not heard. They are kept among the
-// preferences, so that the next start can report them when the game is killed meanwhile.
-class UnansweredCalls
+// The changes that an online build makes and whose answer it has not heard. They are kept among the preferences, so
+// that the next start can make them when the game is killed meanwhile. Those of one frame are saved together.
+class UnansweredCalls : public Object
 {
 public:
     explicit UnansweredCalls(PlayerPrefsPro& preferences) : _preferences(preferences) {}
 
-    std::vector<UnansweredCall> All() const;  // in the order in which they were made
+    std::optional<UnansweredCall> Oldest() const;
     void Add(UnansweredCall call);
-    void Remove(const std::string& requestId);
+    void Settle(const std::string& requestId, bool isDone);  // takes it out, and those that are not to be made now
+    Task<> Saved() const { return _saving; }                 // wait for it before anything is sent
+    void SaveNow();
 
 private:
+    std::vector<UnansweredCall> All() const;  // in the order in which they were made
     void Store(const std::vector<UnansweredCall>& calls);
+    Task<> SaveBeforeDrawing();
 
     PlayerPrefsPro& _preferences;
+    Task<> _saving;
+    bool _isSaved = true;
 };

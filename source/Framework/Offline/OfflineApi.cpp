@@ -71,7 +71,7 @@ void OfflineApi::Store() { _preferences->SetString(SaveKey(), ToJson(_pendingReq
 void OfflineApi::Save()
 {
     Store();
-    _preferences->WaitForCache();
+    _preferences->HoldForFrame();
     _saveOfflineData->Publish();
 }
 

@@ -32,6 +32,14 @@ Task<Response> OfflineBank::Sink(BankItemsDTO items)
     co_return response;
 }
 
+// Both are made in this frame, which is saved whole.
+Task<Response> OfflineBank::Exchange(BankItemsDTO price, BankItemsDTO goods)
+{
+    const Response payment = co_await Sink(std::move(price));
+    if (!payment.IsSuccessful()) co_return payment;
+    co_return co_await Source(std::move(goods));
+}
+
 void OfflineBank::SourceNoSend(const BankItemsDTO& items)
 {
     AddToWallet(items);

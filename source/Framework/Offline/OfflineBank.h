@@ -18,6 +18,7 @@ public:
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
     Task<Response> Sink(BankItemsDTO items) override;
+    Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) override;
     Task<Response> ResetProgress() override;  // only with the server
 
     // Only the server can roll a bundle's contents, so these throw.

@@ -1,12 +1,12 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Engine/Base/Log.h"
 
-bool PlayerPrefsPro::Save() { return _waitsForCache ? !_hasSaveFailed : Write(); }
+bool PlayerPrefsPro::Save() { return _waitsForFrame ? !_hasSaveFailed : Write(); }
 
-bool PlayerPrefsPro::SaveWithCache()
+bool PlayerPrefsPro::SaveFrame()
 {
-    _waitsForCache = !Write();
-    return !_waitsForCache;
+    _waitsForFrame = !Write();
+    return !_waitsForFrame;
 }
 
 bool PlayerPrefsPro::Write()

@@ -33,15 +33,15 @@ public:
     bool Save();
     bool HasSaveFailed() const { return _hasSaveFailed; }  // the last time
 
-    // A queued request must not reach the disk before its effect on the cached wallet. Until the cache saves both,
-    // later in the same frame, Save leaves everything to it.
-    void WaitForCache() { _waitsForCache = true; }
-    bool SaveWithCache();
+    // What belongs together reaches the disk in one step: a queued request and its effect on the cached wallet, a price
+    // and its goods. Until SaveFrame is called, later in the same frame, Save leaves everything to it.
+    void HoldForFrame() { _waitsForFrame = true; }
+    bool SaveFrame();
 
 private:
     bool Write();
 
     Preferences& _preferences;
     bool _devBuild;
-    bool _hasSaveFailed = false, _waitsForCache = false;
+    bool _hasSaveFailed = false, _waitsForFrame = false;
 };

@@ -62,7 +62,6 @@ void BuyHeartDialog::SetUi()
 
 Task<> BuyHeartDialog::Btn_Refill_Clicked()
 {
-    constexpr char Reason[] = "BuyHeart";
     const Refill refill = CurrentRefill();
     if (refill.Hearts <= 0) co_return;
     if ((*_wallet)[BankId::Coin] < refill.Price)
@@ -71,12 +70,10 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
         co_return;
     }
 
-    // The hearts come first, so that no coin is taken for a refill that failed.
-    const Response granted =
-        co_await Caught(_bank->Source(BankItemsDTO({BankId::Heart, refill.Hearts}).WithReason(Reason)));
-    if (!granted.IsSuccessful()) co_return;
-    co_await Caught(_bank->Sink(BankItemsDTO({BankId::Coin, refill.Price}).WithReason(Reason)));
-    if (Exists()) co_await CloseAnimatedAsync();
+    const BankMeta meta = ReasonMeta("BuyHeart");
+    const BankItem price{BankId::Coin, refill.Price}, hearts{BankId::Heart, refill.Hearts};
+    const Response bought = co_await Caught(_bank->Exchange({price, meta}, {hearts, meta}));
+    if (bought.IsSuccessful() && Exists()) co_await CloseAnimatedAsync();
 }
 
 Task<> BuyHeartDialog::Btn_FreeLive_Clicked()

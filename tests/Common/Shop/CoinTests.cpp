@@ -70,7 +70,7 @@ TEST_F(CoinTests, ARefillBuysTheMissingHeartsOnce)
     EXPECT_EQ(TextOf(dialog, "Window/Content/Refill/Face/Price"), "200");
     Click(dialog, "Window/Content/Refill");
     Click(dialog, "Window/Content/Refill");
-    EXPECT_EQ(TakeWalletCalls(), (Changes{"source Heart 2; reason=BuyHeart", "sink Coin 200; reason=BuyHeart"}));
+    EXPECT_EQ(TakeWalletCalls(), (Changes{"sink Coin 200; reason=BuyHeart", "source Heart 2; reason=BuyHeart"}));
 }
 
 struct RecordingInventoryApi : Object, IInventoryApi

@@ -215,3 +215,42 @@ TEST_F(OnlineBuildTests, AChangeThatWasUnderWayAtAKillIsMadeBeforeAnythingIsRead
     EXPECT_EQ(CallsOf("records_add"), 1);
     EXPECT_EQ(Server.Requests.at(0).HeaderOf(Protocol::RequestIdHeader), id);
 }
+
+// The game is killed in each frame of a purchase, from the one in which it is asked for to long after its last answer.
+TEST_F(OnlineBuildTests, APurchaseThatAKillInterruptsIsFinishedByTheNextStart)
+{
+    struct Case
+    {
+        std::string Refused;
+        Texts Made;
+    };
+    const Case cases[] = {{"", {"generic_sink Coin", "generic_source Rocket"}}, {"Coin", {"generic_sink Coin"}},
+        {"Rocket", {"generic_sink Coin", "generic_source Rocket", "generic_source Coin"}}};
+    auto itemOf = [](const WebRequest& request) {
+        return request.Body.find("Coin") != std::string::npos ? "Coin" : "Rocket";
+    };
+    auto callsMade = [&] {
+        std::set<std::string> ids{""};
+        Texts made;
+        for (const WebRequest& request : Server.Requests)
+            if (ids.insert(request.HeaderOf(Protocol::RequestIdHeader)).second)
+                made.push_back(request.Address.substr(request.Address.rfind('/') + 1) + " " + itemOf(request));
+        return made;
+    };
+    for (const Case& each : cases)
+        for (int frames = 0; frames < 12; ++frames)
+        {
+            SCOPED_TRACE(each.Refused + " " + std::to_string(frames));
+            for (const char* procedure : {"/call/generic_sink", "/call/generic_source"})
+                Server.Scripts[procedure] = [&](const WebRequest& request) {
+                    return itemOf(request) == each.Refused ? ScriptedServer::Fault() : ScriptedServer::Payload("");
+                };
+            LoadAndSettle();
+            Get<Connection>().Insist = [](auto call) { return call(); };
+            Caught(Bank().Exchange(BankItem{"Coin", 450}, BankItem{"Rocket", 3})).Forget();
+            Step(frames);
+            KillAndStart();
+            ASSERT_TRUE(Load());
+            EXPECT_EQ(callsMade(), frames > 0 ? each.Made : Texts());
+        }
+}

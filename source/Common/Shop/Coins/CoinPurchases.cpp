@@ -5,13 +5,6 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 
-static BankItemsDTO UnitsChange(BankItem change, const std::string& itemId)
-{
-    return {std::move(change), {{BankReasonKey, "buy booster/powerUp"}, {"item", itemId}}};
-}
-
-static BankItemsDTO RefillChange(BankItem change) { return {std::move(change), ReasonMeta("BuyHeart")}; }
-
 static std::optional<int> AsCoinPrice(double coins)
 {
     if (coins >= 1 && coins <= INT32_MAX) return int(coins);
@@ -47,37 +40,21 @@ Task<bool> CoinPurchases::BuyUnits(std::string itemId)
     const std::optional<int> cost = GetCost(itemId);
     if (!cost || !CanAfford(*cost)) co_return false;
 
-    const auto isPaid = std::make_shared<bool>(false);
+    const BankMeta meta{{BankReasonKey, "buy booster/powerUp"}, {"item", itemId}};
+    const BankItemsDTO price({BankId::Coin, *cost}, meta), units({itemId, UnitsPerPurchase}, meta);
     const Response response = co_await _networkCaller.Invoke(
-        [&] { return PayThenReceive(itemId, *cost, isPaid); }, ConnectionType::ForceRetryCancel);
-    if (!response.IsSuccessful() && *isPaid)
-        co_await _bankApi.CurrenciesSource(UnitsChange({BankId::Coin, *cost}, itemId));
+        [&] { return Caught(_bankApi.Exchange(price, units)); }, ConnectionType::ForceRetryCancel);
     co_return response.IsSuccessful();
-}
-
-// One try; a later one does not pay again. No dialog comes between the two calls, so the offline wallet makes both in
-// one frame, and a frame is saved whole or not at all.
-Task<Response> CoinPurchases::PayThenReceive(std::string itemId, int cost, std::shared_ptr<bool> isPaid)
-{
-    if (!*isPaid)
-    {
-        const Response payment = co_await Caught(_bankApi.CurrenciesSink(UnitsChange({BankId::Coin, cost}, itemId)));
-        if (!payment.IsSuccessful()) co_return payment;
-        *isPaid = true;
-    }
-    co_return co_await Caught(_bankApi.CurrenciesSource(UnitsChange({itemId, UnitsPerPurchase}, itemId)));
 }
 
 // ---- hearts ----
 
 Task<bool> CoinPurchases::RefillHearts()
 {
-    const std::optional<int> price = GetRefillPrice();  // now: the hearts that are added make it 0
+    const std::optional<int> price = GetRefillPrice();
     if (!price || !CanAfford(*price)) co_return false;
 
-    const BankItemsDTO hearts = RefillChange({BankId::Heart, FullHearts - GetHeart(_wallet)});
-    if (!(co_await _bankApi.Source(hearts)).IsSuccessful()) co_return false;
-    if ((co_await _bankApi.Sink(RefillChange({BankId::Coin, *price}))).IsSuccessful()) co_return true;
-    co_await _bankApi.Sink(hearts);
-    co_return false;
+    const BankMeta meta = ReasonMeta("BuyHeart");
+    const BankItem hearts{BankId::Heart, FullHearts - GetHeart(_wallet)};
+    co_return (co_await Caught(_bankApi.Exchange({{BankId::Coin, *price}, meta}, {hearts, meta}))).IsSuccessful();
 }

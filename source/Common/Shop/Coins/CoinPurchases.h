@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
 #include "Framework/Bank/BankItem.h"
-#include "Framework/Network/Response.h"
 
 #include <optional>
 
@@ -10,8 +9,8 @@ class IBankApi;
 class NetworkCaller;
 class UserWallet;
 
-// What boosters, power-ups and hearts cost in coins, and the wallet's two calls for each purchase. A service: coins are
-// never gone without the goods, whatever becomes of the dialog or of the program.
+// What boosters, power-ups and hearts cost in coins, and their purchase. A service: a purchase that has begun is made
+// whatever becomes of the dialog.
 class CoinPurchases : public Object
 {
 public:
@@ -32,7 +31,6 @@ public:
     Task<bool> RefillHearts();
 
 private:
-    Task<Response> PayThenReceive(std::string itemId, int cost, std::shared_ptr<bool> isPaid);
     int BaseValueOf(const std::string& currency) const;
 
     const BankDef& _bankDef;

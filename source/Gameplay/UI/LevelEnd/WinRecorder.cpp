@@ -32,26 +32,28 @@ void WinRecorder::RecordWin(DifficultyPrize prize)
     _recording = SendPreWinRequest(std::move(facts));
 }
 
+// All changes are begun in one frame and so kept together, also while an online build waits for the server's answer.
 Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
 {
     _preferences.SetInt(ProgressionDataManager::LossesInARowKey, 0);
     _results.HasMergePrize = facts.UnlocksMergePrize;
     const std::vector<BankItem> items = RecordOfWin(facts, _wallet);
     const BankMeta meta{{BankReasonKey, "level_win"}, {"level", std::to_string(facts.LevelNo)}};
-    co_await _records.AddRecord({items, meta});
-
+    const Task<Response> recording = _records.AddRecord({items, meta});
     FillHeart(meta);
     if (facts.Level == WinFacts::Kind::Regular)
         _preferences.SetInt(PowerUpsSettings::ReachedLevelKey, facts.LevelNo + 1);
-    _results.HasResult = _results.Win = true;
-    _results.Results = items;
-    _results.X2 = facts.PrizeFactor > 1;
     if (facts.Level != WinFacts::Kind::Tutorial)
     {
         _storage.Set(_streak, true).Forget();
         if (_gift.IncrementIndex(facts.LevelNo)) _storage.Set(_gift, true).Forget();
     }
     if (facts.LevelNo + 1 >= facts.TournamentUnlock) _tournament.Mark();
+
+    co_await recording;
+    _results.HasResult = _results.Win = true;
+    _results.Results = items;
+    _results.X2 = facts.PrizeFactor > 1;
 }
 
 // Winning gives back the heart that the level took.

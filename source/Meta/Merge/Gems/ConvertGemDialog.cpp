@@ -40,8 +40,7 @@ Task<> ConvertGemDialog::BtnConvertClicked()
 {
     const int amount = _enumeration->CurrentValue();
     CloseAnimated();
-    const Response payment = co_await Caught(_bank->Sink(BankItem{BankId::Gem, amount}));
-    if (payment.IsSuccessful()) _bank->Source(BankItem{_episode->MergeItemKey, amount}).Forget();
+    co_await Caught(_bank->Exchange(BankItem{BankId::Gem, amount}, BankItem{_episode->MergeItemKey, amount}));
 }
 
 void ConvertGemDialog::Fields(FieldList& f)

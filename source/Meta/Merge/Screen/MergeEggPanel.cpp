@@ -124,10 +124,10 @@ void MergeEggPanel::Show(const Stock& stock)
 Task<> MergeEggPanel::EggToGem(int eggs)
 {
     if (std::exchange(_isConverting, true)) co_return;
-    const Response payment = co_await Caught(_bank->Sink(BankItem{_episode->MergeItemKey, eggs}));
-    if (payment.IsSuccessful()) co_await Caught(_bank->Source(BankItem{BankId::Gem, eggs}));
+    const BankItem price{_episode->MergeItemKey, eggs}, gems{BankId::Gem, eggs};
+    const Response exchange = co_await Caught(_bank->Exchange(price, gems));
     _isConverting = false;
-    if (payment.IsSuccessful() && Exists()) co_await _rewardAnimator->PlayGemReward(eggs);
+    if (exchange.IsSuccessful() && Exists()) co_await _rewardAnimator->PlayGemReward(eggs);
 }
 
 void MergeEggPanel::AddEgg(bool isBulkAdding)
