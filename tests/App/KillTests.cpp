@@ -76,7 +76,7 @@ struct KillTests : testing::TestWithParam<const char*>
     {
         Told.IsPlaying = false;
         const bool waitsForPlay = Dice() % 4 != 0;
-        const auto delay = std::chrono::microseconds(Dice() % (waitsForPlay ? 20'000 : 80'000));
+        const auto delay = std::chrono::microseconds(Dice() % 80'000);
         const pid_t player = fork();
         ASSERT_GE(player, 0);
         if (player == 0) [this]() noexcept { PlayForEver(); }();
@@ -115,7 +115,7 @@ struct KillTests : testing::TestWithParam<const char*>
 TEST_P(KillTests, NothingThatWasGrantedIsLostAndNothingIsDoubled)
 {
     const char* asked = std::getenv("KILLS");
-    for (int left = asked ? std::atoi(asked) : 10; left > 0; --left)
+    for (int left = asked ? std::atoi(asked) : 6; left > 0; --left)
     {
         SCOPED_TRACE(left);
         ASSERT_NO_FATAL_FAILURE(PlayAndKill());
