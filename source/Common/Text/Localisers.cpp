@@ -3,12 +3,12 @@
 void LocalizeBehaviour::OnEnabled()
 {
     Localize();
-    if (!_registerAction) return;
-    _shown.Renew();
-    _language->Changed.Subscribe(_shown.Token(), [this](const LanguageChanged&) { Localize(); });
+    // Only once: the whole menu is shown again after every level, and would renew all its subscriptions.
+    if (!std::exchange(_registerAction, false)) return;
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) {
+        if (IsActive()) Localize();
+    });
 }
-
-void LocalizeBehaviour::OnDisabled() { _shown.Cancel(); }
 
 void LocalizeBehaviour::Fields(FieldList& f) { f("registerAction", _registerAction); }
 

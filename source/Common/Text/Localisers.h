@@ -7,7 +7,6 @@ class LocalizeBehaviour : public Component
 public:
     void Init(Language& language) { _language = &language; }
     void OnEnabled() override;
-    void OnDisabled() override;
     void Fields(FieldList& f) override;
 
 protected:
@@ -16,8 +15,7 @@ protected:
 
 private:
     Language* _language = nullptr;
-    CancelSource _shown;
-    bool _registerAction = true;
+    bool _registerAction = true;  // until it has
 };
 
 // A fixed label: its text by key.

@@ -22,6 +22,14 @@ void RecyclingList::Refresh()
     Fill();
 }
 
+void RecyclingList::DestroyRows()
+{
+    Clear();
+    for (auto& idle : _idle)
+        if (idle) idle->Destroy();
+    _idle.clear();
+}
+
 SceneObject* RecyclingList::RowAt(int index) const
 {
     auto row = std::ranges::find(_rows, index, &Row::Index);

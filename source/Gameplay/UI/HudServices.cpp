@@ -65,12 +65,12 @@ bool HudServices::IsCharacterNervous() const
     return character && character->IsNervous();
 }
 
-Task<> HudServices::GoToMenu(AnimatedDialog& from)
+// The dialog comes as a Ref: by reference this task would hold the whole level in memory, which is to be freed here.
+Task<> HudServices::GoToMenu(Ref<AnimatedDialog> from)
 {
-    Ref<AnimatedDialog> dialog = from;
     LoadingPanel::Handle cover = co_await Loading.Activate(LoadingType::ToMenu);
     _motions.KillAll();
-    if (dialog) dialog->CloseAnimatedAsync().Forget();
+    if (from) from->CloseAnimatedAsync().Forget();
     co_await Scenes.LoadMenu(true);
     co_await NextFrame();
 }

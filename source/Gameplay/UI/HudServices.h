@@ -60,7 +60,7 @@ public:
     bool IsCharacterNervous() const;
 
     // These tasks leave the level from its last dialog, and run on after dialog and level have gone.
-    Task<> GoToMenu(AnimatedDialog& from);
+    Task<> GoToMenu(Ref<AnimatedDialog> from);
     Task<> LoadLevel(AnimatedDialog& from);  // behind an overlay that the caller holds
 
 private:

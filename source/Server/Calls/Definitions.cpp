@@ -58,8 +58,8 @@ const std::string& Definitions::Answer(std::string_view id, int64_t now)
     }
     if (served.Answer.empty())
     {
-        std::string text =
-            R"({"Value":)" + served.Value + R"(,"Version":")" + HashOf(served.Value).substr(0, 16) + "\"}";
+        const std::string value = std::exchange(served.Value, {});
+        const std::string text = R"({"Value":)" + value + R"(,"Version":")" + HashOf(value).substr(0, 16) + "\"}";
         served.Answer = served.IsCompressed ? GZip::Zip(text) : text;
     }
     return served.Answer;

@@ -38,7 +38,7 @@ public:
 private:
     struct Served
     {
-        std::string Value;  // JSON
+        std::string Value;  // JSON, until the answer is made
         bool IsCompressed = true;
         std::string Answer;  // made when first asked for
     };

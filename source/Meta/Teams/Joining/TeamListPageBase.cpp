@@ -8,24 +8,36 @@
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Framework/Teams/ITeamsApi.h"
 #include "Meta/Teams/Joining/TeamRowView.h"
+#include "Meta/Teams/TeamMembership.h"
 #include "Meta/Widgets/LoadPanel.h"
 #include <string>
 
-void TeamListPageBase::Init(
-    ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts, const Screen& screen)
+void TeamListPageBase::Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts,
+    const Screen& screen, const TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates)
 {
     _teamsApi = &teamsApi;
     _teamInfoDoor = &teamInfoDoor;
     _toast = &toast;
     _texts = &texts;
     _screen = &screen;
+    _membership = &membership;
+    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { DropUnneededRows(); });
 }
 
 void TeamListPageBase::Created()
 {
     _recyclingList->SetRow = [this](SceneObject& row, int index) { SetItem(row.Get<TeamRowView>(), size_t(index)); };
+}
+
+// Who has found a team will hardly look for another one. The page loads again whenever it is shown.
+void TeamListPageBase::DropUnneededRows()
+{
+    if (IsActive() || _teams.empty() || !_membership->IsMember()) return;
+    _teams.clear();
+    _recyclingList->DestroyRows();
 }
 
 void TeamListPageBase::Load(Request request)

@@ -4,6 +4,7 @@
 #include "Engine/Base/Cancel.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Services/Topic.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Network/Response.h"
 #include "Framework/Teams/TeamData.h"
@@ -17,15 +18,19 @@ class LoadPanel;
 class RecyclingList;
 class Response;
 class Screen;
+class TeamMembership;
 class TeamRowView;
 class Toast;
+struct DoneTeamUpdate;
 
 // A list of teams from the server; a row opens its team's info page.
 class TeamListPageBase : public Component
 {
 public:
-    void Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts, const Screen& screen);
+    void Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts, const Screen& screen,
+        const TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
+    void OnDisabled() override { DropUnneededRows(); }
     void Fields(FieldList& f) override;
 
 protected:
@@ -38,6 +43,7 @@ private:
     Task<bool> Fetch(CancelToken load);
     void SetItem(TeamRowView& row, size_t index);
     Task<> OnResultClicked(TeamData team);
+    void DropUnneededRows();
     void TellFailure(const Response& response);
 
     Ref<RecyclingList> _recyclingList;
@@ -52,4 +58,5 @@ private:
     Toast* _toast = nullptr;
     DynamicTexts* _texts = nullptr;
     const Screen* _screen = nullptr;
+    const TeamMembership* _membership = nullptr;
 };
