@@ -73,6 +73,23 @@ TEST_F(Clients, EveryObjectLoadsAndWalletAndEventsEndEqualInBothBuilds)
     }
 }
 
+TEST_F(Clients, HeartsFollowTheServersClockWhateverIsDoneToTheDevices)
+{
+    StartServer("new", true);
+    Scope& game = StartGame();
+    Done(game.Get<IBankApi>().Sink(BankItemsDTO({"Heart", 3})));
+    Pass(20);
+    for (int hours : {24, -216, 24, 24})
+    {
+        game.Get<Web>().IsOffline = hours < 0;
+        Time.Set(Time.Utc() + std::chrono::hours(hours));
+        Pass(5);
+        game.Get<Web>().IsOffline = false;
+        Pass(20);
+        EXPECT_EQ(game.Get<UserWallet>()["Heart"], 2) << hours;
+    }
+}
+
 TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
 {
     StartServer();

@@ -25,27 +25,31 @@ struct ClientWorld : testing::Test
     TemporaryFolder Folder;
     Files Folders{Folder.Path(), "assets"};
     Assets Authored{Folders};
-    Clock Time;
+    Clock Time, TimeElsewhere;  // which is that of a server on another machine
     FrameLoop Loop;
     std::unique_ptr<Server::InProcessServer> Inside;
     std::vector<OwnedScope> Games;
     NetworkSettings Network = *Authored.Load<NetworkSettings>("settings/network");
 
     static void SetUpTestSuite() { Log::Off(); }
-    ClientWorld() { Time.Set(Wednesday); }
+    ClientWorld()
+    {
+        Time.Set(Wednesday);
+        TimeElsewhere.Set(Wednesday);
+    }
     void TearDown() override
     {
         Games.clear();
         for (const LogLine& line : Lines.Lines) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
     }
 
-    void StartServer(const std::string& firstAccount = "new")
+    void StartServer(const std::string& firstAccount = "new", bool isElsewhere = false)
     {
         Games.clear();
         auto settings = Server::ServerSettings::Read(Authored);
         settings.AcceptsStandInTokens = true;
         settings.FirstAccount = Server::SampleAccount::Read(Authored, firstAccount);
-        Inside = std::make_unique<Server::InProcessServer>(Authored, Time, settings);
+        Inside = std::make_unique<Server::InProcessServer>(Authored, isElsewhere ? TimeElsewhere : Time, settings);
     }
 
     // On a new device unless one is named; with the server inside, if it was started, else over the network.

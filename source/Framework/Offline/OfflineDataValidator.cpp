@@ -4,7 +4,7 @@
 
 OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync,
     SyncUserWallet& syncUserWallet, UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate,
-    const IOnlineTime& onlineTime)
+    IOnlineTime& onlineTime)
     : _offlineApis(std::move(offlineApis)), _sync(sync), _syncUserWallet(syncUserWallet), _userWallet(userWallet),
       _doneWalletUpdatePublisher(doneWalletUpdate), _onlineTime(onlineTime)
 {}
@@ -29,13 +29,21 @@ bool OfflineDataValidator::ExistAnyPendingRequest() const
     return std::ranges::any_of(_offlineApis, [](IOfflineApi* queue) { return queue->GetPendingRequestCount() > 0; });
 }
 
-// The device has seen hearts come back and unlimited boosters run out, in a future of which the server never hears.
+// When time goes back, the device has seen hearts come back and unlimited boosters run out, in a future of which the
+// server never hears. When it leaps ahead, the game has slept or somebody has set the device's clock: then the server's
+// answer takes it back.
 void OfflineDataValidator::WatchClock()
 {
     constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
     const int64_t now = _onlineTime.UtcNowOffset();
     if (now < _lastTick - Tolerance) SyncAgain();
+    else if (now > _lastTick + Tolerance && IsDone() && !_asking.IsPending()) _asking = AskTime();
     _lastTick = now;
+}
+
+Task<> OfflineDataValidator::AskTime()
+{
+    while (!(co_await _onlineTime.SyncTime()).IsSuccessful()) co_await Delay(RetryPause, Life());
 }
 
 void OfflineDataValidator::Tick()

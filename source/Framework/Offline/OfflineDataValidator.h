@@ -15,7 +15,7 @@ public:
     static constexpr double RetryPause = 10;  // game seconds
 
     OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync, SyncUserWallet& syncUserWallet,
-        UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate, const IOnlineTime& onlineTime);
+        UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate, IOnlineTime& onlineTime);
 
     void Start();      // when the player's data are loaded
     void SyncAgain();  // after the server has granted something that the device does not know of
@@ -33,6 +33,7 @@ private:
     };
 
     void WatchClock();
+    Task<> AskTime();
     Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadServerWallet();
@@ -42,8 +43,9 @@ private:
     SyncUserWallet& _syncUserWallet;
     UserWallet& _userWallet;
     Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
-    const IOnlineTime& _onlineTime;
+    IOnlineTime& _onlineTime;
     ValidatorState _state = ValidatorState::NotInit;
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before a grant
     int64_t _lastTick = 0;         // Unix seconds
+    Task<> _asking;                // for the time
 };
