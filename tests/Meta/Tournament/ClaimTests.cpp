@@ -82,3 +82,14 @@ TEST_F(ClaimTests, ATeamChestThatDoesNotOpenLeavesAWayOutAndThePrizeForLater)
     EXPECT_EQ(TheServer().Count("in_team_tournament_claim"), 0);
     EXPECT_FALSE(InMenu<TournamentMarks>().DeviceHas(DeviceMark::ChestFinished));
 }
+
+TEST_F(ClaimTests, ATeamChestThatHasNotEndedAfterAllCanBeLeft)
+{
+    const Ref<InTeamTournamentDialog> dialog = OpenEnded<InTeamTournamentDialog>();
+    const SceneObject& close = dialog->Options().CloseButton->Owner();
+    ASSERT_FALSE(close.IsActive());
+    PressClaim(*dialog);
+    ASSERT_TRUE(StepUntil([&] { return TheServer().Count("in_team_tournament_open_chest") > 0; }));
+    Get<Clock>().Set(Get<Clock>().Utc() - std::chrono::days(9));
+    EXPECT_TRUE(StepUntil([&] { return close.IsActive(); }));
+}

@@ -106,7 +106,11 @@ Task<> InTeamTournamentDialog::ClaimTournamentPrize()
 {
     TouchBlock block(_loading);
     if (!co_await _progress->OpenReachedChests()) co_return SetActiveClose(true);
-    if (Marks->Now() < _period.End) co_return Claim().Hide();
+    if (Marks->Now() < _period.End)  // perhaps again, after the clock was set back
+    {
+        SetActiveClose(true);
+        co_return Claim().Hide();
+    }
 
     const auto claim = co_await _prizes->Claim([this] { return _tournamentApi->ClaimInTeamTournament(_tournamentId); });
     if (!claim.IsSuccessful()) co_return SetActiveClose(true);
