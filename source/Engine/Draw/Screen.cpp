@@ -201,16 +201,18 @@ void Screen::ListItems(Vector2 size)
 bool Screen::MissesPictures() const { return !_pictures.Packing().Missing.empty(); }
 
 // The first listing orders all missing pictures, which the loader makes side by side. The frame waits for them a
-// moment, so that a small picture never blinks where another was; slower ones appear some frames later.
+// moment, so that a small picture never blinks where another was; slower ones appear some frames later. A frame that
+// has already cost much waits less.
 void Screen::DrawItems(const PageRef& target, Vector2 size, const Colour& background)
 {
-    constexpr std::chrono::milliseconds LongestWait(3);
+    constexpr double ShortestWait = 1, LongestWait = 3, CostWithWait = 6;  // ms
     Atlas& atlas = _pictures.Packing();
     atlas.Missing.clear();
     ListItems(size);
     if (!atlas.Missing.empty())
     {
-        atlas.Loader->Hurry(atlas.Missing, WaitsForPictures ? LongestWait : std::chrono::milliseconds(0));
+        const double wait = std::clamp(CostWithWait - _loop.Cost(), ShortestWait, LongestWait);
+        atlas.Loader->Hurry(atlas.Missing, std::chrono::duration<double, std::milli>(WaitsForPictures ? wait : 0));
         ListItems(size);
     }
 

@@ -43,6 +43,7 @@ void FrameLoop::Step(double seconds)
 void FrameLoop::MoveClocks(double seconds)
 {
     ++_frame;
+    _watch = {};
     _realDelta = seconds;
     _realTime += seconds;
     _delta = seconds * TimeScale;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Stopwatch.h"
 #include "Engine/Tasks/MemoryOwner.h"
 #include <coroutine>
 #include <deque>
@@ -25,6 +26,7 @@ public:
     double RealTime() const noexcept { return _realTime; }
     double RealDelta() const noexcept { return _realDelta; }
     uint64_t Frame() const noexcept { return _frame; }
+    double Cost() const { return _watch.Milliseconds(); }  // of this frame so far
     static constexpr double Slack = 0.0005;  // a time counts as over when less is left: 1 s is 30 frames of 1/30 s
     size_t Waiting() const noexcept;         // how many waits are open
 
@@ -78,6 +80,7 @@ private:
 
     double _time = 0, _delta = 0, _realTime = 0, _realDelta = 0;
     uint64_t _frame = 0;
+    Stopwatch _watch;  // since the frame began
     bool _hasEnded = false;
     std::deque<Routine> _routines[size_t(Hook::Sound) + 1];
     std::vector<FrameWait*> _waits[size_t(Moment::FrameEnd) + 1], _current;

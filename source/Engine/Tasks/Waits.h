@@ -81,6 +81,13 @@ template <class Test> struct While
     bool Over(FrameLoop&) { return !Holds(); }
 };
 
+struct CheapFrame
+{
+    static constexpr double CheapMs = 3;
+    int Left = 30;  // frames: a slow machine has no cheaper ones
+    bool Over(FrameLoop& loop) { return loop.Cost() < CheapMs || --Left <= 0; }
+};
+
 template <class Condition> auto Next(Condition condition, CancelToken token)
 {
     return Wait(std::move(condition), Moment::Update, Ends::LaterFrame, std::move(token));
@@ -93,6 +100,13 @@ inline auto NextFrame(CancelToken token = {}) { return Waits::Next(Waits::FrameC
 inline auto Frames(int count, CancelToken token = {})
 {
     return Waits::Next(Waits::FrameCount{count}, std::move(token));
+}
+
+// For work that can wait, such as preparing what will be shown later: at the end of a later frame that has cost little,
+// so that the two together keep within a frame's budget.
+inline auto CheapFrame(CancelToken token = {})
+{
+    return Wait(Waits::CheapFrame{}, Moment::FrameEnd, Ends::LaterFrame, std::move(token));
 }
 
 // When the loop next gets there, perhaps in this frame.

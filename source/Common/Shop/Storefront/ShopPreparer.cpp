@@ -19,10 +19,10 @@ Task<> ShopPreparer::Prepare()
 
     for (const StoreItemData& entry : AllEntries())
     {
+        co_await CheapFrame(Life());
         constexpr float AlreadyInPixels = 1;
         if (const SceneObject* card = _shelf->Add(0, entry, {}))
             ExpectThemed(*_screen, *_assets, *card, AlreadyInPixels);
-        co_await NextFrame(Life());
     }
 }
 

@@ -60,7 +60,7 @@ std::shared_ptr<PendingBitmap> PictureLoader::Begin(std::function<Bitmap()> make
     return order;
 }
 
-void PictureLoader::Hurry(const PendingBitmaps& wanted, std::chrono::milliseconds longest)
+void PictureLoader::Hurry(const PendingBitmaps& wanted, std::chrono::duration<double, std::milli> longest)
 {
     std::unique_lock lock(_guard);
     for (const auto& order : wanted) order->_isHurried = true;

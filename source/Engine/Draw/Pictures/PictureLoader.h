@@ -46,7 +46,7 @@ public:
     // An order is given up when nobody holds it any more.
     std::shared_ptr<PendingBitmap> Begin(std::function<Bitmap()> make);
     // Makes these before all others, and waits for them, but no longer than this.
-    void Hurry(const PendingBitmaps& wanted, std::chrono::milliseconds longest);
+    void Hurry(const PendingBitmaps& wanted, std::chrono::duration<double, std::milli> longest);
     void Discard(Bitmap spent);  // giving back the memory of a large one takes long too
     bool IsBusy() const { return _left > 0; }
 

@@ -22,8 +22,8 @@ Task<> MenuPreparer::Prepare()
     const double homeStands = Owner().Loop().Time() + UntilHomeStands;
     for (const std::string& address : _dialogs)
     {
+        co_await CheapFrame(Life());
         _held.push_back(_assets->Load<Template>(address));
-        co_await NextFrame(Life());
     }
 
     // Their pictures must not delay those of the home page.
@@ -31,13 +31,13 @@ Task<> MenuPreparer::Prepare()
     const float scale = Canvas::ScaleOn(_screen->Size());
     for (const auto& dialog : _held)
     {
+        co_await CheapFrame(Life());
         ExpectThemed(*_screen, *_assets, dialog->Root(), scale);
-        co_await NextFrame(Life());
     }
     for (const Ref<SceneObject>& page : _pages)
     {
+        co_await CheapFrame(Life());
         // A page stands in pixels already; it is only brought into sight.
         _screen->Expect(*page, {{1, 0}, {0, 1}, {_screen->Size().X / 2 - page->Position().X, 0}});
-        co_await NextFrame(Life());
     }
 }
