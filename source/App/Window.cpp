@@ -3,6 +3,7 @@
 #include "App/MouseCursor.h"
 #include "Common/Controls/KeyNavigation.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Engine/Base/Heap.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/WindowPainter.h"
@@ -184,6 +185,7 @@ private:
 
 int PlayInWindow(const Launch& launch)
 {
+    UseLargePages();
     Video video;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window(Open(launch.Size), SDL_DestroyWindow);
     std::unique_ptr<Painter> painter = PainterFor(window.get());

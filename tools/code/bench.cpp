@@ -9,6 +9,7 @@
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/ShellMessages.h"
 #include "CountAllocations.h"
+#include "Engine/Base/Heap.h"
 #include "Engine/Base/Stopwatch.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
@@ -399,6 +400,7 @@ int main(int count, char** words)
 {
     if (count > 1 && std::string_view(words[1]) == "--wall") Stopwatch::Source = CLOCK_MONOTONIC;
     Log::Off();
+    UseLargePages();  // as a game in a window does
     Launch launch;
     launch.Headless = true;
     launch.Data = "build/bench";

@@ -5,6 +5,7 @@
 #include "App/Tour/PictureChecks.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Scenes/ILoadingPanel.h"
+#include "Engine/Base/Heap.h"
 #include "Engine/Draw/Text.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Meta/Boot/SplashController.h"
@@ -89,6 +90,7 @@ void Tour::Start(Words words)
     options.Read({words.begin(), words.end()});
     if (isRestart && !_launch->Wallet.empty()) throw std::runtime_error("--wallet is for the first start only");
 
+    if (_settings.SlowFrameMs > 0) UseLargePages();  // as a game in a window does
     _game = std::make_unique<Game>(*_launch);
     _framesOfGame = 0;
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;

@@ -1,8 +1,11 @@
 #include "Engine/Base/Heap.h"
 #include <algorithm>
 #include <cstdlib>  // says which library this is
+#include <memory>
+#include <utility>
 #ifdef __GLIBC__
 #include <malloc.h>
+#include <sys/mman.h>
 #include <system_error>
 #include <thread>
 #include <vector>
@@ -27,9 +30,12 @@ static void EmptyOwnCache()
 }
 #endif
 
+static bool usesLargePages = false;
+
 void ReturnFreedMemory()
 {
 #ifdef __GLIBC__
+    if (usesLargePages) return;
     EmptyOwnCache();
     malloc_trim(0);
 #endif
@@ -41,6 +47,23 @@ void ReturnLargeBlocksWhenFreed()
 {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 512 << 10);
-    mallopt(M_TRIM_THRESHOLD, 1 << 20);
+    if (!usesLargePages) mallopt(M_TRIM_THRESHOLD, 1 << 20);
+#endif
+}
+
+// Frees a block as long as the heap may grow, whose memory the heap then uses. Only what is written to takes any.
+void UseLargePages()
+{
+#if defined(__GLIBC__) && defined(MADV_HUGEPAGE)
+    constexpr size_t Room = 128 << 20, Page = 2 << 20;
+    constexpr int UsualMappings = 65536;
+    if (std::exchange(usesLargePages, true)) return;
+    mallopt(M_TRIM_THRESHOLD, 2 * Room);
+    mallopt(M_MMAP_MAX, 0);  // else such a block would lie outside the heap
+    const std::unique_ptr<void, void (*)(void*)> room(std::malloc(Room), std::free);
+    mallopt(M_MMAP_MAX, UsualMappings);
+    size_t left = Room;
+    void* first = room.get();
+    if (first && std::align(Page, Page, first, left)) madvise(first, left, MADV_HUGEPAGE);
 #endif
 }
