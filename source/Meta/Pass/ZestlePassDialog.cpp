@@ -43,10 +43,8 @@ void ZestlePassDialog::Created()
     OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
     _timer->Run(_seasonEnd).Forget();
 
-    _stepItems->SetCount(_def->ZestlePassSteps.size());
-    for (int i = 0; i < int(_stepItems->Count()); ++i) StepItem(i).SetItemData(i, LastSeenStep());
     SetDialogVisuals();
-    if (_stepItems->Count() > 0) Replay().Forget();
+    if (!_def->ZestlePassSteps.empty()) Replay().Forget();
 }
 
 void ZestlePassDialog::Fields(FieldList& f)
@@ -71,11 +69,28 @@ void ZestlePassDialog::SetDialogVisuals()
 Task<> ZestlePassDialog::Replay()
 {
     ShowStep(LastSeenStep(), std::min(_data->LastKey, Keys()));
-    co_await NextFrame(Life());  // the rows have their places
+    co_await MakeSteps();
     co_await ScrollTo(LastSeenStep(), 0);
     co_await ShowKeyProgress();
     co_await ShowContentProgress();
     UpdateZestlePassData();
+}
+
+// All at once would take a frame too long. When this ends, the rows have their places.
+Task<> ZestlePassDialog::MakeSteps()
+{
+    constexpr int StepsAFrame = 10;
+    const int all = int(_def->ZestlePassSteps.size());
+    for (int made = 0; made < all;)
+    {
+        _stepItems->SetCount(size_t(std::min(all, made + StepsAFrame)));
+        for (; made < int(_stepItems->Count()); ++made)
+        {
+            StepItem(made).SetItemData(made, LastSeenStep());
+            StepItem(made).ShowPrizes();
+        }
+        co_await NextFrame(Life());
+    }
 }
 
 Task<> ZestlePassDialog::ShowKeyProgress()

@@ -32,6 +32,7 @@ public:
 private:
     void SetDialogVisuals();
     Task<> Replay();
+    Task<> MakeSteps();
     Task<> ShowKeyProgress();
     Task<> ShowContentProgress();
     Task<> ScrollTo(int index, double seconds);
