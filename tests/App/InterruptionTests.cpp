@@ -4,6 +4,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Meta/Daily/LoginEvents.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "Server/Hosting/InProcessServer.h"
@@ -68,6 +69,17 @@ TEST(Interruptions, InTheOnlineBuildAStartAndAWinWhoseAnswersAreLostCountOnce)
     player.Does("press Btn_Play\npress PlayDialog/Play\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
                 "board\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
                 "press WinDialog/Continue\nhome\nrestart --online-build\nhome\nwallet Level=3 Heart=3");
+}
+
+TEST(Interruptions, InTheOnlineBuildADaysClaimThatIsCutShortCountsOnceForWeekAndMonth)
+{
+    TourPlayer player("--online-build --wallet Level=10");
+    player.Get<Server::InProcessServer>().FailNext(
+        "events_skip_mission", Server::InProcessServer::Failure::AnswerLost, 3);
+    player.Does("press DailyReward\nmark\npress DailyRewardDialog/Claim\nwait ConnectFailDialog 60\n"
+                "restart --online-build\nhome\nwallet Coin+50");
+    for (const UserEvent* event : {player.Get<LoginEvents>().Daily(), player.Get<LoginEvents>().Monthly()})
+        EXPECT_EQ(event->CurrentLevelIndex, 1) << event->Id;
 }
 
 // By the clock as it is afterwards, the win would lie before the day on which the event was joined.

@@ -114,7 +114,8 @@ Task<> DailyRewardDialog::Claim()
 {
     const TouchBlock block(_loading);
     _claimButton->Interactable = false;
-    if (!co_await _events->SkipDailyEvent(_dailyEvent))
+    const LoginEvents::Claimed claimed = co_await _events->Claim(_dailyEvent, _monthlyEvent);
+    if (!claimed.Week)
     {
         Log::Warning("Cannot Skip Daily");
         co_return TellNotReady();
@@ -123,7 +124,7 @@ Task<> DailyRewardDialog::Claim()
 
     // The day's reward has been granted by now, and is shown whatever becomes of the month's.
     std::optional<int> monthDay;
-    if (co_await _events->SkipMonthlyEvent(_monthlyEvent)) monthDay = _monthlyEvent.CurrentLevelIndex++;
+    if (claimed.Month) monthDay = _monthlyEvent.CurrentLevelIndex++;
     else Log::Warning("Cannot Skip Monthly");
     _events->RememberClaim();
     _eventUpdates->Publish();

@@ -103,6 +103,17 @@ Task<bool> LoginEvents::Join(std::string id, std::string alias, std::string kind
     co_return joined.IsSuccessful();
 }
 
+// An online build hears of the first skip only later, and begins both in one frame, so that no kill parts them. If the
+// server refuses the week's day, another device has claimed both, and the month's is refused too.
+Task<LoginEvents::Claimed> LoginEvents::Claim(UserEvent daily, UserEvent monthly)
+{
+    const Task<bool> week = Skip(std::move(daily), "Midnight");
+    if (!week.IsPending() && !co_await week) co_return Claimed{};
+    const Task<bool> month = Skip(std::move(monthly), "Midnight2");
+    const bool hasWeek = co_await week;
+    co_return Claimed{hasWeek, co_await month && hasWeek};
+}
+
 Task<bool> LoginEvents::Skip(UserEvent event, std::string logLabel)
 {
     const int day = event.CurrentLevelIndex;

@@ -39,8 +39,12 @@ public:
 
     Task<Response> ReadFromServer();  // the list of events, which it keeps on the device too
     Task<bool> JoinMissing();         // whether the player has both now; callers at the same time share one attempt
-    Task<bool> SkipDailyEvent(const UserEvent& event) { return Skip(event, "Midnight"); }
-    Task<bool> SkipMonthlyEvent(const UserEvent& event) { return Skip(event, "Midnight2"); }
+
+    struct Claimed
+    {
+        bool Week = false, Month = false;
+    };
+    Task<Claimed> Claim(UserEvent daily, UserEvent monthly);  // the month's day only with the week's
 
     void RememberClaim();
     bool WasClaimedJustNow() const;
