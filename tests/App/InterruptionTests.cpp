@@ -1,10 +1,12 @@
 #include "App/TourPlayer.h"
 #include "Common/Level/CurrentLevel.h"
+#include "Common/Progress/SeasonSettlement.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 #include "Meta/Daily/LoginEvents.h"
+#include "Meta/Merge/Screen/MergeEggPanel.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "Server/Hosting/InProcessServer.h"
@@ -80,6 +82,32 @@ TEST(Interruptions, InTheOnlineBuildADaysClaimThatIsCutShortCountsOnceForWeekAnd
                 "restart --online-build\nhome\nwallet Coin+50");
     for (const UserEvent* event : {player.Get<LoginEvents>().Daily(), player.Get<LoginEvents>().Monthly()})
         EXPECT_EQ(event->CurrentLevelIndex, 1) << event->Id;
+}
+
+TEST(Interruptions, InTheOnlineBuildASeasonIsEnteredOnceHoweverLateTheServerAnswers)
+{
+    TourPlayer player("--online-build --wallet Level=5");
+    auto& server = player.Get<Server::InProcessServer>();
+    server.Hold("generic_source");
+    for (int looks = 0; looks < 2; ++looks) player.Get<SeasonSettlement>().Settle();
+    player.Pass(1);
+    server.Release("generic_source");
+    player.Pass(1);
+    EXPECT_EQ(player.Get<UserWallet>()["ZestlePassTs"], server.Now() / 3600);
+}
+
+TEST(Interruptions, InTheOnlineBuildAnEggIsLaidOnceHoweverLateTheServerAnswers)
+{
+    TourPlayer player("--online-build --wallet Level=24,Egg=1");
+    player.Does("press Btn_Merge\nwait MergeDialog\npause 2");
+    auto& server = player.Get<Server::InProcessServer>();
+    server.Hold("generic_sink");
+    for (int taps = 0; taps < 2; ++taps) player.Find<MergeEggPanel>().AddEgg(false);
+    player.Pass(1);
+    server.Release("generic_sink");
+    player.Pass(1);
+    EXPECT_EQ(server.Count("generic_sink"), 1);
+    player.Does("wallet Egg=0");
 }
 
 // By the clock as it is afterwards, the win would lie before the day on which the event was joined.

@@ -61,12 +61,16 @@ int64_t ZestlePassLogic::GetZestlePassEnterTs() const
 void ZestlePassLogic::SetZestlePassBuyTs() { StoreHour(BuyHourId, "buy_zestle_pass"); }
 void ZestlePassLogic::SetZestlePassEnterTs() { StoreHour(EnterHourId, "enter_zestle_pass"); }
 
-// The wallet can only add, so an hour is stored as its distance from the last one.
+// The wallet can only add, so an hour is stored as its distance from the last one. An online wallet shows it only when
+// the server has answered; stored once more before that, it would lie decades ahead.
 void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 {
     const int64_t passed =
         int64_t(IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset())) - _userWallet[counter];
-    if (passed >= 1) _bankApi.Source({{counter, int32_t(passed)}, ReasonMeta(reason)}).Forget();
+    Task<Response>& storing = _storedHours[counter];
+    if (passed < 1 || storing.IsPending()) return;
+    storing = _bankApi.Source({{counter, int32_t(passed)}, ReasonMeta(reason)});
+    storing.Forget();
 }
 
 // ---- the ladder ----

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Progress/ZestlePassChestDialog.h"
+#include "Framework/Network/Response.h"
 #include "Framework/Storage/ZestlePassData.h"
 
 class IBankApi;
@@ -77,5 +78,6 @@ private:
     IStorageApi& _storageApi;
     ZestlePassChestDialog::Factory& _zestlePassChest;
     Topic<DoneZestlePassUpdate>& _activated;
+    std::map<std::string, Task<Response>> _storedHours;  // by the id of their counter
     std::optional<Task<bool>> _activation;
 };

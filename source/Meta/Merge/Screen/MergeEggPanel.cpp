@@ -136,7 +136,7 @@ void MergeEggPanel::AddEgg(bool isBulkAdding)
     if (!_episode || (_commons->TutorialActive && _addEggCounter >= EggsOfTheLessons)) return;
     ++_addEggCounter;
 
-    if ((*_wallet)[_episode->MergeItemKey] > 0)
+    if ((*_wallet)[_episode->MergeItemKey] > _unpaidEggs)
     {
         _needMergeItem->Publish({_episode->MergeDataList.front().Id, isBulkAdding});
         _addItemSound->PlayForget();
@@ -151,16 +151,25 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
     if (answer.Successful)
     {
         Bump::Play(_imgMergeIcon->Owner());
-        Spend(_episode->MergeItemKey.c_str());
+        PayForEgg().Forget();
     }
     else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist", ""));
 }
 
-void MergeEggPanel::Spend(const char* currency)
+// An online wallet still holds the egg until the server has answered, and it must not be laid twice.
+Task<> MergeEggPanel::PayForEgg()
+{
+    ++_unpaidEggs;
+    const Task<Response> payment = Spend(_episode->MergeItemKey);
+    co_await payment.Ended();
+    --_unpaidEggs;
+}
+
+Task<Response> MergeEggPanel::Spend(const std::string& currency)
 {
     std::string reason = "add_" + _episode->MergeItemKey;
     for (char& letter : reason) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    _bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason)).Forget();
+    return _bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason));
 }
 
 void MergeEggPanel::ClaimMergePrize()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Framework/Network/Response.h"
 #include "Meta/Merge/Dialogs/LowEggDialog.h"
 #include "Meta/Merge/Gems/ConvertGemDialog.h"
 
@@ -39,7 +40,7 @@ public:
     void SetEpisode(const Area* episode);  // none hides the panel
     void Rest();                           // the board has gone for good: nothing more is laid or paid
     void AddEgg(bool isBulkAdding);
-    void Spend(const char* currency);  // one unit, booked as laying this episode's eggs
+    Task<Response> Spend(const std::string& currency);  // one unit, booked as laying this episode's eggs
 
     void Init(UserWallet& wallet, IBankApi& bank, MergeClaims& claims, MergeGridData& mergeGridData,
         AreasCollection& areas, MergeCommons& commons, DynamicTexts& texts, Toast& toast,
@@ -56,6 +57,7 @@ private:
     void Show(const Stock& stock);
     Task<> EggToGem(int eggs);
     void OnAddMergeEgg(const AddMergeItem& answer);
+    Task<> PayForEgg();
     void ClaimMergePrize();
     Task<> ShowLowEggDialog();
     Task<> ShowConvertGemDialog();
@@ -72,7 +74,7 @@ private:
     const Area* _episode = nullptr;
     bool _isRemainMerge = true;
     bool _isConverting = false;
-    int _addEggCounter = 0;
+    int _addEggCounter = 0, _unpaidEggs = 0;
 
     UserWallet* _wallet = nullptr;
     IBankApi* _bank = nullptr;
