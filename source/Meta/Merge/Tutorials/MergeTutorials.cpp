@@ -11,6 +11,7 @@
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Meta/Merge/Dialogs/MergeItemDialog.h"
 #include "Meta/Merge/MergeClaims.h"
+#include "Meta/Merge/Screen/MergeActionPopUp.h"
 
 namespace
 {
@@ -55,10 +56,12 @@ void MergeScreenTutorial::Init(
     _storage = &storage;
 }
 
-// Dialogs are siblings, and the last one lies on top.
+// Dialogs are siblings, and the last one lies on top. The strip's pop-up lies over the whole screen.
 bool MergeScreenTutorial::IsButtonReachable() const
 {
     const SceneObject& screen = Owner().FindInParents<AnimatedDialog>()->Owner();
+    const auto* popUp = screen.FindInChildren<MergeActionPopUp>();
+    if (popUp && popUp->IsOpen()) return false;
     return _shownButton->IsActive() && _shownButton->IsUsable() && screen.Parent()->Children().back() == &screen;
 }
 
