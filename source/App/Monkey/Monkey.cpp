@@ -365,7 +365,8 @@ void Monkey::StepTowardsHome()
     if (_hand.IsBoardWaiting() && _hand.Sees("TutorialMessage")) return _hand.Do({"lessons"});
     if (!_hand.OneIn(4) && _hand.PressFirst(WaysHome)) return;
     if (_hand.OneIn(2) && !_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;
-    if (_hand.CanPress("Btn_Play") && !_hand.OneIn(10)) return;  // the menu is still showing something
+    if (_hand.CanPress("Btn_Play") && !_hand.OneIn(10)) return;            // the menu is still showing something
+    if (_tour.Get<Keyboard>().Focused() && _hand.OneIn(3)) return Type();  // some names must be given
     if (_hand.OneIn(3)) GoBack();
     else if (_hand.OneIn(2) || !_hand.Sees("MergeDialog") || !_hand.MergeTwins()) PressOnce();
 }
