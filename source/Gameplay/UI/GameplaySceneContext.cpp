@@ -18,6 +18,7 @@
 #include "Gameplay/UI/TestPanels/TestAudioSetting.h"
 #include "Gameplay/UI/TestPanels/TestUiManager.h"
 #include "Gameplay/Visual/Board.h"
+#include "Gameplay/Visual/ParticleStartPos.h"
 
 void AddLevelSceneComponents(ComponentTypes& types)
 {
@@ -55,6 +56,7 @@ void ComposeLevelScene(Scope& scene)
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());
     scene.Provide(*root.FindInChildren<LevelCamera>());
     scene.Provide(*root.FindInChildren<GameMusic>());
+    scene.Provide(*root.FindInChildren<ParticleStartPos>());
     auto& character = Need(root.FindInChildren<CharacterManager>(), "the level's character");
     scene.Provide(character);
     scene.Provide<ICharacterManager>(character);

@@ -164,7 +164,7 @@ Task<> WinSequencePlayer::Praise()
 Task<int> WinSequencePlayer::ConvertMoves(int remainingMove)
 {
     // The trails to the new boosters begin at the number of moves, which stands on the screen and not in the world.
-    auto* marker = Owner().In().Get<SceneTree>().First<ParticleStartPos>();
+    auto* marker = Owner().In().Find<ParticleStartPos>();
     Camera* camera = Owner().In().Get<Screen>().Main();
     if (marker && camera) marker->Owner().SetPosition(camera->ToWorld(_menu->PlaceOfMoves()));
 

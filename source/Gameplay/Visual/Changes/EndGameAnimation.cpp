@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/EndGameAnimation.h"
-#include "Engine/Scene/SceneTree.h"
+#include "Engine/Scene/SceneObject.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
 
 using namespace Core;
@@ -7,7 +7,9 @@ using namespace Core;
 EndGameAnimation::EndGameAnimation(Scope& level)
     : _endGameTrailFactory(level.Find<IEndGameTrailFactory>()), _soundManager(level.Find<IIngameSoundManager>()),
       _states(level.Find<StateManager>())
-{}
+{
+    if (auto* marker = level.Find<ParticleStartPos>()) _startPos = marker->Owner();
+}
 
 void EndGameAnimation::Fields(FieldList& f)
 {
@@ -27,9 +29,6 @@ Task<> EndGameAnimation::Show(GridView& grid, std::shared_ptr<GameWinChange> win
     {
         auto playing = win->MarkPlaying();
         SetAnimationChanged(grid);
-        if (!_startPos)
-            if (auto* marker = grid.Owner().In().Get<SceneTree>().First<ParticleStartPos>())
-                _startPos = marker->Owner();
         beside->push_back(PlayInParallel(grid, win->SubChanges(), TypeQuery::With(ChangeType::Fill)));
 
         Tasks trails;

@@ -21,7 +21,7 @@ private:
     Task<> PlayTrail(GridView& grid, Core::PiecePointer to, CancelToken token) const;
 
     float _delayBetweenParticles = 0.15f, _delayBetweenLaunches = 0.1f;  // seconds
-    Ref<SceneObject> _startPos;                                          // found in the scene
+    Ref<SceneObject> _startPos;                                          // of the trails; none on a bare board
     IEndGameTrailFactory* _endGameTrailFactory;
     IIngameSoundManager* _soundManager;
     StateManager* _states;
