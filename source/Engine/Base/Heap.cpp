@@ -28,9 +28,9 @@ static void EmptyOwnCache()
         freeAll();
     }
 }
-#endif
 
 static bool usesLargePages = false;
+#endif
 
 void ReturnFreedMemory()
 {

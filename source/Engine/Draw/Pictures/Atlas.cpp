@@ -45,7 +45,8 @@ void Atlas::NextFrame()
     if (_sheets.empty()) return;
     Vacate();
     ProvideRows(_sheets.back(), RowsAhead);
-    if (_sheets.back().UsedRows() > PageSize / 2) ProvideNextPage();
+    // With all usual pages in use, the newest may be idle, and then be begun anew, before it is full.
+    if (_sheets.size() >= UsualPages || _sheets.back().UsedRows() > PageSize / 2) ProvideNextPage();
 }
 
 int Atlas::Sheet::UsedRows() const
