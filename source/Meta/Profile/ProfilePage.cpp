@@ -21,7 +21,7 @@ void ProfilePage::Init(UserWallet& userWallet, MyProfile& profile, MyTeam& myTea
     _editProfileFac = &editProfileFac;
     _settingsFac = &settingsFac;
 
-    const auto refresh = [this](const auto&) { Refresh(); };
+    const auto refresh = [this](const auto&) { _isStale = true; };
     menuOpened.Subscribe(Life(), refresh);
     userUpdate.Subscribe(Life(), refresh);
     walletUpdate.Subscribe(Life(), refresh);
@@ -34,7 +34,11 @@ void ProfilePage::Started()
     _btnEditProfile->AddListener([this] { _editProfileFac->Create().Forget(); }, Life());
     _btnSettings->AddListener([this] { _settingsFac->Create().Forget(); }, Life());
     OnPress(_view->TeamButton(), [this] { return ShowTeamInfo(); });
-    Refresh();
+}
+
+void ProfilePage::Update()
+{
+    if (std::exchange(_isStale, false)) Refresh();
 }
 
 void ProfilePage::Refresh()

@@ -18,12 +18,14 @@ public:
         Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdate, Topic<DoneWalletUpdate>& walletUpdate,
         Topic<DoneTeamUpdate>& teamUpdate);
     void Started() override;
+    void Update() override;
     void Fields(FieldList& f) override;
 
 private:
     void Refresh();
     Task<> ShowTeamInfo();
 
+    bool _isStale = true;  // one change is often told by several topics
     Ref<ProfileView> _view;
     Ref<Button> _btnEditProfile, _btnSettings;
     UserWallet* _userWallet = nullptr;
