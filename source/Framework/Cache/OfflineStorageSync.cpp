@@ -12,7 +12,7 @@ OfflineStorageSync::OfflineStorageSync(OnlineStorageSync& onlineSync, ObjectCach
 
 Task<Response> OfflineStorageSync::OnlineGet(OnlineStorageObject& object)
 {
-    if (!object.OnlineGet()) Track(object);  // a run may begin with such reads, and must save what they bring
+    if (!object.OnlineGet()) Track(object).IsSettled = false;  // the next save must keep what such a read brings
     return _onlineSync.Get(object);
 }
 Task<Response> OfflineStorageSync::DevGet(DefinitionObject& definition) { return _onlineSync.DevGet(definition); }
@@ -117,7 +117,8 @@ Task<> OfflineStorageSync::SaveAll()
 void OfflineStorageSync::WantAllSaved()
 {
     for (const OnlineStorageObject* object : _allObjects)
-        if (auto found = _loadedObjects.find(object); found != _loadedObjects.end()) found->second.IsSaveWanted = true;
+        if (auto found = _loadedObjects.find(object); found != _loadedObjects.end() && !found->second.IsSettled)
+            found->second.IsSaveWanted = true;
 }
 
 Task<> OfflineStorageSync::WriteSoon()
@@ -154,6 +155,8 @@ void OfflineStorageSync::WriteWanted()
             if (!entry.IsSaveWanted || !entry.Data) continue;
             std::string text = ToJson(*entry.Data);
             entry.IsSaveWanted = NeedsWriting(entry, text);
+            entry.IsSettled = !entry.IsSaveWanted && dynamic_cast<const DefinitionObject*>(object) &&
+                              object->State != OnlineObjectState::Loading;
             if (!entry.IsSaveWanted) continue;
             files.push_back({entry.TypeName, std::move(text)});
             written.push_back(&entry);
@@ -187,7 +190,7 @@ void OfflineStorageSync::DeleteCache()
     for (auto& [object, entry] : _loadedObjects)
     {
         entry.SavedText.clear();
-        entry.IsRead = false;
+        entry.IsRead = entry.IsSettled = false;
     }
 }
 

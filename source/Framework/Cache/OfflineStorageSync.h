@@ -44,6 +44,7 @@ private:
         std::string SavedText;  // of its file
         bool IsRead = false;    // it holds the player's data, and not a placeholder for them
         bool IsSaveWanted = false;
+        bool IsSettled = false;  // a definition whose file is up to date: only a read from the server changes it
         Task<> ServerRead;
     };
 

@@ -45,6 +45,23 @@ TEST_F(CacheTests, TheSecondStartNeedsNoServer)
     EXPECT_EQ(CallsOf("get_bank_defs") + CallsOf("users_get_profile") + CallsOf("teams_get_current"), 3);
 }
 
+TEST_F(CacheTests, ADefinitionThatIsReadAnewIsSavedAnew)
+{
+    LoadAndSettle();
+    Say("get_bank_defs", GZip::Zip(R"({"Value": {"Currencies": {"Ruby": {"Id": "Ruby"}}}})"));
+    for (bool isReadAnew : {false, true})
+    {
+        if (isReadAnew) Get<OfflineStorageSync>().OnlineGet(Get<BankDef>()).Forget();
+        Step(Second);
+        Get<Topic<SaveOfflineData>>().Publish();
+        Step(Second);
+    }
+    KillAndStart();
+    Get<Web>().IsOffline = true;
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Get<BankDef>().Currencies.size(), 1u);
+}
+
 TEST_F(CacheTests, ADamagedFileIsReadAnewFromTheServer)
 {
     const std::function<void(const char*)> damages[] = {
