@@ -77,11 +77,20 @@ PictureRef Pictures::Find(const std::string& address)
 bool Pictures::HasFile(const std::filesystem::path& file)
 {
     const auto [folder, isNew] = _files.try_emplace(file.parent_path());
+    if (isNew) Read(folder->first, folder->second);
+    return std::ranges::binary_search(folder->second.InOrder, file.filename().string());
+}
+
+void Pictures::Read(const std::filesystem::path& folder, Listing& into)
+{
     std::error_code missing;
-    if (isNew)
-        for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), missing))
-            folder->second.insert(entry.path().filename());
-    return folder->second.contains(file.filename());
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
+        into.Names += entry.path().filename().string() + '/';  // which no name holds
+    into.Names.shrink_to_fit();
+    for (std::string_view rest = into.Names; !rest.empty(); rest.remove_prefix(into.InOrder.back().size() + 1))
+        into.InOrder.push_back(rest.substr(0, rest.find('/')));
+    into.InOrder.shrink_to_fit();
+    std::ranges::sort(into.InOrder);
 }
 
 PictureRef Pictures::From(Bitmap bitmap) { return std::make_shared<MemoryPicture>(_atlas, std::move(bitmap)); }

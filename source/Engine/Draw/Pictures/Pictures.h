@@ -3,8 +3,8 @@
 #include "Engine/Draw/Pictures/Picture.h"
 #include <filesystem>
 #include <map>
-#include <set>
 #include <unordered_map>
+#include <vector>
 
 // Finds pictures by address: a service of the project's scope.
 class Pictures : public Object
@@ -21,10 +21,17 @@ public:
     const std::shared_ptr<Atlas>& Shared() const { return _atlas; }  // for what outlives this service
 
 private:
+    // The names of a folder's files. There are thousands, so they lie together in one text.
+    struct Listing
+    {
+        std::string Names;
+        std::vector<std::string_view> InOrder;
+    };
+    static void Read(const std::filesystem::path& folder, Listing& into);
     bool HasFile(const std::filesystem::path& file);
 
     std::vector<std::filesystem::path> _folders;
-    std::map<std::filesystem::path, std::set<std::filesystem::path>> _files;  // by folder
+    std::map<std::filesystem::path, Listing> _files;  // by folder
     std::shared_ptr<Atlas> _atlas;
     using Known = std::unordered_map<std::string, std::weak_ptr<const Picture>>;
     std::shared_ptr<Known> _known = std::make_shared<Known>();  // shared with the pictures, which leave it when they go
