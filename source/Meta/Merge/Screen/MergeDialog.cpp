@@ -46,25 +46,37 @@ void MergeDialog::Started()
 Task<> MergeDialog::OpenEpisode()
 {
     co_await NextFrame(Life());
-    co_await NextFrame(Life());
     _mergeParentUI->InitEpisode(_initEpisodeId);
+}
+
+const Area* MergeDialog::EpisodeOf(const ChangeMergeEpisode& change) const
+{
+    return change.EpisodeId == MergeParentUI::ComingSoon ? nullptr : _areas->Item(change.Index);
 }
 
 void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
 {
     _episodeIndex = change.Index;
-    const Area* episode = change.EpisodeId == MergeParentUI::ComingSoon ? nullptr : _areas->Item(change.Index);
+    const Area* episode = EpisodeOf(change);
 
     _eggPanel->SetEpisode(nullptr);
     DisposeMergeParent();
+    _btnInfo->Owner().SetActive(episode != nullptr);
+    _strip->SetEpisode(episode);
+    OpenBoard(change, _opening.Begin()).Forget();
+}
+
+// A frame later: clearing the last board away has taken the time of this one.
+Task<> MergeDialog::OpenBoard(ChangeMergeEpisode change, CancelToken token)
+{
+    co_await NextFrame(token);
+    const Area* episode = EpisodeOf(change);
     if (episode)
     {
         ExecuteGameUpdate(*episode);
         _mergeParent = _boardPlace->Create(episode->Id);
     }
-    _btnInfo->Owner().SetActive(episode != nullptr);
     _reveal->SetEpisode(episode, _mergeParent);
-    _strip->SetEpisode(episode);
     if (change.Unlocked) _eggPanel->SetEpisode(episode);
 }
 
@@ -118,6 +130,7 @@ void MergeDialog::CloseAnimated()
 
 void MergeDialog::DisposeMergeParent()
 {
+    _opening.Cancel();
     if (const Ref<MergeParent> board = std::exchange(_mergeParent, {})) board->Dispose();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/Latest.h"
 #include "Meta/Merge/Dialogs/MergeInfoDialog.h"
 #include "Meta/Merge/Dialogs/MergeTutorialDialog.h"
 
@@ -37,6 +38,8 @@ public:
 
 private:
     void OnEpisodeChanged(const ChangeMergeEpisode& change);
+    Task<> OpenBoard(ChangeMergeEpisode change, CancelToken token);
+    const Area* EpisodeOf(const ChangeMergeEpisode& change) const;  // none where it is still to come
     void OnGameStateChanged(const MiniGameStateChanged& state);
     void ExecuteGameUpdate(const Area& episode);
     void DisposeMergeParent();
@@ -51,7 +54,8 @@ private:
     Ref<EggStrip> _strip;
     Ref<Button> _btnInfo;
 
-    Ref<MergeParent> _mergeParent;
+    Ref<MergeParent> _mergeParent;  // none while the next one is opened
+    Latest _opening;
     std::string _initEpisodeId;
     int _episodeIndex = 0;
 
