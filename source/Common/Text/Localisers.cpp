@@ -1,10 +1,9 @@
 #include "Common/Text/Localisers.h"
 
-void LocalizeBehaviour::OnEnabled()
+// Not when it is shown: the menu would renew hundreds of subscriptions after every level, in the middle of its memory.
+void LocalizeBehaviour::Created()
 {
-    Localize();
-    // Only once: the whole menu is shown again after every level, and would renew all its subscriptions.
-    if (!std::exchange(_registerAction, false)) return;
+    if (!_registerAction) return;
     _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) {
         if (IsActive()) Localize();
     });

@@ -6,7 +6,8 @@ class LocalizeBehaviour : public Component
 {
 public:
     void Init(Language& language) { _language = &language; }
-    void OnEnabled() override;
+    void Created() override;
+    void OnEnabled() override { Localize(); }
     void Fields(FieldList& f) override;
 
 protected:
@@ -15,7 +16,7 @@ protected:
 
 private:
     Language* _language = nullptr;
-    bool _registerAction = true;  // until it has
+    bool _registerAction = true;
 };
 
 // A fixed label: its text by key.

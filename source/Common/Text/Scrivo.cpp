@@ -40,7 +40,7 @@ void Scrivo::SetText(std::string text)
     SetText();
 }
 
-void Scrivo::Started()
+void Scrivo::Created()
 {
     FindRequiredComponent();
     _language->Changed.Subscribe(Life(), [this](const LanguageChanged& change) {
@@ -67,6 +67,7 @@ void Scrivo_MeshText::SetText()
 
 void Scrivo_MeshText::Created()
 {
+    Scrivo::Created();
     if (!_text.empty()) SetText();
 }
 

@@ -13,7 +13,7 @@ public:
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
 
-    void Started() override;
+    void Created() override;
     void Fields(FieldList& f) override;
 
 protected:
