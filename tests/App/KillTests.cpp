@@ -93,8 +93,7 @@ struct KillTests : testing::TestWithParam<const char*>
         ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << status;
     }
 
-    // Without a network it is the device's wallet that is checked; else the server's, which has taken its place by
-    // then.
+    // Without a network the device's wallet is checked; else the server's, which has taken its place by then.
     void CheckWallet(bool isOffline)
     {
         LogWatch log;

@@ -51,7 +51,8 @@ void ReturnLargeBlocksWhenFreed()
 #endif
 }
 
-// Frees a block as long as the heap may grow, whose memory the heap then uses. Only what is written to takes any.
+// The heap grows by blocks at its end. So a block as long as it may grow is taken there, marked to lie in large pages
+// and freed: the heap keeps the room and fills it later. Only what is written to takes memory.
 void UseLargePages()
 {
 #if defined(__GLIBC__) && defined(MADV_HUGEPAGE)

@@ -75,7 +75,7 @@ void Preferences::Put(const std::string& key, Json value)
 {
     Json& stored = _values[key];
     if (stored == value) return;
-    stored = std::as_const(value);  // copied into its old place: each new one would keep a page of the heap to itself
+    stored = std::as_const(value);  // a copy uses the old text's memory again; new ones would each hold a page
     _changed = true;
 }
 

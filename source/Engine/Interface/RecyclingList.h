@@ -15,7 +15,7 @@ public:
     int RowCount() const { return _count; }
     void Refresh();
     void Clear() { SetRowCount(0); }
-    void DestroyRows();                   // and clears; for a list that is not needed for long
+    void DestroyRows();                   // clears, and keeps no row for later
     SceneObject* RowAt(int index) const;  // none when it is not in sight
 
     void Created() override;

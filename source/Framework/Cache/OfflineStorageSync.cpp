@@ -171,7 +171,7 @@ void OfflineStorageSync::WriteWanted()
     _hasSaveFailed = false;
     for (size_t i = 0; i < files.size(); ++i)
     {
-        written[i]->SavedText = files[i].Text;  // copied into its old place, and no longer than it must be
+        written[i]->SavedText = files[i].Text;  // a copy uses the memory of the old text again
         written[i]->IsRead = true;
         written[i]->IsSaveWanted = false;
     }

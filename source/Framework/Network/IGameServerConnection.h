@@ -46,9 +46,9 @@ public:
         return Typed<Result>(Call(std::move(id), std::move(text), std::move(options)));
     }
 
-    // Notes a change that must arrive and is called with the answered stamp later, when its turn comes. From now on a
+    // Notes a change that must arrive, before it is sent. Send it later with the stamp that this gives. From now on a
     // kill does not lose it: the next start makes it. An offline-first build, whose queues see to that, keeps nothing
-    // and answers an empty stamp.
+    // and gives an empty stamp.
     template <RpcPayload Payload>
     RequestStamp Keep(std::string id, const Payload& payload, CallCondition condition = {})
     {

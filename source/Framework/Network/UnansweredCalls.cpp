@@ -64,6 +64,18 @@ Task<> UnansweredCalls::SaveBeforeDrawing()
 {
     co_await At(Moment::Late, Life());
     SaveNow();
+    if (!_isSaved && !_retrying.IsPending()) _retrying = RetrySaving();
+}
+
+// Until it succeeds, no other change of the preferences reaches the disk.
+Task<> UnansweredCalls::RetrySaving()
+{
+    constexpr double Pause = 2;  // seconds
+    while (!_isSaved)
+    {
+        co_await RealDelay(Pause, Life());
+        SaveNow();
+    }
 }
 
 void UnansweredCalls::SaveNow()

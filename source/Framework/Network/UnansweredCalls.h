@@ -34,8 +34,9 @@ private:
     std::vector<UnansweredCall> All() const;  // in the order in which they were made
     void Store(const std::vector<UnansweredCall>& calls);
     Task<> SaveBeforeDrawing();
+    Task<> RetrySaving();
 
     PlayerPrefsPro& _preferences;
-    Task<> _saving;
+    Task<> _saving, _retrying;
     bool _isSaved = true;
 };

@@ -1,3 +1,4 @@
+#include "Engine/Data/FullDisk.h"
 #include "Framework/Bank/BundleManager.h"
 #include "Framework/Bank/CollectibleManager.h"
 #include "Framework/Bank/IRecordApi.h"
@@ -214,6 +215,22 @@ TEST_F(OnlineBuildTests, AChangeThatWasUnderWayAtAKillIsMadeBeforeAnythingIsRead
     EXPECT_EQ(Called().at(0), "records_add");
     EXPECT_EQ(CallsOf("records_add"), 1);
     EXPECT_EQ(Server.Requests.at(0).HeaderOf(Protocol::RequestIdHeader), id);
+}
+
+TEST_F(OnlineBuildTests, AfterAFullDiskSettingsAreSavedAgain)
+{
+    LoadAndSettle();
+    Get<Connection>().Insist = [](auto call) { return call(); };
+    {
+        FullDisk full;
+        EXPECT_TRUE(Await(Bank().Sink(BankItem{"Coin", 100})).IsSuccessful());
+        Step(Second);
+    }
+    Step(3 * Second);
+    Get<PlayerPrefsPro>().SetInt("Music", 0);
+    EXPECT_TRUE(Get<PlayerPrefsPro>().Save());
+    KillAndStart();
+    EXPECT_EQ(Get<PlayerPrefsPro>().GetInt("Music", 1), 0);
 }
 
 // The game is killed in each frame of a purchase, from the one in which it is asked for to long after its last answer.

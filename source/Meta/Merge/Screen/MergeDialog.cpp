@@ -42,7 +42,7 @@ void MergeDialog::Started()
     ShowTutorialIfDue().Forget();
 }
 
-// Making the screen takes the time of this frame, and drawing it first that of the next one.
+// A frame later: making the screen has taken the time of this one.
 Task<> MergeDialog::OpenEpisode()
 {
     co_await NextFrame(Life());
@@ -66,7 +66,7 @@ void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
     OpenBoard(change, _opening.Begin()).Forget();
 }
 
-// A frame later: clearing the last board away has taken the time of this one.
+// A frame later: clearing the last board away, or drawing the screen for the first time, takes that of this one.
 Task<> MergeDialog::OpenBoard(ChangeMergeEpisode change, CancelToken token)
 {
     co_await NextFrame(token);

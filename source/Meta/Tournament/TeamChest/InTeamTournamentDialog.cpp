@@ -106,7 +106,7 @@ Task<> InTeamTournamentDialog::ClaimTournamentPrize()
 {
     TouchBlock block(_loading);
     if (!co_await _progress->OpenReachedChests()) co_return SetActiveClose(true);
-    if (Marks->Now() < _period.End)  // perhaps again, after the clock was set back
+    if (Marks->Now() < _period.End)  // the clock was set back while the chests opened
     {
         SetActiveClose(true);
         co_return Claim().Hide();
