@@ -32,7 +32,7 @@ private:
     void RemoveEnded();
     void Remove(const Subscription& ended);
 
-    // None is destroyed in here, but outside: what its handler holds may then subscribe, publish and end others.
+    // Each is taken out before it is destroyed: what its handler holds may then subscribe, publish or end others.
     Subscriptions _subscriptions;
     int _depth = 0;  // of deliveries within deliveries
 };

@@ -84,7 +84,7 @@ template <class Test> struct While
 struct CheapFrame
 {
     static constexpr double CheapMs = 3;
-    int Left = 30;  // frames: a slow machine has no cheaper ones
+    int Left = 30;  // frames; then any will do, since a slow machine may have no cheap ones
     bool Over(FrameLoop& loop) { return loop.Cost() < CheapMs || --Left <= 0; }
 };
 
