@@ -5,7 +5,7 @@
 #include "Framework/Network/Response.h"
 
 // The only way to change the player's wallet. Every record of items says why under "reason", and changes that belong to
-// a level name it under "level". The wallet shows the change when the call returns, whoever awaits it.
+// a level name it under "level". The wallet shows a change at once; in an online build, once the server has answered.
 class IBankApi
 {
 public:
