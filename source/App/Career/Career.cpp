@@ -74,20 +74,29 @@ std::string Career::Memory() const
         _memoryAtEnd, _peakMegabytes);
 }
 
-std::string Career::MemoryNow() const
+std::string Career::MemoryWith(double own) const
 {
-    const double own = OwnMegabytes();
     const std::string card = _settings.MakesPictures ? Format(", graphics card {0:0.0}", _painter.CardMegabytes()) : "";
-    return Format("{0:0.0} MB (program code {1:0.0}{2})", own, ResidentMegabytes() - own, card);
+    return Format("{0:0.00} MB (program code {1:0.0}{2})", own, ResidentMegabytes() - OwnMegabytes(), card);
 }
 
-// Without what any one screen has needed: the rest is what the game gathers.
-std::string Career::MemoryAtRest()
+// Once after each level, without what any one screen has needed: the rest is what the game gathers.
+void Career::MeasureAtHome()
 {
-    _tour.Settle();
+    const int played = _diary.Won + _diary.Lost;
+    if (std::exchange(_playedAtLastVisit, played) == played) return;
     _tour.Get<Assets>().Trim();
     ReturnFreedMemory();
-    return MemoryNow();
+    _ownAtHome.push_back(OwnMegabytes());
+}
+
+std::string Career::UsualMemoryAtHome() const
+{
+    constexpr size_t MostVisits = 9;
+    std::vector<double> latest = _ownAtHome;
+    if (latest.size() > MostVisits) latest.erase(latest.begin(), latest.end() - MostVisits);
+    std::ranges::sort(latest);
+    return MemoryWith(latest[latest.size() / 2]);
 }
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
@@ -171,14 +180,15 @@ void Career::ActAtHome()
     const int won = _diary.Won;
     if (const int progress = _tour.Get<CareerAudit>().Progress(); progress != won)
         throw std::runtime_error(Format("the wallet shows {0} wins of {1}", progress, won));
-    if (_memoryAtHalf.empty() && won * 2 >= _settings.Wins) _memoryAtHalf = MemoryAtRest();
+    MeasureAtHome();
+    if (_memoryAtHalf.empty() && won * 2 >= _settings.Wins) _memoryAtHalf = UsualMemoryAtHome();
     if (_settings.HasFlakyNetwork && _hand.OneIn(8)) SetNetwork(_isOffline);
 
     const bool isFree = !_hand.Sees("TutorialView");
     const bool wantsTeam = Owned(BankId::Level) >= TeamLevel && !_tour.Get<MyTeam>().HasTeam();
     if (won >= _settings.Wins)
     {
-        _memoryAtEnd = MemoryAtRest();
+        _memoryAtEnd = UsualMemoryAtHome();
         _isDone = true;
     }
     else if (isFree && (Owned(BankId::Heart) == 0 || won >= _nextNight)) LetTimePass();
@@ -267,7 +277,7 @@ void Career::PlayLevel()
     ++(isWon ? _diary.Won : _diary.Lost);
     _diary.Save();
     _lossesInARow = isWon ? 0 : _lossesInARow + 1;
-    Log::Info("{0}{1} memory={2}", Tour::StepMark, Summary(), MemoryNow());
+    Log::Info("{0}{1} memory={2}", Tour::StepMark, Summary(), MemoryWith(OwnMegabytes()));
     if (_lossesInARow > MostLossesInARow) throw std::runtime_error("stuck: the hints do not win this level");
 }
 

@@ -37,8 +37,9 @@ private:
     bool PlayOn();
 
     void CompareWallets();
-    std::string MemoryNow() const;
-    std::string MemoryAtRest();
+    void MeasureAtHome();
+    std::string UsualMemoryAtHome() const;  // the median of the latest visits: a single one tells what was played last
+    std::string MemoryWith(double own) const;
     int Owned(std::string_view id);
 
     Tour& _tour;
@@ -48,6 +49,8 @@ private:
     NoPainter _painter;
 
     int _coins = 0;
+    std::vector<double> _ownAtHome;  // MB, one for each visit
+    int _playedAtLastVisit = -1;     // levels
     std::string _memoryAtHalf, _memoryAtEnd;
     double _peakMegabytes = 0;
     int _lossesInARow = 0;
