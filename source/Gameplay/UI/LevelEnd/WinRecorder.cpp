@@ -46,7 +46,9 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
     if (facts.Level != WinFacts::Kind::Tutorial)
     {
         _storage.Set(_streak, true).Forget();
-        if (_gift.IncrementIndex(facts.LevelNo)) _storage.Set(_gift, true).Forget();
+        const int giftStep = _gift.Index();  // 0 while a level is played with gifts, also with those of the last step
+        _gift.IncrementIndex(facts.LevelNo);
+        if (_gift.Index() != giftStep) _storage.Set(_gift, true).Forget();
     }
     if (facts.LevelNo + 1 >= facts.TournamentUnlock) _tournament.Mark();
 
