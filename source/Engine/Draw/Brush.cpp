@@ -108,7 +108,10 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
     float scale = _place.Scale() * (stretched ? std::max(at.Size().X / picture.Size.X, at.Size().Y / picture.Size.Y)
                                               : style.BorderScale);
     if (scale <= 0) return;
+    // What is black but for its glow is drawn at once: it never shows black while its glow is still being made.
+    const bool isSilhouette = Glow.A > 0 && Tint.WithAlpha(1) == Black && !style.Inverted && !style.Additive;
     PictureLook look = style.Inverted ? PictureLook::Hole : Grey ? PictureLook::Grey : PictureLook::Plain;
+    if (isSilhouette) look = PictureLook::White;
     if (OnlyExpects)
     {
         picture.Expect(scale, look);
@@ -141,6 +144,7 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
         }
     };
     constexpr uint32_t Added = 0xffffff;  // without opacity colours are added
+    if (isSilhouette) return draw(look, Pack(Tint) | (Pack(Glow) & Added));
     draw(look, style.Additive ? Pack(Tint) & Added : Pack(Tint));
     if (Glow.A > 0) draw(PictureLook::White, Pack(Glow) & Added);
 }

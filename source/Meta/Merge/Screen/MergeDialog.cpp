@@ -63,6 +63,7 @@ void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
     DisposeMergeParent();
     _btnInfo->Owner().SetActive(episode != nullptr);
     _strip->SetEpisode(episode);
+    _reveal->SetEpisode(episode);
     OpenBoard(change, _opening.Begin()).Forget();
 }
 
@@ -75,8 +76,8 @@ Task<> MergeDialog::OpenBoard(ChangeMergeEpisode change, CancelToken token)
     {
         ExecuteGameUpdate(*episode);
         _mergeParent = _boardPlace->Create(episode->Id);
+        _reveal->SetBoard(_mergeParent);
     }
-    _reveal->SetEpisode(episode, _mergeParent);
     if (change.Unlocked) _eggPanel->SetEpisode(episode);
 }
 

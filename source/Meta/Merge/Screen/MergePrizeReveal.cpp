@@ -25,11 +25,10 @@ void MergePrizeReveal::Init(Assets& assets, Random& random, IBankApi& bank, Merg
     _needMergeItem = &needMergeItem;
 }
 
-void MergePrizeReveal::SetEpisode(const Area* episode, Ref<MergeParent> board)
+void MergePrizeReveal::SetEpisode(const Area* episode)
 {
     _visitToken = _visit.Begin();
     _episode = episode;
-    _board = std::move(board);
     if (const Ref<EpisodeSkinPoint> old = std::exchange(_episodeSkinPoint, {})) old->Owner().Destroy();
     _backAnim->Owner().SetActive(episode != nullptr);
     if (!episode) return;

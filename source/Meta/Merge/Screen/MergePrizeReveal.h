@@ -24,8 +24,9 @@ struct NeedTrailItem;
 class MergePrizeReveal : public Component
 {
 public:
-    void SetEpisode(const Area* episode, Ref<MergeParent> board);  // ends the reveals of the last one
-    Task<> ShowSkin(MergePrize prize);                             // one that has just been claimed
+    void SetEpisode(const Area* episode);  // ends the reveals of the last one
+    void SetBoard(Ref<MergeParent> board) { _board = std::move(board); }
+    Task<> ShowSkin(MergePrize prize);  // one that has just been claimed
     Task<> ShowMergeAdPrize(int gemCount, Vector3 start);
 
     void Init(Assets& assets, Random& random, IBankApi& bank, MergeGridData& mergeGridData,
