@@ -7,6 +7,7 @@
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Group.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Bank/BankIds.h"
@@ -69,8 +70,11 @@ void ZestlePassDialog::SetDialogVisuals()
 Task<> ZestlePassDialog::Replay()
 {
     ShowStep(LastSeenStep(), std::min(_data->LastKey, Keys()));
+    auto& steps = _scroll->Owner().Get<Group>();
+    steps.Opacity = 0;  // else they are seen to jump when they are scrolled
     co_await MakeSteps();
     co_await ScrollTo(LastSeenStep(), 0);
+    Fade(steps, 1, 0.1);
     co_await ShowKeyProgress();
     co_await ShowContentProgress();
     UpdateZestlePassData();
