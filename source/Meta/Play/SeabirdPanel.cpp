@@ -6,14 +6,16 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Sync/IStorageApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include <algorithm>
 
-void SeabirdPanel::Init(
-    UserWallet& wallet, SeagullGiftData& giftData, PlayerPrefsPro& preferences, SeabirdGiftDialog::Factory& infoFactory)
+void SeabirdPanel::Init(UserWallet& wallet, SeagullGiftData& giftData, IStorageApi& storage,
+    PlayerPrefsPro& preferences, SeabirdGiftDialog::Factory& infoFactory)
 {
     _wallet = &wallet;
     _giftData = &giftData;
+    _storage = &storage;
     _preferences = &preferences;
     _infoFactory = &infoFactory;
 }
@@ -21,7 +23,9 @@ void SeabirdPanel::Init(
 void SeabirdPanel::Created()
 {
     const int level = (*_wallet)[BankId::Level];
+    const int stepBefore = _giftData->Index();
     _giftData->InitialGift(level, _preferences->HasKey(LessonKey::SeabirdGift));
+    if (_giftData->Index() != stepBefore) _storage->Set(*_giftData, true).Forget();  // it is given only once
     Owner().SetActive(level >= SeagullGiftData::UnlockLevel);
 
     const int step = std::clamp(_giftData->Index(), 0, SeagullGiftData::MaxIndex);

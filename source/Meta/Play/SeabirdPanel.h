@@ -1,6 +1,7 @@
 #pragma once
 #include "Meta/Play/SeabirdGiftDialog.h"
 
+class IStorageApi;
 class PlayerPrefsPro;
 class Scrivo;
 class SeagullGiftData;
@@ -10,7 +11,7 @@ class UserWallet;
 class SeabirdPanel : public Component
 {
 public:
-    void Init(UserWallet& wallet, SeagullGiftData& giftData, PlayerPrefsPro& preferences,
+    void Init(UserWallet& wallet, SeagullGiftData& giftData, IStorageApi& storage, PlayerPrefsPro& preferences,
         SeabirdGiftDialog::Factory& infoFactory);
     void Created() override;
     void Fields(FieldList& f) override;
@@ -24,6 +25,7 @@ private:
 
     UserWallet* _wallet = nullptr;
     SeagullGiftData* _giftData = nullptr;
+    IStorageApi* _storage = nullptr;
     PlayerPrefsPro* _preferences = nullptr;
     SeabirdGiftDialog::Factory* _infoFactory = nullptr;
 };
