@@ -49,36 +49,28 @@ Task<> MergeDialog::OpenEpisode()
     _mergeParentUI->InitEpisode(_initEpisodeId);
 }
 
-const Area* MergeDialog::EpisodeOf(const ChangeMergeEpisode& change) const
-{
-    return change.EpisodeId == MergeParentUI::ComingSoon ? nullptr : _areas->Item(change.Index);
-}
-
 void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
 {
     _episodeIndex = change.Index;
-    const Area* episode = EpisodeOf(change);
+    const Area* episode = change.EpisodeId == MergeParentUI::ComingSoon ? nullptr : _areas->Item(change.Index);
 
     _eggPanel->SetEpisode(nullptr);
     DisposeMergeParent();
     _btnInfo->Owner().SetActive(episode != nullptr);
     _strip->SetEpisode(episode);
     _reveal->SetEpisode(episode);
-    OpenBoard(change, _opening.Begin()).Forget();
+    if (episode) OpenBoard(change, _opening.Begin()).Forget();
 }
 
 // A frame later: clearing the last board away, or drawing the screen for the first time, takes that of this one.
 Task<> MergeDialog::OpenBoard(ChangeMergeEpisode change, CancelToken token)
 {
     co_await NextFrame(token);
-    const Area* episode = EpisodeOf(change);
-    if (episode)
-    {
-        ExecuteGameUpdate(*episode);
-        _mergeParent = _boardPlace->Create(episode->Id);
-        _reveal->SetBoard(_mergeParent);
-    }
-    if (change.Unlocked) _eggPanel->SetEpisode(episode);
+    const Area& episode = *_areas->Item(change.Index);
+    ExecuteGameUpdate(episode);
+    _mergeParent = _boardPlace->Create(episode.Id);
+    _reveal->SetBoard(_mergeParent);
+    if (change.Unlocked) _eggPanel->SetEpisode(&episode);
 }
 
 // The third episode came later than its levels: who had won them before is given their wheat, until the board is

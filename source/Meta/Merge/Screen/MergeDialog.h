@@ -39,7 +39,6 @@ public:
 private:
     void OnEpisodeChanged(const ChangeMergeEpisode& change);
     Task<> OpenBoard(ChangeMergeEpisode change, CancelToken token);
-    const Area* EpisodeOf(const ChangeMergeEpisode& change) const;  // none where it is still to come
     void OnGameStateChanged(const MiniGameStateChanged& state);
     void ExecuteGameUpdate(const Area& episode);
     void DisposeMergeParent();
