@@ -1,12 +1,12 @@
 #include "Meta/Play/BuyHeartDialog.h"
 
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Shop/Coins/CoinPurchases.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Text/Language.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/BankIds.h"
-#include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -15,11 +15,11 @@
 
 #include <algorithm>
 
-void BuyHeartDialog::Init(IBankApi& bank, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
+void BuyHeartDialog::Init(CoinPurchases& purchases, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
     const UserInventory& inventory, const IOnlineTime& time, Language& language, ShopOpener& shop,
     InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, Topic<DoneWalletUpdate>& walletUpdates)
 {
-    _bank = &bank;
+    _purchases = &purchases;
     _wallet = &wallet;
     _bankDef = &bankDef;
     _team = &team;
@@ -70,10 +70,7 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
         co_return;
     }
 
-    const BankMeta meta = ReasonMeta("BuyHeart");
-    const BankItem price{BankId::Coin, refill.Price}, hearts{BankId::Heart, refill.Hearts};
-    const Response bought = co_await Caught(_bank->Exchange({price, meta}, {hearts, meta}));
-    if (bought.IsSuccessful() && Exists()) co_await CloseAnimatedAsync();
+    if (co_await _purchases->BuyHearts(refill.Hearts, refill.Price) && Exists()) co_await CloseAnimatedAsync();
 }
 
 Task<> BuyHeartDialog::Btn_FreeLive_Clicked()

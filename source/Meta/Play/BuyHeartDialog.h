@@ -4,7 +4,7 @@
 #include "Common/Menu/Doors.h"
 
 class BankDef;
-class IBankApi;
+class CoinPurchases;
 class Language;
 class MyTeam;
 class Scrivo;
@@ -18,7 +18,7 @@ struct IOnlineTime;
 class BuyHeartDialog : public AnimatedUIAsync<BuyHeartDialog>
 {
 public:
-    void Init(IBankApi& bank, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
+    void Init(CoinPurchases& purchases, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
         const UserInventory& inventory, const IOnlineTime& time, Language& language, ShopOpener& shop,
         InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, Topic<DoneWalletUpdate>& walletUpdates);
     void Created() override;
@@ -39,7 +39,7 @@ private:
     Ref<Button> _btnRefill, _btnFreeLives;
     Ref<SceneObject> _freeLiveBadge;
 
-    IBankApi* _bank = nullptr;
+    CoinPurchases* _purchases = nullptr;
     UserWallet* _wallet = nullptr;
     const BankDef* _bankDef = nullptr;
     const MyTeam* _team = nullptr;

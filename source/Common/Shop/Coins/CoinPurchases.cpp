@@ -53,8 +53,12 @@ Task<bool> CoinPurchases::RefillHearts()
 {
     const std::optional<int> price = GetRefillPrice();
     if (!price || !CanAfford(*price)) co_return false;
+    co_return co_await BuyHearts(FullHearts - GetHeart(_wallet), *price);
+}
 
+Task<bool> CoinPurchases::BuyHearts(int hearts, int price)
+{
     const BankMeta meta = ReasonMeta("BuyHeart");
-    const BankItem hearts{BankId::Heart, FullHearts - GetHeart(_wallet)};
-    co_return (co_await Caught(_bankApi.Exchange({{BankId::Coin, *price}, meta}, {hearts, meta}))).IsSuccessful();
+    const BankItem coins{BankId::Coin, price}, added{BankId::Heart, hearts};
+    co_return (co_await Caught(_bankApi.Exchange({coins, meta}, {added, meta}))).IsSuccessful();
 }

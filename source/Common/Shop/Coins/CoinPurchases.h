@@ -29,6 +29,7 @@ public:
     // They answer whether the purchase was made.
     Task<bool> BuyUnits(std::string itemId);
     Task<bool> RefillHearts();
+    Task<bool> BuyHearts(int hearts, int price);
 
 private:
     int BaseValueOf(const std::string& currency) const;
