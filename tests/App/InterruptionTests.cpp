@@ -5,6 +5,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Framework/Bank/UserWallet.h"
 #include "Meta/Daily/LoginEvents.h"
 #include "Meta/Merge/Screen/MergeEggPanel.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"

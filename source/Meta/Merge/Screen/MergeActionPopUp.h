@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "Engine/Scene/Component.h"
+#include "Engine/Scene/SceneObject.h"
 
 class Button;
 class Rectangle;
