@@ -19,6 +19,11 @@ void ExchangesInbox::Fields(FieldList& f) { f("Items", Items, Replace); }
 void RequestExchangeDTO::Fields(FieldList& f) { f("Currency", Currency)("TargetUser", TargetUser); }
 void SendExchangeDTO::Fields(FieldList& f) { f("ExchangeId", ExchangeId)("Amount", Amount); }
 
+BankItemsDTO RewardForHelp()
+{
+    return BankItemsDTO().WithItem(BankId::Coin, HelpReward).WithItem("HelpsMade", 1).WithReason("send_gift");
+}
+
 void ExchangesInbox::Clear()
 {
     State = OnlineObjectState::Failed;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Framework/Bank/BankItem.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 #include <optional>
@@ -65,6 +66,9 @@ struct RequestExchangeDTO
     std::optional<std::string> Currency, TargetUser;
     void Fields(FieldList& f);
 };
+
+inline constexpr int HelpReward = 5;  // coins
+BankItemsDTO RewardForHelp();         // what the server grants the sender of a gift, in the same change
 
 struct SendExchangeDTO
 {

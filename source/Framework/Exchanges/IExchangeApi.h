@@ -15,5 +15,5 @@ public:
     virtual Task<ResponseOf<ExchangeItem>> RequestDonate(RequestExchangeDTO dto) = 0;
     virtual Task<ResponseOf<ExchangeItem>> RequestGift(RequestExchangeDTO dto) = 0;
     virtual Task<Response> SendDonate(SendExchangeDTO dto) = 0;  // the sender pays
-    virtual Task<Response> SendGift(SendExchangeDTO dto) = 0;
+    virtual Task<Response> SendGift(SendExchangeDTO dto) = 0;    // the sender is paid: RewardForHelp
 };

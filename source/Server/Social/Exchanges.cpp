@@ -129,6 +129,7 @@ static std::string Send(Call& call, ExchangeType type)
     BankItem given{item.Currency, std::min(request.Amount, item.MaxAmount - item.ReceivedAmount)};
     if (type == ExchangeType::Donation || !rule.AutoSource) Wallets::Take(call, call.Player, {given});
     Deliver(call, exchange, requester, given);
+    if (type == ExchangeType::Gift) Wallets::Grant(call, call.Player, RewardForHelp().Items);
     return TellTeamAndAnswer(call, exchange);
 }
 

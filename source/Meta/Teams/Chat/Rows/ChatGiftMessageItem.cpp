@@ -12,20 +12,21 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/BankIds.h"
-#include "Framework/Bank/BankItem.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Exchanges/IExchangeApi.h"
 #include "Framework/Network/Response.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include <algorithm>
 
 void ChatGiftMessageItem::Init(ExchangesInbox& exchangesInbox, IExchangeApi& exchangeApi, IBankApi& bankApi,
-    Toast& toast, DynamicTexts& texts, Topic<DoneExchangesUpdate>& exchangesUpdates)
+    OfflineDataValidator& validator, Toast& toast, DynamicTexts& texts, Topic<DoneExchangesUpdate>& exchangesUpdates)
 {
     _exchangesInbox = &exchangesInbox;
     _exchangeApi = &exchangeApi;
     _bankApi = &bankApi;
+    _validator = &validator;
     _toast = &toast;
     _texts = &texts;
     exchangesUpdates.Subscribe(Life(), [this](const DoneExchangesUpdate& update) { OnExchangeUpdated(update); });
@@ -65,12 +66,10 @@ Task<> ChatGiftMessageItem::Btn_Help_Click()
 
     _underAnim = true;
     const Response sent = co_await _exchangeApi->SendGift({.ExchangeId = _exchangeItem.Id, .Amount = 1});
+    if (!sent.IsFault()) _validator->SyncAgain();  // the server has paid for it, also when its answer was lost
     if (sent.IsSuccessful())
     {
-        // The reward is due even when the row has gone meanwhile.
-        _bankApi
-            ->Source(BankItemsDTO().WithItem(BankId::Coin, HelpReward).WithItem("HelpsMade", 1).WithReason("send_gift"))
-            .Forget();
+        _bankApi->Source(RewardForHelp(), false).Forget();
         if (_toastGift)
         {
             _toastGift->Owner().SetActive(true);

@@ -11,6 +11,7 @@ class DynamicTexts;
 class ExchangesInbox;
 class IBankApi;
 class IExchangeApi;
+class OfflineDataValidator;
 class ProgressBar;
 class Toast;
 class ToastGift;
@@ -20,12 +21,11 @@ struct DoneExchangesUpdate;
 class ChatGiftMessageItem : public ChatMessageItem
 {
 public:
-    static constexpr int HelpReward = 5;  // coins
-
     void SetItemData(MessageData data) override;  // its content is the id of a request in the inbox
 
-    void Init(ExchangesInbox& exchangesInbox, IExchangeApi& exchangeApi, IBankApi& bankApi, Toast& toast,
-        DynamicTexts& texts, Topic<DoneExchangesUpdate>& exchangesUpdates);
+    void Init(ExchangesInbox& exchangesInbox, IExchangeApi& exchangeApi, IBankApi& bankApi,
+        OfflineDataValidator& validator, Toast& toast, DynamicTexts& texts,
+        Topic<DoneExchangesUpdate>& exchangesUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -47,6 +47,7 @@ private:
     ExchangesInbox* _exchangesInbox = nullptr;
     IExchangeApi* _exchangeApi = nullptr;
     IBankApi* _bankApi = nullptr;
+    OfflineDataValidator* _validator = nullptr;
     Toast* _toast = nullptr;
     DynamicTexts* _texts = nullptr;
 };
