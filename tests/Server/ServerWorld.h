@@ -98,8 +98,10 @@ struct ServerWorld : testing::Test
         return wallet[id];
     }
 
+    // The leader keeps the coins of a new player.
     std::string NewTeam(const Player& leader, const std::vector<Player>& members = {}, TeamType type = TeamType::Open)
     {
+        Call(leader, "generic_source", Items({{"Coin", TeamPrice}}));
         std::string id = Get<TeamData>(leader, "teams_create", ToJson(CreateTeamDTO{"Logo1", "Team", "", type})).Id;
         for (const Player& member : members) Call(member, "teams_join", id);
         return id;

@@ -80,13 +80,20 @@ TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
     EXPECT_EQ(StatusOfCall(asker, "teams_join", team), 404);
 }
 
-TEST_F(Social, AFoundingThatIsRepeatedAnswersTheSameTeam)
+TEST_F(Social, AFoundingThatIsRepeatedAnswersTheSameTeamAndIsPaidOnce)
 {
     Player founder = NewPlayer();
+    const int coins = Owned(founder, "Coin");
     const std::string form = ToJson(CreateTeamDTO{.Name = "Busy  Ants "});  // not as the server keeps it
     const std::string team = Get<TeamData>(founder, "teams_create", form).Id;
     EXPECT_EQ(Get<TeamData>(founder, "teams_create", form).Id, team);
     EXPECT_EQ(StatusOfCall(founder, "teams_create", ToJson(CreateTeamDTO{.Name = "Another"})), 409);
+    EXPECT_EQ(Owned(founder, "Coin"), coins - TeamPrice);
+
+    Player poor = NewPlayer();
+    Call(poor, "generic_sink", Items({{"Coin", coins - TeamPrice + 1}}));
+    EXPECT_EQ(StatusOfCall(poor, "teams_create", form), 409);
+    EXPECT_EQ(RoleOf(poor), std::nullopt);
 }
 
 TEST_F(Social, AChannelIsForItsMembersAndAMessageForItsSender)
@@ -133,9 +140,11 @@ TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
     EXPECT_EQ(StatusOfCall(anna, "gift_request", Hearts), 409);
     EXPECT_EQ(StatusOfCall(anna, "gift_send", Help(request)), 403);
     EXPECT_EQ(StatusOfCall(stranger, "gift_send", Help(request)), 404);
+    const int coins = Owned(ben, "Coin");
     EXPECT_EQ(Get<ExchangeItem>(ben, "gift_send", Help(request)).DonatedAmount, 1);
     EXPECT_EQ(StatusOfCall(ben, "gift_send", Help(request)), 409);
     EXPECT_EQ(Owned(ben, "Heart"), 5);
+    EXPECT_EQ(Owned(ben, "Coin"), coins + HelpReward);
 
     std::string gift = Get<Json>(anna, "inventory_get")["Items"].Members().at(0).Name;
     EXPECT_EQ(StatusOfCall(ben, "inventory_claim", gift), 404);

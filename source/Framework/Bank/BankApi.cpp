@@ -32,13 +32,18 @@ Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload
 
 Task<Response> BankApi::Source(BankItemsDTO items, bool send)
 {
-    return send ? SendSource(std::move(items), {}) : ShowGranted(std::move(items));
+    return send ? SendSource(std::move(items), {}) : ShowDone(Direction::Source, std::move(items));
 }
 
-// The server has granted these items through another operation, and would grant them again if it were told.
-Task<Response> BankApi::ShowGranted(BankItemsDTO items)
+Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
 {
-    CheckWallet(Response::Success(), items);
+    return send ? SendSink(std::move(items), {}) : ShowDone(Direction::Sink, std::move(items));
+}
+
+// The server has made this change through another operation, and would make it again if it were told.
+Task<Response> BankApi::ShowDone(Direction direction, BankItemsDTO items)
+{
+    CheckWallet(Response::Success(), items, direction);
     co_return Response::Success();
 }
 

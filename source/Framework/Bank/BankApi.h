@@ -28,7 +28,7 @@ public:
     Task<Response> BundleReduceUnlockTime(ReduceTimeDTO dto) override;
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
-    Task<Response> Sink(BankItemsDTO items) override { return SendSink(std::move(items), {}); }
+    Task<Response> Sink(BankItemsDTO items, bool send = true) override;
     Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) override;
     Task<Response> ResetProgress() override;
 
@@ -43,7 +43,7 @@ private:
     static const char* ProcedureOf(Direction direction);
     RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
     Task<Response> CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp);
-    Task<Response> ShowGranted(BankItemsDTO items);
+    Task<Response> ShowDone(Direction direction, BankItemsDTO items);
     void CheckWallet(const Response& response, const BankItemsDTO& items = {}, Direction direction = Direction::Source);
 
     IGameServerConnection& _connection;

@@ -17,9 +17,9 @@ public:
     virtual Task<Response> BundleActivate(std::string id) = 0;
     virtual Task<Response> BundleReduceUnlockTime(ReduceTimeDTO dto) = 0;
 
-    // Adds. Without "send" the server has granted the items already.
+    // Source adds and Sink removes. Without "send" the server has made the change already, with another call.
     virtual Task<Response> Source(BankItemsDTO items, bool send = true) = 0;
-    virtual Task<Response> Sink(BankItemsDTO items) = 0;  // removes
+    virtual Task<Response> Sink(BankItemsDTO items, bool send = true) = 0;
     // Takes the price and adds the goods: both or neither, also when the game is killed on the way.
     virtual Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) = 0;
     virtual Task<Response> CurrenciesSource(BankItemsDTO items) { return Source(std::move(items)); }

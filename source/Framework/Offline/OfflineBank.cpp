@@ -21,13 +21,14 @@ Task<Response> OfflineBank::Source(BankItemsDTO items, bool send)
     co_return Response::Success();
 }
 
-Task<Response> OfflineBank::Sink(BankItemsDTO items)
+Task<Response> OfflineBank::Sink(BankItemsDTO items, bool send)
 {
     // What is free now must not be charged when the server hears of it, after the unlimited period.
     WalletRules::DropUnlimited(_userWallet, items.Items, _onlineTime.UtcNowOffset());
     Response response = TakeFromWallet(items);
     if (!response.IsSuccessful()) co_return response;
-    EnqueueRequest(items, "Sink");
+    if (send) EnqueueRequest(items, "Sink");
+    else Save();
     AnnounceChange();
     co_return response;
 }

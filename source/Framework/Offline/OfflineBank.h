@@ -17,7 +17,7 @@ public:
         const IOnlineTime& onlineTime);
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
-    Task<Response> Sink(BankItemsDTO items) override;
+    Task<Response> Sink(BankItemsDTO items, bool send = true) override;
     Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) override;
     Task<Response> ResetProgress() override;  // only with the server
 

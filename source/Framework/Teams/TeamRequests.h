@@ -3,6 +3,8 @@
 
 // What the team operations of the server take. An unset text is null.
 
+inline constexpr int TeamPrice = 100;  // coins, which the server takes as it makes the team
+
 struct CreateTeamDTO
 {
     std::optional<std::string> Logo, Name, Description;

@@ -4,6 +4,7 @@
 #include "Framework/Teams/TeamRequests.h"
 #include "Server/Calls/Names.h"
 #include "Server/Player/Players.h"
+#include "Server/Player/Wallets.h"
 #include "Server/Social/Chat.h"
 #include "Server/Social/Members.h"
 #include <algorithm>
@@ -89,6 +90,7 @@ std::string Create(Call& call)
     if (IsAloneInTeamNamed(call, own, CleanName(form.Name.value_or(""))))  // the answer to the first try was lost
         return ToJson(WithMembers(call, own.Team));
     if (own.IsMember()) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
+    Wallets::Take(call, call.Player, {{BankId::Coin, TeamPrice}});
     Members::Leave(call, own.Team);  // withdraws a join request
 
     TeamId team = call.Db.Insert("INSERT INTO teams (name, description, logo, type, required_level, language, location)"

@@ -13,17 +13,20 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/TeamRequests.h"
 #include "Meta/Teams/Forms/TeamForm.h"
 #include "Meta/Widgets/SocialDialogs.h"
 #include <optional>
 
-void CreateTeamPage::Init(ITeamsApi& teamsApi, IBankApi& bankApi, UserWallet& userWallet, NetworkCaller& networkCaller,
-    SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts)
+void CreateTeamPage::Init(ITeamsApi& teamsApi, IBankApi& bankApi, OfflineDataValidator& validator,
+    UserWallet& userWallet, NetworkCaller& networkCaller, SocialDialogs& socialDialogs, Toast& toast,
+    DynamicTexts& texts)
 {
     _teamsApi = &teamsApi;
     _bankApi = &bankApi;
+    _validator = &validator;
     _userWallet = &userWallet;
     _networkCaller = &networkCaller;
     _socialDialogs = &socialDialogs;
@@ -33,20 +36,30 @@ void CreateTeamPage::Init(ITeamsApi& teamsApi, IBankApi& bankApi, UserWallet& us
 
 void CreateTeamPage::Created()
 {
-    _txtPrice->SetText(std::to_string(Price));
+    _txtPrice->SetText(std::to_string(TeamPrice));
     OnPress(*_create, [this] { return _socialDialogs->WithName([this] { OnCreateClicked().Forget(); }); });
 }
 
 Task<> CreateTeamPage::OnCreateClicked()
 {
-    if ((*_userWallet)[BankId::Coin] < Price) co_return _toast->Show(_texts->GetText("NotEnoughMoney", ""));
+    if ((*_userWallet)[BankId::Coin] < TeamPrice) co_return _toast->Show(_texts->GetText("NotEnoughMoney", ""));
     const std::optional<CreateTeamDTO> team = _form->Read();
     if (!team) co_return;
 
-    const Response created = co_await _networkCaller->Invoke(
-        [&] { return Caught(_teamsApi->CreateTeam(*team)); }, ConnectionType::ForceRetryCancel);
+    const Response created =
+        co_await _networkCaller->Invoke([&] { return Create(*team); }, ConnectionType::ForceRetryCancel);
+    if (!created.IsFault()) _validator->SyncAgain();  // the price is taken, also when the answer was lost
     if (created.IsSuccessful())
-        _bankApi->Sink(BankItemsDTO().WithItem(BankId::Coin, Price).WithReason("create_group")).Forget();
+        _bankApi->Sink(BankItemsDTO({BankId::Coin, TeamPrice}, ReasonMeta("create_group")), false).Forget();
+}
+
+// The server may yet have to hear of the coins that it takes.
+Task<Response> CreateTeamPage::Create(CreateTeamDTO team)
+{
+    constexpr double LongestWait = 5;  // seconds
+    const CancelToken waitedEnough = Owner().Loop().After(LongestWait);
+    co_await WaitWhile([&] { return _validator->ExistAnyPendingRequest() && !waitedEnough.IsCancelled(); }, Life());
+    co_return co_await Caught(_teamsApi->CreateTeam(std::move(team)));
 }
 
 void CreateTeamPage::Fields(FieldList& f) { f("_form", _form)("_create", _create)("_txtPrice", _txtPrice); }

@@ -8,25 +8,27 @@ class DynamicTexts;
 class IBankApi;
 class ITeamsApi;
 class NetworkCaller;
+class OfflineDataValidator;
+class Response;
 class Scrivo;
 class SocialDialogs;
 class TeamForm;
 class Toast;
 class UserWallet;
+struct CreateTeamDTO;
 
-// Founds a team. Its price is taken only once the server has made it.
+// Founds a team. The server takes its price.
 class CreateTeamPage : public Component
 {
 public:
-    static constexpr int Price = 100;  // coins
-
-    void Init(ITeamsApi& teamsApi, IBankApi& bankApi, UserWallet& userWallet, NetworkCaller& networkCaller,
-        SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts);
+    void Init(ITeamsApi& teamsApi, IBankApi& bankApi, OfflineDataValidator& validator, UserWallet& userWallet,
+        NetworkCaller& networkCaller, SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Task<> OnCreateClicked();
+    Task<Response> Create(CreateTeamDTO team);
 
     Ref<TeamForm> _form;
     Ref<Button> _create;
@@ -34,6 +36,7 @@ private:
 
     ITeamsApi* _teamsApi = nullptr;
     IBankApi* _bankApi = nullptr;
+    OfflineDataValidator* _validator = nullptr;
     UserWallet* _userWallet = nullptr;
     NetworkCaller* _networkCaller = nullptr;
     SocialDialogs* _socialDialogs = nullptr;
