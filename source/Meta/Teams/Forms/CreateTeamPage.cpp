@@ -13,6 +13,7 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"
+#include "Framework/Offline/OfflineApi.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/TeamRequests.h"
@@ -53,13 +54,16 @@ Task<> CreateTeamPage::OnCreateClicked()
         _bankApi->Sink(BankItemsDTO({BankId::Coin, TeamPrice}, ReasonMeta("create_group")), false).Forget();
 }
 
-// The server may yet have to hear of the coins that it takes.
+// The server refuses while it has yet to hear of the coins that it is to take.
 Task<Response> CreateTeamPage::Create(CreateTeamDTO team)
 {
-    constexpr double LongestWait = 5;  // seconds
-    const CancelToken waitedEnough = Owner().Loop().After(LongestWait);
+    const bool isServerBehind = _validator->ExistAnyPendingRequest();
+    const Response response = co_await Caught(_teamsApi->CreateTeam(team));
+    if (!response.IsFault() || !isServerBehind) co_return response;
+
+    const CancelToken waitedEnough = Owner().Loop().After(OfflineApi::RetryPause + 5);
     co_await WaitWhile([&] { return _validator->ExistAnyPendingRequest() && !waitedEnough.IsCancelled(); }, Life());
-    co_return co_await Caught(_teamsApi->CreateTeam(std::move(team)));
+    co_return co_await Caught(_teamsApi->CreateTeam(team));
 }
 
 void CreateTeamPage::Fields(FieldList& f) { f("_form", _form)("_create", _create)("_txtPrice", _txtPrice); }
