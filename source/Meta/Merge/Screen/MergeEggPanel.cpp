@@ -101,7 +101,7 @@ void MergeEggPanel::SetEggPanelHandler()
 
     const bool isCompleted = MergeGridDataExtension::IsEpisodeCompleted(*_mergeGridData, *_areas, _episode->Id);
     SetUsableOrDim(*_btnBuyMergeItem, !isCompleted);
-    if (isCompleted && eggs > 0) EggToGem(eggs).Forget();
+    if (isCompleted && eggs > 0 && _unpaidEggs == 0) EggToGem(eggs).Forget();
 }
 
 void MergeEggPanel::Show(const Stock& stock)
@@ -162,7 +162,7 @@ Task<> MergeEggPanel::PayForEgg()
     ++_unpaidEggs;
     const Task<Response> payment = Spend(_episode->MergeItemKey);
     co_await payment.Ended();
-    --_unpaidEggs;
+    if (--_unpaidEggs == 0) SetEggPanel();  // a completed chain changes the other eggs only now
 }
 
 Task<Response> MergeEggPanel::Spend(const std::string& currency)
