@@ -187,6 +187,7 @@ TEST(PeriodClocks, FindTheCurrentPeriodFromAnyStart)
     }
     EXPECT_EQ(level->GetEndTs(E + 700 * Day + 1), E + 702 * Day);
     EXPECT_EQ(level->Index, 1);
+    EXPECT_EQ(level->GetEndTs(E + 3 * Day), E + 5 * Day) << "the clock was set back";
 
     RoyalLeagueTime league;
     FromJson(league, R"({"EndTs":1700000000})");
@@ -197,7 +198,7 @@ TEST(PeriodClocks, FindTheCurrentPeriodFromAnyStart)
     EXPECT_EQ(magnet->GetCurrentTournamentEndTs(E + 100), E + 3 * Day);
     EXPECT_EQ(magnet->GetCurrentTournamentEndTs(E + 300'000), E + 3 * Day);  // in the past: none is on
     EXPECT_EQ(magnet->GetStartTs(E), E + Week);
-    EXPECT_EQ(magnet->GetEndTs(E), E + Week + 3 * Day);
+    EXPECT_EQ(magnet->GetEndTs(E), E + 3 * Day) << "the clock was set back";
 
     // What a damaged document may hold neither hangs nor overflows.
     for (const char* odd : {"-9223372036854775808", "9223372036854775807", "0"})
@@ -218,9 +219,11 @@ TEST(PeriodClocks, FindTheCurrentPeriodFromAnyStart)
     EXPECT_EQ(event.StartTs, E + 14 * Day - 10'000);
     event.UpdateEventTime(event.EndTs);
     EXPECT_EQ(event.EndTs, E + 14 * Day);
+    event.UpdateEventTime(E + 1);
+    EXPECT_EQ(event.StartTs, E + 7 * Day - 10'000) << "the clock was set back";
     event.AutoStartInterval = ::AutoStartInterval(9);
     event.UpdateEventTime(INT64_MAX);
-    EXPECT_EQ(event.EndTs, E + 14 * Day);
+    EXPECT_EQ(event.EndTs, E + 7 * Day);
 }
 
 TEST(Events, AreFoundByAliasOrId)

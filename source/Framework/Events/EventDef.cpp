@@ -55,9 +55,10 @@ bool EventDef::HasReward() const
     return false;
 }
 
+// Counted from the first window, since the clock may have been set back.
 void EventDef::UpdateEventTime(int64_t nowTs)
 {
-    if (!AutoStart || EndTs >= nowTs) return;
+    if (!AutoStart) return;
     int64_t interval = 0;
     switch (AutoStartInterval)
     {
@@ -66,7 +67,8 @@ void EventDef::UpdateEventTime(int64_t nowTs)
     case ::AutoStartInterval::Monthly: interval = 30 * Day; break;
     }
     if (!interval) return;
-    int64_t end = NextAfter(EndTs, nowTs - 1, interval);  // an end at this very moment may stay
+    if (!_firstEndTs) _firstEndTs = EndTs;
+    int64_t end = NextAfter(*_firstEndTs, nowTs - 1, interval);  // an end at this very moment may stay
     StartTs = AddCapped(StartTs, int64_t(uint64_t(end) - uint64_t(EndTs)));
     EndTs = end;
 }

@@ -52,8 +52,11 @@ public:
     bool IsActive(int64_t ts) const { return StartTs <= ts && ts < EndTs; }
     bool HasReward() const;
     bool IsValid() const { return !Id.empty() && StartTs && EndTs && !Levels.empty() && HasReward(); }
-    void UpdateEventTime(int64_t nowTs);
+    void UpdateEventTime(int64_t nowTs);  // moves one that starts again to the window that is on, or to the next
     void Fields(FieldList& f);
+
+private:
+    std::optional<int64_t> _firstEndTs;  // as it was read
 };
 
 class EventDefList : public DefinitionObject

@@ -43,6 +43,12 @@ void EventManager::DeleteUserEvent(const std::string& eventId)
     _storageSyncer.Save(_userEventList).Forget();
 }
 
+void EventManager::RestoreUserEvent(UserEvent event)
+{
+    _userEventList.ActiveEvents.insert_or_assign(event.Id, std::move(event));
+    _storageSyncer.Save(_userEventList).Forget();
+}
+
 void EventManager::SyncUserEvent()
 {
     _needWalletUpdate.Publish();

@@ -22,7 +22,8 @@ public:
     Task<PrizesResponse> ClaimPrize(std::string eventId, std::string missionId);  // empty: every finished mission
     Task<Response> ClaimPendingPrizes(std::vector<PendingPrizeDTO> pendingPrizes);
     Task<Response> RegisterInEvent(std::string eventId);  // after a success GetUserEvent finds it
-    void DeleteUserEvent(const std::string& eventId);
+    void DeleteUserEvent(const std::string& eventId);     // on the device alone
+    void RestoreUserEvent(UserEvent event);
     void SyncUserEvent();  // asks for wallet, bundles and events to be read again
 
     // None when the server could not be asked.

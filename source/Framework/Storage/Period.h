@@ -17,11 +17,11 @@ constexpr int64_t NextAfter(int64_t time, int64_t now, int64_t period)
 // Something that runs for a while once a week.
 struct WeeklyPeriod
 {
-    int64_t StartTs = 0, EndTs = 0;  // of the current or the next run
+    int64_t StartTs = 0, EndTs = 0;  // of the first run
 
-    int64_t GetStartTs(int64_t now) { return StartTs = NextAfter(StartTs, now, Week); }
-    int64_t GetEndTs(int64_t now) { return EndTs = NextAfter(EndTs, now, Week); }
-    int64_t GetCurrentEndTs(int64_t now)  // of the run that is on, else of the last one, which lies in the past
+    int64_t GetStartTs(int64_t now) const { return NextAfter(StartTs, now, Week); }
+    int64_t GetEndTs(int64_t now) const { return NextAfter(EndTs, now, Week); }
+    int64_t GetCurrentEndTs(int64_t now) const  // of the run that is on, else of the last one, which lies in the past
     {
         int64_t start = GetStartTs(now), end = GetEndTs(now);
         return end > start ? AddCapped(end, -Week) : end;

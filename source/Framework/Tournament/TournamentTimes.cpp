@@ -3,22 +3,23 @@
 
 int64_t TournamentTime::GetEndTs(int64_t nowTime)
 {
-    if (nowTime < _endTs) return _endTs;
+    Index = _firstIndex;
+    if (nowTime < _firstEndTs) return _firstEndTs;
     if (Index < 0 || Index > 2) Index = 2;  // the next is the first
-    int64_t left = int64_t((uint64_t(nowTime) - uint64_t(_endTs)) % uint64_t(Week));
-    _endTs = AddCapped(nowTime, -left);  // whole weeks end with the same index
-    while (_endTs <= nowTime && _endTs < INT64_MAX)
+    const int64_t left = int64_t((uint64_t(nowTime) - uint64_t(_firstEndTs)) % uint64_t(Week));
+    int64_t end = AddCapped(nowTime, -left);  // whole weeks end with the same index
+    while (end <= nowTime && end < INT64_MAX)
     {
         Index = (Index + 1) % 3;
-        _endTs = AddCapped(_endTs, Index == 2 ? 3 * Day : 2 * Day);
+        end = AddCapped(end, Index == 2 ? 3 * Day : 2 * Day);
     }
-    return _endTs;
+    return end;
 }
 
 void TournamentTime::Fields(FieldList& f)
 {
     StorageObject::Fields(f);
-    f("EndTs", _endTs)("Index", Index);
+    f("EndTs", _firstEndTs)("Index", _firstIndex);
 }
 void InTeamTournamentTime::Fields(FieldList& f)
 {

@@ -7,22 +7,23 @@
 class TournamentTime : public StorageObject
 {
 public:
-    int32_t Index = 0;
+    int32_t Index = 0;  // of the period that was last asked for: they last 2, 3 and 2 days in turn
 
-    int64_t GetEndTs(int64_t nowTime);  // periods last 2, 3 and 2 days in turn
+    int64_t GetEndTs(int64_t nowTime);
     std::string StorageId() const override { return "tournament_time"; }
     void Fields(FieldList& f) override;
 
 private:
-    int64_t _endTs = 0;
+    int64_t _firstEndTs = 0;
+    int32_t _firstIndex = 0;
 };
 
 class InTeamTournamentTime : public StorageObject
 {
 public:
-    int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
-    int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
-    int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
+    int64_t GetStartTs(int64_t nowTime) const { return _period.GetStartTs(nowTime); }
+    int64_t GetEndTs(int64_t nowTime) const { return _period.GetEndTs(nowTime); }
+    int64_t GetCurrentTournamentEndTs(int64_t nowTime) const { return _period.GetCurrentEndTs(nowTime); }
     int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -_duration); }
     void SetDuration(int64_t seconds) { _duration = seconds; }  // authored, not stored
 
@@ -40,9 +41,9 @@ class TeamsTournamentTime : public StorageObject
 public:
     static constexpr int64_t Duration = 3 * Day;
 
-    int64_t GetStartTs(int64_t nowTime) { return _period.GetStartTs(nowTime); }
-    int64_t GetEndTs(int64_t nowTime) { return _period.GetEndTs(nowTime); }
-    int64_t GetCurrentTournamentEndTs(int64_t nowTime) { return _period.GetCurrentEndTs(nowTime); }
+    int64_t GetStartTs(int64_t nowTime) const { return _period.GetStartTs(nowTime); }
+    int64_t GetEndTs(int64_t nowTime) const { return _period.GetEndTs(nowTime); }
+    int64_t GetCurrentTournamentEndTs(int64_t nowTime) const { return _period.GetCurrentEndTs(nowTime); }
     int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -Duration); }
 
     std::string StorageId() const override { return "teams_tournament_time"; }
@@ -56,7 +57,7 @@ private:
 class RoyalLeagueTime : public StorageObject
 {
 public:
-    int64_t GetEndTs(int64_t nowTime) { return _endTs = NextAfter(_endTs, nowTime, 2 * Week); }
+    int64_t GetEndTs(int64_t nowTime) const { return NextAfter(_endTs, nowTime, 2 * Week); }
     int32_t UnlockLevel() const { return _unlockLevel; }
 
     std::string StorageId() const override { return "royal_league_time"; }

@@ -18,6 +18,7 @@ MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventMan
     loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
         _refusedUntil = 0;  // it may be another account's data
         _latePrizes.clear();
+        _left.reset();
         _following.Cancel();
         if (load.Successful) FollowWindow(_following.Begin()).Forget();
     });
@@ -31,7 +32,12 @@ Task<> MadnessEventLogic::FollowWindow(CancelToken token)
     while (true)
     {
         const int64_t change = NextWindowChange(askedAt);
-        co_await WaitUntil([&] { return _onlineTime.UtcNowOffset() >= change; }, following.Token());
+        const auto isOutdated = [&] {
+            constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
+            const int64_t now = _onlineTime.UtcNowOffset();
+            return now >= change || now < askedAt - Tolerance;
+        };
+        co_await WaitUntil(isOutdated, following.Token());
         askedAt = _onlineTime.UtcNowOffset();
         co_await Initialize();
         Changed.Publish();
@@ -67,7 +73,7 @@ Task<> MadnessEventLogic::RegisterInEvent()
 
     // A record of last week's window does not count in this week's.
     if (ChestEvent() && (!isOpen || ChestEvent()->EndTs <= now)) co_await LeaveClosedWindow();
-    if (!isOpen || ChestEvent() || JoinLimitReached()) co_return;
+    if (!isOpen || ChestEvent() || JoinLimitReached() || ReturnToWindow(end)) co_return;
     try
     {
         const Response joined = co_await Caught(_eventManager.RegisterInEvent(EventId));
@@ -96,7 +102,17 @@ Task<> MadnessEventLogic::LeaveClosedWindow()
             Log::Warning("{0}", refusal.what());
         }
     }
+    if (!ChestEvent()) co_return;  // its last level was claimed
+    _left = *ChestEvent();
     _eventManager.DeleteUserEvent(EventId);
+}
+
+// After the clock was set back. The server still has what the player had reached.
+bool MadnessEventLogic::ReturnToWindow(int64_t end)
+{
+    if (!_left || _left->EndTs != end) return false;
+    _eventManager.RestoreUserEvent(*std::exchange(_left, {}));
+    return true;
 }
 
 std::vector<BankItem> MadnessEventLogic::TakeLatePrizes() { return std::exchange(_latePrizes, {}); }

@@ -3,11 +3,11 @@
 #include "Engine/Services/Topic.h"
 #include "Framework/Events/EventDef.h"
 #include "Framework/Events/IEventsApi.h"
+#include "Framework/Events/UserEventList.h"
 #include "Framework/Storage/StorageTopics.h"
 
 class EventManager;
 struct IOnlineTime;
-struct UserEvent;
 
 // Keeps the player's membership of one timed event in step with its window, and claims its prizes.
 class MadnessEventLogic : public Object
@@ -36,6 +36,7 @@ private:
     Task<> FollowWindow(CancelToken token);
     int64_t NextWindowChange(int64_t after) const;
     Task<> RegisterInEvent();
+    bool ReturnToWindow(int64_t end);
     Task<> LeaveClosedWindow();
     Task<PrizesResponse> Claim();
 
@@ -45,5 +46,6 @@ private:
     Task<> _registering;
     Latest _following;
     std::vector<BankItem> _latePrizes;
-    int64_t _refusedUntil = 0;  // the end of the window in which joining was refused
+    std::optional<UserEvent> _left;  // the closed one, which is on again if the clock is set back
+    int64_t _refusedUntil = 0;       // the end of the window in which joining was refused
 };

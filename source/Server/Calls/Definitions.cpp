@@ -31,17 +31,13 @@ Definitions::Definitions(const Assets& assets) : Periods(assets)
     load(NotificationDefA(), NotificationDefB(), NotificationDefDefault());
     for (auto id : {"tournament_time", "in_team_tournament_time", "teams_tournament_time", "royal_league_time"})
         LoadClock(assets, id);
-    for (const auto& [id, event] : _events.Events) _firstPeriods.push_back({event.StartTs, event.EndTs});
 }
 
 EventDefList& Definitions::EventsAt(int64_t now)
 {
-    auto first = _firstPeriods.begin();
     for (auto& [id, event] : _events.Events)
     {
-        int64_t endSoFar = event.EndTs;
-        event.StartTs = first->Start;
-        event.EndTs = first++->End;
+        const int64_t endSoFar = event.EndTs;
         event.UpdateEventTime(now);
         if (event.EndTs != endSoFar) _haveEventsMoved = true;
     }

@@ -46,8 +46,7 @@ private:
     void LoadClock(const Assets& assets, const std::string& id);
 
     EventDefList _events;
-    std::vector<Period> _firstPeriods;  // of the events, as authored
-    bool _haveEventsMoved = false;      // since their answer was made
+    bool _haveEventsMoved = false;  // since their answer was made
     std::map<std::string, Served, std::less<>> _served;
 };
 }  // namespace Server

@@ -1,6 +1,5 @@
 #include "Server/Competition/Calendar.h"
 #include "Engine/Data/Assets.h"
-#include "Framework/Tournament/TournamentTimes.h"
 
 namespace Server
 {
@@ -13,32 +12,27 @@ static Period LatestOf(WeeklyPeriod weekly, int64_t now)
 }
 
 Calendar::Calendar(const Assets& assets)
-    : _levelClock(assets.ReadJson("definitions/tournament_time")),
-      _leagueClock(assets.ReadJson("definitions/royal_league_time")),
-      _teamChest(FirstWeekOf(assets.ReadJson("definitions/in_team_tournament_time"))),
-      _teamBattle(FirstWeekOf(assets.ReadJson("definitions/teams_tournament_time"))),
-      _leagueUnlockLevel(int32_t(_leagueClock["UnlockLevel"].AsWhole()))
-{}
+    : _teamChest(FirstWeekOf(assets.ReadJson("definitions/in_team_tournament_time"))),
+      _teamBattle(FirstWeekOf(assets.ReadJson("definitions/teams_tournament_time")))
+{
+    FromJson(_level, assets.ReadJson("definitions/tournament_time"));
+    FromJson(_league, assets.ReadJson("definitions/royal_league_time"));
+}
 
-Period Calendar::Latest(Tournament tournament, int64_t now) const
+Period Calendar::Latest(Tournament tournament, int64_t now)
 {
     if (tournament == Tournament::TeamChest) return LatestOf(_teamChest, now);
     if (tournament == Tournament::TeamBattle) return LatestOf(_teamBattle, now);
-    // These two clocks only move forward, so each question gets a fresh one.
     if (tournament == Tournament::League)
     {
-        RoyalLeagueTime clock;
-        FromJson(clock, _leagueClock);
-        int64_t end = clock.GetEndTs(now);
+        const int64_t end = _league.GetEndTs(now);
         return {end - 2 * Week, end};
     }
-    TournamentTime clock;
-    FromJson(clock, _levelClock);
-    int64_t end = clock.GetEndTs(now);
-    return {end - (clock.Index == 2 ? 3 : 2) * Day, end};
+    const int64_t end = _level.GetEndTs(now);
+    return {end - (_level.Index == 2 ? 3 : 2) * Day, end};
 }
 
-Period Calendar::LastEnded(Tournament tournament, int64_t now) const
+Period Calendar::LastEnded(Tournament tournament, int64_t now)
 {
     Period latest = Latest(tournament, now);
     return latest.HasEnded(now) ? latest : Latest(tournament, latest.Start - 1);

@@ -1,6 +1,5 @@
 #pragma once
-#include "Engine/Data/Json.h"
-#include "Framework/Storage/Period.h"
+#include "Framework/Tournament/TournamentTimes.h"
 
 class Assets;
 
@@ -22,13 +21,13 @@ class Calendar
 public:
     explicit Calendar(const Assets& assets);
 
-    Period Latest(Tournament tournament, int64_t now) const;  // the one that runs; between two, the one just ended
-    Period LastEnded(Tournament tournament, int64_t now) const;
-    int32_t LeagueUnlockLevel() const { return _leagueUnlockLevel; }
+    Period Latest(Tournament tournament, int64_t now);  // the one that runs; between two, the one just ended
+    Period LastEnded(Tournament tournament, int64_t now);
+    int32_t LeagueUnlockLevel() const { return _league.UnlockLevel(); }
 
 private:
-    Json _levelClock, _leagueClock;
+    TournamentTime _level;
+    RoyalLeagueTime _league;
     WeeklyPeriod _teamChest, _teamBattle;
-    int32_t _leagueUnlockLevel;
 };
 }  // namespace Server

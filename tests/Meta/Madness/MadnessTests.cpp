@@ -46,6 +46,23 @@ TEST_F(MadnessTests, TheNextEventIsJoinedAsItBeginsWithoutTheMenu)
     EXPECT_EQ(book.ChestEvent()->Missions.front().Progress, 25);
 }
 
+TEST_F(MadnessTests, AnEventIsBackWithItsProgressWhenTheClockHasPassedItsEndAndReturns)
+{
+    auto& event = Get<PropellerMadnessLogic>();
+    BeginNextWindow(event);
+    Wait(Get<EventManager>().AddRecord({{"PropellerCol", 3}}));
+    const int64_t end = event.ChestEventDef()->EndTs;
+
+    PassTime(std::chrono::days(5));
+    Step(300);
+    EXPECT_FALSE(event.ChestEvent());
+    PassTime(-std::chrono::days(5));
+    Step(300);
+    EXPECT_EQ(event.ChestEventDef()->EndTs, end);
+    ASSERT_TRUE(event.ChestEvent());
+    EXPECT_EQ(event.ChestEvent()->Missions.front().Progress, 3);
+}
+
 // The whole ladder is reached, and the player comes back to the menu when the same event has begun again.
 TEST_F(MadnessTests, PrizesReachedInTimeArePaidOnceAfterTheWindowAndLeaveTheNextOneOpen)
 {
