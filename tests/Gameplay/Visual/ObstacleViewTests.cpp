@@ -75,6 +75,36 @@ TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
     }
 }
 
+// One hit may still be on its way when the hit that the board model counted last has landed.
+TEST_F(ObstacleViewTests, AToasterGivesAllItsBreadBeforeItGoes)
+{
+    Start("17");
+    const PieceViewHandle toaster = At(3, 3);
+    int bread = 0;
+    Level->Get<Topic<Core::NeedTargetUpdate>>().Subscribe(
+        Grid->Life(), [&](const Core::NeedTargetUpdate& update) { bread += update.Count(); });
+
+    auto& model = Level->Get<Core::GridData>();
+    auto hit = [&](Core::Change& parent) {
+        auto* damage = model.New<Core::DamageChange>(toaster->Pointer());
+        damage->AddGoal(Core::PieceId::Toaster, 1);
+        parent.Add(damage);
+        return damage;
+    };
+    auto* root = model.New<Core::NothingChange>();
+    auto* row = model.New<Core::PowerUpChange>(Core::PowerUpType::Row, Vector2Int{0, 3});
+    root->Add(row);
+    hit(*row);
+    auto* end = model.New<Core::DestroyChange>(toaster->Pointer());
+    end->ForceDestroy = true;
+    hit(*root)->Add(end);
+    model.DeletePiece(toaster->Pointer());
+    Grid->Show({.Root = Share(root), .FinalGrid = model.Clone(), .UpdateLastTree = true}, false).Forget();
+    ASSERT_TRUE(Rest());
+    EXPECT_FALSE(toaster);
+    EXPECT_EQ(bread, 2);
+}
+
 TEST_F(ObstacleViewTests, IceCracksAlongItsTwoCells)
 {
     Start("10");

@@ -24,14 +24,13 @@ static bool GrowsStraight(PieceId created)
 }
 static bool ComesFromElsewhere(const NewPieceData& piece) { return piece.Center && *piece.Center != piece.Index; }
 
-// The parts of a piece go with it. Usually each has its own part in the tree; the player's next move may have taken
-// that back.
-static bool HasDestructionOfItsOwn(const GridView& grid, PieceInstanceId part)
+// Whether a change of this kind is still to be shown for the piece.
+template <class T> static bool IsStillToCome(const GridView& grid, PieceInstanceId piece)
 {
     return std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Change>& tree) {
         return std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), [&](Change* change) {
-            const auto* destroy = As<DestroyChange>(change);
-            return destroy && destroy->Piece.Id == part && destroy->Status != PlayStatus::Completed &&
+            const auto* one = As<T>(change);
+            return one && one->Piece.Id == piece && one->Status != PlayStatus::Completed &&
                    !change->CancellationToken().IsCancelled();
         });
     });
@@ -56,8 +55,10 @@ Task<> DestroyAnimation::Show(
     for (const Ref<PieceView>& part : piece->VisualChildrens)
         if (part) parts.emplace_back(*part);
     Origin origin = co_await Leave(grid, destroy, piece);
+    // The parts of a piece go with it. Usually each has its own part in the tree; the player's next move may have taken
+    // that back.
     for (const PieceViewHandle& part : parts)
-        if (!HasDestructionOfItsOwn(grid, part.InstanceId)) grid.DestroyPiece(part);
+        if (!IsStillToCome<DestroyChange>(grid, part.InstanceId)) grid.DestroyPiece(part);
     beside->push_back(PlayInParallel(grid, destroy->SubChanges()));
     for (size_t i = 0; i < slots.size(); ++i)
     {
@@ -90,9 +91,13 @@ Task<PieceViewHandle> DestroyAnimation::WaitForTurn(GridView& grid, std::shared_
     co_await WaitForUncovered(grid, destroy, piece);
 
     // Hits come first. Those that will never be shown are not waited for.
-    for (PieceHealth* health = piece->Health(); health && health->CurrentHealth > 1 && !destroy->ForceDestroy;
-         piece.ThrowIfNull())
-        co_await NextFrame(destroy->CancellationToken());
+    PieceHealth* health = piece->Health();
+    auto isStillToBeHit = [&] {
+        if (!health) return false;
+        if (health->NeverDestroys()) return IsStillToCome<DamageChange>(grid, piece.InstanceId);
+        return health->CurrentHealth > 1 && !destroy->ForceDestroy;
+    };
+    for (; isStillToBeHit(); piece.ThrowIfNull()) co_await NextFrame(destroy->CancellationToken());
     co_await WaitForCells(grid, destroy);
     piece.ThrowIfNull();
     destroy->CancellationToken().ThrowIfCancelled();
