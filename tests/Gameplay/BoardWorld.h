@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Draw/Screen.h"
 #include "Gameplay/BoardProject.h"
+#include "Gameplay/Pieces/Health/PieceStateChanger.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include <gtest/gtest.h>
 
@@ -42,7 +43,13 @@ struct BoardWorld : testing::Test
             EXPECT_TRUE(cell->IsCorrespondingTo(*model.GetCell(cell->Coord), model, reason))
                 << cell->Coord.ToString() << " " << reason;
             PieceViewHandle piece = cell->Middle();
-            if (!piece || piece->Root || piece->IsMovingByFill) continue;  // the last ones may still fall
+            if (!piece) continue;
+            EXPECT_FALSE(cell->IsNull) << piece.ToString() << " lies in a hole";
+            if (piece->StateChanger())
+            {
+                EXPECT_EQ(piece->StateChanger()->CurrentState(), model.Find(piece.InstanceId)->CurrentState);
+            }
+            if (piece->Root || piece->IsMovingByFill) continue;  // the last ones may still fall
             Vector3 away =
                 piece->Owner().Position() - Grid->GetWorldPosition(cell->Coord, Core::PieceLayer::Middleground);
             EXPECT_LT(Vector2(away).Length(), 0.05f) << piece.ToString() << " lies beside its cell";

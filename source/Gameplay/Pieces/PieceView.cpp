@@ -169,6 +169,7 @@ void PieceView::SetHealthFrom(const Core::PieceData& piece)
 void PieceView::SetDataFrom(const Core::PieceData& piece)
 {
     SetHealthFrom(piece);
+    if (_stateChanger && piece.StateChangable()) _stateChanger->ChangeState(piece.CurrentState);
     if (_animationController) _animationController->Play(PieceAnimation::Idle).Forget();
 }
 

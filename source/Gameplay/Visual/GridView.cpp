@@ -360,6 +360,7 @@ void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const L
             if (const PieceData* piece = cell.GetPiece(layer)) CreateFrom(*piece, layer);
     for (const Cell& cell : cells.GetCells())
     {
+        if (cell.IsNull()) continue;  // a dropper's piece is not seen
         for (auto [layer, parentLayer] : {std::pair(PieceLayer::Forground, PieceLayer::ParentTop),
                  std::pair(PieceLayer::Middleground, PieceLayer::ParentMiddle),
                  std::pair(PieceLayer::Background, PieceLayer::ParentBottom)})

@@ -96,13 +96,18 @@ TEST_F(GridViewTests, EveryLevelOpensAsTheModelHasIt)
 
 TEST_F(GridViewTests, MakesAWrongBoardAnewAndSaysSoOnce)
 {
-    GridView& grid = OpenIdle();
-    SwapHint(grid);
-    EXPECT_TRUE(StepUntil([&] { return grid.DebugMoveNum() == 1 && !grid.Moving; }));
-    EXPECT_EQ(grid.Rebuilds(), 1);
-    EXPECT_EQ(Faults, 1);
-    EXPECT_EQ(CountErrors("Failed to show tree. Check on cell ("), 1);
-    ExpectLikeModel();
+    for (const char* level : {"1", "15", "48"})  // the last two with boxes and bulbs that change, and with droppers
+    {
+        SCOPED_TRACE(level);
+        Faults = 0;
+        GridView& grid = OpenIdle(0, level);
+        SwapHint(grid);
+        EXPECT_TRUE(StepUntil([&] { return grid.DebugMoveNum() == 1 && !grid.Moving; }));
+        EXPECT_EQ(grid.Rebuilds(), 1);
+        EXPECT_EQ(Faults, 1);
+        EXPECT_EQ(CountErrors("Failed to show tree. Check on cell ("), 1);
+        ExpectLikeModel();
+    }
 }
 
 TEST_F(GridViewTests, CancelsWhatIsStuckAndReportsItOnce)
