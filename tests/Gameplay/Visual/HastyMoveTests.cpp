@@ -238,3 +238,34 @@ TEST_F(HastyMoveTests, WhatIsLeftInACellComesAfterWhatFellThereBefore)
     Clear(cell);
     EXPECT_TRUE(StepUntil([&] { return At(cell).InstanceId == left.InstanceId; }, 1));
 }
+
+// The celebration of a win has several fills, and one of them may have to shuffle.
+TEST_F(HastyMoveTests, WhatFallsAfterAShuffleComesBeforeLaterFills)
+{
+    constexpr Vector2Int above{2, 3}, middle{2, 4}, below{2, 5}, left{4, 3}, right{5, 3};
+    Start("1");
+    for (Vector2Int cell : {middle, below})
+    {
+        Model().DeletePiece(PointerAt(cell));
+        Clear(cell);
+    }
+    auto* shuffle = Model().New<ShuffleChange>();
+    shuffle->Add(PointerAt(left), PointerAt(right));
+    auto newFill = [&](Vector2Int from, Vector2Int to) {
+        auto* fill = Model().New<FillChange>(Model().Clone());
+        fill->AddMove(PointerAt(above, from), to);
+        return fill;
+    };
+    shuffle->Add(newFill(above, middle));
+    auto *first = Model().New<FillChange>(Model().Clone()), *second = newFill(middle, below);
+    first->Add(shuffle);
+    auto* root = Model().New<NothingChange>();
+    root->Add(first);
+    root->Add(second);
+    Model().Swap(left, right);
+    Model().Swap(above, below);
+    auto goals = std::make_shared<std::vector<LevelGoalData>>();
+    Grid->Show({Share(root), Model().Clone(), 0, goals, false, false, true}, false).Forget();
+    EXPECT_TRUE(Rest());
+    EXPECT_EQ(Grid->Rebuilds(), 0) << Log.Faults();
+}

@@ -18,6 +18,12 @@ Task<> FillAnimation::Play(GridView& grid, std::shared_ptr<FillChange> fill)
     return PlayBeside(grid, Show(grid, fill, beside), beside);
 }
 
+static bool HoldsShuffleToCome(const Change& change)
+{
+    return (change.Type == ChangeType::Shuffle && change.Status != PlayStatus::Completed) ||
+           std::ranges::any_of(change.SubChanges(), [](const Change* sub) { return HoldsShuffleToCome(*sub); });
+}
+
 // What climbs at the end of a turn takes its cells before anything else falls into them, and what a shuffle lets fall
 // comes before the fills after it.
 static bool IsAnotherBefore(const FillChange& fill)
@@ -25,8 +31,8 @@ static bool IsAnotherBefore(const FillChange& fill)
     if (!fill.Parent) return false;
     for (const Change* change : fill.Parent->SubChanges())
         if (change == &fill) break;
-        else if ((change->Type == ChangeType::BackwardMove || change->Type == ChangeType::Shuffle) &&
-                 change->Status != PlayStatus::Completed)
+        else if ((change->Type == ChangeType::BackwardMove && change->Status != PlayStatus::Completed) ||
+                 HoldsShuffleToCome(*change))
             return true;
     return false;
 }
