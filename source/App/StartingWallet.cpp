@@ -3,8 +3,7 @@
 #include "Common/Level/LevelsData.h"
 #include "Engine/Services/Scope.h"
 #include "Framework/Bank/BankIds.h"
-#include "Framework/Bank/IBankApi.h"
-#include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/SetAmount.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Framework/Time/IOnlineTime.h"
 #include <algorithm>
@@ -27,12 +26,11 @@ std::vector<BankItem> ReadAmounts(const std::string& text)
 void SetWallet(Scope& project, const std::vector<BankItem>& amounts)
 {
     auto& bank = project.Get<IBankApi>();
+    const auto& wallet = project.Get<UserWallet>();
     for (const BankItem& wanted : amounts)
     {
-        const int32_t missing = wanted.Value - project.Get<UserWallet>()[wanted.Id];
-        auto change = BankItemsDTO({wanted.Id, std::abs(missing)}).WithReason("developer");
-        if (missing > 0) bank.Source(std::move(change)).Forget();
-        else if (missing < 0) bank.Sink(std::move(change)).Forget();
+        if (wallet[wanted.Id] == wanted.Value) continue;
+        SetAmount(bank, wallet, wanted.Id, wanted.Value, ReasonMeta("developer")).Forget();
     }
 }
 

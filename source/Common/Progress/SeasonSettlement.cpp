@@ -19,7 +19,11 @@ SeasonSettlement::SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& 
 void SeasonSettlement::Settle()
 {
     const int64_t enter = _logic.GetZestlePassEnterTs(), season = _logic.GetZestlePassEndTs(enter);
-    if (enter == 0) _logic.SetZestlePassEnterTs();
+    if (enter == 0)
+    {
+        _logic.SetZestlePassEnterTs();
+        _settledSeason = 0;
+    }
     if (enter < 1 || _logic.GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season) return;
 
     const bool hadPass = _logic.IsZestlePassActive(enter);

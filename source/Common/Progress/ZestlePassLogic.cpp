@@ -2,8 +2,7 @@
 #include "Common/Menu/BankItemExtension.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Framework/Bank/BankIds.h"
-#include "Framework/Bank/IBankApi.h"
-#include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/SetAmount.h"
 #include "Framework/Sync/IStorageApi.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Teams/ITeamManager.h"
@@ -56,20 +55,22 @@ int64_t ZestlePassLogic::GetZestlePassBuyTs() const
 }
 int64_t ZestlePassLogic::GetZestlePassEnterTs() const
 {
-    return IOnlineTime::ConvertToUnixTimeSeconds(_userWallet[EnterHourId]);
+    const int32_t hour = _userWallet[EnterHourId];
+    // Entered in a future that the clock has left, a season would hold up the end of all before it.
+    const bool liesAhead = hour > IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset()) + 1;
+    return liesAhead ? 0 : IOnlineTime::ConvertToUnixTimeSeconds(hour);
 }
 void ZestlePassLogic::SetZestlePassBuyTs() { StoreHour(BuyHourId, "buy_zestle_pass"); }
 void ZestlePassLogic::SetZestlePassEnterTs() { StoreHour(EnterHourId, "enter_zestle_pass"); }
 
-// The wallet can only add, so an hour is stored as its distance from the last one. An online wallet shows it only when
-// the server has answered; stored once more before that, it would lie decades ahead.
+// The wallet stores an hour as its distance from the last one. An online wallet shows it only when the server has
+// answered; stored once more before that, it would lie decades ahead.
 void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 {
-    const int64_t passed =
-        int64_t(IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset())) - _userWallet[counter];
+    const int32_t hour = IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset());
     Task<Response>& storing = _storedHours[counter];
-    if (passed < 1 || storing.IsPending()) return;
-    storing = _bankApi.Source({{counter, int32_t(passed)}, ReasonMeta(reason)});
+    if (hour == _userWallet[counter] || storing.IsPending()) return;
+    storing = SetAmount(_bankApi, _userWallet, counter, hour, ReasonMeta(reason));
     storing.Forget();
 }
 

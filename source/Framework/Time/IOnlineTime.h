@@ -13,6 +13,14 @@ struct IOnlineTime
         return std::chrono::floor<std::chrono::seconds>(UtcNow()).time_since_epoch().count();
     }
 
+    // The end of a pause that never lasts longer than so many seconds. If it lies further ahead, the pause began before
+    // the clock was set back, and is over.
+    int64_t EndOfPause(int64_t end, int64_t longest) const
+    {
+        constexpr int64_t Tolerance = 60;  // this clock is known only roughly
+        return end > UtcNowOffset() + longest + Tolerance ? 0 : end;
+    }
+
     // A time of the device as the server would have told it.
     virtual UtcTime GetSyncedTime(UtcTime time) const = 0;
     virtual LocalTime GetSyncedTime(LocalTime time) const = 0;

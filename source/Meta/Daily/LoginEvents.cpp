@@ -132,5 +132,5 @@ void LoginEvents::RememberClaim() { _preferences.SetString(ClaimedRewardKey, Cla
 bool LoginEvents::WasClaimedJustNow() const
 {
     const std::optional<LocalTime> claimed = ReadClaimTime(_preferences.GetString(ClaimedRewardKey));
-    return claimed && _onlineTime.Now() - *claimed < std::chrono::minutes(20);
+    return claimed && std::chrono::abs(_onlineTime.Now() - *claimed) < std::chrono::minutes(20);
 }

@@ -36,7 +36,8 @@ int TeamMembership::GetJoinRequests() const
 
 int64_t TeamMembership::NextGiftRequestTime() const
 {
-    return StoredTime(_myProfile, IExchangeApi::LastExchangeKey).value_or(0) + _giftRules.DelayDuration;
+    const int64_t last = StoredTime(_myProfile, IExchangeApi::LastExchangeKey).value_or(0);
+    return _onlineTime.EndOfPause(last + _giftRules.DelayDuration, _giftRules.DelayDuration);
 }
 
 bool TeamMembership::IsRequestGiftAvailable() const

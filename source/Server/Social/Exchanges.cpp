@@ -55,9 +55,11 @@ static std::string TellTeamAndAnswer(Call& call, int64_t exchange)
     return ToJson(Load(call, exchange, call.Player));
 }
 
+// A time in the future is from before the clock was set back, and keeps nobody waiting.
 static int64_t LastRequestTime(Call& call)
 {
-    return call.Db.Number("SELECT last_request FROM players WHERE id = ?1", call.Player);
+    return call.Db.Number(
+        "SELECT last_request FROM players WHERE id = ?1 AND last_request <= ?2", call.Player, call.Now);
 }
 
 static PlayerId TargetOf(Call& call, const RequestExchangeDTO& request, TeamId team)
@@ -73,9 +75,9 @@ static PlayerId TargetOf(Call& call, const RequestExchangeDTO& request, TeamId t
 static int64_t JustRequested(Call& call, ExchangeType type, const std::string& currency)
 {
     constexpr int64_t Moment = 60;  // seconds
-    return call.Db.Number(
-        "SELECT id FROM exchanges WHERE requester = ?1 AND type = ?2 AND currency = ?3 AND created > ?4", call.Player,
-        type, currency, call.Now - Moment);
+    return call.Db.Number("SELECT id FROM exchanges WHERE requester = ?1 AND type = ?2 AND currency = ?3"
+                          " AND created > ?4 AND created <= ?5",
+        call.Player, type, currency, call.Now - Moment, call.Now);
 }
 
 static std::string Request(Call& call, ExchangeType type)

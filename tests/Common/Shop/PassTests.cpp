@@ -75,6 +75,20 @@ TEST_F(PassTests, ASeasonMakesTheseWalletCalls)
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(PassTests, ASeasonThatWasEnteredBeforeTheClockWasSetBackDoesNotHoldUpTheNextOnes)
+{
+    PassTime(24 * May);
+    Settlement().Settle();
+    PassTime(-24 * May);
+    Settlement().Settle();
+    EXPECT_EQ(Wallet()["ZestlePassTs"], 476268);
+
+    Grant({"Key", 2});
+    PassTime(May);
+    Settlement().Settle();
+    EXPECT_EQ(Wallet()["Key"], 0);
+}
+
 TEST_F(PassTests, ASeasonIsPaidOnceWheneverTheProgramIsKilled)
 {
     for (const int frames : {0, 1, 2, 300})

@@ -3,6 +3,7 @@
 #include "Common/Network/Spend.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Framework/Bank/BankIds.h"
+#include "Framework/Bank/SetAmount.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/OutOfMoveBoosterItem.h"
 #include "Gameplay/Visual/GridView.h"
@@ -89,7 +90,7 @@ void OutOfMoveDialog::ShowRewards()
 
 Task<> OutOfMoveDialog::ShowTimer()
 {
-    int64_t end = _services->Wallet["AdTime"];
+    const int64_t end = _services->Time.EndOfPause(_services->Wallet["AdTime"], AdManager::AdCooldown);
     _btnAd->Interactable = _services->Now() >= end;
     _objAdTimer->SetActive(!_btnAd->Interactable);
     for (; _services->Now() < end; co_await Delay(1, Life()))
@@ -104,8 +105,8 @@ Task<> OutOfMoveDialog::PlayAd()
     if (!_ads->IsReady()) _services->Say("AdsNotReady");
     else if (co_await _ads->ShowRewardedAd(AdPlacement::OutOfMove))
     {
-        int64_t wait = _services->Now() + AdManager::AdCooldown - _services->Wallet["AdTime"];
-        if (wait > 0) _services->BankApi.Source(BankItem{"AdTime", int32_t(wait)}).Forget();
+        const int64_t end = _services->Now() + AdManager::AdCooldown;
+        SetAmount(_services->BankApi, _services->Wallet, "AdTime", int32_t(end)).Forget();
         _services->Animate(CharacterAnimation::BuyExtraMove);
         co_return co_await GrantMoves();
     }

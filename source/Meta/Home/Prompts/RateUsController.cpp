@@ -21,7 +21,7 @@ bool RateUsController::IsDue(bool winState) const
 {
     constexpr int64_t Pause = 14 * 24 * 3600;  // seconds after "Not now"
     if (!_config.RATEME_ENABLED() || _wallet[RateUsDialog::RatedId] >= 1) return false;
-    if (GetLastRateTime() > _onlineTime.UtcNowOffset() - Pause) return false;
+    if (_onlineTime.EndOfPause(GetLastRateTime() + Pause, Pause) > _onlineTime.UtcNowOffset()) return false;
     return ShowRateUsMethod1(winState) || ShowRateUsMethod2();
 }
 

@@ -1,8 +1,7 @@
 #include "Meta/Home/Prompts/WelcomeBackController.h"
 
 #include "Common/Scenes/LoadingPanel.h"
-#include "Framework/Bank/IBankApi.h"
-#include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/SetAmount.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
@@ -13,7 +12,7 @@ Task<> WelcomeBackController::ShowPrizes()
     if (std::exchange(_started, true)) co_return;
 
     const int64_t now = _onlineTime.UtcNowOffset(), lastHour = std::max(0, _wallet[LastVisit]);
-    _bank.Source(BankItemsDTO({LastVisit, int32_t(now / Hour - lastHour)})).Forget();
+    SetAmount(_bank, _wallet, LastVisit, int32_t(now / Hour)).Forget();
     if (lastHour == 0 || now - lastHour * Hour < _def.Duration) co_return;
 
     // The absence is used up already, so the prize must not depend on its chest.

@@ -26,7 +26,7 @@ void MergeAdController::Started()
 Task<> MergeAdController::ShowTimer()
 {
     _txtAdTimer->Stop();
-    if (const int64_t end = (*_wallet)[MergeAdDialog::ReadyTimeId]; _onlineTime->UtcNowOffset() < end)
+    if (const int64_t end = MergeAdDialog::EndOfPause(*_wallet, *_onlineTime); _onlineTime->UtcNowOffset() < end)
     {
         ShowPanel(false);
         co_await _txtAdTimer->Run(end);

@@ -8,8 +8,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
-#include "Framework/Bank/IBankApi.h"
-#include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/SetAmount.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Merge/DimmedButton.h"
@@ -28,6 +27,11 @@ void MergeAdDialog::Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTex
     _pushManager = &pushManager;
 }
 
+int64_t MergeAdDialog::EndOfPause(const UserWallet& wallet, const IOnlineTime& onlineTime)
+{
+    return onlineTime.EndOfPause(wallet[ReadyTimeId], AdManager::MergeAdCooldown);
+}
+
 void MergeAdDialog::SetReveal(MergePrizeReveal& reveal) { _reveal = reveal; }
 
 void MergeAdDialog::Started()
@@ -38,7 +42,7 @@ void MergeAdDialog::Started()
 
 Task<> MergeAdDialog::ShowTimer()
 {
-    if (const int64_t end = (*_wallet)[ReadyTimeId]; _onlineTime->UtcNowOffset() < end)
+    if (const int64_t end = EndOfPause(*_wallet, *_onlineTime); _onlineTime->UtcNowOffset() < end)
     {
         SetUsableOrDim(*_btnView, false);
         co_await _countdown->Run(end);
@@ -60,8 +64,8 @@ Task<> MergeAdDialog::ShowAdd()
 
 void MergeAdDialog::BeginPause()
 {
-    const int64_t missing = _onlineTime->UtcNowOffset() + AdManager::MergeAdCooldown - (*_wallet)[ReadyTimeId];
-    if (missing > 0) _bank->Source(BankItem{ReadyTimeId, int32_t(missing)}).Forget();
+    const int64_t end = _onlineTime->UtcNowOffset() + AdManager::MergeAdCooldown;
+    SetAmount(*_bank, *_wallet, ReadyTimeId, int32_t(end)).Forget();
     _preferences->SetInt(LocalPushManager::MergeAdViewedKey, 1);
     _preferences->Save();
     _pushManager->SetLocalNotifications();

@@ -18,9 +18,9 @@ struct IOnlineTime;
 class MergeAdDialog : public AnimatedUIAsync<MergeAdDialog>
 {
 public:
-    static constexpr const char* ReadyTimeId = "MergeAdTime";  // in the wallet: Unix seconds, when the pause ends
     static constexpr int Gems = 3;
 
+    static int64_t EndOfPause(const UserWallet& wallet, const IOnlineTime& onlineTime);  // Unix seconds
     void SetReveal(MergePrizeReveal& reveal);  // of the screen that gives the gems
 
     void Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTexts& texts, AdManager& adManager, Toast& toast,
@@ -32,6 +32,8 @@ private:
     Task<> ShowTimer();
     Task<> ShowAdd();
     void BeginPause();
+
+    static constexpr const char* ReadyTimeId = "MergeAdTime";  // in the wallet: Unix seconds, when the pause ends
 
     Ref<Button> _btnView;
     Ref<Countdown> _countdown;

@@ -9,6 +9,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
+#include <algorithm>
 
 static constexpr char MagnetClaimTs[] = "MagnetClaimTs";  // in the wallet: the hour of the last claim, since 1970
 static constexpr int64_t SecondsOfClaimHour = 3600;
@@ -71,9 +72,10 @@ Task<> MergeMagnetController::ShowMagnetDialog()
 void MergeMagnetController::SetMagnetClaimTs()
 {
     const auto offset = int32_t(_onlineTime->UtcNowOffset() / SecondsOfClaimHour - (*_wallet)[MagnetClaimTs]);
-    if (offset < 1) return;
+    if (offset == 0) return;
     _btnMagnet->Owner().SetActive(false);  // an online wallet takes a moment to show the claim
-    BankItemsDTO claim(BankItem{MagnetClaimTs, offset});
+    if (offset < 0) _bank->Sink(BankItem{MagnetClaimTs, -offset}).Forget();  // the clock was set back
+    BankItemsDTO claim(BankItem{MagnetClaimTs, std::max(0, offset)});
     _bank->Source(claim.WithItem(BankId::MergeMagnet, FreeSeconds).WithReason("claim_merge_magnet")).Forget();
     _rewards->ShowRewardItem(BankId::MergeMagnet).Forget();
 }

@@ -7,6 +7,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Services/AppEvents.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Exchanges/IExchangeApi.h"
 #include "Framework/Inventory/UserInventory.h"
@@ -17,7 +18,7 @@
 
 void RequestGiftController::Init(TeamMembership& membership, IExchangeApi& exchangeApi, UserInventory& userInventory,
     InventoryDef& inventoryDef, IOnlineTime& onlineTime, Toast& toast, DynamicTexts& texts,
-    Topic<DoneExchangesUpdate>& exchangesUpdates)
+    Topic<DoneExchangesUpdate>& exchangesUpdates, Topic<AppResumed>& resumed)
 {
     _membership = &membership;
     _exchangeApi = &exchangeApi;
@@ -27,6 +28,9 @@ void RequestGiftController::Init(TeamMembership& membership, IExchangeApi& excha
     _toast = &toast;
     _texts = &texts;
     _exchangesUpdates = &exchangesUpdates;
+    resumed.Subscribe(Life(), [this](const AppResumed&) {  // the clock may have been set back
+        if (_btnRequestGiftDeactive->Owner().IsActiveSelf()) SetGiftTimer();
+    });
 }
 
 void RequestGiftController::Created()

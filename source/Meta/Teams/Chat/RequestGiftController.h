@@ -13,6 +13,7 @@ class InventoryDef;
 class TeamMembership;
 class Toast;
 class UserInventory;
+struct AppResumed;
 struct DoneExchangesUpdate;
 struct IOnlineTime;
 
@@ -27,7 +28,7 @@ public:
 
     void Init(TeamMembership& membership, IExchangeApi& exchangeApi, UserInventory& userInventory,
         InventoryDef& inventoryDef, IOnlineTime& onlineTime, Toast& toast, DynamicTexts& texts,
-        Topic<DoneExchangesUpdate>& exchangesUpdates);
+        Topic<DoneExchangesUpdate>& exchangesUpdates, Topic<AppResumed>& resumed);
     void Created() override;
     void Fields(FieldList& f) override;
 
