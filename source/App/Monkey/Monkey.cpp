@@ -251,10 +251,23 @@ bool Monkey::IsBoardFree()
     return isFree();
 }
 
+// In the online build a lesson or a booster may have to wait until the server can be reached again.
+void Monkey::DoOnBoard(std::initializer_list<std::string> step)
+{
+    try
+    {
+        _hand.Do(step);
+    }
+    catch (const std::runtime_error&)
+    {
+        if (!_hand.Sees("ConnectFailDialog")) throw;
+    }
+}
+
 void Monkey::PlayBoard()
 {
     if (_hand.Sees("MergeDialog") && _hand.MergeTwins()) return;
-    if (IsBoardFree()) _hand.Do({"move"});
+    if (IsBoardFree()) DoOnBoard({"move"});
     else PressOnce();
 }
 
@@ -271,10 +284,10 @@ void Monkey::EndLevel()
     GridView& board = Finger(_tour).Board();
     Scope& level = board.Owner().In();
     if (!level.Get<Core::LevelData>().BonusLevel && !_hand.OneIn(3))
-        return _hand.Do({"win", _hand.OneIn(2) ? "0" : "3"});
+        return DoOnBoard({"win", _hand.OneIn(2) ? "0" : "3"});
     Log::Info("{0}one move is left", Tour::StepMark);
     level.Get<Core::LevelModel>().Controller.AddAdditionalMove(1 - board.GetRemainingMove());
-    _hand.Do({"move"});
+    DoOnBoard({"move"});
 }
 
 // ---- the world around the game ----
@@ -362,7 +375,7 @@ void Monkey::StepTowardsHome()
 {
     if (_hand.Press("ConnectFailDialog/Retry")) return;
     if (IsBoardFree()) return EndLevel();
-    if (_hand.IsBoardWaiting() && _hand.Sees("TutorialMessage")) return _hand.Do({"lessons"});
+    if (_hand.IsBoardWaiting() && _hand.Sees("TutorialMessage")) return DoOnBoard({"lessons"});
     if (!_hand.OneIn(4) && _hand.PressFirst(WaysHome)) return;
     if (_hand.OneIn(2) && !_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;
     if (_hand.CanPress("Btn_Play") && !_hand.OneIn(10)) return;            // the menu is still showing something

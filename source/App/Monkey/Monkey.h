@@ -49,6 +49,7 @@ private:
     void Tap(const Target& target);  // without waiting for the game
     Vector2 AnyPixel();
     bool IsBoardFree();
+    void DoOnBoard(std::initializer_list<std::string> step);
 
     Tour& _tour;
     CareerHand _hand;
