@@ -121,6 +121,25 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     EXPECT_EQ(Owned(anna, "Disco"), 5);
 }
 
+TEST_F(Competition, AWinThatWasMadeInTimeFillsTheTeamChestAfterItsEnd)
+{
+    Player anna = NewPlayer(30);
+    NewTeam(anna);
+    auto stars = [&] { return Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").Score; };
+    const int64_t end = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").EndTs;
+    auto arrive = [&](int64_t now, int64_t madeAt) {
+        WebRequest win = CallOf(anna, "records_add", Items({{"Star", 1}}));
+        win.SetHeader("X-Request-Id", std::to_string(now + madeAt));
+        win.SetHeader("X-Request-Time", std::to_string(madeAt));
+        Now = now;
+        EXPECT_EQ(Send(win).Status, 200);
+    };
+    arrive(end + Hour, end - 1);
+    EXPECT_EQ(stars(), 1);
+    arrive(end + Hour, end);
+    EXPECT_EQ(stars(), 1);
+}
+
 TEST_F(Competition, AChestOpenedInAnotherTeamAfterTheClaimLeavesNothingToClaim)
 {
     Player anna = NewPlayer(30), ben = NewPlayer(30);

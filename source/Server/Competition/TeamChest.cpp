@@ -79,10 +79,12 @@ Heat HeatOf(Call& call, TeamId team, Period time)
     return Heat::Create(call, Kind, time, team, ScoreRowFor(Members::Count(call, team)));
 }
 
+// A win that was made in time, but without a network, counts also when it arrives after the end, until the next period
+// begins: what it adds to the chests is for the whole team.
 void Score(Call& call, TeamId team, int32_t stars)
 {
     Period time = call.Defs.Periods.Latest(Kind, call.Now);
-    if (time.IsRunning(call.Now)) HeatOf(call, team, time).AddScore(call, stars);
+    if (time.IsRunning(call.Now) || time.IsRunning(call.MadeAt())) HeatOf(call, team, time).AddScore(call, stars);
 }
 
 std::string Get(Call& call)
