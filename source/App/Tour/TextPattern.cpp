@@ -6,8 +6,10 @@ namespace
 {
 bool IsLatinDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
-char32_t InLatinDigits(char32_t code)
+char32_t InLatinSigns(char32_t code)
 {
+    if (code == U'٪') return '%';
+    if (code == U'×') return 'x';
     if (code >= U'۰' && code <= U'۹') return '0' + (code - U'۰');
     if (code >= U'٠' && code <= U'٩') return '0' + (code - U'٠');
     return code;
@@ -73,7 +75,7 @@ bool TextPattern::Matches(std::string_view text) const { return MatchesWildcards
 std::string TextPattern::Plain(std::string_view text)
 {
     std::u32string codes = FromUtf8(text), plain;
-    std::ranges::transform(codes, codes.begin(), InLatinDigits);
+    std::ranges::transform(codes, codes.begin(), InLatinSigns);
     for (size_t at = 0; at < codes.size(); ++at)
     {
         const char32_t code = codes[at] == '\n' ? ' ' : codes[at];

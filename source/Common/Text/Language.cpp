@@ -53,6 +53,8 @@ std::string Language::Digits(std::string text) const
     for (char sign : text)
         if (sign >= '0' && sign <= '9') own += {'\xdb', char('\xb0' + (sign - '0'))};  // U+06F0 and on
         else if (sign == ',') own += "٬";
+        else if (sign == '%') own += "٪";
+        else if (sign == 'x') own += "×";
         else own += sign;
     return own;
 }

@@ -45,7 +45,12 @@ TutorialHighlight::Handle TutorialHighlight::UnmaskOnOtherCanvas(Image& target, 
 
 TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Rectangle& target, bool raycastTarget)
 {
-    return Cut({target.Owner(), target.Inside(),
+    return UnmaskAround(target, target.Inside(), raycastTarget);
+}
+
+TutorialHighlight::Handle TutorialHighlight::UnmaskAround(Rectangle& target, const Bounds& inside, bool raycastTarget)
+{
+    return Cut({target.Owner(), inside,
         {.Margin = {_holeMargin, _holeMargin}, .Shape = _holeShape, .LetsThrough = !raycastTarget}});
 }
 

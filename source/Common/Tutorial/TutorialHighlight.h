@@ -30,8 +30,9 @@ public:
     };
 
     // raycastTarget: the hole catches touches as the dark does; else they reach what lies beneath.
-    Handle UnmaskOn(Image& target, bool raycastTarget);                 // in the shape of its picture
-    Handle UnmaskOn(Rectangle& target, bool raycastTarget = false);     // with round corners
+    Handle UnmaskOn(Image& target, bool raycastTarget);              // in the shape of its picture
+    Handle UnmaskOn(Rectangle& target, bool raycastTarget = false);  // with round corners
+    Handle UnmaskAround(Rectangle& target, const Bounds& inside, bool raycastTarget);
     Handle UnmaskOn(Sprite& target, float offset, bool raycastTarget);  // half the offset on each side is a frame
     Handle UnmaskOnOtherCanvas(Image& target, float offset, bool raycastTarget);  // larger by the offset
     void DisposeAllHandles();

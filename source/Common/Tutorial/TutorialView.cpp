@@ -60,6 +60,21 @@ Task<> TutorialView::Show()
     }
 }
 
+// With the caption and the badge that stick out of a widget.
+static Bounds Whole(const Rectangle& place)
+{
+    Bounds whole = place.Inside();
+    const Transform& here = place.Owner().World();
+    for (const Image* part : place.Owner().AllInChildren<Image>())
+    {
+        if (!part->IsActive()) continue;
+        const Bounds inside = part->Owner().Get<Rectangle>().Inside();
+        const Transform& from = part->Owner().World();
+        whole = whole.With({here.Undo(from.Apply(Vector3(inside.Min))), here.Undo(from.Apply(Vector3(inside.Max)))});
+    }
+    return whole;
+}
+
 void TutorialView::CutHoles()
 {
     std::erase_if(_highlightedImages, [](const Ref<Rectangle>& place) { return !place || !place->IsActive(); });
@@ -69,9 +84,11 @@ void TutorialView::CutHoles()
     for (const Ref<Rectangle>& place : _highlightedImages)
     {
         auto* image = place->Owner().Find<Image>();
-        const TutorialHighlight::Handle hole = image && image->Shown
-                                                   ? _tutorialHighlight->UnmaskOn(*image, _RCTargetOnHighlighted)
-                                                   : _tutorialHighlight->UnmaskOn(*place, _RCTargetOnHighlighted);
+        const Bounds whole = Whole(*place);
+        const bool isInItsPicture = image && image->Shown && whole == place->Inside();
+        const TutorialHighlight::Handle hole =
+            isInItsPicture ? _tutorialHighlight->UnmaskOn(*image, _RCTargetOnHighlighted)
+                           : _tutorialHighlight->UnmaskAround(*place, whole, _RCTargetOnHighlighted);
         if (!_dynamicHighlightPos) hole.StopFollowing();
     }
     const Rectangle& first = *_highlightedImages.front();

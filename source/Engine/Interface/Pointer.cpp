@@ -22,6 +22,22 @@ template <class Handler> SceneObject* HandlerOf(SceneObject* object)
     return object;
 }
 
+bool MovesAlong(const SceneObject& object, Vector2 way)
+{
+    return std::ranges::none_of(object.All<Component>(), [way](Component* component) {
+        const auto* list = component->IsActive() ? dynamic_cast<IPointerDragAlong*>(component) : nullptr;
+        return list && !list->MovesAlong(way);
+    });
+}
+
+// A swipe across a list is meant for the pager around it.
+SceneObject* DraggedAlong(Vector2 way, SceneObject* nearest)
+{
+    SceneObject* object = nearest;
+    while (object && !MovesAlong(*object, way)) object = HandlerOf<IPointerDrag>(object->Parent());
+    return object ? object : nearest;
+}
+
 bool IsTouched(const Screen::Item& item, Vector2 pixel)
 {
     if (!item.Clip.Contains(pixel) || item.Place.Scale() == 0) return false;  // or scaled to nothing
@@ -225,6 +241,12 @@ void Pointer::MovePressed(Vector2 to)
     const float threshold = DragCentimetres * _screen.PixelsPerCentimetre();
     if (!_isDragging && _draggable && (to - _pressedAt).Length() > threshold)
     {
+        SceneObject* dragged = DraggedAlong(to - _pressedAt, _draggable.Get());
+        if (!(_draggable == dragged))
+        {
+            _draggable = dragged;
+            Send(_draggable, &IPointerDragReady::PointerDragReady);
+        }
         if (!(_pressed == _draggable))  // a list takes the finger from its button
         {
             Send(_pressed, &IPointerUp::PointerUp);

@@ -34,6 +34,8 @@ struct IPointerDragReady { virtual void PointerDragReady(PointerEvent& event) = 
 struct IPointerDragBegin { virtual void PointerDragBegin(PointerEvent& event) = 0; protected: ~IPointerDragBegin() = default; };
 struct IPointerDrag { virtual void PointerDrag(PointerEvent& event) = 0; protected: ~IPointerDrag() = default; };
 struct IPointerDragEnd { virtual void PointerDragEnd(PointerEvent& event) = 0; protected: ~IPointerDragEnd() = default; };
+// A list that moves one way only: it leaves the others to a list around it.
+struct IPointerDragAlong { virtual bool MovesAlong(Vector2 way) const = 0; protected: ~IPointerDragAlong() = default; };
 struct IPointerDrop { virtual void PointerDrop(PointerEvent& event) = 0; protected: ~IPointerDrop() = default; };
 struct IPointerScroll { virtual void PointerScroll(PointerEvent& event) = 0; protected: ~IPointerScroll() = default; };
 // clang-format on

@@ -14,6 +14,7 @@ class ScrollView : public DrawGroup,
                    public IPointerDragBegin,
                    public IPointerDrag,
                    public IPointerDragEnd,
+                   public IPointerDragAlong,
                    public IPointerScroll
 {
 public:
@@ -35,6 +36,7 @@ public:
     void PointerDragBegin(PointerEvent& event) override;
     void PointerDrag(PointerEvent& event) override;
     void PointerDragEnd(PointerEvent& event) override;
+    bool MovesAlong(Vector2 way) const override { return std::abs(way.X) > std::abs(way.Y) ? Horizontal : Vertical; }
     void PointerScroll(PointerEvent& event) override;
     void LateUpdate() override;
     void OnDisabled() override;

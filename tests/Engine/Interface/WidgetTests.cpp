@@ -245,6 +245,19 @@ TEST_F(Widget, ViewsScrollBetweenTheirEnds)
     EXPECT_EQ(place(), 300) << "a content that fits stands at its pivot";
 }
 
+TEST_F(Widget, ViewsLeaveASwipeAcrossThemToWhatIsAround)
+{
+    ScrollView& view = MakeView();
+    Sheet.Add<DragRecorder>();
+    Drag(ScreenCentre, ScreenCentre + Vector2{200, 50});
+    EXPECT_EQ(Recorder::Events, " Sheet.begin Sheet.end");
+    EXPECT_EQ(view.NormalisedPosition().Y, 1);
+
+    Drag(ScreenCentre, ScreenCentre + Vector2{50, 200});
+    EXPECT_EQ(Recorder::Events, " Sheet.begin Sheet.end");
+    EXPECT_LT(view.NormalisedPosition().Y, 1);
+}
+
 TEST_F(Widget, ViewsTakeTouchesOnlyInside)
 {
     ScrollView& view = MakeView();
