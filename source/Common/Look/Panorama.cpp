@@ -6,10 +6,12 @@
 #include <algorithm>
 #include <cmath>
 
+static constexpr float Overlap = 4;  // units: the rim of a picture is soft, and would show as a seam
+
 void Panorama::LateUpdate()
 {
     auto& strip = Owner().Get<Rectangle>();
-    const float room = strip.Parent()->Size().X;
+    const float room = strip.Parent()->Size().X + Overlap;
     if (!_stretches) return Repeat(room);
 
     if (_leastWidth == 0) _leastWidth = strip.Size().X;
@@ -34,7 +36,6 @@ void Panorama::Repeat(float room)
 
 void Panorama::AddCopy()
 {
-    constexpr float Overlap = 4;  // units: no seam shows between two pictures
     const int distance = int(_copies.size() / 2) + 1;
     const float side = _copies.size() % 2 == 0 ? -1 : 1, offset = side * float(distance);
 
