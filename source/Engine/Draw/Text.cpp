@@ -385,6 +385,8 @@ void Text::Draw(Brush& brush)
     float pixels = brush.Place().Scale() * _size;
     if (pixels < 1) return;
     size_t count = Revealed < 0 ? _characters.size() : std::min(_characters.size(), size_t(Revealed));
+    auto isDigit = [this](size_t i) { return i < _characters.size() && IsDigit(_characters[i].Code); };
+    while (RightToLeft && count > 0 && isDigit(count - 1) && isDigit(count)) ++count;  // else 25 begins as 5
 
     auto letters = [&](float outline, auto colourOf) {
         for (size_t i = 0; i < count; ++i)
