@@ -12,10 +12,14 @@ void Panorama::LateUpdate()
 {
     auto& strip = Owner().Get<Rectangle>();
     const float room = strip.Parent()->Size().X + Overlap;
-    if (!_stretches) return Repeat(room);
-
-    if (_leastWidth == 0) _leastWidth = strip.Size().X;
-    if (const float width = std::max(room, _leastWidth); width != strip.Size().X) strip.SetWidth(width);
+    if (_stretches)
+    {
+        if (_leastWidth == 0) _leastWidth = strip.Size().X;
+        // In its own width it is drawn sharpest.
+        const float width = room > _leastWidth + Overlap ? room : _leastWidth;
+        if (width != strip.Size().X) strip.SetWidth(width);
+    }
+    Repeat(room);
 }
 
 void Panorama::Repeat(float room)

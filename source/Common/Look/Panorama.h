@@ -15,7 +15,7 @@ private:
     void Repeat(float room);
     void AddCopy();
 
-    bool _stretches = false;  // for skies and grounds; else mirrored copies follow on both sides
+    bool _stretches = false;  // for skies and grounds; mirrored copies fill what is left on both sides
 
     float _leastWidth = 0;
     std::vector<Ref<Image>> _copies;  // left and right by turns, from the middle outwards

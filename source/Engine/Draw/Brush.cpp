@@ -105,8 +105,9 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
 {
     if ((Tint.A <= 0 && !OnlyExpects) || at.IsEmpty()) return;
     bool stretched = style.Mode == DrawMode::Simple;
-    float scale = _place.Scale() * (stretched ? std::max(at.Size().X / picture.Size.X, at.Size().Y / picture.Size.Y)
-                                              : style.BorderScale);
+    // One that is pulled to a side gets as many texels as pixels, not as many as its longer side would need.
+    const Vector2 size = at.Size(), own = picture.Size;
+    float scale = _place.Scale() * (stretched ? std::sqrt(size.X * size.Y / (own.X * own.Y)) : style.BorderScale);
     if (scale <= 0) return;
     // What is black but for its glow is drawn at once: it never shows black while its glow is still being made.
     const bool isSilhouette = Glow.A > 0 && Tint.WithAlpha(1) == Black && !style.Inverted && !style.Additive;
