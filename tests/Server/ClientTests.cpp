@@ -139,6 +139,27 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
     EXPECT_EQ(Await(bensTeams.JoinTeam(team)).Exception->FaultKey(), "FaultNoSuchTeam");
 }
 
+TEST_F(Clients, AGiftWhoseAnswerWasLostIsTakenByTheNextClaim)
+{
+    Network.Offline = false;
+    StartServer();
+    Scope &anna = StartGame(), &ben = StartGame();
+    Done(ben.Get<ITeamsApi>().JoinTeam(Done(anna.Get<ITeamsApi>().CreateTeam({.Name = "Two"})).Result.Id));
+    Done(ben.Get<IBankApi>().Sink(BankItemsDTO({"Heart", 3})));
+    Done(ben.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
+    Pass(1);
+    Done(anna.Get<IExchangeApi>().SendGift({anna.Get<ExchangesInbox>().Items.at(0).Id, 1}));
+    Pass(1);
+
+    const std::string gift = ben.Get<UserInventory>().Items.begin()->first;
+    Inside->FailNext("inventory_claim", Server::InProcessServer::Failure::AnswerLost);
+    EXPECT_FALSE(Await(Caught(ben.Get<IInventoryApi>().ClaimItem(gift))).IsSuccessful());
+    Done(ben.Get<IInventoryApi>().ClaimItem(gift));
+    Pass(1);
+    EXPECT_TRUE(ben.Get<UserInventory>().Items.empty());
+    EXPECT_EQ(ben.Get<UserWallet>()["Heart"], 3);
+}
+
 TEST_F(Clients, PlayersFindAndBefriendEachOther)
 {
     StartServer();

@@ -19,7 +19,8 @@ public:
         Topic<NeedWalletUpdate>& needWalletUpdate);
 
     void Start() override;
-    Task<Response> ClaimItem(std::string itemId) override { return SendClaim(std::move(itemId), {}); }
+    // An item is claimed once, so its id serves as that of the request: after a lost answer the next claim succeeds.
+    Task<Response> ClaimItem(std::string itemId) override { return SendClaim(itemId, {.Id = itemId}); }
 
     // Of a queued request, which the server carries out once for each id.
     Task<Response> SendClaim(std::string itemId, RequestStamp stamp);
