@@ -237,6 +237,8 @@ void Career::JoinTeam()
 void Career::Chat()
 {
     if (!_hand.Follow({{"Tab_Team"}})) return;
+    _diary.MayBeGranted = true;
+    _diary.Save();
     _hand.Follow({{"GiftRow/Help"}});
     _hand.Follow({{"Lives/Request"}});
     _hand.Fill("InputBar/Message", Format("Level {0}!", Owned(BankId::Level)));

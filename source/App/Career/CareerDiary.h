@@ -21,7 +21,7 @@ public:
     int Won = 0, Lost = 0, Days = 0, Rebuilds = 0;
     int Starts = 0;             // of the game
     int Progress = 0;           // the wins that the wallet has shown
-    bool MayBeGranted = false;  // a tournament was open, whose prizes the server knows of before the device
+    bool MayBeGranted = false;  // for a tournament or for helping: of such prizes the server knows first
     std::set<std::string> Screens;
     std::map<std::string, std::string> Prizes;  // since the last level began: each payload, with its request's id
 
