@@ -76,6 +76,29 @@ TEST_F(Competition, TheLevelTournamentGroupsByTwentyAndSegmentAndPaysEachRankOnc
     EXPECT_EQ(Get<LevelTournamentDTO>(players[0], "level_tournament_get").EndTs, Monday + 5 * Day);
 }
 
+TEST_F(Competition, WhatWasEnteredAndClaimedBeforeTheClockWasSetBackHoldsUpNothing)
+{
+    Player anna = NewPlayer(30);
+    NewTeam(anna);
+    auto play = [&] {
+        Win(anna, "StarCup", 1);
+        Win(anna, "Star", 30);
+        return Get<LevelTournamentDTO>(anna, "level_tournament_get").EndTs;
+    };
+    Now += 3 * Week;
+    const int32_t later = play();
+    Now += 5 * Day;
+    Call(anna, "in_team_tournament_claim", Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").Id);
+
+    Now = Monday + Hour;
+    EXPECT_EQ(play(), later - 3 * Week);
+    Now += 5 * Day;
+    auto chest = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get");
+    EXPECT_EQ(chest.Score, 30);
+    EXPECT_EQ(chest.EndTs, Monday + 4 * Day);
+    EXPECT_FALSE(chest.ChestsState.back()) << "it is still to be claimed";
+}
+
 TEST_F(Competition, TheLeaguesPrizeListsTakeTurns)
 {
     Player anna = NewPlayer(60);

@@ -42,8 +42,8 @@ std::optional<Heat> Heat::Find(Call& call, int64_t id)
 std::optional<Heat> Heat::Unclaimed(Call& call, Tournament kind)
 {
     return Find(call, call.Db.Number("SELECT id FROM scores CROSS JOIN heats ON id = heat"
-                                     " WHERE player = ?1 AND kind = ?2 AND NOT claimed ORDER BY ends",
-                          call.Player, kind));
+                                     " WHERE player = ?1 AND kind = ?2 AND starts <= ?3 AND NOT claimed ORDER BY ends",
+                          call.Player, kind, call.Now));
 }
 
 std::optional<Heat> Heat::OfTeam(Call& call, Tournament kind, Period time, TeamId team)

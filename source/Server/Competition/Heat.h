@@ -23,7 +23,7 @@ struct Heat
     int64_t Division = 0;  // the segment of levels; the row of chest scores; which teams meet in a battle
 
     static std::optional<Heat> Find(Call& call, int64_t id);
-    static std::optional<Heat> Unclaimed(Call& call, Tournament kind);  // the caller's oldest
+    static std::optional<Heat> Unclaimed(Call& call, Tournament kind);  // the caller's oldest that has begun
     static std::optional<Heat> OfTeam(Call& call, Tournament kind, Period time, TeamId team);
     // With the computer players of the team, if there is one.
     static Heat Create(Call& call, Tournament kind, Period time, TeamId team, int64_t division);

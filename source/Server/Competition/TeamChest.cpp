@@ -54,9 +54,9 @@ static std::vector<BankItem> Settle(Call& call, const Heat& heat)
 
 static int64_t LastClaimTime(Call& call)
 {
-    return call.Db.Number(
-        "SELECT max(claimed) FROM scores CROSS JOIN heats ON id = heat WHERE player = ?1 AND kind = ?2", call.Player,
-        Kind);
+    return call.Db.Number("SELECT max(claimed) FROM scores CROSS JOIN heats ON id = heat"
+                          " WHERE player = ?1 AND kind = ?2 AND claimed <= ?3",
+        call.Player, Kind, call.Now);
 }
 
 // The oldest period that the caller took part in and has not claimed, else the latest.

@@ -41,7 +41,7 @@ bool RoyalLeagueController::HasUnclaimedLeague() const
 {
     if (!_marks->ProfileHas(ProfileMark::LeagueId) || !_marks->ProfileHas(ProfileMark::LeagueEnd)) return false;
     const int64_t end = GetTournamentEndTime();
-    return end <= _marks->Now() && _marks->ProfileTime(ProfileMark::LeagueClaimed).value_or(-1) < end;
+    return end <= _marks->Now() && _marks->ProfileStamp(ProfileMark::LeagueClaimed).value_or(-1) < end;
 }
 
 int64_t RoyalLeagueController::GetTournamentEndTime() const

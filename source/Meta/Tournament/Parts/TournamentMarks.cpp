@@ -20,6 +20,18 @@ bool TournamentMarks::ProfileHas(const std::string& key) const
 
 std::optional<int64_t> TournamentMarks::ProfileTime(const std::string& key) const { return StoredTime(_profile, key); }
 
+std::optional<int64_t> TournamentMarks::ProfileStamp(const std::string& key) const
+{
+    return UnlessAhead(ProfileTime(key));
+}
+
+// What was done before the clock was set back must not count for every period until then.
+std::optional<int64_t> TournamentMarks::UnlessAhead(std::optional<int64_t> stamp) const
+{
+    constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
+    return stamp && *stamp <= Now() + Tolerance ? stamp : std::nullopt;
+}
+
 void TournamentMarks::SetProfileTime(const std::string& key, int64_t time)
 {
     if (!_profile.Profile()) return;
@@ -36,9 +48,9 @@ void TournamentMarks::Announce() { _userUpdates.Publish(); }
 
 bool TournamentMarks::DeviceHas(const std::string& key) const { return _preferences.HasKey(key); }
 
-std::optional<int64_t> TournamentMarks::DeviceTime(const std::string& key) const
+std::optional<int64_t> TournamentMarks::DeviceStamp(const std::string& key) const
 {
-    return StoredTime(_preferences, key);
+    return UnlessAhead(StoredTime(_preferences, key));
 }
 
 int TournamentMarks::DeviceNumber(const std::string& key) const { return _preferences.GetInt(key); }

@@ -26,18 +26,21 @@ public:
 
     bool ProfileHas(const std::string& key) const;
     std::optional<int64_t> ProfileTime(const std::string& key) const;
+    std::optional<int64_t> ProfileStamp(const std::string& key) const;  // when something was done
     void SetProfileTime(const std::string& key, int64_t time);
     void RemoveFromProfile(const std::string& key);
     void Announce();  // has the widgets look at the marks again
 
     bool DeviceHas(const std::string& key) const;
-    std::optional<int64_t> DeviceTime(const std::string& key) const;
+    std::optional<int64_t> DeviceStamp(const std::string& key) const;
     int DeviceNumber(const std::string& key) const;  // 0 when it is missing
     void StampDevice(const std::string& key);        // with the time
     void SetDeviceNumber(const std::string& key, int number);
     void RemoveFromDevice(const std::string& key);
 
 private:
+    std::optional<int64_t> UnlessAhead(std::optional<int64_t> stamp) const;
+
     MyProfile& _profile;
     PlayerPrefsPro& _preferences;
     IStorageSync& _sync;

@@ -11,7 +11,7 @@ TournamentPeriod TeamBattleSchedule::Period() const
 
 int64_t TeamBattleSchedule::FinishedTime() const
 {
-    return _marks.ProfileTime(ProfileMark::BattleFinished).value_or(-1);
+    return _marks.ProfileStamp(ProfileMark::BattleFinished).value_or(-1);
 }
 
 bool TeamBattleSchedule::IsPending() const
@@ -24,7 +24,7 @@ bool TeamBattleSchedule::IsDue() const
 {
     const TournamentPeriod period = Period();
     return period.End <= _marks.Now() && FinishedTime() <= period.End &&
-           _marks.DeviceTime(DeviceMark::BattleEntered).value_or(0) >= period.Start;
+           _marks.DeviceStamp(DeviceMark::BattleEntered).value_or(0) >= period.Start;
 }
 
 void TeamBattleSchedule::MarkEntered() { _marks.StampDevice(DeviceMark::BattleEntered); }

@@ -12,8 +12,8 @@ TournamentPeriod TeamChestSchedule::Period() const
 
 int64_t TeamChestSchedule::FinishedTime() const
 {
-    return std::max(_marks.DeviceTime(DeviceMark::ChestFinished).value_or(-1),
-        _marks.ProfileTime(ProfileMark::ChestFinished).value_or(-1));
+    return std::max(_marks.DeviceStamp(DeviceMark::ChestFinished).value_or(-1),
+        _marks.ProfileStamp(ProfileMark::ChestFinished).value_or(-1));
 }
 
 bool TeamChestSchedule::IsPending() const
@@ -33,8 +33,8 @@ bool TeamChestSchedule::IsOutdated() const { return Period().End < _calendar.Get
 bool TeamChestSchedule::NeedsIntroduction() const
 {
     const TournamentPeriod period = Period();
-    return _marks.Now() < period.End && _marks.DeviceTime(DeviceMark::ChestIntroduced).value_or(0) < period.Start &&
-           _marks.DeviceTime(DeviceMark::ChestEntered).value_or(0) < period.Start;
+    return _marks.Now() < period.End && _marks.DeviceStamp(DeviceMark::ChestIntroduced).value_or(0) < period.Start &&
+           _marks.DeviceStamp(DeviceMark::ChestEntered).value_or(0) < period.Start;
 }
 
 void TeamChestSchedule::MarkEntered() { _marks.StampDevice(DeviceMark::ChestEntered); }
