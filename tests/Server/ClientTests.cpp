@@ -216,6 +216,14 @@ TEST_F(Clients, ComputerPlayersAcceptAPersonHelpAndAnswer)
     Time.Set(Time.Utc() + std::chrono::hours(24 * 400));  // the request has long expired, but was helped in its time
     Pass(1);
     EXPECT_EQ(game.Get<UserInventory>().Items.size(), 5u);
+
+    for (const int days : {0, -399})  // the clock was wrong, and they go on as ever
+    {
+        Time.Set(Time.Utc() + std::chrono::hours(24 * days));
+        Done(game.Get<IChatApi>().SendMessage({.userId = IdOf(game), .content = "still there?"}));
+        Pass(20);
+    }
+    EXPECT_EQ(Await(game.Get<IChatApi>().LoadChatHistory(50)).messages.size(), 6u);
 }
 
 TEST_F(Clients, TheSampleAccountsAreInTheirStatesOnEveryDayOfTwoWeeks)

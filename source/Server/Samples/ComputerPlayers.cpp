@@ -55,6 +55,9 @@ static std::vector<std::pair<int64_t, int64_t>> PairsOf(Rows rows)
 
 static void WinLevels(Call& call)
 {
+    // Those who wait longer than anybody does have played on before the clock was set back.
+    call.Db.Run(
+        "UPDATE computer_players SET next_win = ?1 + next_win % ?2 WHERE next_win > ?1 + ?2", call.Now, 3 * Day);
     for (auto [player, due] :
         PairsOf(call.Db.Query("SELECT player, next_win FROM computer_players WHERE next_win <= ?1", call.Now)))
     {
@@ -133,7 +136,7 @@ static void AnswerLifeRequests(Call& call, TeamId team)
 static void KeepOneLifeRequestOpen(Call& call, TeamId team)
 {
     if (call.Db.Number("SELECT 1 FROM exchanges JOIN computer_players ON player = requester"
-                       " WHERE team = ?1 AND expires > ?2",
+                       " WHERE team = ?1 AND created <= ?2 AND expires > ?2",
             team, call.Now))
         return;
     Call asker =
@@ -156,7 +159,8 @@ static void AnswerChat(Call& call, TeamId team, const Phrases& phrases)
         team);
     auto speakers = call.Db.Numbers(
         "SELECT player FROM members JOIN computer_players USING (player) WHERE team = ?1 AND role < 3", team);
-    if (spoken > call.Now - QuietTime || speakers.empty()) return;
+    const bool hasJustSpoken = spoken > call.Now - QuietTime && spoken <= call.Now;
+    if (hasJustSpoken || speakers.empty()) return;
 
     Call speaker = call.As(speakers[Scramble(last) % speakers.size()]);
     const auto& choice = phrases.at(Players::HeaderOf(call, speaker.Player).LangTag);
