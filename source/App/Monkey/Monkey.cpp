@@ -82,11 +82,11 @@ void Monkey::Act()
         size_t Share;  // of a thousand
         void (Monkey::*Do)();
     };
-    static constexpr Action Actions[] = {{430, &Monkey::PressOnce}, {110, &Monkey::PressTwice},
+    static constexpr Action Actions[] = {{420, &Monkey::PressOnce}, {110, &Monkey::PressTwice},
         {110, &Monkey::PressTwo}, {30, &Monkey::PressAndGoBack}, {15, &Monkey::HoldWhileGoingBack},
         {70, &Monkey::TapBlindly}, {70, &Monkey::Swipe}, {40, &Monkey::GoBack}, {25, &Monkey::UseKeys},
         {50, &Monkey::PlayBoard}, {20, &Monkey::EndLevel}, {10, &Monkey::JumpInTime}, {6, &Monkey::LookAway},
-        {12, &Monkey::SwitchNetwork}, {2, &Monkey::Restart}};
+        {12, &Monkey::SwitchNetwork}, {10, &Monkey::LoseAnswer}, {2, &Monkey::Restart}};
 
     ++_actions;
     if (_tour.Get<Keyboard>().Focused() && !_hand.OneIn(3)) return Type();
@@ -308,6 +308,17 @@ void Monkey::SwitchNetwork()
 {
     if (_tour.Get<Web>().IsOffline) _hand.Do({"network", "on"});
     else if (_hand.OneIn(3)) _hand.Do({"network", "off"});
+}
+
+void Monkey::LoseAnswer()
+{
+    using enum Server::InProcessServer::Failure;
+    auto& server = _tour.Get<Server::InProcessServer>();
+    if (server.Calls.empty()) return;
+    const std::string request = server.Calls[_hand.Choose(server.Calls.size())].Name;
+    const bool isCarriedOut = !_hand.OneIn(3);
+    Log::Info("{0}{1} loses its next {2}", Tour::StepMark, request, isCarriedOut ? "answer" : "request");
+    server.FailNext(request, isCarriedOut ? AnswerLost : NoAnswer);
 }
 
 void Monkey::Restart()

@@ -36,6 +36,7 @@ private:
     void JumpInTime();
     void LookAway();
     void SwitchNetwork();
+    void LoseAnswer();
     void Restart();
 
     void CheckAmounts();
