@@ -258,7 +258,10 @@ auto InRow(const GridView& grid, int row)
 }
 }  // namespace
 
-int GetFirstRowInColumn(const GridView& grid, int column) { return First(grid.Height(), InColumn(grid, column)); }
+int GetFirstRowInColumn(const GridView& grid, int column, int from)
+{
+    return First(grid.Height(), [&](int row) { return row >= from && InColumn(grid, column)(row); });
+}
 int GetLastRowInColumn(const GridView& grid, int column) { return Last(grid.Height(), InColumn(grid, column)); }
 int GetFirstColumnInRow(const GridView& grid, int row) { return First(grid.Width(), InRow(grid, row)); }
 int GetLastColumnInRow(const GridView& grid, int row) { return Last(grid.Width(), InRow(grid, row)); }

@@ -212,13 +212,16 @@ void MatchThreeGridView::GenerateColumnMasks(SceneObject& parent)
 // So do those that come in below a dropper.
 void MatchThreeGridView::GenerateDropperMasks(SceneObject& parent)
 {
-    auto isDropper = [this](int x, int y) { return x < Width() && GetCell(x, y)->IsDropper; };
+    auto entry = [this](int x, int y) {
+        return x < Width() && GetCell(x, y)->IsDropper ? GetFirstRowInColumn(*this, x, y) : Height();
+    };
     for (int y = 0; y < Height(); ++y)
         for (int x = 0, first = 0; x < Width(); first = ++x)
         {
-            if (!isDropper(x, y)) continue;
-            while (isDropper(x + 1, y)) ++x;
-            MaskColumns(parent, first, x, y + 1);
+            const int row = entry(x, y);
+            if (row == Height()) continue;
+            while (entry(x + 1, y) == row) ++x;
+            MaskColumns(parent, first, x, row);
         }
 }
 

@@ -259,3 +259,19 @@ TEST(Damage, EndlessChainsEnd)
         EXPECT_NE(heard.Faults().find(c.Fault), std::string::npos);
     }
 }
+
+// Neither the view nor a rollback may wait for hits that never come.
+TEST(Damage, AWholePieceThatMakesRoomGoesAtOnce)
+{
+    RulesBoard board({"xG r", "g r"}, {.Signs = R"({"Bottom": {"G": "Grass02"}})",
+                                          .Pieces = R"("Grass02": {"base": "Grass01", "HealthData": {"Health": 2}},
+                "Box01": {"base": "Chain1", "Layer": "Middleground", "InstantiateOnDestroy": {"ExistenceType": "Real",
+                    "InitOnBound": true, "PieceIdBound": "Grass01", "LayerBound": "Background"}})"});
+    ChangeList changes;
+    board.Destroyer().Damage(board.Grid().GetCell(0, 0), {DamageType::Booster}, changes);
+    int forced = 0;
+    for (Change* change : changes)
+        for (const DestroyChange* removal : change->GetSubChangesOfType<DestroyChange>(true))
+            forced += removal->ForceDestroy;
+    EXPECT_EQ(forced, 1);
+}

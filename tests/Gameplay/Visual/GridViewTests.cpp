@@ -167,6 +167,8 @@ TEST_F(GridViewTests, EdgesAndMasksFollowTheCells)
     LevelData level(5, 6);
     for (size_t x = 0; x < 3; ++x) level.GridInit[x][0] = {};
     for (size_t x = 1; x < 4; ++x) level.GridInit[x][4].Middle = GridCellType::DroppingCell;
+    level.GridInit[4][3].Middle = GridCellType::DroppingCell;
+    level.GridInit[4][4] = {};
     GridView& grid = Open(level);
 
     SceneObject& edge = *grid.Owner().Child("Grid-Border");
@@ -182,13 +184,13 @@ TEST_F(GridViewTests, EdgesAndMasksFollowTheCells)
     EXPECT_EQ(at({1, 1}), "UpBorder UpHorizontalBridge ");
     EXPECT_EQ(at({3, 0}), "UpBorder LeftBorder DownRightCorner ");
     EXPECT_EQ(at({3, 1}), "UpLeftReverseCorner ");
-    EXPECT_EQ(at({4, 2}), "RightBorder ");
+    EXPECT_EQ(at({4, 2}), "DownBorder RightBorder ");
     EXPECT_EQ(at({5, 0}), "DownLeftCorner ");
     EXPECT_EQ(at({5, 6}), "UpLeftCorner ");
 
     SceneObject& masked = *grid.Owner().Child("Grid-Background");
     for (auto [name, column, row] : {std::tuple("ColumnMask 0-2", 1.0f, 0), std::tuple("ColumnMask 3-4", 3.5f, -1),
-             std::tuple("ColumnMask 1-3", 2.0f, 4)})
+             std::tuple("ColumnMask 1-3", 2.0f, 4), std::tuple("ColumnMask 4-4", 4.0f, 4)})
     {
         SceneObject* mask = masked.Child(name);
         ASSERT_TRUE(mask) << name;

@@ -269,3 +269,46 @@ TEST_F(HastyMoveTests, WhatFallsAfterAShuffleComesBeforeLaterFills)
     EXPECT_TRUE(Rest());
     EXPECT_EQ(Grid->Rebuilds(), 0) << Log.Faults();
 }
+
+TEST_F(HastyMoveTests, WhatTwoMovesLeaveInACellComesInTheirOrder)
+{
+    constexpr Vector2Int cell{2, 3}, above{4, 4}, below{4, 5}, other{6, 5};
+    Start("1");
+    Clear(cell);
+    Clear(below);
+    auto play = [&](PiecePointer broken, bool hasToFall) {
+        Model().BeginRequest();
+        auto* root = Model().New<NothingChange>();
+        auto* fill = Model().New<FillChange>(Model().Clone());
+        if (hasToFall) fill->AddMove(PointerAt(above), below);
+        auto* destroy = Model().New<DestroyChange>(broken);
+        NewPieceData left{.Id = PieceId::Red, .InstanceId = Model().NewInstanceId(), .Index = cell};
+        left.Layer = PieceLayer::Middleground;
+        destroy->AddPieceToCreate(left);
+        root->Add(fill);
+        root->Add(destroy);
+        auto goals = std::make_shared<std::vector<LevelGoalData>>();
+        Grid->Show({Share(root), Model().Clone(), 9, goals, false, false, true}, false).Forget();
+        Step(2);
+        return left.InstanceId;
+    };
+    for (PieceInstanceId left : {play(PointerAt(above, below), true), play(PointerAt(other), false)})
+    {
+        ASSERT_TRUE(StepUntil([&] { return bool(At(cell)); }, 3));
+        EXPECT_EQ(At(cell).InstanceId, left);
+        Clear(cell);
+    }
+}
+
+// A piece that lands in a cell takes the ground's place there, whatever lies on top.
+TEST_F(HastyMoveTests, TheGroundMakesRoomUnderACoverThatStays)
+{
+    constexpr Vector2Int cell{2, 3}, broken{4, 4};
+    Start("1");
+    PieceViewHandle grass = Grid->CreatePiece(PieceId::Grass01, cell);
+    Grid->CreatePiece(PieceId::Chain1, cell);
+    auto* destroy = Model().New<DestroyChange>(PointerAt(broken));
+    destroy->Add(Model().New<DestroyChange>(PiecePointer{grass.InstanceId, cell}));
+    EXPECT_TRUE(End(Play(destroy)));
+    EXPECT_FALSE(grass);
+}

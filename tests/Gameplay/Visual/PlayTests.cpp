@@ -22,6 +22,34 @@ struct PlayTests : BoardWorld
         return level;
     }
 
+    // Obstacles that no level has side by side, under covers and above ground, between holes and droppers.
+    LevelData Mixed()
+    {
+        using enum GridCellType;
+        static const std::vector<GridCellType> obstacles{Box02, Box03, BlueBox1, ColorBox, LightBulb, CookieJar, Owl,
+            Balloon, Egg, Vase02, PumpkinPot, Pig, Frog, Rock, Bush, Flower, GrapeBox, BeeNest, Safe, Stone, DrillRed},
+            covers{Chain1, Chain2, Honey, BowTie, Bee}, grounds{Grass01, Grass02, FlowerGrass};
+        LevelData level(Dice.Next(6, 10), Dice.Next(6, 11));
+        const GridCellType kinds[]{Dice.Choose(obstacles), Dice.Choose(obstacles), Dice.Choose(obstacles)},
+            cover = Dice.Choose(covers), ground = Dice.Choose(grounds);
+        for (auto& column : level.GridInit)
+            for (auto& cell : column)
+                if (int kind = Dice.Next(40); kind < 3) cell = {.Middle = kind ? None : DroppingCell};
+                else
+                    cell = {.Bottom = Dice.Next(6) ? None : ground,
+                        .Middle = kind < 9 ? kinds[kind % 3] : Normal,
+                        .Top = kind >= 9 && kind < 12 ? cover : None};
+        const auto& pieces = *Project->Get<BoardAssets>().Pieces;
+        std::set<PieceId> goals;
+        for (GridCellType kind : {kinds[0], kinds[1], kinds[2], cover, ground})
+            goals.insert(pieces.GetPieceData(ToPieceId(kind))->TargetId());
+        for (PieceId goal : goals) level.Goals.push_back({goal, 100000, false, false});
+        level.SetMoveCount(100000);
+        level.SpawnablePieces = {PieceId::Blue, PieceId::Green, PieceId::Red, PieceId::Yellow};
+        level.Loaded();
+        return level;
+    }
+
     void MakeMove(GridView& grid)
     {
         auto at = [&] { return Vector2Int{Dice.Next(grid.Width()), Dice.Next(grid.Height())}; };
@@ -82,15 +110,13 @@ struct PlayTests : BoardWorld
         }
     }
 
-    void PlayRounds(const std::string& address, int seed)
+    void PlayRounds(const LevelData& level, int seed, int rounds = 20)
     {
-        SCOPED_TRACE(address);
-        const LevelData level = Endless(address);
         GridView& grid = Open(level, seed);
         std::map<PieceId, int> told;
         Level->Get<Topic<NeedTargetUpdate>>().Subscribe(
             grid.Life(), [&](const NeedTargetUpdate& update) { told[update.TargetId] += update.Count(); });
-        for (int round = 0; round < 20 && !HasFailure(); ++round)
+        for (int round = 0; round < rounds && !HasFailure(); ++round)
         {
             Moves.clear();
             Play(grid, 10);
@@ -109,7 +135,20 @@ struct PlayTests : BoardWorld
 TEST_F(PlayTests, TheBoardFollowsTheModelWhateverIsPlayed)
 {
     for (const std::string& address : Project->Get<Assets>().In("levels"))
-        if (PlayRounds(address, 7 * Seed + 7); HasFailure()) break;
+    {
+        SCOPED_TRACE(address);
+        if (PlayRounds(Endless(address), 7 * Seed + 7); HasFailure()) break;
+    }
+}
+
+TEST_F(PlayTests, AnyObstaclesCanLieSideBySide)
+{
+    for (int game = 0; game < 40 && !HasFailure(); ++game)
+    {
+        SCOPED_TRACE(game);
+        Dice = Core::Random(40 * Seed + game);
+        PlayRounds(Mixed(), game, 2);
+    }
 }
 
 // Their boards run out of moves while pieces still fall and frogs are about to climb.
@@ -118,7 +157,7 @@ TEST_F(PlayTests, AShuffleHasItsTurnAmongWhatFallsAndClimbs)
     for (int dice : {519, 540})
     {
         Dice = Core::Random(dice);
-        for (const char* address : {"levels/1", "levels/10"}) PlayRounds(address, 7 * dice + 3);
+        for (const char* address : {"levels/1", "levels/10"}) PlayRounds(Endless(address), 7 * dice + 3);
     }
 }
 

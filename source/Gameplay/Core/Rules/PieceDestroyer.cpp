@@ -297,6 +297,8 @@ DestroyChange* PieceDestroyer::DestroyOwn(PieceData& piece, bool targetForEachCh
 
     DestroyChange* change = _gridData->DeletePiece(piece.Pointer());
     if (!change) return nullptr;
+    // It goes with all its health: neither the view nor a rollback may wait for hits to wear it down.
+    if (piece.HasHealth && piece.Health > 1) change->ForceDestroy = true;
 
     PieceId goal = piece.TargetId();
     if (targetForEachChild) CollectGoalOfChildren(piece, *change);

@@ -28,5 +28,6 @@ void QuitButtonListener::Open()
 Task<> QuitButtonListener::Create()
 {
     co_await NextFrame(Life());
+    if (_gridView.IsGameEnded()) co_return;  // by a move of the same moment
     _instance = co_await _level.Get<QuitPanelDialog::Factory>().Create();
 }

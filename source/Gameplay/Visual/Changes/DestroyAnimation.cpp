@@ -24,18 +24,6 @@ static bool GrowsStraight(PieceId created)
 }
 static bool ComesFromElsewhere(const NewPieceData& piece) { return piece.Center && *piece.Center != piece.Index; }
 
-// Whether a change of this kind is still to be shown for the piece.
-template <class T> static bool IsStillToCome(const GridView& grid, PieceInstanceId piece)
-{
-    return std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Change>& tree) {
-        return std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), [&](Change* change) {
-            const auto* one = As<T>(change);
-            return one && one->Piece.Id == piece && one->Status != PlayStatus::Completed &&
-                   !change->CancellationToken().IsCancelled();
-        });
-    });
-}
-
 Task<> DestroyAnimation::Show(
     GridView& grid, std::shared_ptr<DestroyChange> destroy, std::shared_ptr<Tasks> beside) const
 {
@@ -122,16 +110,12 @@ bool DestroyAnimation::AreCellsFree(const GridView& grid, const DestroyChange& d
 // Whether another piece has yet to appear in this cell before this one.
 bool DestroyAnimation::IsCreatedBefore(const GridView& grid, const DestroyChange& destroy, const NewPieceData& piece)
 {
-    bool isBefore = false;
-    if (const auto& root = grid.Result().Root)
-        root->ForAllSubChanges([&](Change& change) {
-            const auto* other =
-                isBefore || change.Status == PlayStatus::Completed ? nullptr : As<DestroyChange>(&change);
-            if (!other || other == &destroy) return;
-            for (const NewPieceData& created : other->GetAllPiecesToCreate())
-                isBefore |= created.Index == piece.Index && created.InstanceId.Value < piece.InstanceId.Value;
-        });
-    return isBefore;
+    return IsStillToCome<DestroyChange>(grid, [&](const DestroyChange& other) {
+        return &other != &destroy &&
+               std::ranges::any_of(other.GetAllPiecesToCreate(), [&](const NewPieceData& created) {
+                   return created.Index == piece.Index && created.InstanceId.Value < piece.InstanceId.Value;
+               });
+    });
 }
 
 DestroyAnimation::KeptSlot::KeptSlot(CellView& cell, PieceLayer layer)

@@ -122,10 +122,10 @@ void FillAnimation::ClearPreviousMoves(GridView&, bool clearAll)
 void FillAnimation::PrepareForFill(const GridView& grid)
 {
     _entryCells.clear();
-    for (int x = 0; x < grid.Width(); ++x)
-        if (int y = GetFirstRowInColumn(grid, x); y < grid.Height()) _entryCells.push_back({x, y});
+    auto enterBelow = [&](int x, int y) { _entryCells.push_back({x, GetFirstRowInColumn(grid, x, y)}); };
+    for (int x = 0; x < grid.Width(); ++x) enterBelow(x, 0);
     for (const auto& cell : grid.GetCells())
-        if (cell->IsDropper) _entryCells.push_back(cell->Coord + Vector2Int{0, 1});
+        if (cell->IsDropper) enterBelow(cell->Coord.X, cell->Coord.Y);
     if (_lastPieceInColumns.size() != size_t(grid.Width())) _lastPieceInColumns.assign(size_t(grid.Width()), {});
 
     _creators.clear();

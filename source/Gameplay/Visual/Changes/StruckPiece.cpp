@@ -167,7 +167,10 @@ static bool CanBeCovered(PieceLayer layer)
 Task<> WaitForUncovered(GridView& grid, std::shared_ptr<Change> change, PieceViewHandle piece)
 {
     if (!CanBeCovered(piece->Layer())) co_return;
-    auto isCovered = [&] { return IsCovered(grid, piece->Coord(), change->Parent ? *change->Parent : *change); };
+    // What goes because of another piece was not struck through its cell: the cover may stay.
+    const Change* parent = change->Parent;
+    if (parent && (parent->Type == ChangeType::Destroy || parent->Type == ChangeType::Damage)) co_return;
+    auto isCovered = [&] { return IsCovered(grid, piece->Coord(), parent ? *parent : *change); };
     if (!isCovered()) co_return;
     while (isCovered()) co_await NextFrame(change->CancellationToken());
     grid.SetAnimationChanged(0.5);

@@ -14,6 +14,22 @@ bool IsOnItsWay(const GridView& grid, const Core::Change& change, const Core::Pi
 // Until the piece has come to its place and rests. No handle when it never will, or went away before.
 Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Core::Change> change, Core::PiecePointer piece);
 
+// Whether the player's moves have yet to show a change of this kind that passes the test.
+template <class T, class Test> bool IsStillToCome(const GridView& grid, Test&& test)
+{
+    return std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Core::Change>& tree) {
+        return std::ranges::any_of(grid.PlayingTreeSubChanges(*tree), [&](Core::Change* change) {
+            const auto* one = Core::As<T>(change);
+            return one && one->Status != Core::PlayStatus::Completed && test(*one) &&
+                   !change->CancellationToken().IsCancelled();
+        });
+    });
+}
+template <class T> bool IsStillToCome(const GridView& grid, Core::PieceInstanceId piece)
+{
+    return IsStillToCome<T>(grid, [=](const T& change) { return change.Piece.Id == piece; });
+}
+
 // Whether something on top goes before what lies below it: a piece that closes the cell, or one that the same event
 // takes away. Any other stays and hides nothing.
 bool IsCovered(const GridView& grid, Vector2Int coord, const Core::Change& event);
