@@ -28,5 +28,6 @@ inline constexpr std::array MergeCurrencies = {"Egg", "Flower", "Candy", "Cake",
 // The amount of such an id is a time in minutes.
 inline constexpr std::string_view UnlimitedPrefix = "Infinite";
 inline constexpr char InfiniteHeart[] = "InfiniteHeart";
+inline constexpr char InfiniteX2[] = "InfiniteX2";  // doubles what wins bring to events
 constexpr bool IsUnlimited(std::string_view id) { return id.starts_with(UnlimitedPrefix); }
 }  // namespace BankId

@@ -110,7 +110,7 @@ std::string HomePage::DifficultyTitle(int level) const
 Task<> HomePage::ShowDoubleRewards(CancelToken newest)
 {
     int64_t end = 0;
-    const bool isRunning = _wallet->IsCurrencyInfinite("InfiniteX2", _onlineTime->UtcNowOffset(), &end);
+    const bool isRunning = _wallet->IsCurrencyInfinite(BankId::InfiniteX2, _onlineTime->UtcNowOffset(), &end);
     _x2AnimObj->SetActive(isRunning);
     if (!isRunning) co_return;
     co_await WaitUntil([this, end] { return _onlineTime->UtcNowOffset() >= end; }, newest);

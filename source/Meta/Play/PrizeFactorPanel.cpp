@@ -51,7 +51,7 @@ std::optional<int64_t> PrizeFactorPanel::DoubledUntil() const
 {
     const int64_t now = _time->UtcNowOffset();
     int64_t end = 0;
-    if (_wallet->IsCurrencyInfinite("InfiniteX2", now, &end) && end > now) return end;
+    if (_wallet->IsCurrencyInfinite(BankId::InfiniteX2, now, &end) && end > now) return end;
     return std::nullopt;
 }
 

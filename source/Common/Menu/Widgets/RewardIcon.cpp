@@ -27,7 +27,9 @@ void RewardIcon::Set(const BankItem& prize)
 void RewardIcon::SetIcon(const BankItem& prize)
 {
     _icon->Shown = _showsPiles ? _icons->PileOf(prize) : _icons->Of(prize.Id);
-    if (_unlimited) _unlimited->SetActive(BankId::IsUnlimited(prize.Id));
+    const bool doubles = prize.Id == BankId::InfiniteX2;
+    if (_unlimited) _unlimited->SetActive(BankId::IsUnlimited(prize.Id) && !doubles);
+    if (_double) _double->SetActive(doubles);
 }
 
 void RewardIcon::SetText(const std::string& text)
@@ -47,5 +49,6 @@ std::string RewardIcon::AmountOf(const BankItem& prize) const
 
 void RewardIcon::Fields(FieldList& f)
 {
-    f("Style", Style)("_icon", _icon)("_amount", _amount)("_unlimited", _unlimited)("_showsPiles", _showsPiles);
+    f("Style", Style)("_icon", _icon)("_amount", _amount);
+    f("_unlimited", _unlimited)("_double", _double)("_showsPiles", _showsPiles);
 }

@@ -38,6 +38,7 @@ private:
     Ref<Image> _icon;
     Ref<Scrivo> _amount;          // optional
     Ref<SceneObject> _unlimited;  // optional: the sign on what is given for a time
+    Ref<SceneObject> _double;     // optional: the sign on what doubles others
     bool _showsPiles = true;      // off where a pile of coins would be too small to read
     PrizeIcons* _icons = nullptr;
     DynamicTexts* _texts = nullptr;

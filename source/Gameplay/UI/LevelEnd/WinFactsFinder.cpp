@@ -3,6 +3,7 @@
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Progress/MadnessLogic.h"
+#include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/ZestlePassData.h"
 #include "Framework/Time/IOnlineTime.h"
@@ -22,7 +23,7 @@ WinFacts WinFactsFinder::Find(DifficultyPrize prize) const
     facts.LevelNo = _level.Level;
     facts.IsFirstRegular = _level.Level == 0 && _level.TutorialLevel == _levels.TutorialLevelCount;
     facts.Prize = prize;
-    facts.PrizeFactor = _wallet.IsCurrencyInfinite("InfiniteX2", _time.UtcNowOffset()) ? 2 : 1;
+    facts.PrizeFactor = _wallet.IsCurrencyInfinite(BankId::InfiniteX2, _time.UtcNowOffset()) ? 2 : 1;
     facts.TournamentUnlock = _tournament.UnlockLevel();
     facts.PassUnlock = _pass.UnlockLevel;
     facts.MergeItemKey = _level.MergeItemKey;
