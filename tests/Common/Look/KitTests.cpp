@@ -50,7 +50,7 @@ TEST_F(Kit, APanoramaFollowsItsParentsWidthBothWays)
         float Window, Sky;
         size_t Pictures;
     };
-    for (const Case& c : {Case{400, 400, 1}, {500, 500, 3}, {1500, 1500, 5}, {300, 400, 1}})
+    for (const Case& c : {Case{400, 400, 3}, {500, 504, 3}, {1500, 1504, 5}, {300, 400, 1}})  // past both edges
     {
         window.Get<Rectangle>().SetWidth(c.Window);
         Step();
