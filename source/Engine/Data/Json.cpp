@@ -98,8 +98,8 @@ Json::Json() = default;
 Json::Json(const char* text) : _value(std::string(text)) {}
 Json::Json(std::string_view text) : _value(std::string(text)) {}
 Json::Json(std::string text) : _value(std::move(text)) {}
-Json::Json(List items) : _value(std::move(items)) {}
-Json::Json(Object members) : _value(std::move(members)) {}
+Json::Json(List items) : _value(std::make_shared<List>(std::move(items))) {}
+Json::Json(Object members) : _value(std::make_shared<Object>(std::move(members))) {}
 Json::Json(Exactly, bool value) : _value(value) {}
 Json::Json(Exactly, int64_t value) : _value(value) {}
 Json::Json(Exactly, double value) : _value(value) {}
@@ -192,31 +192,26 @@ const std::string& Json::AsText() const
     return text ? *text : none;
 }
 
-const Json::List& Json::Items() const
+// Empty when this is of another kind.
+template <class T> const T& Json::Read() const
 {
-    static const List none;
-    auto* items = std::get_if<List>(&_value);
-    return items ? *items : none;
+    static const T none;
+    const auto* held = std::get_if<Shared<T>>(&_value);
+    return held && *held ? **held : none;
 }
 
-const Json::Object& Json::Members() const
+template <class T> T& Json::Change()
 {
-    static const Object none;
-    auto* members = std::get_if<Object>(&_value);
-    return members ? *members : none;
+    if (IsNull()) _value = Shared<T>();
+    auto& held = std::get<Shared<T>>(_value);
+    if (held.use_count() != 1) held = std::make_shared<T>(Read<T>());
+    return *held;
 }
 
-Json::List& Json::Items()
-{
-    if (IsNull()) _value = List();
-    return std::get<List>(_value);
-}
-
-Json::Object& Json::Members()
-{
-    if (IsNull()) _value = Object();
-    return std::get<Object>(_value);
-}
+const Json::List& Json::Items() const { return Read<List>(); }
+const Json::Object& Json::Members() const { return Read<Object>(); }
+Json::List& Json::Items() { return Change<List>(); }
+Json::Object& Json::Members() { return Change<Object>(); }
 
 const Json* Json::Find(std::string_view name) const
 {
@@ -234,8 +229,9 @@ const Json& Json::operator[](std::string_view name) const
 
 Json& Json::operator[](std::string_view name)
 {
+    Object& members = Members();
     if (const Json* found = Find(name)) return const_cast<Json&>(*found);
-    return Members().emplace_back(std::string(name), Json()).Value;
+    return members.emplace_back(std::string(name), Json()).Value;
 }
 
 void Json::Remove(std::string_view name)

@@ -1,6 +1,7 @@
 #pragma once
 #include <concepts>
 #include <cstdint>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -13,7 +14,8 @@ struct BadData : std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
-// Any JSON value. Members keep their order.
+// Any JSON value. Members keep their order. Copies share their lists and objects until one of them is changed, so
+// copying a value ends what references to its parts may be used for: through them the copy would change too.
 class Json
 {
 public:
@@ -83,7 +85,10 @@ private:
     Json(Exactly, int64_t value);
     Json(Exactly, uint64_t value);
     Json(Exactly, double value);
-    std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, List, Object> _value;
+    template <class T> using Shared = std::shared_ptr<T>;  // none when it was moved from
+    template <class T> const T& Read() const;
+    template <class T> T& Change();
+    std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, Shared<List>, Shared<Object>> _value;
 };
 
 struct Json::Member

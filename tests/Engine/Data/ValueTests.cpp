@@ -1,4 +1,5 @@
 #include "Engine/Base/Format.h"
+#include "Engine/Data/Json.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Data/Weighted.h"
 #include <gtest/gtest.h>
@@ -32,4 +33,22 @@ TEST(Random, StaysWithinItsBounds)
     for (int count : seen) EXPECT_NEAR(count, 1000, 150);
     EXPECT_EQ(random.Next(4, 4), 4);
     random.Next(INT32_MIN, INT32_MAX);
+}
+
+TEST(Json, ACopyKeepsItsValuesWhenTheOtherIsChanged)
+{
+    Json first = Json::Parse(R"({"list":[1,{"name":"bee"}],"empty":[]})");
+    const Json second = first, third = std::as_const(first)["list"];
+    first["list"].Items()[1]["name"] = "wasp";
+    first["list"].Add(2);
+    first["empty"].Add(true);
+    first.Remove("none");
+    EXPECT_EQ(first.Text(), R"({"list":[1,{"name":"wasp"},2],"empty":[true]})");
+    EXPECT_EQ(second.Text(), R"({"list":[1,{"name":"bee"}],"empty":[]})");
+    EXPECT_EQ(third, second["list"]);
+
+    const Json taken = std::move(first);
+    first = Json::List{};  // what was moved from can be used again
+    first.Add(taken);
+    EXPECT_EQ(first.Items()[0], taken);
 }

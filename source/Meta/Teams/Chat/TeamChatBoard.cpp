@@ -7,6 +7,7 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Data/Instant.h"
 #include "Engine/Data/Json.h"
+#include "Engine/Draw/Placement.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
@@ -209,15 +210,26 @@ void TeamChatBoard::LateUpdate()
     else ShowRowsInSight();
 }
 
+// The menu's pages lie side by side, and only one of them is on the canvas.
+static bool IsOnCanvas(const Rectangle& rectangle)
+{
+    const auto extent = [](const Rectangle& r) { return Placement::Of(r.Owner().World()).Around(r.Inside()); };
+    const Rectangle* canvas = &rectangle;
+    while (const Rectangle* parent = canvas->Parent()) canvas = parent;
+    const Vector2 shown = extent(*canvas).Common(extent(rectangle)).Size();
+    return std::min(shown.X, shown.Y) > 1;  // pixel: a page beside the canvas may reach in by a rounding error
+}
+
 void TeamChatBoard::ShowRowsInSight()
 {
     constexpr float Margin = 200;  // for what sticks out of a row, and for the scrolling still to come in this frame
+    const bool isPageInSight = IsOnCanvas(_scroll->Owner().Get<Rectangle>());
     const Bounds view = _scroll->View();
     const float top = _scroll->Content->Owner().LocalPosition().Y;
     for (const auto& row : _rows)
     {
         const float middle = top - row->Middle, reach = row->Height / 2 + Margin;
-        const bool isInSight = middle + reach > view.Min.Y && middle - reach < view.Max.Y;
+        const bool isInSight = isPageInSight && middle + reach > view.Min.Y && middle - reach < view.Max.Y;
         if (isInSight == (row->Item && row->Item->Owner().IsActiveSelf())) continue;
         if (!isInSight) row->LetItemGo();
         else if (row->Item) row->Item->Owner().SetActive(true);
