@@ -106,7 +106,7 @@ Task<> OutOfMoveDialog::PlayAd()
     else if (co_await _ads->ShowRewardedAd(AdPlacement::OutOfMove))
     {
         const int64_t end = _services->Now() + AdManager::AdCooldown;
-        SetAmount(_services->BankApi, _services->Wallet, "AdTime", int32_t(end)).Forget();
+        SetAmount(_services->BankApi, _services->Wallet, "AdTime", end).Forget();
         _services->Animate(CharacterAnimation::BuyExtraMove);
         co_return co_await GrantMoves();
     }

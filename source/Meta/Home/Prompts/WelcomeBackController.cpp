@@ -12,7 +12,7 @@ Task<> WelcomeBackController::ShowPrizes()
     if (std::exchange(_started, true)) co_return;
 
     const int64_t now = _onlineTime.UtcNowOffset(), lastHour = std::max(0, _wallet[LastVisit]);
-    SetAmount(_bank, _wallet, LastVisit, int32_t(now / Hour)).Forget();
+    SetAmount(_bank, _wallet, LastVisit, now / Hour).Forget();
     if (lastHour == 0 || now - lastHour * Hour < _def.Duration) co_return;
 
     // The absence is used up already, so the prize must not depend on its chest.

@@ -65,7 +65,7 @@ Task<> MergeAdDialog::ShowAdd()
 void MergeAdDialog::BeginPause()
 {
     const int64_t end = _onlineTime->UtcNowOffset() + AdManager::MergeAdCooldown;
-    SetAmount(*_bank, *_wallet, ReadyTimeId, int32_t(end)).Forget();
+    SetAmount(*_bank, *_wallet, ReadyTimeId, end).Forget();
     _preferences->SetInt(LocalPushManager::MergeAdViewedKey, 1);
     _preferences->Save();
     _pushManager->SetLocalNotifications();
