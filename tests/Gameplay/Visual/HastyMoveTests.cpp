@@ -300,6 +300,40 @@ TEST_F(HastyMoveTests, WhatTwoMovesLeaveInACellComesInTheirOrder)
     }
 }
 
+// The rocket flew when the player's next move took back all that had not begun.
+TEST_F(HastyMoveTests, NothingFallsWhereARocketOfTheLastMoveIsToLeaveSomething)
+{
+    constexpr Vector2Int place{2, 4}, above{2, 3}, start{4, 0}, broken{4, 6};
+    Start("1");
+    Clear(start);
+    PieceViewHandle rocket = Grid->CreatePiece(PieceId::RocketVertical, start);
+    Clear(place);
+    auto show = [&](FillChange* fill) {
+        auto* root = Model().New<NothingChange>();
+        root->Add(fill);
+        auto goals = std::make_shared<std::vector<LevelGoalData>>();
+        Grid->Show({Share(root), Model().Clone(), 9, goals, false, false, true}, false).Forget();
+        Step(2);
+    };
+    Model().BeginRequest();
+    auto* first = Model().New<FillChange>(Model().Clone());
+    auto* launch = Model().New<LaunchChange>(rocket->Pointer());
+    auto* destroy = Model().New<DestroyChange>(PointerAt(broken));
+    NewPieceData left{
+        .Id = PieceId::Gem, .InstanceId = Model().NewInstanceId(), .Index = place, .Layer = PieceLayer::Middleground};
+    destroy->AddPieceToCreate(left);
+    launch->Add(destroy);
+    first->Add(launch);
+    show(first);
+
+    Model().BeginRequest();
+    auto* second = Model().New<FillChange>(Model().Clone());
+    second->AddMove(PointerAt(above), place);
+    show(second);
+    ASSERT_TRUE(StepUntil([&] { return bool(At(place)); }, 3));
+    EXPECT_EQ(At(place).InstanceId, left.InstanceId);
+}
+
 // A piece that lands in a cell takes the ground's place there, whatever lies on top.
 TEST_F(HastyMoveTests, TheGroundMakesRoomUnderACoverThatStays)
 {

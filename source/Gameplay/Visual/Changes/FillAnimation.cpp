@@ -234,10 +234,9 @@ bool FillAnimation::IsCreationInTheWay(Vector2Int destination) const
     });
 }
 
-static bool IsStillToLeave(const GridView& grid, const DestroyChange& destroy, Vector2Int destination)
+static bool IsStillToLeave(const GridView& grid, DestroyChange& destroy, Vector2Int destination)
 {
-    if (destroy.Status == PlayStatus::Completed) return false;
-    if (destroy.IsTreeCancelled() && destroy.IsFillInParentChange() && !destroy.WillChangeBePlayed()) return false;
+    if (destroy.Status == PlayStatus::Completed || destroy.CancellationToken().IsCancelled()) return false;
     return std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
         bool isNever = destroy.NeverCreate &&
                        std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
@@ -250,7 +249,7 @@ static bool IsStillToLeave(const GridView& grid, const DestroyChange& destroy, V
 // the piece fell: others may have to take it away first.
 bool FillAnimation::IsDestructionInTheWay(const GridView& grid, const MoveData& move) const
 {
-    auto isInTheWay = [&](const DestroyChange* destroy) { return IsStillToLeave(grid, *destroy, move.Destination); };
+    auto isInTheWay = [&](DestroyChange* destroy) { return IsStillToLeave(grid, *destroy, move.Destination); };
     return std::ranges::any_of(_creators, isInTheWay) || std::ranges::any_of(move.DestroyChanges(), isInTheWay);
 }
 
