@@ -19,8 +19,8 @@ Task<> PropellerWithBoosterLaunchAnimation::Launch(
         there = RemoveDestinationChanges(grid, *launch->TargetPiece, around);
     }
     PlayNormalPieceSFX(grid, *launch, _normalPieceSFX);
-    co_await Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Damage));
-    co_await Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Destroy));
+    // Together: the ground may wait for a cover that goes with it.
+    co_await Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Damage).Or(ChangeType::Destroy));
     beside->push_back(Handlers().PlayInParallel(grid, around, Fills()));
     beside->push_back(Handlers().PlayInParallel(grid, around, TypeQuery::With(ChangeType::Launch)));
 

@@ -58,3 +58,21 @@ TEST(Revert, WhatNeverCameIsMissed)
     EXPECT_FALSE(hits[0]->IsMissed);
     EXPECT_TRUE(hits[1]->IsMissed);
 }
+
+// It found nothing to shuffle, and the fill after it had nothing to do: that one is over while the first still plays.
+TEST(Revert, AFillIsNotShownBecauseOneAfterAVainShuffleIs)
+{
+    RulesBoard board({"r b", "_ g"});
+    GridData& grid = board.Grid();
+    auto* root = grid.New<NothingChange>();
+    auto *fill = grid.New<FillChange>(grid.Clone()), *vain = grid.New<FillChange>(grid.Clone());
+    root->Add(fill);
+    fill->AddMove(board.At(0, 0), {0, 1});
+    fill->Add(vain);
+    grid.Swap({0, 0}, {0, 1});
+    root->Status = fill->Status = PlayStatus::Playing;
+    vain->Status = PlayStatus::Completed;
+
+    GridRevert().Revert(grid, board.Goals(), root);
+    EXPECT_EQ(board.Picture(), (std::vector<std::string>{"r b", "_ g"}));
+}

@@ -211,6 +211,28 @@ TEST_F(LaunchTests, APropellerThatStaysStrikesAtOnceAndSetsOffOthersAfterwards)
     EXPECT_EQ(Errors(), "");
 }
 
+// The strong ground is only hit, and waits for the bow tie over it that goes at the same time.
+TEST_F(LaunchTests, AnyPairGoesOffOnCoveredGround)
+{
+    using enum GridCellType;
+    for (GridCellType one : {RocketHorizontal, Bomb, Propeller, Disco})
+        for (GridCellType other : {RocketVertical, Bomb, Propeller, Disco})
+        {
+            LevelData level(7, 7);
+            level.GridInit[3][3] = {.Middle = one};
+            level.GridInit[4][3] = {.Bottom = Grass02, .Middle = other, .Top = BowTie};
+            level.SetMoveCount(9);
+            level.Goals.push_back({PieceId::Grass01, 9, false, false});
+            level.SpawnablePieces = {PieceId::Blue, PieceId::Green, PieceId::Red, PieceId::Yellow};
+            level.Loaded();
+            GridView& grid = Open(level);
+            grid.Swap({3, 3}, {4, 3});
+            Step();
+            EXPECT_TRUE(grid.Moving && Rest());
+            EXPECT_EQ(grid.Rebuilds(), 0) << NameOf(one) << " with " << NameOf(other) << Errors();
+        }
+}
+
 // Whatever is on its way then belongs to a board that is gone.
 TEST_F(LaunchTests, EndWithTheLevel)
 {

@@ -19,8 +19,10 @@ void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTr
     if (!lastTree) return;
     _fills.clear();
     GetFills(*lastTree, _fills);
-    auto first = std::ranges::find_if(
-        _fills, [](FillChange* fill) { return !ChangeTreeUtils::GetDeepestChange<FillChange>(fill)->IsShown(); });
+    auto isShown = [](FillChange* fill) {  // with those after a shuffle, which may have been in vain
+        return fill->IsShown() && ChangeTreeUtils::GetDeepestChange<FillChange>(fill)->IsShown();
+    };
+    auto first = std::ranges::find_if_not(_fills, isShown);
     _fills.erase(_fills.begin(), first);  // the fills before that one stay
     if (_fills.empty() || !_fills.front()->GridBeforeChange()) return;
 
