@@ -42,6 +42,8 @@ void HoleFrames::DrawSide(Brush& brush, const Frame& frame, Vector2 outwards) co
         else if (other.Lit.Touches(side)) side.Max.*along = other.Lit.Min.*along;
     }
     if (side.IsEmpty()) return;
+    constexpr float Seam = 1;  // units: the ends are soft, and would leave gaps
+    side.Min.*along -= Seam, side.Max.*along += Seam;
     brush.Show(outwards.X == 0 ? *_top : *_right, side, {.FlipX = outwards.X < 0, .FlipY = outwards.Y < 0});
 }
 

@@ -56,7 +56,9 @@ TutorialHighlight::Handle TutorialHighlight::UnmaskAround(Rectangle& target, con
 
 TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Sprite& target, float offset, bool raycastTarget)
 {
-    return Cut({target.Owner(), target.LocalExtent(), {.LetsThrough = !raycastTarget}, offset / 2});
+    constexpr float Cell = 0.94f;  // of its tile, which overlaps the next ones
+    const Bounds tile = target.LocalExtent();
+    return Cut({target.Owner(), Bounds::Around(tile.Centre(), tile.Size() * Cell), {.LetsThrough = !raycastTarget}, offset / 2});
 }
 
 TutorialHighlight::Handle TutorialHighlight::Cut(Hole hole)

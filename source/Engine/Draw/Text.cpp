@@ -151,8 +151,11 @@ void Text::LayOut() const
         }
         lines(low);
     }
-    // Centred lines are broken at the least width that needs no more of them, so that no word is left alone.
-    if (Wraps && Box.X > 0 && _lines.size() > 1 && !_splitsWords && int(Align) % 3 == 1)
+    // Lines are broken at the least width that needs no more of them: always when centred, else to leave no word alone.
+    const Line& last = _lines.back();
+    const auto lastWords = std::span(_characters).subspan(last.First, last.Last - last.First);
+    const bool isUneven = int(Align) % 3 == 1 || std::ranges::none_of(lastWords, IsSpace, &Character::Code);
+    if (Wraps && Box.X > 0 && _lines.size() > 1 && !_splitsWords && isUneven)
     {
         const size_t count = _lines.size();
         float enough = Box.X / _size, narrow = enough / 2;
