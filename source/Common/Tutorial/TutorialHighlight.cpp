@@ -58,7 +58,8 @@ TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Sprite& target, float offs
 {
     constexpr float Cell = 0.94f;  // of its tile, which overlaps the next ones
     const Bounds tile = target.LocalExtent();
-    return Cut({target.Owner(), Bounds::Around(tile.Centre(), tile.Size() * Cell), {.LetsThrough = !raycastTarget}, offset / 2});
+    return Cut({target.Owner(), Bounds::Around(tile.Centre(), tile.Size() * Cell), {.LetsThrough = !raycastTarget},
+        offset / 2});
 }
 
 TutorialHighlight::Handle TutorialHighlight::Cut(Hole hole)
