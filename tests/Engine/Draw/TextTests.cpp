@@ -32,12 +32,15 @@ TEST_F(Stage, LinesOfText)
     text.Box = {a * 2 + space * 1.01f, 0};
     EXPECT_NEAR(text.Measure().X, a * 2 + space, 0.001f);
 
-    text.Value = "aaa aaa aaa aaa";  // only centred lines are made even
-    text.Box = {a * 3 + space * 2.5f, 0};
+    text.Value = "aaa aaa aaa aaa aaa aaa";  // centred lines are made even
+    text.Box = {a * 4 + space * 3.5f, 0};
+    text.Align = Alignment::Left;
+    EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 16}));
+    text.Align = Alignment::Centre;
+    EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 12}));
+    text.Value = "aaa aaa aaa aaa aaa";  // others only where a word would stand alone
     text.Align = Alignment::Left;
     EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 12}));
-    text.Align = Alignment::Centre;
-    EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 8}));
 
     text.Value = "aaa aaa";
     text.Box = {a, 0.6f};
