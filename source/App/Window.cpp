@@ -22,6 +22,7 @@ namespace
 constexpr double LongestFrame = 0.1;                    // seconds: a hang is no long animation
 constexpr std::chrono::milliseconds ShortestFrame(14);  // the screen's own rhythm does the rest, up to 60 a second
 constexpr std::chrono::milliseconds UnseenFrame(100);   // clocks and requests go on while nothing is drawn
+constexpr double LongestOpening = 1;                    // seconds: then the window opens however it looks
 constexpr int LeastWidth = 270, LeastHeight = 480;      // pixels: smaller letters cannot be read
 
 struct Video
@@ -59,7 +60,7 @@ SDL_Window* Open(Vector2 size)
     SDL_GetDisplayUsableBounds(0, &free);
     float scale = std::min({1.0f, float(free.w) / size.X, float(free.h) * 0.95f / size.Y});
     SDL_Window* window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X * scale),
-        int(size.Y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        int(size.Y * scale), SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(SDL_GetError());
     return window;
 }
@@ -203,11 +204,13 @@ int PlayInWindow(const Launch& launch)
     using Clock = std::chrono::steady_clock;
     auto last = Clock::now();
     double played = 0;
+    bool isOpen = false;
     for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
         std::this_thread::sleep_until(last + (screen.DrawsFrames ? ShortestFrame : UnseenFrame));
         missedPress.Watch(window.get());
-        for (SDL_Event event; SDL_PollEvent(&event);) Handle(event, game.Project(), plays);
+        for (SDL_Event event; SDL_PollEvent(&event);)
+            if (isOpen || event.type != SDL_WINDOWEVENT) Handle(event, game.Project(), plays);
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
 
@@ -217,6 +220,13 @@ int PlayInWindow(const Launch& launch)
         played += passed;
         game.Step(passed);
         cursor.Update();
+        // The first scene would else come together before the player's eyes, on a black ground.
+        const bool isWhole = screen.DrawCalls() > 0 && !screen.MissesPictures();
+        if (!isOpen && (isWhole || played > LongestOpening))
+        {
+            SDL_ShowWindow(window.get());
+            isOpen = true;
+        }
     }
     game.Quit();
     return 0;
