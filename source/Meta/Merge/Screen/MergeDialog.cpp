@@ -114,10 +114,11 @@ Task<> MergeDialog::BtnInfoClicked()
     dialog->ShowDialog(_episodeIndex).Forget();
 }
 
+// The board leaves with its screen: without it, the player would see an empty field for a moment.
 void MergeDialog::CloseAnimated()
 {
     _eggPanel->Rest();
-    DisposeMergeParent();
+    _opening.Cancel();
     AnimatedDialog::CloseAnimated();
 }
 
