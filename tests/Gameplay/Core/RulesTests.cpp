@@ -67,7 +67,7 @@ TEST(Rules, TwoPropellersFlyAsThree)
 
 TEST(Rules, HintsGoColumnByColumnBoostersFirst)
 {
-    RulesBoard board({"o h r", "g g b", "b r g"});
+    RulesBoard board({"o h hC", "g g b", "b r g"}, {.Signs = R"({"Top": {"C": "Chain1"}})"});  // one in chains
     std::vector<HintCoordinate> hints;
     board.Analyzer().GetHint(board.Grid(), hints);
     std::string text;
