@@ -76,6 +76,19 @@ TEST_F(ChangeTest, SoftCancellationSparesWhatCannotBeInterrupted)
     EXPECT_TRUE(below->CancellationToken().IsCancelled());
 }
 
+// The board model never takes it back: a booster that goes off with a tap on an obstacle may still have to appear.
+TEST_F(ChangeTest, WhatAMoveItselfDoesIsAlwaysShown)
+{
+    Change* hit = Memory->New<HitChange>(Piece);
+    Change* launch = Memory->New<LaunchChange>(Piece);
+    hit->Add(launch);
+    auto playing = hit->MarkPlaying();
+    CancelToken hitToken = hit->CancellationToken(), launchToken = launch->CancellationToken();
+    hit->CancelTree();
+    EXPECT_TRUE(hitToken.IsCancelled());
+    EXPECT_FALSE(launchToken.IsCancelled());
+}
+
 TEST_F(ChangeTest, PlaysOnceAndHasOneParent)
 {
     Change* root = Uninterruptible();

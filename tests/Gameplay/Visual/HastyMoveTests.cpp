@@ -334,15 +334,21 @@ TEST_F(HastyMoveTests, NothingFallsWhereARocketOfTheLastMoveIsToLeaveSomething)
     EXPECT_EQ(At(place).InstanceId, left.InstanceId);
 }
 
-// A piece that lands in a cell takes the ground's place there, whatever lies on top.
-TEST_F(HastyMoveTests, TheGroundMakesRoomUnderACoverThatStays)
+// A piece that lands in a cell takes the ground's place there, and another has come to the bottom: nobody struck them.
+TEST_F(HastyMoveTests, WhatIsNotStruckGoesUnderACoverThatStays)
 {
     constexpr Vector2Int cell{2, 3}, broken{4, 4};
-    Start("1");
-    PieceViewHandle grass = Grid->CreatePiece(PieceId::Grass01, cell);
-    Grid->CreatePiece(PieceId::Chain1, cell);
-    auto* destroy = Model().New<DestroyChange>(PointerAt(broken));
-    destroy->Add(Model().New<DestroyChange>(PiecePointer{grass.InstanceId, cell}));
-    EXPECT_TRUE(End(Play(destroy)));
-    EXPECT_FALSE(grass);
+    for (PieceId kind : {PieceId::Grass01, PieceId::Bird})
+    {
+        Start("1");
+        bool isGround = kind == PieceId::Grass01;
+        if (!isGround) Clear(cell);
+        PieceViewHandle piece = Grid->CreatePiece(kind, cell);
+        Grid->CreatePiece(PieceId::Chain1, cell);
+        Change* cause = isGround ? static_cast<Change*>(Model().New<DestroyChange>(PointerAt(broken)))
+                                 : Model().New<FillChange>(Model().Clone());
+        cause->Add(Model().New<DestroyChange>(PiecePointer{piece.InstanceId, cell}));
+        EXPECT_TRUE(End(Play(cause)));
+        EXPECT_FALSE(piece);
+    }
 }

@@ -178,7 +178,8 @@ CancelToken Change::CancellationToken()
     if (NoCancelAfterPlay() && HasStarted(*this)) return {};
     // What a move itself does is never taken back, only the fills after it: it will be shown even if it still waits.
     if (!Parent) return NoCancelAfterPlay() ? CancelToken() : _sources->Soft.Token();
-    if (NoCancelAfterPlay()) return Parent->CancellationToken();
+    bool isOfMove = !Parent->Parent && Parent->Type != ChangeType::Fill;
+    if (NoCancelAfterPlay()) return isOfMove ? CancelToken() : Parent->CancellationToken();
     return GetRoot()._isDisposed ? CancelToken::Cancelled() : _sources->Soft.Token();
 }
 

@@ -167,9 +167,11 @@ static bool CanBeCovered(PieceLayer layer)
 Task<> WaitForUncovered(GridView& grid, std::shared_ptr<Change> change, PieceViewHandle piece)
 {
     if (!CanBeCovered(piece->Layer())) co_return;
-    // What goes because of another piece was not struck through its cell: the cover may stay.
+    // What goes because of another piece, or has come to the bottom, was not struck through its cell: the cover may
+    // stay.
     const Change* parent = change->Parent;
-    if (parent && (parent->Type == ChangeType::Destroy || parent->Type == ChangeType::Damage)) co_return;
+    using enum ChangeType;
+    if (parent && (parent->Type == Destroy || parent->Type == Damage || parent->Type == Fill)) co_return;
     auto isCovered = [&] { return IsCovered(grid, piece->Coord(), parent ? *parent : *change); };
     if (!isCovered()) co_return;
     while (isCovered()) co_await NextFrame(change->CancellationToken());
