@@ -225,6 +225,7 @@ int PlayInWindow(const Launch& launch)
         if (!isOpen && (isWhole || played > LongestOpening))
         {
             SDL_ShowWindow(window.get());
+            screen.Draw();  // at once: a new window is black
             isOpen = true;
         }
     }
