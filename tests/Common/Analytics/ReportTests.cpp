@@ -2,6 +2,7 @@
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Analytics/Reports/ReportClient.h"
 #include "Common/Analytics/ZazuConfigManager.h"
+#include "Engine/Base/Clock.h"
 #include "Engine/Web/Device.h"
 #include "Engine/Web/Web.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -54,7 +55,7 @@ TEST_F(ReportTests, ALevelsRecordHasExactlyTheServersForm)
     record.BoostersOnStart({"Rocket"});
     record.OnPowerUpUsed(Core::PowerUpType::Column);
     record.OnPowerUpBuyed("RowPowerUp");
-    EXPECT_TRUE(record.OnBoosterCreated("Propeller", 2));
+    record.OnBoosterCreated("Propeller", 2);
     EXPECT_FALSE(record.OnBoosterCreated("Bomb", 1) || record.OnPieceDestroyed("Red", 3));
     record.OnLevelEnded(LevelCompletionState::Lost, 0, {{"Blue", 4}});
 
@@ -71,6 +72,18 @@ TEST_F(ReportTests, ALevelsRecordHasExactlyTheServersForm)
         R"("store_name":"GooglePlay","piece_made_count":[{"id":"Propeller","count":2},{"id":"Bomb","count":1}],)"
         R"("butler":0,"ProgressionID":"GUID"})");
     EXPECT_EQ(Get<PlayerPrefsPro>().GetInt("LastLevelLostCount"), 1);
+}
+
+TEST_F(ReportTests, TheBoardIsToldWhatTheRunningEventCollects)
+{
+    auto& record = Get<ProgressionDataManager>();
+    for (auto [time, propellers, greens] :
+        {std::tuple{"2024-05-01T12:00:00Z", true, false}, std::tuple{"2024-05-03T12:00:00Z", false, true}})
+    {
+        Get<Clock>().Set(*Get<Clock>().ReadIso(time));
+        EXPECT_EQ(record.OnBoosterCreated("Propeller", 1), propellers) << time;
+        EXPECT_EQ(record.OnPieceDestroyed("Green", 3), greens) << time;
+    }
 }
 
 TEST_F(ReportTests, WhatWasQueuedOfflineArrivesNewestFirstAfterARestart)

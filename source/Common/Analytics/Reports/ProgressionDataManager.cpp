@@ -74,7 +74,7 @@ void ProgressionDataManager::OnPowerUpBuyed(std::string_view bankId)
 bool ProgressionDataManager::OnBoosterCreated(const std::string& booster, int count)
 {
     AddPieceCreated(booster, count);
-    return booster == "Propeller";
+    return booster == "Propeller" && _madnessLogic.IsPropellerMadnessActive();
 }
 
 bool ProgressionDataManager::OnPieceDestroyed(const std::string& piece, int count)
