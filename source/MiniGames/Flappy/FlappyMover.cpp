@@ -35,11 +35,12 @@ void FlappyMover::AddActionOnPosition(Vector3 position, std::function<void()> ca
 void FlappyMover::Collect()
 {
     Owner().Get<Body>().Simulated = false;  // on its way it may pass the bird again
-    _tweenHandler.Dispose();
+    _tweenHandler.Stop();
     const Vector3 counter = Type == FlappyObjectType::Coin ? _counters->GetCoinPos() : _counters->GetBoosterPos();
-    Move(Owner(), counter, _counters->CollectAnimationTime, {.Curve = InQuad}).KillWith(_inPlay.Token()).OnEnd([this] {
-        BackToPool();
-    });
+    Move(Owner(), counter, _counters->CollectAnimationTime, {.Curve = InQuad})
+        .KillWith(_inPlay.Token())
+        .OnStep([this] { _tweenHandler.CheckReach(); })  // a coin in place of columns counts as passed as well
+        .OnEnd([this] { BackToPool(); });
 }
 
 void FlappyMover::BackToPool()

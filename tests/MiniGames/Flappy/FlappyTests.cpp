@@ -116,14 +116,15 @@ TEST_F(Flight, TheExitHoldsTheFlightWhileItAsksAndKeepsAPause)
     EXPECT_EQ(Errors(), "");
 }
 
+struct Table : IRemoteTexts
+{
+    std::map<std::string, std::string> Records;
+    Task<std::optional<std::string>> GetConfig(std::string id) override { return Answer(Records[id]); }
+    static Task<std::optional<std::string>> Answer(std::string text) { co_return text; }
+};
+
 TEST_F(Flight, TheOperatorsRecordSetsTheSpeedAndAnUnreadableOneIsTold)
 {
-    struct Table : IRemoteTexts
-    {
-        std::map<std::string, std::string> Records;
-        Task<std::optional<std::string>> GetConfig(std::string id) override { return Answer(Records[id]); }
-        static Task<std::optional<std::string>> Answer(std::string text) { co_return text; }
-    };
     auto& table = Running->Project().Add<Table, IRemoteTexts>();
     table.Records["FlappyKing"] = R"({"StartTimeScale": 2, "MaxTimeScale": 2})";
     TakeOff();
@@ -171,6 +172,22 @@ TEST_F(Flight, CoinsAndTheBoosterCountOnceAndArePaidOnce)
     EXPECT_TRUE(Get<UserWallet>().IsCurrencyInfinite(booster, now, &end));
     EXPECT_NEAR(double(end - now), 5 * 60, 20);
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(Flight, ACoinInPlaceOfColumnsPaysForItselfAndForItsPlaceInTheRow)
+{
+    Running->Project().Add<Table, IRemoteTexts>().Records["FlappyKing"] = R"({"CoinRarity": -1000000})";  // no others
+    TakeOff();
+    Hover();
+    auto coins = [&] { return InPlay(FlappyObjectType::Coin); };
+    ASSERT_TRUE(StepUntil([&] { return !coins().empty() && coins()[0]->Owner().Position().X < -6.5f; }, 60));
+    const Ref<FlappyMover> coin = coins()[0];
+    const int before = Manager->Record - Manager->Metres();
+    Bird->Owner().SetPosition(coin->Owner().Position() - Vector3{0.8f, 0});
+    Step();
+    Hover();
+    ASSERT_TRUE(StepUntil([&] { return !coin->IsActive(); }, 1));
+    EXPECT_EQ(Manager->Record - Manager->Metres(), before + 2);
 }
 
 TEST_F(Flight, ACrashFreezesTheCourseAndARetryClearsIt)

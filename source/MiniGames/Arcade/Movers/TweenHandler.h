@@ -21,11 +21,11 @@ public:
     void MoveSpeedBase(SceneObject& object, float direction, float speed, float timeScale, Ease ease);
     void AddActionOnPosition(Vector3 pos, std::function<void()> callback);  // it may call Dispose
     void UpdateTimeScale(float scale);
-    void Dispose();  // stops the object and forgets the marks
+    void Stop() { _motion.Kill(); }
+    void CheckReach();  // for an object that something else carries on after Stop
+    void Dispose();     // stops the object and forgets the marks
 
 private:
-    void CheckReach();
-
     Ref<SceneObject> _objectToMove;
     Motion _motion;
     std::vector<ActionOnPosition> _actionOnPositions;
