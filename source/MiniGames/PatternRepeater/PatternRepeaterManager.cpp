@@ -45,7 +45,6 @@ Task<> PatternRepeaterManager::PlayPattern()
     constexpr int PointsPerRound = 10;
     AddScore(PointsPerRound);
     _txtScore->Show(++_round);
-    SetPlaying(true);
     _pressedIndex = 0;
 
     co_await Delay(0.5, Life());
@@ -71,7 +70,7 @@ Task<> PatternRepeaterManager::OnPressed(int id)
     }
     PlayEffect(id);
     if (++_pressedIndex < _data.size()) co_return;
-    _playing = true;
+    SetPlaying(true);
     co_await Delay(_delayPattern, Life());  // the player's last note is not taken for the tune's first
     AddStep();
     co_await PlayPattern();
