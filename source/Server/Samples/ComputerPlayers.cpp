@@ -133,6 +133,7 @@ static void AnswerLifeRequests(Call& call, TeamId team)
         }
 }
 
+// Here and below, a time that is NOT BETWEEN a while ago and now is long past, or in a future that the clock has left.
 static void KeepOneLifeRequestOpen(Call& call, TeamId team)
 {
     if (call.Db.Number("SELECT 1 FROM exchanges JOIN computer_players ON player = requester"
@@ -141,8 +142,9 @@ static void KeepOneLifeRequestOpen(Call& call, TeamId team)
         return;
     Call asker =
         call.As(call.Db.Number("SELECT id FROM members JOIN computer_players USING (player) JOIN players ON id = player"
-                               " WHERE team = ?1 AND role < 3 AND last_request <= ?2 ORDER BY last_request, id",
-            team, call.Now - call.Defs.Gifts.DelayDuration));
+                               " WHERE team = ?1 AND role < 3 AND last_request NOT BETWEEN ?2 AND ?3"
+                               " ORDER BY last_request, id",
+            team, call.Now - call.Defs.Gifts.DelayDuration + 1, call.Now));
     if (asker.Player) AskForLives(asker);
 }
 
@@ -150,9 +152,9 @@ static void KeepOneLifeRequestOpen(Call& call, TeamId team)
 static void AnswerChat(Call& call, TeamId team, const Phrases& phrases)
 {
     int64_t last = call.Db.Number("SELECT id FROM messages WHERE team = ?1 AND code = 0 ORDER BY id DESC", team);
-    if (!call.Db.Number("SELECT 1 FROM messages WHERE id = ?1 AND created <= ?2"
+    if (!call.Db.Number("SELECT 1 FROM messages WHERE id = ?1 AND created NOT BETWEEN ?2 AND ?3"
                         " AND sender NOT IN (SELECT player FROM computer_players)",
-            last, call.Now - AnswerDelay))
+            last, call.Now - AnswerDelay + 1, call.Now))
         return;
     int64_t spoken = call.Db.Number("SELECT created FROM messages CROSS JOIN computer_players ON player = sender"
                                     " WHERE team = ?1 AND code = 0 ORDER BY id DESC",
