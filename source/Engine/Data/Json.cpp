@@ -110,9 +110,22 @@ Json::Json(Exactly, uint64_t value)
 }
 Json::Json(const Json&) = default;
 Json::Json(Json&&) noexcept = default;
-Json& Json::operator=(const Json&) = default;
-Json& Json::operator=(Json&&) noexcept = default;
 Json::~Json() = default;
+
+// The other may be a part of this, and would go with it.
+Json& Json::operator=(Json&& other) noexcept
+{
+    auto value = std::move(other._value);
+    _value = std::move(value);
+    return *this;
+}
+
+Json& Json::operator=(const Json& other)
+{
+    if (!other.IsText()) return *this = Json(other);
+    _value = other._value;  // uses the memory of an old text again
+    return *this;
+}
 
 bool Json::operator==(const Json& other) const
 {

@@ -51,4 +51,10 @@ TEST(Json, ACopyKeepsItsValuesWhenTheOtherIsChanged)
     first = Json::List{};  // what was moved from can be used again
     first.Add(taken);
     EXPECT_EQ(first.Items()[0], taken);
+
+    Json whole = Json::Parse(R"({"part":[1,[2]]})");
+    whole = std::as_const(whole)["part"];  // which only the whole has held
+    EXPECT_EQ(whole.Text(), "[1,[2]]");
+    whole = std::move(whole.Items()[0]);
+    EXPECT_EQ(whole, Json(1));
 }
