@@ -85,7 +85,8 @@ void TutorialView::CutHoles()
     {
         auto* image = place->Owner().Find<Image>();
         const Bounds whole = Whole(*place);
-        const bool isInItsPicture = image && image->Shown && whole == place->Inside();
+        const bool sticksOut = (whole.Size() - place->Inside().Size()).Length() > 1;  // else it is a rounding error
+        const bool isInItsPicture = image && image->Shown && !sticksOut;
         const TutorialHighlight::Handle hole =
             isInItsPicture ? _tutorialHighlight->UnmaskOn(*image, _RCTargetOnHighlighted)
                            : _tutorialHighlight->UnmaskAround(*place, whole, _RCTargetOnHighlighted);

@@ -77,18 +77,7 @@ private:
     mutable std::map<std::string, Json> _merged;
 };
 
-// A member that is allowed, and read elsewhere.
-struct Skipped
-{};
-
 }  // namespace
-
-template <> struct FieldRules<Skipped>
-{
-    static void Read(Skipped&, const Json&, Reading&, FieldRule) {}
-    static void Write(const Skipped&, JsonWriter& writer, FieldRule) { writer.Null(); }
-    static void Copy(Skipped&, const Skipped&, Copying&) {}
-};
 
 Json Template::WithBases(const Json& json, const Assets& assets) { return Bases(assets).Under(json); }
 
@@ -129,11 +118,11 @@ void Template::Free(SceneObject& object)
 
 void Template::Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address)
 {
-    Json base;
-    Skipped lists;  // reading them would copy all that lies below, at every depth anew
+    Json others;  // read below and in Fill
     FieldList fields;
-    fields("base", base)("name", object.Name)("tag", object.Tag)("active", object._isActive)("position", object._place);
-    fields("rotation", object._rotation)("scale", object._scale)("components", lists)("children", lists);
+    fields("base", others)("components", others)("children", others);
+    fields("name", object.Name)("tag", object.Tag)("active", object._isActive);
+    fields("position", object._place)("rotation", object._rotation)("scale", object._scale);
     Reading reading(address, true);
     fields.Read(json, reading);
     object._isShown = false;
@@ -170,7 +159,7 @@ void Template::Fill(
         const Json& members = json["components"].Items()[i];
         Reading reading(address + " " + object.Name + " " + members["type"].AsText(), true, &root);
         reading.Sources = assets;
-        Skipped type;
+        Json type;
         FieldList fields;
         fields("type", type)("enabled", component._isEnabled);
         component.Fields(fields);

@@ -8,7 +8,8 @@
 #include "Framework/Time/IOnlineTime.h"
 
 // Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
-// they are empty, and then takes over the server's wallet. It does so again after the clock was set back.
+// they are empty, and then takes over the server's wallet. It does so again after the clock was set back, and when the
+// server has paid or taken something by itself.
 class OfflineDataValidator : public Object, public ITick
 {
 public:
@@ -18,7 +19,7 @@ public:
         UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate, IOnlineTime& onlineTime);
 
     void Start();      // when the player's data are loaded
-    void SyncAgain();  // after the server has granted something that the device does not know of
+    void SyncAgain();  // takes over the wallet once more
     void Tick() override;
     bool ExistAnyPendingRequest() const;
     bool IsDone() const { return _state == ValidatorState::Done; }
@@ -45,7 +46,7 @@ private:
     Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
     IOnlineTime& _onlineTime;
     ValidatorState _state = ValidatorState::NotInit;
-    bool _isReadOutdated = false;  // the wallet that is on its way may have been read before a grant
+    bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that
     int64_t _lastTick = 0;         // Unix seconds
     Task<> _asking;                // for the time
 };

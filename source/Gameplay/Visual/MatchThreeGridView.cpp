@@ -4,6 +4,7 @@
 #include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Pieces/Health/PieceStateChanger.h"
+#include "Gameplay/Visual/GridViewExtensions.h"
 
 using namespace Core;
 
