@@ -1,6 +1,7 @@
 #include "App/GameWorld.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Image.h"
+#include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/InputController.h"
 
 struct InputTests : GameWorld
@@ -51,6 +52,17 @@ TEST_F(InputTests, TurnsFingersIntoMoves)
     EXPECT_EQ(Drag({3, 3}, {0.1f, 0.4f}), "(3, 3) to (3, 2)");  // rows count downwards
     EXPECT_EQ(Drag({3, 3}, {0.1f, -0.4f}), "(3, 3) to (3, 4)");
     EXPECT_EQ(Drag({3, 3}, {0.8f, 0}, 0), "(3, 3) to (4, 3)");  // a flick within one frame
+}
+
+// Boosters let go of their targets, dialogs close: no move may come of it when the finger has long gone.
+TEST_F(InputTests, APressThatCameToNothingIsForgotten)
+{
+    auto& locked = Get<SceneTree>().First<GameplayCoreInstaller>()->Level()->Get<VisualLockedPieces>();
+    locked.Lock({}, {4, 3});
+    EXPECT_EQ(Drag({3, 3}, {0.8f, 0}), "");
+    locked.Unlock({});
+    Step(4);
+    EXPECT_EQ(Heard, "");
 }
 
 TEST_F(InputTests, RefusesWhatMayNotBeTouched)

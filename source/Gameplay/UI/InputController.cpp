@@ -22,7 +22,8 @@ void InputController::Update()
     if (_pointer->WentDown()) Press();
     else if (!_clicked) return;
     else if (_pointer->WentUp()) Release();
-    else Drag();
+    else if (_pointer->IsDown()) Drag();
+    else _clicked = {};  // lifted while nothing counted
 }
 
 void InputController::Press()
@@ -32,11 +33,10 @@ void InputController::Press()
     _clicked = piece ? PieceViewHandle(*piece) : PieceViewHandle();
 }
 
-// A release elsewhere leaves the press open: a quick flick becomes a swap in the next frame.
 void InputController::Release()
 {
-    if (TryGetPiece(_pointer->Position()) != _clicked.Get()) return;
-    RelayInput(_clicked->Coord()).Forget();
+    if (TryGetPiece(_pointer->Position()) == _clicked.Get()) RelayInput(_clicked->Coord()).Forget();
+    else Drag();  // a quick flick moves and ends within one frame
     _clicked = {};
 }
 
