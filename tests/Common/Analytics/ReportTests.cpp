@@ -81,8 +81,11 @@ TEST_F(ReportTests, TheBoardIsToldWhatTheRunningEventCollects)
         {std::tuple{"2024-05-01T12:00:00Z", true, false}, std::tuple{"2024-05-03T12:00:00Z", false, true}})
     {
         Get<Clock>().Set(*Get<Clock>().ReadIso(time));
+        record.OnLevelStarted("3", "7");
         EXPECT_EQ(record.OnBoosterCreated("Propeller", 1), propellers) << time;
         EXPECT_EQ(record.OnPieceDestroyed("Green", 3), greens) << time;
+        record.OnWinRecorded();
+        EXPECT_FALSE(record.OnBoosterCreated("Propeller", 1) || record.OnPieceDestroyed("Green", 3)) << time;
     }
 }
 

@@ -24,6 +24,7 @@ void ProgressionDataManager::OnLevelStarted(const std::string& levelId, const st
 {
     purchaseData.PurchasePath = "Level>";
     _historySent = false;
+    _isCollecting = true;
     _pieceMadeCount.clear();
     _startTime = _onlineTime.UtcNowOffset();
 
@@ -74,14 +75,14 @@ void ProgressionDataManager::OnPowerUpBuyed(std::string_view bankId)
 bool ProgressionDataManager::OnBoosterCreated(const std::string& booster, int count)
 {
     AddPieceCreated(booster, count);
-    return booster == "Propeller" && _madnessLogic.IsPropellerMadnessActive();
+    return _isCollecting && booster == "Propeller" && _madnessLogic.IsPropellerMadnessActive();
 }
 
 bool ProgressionDataManager::OnPieceDestroyed(const std::string& piece, int count)
 {
     if (piece != "Green" || !_madnessLogic.IsBookOfTreasureActive()) return false;
     AddPieceCreated(piece, count);
-    return true;
+    return _isCollecting;
 }
 
 void ProgressionDataManager::AddPieceCreated(const std::string& id, int count)

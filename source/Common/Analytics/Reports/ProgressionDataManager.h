@@ -34,6 +34,7 @@ public:
     void OnPowerUpBuyed(std::string_view bankId);
     bool OnBoosterCreated(const std::string& booster, int count) override;
     bool OnPieceDestroyed(const std::string& piece, int count) override;
+    void OnWinRecorded() { _isCollecting = false; }  // what goes from now on brings the events nothing
     void OnLevelEnded(
         LevelCompletionState finish, int unusedMoves, const std::vector<Core::PieceMadeCount>& remainingGoals) override;
     void SendHistory(int seed, const std::string& levelName, const std::string& levelUniqueId, int revision,
@@ -64,4 +65,5 @@ private:
     OrderedMap<std::string, int> _pieceMadeCount;
     int64_t _startTime = 0;  // Unix seconds
     bool _historySent = false;
+    bool _isCollecting = true;
 };

@@ -65,6 +65,7 @@ Task<> WinSequencePlayer::BeforeMovePlayed(Core::BeforeMovePlay move)
     if (_services->IsCharacterNervous()) _services->Animate(CharacterAnimation::NervousToIdle);
     int lessons = FinishedLessons();
     _recorder->RecordWin(Prize());
+    _progression->OnWinRecorded();
 
     co_await Delay(3, Life());
     if (_afterMoveReceived || _listening.IsCancelled() || lessons < 1) co_return;
