@@ -34,10 +34,9 @@ bool OfflineDataValidator::ExistAnyPendingRequest() const
 // answer takes it back.
 void OfflineDataValidator::WatchClock()
 {
-    constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
     const int64_t now = _onlineTime.UtcNowOffset();
-    if (now < _lastTick - Tolerance) SyncAgain();
-    else if (now > _lastTick + Tolerance && IsDone() && !_asking.IsPending()) _asking = AskTime();
+    if (now < _lastTick - IOnlineTime::Tolerance) SyncAgain();
+    else if (now > _lastTick + IOnlineTime::Tolerance && IsDone() && !_asking.IsPending()) _asking = AskTime();
     _lastTick = now;
 }
 

@@ -6,6 +6,8 @@
 // The game server's clock: limits and offers do not follow the device's. Before the first answer it is the device's.
 struct IOnlineTime
 {
+    static constexpr int64_t Tolerance = 60;  // seconds: it is known only roughly
+
     virtual UtcTime UtcNow() const = 0;
     virtual LocalTime Now() const = 0;  // in the device's zone
     int64_t UtcNowOffset() const        // Unix seconds
@@ -17,7 +19,6 @@ struct IOnlineTime
     // the clock was set back, and is over.
     int64_t EndOfPause(int64_t end, int64_t longest) const
     {
-        constexpr int64_t Tolerance = 60;  // this clock is known only roughly
         return end > UtcNowOffset() + longest + Tolerance ? 0 : end;
     }
 

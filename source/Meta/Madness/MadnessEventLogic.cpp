@@ -33,9 +33,8 @@ Task<> MadnessEventLogic::FollowWindow(CancelToken token)
     {
         const int64_t change = NextWindowChange(askedAt);
         const auto isOutdated = [&] {
-            constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
             const int64_t now = _onlineTime.UtcNowOffset();
-            return now >= change || now < askedAt - Tolerance;
+            return now >= change || now < askedAt - IOnlineTime::Tolerance;
         };
         co_await WaitUntil(isOutdated, following.Token());
         askedAt = _onlineTime.UtcNowOffset();

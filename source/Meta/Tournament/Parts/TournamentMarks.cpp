@@ -28,8 +28,7 @@ std::optional<int64_t> TournamentMarks::ProfileStamp(const std::string& key) con
 // What was done before the clock was set back must not count for every period until then.
 std::optional<int64_t> TournamentMarks::UnlessAhead(std::optional<int64_t> stamp) const
 {
-    constexpr int64_t Tolerance = 60;  // the server's clock is known only roughly
-    return stamp && *stamp <= Now() + Tolerance ? stamp : std::nullopt;
+    return stamp && *stamp <= Now() + IOnlineTime::Tolerance ? stamp : std::nullopt;
 }
 
 void TournamentMarks::SetProfileTime(const std::string& key, int64_t time)
