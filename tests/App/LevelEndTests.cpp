@@ -102,8 +102,13 @@ TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
     GridTargetItem& item = *Find<GridTargetItem>();
     const PieceView& curtain = *item.Owner().FindInParents<PieceView>();
     const PieceAnimationData& opening = *curtain.AnimationController()->Find(PieceAnimation::Destroy);
+    const int whole = item.Count();
+    ASSERT_GT(whole, 1);
+    Level().Get<GridView>().PowerUp(Core::PowerUpType::ExplodeCell);
+    Level().Get<GridView>().Click(curtain.Coord());
+    ASSERT_TRUE(StepUntil([&] { return item.AnimatedCount() < whole; })) << "a hammer wears it down, too";
     const int needed = item.Count();
-    ASSERT_GT(needed, 0);
+    EXPECT_EQ(needed, whole - 1);
 
     Core::NeedTargetUpdate update{curtain.Rules()->Damage->Damager, Core::PieceLayer::Middleground,
         Core::ViewGoalData(Core::PieceInstanceId::None, needed), std::vector<Vector3>(size_t(needed))};

@@ -55,6 +55,12 @@ void GoalCounter::OnNeedTargetSetReceived(const Core::NeedTargetSet& set)
     _doneTargetUpdatePub->Publish({_pieceId, _count});
 }
 
+void GoalCounter::CountAtOnce(int units)
+{
+    _count = Next(_count, units);
+    UpdateTarget(units);
+}
+
 void GoalCounter::UpdateTarget(int count)
 {
     // Several moves may be on their way at once: the shown number never passes the true one.

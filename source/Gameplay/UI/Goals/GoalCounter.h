@@ -20,6 +20,7 @@ public:
 
 protected:
     void Begin(Core::PieceId id, int count, bool animateMove, bool incremental, TargetState state);
+    void CountAtOnce(int units);  // nothing flies for them
     Core::PieceId Id() const { return _pieceId; }
     bool IsIncremental() const { return _incremental; }
 

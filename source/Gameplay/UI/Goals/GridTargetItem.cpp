@@ -3,6 +3,13 @@
 #include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/UI/HudServices.h"
 
+void GridTargetItem::Init(HudServices& services, GridView& gridView, Topic<Core::AfterMovePlay>& afterMove)
+{
+    _services = &services;
+    _gridView = &gridView;
+    afterMove.Subscribe(Life(), [this](const Core::AfterMovePlay&) { CountOtherHits(); });
+}
+
 void GridTargetItem::Created()
 {
     GoalCounter::Created();
@@ -26,6 +33,15 @@ Task<> GridTargetItem::InitItem()
     Ref<PieceHealth> health = _pieceView->Owner().Get<PieceHealth>();
     co_await WaitWhile([health] { return !health->DataSetFrom; }, Owner().Use());
     Begin(_targetPieceId, health->CurrentHealth, true, false, TargetState::PlayTime);
+}
+
+// A power-up wears the piece down without bringing it anything. Only a board at rest tells that from pieces that are
+// still to be collected.
+void GridTargetItem::CountOtherHits()
+{
+    const PieceHealth& health = _pieceView->Owner().Get<PieceHealth>();
+    if (!_gridView->Moving && health.DataSetFrom && Count() > health.CurrentHealth)
+        CountAtOnce(Count() - health.CurrentHealth);
 }
 
 std::optional<int> GridTargetItem::UnitsOf(const Core::NeedTargetUpdate& update) const

@@ -4,6 +4,7 @@
 #include "Gameplay/Pieces/Animation/PieceAnimationData.h"
 #include "Gameplay/Pieces/PieceView.h"
 #include "Gameplay/UI/Goals/GoalCounter.h"
+#include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/Obstacles/CurtainChainView.h"
 
 class HudServices;
@@ -13,12 +14,13 @@ class HudServices;
 class GridTargetItem : public GoalCounter
 {
 public:
-    void Init(HudServices& services) { _services = &services; }
+    void Init(HudServices& services, GridView& gridView, Topic<Core::AfterMovePlay>& afterMove);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Task<> InitItem();
+    void CountOtherHits();
     std::optional<int> UnitsOf(const Core::NeedTargetUpdate& update) const override;
     Vector3 EndOfFlights() const override { return OnScreen(_targetTrans->Position()); }
     PictureRef FlyingIcon() const override { return _targetSprite; }
@@ -27,6 +29,7 @@ private:
     void Counted(bool isFirst) override;
 
     HudServices* _services = nullptr;
+    GridView* _gridView = nullptr;
     Ref<PieceView> _pieceView;
     Core::PieceId _targetPieceId{};
     PictureRef _targetSprite;
