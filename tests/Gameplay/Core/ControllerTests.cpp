@@ -49,6 +49,20 @@ TEST(Controller, APowerUpKeepsThePlayerOffTheBoardUntilItHasBeenShown)
     EXPECT_NE(board.Controller().Swap({1, 1}, {1, 0}).Root, nullptr);
 }
 
+// A struck booster changes nothing by itself: it goes off with the fill.
+TEST(Controller, APowerUpIsUsedOnlyWhenItStrikesSomething)
+{
+    RulesBoard board(
+        {"b d b", "r o r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
+    auto use = [&](Vector2Int at) {
+        const ChangeType root = board.Controller().Click(at, PowerUpType::ExplodeCell).Root->Type;
+        board.LockedInput().Clear();
+        return root;
+    };
+    EXPECT_EQ(use({1, 0}), ChangeType::Nothing);
+    EXPECT_EQ(use({1, 1}), ChangeType::PowerUp);
+}
+
 TEST(Controller, AFailedMoveLeavesEverythingAsItWas)
 {
     struct Failing : IGridLogic

@@ -258,46 +258,56 @@ GridResult GridController::Click(Vector2Int coord, std::optional<PowerUpType> po
         if (powerup)
         {
             UsePowerUp(*powerup, coord, root);
-            if (!isMerge) _lockedPiecesInput.LockGrid(_grid);
+            if (root && !isMerge) _lockedPiecesInput.LockGrid(_grid);
         }
         else if (!isMerge) Tap(coord, root);
         else if (_gridLogic.Click(coord, root)) --_movesCount;
     });
 }
 
-void GridController::DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root)
+bool GridController::DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root)
 {
     ChangeList changes = _grid.Changes().List();
     _pieceDestroyer.Damage(cell, {.Type = DamageType::PowerUp, .Damager = damager}, changes);
     root.AddRange(changes);
+    return !changes.empty();  // a struck booster has an empty entry: it goes off with the fill
 }
 
+// One that strikes nothing was not used: the player keeps it, and may choose another cell.
 void GridController::UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& root)
 {
     if (powerup > PowerUpType::Shuffle) throw std::out_of_range("no such power-up: " + NameOf(powerup) + " (powerup)");
-    _progression.OnPowerUpUsed(powerup);
     if (powerup == PowerUpType::Shuffle)
     {
+        _progression.OnPowerUpUsed(powerup);
         root = _grid.New<NothingChange>();
         _gridMovement.ShuffleAndFill(root, true, true);
         return;
     }
-    root = _grid.New<PowerUpChange>(powerup, coord);
-    if (powerup == PowerUpType::Row) PowerUpHorizontal(*root, coord);
-    else if (powerup == PowerUpType::Column) PowerUpVertical(*root, coord);
-    else DamageByPowerUp(_grid.GetCell(coord), PieceInstanceId::None, *root);
+    auto* use = _grid.New<PowerUpChange>(powerup, coord);
+    const bool isUsed = powerup == PowerUpType::Row ? PowerUpHorizontal(*use, coord)
+                        : powerup == PowerUpType::Column
+                            ? PowerUpVertical(*use, coord)
+                            : DamageByPowerUp(_grid.GetCell(coord), PieceInstanceId::None, *use);
+    if (!isUsed) return;
+    _progression.OnPowerUpUsed(powerup);
+    root = use;
 }
 
-void GridController::PowerUpHorizontal(Change& root, Vector2Int coord)
+bool GridController::PowerUpHorizontal(Change& root, Vector2Int coord)
 {
     PieceInstanceId damager = _pieceDestroyer.GetNewDamager();
-    for (int x = 0; x < _grid.Width; ++x) DamageByPowerUp(_grid.GetCell(x, coord.Y), damager, root);
+    bool isUsed = false;
+    for (int x = 0; x < _grid.Width; ++x) isUsed |= DamageByPowerUp(_grid.GetCell(x, coord.Y), damager, root);
+    return isUsed;
 }
 
-void GridController::PowerUpVertical(Change& root, Vector2Int coord)
+bool GridController::PowerUpVertical(Change& root, Vector2Int coord)
 {
     PieceInstanceId damager = _pieceDestroyer.GetNewDamager();
-    for (int y = 0; y < _grid.Height; ++y) DamageByPowerUp(_grid.GetCell(coord.X, y), damager, root);
+    bool isUsed = false;
+    for (int y = 0; y < _grid.Height; ++y) isUsed |= DamageByPowerUp(_grid.GetCell(coord.X, y), damager, root);
+    return isUsed;
 }
 
 void GridController::Tap(Vector2Int coord, Change*& root)

@@ -96,9 +96,9 @@ private:
 
     void UsePowerUp(PowerUpType powerup, Vector2Int coord, Change*& root);
     void Tap(Vector2Int coord, Change*& root);
-    void PowerUpHorizontal(Change& root, Vector2Int coord);
-    void PowerUpVertical(Change& root, Vector2Int coord);
-    void DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root);
+    bool PowerUpHorizontal(Change& root, Vector2Int coord);
+    bool PowerUpVertical(Change& root, Vector2Int coord);
+    bool DamageByPowerUp(Cell* cell, PieceInstanceId damager, Change& root);
     Cell* DrawCellForBooster();
     MergeChange* PlaceBooster(PieceId id, Cell& cell);
     void PassOnDamage(const PieceData& removed, Change& change);
