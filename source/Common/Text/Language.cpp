@@ -49,12 +49,13 @@ std::string Language::Number(int64_t value) const
 std::string Language::Digits(std::string text) const
 {
     if (!IsRightToLeft()) return text;
+    const auto isDigit = [&](size_t i) { return i < text.size() && text[i] >= '0' && text[i] <= '9'; };
     std::string own;
-    for (char sign : text)
-        if (sign >= '0' && sign <= '9') own += {'\xdb', char('\xb0' + (sign - '0'))};  // U+06F0 and on
+    for (size_t i = 0; i < text.size(); ++i)
+        if (const char sign = text[i]; isDigit(i)) own += {'\xdb', char('\xb0' + (sign - '0'))};  // U+06F0 and on
         else if (sign == ',') own += "٬";
         else if (sign == '%') own += "٪";
-        else if (sign == 'x') own += "×";
+        else if (sign == 'x' && (isDigit(i + 1) || isDigit(i - 1))) own += "×";  // else a player's letter
         else own += sign;
     return own;
 }

@@ -43,6 +43,8 @@ TEST_F(Languages, TextsFollowTheSelectedOne)
     language->Select("fa");
     EXPECT_EQ((*texts)["Play"], "بازی");
     EXPECT_EQ(texts->GetText("Buy", "-"), "-");
+    EXPECT_EQ(language->Digits("x25, 5%"), "×۲۵٬ ۵٪");
+    EXPECT_EQ(language->Digits("xx!"), "xx!") << "what a player wrote";
 }
 
 TEST(TextUtility, KeepsWhatAMessageMayHold)
