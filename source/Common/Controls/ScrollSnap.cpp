@@ -117,10 +117,18 @@ void ScrollSnap::PointerDrag(PointerEvent&)
 void ScrollSnap::PointerDragEnd(PointerEvent&)
 {
     if (!_snapOnDrag || _positions.empty()) return;
-    if (IsLocked()) return Log::Info("FailedEnd");
+    if (IsLocked() && _lerp) return Log::Info("FailedEnd");  // the slide goes on
     if (_targetSeted) return;
     BeginSlide(FindClosestFrom(Place()), false);
     TellSelected();
+}
+
+// Slide or drag, it ends on its page: nobody sees it, and the drag's end is not told any more.
+void ScrollSnap::OnDisabled()
+{
+    if (!_inited || !ScreensContainer) return;
+    ScreensContainer->Owner().SetLocalPosition(_positions[size_t(_selectedIndex)]);
+    StopAt(_positions[size_t(_selectedIndex)]);
 }
 
 Vector3 ScrollSnap::FindClosestFrom(Vector3 place)

@@ -22,6 +22,7 @@ public:
 
     void Started() override;
     void Update() override;
+    void OnDisabled() override;
     void PointerDrag(PointerEvent& event) override;
     void PointerDragEnd(PointerEvent& event) override;
     void Fields(FieldList& f) override;

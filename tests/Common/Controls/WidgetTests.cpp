@@ -111,6 +111,35 @@ TEST_F(Pagers, FollowCodeAndThenTheFinger)
     EXPECT_EQ(down.SelectedIndex(), 2);
 }
 
+TEST_F(Pagers, NeverRestBetweenTwoPages)
+{
+    auto& snap = Make<HorizontalScrollSnap>(R"(, "slideTime": 0.2)");
+    snap.SetTarget(1);
+    Step(0.3);  // there, but the finger is still locked out
+    auto pull = [this] {
+        Finger.Press({540, 960});
+        for (float x : {500.0f, 420.0f, 300.0f})
+        {
+            Finger.MoveTo({x, 960});
+            Step();
+        }
+    };
+    pull();
+    Finger.Release();
+    Step(1);
+    EXPECT_NEAR(PlaceOf(snap).X, -200 - 400 * float(snap.SelectedIndex()), 0.01);
+
+    snap.SetTargetImmidiate(1);
+    pull();
+    EXPECT_LT(PlaceOf(snap).X, -650);
+    snap.Owner().SetActive(false);  // a level begins
+    Finger.Release();
+    Step(0.1);
+    snap.Owner().SetActive(true);
+    Step(0.1);
+    EXPECT_NEAR(PlaceOf(snap).X, -600, 0.01);
+}
+
 // ---- boards of items ----
 
 struct Boards : ToolkitStage
