@@ -55,11 +55,18 @@ char32_t Mirrored(char32_t c)
     {
     case U'(': return U')';
     case U')': return U'(';
+    case U'[': return U']';
+    case U']': return U'[';
+    case U'{': return U'}';
+    case U'}': return U'{';
     case U'«': return U'»';
     case U'»': return U'«';
     default: return c;
     }
 }
+
+// Emoji, and what joins several into one.
+bool IsOfFigure(char32_t c) { return c > 0xFFFF || c == 0x200D || c == 0xFE0F; }
 
 // How many characters the tag that begins here has; 0 for a "<" that is just text. Only quotes may hold spaces.
 size_t TagLength(std::u32string_view text, size_t start)
@@ -83,12 +90,31 @@ bool BelongsToRtl(char32_t c)
     return ScrivoCore::IsRTLCharacter(c) || c == Dropped || Within(c, 0xFEF5, 0xFEFC) || IsTashkeel(c);
 }
 
+bool IsNumber(char32_t c) { return KindOf(c) == CharacterKind::Digit || KindOf(c) == CharacterKind::Number; }
+
 // What keeps its own order inside a text from right to left: Latin words, numbers and what holds them together.
 bool IsLatinRun(char32_t c)
 {
-    const CharacterKind kind = KindOf(c);
-    return kind == CharacterKind::CasedLetter || kind == CharacterKind::Digit || kind == CharacterKind::Number ||
-           kind == CharacterKind::Symbol;
+    return IsNumber(c) || KindOf(c) == CharacterKind::CasedLetter || KindOf(c) == CharacterKind::Symbol;
+}
+
+// For every bracket of a pair how it is drawn: mirrored when the pair holds words from right to left, also beside a
+// number as in "(علی 7)". 0 for all other characters.
+std::u32string PairedBrackets(std::u32string_view text)
+{
+    std::u32string drawn(text.size(), 0);
+    std::vector<size_t> open;
+    for (size_t i = 0; i < text.size(); ++i)
+        if (Among(text[i], U"([{«")) open.push_back(i);
+        else if (!open.empty() && text[i] == Mirrored(text[open.back()]))
+        {
+            const size_t from = open.back();
+            open.pop_back();
+            const bool holdsRtl = std::ranges::any_of(text.substr(from, i - from), BelongsToRtl);
+            drawn[from] = text[holdsRtl ? i : from];
+            drawn[i] = text[holdsRtl ? from : i];
+        }
+    return drawn;
 }
 
 // For every character, whether it belongs to a tag.
@@ -248,14 +274,15 @@ bool ScrivoCore::FixSign(std::u32string& letters, const std::vector<bool>& inTag
     while (before > 0 && isSign(before - 1)) --before;
     while (after < letters.size() && isSign(after)) ++after;
 
-    const bool isAtStart = before == 0, isAtEnd = after == letters.size();
-    const bool rtlBefore = !isAtStart && BelongsToRtl(letters[before - 1]);
-    const bool rtlAfter = !isAtEnd && BelongsToRtl(letters[after]);
-    const bool openBefore = isAtStart || IsSpace(letters[before - 1]), openAfter = isAtEnd || IsSpace(letters[after]);
-    const bool endsSentence =
-        Among(letters[i], U".:\u060C\u061B") && (i + 1 == letters.size() || IsSpace(letters[i + 1]));
-    if (rtlBefore || rtlAfter) letters[i] = Mirrored(letters[i]);
-    return (rtlBefore && (rtlAfter || openAfter)) || (openBefore && rtlAfter) || endsSentence;
+    const bool isBesideRtl =
+        (before > 0 && BelongsToRtl(letters[before - 1])) || (after < letters.size() && BelongsToRtl(letters[after]));
+    if (isBesideRtl) letters[i] = Mirrored(letters[i]);
+    if (isBesideRtl || (after < letters.size() && !IsSpace(letters[after]))) return isBesideRtl;
+
+    // They may end a sentence. "!" and "?" stay with a Latin word, but not with a number or an emoji.
+    const bool isAfterWord = before > 0 && KindOf(letters[before - 1]) == CharacterKind::CasedLetter;
+    const std::u32string_view ends = isAfterWord ? U".:\u060C\u061B\u061F" : U".:\u060C\u061B\u061F,;!?";
+    return std::u32string_view(letters).substr(i, after - i).find_first_not_of(ends) == ends.npos;
 }
 
 // Puts the text in the order in which it is seen from left to right. Latin words, numbers and what stands between them
@@ -265,6 +292,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
     const size_t count = letters.size();
     const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
     std::u32string out, held;
+    const std::u32string brackets = PairedBrackets(letters);
     bool isPhrase = false;
     auto flush = [&] {
         const std::u32string edge(isPhrase && PhraseEdge ? 1 : 0, PhraseEdge);
@@ -286,10 +314,11 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
         }
         else if (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol)
         {
-            const bool flows = FixSign(letters, inTag, i);
-            (flows || i == 0 ? out : held) += letters[i];
+            const bool flows = brackets[i] ? brackets[i] != c : FixSign(letters, inTag, i);
+            if (flows) flush();
+            (flows ? out : held) += brackets[i] ? brackets[i] : letters[i];
         }
-        else if (IsLatinRun(c) || joinsRuns || c > 0xFFFF)
+        else if (IsLatinRun(c) || joinsRuns || IsOfFigure(c))
         {
             held += c;
             isPhrase |= joinsRuns;

@@ -53,6 +53,15 @@ TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
             {"(\u0627).", ".(\u0627)"},
             {"\u0627 Mia.", ".Mia \u0627"},
             {"\u0627 \U0001F600", "\U0001F600 \u0627"},
+            {"\u0627 \U0001F468\u200D\U0001F467!", "!\U0001F468\u200D\U0001F467 \u0627"},  // one figure of two
+            {"\u0627_88", "88_\u0627"},
+            {"Ali-\u0627", "\u0627-Ali"},
+            {"\u0627 5!", "!5 \u0627"},
+            {"\u0627 25... \u0627", "\u0627 ...25 \u0627"},
+            {"\u0627 Wow!", "Wow! \u0627"},
+            {"(\u0627 5)", "(5 \u0627)"},  // brackets go with the words inside
+            {"[Ali \u0627]", "[\u0627 Ali]"},
+            {"\u0627(Ali)", "(Ali)\u0627"},
         })
         EXPECT_EQ(ScrivoCore::Fix(text), shown) << text;
 }
