@@ -106,7 +106,7 @@ Task<bool> DailyRewardDialog::IsDueByServer()
 
     TellNotReady();
     _eventUpdates->Publish();
-    if (hasEvents) SetUI(DailyRewardState::Timer, _dailyEvent.TimeoutTs);
+    if (hasEvents) SetUI(DailyRewardState::Timer, _events->DueTime());
     co_return false;
 }
 

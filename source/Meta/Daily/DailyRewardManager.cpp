@@ -42,11 +42,11 @@ Task<> DailyRewardManager::CheckEvent()
 
 void DailyRewardManager::SetObject()
 {
-    const UserEvent* daily = _events->Daily();
-    Owner().SetActive(daily != nullptr);
-    if (!daily) return Log::Warning("Daily Event Not Found so return");  // joined, but the list is yet to be read
+    const bool isJoined = _events->Daily() != nullptr;
+    Owner().SetActive(isJoined);
+    if (!isJoined) return Log::Warning("Daily Event Not Found so return");  // joined, but the list is yet to be read
 
-    _timeTS = daily->TimeoutTs;
+    _timeTS = _events->DueTime();
     if (_events->SecondsUntilDue() <= 1) return ShowPanel(DailyRewardState::Ready);
     _events->FirstSeen = true;
     ShowPanel(_events->WasClaimedJustNow() ? DailyRewardState::Claimed : DailyRewardState::Timer);

@@ -6,6 +6,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Offline/OfflineEvents.h"
+#include "Framework/Storage/Period.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/MidnightUtility.h"
@@ -38,11 +39,15 @@ std::optional<LocalTime> ReadClaimTime(const std::string& text)
 }
 }  // namespace
 
-int64_t LoginEvents::SecondsUntilDue() const
+// What was claimed in a future that the clock has left is waited for, but for a week at most: a clock that was wrong by
+// years must not end the rewards.
+int64_t LoginEvents::DueTime() const
 {
     const UserEvent* daily = Daily();
-    return daily ? daily->TimeoutTs - _onlineTime.UtcNowOffset() : 0;
+    return daily ? _onlineTime.EndOfPause(daily->TimeoutTs, Week) : 0;
 }
+
+int64_t LoginEvents::SecondsUntilDue() const { return Daily() ? DueTime() - _onlineTime.UtcNowOffset() : 0; }
 
 int64_t LoginEvents::NextMidnight() const { return MidnightUtility::GetMidNight(_clock, _onlineTime.UtcNowOffset()); }
 
