@@ -219,10 +219,12 @@ TEST_F(Clients, ComputerPlayersAcceptAPersonHelpAndAnswer)
 
     for (const int days : {0, 1, 1, 1, 1, 1, -404})  // the clock was wrong, and they go on as ever
     {
+        if (days < 0) Done(game.Get<IFriendAPI>().AddFriendById(owls.Members[1].Id));
         Time.Set(Time.Utc() + std::chrono::hours(24 * days));
         Done(game.Get<IChatApi>().SendMessage({.userId = IdOf(game), .content = "still there?"}));
         Pass(20);
     }
+    EXPECT_EQ(FriendsOf(game, FriendStateType::Friends), 2u);
     const Json requests = Json::Parse(Inside->CallAs(IdOf(game), "exchanges_get"))["Items"];
     EXPECT_LE(requests.Items().back()["CreateTS"].AsWhole(), Time.Utc().time_since_epoch() / std::chrono::seconds(1));
     EXPECT_EQ(Await(game.Get<IChatApi>().LoadChatHistory(50)).messages.size(), 16u);

@@ -73,11 +73,13 @@ static void WinLevels(Call& call)
     }
 }
 
+// Here and below, a time that is NOT BETWEEN a while ago and now, or a little later, is long past, or in a future that
+// the clock has left.
 static void AcceptFriends(Call& call)
 {
     auto requests = PairsOf(call.Db.Query("SELECT player, other FROM computer_players CROSS JOIN friends USING "
-                                          "(player) WHERE state = 2 AND updated <= ?1",
-        call.Now - AnswerDelay));
+                                          "(player) WHERE state = 2 AND updated NOT BETWEEN ?1 AND ?2",
+        call.Now - AnswerDelay + 1, call.Now + LongestOpen));
     for (auto [player, other] : requests)
     {
         Call own = call.As(player);
@@ -106,9 +108,10 @@ static void AnswerJoinRequests(Call& call, TeamId team)
     Call leader = call.As(call.Db.Number(
         "SELECT player FROM members JOIN computer_players USING (player) WHERE team = ?1 AND role = 0", team));
     if (!leader.Player) return;
-    auto askers = call.Db.Numbers("SELECT player FROM members WHERE team = ?1 AND role = 3 AND since <= ?2"
-                                  " AND player NOT IN (SELECT player FROM computer_players)",
-        team, call.Now - AnswerDelay);
+    auto askers =
+        call.Db.Numbers("SELECT player FROM members WHERE team = ?1 AND role = 3 AND since NOT BETWEEN ?2 AND ?3"
+                        " AND player NOT IN (SELECT player FROM computer_players)",
+            team, call.Now - AnswerDelay + 1, call.Now + LongestOpen);
     for (PlayerId asker : askers) AnswerJoinRequest(leader, team, asker);
 }
 
@@ -133,7 +136,6 @@ static void AnswerLifeRequests(Call& call, TeamId team)
         }
 }
 
-// Here and below, a time that is NOT BETWEEN a while ago and now is long past, or in a future that the clock has left.
 static void KeepOneLifeRequestOpen(Call& call, TeamId team)
 {
     if (call.Db.Number("SELECT 1 FROM exchanges JOIN computer_players ON player = requester"

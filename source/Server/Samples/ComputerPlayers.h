@@ -1,5 +1,6 @@
 #pragma once
 #include "Framework/Chat/MessageData.h"
+#include "Framework/Storage/Period.h"
 #include "Server/Calls/Call.h"
 
 // The company of a person who plays alone. They act through the same procedures as anybody; their scores in
@@ -7,6 +8,9 @@
 namespace Server::ComputerPlayers
 {
 using Phrases = std::map<std::string, std::vector<std::string>>;  // by language
+
+// They answer a request to join or to be friends soon after its time. One that shall stay open is dated so far ahead.
+constexpr int64_t LongestOpen = Day;
 
 void Add(Call& call, PlayerId player, int32_t topLevel);
 void Advance(Call& call, const Phrases& phrases);  // does all that has become due

@@ -22,9 +22,6 @@ namespace Server
 {
 namespace
 {
-// Computer players answer a request soon after its time, so one that shall stay open is dated ahead.
-constexpr int64_t UnansweredFor = Day;
-
 template <class E> E ValueNamed(const std::string& name)
 {
     auto found = std::ranges::find(EnumNames<E>, name);
@@ -68,7 +65,7 @@ void FillWallet(Call& call, const SampleAccount& account)
 // Takes the place of the newest member, so that the team keeps its size.
 void TakeSeat(Call call, TeamId team, TeamRole role)
 {
-    if (role == TeamRole::JoinRequest) call.Now += UnansweredFor;
+    if (role == TeamRole::JoinRequest) call.Now += ComputerPlayers::LongestOpen;
     else
         Members::Remove(
             call, call.Db.Number("SELECT player FROM members WHERE team = ?1 AND role = 2 ORDER BY since DESC", team));
@@ -93,7 +90,7 @@ void MeetPlayers(Call& call, const SampleAccount& account)
         if (i < account.Friends) Friends::Add(call, other.Player);
     }
     Call later = call.As(call.Player);
-    later.Now += UnansweredFor;
+    later.Now += ComputerPlayers::LongestOpen;
     for (int32_t i = 0; i < account.RequestsSent; ++i) Friends::Add(later, next().Player);
     for (int32_t i = 0; i < account.GiftLives; ++i)
     {
