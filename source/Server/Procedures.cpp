@@ -66,6 +66,7 @@ static const std::map<std::string_view, Procedure> Procedures = {
     {"teams_get_data", Teams::GetData},
     {"teams_get_current", Teams::GetCurrent},
     {"teams_join", Members::Join},
+    {"teams_change", Members::Change},
 
     {"exchanges_get", Exchanges::GetAll},
     {"gift_request", Exchanges::RequestGift},

@@ -80,6 +80,20 @@ TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
     EXPECT_EQ(StatusOfCall(asker, "teams_join", team), 404);
 }
 
+TEST_F(Social, WhoChangesTeamsStaysWhenTheNewOneRefuses)
+{
+    Player anna = NewPlayer(), ben = NewPlayer();
+    const std::string annas = NewTeam(anna), bens = NewTeam(ben, {}, TeamType::Closed);
+    EXPECT_EQ(StatusOfCall(anna, "teams_join", bens), 409);
+    Call(ben, "teams_update", ToJson(UpdateTeamDTO{.Id = bens, .Name = "Ben", .RequiredLevel = 9}));
+    EXPECT_EQ(StatusOfCall(anna, "teams_change", bens), 409);
+    EXPECT_EQ(RoleOf(anna), TeamRole::Leader);
+
+    Call(ben, "teams_change", annas);
+    EXPECT_EQ(RoleOf(ben), TeamRole::Member);
+    EXPECT_EQ(StatusOfCall(anna, "teams_change", bens), 404) << "its last member took it along";
+}
+
 TEST_F(Social, AFoundingThatIsRepeatedAnswersTheSameTeamAndIsPaidOnce)
 {
     Player founder = NewPlayer();

@@ -16,7 +16,7 @@ public:
     virtual Task<ResponseOf<bool>> LeaveTeam() = 0;
     // In a closed team the player is then listed with the role JoinRequest.
     virtual Task<ResponseOf<TeamData>> JoinTeam(std::string teamId) = 0;
-    virtual Task<ResponseOf<TeamData>> ChangeTeam(std::string teamId) = 0;  // goes back when the new team refuses
+    virtual Task<ResponseOf<TeamData>> ChangeTeam(std::string teamId) = 0;  // stays when the new team refuses
 
     virtual Task<ResponseOf<std::vector<TeamData>>> SearchTeam(SearchTeamDTO dto) = 0;
     virtual Task<ResponseOf<std::vector<TeamData>>> GetTeamsToJoin() = 0;  // without their members

@@ -46,6 +46,7 @@ private:
     Task<Response> ChangeMember(GroupOperation operation, std::string memberId, NotificationDTO notice);
     void ForgetTeam();
 
+    Task<ResponseOf<TeamData>> Enter(std::string procedure, std::string teamId);
     Task<bool> ReadTeamAgain();
     Task<Response> HandOverLead(TeamMember successor);
     void OnTeamMessageReceived(const TeamMessage& message);

@@ -40,21 +40,30 @@ TeamMember NewMember(const TeamMessage& joined, const UserProfile& profile)
 
 // ---- joining and leaving ----
 
-// The answer is the team as it is read back, not what the call to join says.
 Task<ResponseOf<TeamData>> TeamsApi::JoinTeam(std::string teamId)
 {
-    constexpr double ReadSeconds = 15;  // a read that gives up publishes nothing
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     if (_myTeam.HasTeam()) co_return Response::Error(ResponseException("Already in a team"));
-    try
-    {
-        co_await _connection.Rpc("teams_join", teamId);
-    }
-    catch (const ResponseException& error)
-    {
-        co_return Response::Error(error);
-    }
+    co_return co_await Enter("teams_join", std::move(teamId));
+}
 
+// The server leaves the former team in the same change, so neither a refusal nor a kill leaves the player without one.
+Task<ResponseOf<TeamData>> TeamsApi::ChangeTeam(std::string teamId)
+{
+    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (!_myTeam.HasTeam() && !co_await ReadTeamAgain())
+        co_return Response::Error(ResponseException("MyTeam has no Id"));
+    co_return co_await Enter("teams_change", std::move(teamId));
+}
+
+// The answer is the team as it is read back, not what the call to join says.
+Task<ResponseOf<TeamData>> TeamsApi::Enter(std::string procedure, std::string teamId)
+{
+    constexpr double ReadSeconds = 15;  // a read that gives up publishes nothing
+    const Response entered = co_await Caught(_connection.Rpc(std::move(procedure), teamId));
+    if (!entered.IsSuccessful()) co_return entered;
+
+    _myTeam.Team.reset();
     _needTeamUpdate.Publish();
     _needExchangesUpdate.Publish();
     co_await _doneTeamUpdate.Next(Memory()->Loop().After(ReadSeconds)).Ended();
@@ -89,17 +98,6 @@ Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
     const Response left = co_await Caught(_connection.Client().LeaveGroup(_connection.Session(), team.Id));
     if (left.IsSuccessful()) ForgetTeam();
     co_return ResponseOf<bool>(left, false);
-}
-
-Task<ResponseOf<TeamData>> TeamsApi::ChangeTeam(std::string teamId)
-{
-    const std::string formerId = _myTeam.Team ? _myTeam.Team->Id : std::string();
-    const Response left = co_await LeaveTeam();
-    if (!left.IsSuccessful()) co_return left;
-
-    ResponseOf<TeamData> joined = co_await JoinTeam(std::move(teamId));
-    if (!joined.IsSuccessful() && !formerId.empty()) co_await JoinTeam(formerId);
-    co_return joined;
 }
 
 // Whether the player has a team afterwards.

@@ -1,10 +1,8 @@
 #include "Meta/Teams/TeamMembership.h"
 
 #include "Common/Menu/StoredTime.h"
-#include "Engine/Data/Json.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Exchanges/IExchangeApi.h"
-#include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/MyProfile.h"
@@ -43,14 +41,4 @@ int64_t TeamMembership::NextGiftRequestTime() const
 bool TeamMembership::IsRequestGiftAvailable() const
 {
     return IsMember() && NextGiftRequestTime() <= _onlineTime.UtcNowOffset();
-}
-
-Task<ResponseOf<TeamData>> TeamMembership::ChangeTeam(std::string teamId)
-{
-    const ResponseOf<TeamData> target = co_await _teamsApi.GetTeam(teamId);
-    if (!target.IsSuccessful()) co_return target;
-    if (target.Result.MemberCount >= target.Result.MaximumMembers)
-        co_return Response::Error(
-            ResponseException::FromBody(200, Json::Object{{"IsFault", true}, {"FaultKey", "FaultTeamFull"}}));
-    co_return co_await _teamsApi.ChangeTeam(teamId);
 }

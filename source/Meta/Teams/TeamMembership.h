@@ -1,12 +1,9 @@
 #pragma once
 #include "Engine/Base/Object.h"
-#include "Engine/Tasks/Task.h"
-#include "Framework/Network/Response.h"
 #include "Framework/Teams/TeamData.h"
 #include <string>
 
 class GiftRules;
-class ITeamsApi;
 class MyProfile;
 class MyTeam;
 class TeamMember;
@@ -16,9 +13,8 @@ struct IOnlineTime;
 class TeamMembership : public Object
 {
 public:
-    TeamMembership(
-        MyTeam& myTeam, MyProfile& myProfile, ITeamsApi& teamsApi, GiftRules& giftRules, IOnlineTime& onlineTime)
-        : _myTeam(myTeam), _myProfile(myProfile), _teamsApi(teamsApi), _giftRules(giftRules), _onlineTime(onlineTime)
+    TeamMembership(MyTeam& myTeam, MyProfile& myProfile, GiftRules& giftRules, IOnlineTime& onlineTime)
+        : _myTeam(myTeam), _myProfile(myProfile), _giftRules(giftRules), _onlineTime(onlineTime)
     {}
 
     std::string UserId() const;  // empty before the profile is read
@@ -33,13 +29,9 @@ public:
     int64_t NextGiftRequestTime() const;  // Unix seconds
     bool IsRequestGiftAvailable() const;
 
-    // Looks at the new team before leaving the old one, which is deleted when the player was alone in it.
-    Task<ResponseOf<TeamData>> ChangeTeam(std::string teamId);
-
 private:
     MyTeam& _myTeam;
     MyProfile& _myProfile;
-    ITeamsApi& _teamsApi;
     GiftRules& _giftRules;
     IOnlineTime& _onlineTime;
 };

@@ -61,17 +61,18 @@ static void AskToJoin(Call& call, TeamId team)
         Notifications::Send(call, leader, {.Code = ServerNotificationCode::JoinGroupRequest});
 }
 
-std::string Join(Call& call)
+static std::string Enter(Call& call, bool leavesFormerTeam)
 {
     TeamId team = Teams::WithId(call, call.Payload);
     Membership own = Of(call, call.Player);
     if (own.Team == team) return {};  // the answer to the first try was lost
-    if (own.Team) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
+    if (own.Team && !leavesFormerTeam) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
 
     TeamData data = Teams::Summary(call, team);
     if (int64_t(Players::LevelOf(call, call.Player)) + 1 < data.GetRequiredLevel())
         throw Refusal::Conflict("the caller's level is too low for the team", "FaultLevelTooLow");
     NeedRoom(call, team);
+    Leave(call, own.Team);
     if (data.Type == TeamType::Closed) AskToJoin(call, team);
     else
     {
@@ -80,6 +81,9 @@ std::string Join(Call& call)
     }
     return {};
 }
+
+std::string Join(Call& call) { return Enter(call, false); }
+std::string Change(Call& call) { return Enter(call, true); }
 
 static void ChangeRole(Call& call, TeamId team, PlayerId player, TeamRole role, GroupMessageType message)
 {

@@ -21,6 +21,7 @@ namespace Server::Members
 inline constexpr int32_t Places = 50;
 
 std::string Join(Call& call);
+std::string Change(Call& call);  // also leaves the former team, unless the new one refuses
 void Leave(Call& call, TeamId team);
 void Promote(Call& call, TeamId team, PlayerId player);  // of a join request: accepts it
 void Demote(Call& call, TeamId team, PlayerId player);

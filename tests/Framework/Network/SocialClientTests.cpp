@@ -224,13 +224,13 @@ TEST_F(SocialClientTests, JoiningAnswersWithTheTeamAsItIsReadBack)
     EXPECT_EQ(Await(teams.JoinTeam("t1")).ErrorMessage(), "Cannot sync user team with server!");
 
     SetTeam("b0 me2");
-    Get<ScriptedSync>().OnRead = [&] { SetTeam("b0 me2"); };
-    Server.Scripts["/call/teams_join"] = [&](const WebRequest& request) {
-        return request.Body.find("t2") != std::string::npos ? Server.Fault() : Server.Payload("");
-    };
+    Get<ScriptedSync>().OnRead = [&] { SetTeam("c0 me2", "t2"); };
+    Server.Answer("/call/teams_change", Server.Fault());
     EXPECT_EQ(Await(teams.ChangeTeam("t2")).ErrorMessage(), "full");
-    EXPECT_EQ(Server.Heard.back(), R"(POST /call/teams_join {"payload":"t1"})");
     EXPECT_EQ(Members(), "b0 me2");
+    Server.Answer("/call/teams_change", Server.Payload(""));
+    EXPECT_EQ(Await(teams.ChangeTeam("t2")).Result.Id, "t2");
+    EXPECT_EQ(HeardWithoutNotices().back(), R"(POST /call/teams_change {"payload":"t2"})");
 }
 
 TEST_F(SocialClientTests, TheChannelKeepsTheMembersCurrent)

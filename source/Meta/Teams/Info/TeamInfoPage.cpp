@@ -138,7 +138,7 @@ Task<> TeamInfoPage::OnJoinClicked()
 
     const bool hasAskedElsewhere = _myTeam->HasTeam();
     auto join = [this, hasAskedElsewhere, id = _teamData.Id] {
-        return hasAskedElsewhere ? _membership->ChangeTeam(id) : _teamsApi->JoinTeam(id);
+        return hasAskedElsewhere ? _teamsApi->ChangeTeam(id) : _teamsApi->JoinTeam(id);
     };
     const ResponseOf<TeamData> joined = co_await _networkCaller->Invoke(join, ConnectionType::ForceRetryCancel);
     if (!joined.IsSuccessful()) co_return;

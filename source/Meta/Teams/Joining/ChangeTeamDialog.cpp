@@ -8,8 +8,8 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
-#include "Framework/Network/Response.h"
 #include "Framework/Teams/ITeamManager.h"
+#include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Teams/PlayerText.h"
@@ -17,12 +17,13 @@
 #include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
-void ChangeTeamDialog::Init(MyTeam& myTeam, TeamMembership& membership, TeamLogoSprites& teamLogos,
+void ChangeTeamDialog::Init(MyTeam& myTeam, TeamMembership& membership, ITeamsApi& teamsApi, TeamLogoSprites& teamLogos,
     NetworkCaller& networkCaller, ITeamManager& teamManager, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate,
     Topic<SwitchTabIndex>& switchTab)
 {
     _myTeam = &myTeam;
     _membership = &membership;
+    _teamsApi = &teamsApi;
     _teamLogos = &teamLogos;
     _networkCaller = &networkCaller;
     _teamManager = &teamManager;
@@ -49,7 +50,7 @@ void ChangeTeamDialog::SetTeamData(const TeamData& newTeam)
 Task<> ChangeTeamDialog::Btn_Yes_Click()
 {
     const Response changed = co_await _networkCaller->Invoke(
-        [this] { return _membership->ChangeTeam(_newTeamId); }, ConnectionType::ForceRetryCancel);
+        [this] { return _teamsApi->ChangeTeam(_newTeamId); }, ConnectionType::ForceRetryCancel);
     if (!changed.IsSuccessful()) co_return;
 
     if (_membership->IsMember())

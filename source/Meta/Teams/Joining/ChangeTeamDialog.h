@@ -8,6 +8,7 @@
 class Button;
 class EmblemView;
 class ITeamManager;
+class ITeamsApi;
 class MyTeam;
 class NetworkCaller;
 class Scrivo;
@@ -23,8 +24,8 @@ class ChangeTeamDialog : public AnimatedUIAsync<ChangeTeamDialog>
 public:
     void SetTeamData(const TeamData& newTeam);
 
-    void Init(MyTeam& myTeam, TeamMembership& membership, TeamLogoSprites& teamLogos, NetworkCaller& networkCaller,
-        ITeamManager& teamManager, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate,
+    void Init(MyTeam& myTeam, TeamMembership& membership, ITeamsApi& teamsApi, TeamLogoSprites& teamLogos,
+        NetworkCaller& networkCaller, ITeamManager& teamManager, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate,
         Topic<SwitchTabIndex>& switchTab);
     void Created() override;
     void Fields(FieldList& f) override;
@@ -40,6 +41,7 @@ private:
 
     MyTeam* _myTeam = nullptr;
     TeamMembership* _membership = nullptr;
+    ITeamsApi* _teamsApi = nullptr;
     TeamLogoSprites* _teamLogos = nullptr;
     NetworkCaller* _networkCaller = nullptr;
     ITeamManager* _teamManager = nullptr;
