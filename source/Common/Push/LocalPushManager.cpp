@@ -17,11 +17,19 @@ static int64_t SecondsIntoDay(LocalTime time)
 
 LocalPushManager::LocalPushManager(NotificationDefs& defs, const UserWallet& wallet, UserEventList& events,
     IPushManager& pushManager, const DynamicTexts& texts, TournamentTime& tournamentTime, const IOnlineTime& onlineTime,
-    InTeamTournamentTime& inTeamTime, TeamsTournamentTime& teamsTime, PlayerPrefsPro& preferences, const Clock& clock)
+    InTeamTournamentTime& inTeamTime, TeamsTournamentTime& teamsTime, PlayerPrefsPro& preferences, const Clock& clock,
+    Language& language)
     : _defs(defs), _wallet(wallet), _events(events), _pushManager(pushManager), _texts(texts),
       _tournamentTime(tournamentTime), _onlineTime(onlineTime), _inTeamTime(inTeamTime), _teamsTime(teamsTime),
-      _preferences(preferences), _clock(clock)
+      _preferences(preferences), _clock(clock), _language(language)
 {}
+
+void LocalPushManager::Start()
+{
+    // They keep the words they were scheduled with.
+    _language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { SetLocalNotifications(); });
+    InitializeBackEnd().Forget();
+}
 
 Task<> LocalPushManager::InitializeBackEnd()
 {

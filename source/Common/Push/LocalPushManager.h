@@ -5,6 +5,7 @@
 
 class DynamicTexts;
 class InTeamTournamentTime;
+class Language;
 class PlayerPrefsPro;
 class TeamsTournamentTime;
 class TournamentTime;
@@ -23,14 +24,14 @@ public:
     LocalPushManager(NotificationDefs& defs, const UserWallet& wallet, UserEventList& events, IPushManager& pushManager,
         const DynamicTexts& texts, TournamentTime& tournamentTime, const IOnlineTime& onlineTime,
         InTeamTournamentTime& inTeamTime, TeamsTournamentTime& teamsTime, PlayerPrefsPro& preferences,
-        const Clock& clock);
+        const Clock& clock, Language& language);
 
     void SetLocalNotifications() { Reschedule().Forget(); }  // all anew, from the player's present state
 
     static int64_t QuietHoursDelay(LocalTime due);  // seconds by which it is put off, until the hour after nine
 
 private:
-    void Start() override { InitializeBackEnd().Forget(); }
+    void Start() override;
     Task<> InitializeBackEnd();
     Task<> Reschedule();
     std::optional<int64_t> SecondsUntil(NotificationType type);  // none: this notification is not needed
@@ -47,5 +48,6 @@ private:
     TeamsTournamentTime& _teamsTime;
     PlayerPrefsPro& _preferences;
     const Clock& _clock;
+    Language& _language;
     bool _isWaiting = false;  // to reschedule
 };

@@ -1,6 +1,7 @@
 #include "App/GameWorld.h"
 #include "Common/Push/DevicePushManager.h"
 #include "Common/Push/LocalPushManager.h"
+#include "Common/Text/Language.h"
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -11,6 +12,10 @@ struct LocalPushTests : GameWorld
     std::map<std::string, std::string> Scheduled()
     {
         Get<LocalPushManager>().SetLocalNotifications();
+        return Stored();
+    }
+    std::map<std::string, std::string> Stored()
+    {
         Step(30);
         std::istringstream lines(Get<Files>().Read(Get<Files>().Data() / DevicePushManager::FileName).value_or(""));
         std::map<std::string, std::string> due;
@@ -45,5 +50,8 @@ TEST_F(LocalPushTests, TheSetFollowsThePlayersStateAndReplacesTheLast)
     EXPECT_TRUE(due.contains("Your hearts are full") && due.contains("You have a heart again"));
     EXPECT_TRUE(due.contains("Free gems are ready"));
     EXPECT_FALSE(Scheduled().contains("Free gems are ready"));
+
+    Get<Language>().Select("fa");
+    EXPECT_TRUE(Stored().contains("جان‌هایت پر شد"));
     EXPECT_EQ(Errors(), "");
 }
