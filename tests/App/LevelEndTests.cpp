@@ -1,6 +1,8 @@
 #include "App/GameWorld.h"
 #include "App/StartingWallet.h"
 #include "Common/Ads/AdvertSheet.h"
+#include "Common/Analytics/EventFile.h"
+#include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Dialogs/ToastView.h"
 #include "Common/Level/LevelResults.h"
 #include "Engine/Data/FullDisk.h"
@@ -230,6 +232,8 @@ TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
     Start();
     EXPECT_EQ(Owned("Level"), 1);
     EXPECT_GT(Owned("Coin"), coins + 20);
+    EXPECT_EQ(Get<PlayerPrefsPro>().GetInt(ProgressionDataManager::LossesInARowKey), 0) << "it counts as left, too";
+    EXPECT_NE(Get<Files>().Read(Data / EventFile::Name)->find(R"("levels_played":"1")"), std::string::npos);
 }
 
 TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)

@@ -80,11 +80,11 @@ TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
     ASSERT_EQ(levels.LevelCount(), data.LevelCount());
     ASSERT_EQ(levels.TutorialLevelCount(), data.TutorialLevelCount);
     for (int i = 0; i < levels.LevelCount(); ++i)
-        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i)->Difficulty), int(data.GetDifficulty(i)))
+        EXPECT_EQ(int(levels.GetLevel(Get<Assets>(), i).Difficulty), int(data.GetDifficulty(i)))
             << "level " << i + 1 << " is announced wrongly";
 
     current.Level = 6;
-    EXPECT_EQ(ChooseLevel(scene, current).MoveCount(), levels.GetLevel(Get<Assets>(), 6)->MoveCount());
+    EXPECT_EQ(ChooseLevel(scene, current).MoveCount(), levels.GetLevel(Get<Assets>(), 6).MoveCount());
     EXPECT_EQ(current.LevelType, LevelType::Normal);
     EXPECT_EQ(current.AnalyticLevelId, 6);
 
@@ -94,7 +94,7 @@ TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
     for (int crowns : {0, 1, stages, 2 * stages + 1, 50 * stages})
     {
         Get<UserWallet>().Set("Crown", crowns);
-        int full = levels.GetChampLevel(Get<Assets>(), crowns % stages)->MoveCount();
+        int full = levels.GetChampLevel(Get<Assets>(), crowns % stages).MoveCount();
         EXPECT_EQ(ChooseLevel(scene, current).MoveCount(), std::max(7, full - crowns / stages - 3)) << crowns;
         EXPECT_EQ(current.LevelType, LevelType::Champion);
         EXPECT_EQ(current.AnalyticLevelId, crowns % stages);

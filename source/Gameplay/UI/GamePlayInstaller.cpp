@@ -20,12 +20,6 @@
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Gameplay/Visual/Board.h"
 
-static Core::LevelData Open(const LevelsCollection::Found& level)
-{
-    if (!level) throw std::runtime_error("the level has no address");
-    return *level;  // a copy: in play its moves change
-}
-
 Core::LevelData ChooseLevel(const Scope& scene, CurrentLevel& current)
 {
     auto& levels = scene.Get<LevelsCollection>();
@@ -38,19 +32,19 @@ Core::LevelData ChooseLevel(const Scope& scene, CurrentLevel& current)
     if (current.TutorialLevel < levels.TutorialLevelCount())
     {
         begin(LevelType::Tutorial, current.TutorialLevel);
-        return Open(levels.GetTutorialLevel(assets, current.TutorialLevel));
+        return levels.GetTutorialLevel(assets, current.TutorialLevel);
     }
     if (current.Level < scene.Get<LevelsData>().LevelCount())
     {
         begin(LevelType::Normal, current.Level);
-        return Open(levels.GetLevel(assets, current.Level));
+        return levels.GetLevel(assets, current.Level);
     }
 
     // After the last level the stages come round again and again, each time with fewer moves.
     int crowns = std::max(0, scene.Get<UserWallet>()[BankId::Crown]), count = levels.ChampLevelCount();
     if (count == 0) throw std::runtime_error("there are no champion levels");
     begin(LevelType::Champion, crowns % count);
-    Core::LevelData level = Open(levels.GetChampLevel(assets, crowns % count));
+    Core::LevelData level = levels.GetChampLevel(assets, crowns % count);
     level.SetChampLevel(true, crowns / count);
     return level;
 }

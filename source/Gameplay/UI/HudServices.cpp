@@ -83,5 +83,4 @@ Task<> HudServices::LoadLevel(AnimatedDialog& from)
     if (dialog) dialog->CloseAnimatedAsync().Forget();
     co_await Scenes.LoadGame();
     co_await stands;
-    Level.StartTime = float(_scene.Loop().Time());
 }

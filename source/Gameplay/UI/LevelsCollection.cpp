@@ -6,11 +6,16 @@ DifficultyPrize LevelsCollection::GetDifficultyPrize(LevelDifficulty difficulty)
     return prize == _difficultyPrizes.end() ? DifficultyPrize{10, 1} : prize->second;
 }
 
-LevelsCollection::Found LevelsCollection::Get(Assets& assets, const Loaders& loaders, int index)
+Core::LevelData LevelsCollection::Get(Assets& assets, const Loaders& loaders, int index)
 {
     if (index < 0 || index >= int(loaders.size()))
         throw std::out_of_range("there is no level " + std::to_string(index));
-    return loaders[size_t(index)].GetAsset<Core::LevelData>(assets);
+    const AddressableLoader& loader = loaders[size_t(index)];
+    const auto asset = loader.GetAsset<Core::LevelData>(assets);
+    if (!asset) throw std::runtime_error("the level has no address");
+    Core::LevelData level = *asset;
+    level.Name = loader.Name();
+    return level;
 }
 
 void LevelsCollection::Fields(FieldList& f)

@@ -7,11 +7,10 @@
 class LevelsCollection
 {
 public:
-    using Found = std::shared_ptr<const Core::LevelData>;  // none when no address is authored
-
-    Found GetTutorialLevel(Assets& assets, int index) const { return Get(assets, _tutorialsLoader, index); }
-    Found GetLevel(Assets& assets, int index) const { return Get(assets, _levelsLoader, index); }
-    Found GetChampLevel(Assets& assets, int index) const { return Get(assets, _champLevelsLoader, index); }
+    // Each gives a copy to play with, since in play its moves change.
+    Core::LevelData GetTutorialLevel(Assets& assets, int i) const { return Get(assets, _tutorialsLoader, i); }
+    Core::LevelData GetLevel(Assets& assets, int i) const { return Get(assets, _levelsLoader, i); }
+    Core::LevelData GetChampLevel(Assets& assets, int i) const { return Get(assets, _champLevelsLoader, i); }
     int TutorialLevelCount() const { return int(_tutorialsLoader.size()); }
     int LevelCount() const { return int(_levelsLoader.size()); }
     int ChampLevelCount() const { return int(_champLevelsLoader.size()); }
@@ -25,7 +24,7 @@ public:
 
 private:
     using Loaders = std::vector<AddressableLoader>;
-    static Found Get(Assets& assets, const Loaders& loaders, int index);
+    static Core::LevelData Get(Assets& assets, const Loaders& loaders, int index);
 
     SDictionary<LevelDifficulty, DifficultyPrize> _difficultyPrizes;
     Loaders _tutorialsLoader, _levelsLoader, _champLevelsLoader;

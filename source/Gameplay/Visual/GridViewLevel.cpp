@@ -46,6 +46,8 @@ Task<> GridView::StartLevel(bool isReplay)
 void GridView::Quit()
 {
     if (!_services->Progression || !_gridData) return;
+    const Core::GridController& game = _services->GridManager;
+    if (game.IsGameEnded() && game.IsWin()) return;  // the win sequence reports that
     _services->Progression->OnLevelEnded(
         LevelCompletionState::Left, GetRemainingMove(), _services->GridManager.GetRemainingGoals());
 }

@@ -7,7 +7,6 @@
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
-#include "Engine/Tasks/FrameLoop.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Events/EventDef.h"
@@ -20,11 +19,10 @@
 LevelStarter::LevelStarter(CurrentLevel& level, UserWallet& wallet, const PlayerLevels& playerLevels,
     AreaLogic& areaLogic, const AreasCollection& areas, const EventDefList& eventDefs, SeagullGiftData& giftData,
     WinStreakData& winStreak, IStorageApi& storage, IBankApi& bank, NetworkCaller& caller, AnalyticsManager& analytics,
-    LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame, FrameLoop& loop)
+    LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame)
     : _level(level), _wallet(wallet), _playerLevels(playerLevels), _areaLogic(areaLogic), _areas(areas),
       _eventDefs(eventDefs), _giftData(giftData), _winStreak(winStreak), _storage(storage), _bank(bank),
-      _caller(caller), _analytics(analytics), _loading(loading), _scenes(scenes), _doneLoadGame(doneLoadGame),
-      _loop(loop)
+      _caller(caller), _analytics(analytics), _loading(loading), _scenes(scenes), _doneLoadGame(doneLoadGame)
 {}
 
 Task<> LevelStarter::Start(std::vector<std::string> boosters, std::function<void()> whenCovered)
@@ -49,7 +47,6 @@ Task<> LevelStarter::Start(std::vector<std::string> boosters, std::function<void
     const Task<DoneLoadGame> boardStands = _doneLoadGame.Next(Life());
     co_await _scenes.LoadGame();
     co_await boardStands;
-    _level.StartTime = float(_loop.Time());
 }
 
 void LevelStarter::DescribeLevel()

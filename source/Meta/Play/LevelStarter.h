@@ -12,7 +12,6 @@ class AnalyticsManager;
 class AreaLogic;
 class AreasCollection;
 class EventDefList;
-class FrameLoop;
 class IBankApi;
 class IStorageApi;
 class LoadingPanel;
@@ -31,8 +30,7 @@ public:
     LevelStarter(CurrentLevel& level, UserWallet& wallet, const PlayerLevels& playerLevels, AreaLogic& areaLogic,
         const AreasCollection& areas, const EventDefList& eventDefs, SeagullGiftData& giftData,
         WinStreakData& winStreak, IStorageApi& storage, IBankApi& bank, NetworkCaller& caller,
-        AnalyticsManager& analytics, LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame,
-        FrameLoop& loop);
+        AnalyticsManager& analytics, LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame);
 
     // Ends when the board stands. The caller has checked for a heart, and is told when the overlay covers the menu.
     Task<> Start(std::vector<std::string> boosters, std::function<void()> whenCovered);
@@ -60,5 +58,4 @@ private:
     LoadingPanel& _loading;
     VelmoraScenes& _scenes;
     Topic<DoneLoadGame>& _doneLoadGame;
-    FrameLoop& _loop;
 };

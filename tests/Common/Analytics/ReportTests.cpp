@@ -58,6 +58,7 @@ TEST_F(ReportTests, ALevelsRecordHasExactlyTheServersForm)
     record.OnBoosterCreated("Propeller", 2);
     EXPECT_FALSE(record.OnBoosterCreated("Bomb", 1) || record.OnPieceDestroyed("Red", 3));
     record.OnLevelEnded(LevelCompletionState::Lost, 0, {{"Blue", 4}});
+    record.OnLevelEnded(LevelCompletionState::Left, 0, {{"Blue", 4}});  // the game is quit after that
 
     auto queued = FromJson<std::vector<std::string>>(Get<PlayerPrefsPro>().GetString("UnSendData"));
     ASSERT_EQ(queued.size(), 1u);

@@ -93,7 +93,7 @@ void ProgressionDataManager::AddPieceCreated(const std::string& id, int count)
 void ProgressionDataManager::OnLevelEnded(
     LevelCompletionState finish, int unusedMoves, const std::vector<Core::PieceMadeCount>& remainingGoals)
 {
-    if (!_data) return;
+    if (!_data || _data->is_finished) return;  // whoever quits after the end has not left the level
     if (finish != LevelCompletionState::Won)
     {
         _preferences.SetInt(LossesInARowKey, _preferences.GetInt(LossesInARowKey) + 1);

@@ -9,7 +9,10 @@ LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<Hu
 {
     level.Get<Topic<Core::AfterMovePlay>>().Subscribe(
         Life(), [this](const Core::AfterMovePlay& move) { OnMoveFinished(move); });
-    _services.LevelLoaded.Subscribe(Life(), [this](const DoneLoadGame&) { ShowLevelTargets().Forget(); });
+    _services.LevelLoaded.Subscribe(Life(), [this](const DoneLoadGame&) {
+        _services.Level.StartTime = float(_level.Loop().Time());
+        ShowLevelTargets().Forget();
+    });
 }
 
 Task<> LevelManager::ShowLevelTargets()

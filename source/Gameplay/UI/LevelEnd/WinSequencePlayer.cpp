@@ -66,6 +66,7 @@ Task<> WinSequencePlayer::BeforeMovePlayed(Core::BeforeMovePlay move)
     int lessons = FinishedLessons();
     _recorder->RecordWin(Prize());
     _progression->OnWinRecorded();
+    _session->SetLevelPassed();
 
     co_await Delay(3, Life());
     if (_afterMoveReceived || _listening.IsCancelled() || lessons < 1) co_return;
@@ -121,7 +122,6 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     const CurrentLevel& level = game.Level;
     if (FinishedLessons() >= 2 && _skipButton && !_skipShowed && !_skip) _skipButton->Owner().SetActive(true);
     _analytics->SendLevelFinish(level.TypeName(), level.AnalyticLevelId, level.StartTime);
-    _session->SetLevelPassed();
     _progression->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
     _music->Stop();
