@@ -90,6 +90,21 @@ template <auto Change> std::string ChangeTeam(Call& call, const WebAddress& addr
     return Done;
 }
 
+// Whoever no longer has the role that the caller saw is as wanted: the answer to a first try was lost, or another
+// leader was quicker. A second step would make a leader of a newcomer.
+template <auto Change> std::string ChangeRoles(Call& call, const WebAddress& address)
+{
+    const TeamId team = Ids::Team.Parse(address.Segments[1]);
+    const std::string seen = address.ValueOf("role");
+    for (const std::string& id : ListIn(address, "users"))
+    {
+        const PlayerId player = Ids::Player.Parse(id);
+        const Membership member = Members::Of(call, player);
+        if (seen.empty() || member.Team != team || std::to_string(int(member.Role)) == seen) Change(call, team, player);
+    }
+    return Done;
+}
+
 template <auto Change> std::string ChangeMembers(Call& call, const WebAddress& address)
 {
     for (const std::string& id : ListIn(address, "users"))
@@ -133,8 +148,8 @@ constexpr Endpoint Endpoints[] = {
     {"GET", "groups", Endpoint::WithSession, ListTeams},
     {"DELETE", "groups/*", Endpoint::WithSession, ChangeTeam<Teams::Delete>},
     {"POST", "groups/*/leave", Endpoint::WithSession, ChangeTeam<Members::Leave>},
-    {"POST", "groups/*/promote", Endpoint::WithSession, ChangeMembers<Members::Promote>},
-    {"POST", "groups/*/demote", Endpoint::WithSession, ChangeMembers<Members::Demote>},
+    {"POST", "groups/*/promote", Endpoint::WithSession, ChangeRoles<Members::Promote>},
+    {"POST", "groups/*/demote", Endpoint::WithSession, ChangeRoles<Members::Demote>},
     {"POST", "groups/*/kick", Endpoint::WithSession, ChangeMembers<Members::Kick>},
     {"GET", "channels/*/messages", Endpoint::WithSession, ListMessages},
 

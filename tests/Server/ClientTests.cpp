@@ -105,7 +105,11 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
     EXPECT_EQ(Done(bensTeams.JoinTeam(team)).Result.FindMember(IdOf(ben))->Role, TeamRole::JoinRequest);
     Pass(1);
     auto bensRow = [&] { return *anna.Get<MyTeam>().Team->FindMember(IdOf(ben)); };
-    Done(annasTeams.Promote(bensRow()));
+    const std::string group = "POST /groups/" + team;
+    const TeamMember asking = bensRow();
+    Inside->FailNext(group + "/promote", Server::InProcessServer::Failure::AnswerLost);
+    EXPECT_FALSE(Await(annasTeams.Promote(asking)).IsSuccessful());
+    Done(annasTeams.Promote(asking));
     Pass(1);
     EXPECT_EQ(bensRow().Role, TeamRole::Member);
 
@@ -131,7 +135,10 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
     Done(ben.Get<IInventoryApi>().ClaimItem(ben.Get<UserInventory>().Items.begin()->first));
     EXPECT_EQ(Done(annasTeams.GetMembers(team)).Result.at(0).GetHelps(), 1);
 
-    Done(annasTeams.Kick(bensRow()));
+    const TeamMember kicked = bensRow();
+    Inside->FailNext(group + "/kick", Server::InProcessServer::Failure::AnswerLost);
+    EXPECT_FALSE(Await(annasTeams.Kick(kicked)).IsSuccessful());
+    Done(annasTeams.Kick(kicked));
     Pass(1);
     EXPECT_EQ(bensNews, "accepted kicked ");
     EXPECT_FALSE(ben.Get<MyTeam>().HasTeam());

@@ -7,6 +7,7 @@
 #include "Engine/Web/WebAddress.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/NetworkSettings.h"
+#include "Server/Hosting/InProcessServer.h"
 
 namespace
 {
@@ -28,6 +29,11 @@ void SilenceServerStep(Tour& tour, Words)
     const auto& settings = tour.Get<NetworkSettings>();
     const WebAddress server{"http", settings.Address, settings.Port, {}, {}};
     tour.Get<Web>().Route(server.Authority(), tour.Project().Add<SilentServer>());
+}
+
+void LoseAnswerStep(Tour& tour, Words words)
+{
+    tour.Get<Server::InProcessServer>().FailNext(words[0], Server::InProcessServer::Failure::AnswerLost);
 }
 
 void StoreStep(Tour& tour, Words words)
@@ -63,6 +69,7 @@ std::span<const TourStep> NetworkSteps()
     static constexpr TourStep Steps[] = {
         {"network on|off", NetworkStep},
         {"silence-server", SilenceServerStep},
+        {"lose-answer REQUEST", LoseAnswerStep},
         {"store on|off", StoreStep},
         {"call TYPE PROCEDURE [PAYLOAD]", CallStep},
     };

@@ -136,19 +136,11 @@ Task<> GameServerClient::LeaveGroup(SessionPtr session, std::string groupId)
     return Send(session, Request("POST", {"groups", groupId, "leave"}));
 }
 
-Task<> GameServerClient::PromoteGroupUsers(SessionPtr session, std::string groupId, Ids users)
+Task<> GameServerClient::ChangeGroupUser(
+    SessionPtr session, std::string groupId, std::string change, std::string user, int role)
 {
-    return Send(session, Request("POST", {"groups", groupId, "promote"}, {{"users", users}}));
-}
-
-Task<> GameServerClient::DemoteGroupUsers(SessionPtr session, std::string groupId, Ids users)
-{
-    return Send(session, Request("POST", {"groups", groupId, "demote"}, {{"users", users}}));
-}
-
-Task<> GameServerClient::KickGroupUsers(SessionPtr session, std::string groupId, Ids users)
-{
-    return Send(session, Request("POST", {"groups", groupId, "kick"}, {{"users", users}}));
+    const std::vector<Argument> query{{"users", {user}}, {"role", {std::to_string(role)}}};
+    return Send(session, Request("POST", {"groups", groupId, change}, query));
 }
 
 Task<ChannelMessageList> GameServerClient::ListChannelMessages(

@@ -33,9 +33,8 @@ public:
     Task<GroupList> ListGroups(SessionPtr session, int limit);
     Task<> DeleteGroup(SessionPtr session, std::string groupId);
     Task<> LeaveGroup(SessionPtr session, std::string groupId);
-    Task<> PromoteGroupUsers(SessionPtr session, std::string groupId, Ids users);
-    Task<> DemoteGroupUsers(SessionPtr session, std::string groupId, Ids users);
-    Task<> KickGroupUsers(SessionPtr session, std::string groupId, Ids users);
+    // The change is "promote", "demote" or "kick", and the role the one that the user is seen in.
+    Task<> ChangeGroupUser(SessionPtr session, std::string groupId, std::string change, std::string user, int role);
 
     Task<ChannelMessageList> ListChannelMessages(
         SessionPtr session, ChatChannel channel, int limit, bool forward, std::string cursor);

@@ -124,20 +124,14 @@ void TeamsApi::ForgetTeam()
 
 // ---- its members ----
 
-Task<Response> TeamsApi::Promote(TeamMember member)
-{
-    return ChangeMember(&GameServerClient::PromoteGroupUsers, member.Id, RoleNotice());
-}
+Task<Response> TeamsApi::Promote(TeamMember member) { return ChangeMember("promote", std::move(member), RoleNotice()); }
 
-Task<Response> TeamsApi::Demote(TeamMember member)
-{
-    return ChangeMember(&GameServerClient::DemoteGroupUsers, member.Id, RoleNotice());
-}
+Task<Response> TeamsApi::Demote(TeamMember member) { return ChangeMember("demote", std::move(member), RoleNotice()); }
 
 Task<Response> TeamsApi::Kick(TeamMember member)
 {
-    const Response response = co_await ChangeMember(
-        &GameServerClient::KickGroupUsers, member.Id, MemberNotice(ServerNotificationCode::GroupUserKicked, "Kick"));
+    const Response response =
+        co_await ChangeMember("kick", member, MemberNotice(ServerNotificationCode::GroupUserKicked, "Kick"));
     if (!response.IsSuccessful()) co_return response;
     if (_myTeam.Team) std::erase_if(_myTeam.Team->Members, [&](const TeamMember& one) { return one.Id == member.Id; });
     _doneTeamUpdate.Publish();
@@ -146,15 +140,15 @@ Task<Response> TeamsApi::Kick(TeamMember member)
 }
 
 // The member is told afterwards; the change stands whether that arrives or not.
-Task<Response> TeamsApi::ChangeMember(GroupOperation operation, std::string memberId, NotificationDTO notice)
+Task<Response> TeamsApi::ChangeMember(std::string change, TeamMember member, NotificationDTO notice)
 {
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     // The team tab forgets the team when the notice in the chat, which is sent first, does not get through.
     if (!_myTeam.HasTeam() && !co_await ReadTeamAgain()) co_return Response::OfflineError();
-    const Response response =
-        co_await Caught((_connection.Client().*operation)(_connection.Session(), OwnTeam().Id, {memberId}));
+    const Response response = co_await Caught(
+        _connection.Client().ChangeGroupUser(_connection.Session(), OwnTeam().Id, change, member.Id, int(member.Role)));
     if (!response.IsSuccessful()) co_return response;
-    notice.ReceiverId = memberId;
+    notice.ReceiverId = member.Id;
     notice.SenderId = OwnId();
     _notificationApi.SendNotification(std::move(notice)).Forget();
     co_return response;

@@ -38,12 +38,10 @@ public:
     Task<Response> Kick(TeamMember member) override;
 
 private:
-    using GroupOperation = Task<> (GameServerClient::*)(SessionPtr, std::string, GameServerClient::Ids);
-
     TeamData& OwnTeam() const;  // throws when the player has none
     std::string OwnId() const;
     Task<ResponseOf<std::vector<TeamData>>> ListTeams();
-    Task<Response> ChangeMember(GroupOperation operation, std::string memberId, NotificationDTO notice);
+    Task<Response> ChangeMember(std::string change, TeamMember member, NotificationDTO notice);
     void ForgetTeam();
 
     Task<ResponseOf<TeamData>> Enter(std::string procedure, std::string teamId);

@@ -43,6 +43,7 @@ TeamMember NewMember(const TeamMessage& joined, const UserProfile& profile)
 Task<ResponseOf<TeamData>> TeamsApi::JoinTeam(std::string teamId)
 {
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (_myTeam.HasTeam() && OwnTeam().Id == teamId) co_return ResponseOf<TeamData>::With(OwnTeam());
     if (_myTeam.HasTeam()) co_return Response::Error(ResponseException("Already in a team"));
     co_return co_await Enter("teams_join", std::move(teamId));
 }
@@ -82,8 +83,9 @@ Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     if (!_myTeam.HasTeam())
     {
-        Log::Warning("Normal Leave Failed!");
-        if (!co_await ReadTeamAgain()) co_return Response::Error(ResponseException("MyTeam has no Id"));
+        const Response read = co_await _sync.OnlineGet(_myTeam);
+        if (!read.IsSuccessful()) co_return read;
+        if (!_myTeam.HasTeam()) co_return ResponseOf<bool>::With(false);  // the first answer was lost
     }
 
     const TeamData team = OwnTeam();  // a copy: the channel may change the team while this waits
@@ -112,6 +114,7 @@ Task<Response> TeamsApi::HandOverLead(TeamMember successor)
 {
     const Response promoted = co_await Promote(successor);
     if (!promoted.IsSuccessful() || successor.Role == TeamRole::CoLeader) co_return promoted;
+    successor.Role = TeamRole::CoLeader;
     co_return co_await Promote(successor);
 }
 

@@ -143,6 +143,7 @@ void Demote(Call& call, TeamId team, PlayerId player)
 
 void Kick(Call& call, TeamId team, PlayerId player)
 {
+    if (Of(call, player).Team != team) return;  // has left meanwhile, or the first answer was lost
     RolesOfSuperiorAnd(call, team, player);
     Chat::Announce(call, team, GroupMessageType::UserKicked, player);
     Remove(call, player);

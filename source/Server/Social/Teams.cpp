@@ -153,6 +153,7 @@ GroupList List(Call& call, int64_t limit)
 
 void Delete(Call& call, TeamId team)
 {
+    if (!call.Db.Number("SELECT 1 FROM teams WHERE id = ?1", team)) return;  // the first answer was lost
     Membership own = Members::Of(call, call.Player);
     if (!team || own.Team != team || own.Role != TeamRole::Leader)
         throw Refusal::Forbidden("only its leader deletes a team");

@@ -188,8 +188,8 @@ TEST_F(SocialClientTests, WhoLeavesDoesNotLeaveATeamWithoutALeader)
     const std::pair<const char*, Texts> cases[] = {
         {"me0", {"DELETE /groups/t1"}},
         {"me0 b3 c3", {"DELETE /groups/t1"}},
-        {"me0 b2 c1 d1", {promote + "c", leave}},
-        {"b3 me0 c2 d2", {promote + "c", promote + "c", leave}},
+        {"me0 b2 c1 d1", {promote + "c&role=1", leave}},
+        {"b3 me0 c2 d2", {promote + "c&role=2", promote + "c&role=1", leave}},
         {"me0 b0 c1", {leave}},
         {"b0 me2", {leave}},
     };
@@ -202,7 +202,7 @@ TEST_F(SocialClientTests, WhoLeavesDoesNotLeaveATeamWithoutALeader)
         EXPECT_EQ(HeardWithoutNotices(), calls);
         EXPECT_EQ(Members() + Published, "no teamTe");
     }
-    EXPECT_EQ(Await(Get<ITeamsApi>().ChangeTeam("t2")).ErrorMessage(), "MyTeam has no Id");
+    EXPECT_TRUE(Await(Get<ITeamsApi>().LeaveTeam()).IsSuccessful()) << "the answer to a first try was lost";
     SetTeam("b0");
     EXPECT_THROW(Await(Get<ITeamsApi>().LeaveTeam()), std::runtime_error);
     EXPECT_EQ(HeardWithoutNotices(), Texts{});
