@@ -213,8 +213,8 @@ TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)
 
 TEST_F(Social, ANameIsOneLineThatCannotTurnTheTextAroundIt)
 {
-    const std::pair<const char*, const char*> cases[] = {
-        {" Anna\n\tB\x1b\x7f ", "Anna B"}, {"\u202eAnna\u2066", "Anna"}, {"گل\u200cها", "گل\u200cها"}};
+    const std::pair<const char*, const char*> cases[] = {{" Anna\n\tB\x1b\x7f ", "Anna B"},
+        {"\u202eAnna\u2066", "Anna"}, {"گل\u200cها", "گل\u200cها"}, {"Anna\u3000\u00a0B", "Anna B"}};
     for (auto [sent, kept] : cases)
     {
         Player player = NewPlayer();
@@ -224,5 +224,5 @@ TEST_F(Social, ANameIsOneLineThatCannotTurnTheTextAroundIt)
         EXPECT_EQ(team.Description, kept);
         EXPECT_EQ(team.Members.at(0).DisplayName, kept);
     }
-    EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = " \n"})), 400);
+    EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = " \n\u200c\u3000"})), 400);
 }

@@ -9,6 +9,7 @@ namespace
 {
 constexpr char32_t PictureCode = 0xfffc;  // stands for a picture
 constexpr char32_t FigureJoiner = 0x200d;
+constexpr char32_t UnknownSign = 0x25ca;  // a lozenge, for what no font has
 constexpr float FigureAdvance = 1.1f;
 constexpr float LineHeight = Font::Ascent + Font::Descent;
 
@@ -21,7 +22,8 @@ bool IsSkinTone(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
 bool IsUnseen(char32_t c)  // joiners, directions, variants of figures
 {
     return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) ||
-           c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || IsSkinTone(c) || c == '\r';
+           c == 0xfeff || (c >= 0xfe00 && c <= 0xfe0f) || c == 0x20e3 || (c >= 0xe0000 && c < 0xe0200) ||
+           IsSkinTone(c) || c == '\r';
 }
 bool IsFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
 bool IsDigit(char32_t c) { return (c >= '0' && c <= '9') || (c >= 0x6f0 && c <= 0x6f9); }
@@ -281,10 +283,14 @@ void Text::Add(char32_t code, size_t byte, const Character& style) const
     if (!character.Figure && code != '\n' && !IsUnseen(code) && !Letters().At(code).Exists)
     {
         character.Figure = _fonts->Figure(std::u32string(1, code));
-        if (!character.Figure && !IsFlagLetter(code)) _fonts->Missing(code);
+        if (!character.Figure && !IsFlagLetter(code))
+        {
+            _fonts->Missing(code);
+            if (!IsMark(code) && !IsSpace(code)) character.Code = UnknownSign;
+        }
     }
     if (character.Figure) character.Advance = FigureAdvance;
-    else character.Advance = code == '\n' || IsUnseen(code) || IsMark(code) ? 0 : Letters().At(code).Advance;
+    else if (code != '\n' && !IsUnseen(code) && !IsMark(code)) character.Advance = Letters().At(character.Code).Advance;
     character.Advance *= character.Scale;
     // Outlined digits stand apart, so that a band of the outline stays between them.
     if (IsDigit(code) && !_characters.empty() && IsDigit(_characters.back().Code))

@@ -4,13 +4,11 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Engine/Base/Trim.h"
 #include "Engine/Interface/InputField.h"
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
 #include "Framework/Users/UserRequests.h"
-
-std::string ChangeNameDialog::TrimmedName(const std::string& typed) { return std::string(Trimmed(typed)); }
+#include "Framework/Utility/CleanName.h"
 
 void ChangeNameDialog::Init(
     IUsersApi& usersApi, NetworkCaller& networkCaller, MyProfile& myProfile, Toast& toast, DynamicTexts& dynamicTexts)
@@ -38,7 +36,7 @@ void ChangeNameDialog::SetMandatory(std::function<void()> completeAction)
 
 Task<> ChangeNameDialog::BtnSaveClicked()
 {
-    const std::string name = TrimmedName(_inputDisplayName->Value());
+    const std::string name = CleanName(_inputDisplayName->Value());
     if (name.empty())
     {
         if (_mandatory) _toast->Show(_dynamicTexts->GetText("DisplayNameDesc", ""));

@@ -13,8 +13,6 @@ class Toast;
 class ChangeNameDialog : public AnimatedUIAsync<ChangeNameDialog>
 {
 public:
-    static std::string TrimmedName(const std::string& typed);  // without the blanks around it
-
     // It cannot be closed before a name has been sent; the action runs once the server has taken one.
     void SetMandatory(std::function<void()> completeAction);
 

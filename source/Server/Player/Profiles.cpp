@@ -1,6 +1,6 @@
 #include "Server/Player/Profiles.h"
 #include "Framework/Network/Protocol.h"
-#include "Server/Calls/Names.h"
+#include "Framework/Utility/CleanName.h"
 #include "Server/Competition/SoloTournaments.h"
 #include "Server/Competition/TeamBattle.h"
 #include "Server/Competition/TeamChest.h"

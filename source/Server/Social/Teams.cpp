@@ -2,7 +2,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamRequests.h"
-#include "Server/Calls/Names.h"
+#include "Framework/Utility/CleanName.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Chat.h"

@@ -109,4 +109,7 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     text.Value = "\xff\xc0 \xf0\x9f \xe2\x90\xa4 \xe2\x90\xa4";  // no text at all, and a sign that no font has
     Step(2);
     EXPECT_EQ(watch.Lines.size(), 1u) << watch.Faults();
+    text.Value = "\xe2\x90\xa4...";
+    text.RightToLeft = false;
+    EXPECT_TRUE(ink()) << "something stands for it";
 }

@@ -5,8 +5,8 @@
 #include "Engine/Interface/InputField.h"
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/CleanName.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
-#include "Meta/Widgets/ChangeNameDialog.h"
 
 void EditProfileDialog::Init(MyProfile& myProfile, NetworkCaller& networkCaller, IUsersApi& usersApi)
 {
@@ -39,7 +39,7 @@ void EditProfileDialog::ShowStoredName()
 Task<> EditProfileDialog::BtnSaveChange()
 {
     ChangeProfileDTO change;
-    change.DisplayName = ChangeNameDialog::TrimmedName(_txtUserName->Value());
+    change.DisplayName = CleanName(_txtUserName->Value());
     change.SetAvatar(_selectedAvatar);
     const Response response = co_await _networkCaller->Invoke(
         [this, change] { return Caught(_usersApi->ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
