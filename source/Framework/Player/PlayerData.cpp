@@ -1,5 +1,6 @@
 #include "Framework/Player/PlayerData.h"
 #include "Engine/Services/Scope.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
 #include "Framework/ABTest/IABTestApi.h"
 #include "Framework/Bank/BankDef.h"
@@ -30,6 +31,15 @@ std::string GuestIdOf(Device& device)
     }
 }
 
+// The server gives the player an id and a user name once it is reached, which may be in the middle of a run.
+Task<> ReadProfileOfGuest(Scope& project)
+{
+    auto& validator = project.Get<OfflineDataValidator>();
+    co_await WaitUntil([&] { return validator.IsDone(); }, validator.Life());
+    auto& profile = project.Get<MyProfile>();
+    if (profile.IsGuestProfile()) co_await Caught(project.Get<IStorageSync>().OnlineGet(profile));
+}
+
 void BeginAsGuest(Scope& project)
 {
     project.Get<MyProfile>().CreateGuestProfile(GuestIdOf(project.Get<Device>()));
@@ -38,6 +48,7 @@ void BeginAsGuest(Scope& project)
         wallet.InitializeWallet(project.Get<BankDef>(), project.Get<IOnlineTime>().UtcNowOffset());
     project.Get<PlayerPrefsPro>().SetInt(GuestPlayerKey, 1);
     project.Get<Topic<SaveOfflineData>>().Publish();
+    ReadProfileOfGuest(project).Forget();
 }
 
 // A former guest has played without the variants of any test, and would blur their results.

@@ -26,7 +26,7 @@ Task<bool> FriendsLeaderboard::LoadLeaderboardRecords(CancelToken load)
         ShowRows(0);
         co_return true;
     }
-    if (_profile->Profile()) owners.push_back(_profile->Profile()->Id);
+    if (!_profile->IsGuestProfile()) owners.push_back(_profile->Profile()->Id);
 
     auto page = co_await LeaderboardApi->GetRecordsByIds(
         {.LeaderboardId = PlayersBoardId, .Limit = PageSize, .Cursor = {}, .OwnersId = owners});

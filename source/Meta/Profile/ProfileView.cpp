@@ -39,7 +39,8 @@ void ProfileView::Created()
 void ProfileView::ShowPlayer(const UserHeader& player)
 {
     const AvatarData avatar = player.Avatar();
-    ShinyScrivoExtension::SetText(*_txtUserName, player.GetDisplayName(), avatar);
+    const std::string& name = player.GetDisplayName();  // empty until the server has been reached
+    ShinyScrivoExtension::SetText(*_txtUserName, name.empty() ? _dynamicTexts->GetText("GuestName", "") : name, avatar);
     _userAvatar->SetPanel(avatar);
     _joinDate = player.JoinDate;
     _txtJoinDate->SetText(JoinMonth(_joinDate));

@@ -6,6 +6,8 @@
 #include "Common/Text/FillIn.h"
 #include "Engine/Interface/InputField.h"
 #include "Framework/Friends/FriendList.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Users/IUsersApi.h"
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Account/AccountAddresses.h"
@@ -14,7 +16,8 @@
 #include <algorithm>
 
 void AddFriendsDialog::Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile& myProfile, IUsersApi& usersApi,
-    NetworkCaller& networkCaller, FriendList& friendList, ShareSheet::Factory& shareSheet, AccountAddresses& addresses)
+    NetworkCaller& networkCaller, FriendList& friendList, ShareSheet::Factory& shareSheet, AccountAddresses& addresses,
+    IStorageSync& sync, Topic<DoneUserUpdate>& userUpdate, Topic<DoneFriendsUpdate>& friendsUpdate)
 {
     _toast = &toast;
     _dynamicTexts = &dynamicTexts;
@@ -24,6 +27,9 @@ void AddFriendsDialog::Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile&
     _friendList = &friendList;
     _shareSheet = &shareSheet;
     _addresses = &addresses;
+    _sync = &sync;
+    userUpdate.Subscribe(Life(), [this](const DoneUserUpdate&) { ShowMyUsername(); });
+    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFound(); });
 }
 
 void AddFriendsDialog::Started()
@@ -32,8 +38,8 @@ void AddFriendsDialog::Started()
     OnPress(*_btnInvite, [this] { return InviteFriends(); });
     _txtSearchInput->Submitted.Subscribe(Life(), [this](const std::string&) { _btnSearch->Click(); });
     _btnClearSearch->AddListener([this] { ClearSearch(); }, Life());
-    _txtMyUserId->SetText(FillIn(_dynamicTexts->GetText("MyUserId", "#"), MyUsername()));
-    ShowResult(false);
+    ShowMyUsername();
+    ShowFound();
 }
 
 Task<> AddFriendsDialog::SearchForUser()
@@ -50,41 +56,52 @@ Task<> AddFriendsDialog::SearchForUser()
     if (!found.IsSuccessful() || !Exists()) co_return;
     // The server overlooks capitals and blanks, so it may still have found the player who asks.
     if (found.Result.Id.empty() || found.Result.Username == MyUsername())
-        _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
-    else ShowFound(found.Result);
+        co_return _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+    _found = found.Result;
+    ShowFound();
 }
 
-void AddFriendsDialog::ShowFound(const UserProfile& player)
+// Also when the friends change, since the row's pop-up leads to a profile that has an add button too.
+void AddFriendsDialog::ShowFound()
 {
-    ShowResult(true);
-    const auto requested = [row = _suggestFriendItem] {
-        if (row) row->SwitchToRequestedMode();
+    _suggestFriendItem->Owner().SetActive(_found.has_value());
+    _btnClearSearch->Owner().SetActive(_found.has_value());
+    if (!_found) return;
+    const Friend* known = _friendList->FindFriendById(_found->Id);
+    const bool accepts = known && known->State == FriendStateType::RequestReceived;
+    const auto added = [row = _suggestFriendItem, accepts] {
+        if (row) accepts ? row->SwitchToAddedMode() : row->SwitchToRequestedMode();
     };
-    _suggestFriendItem->SetItemData(player, requested, {});
-    const Friend* known = _friendList->FindFriendById(player.Id);
+    _suggestFriendItem->SetItemData(*_found, added, {});
     if (known && known->State == FriendStateType::RequestSent) _suggestFriendItem->SwitchToRequestedMode();
     if (known && known->State == FriendStateType::Friends) _suggestFriendItem->SwitchToAddedMode();
-}
-
-void AddFriendsDialog::ShowResult(bool isShown)
-{
-    _suggestFriendItem->Owner().SetActive(isShown);
-    _btnClearSearch->Owner().SetActive(isShown);
 }
 
 void AddFriendsDialog::ClearSearch()
 {
     _txtSearchInput->Set("");
-    ShowResult(false);
+    _found.reset();
+    ShowFound();
 }
 
 Task<> AddFriendsDialog::InviteFriends()
 {
+    if (MyUsername().empty())  // nobody could follow the link
+        co_await _networkCaller->Invoke(
+            [this] { return Caught(_sync->OnlineGet(*_myProfile)); }, ConnectionType::ForceRetryCancel);
+    if (MyUsername().empty() || !Exists()) co_return;
     const Ref<ShareSheet> sheet = co_await _shareSheet->Create();
     sheet->Offer(_dynamicTexts->GetText("InviteFriendShareText", ""),
         DeepLinkController::InviteLink(_addresses->GameSite, MyUsername()));
 }
 
+void AddFriendsDialog::ShowMyUsername()
+{
+    const std::string name = MyUsername();
+    _txtMyUserId->SetText(FillIn(_dynamicTexts->GetText("MyUserId", "#"), name.empty() ? "---" : name));
+}
+
+// Empty until the server has been reached for the first time.
 std::string AddFriendsDialog::MyUsername() const
 {
     return _myProfile->Profile() ? _myProfile->Profile()->Username : "";
