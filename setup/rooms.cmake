@@ -96,7 +96,7 @@ room(Meta/Teams USES Meta/Widgets TESTED_WITH App Server/Network)
 
 room(Meta/Account USES Meta/Rewards Common/Shop TESTED_WITH App)
 room(Meta/Profile USES Meta/Account)
-room(Meta/Friends USES Meta/Account Meta/Leaderboard TESTED_WITH App)
+room(Meta/Friends USES Meta/Account Meta/Leaderboard TESTED_WITH App Server/Network)
 
 room(Meta/Tournament USES Meta/Leaderboard Meta/Daily TESTED_WITH App)
 

@@ -17,6 +17,8 @@ public:
         : _friendApi(friendApi), _friendList(friendList), _toast(toast), _dynamicTexts(dynamicTexts)
     {}
 
+    bool MayAdd(const std::string& id);  // a toast tells which limit forbids it
+
     // Adding accepts the other player's request, when there is one.
     Task<Response> AddFriendById(const std::string& id);
     Task<Response> AddFriendByUsername(const std::string& username);
