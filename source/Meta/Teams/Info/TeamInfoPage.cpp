@@ -123,6 +123,13 @@ std::optional<TeamRole> TeamInfoPage::MyRole() const
     return me ? std::optional(me->Role) : std::nullopt;
 }
 
+// The team's chat is told before a change. That may take as long as the change itself, so this runs behind its dialog.
+template <class R> static Task<R> After(Task<> notice, std::function<Task<R>()> call)
+{
+    co_await notice.Ended();
+    co_return co_await call();
+}
+
 // ---- the player and the team ----
 
 Task<> TeamInfoPage::OnJoinClicked()
@@ -161,9 +168,11 @@ Task<> TeamInfoPage::AcceptLeave()
 {
     const std::string userId = _membership->UserId();
     // Who has only asked to join cannot write in the team's chat.
-    if (_membership->IsMember()) co_await _teamManager->SendUserLeftMessage(userId, _membership->DisplayName());
-    const ResponseOf<bool> wasDeleted =
-        co_await _networkCaller->Invoke([this] { return _teamsApi->LeaveTeam(); }, ConnectionType::ForceRetryCancel);
+    const Task<> notice =
+        _membership->IsMember() ? _teamManager->SendUserLeftMessage(userId, _membership->DisplayName()) : Task<>();
+    const ResponseOf<bool> wasDeleted = co_await _networkCaller->Invoke(
+        [&] { return After<ResponseOf<bool>>(notice, [this] { return _teamsApi->LeaveTeam(); }); },
+        ConnectionType::ForceRetryCancel);
     if (!wasDeleted.IsSuccessful()) co_return;
 
     _myTeam->Clear();
@@ -184,15 +193,20 @@ Task<> TeamInfoPage::OnEditClicked()
 Task<> TeamInfoPage::OnKickClicked(TeamMember member)
 {
     // Who is only turned down has never been in the team.
-    if (member.Role != TeamRole::JoinRequest) co_await _teamManager->SendTeamUserKickedMessage(member.GetDisplayName());
-    co_await _networkCaller->Invoke([&] { return _teamsApi->Kick(member); }, ConnectionType::ForceRetryCancel);
+    const Task<> notice = member.Role == TeamRole::JoinRequest
+                              ? Task<>()
+                              : _teamManager->SendTeamUserKickedMessage(member.GetDisplayName());
+    co_await _networkCaller->Invoke([&] { return After<Response>(notice, [&] { return _teamsApi->Kick(member); }); },
+        ConnectionType::ForceRetryCancel);
 }
 
 Task<> TeamInfoPage::OnPromoteClicked(TeamMember member)
 {
-    if (member.Role == TeamRole::JoinRequest)
-        co_await _teamManager->SendJoinRequestAcceptedMessage(member.GetDisplayName());
-    co_await _networkCaller->Invoke([&] { return _teamsApi->Promote(member); }, ConnectionType::ForceRetryCancel);
+    const Task<> notice = member.Role == TeamRole::JoinRequest
+                              ? _teamManager->SendJoinRequestAcceptedMessage(member.GetDisplayName())
+                              : Task<>();
+    co_await _networkCaller->Invoke([&] { return After<Response>(notice, [&] { return _teamsApi->Promote(member); }); },
+        ConnectionType::ForceRetryCancel);
 }
 
 Task<> TeamInfoPage::OnDemoteClicked(TeamMember member)
