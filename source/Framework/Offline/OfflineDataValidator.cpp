@@ -21,7 +21,7 @@ void OfflineDataValidator::Start()
 void OfflineDataValidator::SyncAgain()
 {
     _isReadOutdated = true;
-    if (IsDone()) _state = ValidatorState::Wait;
+    if (IsDone() || _state == ValidatorState::Pause) _state = ValidatorState::Wait;
 }
 
 bool OfflineDataValidator::ExistAnyPendingRequest() const
@@ -83,9 +83,10 @@ Task<> OfflineDataValidator::SyncData()
     const bool isRead = co_await ReadServerWallet();
     if (!isRead || _isReadOutdated || _userWallet.Version() != version)
     {
-        // One that is only outdated is read again at once.
+        // One that is only outdated is read again at once, also when it becomes so during the pause.
+        _state = ValidatorState::Pause;
         if (!isRead || !_isReadOutdated) co_await Delay(RetryPause, Life());
-        _state = ValidatorState::Wait;
+        if (_state == ValidatorState::Pause) _state = ValidatorState::Wait;
         co_return;
     }
     _userWallet.SyncWalletWithServer(_syncUserWallet);

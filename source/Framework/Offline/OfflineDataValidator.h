@@ -30,6 +30,7 @@ private:
         ValidatePending,
         Wait,
         Sync,
+        Pause,  // before the wallet is read once more
         Done
     };
 

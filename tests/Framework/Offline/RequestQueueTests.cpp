@@ -179,6 +179,14 @@ TEST_F(RequestQueueTests, FetchingAGrantedPrizeDropsNoRequestAndTakesNoOlderWall
         Step(15 * Second);
         EXPECT_EQ(Owned("Coin"), frames);
     }
+
+    Say("wallet_get", "");
+    validator.SyncAgain();
+    Step(Second);
+    Say("wallet_get", R"({"Wallet": {"Coin": 70}})");
+    validator.SyncAgain();  // does not wait for the pause after the failed read
+    Step(Second);
+    EXPECT_EQ(Owned("Coin"), 70);
 }
 
 TEST_F(RequestQueueTests, WhatCanNeverBeSentHoldsNothingBack)
