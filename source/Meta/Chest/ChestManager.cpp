@@ -10,17 +10,19 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Chest/ChestLogic.h"
+#include "Meta/Rewards/CoinsToCome.h"
 
 #include <algorithm>
 
 void ChestManager::Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
-    PlayerPrefsPro& preferences, LoadingPanel& loading, Topic<MenuOpened>& menuOpened)
+    PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened)
 {
     _chestLogic = &chestLogic;
     _wallet = &wallet;
     _dialogFactory = &dialogFactory;
     _preferences = &preferences;
     _loading = &loading;
+    _targets = &targets;
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanelState(); });
 }
 
@@ -72,6 +74,7 @@ Task<bool> ChestManager::PayAndShow()
     std::vector<BankItem> prizes = _chestLogic->NextPrizes();
     const Response response = co_await _chestLogic->OpenChest();
     if (!response.IsSuccessful()) co_return false;
+    const CoinsToCome coins(*_targets, CoinsIn(prizes));
     _chestLogic->RegisterInEvent().Forget();  // the event ends with its last chest
 
     const Ref<ChestDialog> dialog = co_await _dialogFactory->Create();

@@ -4,6 +4,7 @@
 #include "Meta/Chest/ChestDialog.h"
 
 class ChestLogic;
+class FlightTargets;
 class LoadingPanel;
 class PlayerPrefsPro;
 class ProgressBar;
@@ -19,7 +20,7 @@ public:
     Task<> PlayChangePanel();  // makes room for the timed events' panel, for good
 
     void Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
-        PlayerPrefsPro& preferences, LoadingPanel& loading, Topic<MenuOpened>& menuOpened);
+        PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -38,4 +39,5 @@ private:
     ChestDialog::Factory* _dialogFactory = nullptr;
     PlayerPrefsPro* _preferences = nullptr;
     LoadingPanel* _loading = nullptr;
+    FlightTargets* _targets = nullptr;
 };

@@ -14,16 +14,18 @@
 #include "Meta/Daily/LoginEvents.h"
 #include "Meta/Daily/MonthlyGiftItem.h"
 #include "Meta/Daily/MonthlyRewardPanel.h"
+#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void DailyRewardDialog::Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
-    GameRewardAnimations& rewardAnimations, LoadingPanel& loading, DynamicTexts& texts, Toast& toast,
-    Topic<DoneEventsUpdate>& eventUpdates)
+    GameRewardAnimations& rewardAnimations, FlightTargets& targets, LoadingPanel& loading, DynamicTexts& texts,
+    Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
 {
     _events = &events;
     _eventDefs = &eventDefs;
     _caller = &caller;
     _rewardAnimations = &rewardAnimations;
+    _targets = &targets;
     _loading = &loading;
     _texts = &texts;
     _toast = &toast;
@@ -141,12 +143,15 @@ Task<> DailyRewardDialog::ShowRewards(int day, std::optional<int> monthDay)
 {
     DrawWeek(DailyRewardState::Claimed, _events->NextMidnight(), true);
     if (monthDay) DrawMonth(DailyRewardState::Claimed, true);
+    const std::vector<BankItem> rewards =
+        size_t(day) < _daysUi.size() ? _daysUi[size_t(day)]->Rewards() : std::vector<BankItem>();
+    const Ref<MonthlyGiftItem> gift = monthDay ? _monthlyRewardPanel->FindGiftItem(*monthDay) : Ref<MonthlyGiftItem>();
+    const CoinsToCome coins(*_targets, CoinsIn(rewards) + (gift ? CoinsIn(gift->Rewards()) : 0));
+
     co_await Delay(1, Life());
     co_await Hide();
-    if (size_t(day) < _daysUi.size()) co_await FlyRewards(_daysUi[size_t(day)]->Rewards());
+    co_await FlyRewards(rewards);
     co_await Delay(0.1, Life());
-
-    const MonthlyGiftItem* gift = monthDay ? _monthlyRewardPanel->FindGiftItem(*monthDay) : nullptr;
     if (gift && !gift->Rewards().empty()) co_await _rewardAnimations->ShowChestDialog(gift->Chest(), gift->Rewards());
 }
 

@@ -9,6 +9,7 @@ class Countdown;
 class DailyButton;
 class DynamicTexts;
 class EventDefList;
+class FlightTargets;
 class GameRewardAnimations;
 class IBankApi;
 class LoadingPanel;
@@ -25,8 +26,8 @@ public:
     void SetUI(DailyRewardState state, int64_t timeTs);  // the time from which the next claim is allowed
 
     void Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
-        GameRewardAnimations& rewardAnimations, LoadingPanel& loading, DynamicTexts& texts, Toast& toast,
-        Topic<DoneEventsUpdate>& eventUpdates);
+        GameRewardAnimations& rewardAnimations, FlightTargets& targets, LoadingPanel& loading, DynamicTexts& texts,
+        Toast& toast, Topic<DoneEventsUpdate>& eventUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -59,6 +60,7 @@ private:
     const EventDefList* _eventDefs = nullptr;
     NetworkCaller* _caller = nullptr;
     GameRewardAnimations* _rewardAnimations = nullptr;
+    FlightTargets* _targets = nullptr;
     LoadingPanel* _loading = nullptr;
     DynamicTexts* _texts = nullptr;
     Toast* _toast = nullptr;

@@ -38,11 +38,11 @@ Task<> MonthlyRewardPanel::AnimateProgress(int toDay, CancelToken redrawn)
 
 void MonthlyRewardPanel::ShowDayNo(int day) { _txtDayNo->SetText(_texts->GetText("DayNoTitle", day)); }
 
-const MonthlyGiftItem* MonthlyRewardPanel::FindGiftItem(int index) const
+Ref<MonthlyGiftItem> MonthlyRewardPanel::FindGiftItem(int index) const
 {
     for (const Ref<MonthlyGiftItem>& gift : _giftItems)
-        if (gift->DayNo() == index + 1) return gift.Get();
-    return nullptr;
+        if (gift->DayNo() == index + 1) return gift;
+    return {};
 }
 
 void MonthlyRewardPanel::Fields(FieldList& f)

@@ -18,7 +18,7 @@ class MonthlyRewardPanel : public Component
 {
 public:
     void SetPanel(const EventDef& month, int claimedDays, DailyRewardState state, bool itemClaimed);
-    const MonthlyGiftItem* FindGiftItem(int index) const;  // of that day, from 0; most days have none
+    Ref<MonthlyGiftItem> FindGiftItem(int index) const;  // of that day, from 0; most days have none
 
     void Init(DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;

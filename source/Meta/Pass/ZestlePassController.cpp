@@ -11,7 +11,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
-#include "Meta/Rewards/FlightTargets.h"
+#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
@@ -86,27 +86,13 @@ Task<bool> ZestlePassController::AutoOpenRewardDialog()
 {
     _settlement->Settle();
     const SeasonSettlement::Payout payout = _settlement->TakePayout();
-    const auto coins = std::ranges::find_if(payout.Unclaimed, IsCoin);
+    const CoinsToCome coins(*_targets, CoinsIn(payout.Bonus) + CoinsIn(payout.Unclaimed));
     if (!payout.Bonus.empty())
-        co_await ShowBonusPrize(payout.Bonus, coins == payout.Unclaimed.end() ? 0 : coins->Value);
+        co_await _rewards->ShowChestDialog("ZestlePassBonusChest", payout.Bonus, "ZestlePassBonus");
     if (!payout.Unclaimed.empty())
         co_await _rewards->ShowChestDialog("ZestlePassChest", payout.Unclaimed, "ZestlePass");
     const bool isResumed = co_await ResumeActivation();
     co_return !payout.Bonus.empty() || !payout.Unclaimed.empty() || isResumed;
-}
-
-// The wallet holds the coins of both chests already.
-Task<> ZestlePassController::ShowBonusPrize(std::vector<BankItem> bonus, int laterCoins)
-{
-    _targets->SetAsideCoins(laterCoins);
-    const Task<> chest = _rewards->ShowChestDialog("ZestlePassBonusChest", std::move(bonus), "ZestlePassBonus");
-    if (co_await chest.Ended() == TaskStatus::Succeeded)
-    {
-        const TouchBlock block(_loading);
-        co_await WaitWhile([this] { return _targets->AreCoinsUnderWay(); }, Life());
-    }
-    _targets->SetAsideCoins(0);
-    co_await chest;
 }
 
 // The program may have ended between the purchase and the activation. Only the menu's first visit tries, so that a

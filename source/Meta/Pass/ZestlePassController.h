@@ -33,7 +33,6 @@ private:
     void SetItemUI();
     void SetCurrentProgress(int currentKey);
     Task<> ShowZestlePassDialog();
-    Task<> ShowBonusPrize(std::vector<BankItem> bonus, int laterCoins);
     Task<bool> ResumeActivation();
 
     // While won keys fly, the ring shows those that have arrived.

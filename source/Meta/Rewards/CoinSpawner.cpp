@@ -44,16 +44,11 @@ Task<> CoinSpawner::SpawnCoins(CoinFlight flight, CancelToken ct)
 Task<> CoinSpawner::CountCoins(std::shared_ptr<Swarm> swarm, CancelToken ct)
 {
     const CancelSource running(ct, Life());
-    ++_coinSwarms;
-    _coinsInTheAir += swarm->Amount;
-    _targets->Start(BankId::Coin, _coinsInTheAir);
-
+    _targets->LaunchCoins(swarm->Amount);
     const Task<> flying = SpawnObjects(swarm, running.Token());
     const bool hasLanded = co_await flying.Ended() == TaskStatus::Succeeded;
     if (hasLanded && swarm->Count > 0 && _coinCollectSFX) _coinCollectSFX->PlayForget();
-
-    _coinsInTheAir -= swarm->Amount - swarm->Brought;  // what was cut off
-    if (--_coinSwarms == 0) _targets->End(BankId::Coin).Forget();
+    _targets->EndCoinFlight(swarm->Amount - swarm->Brought);
     co_await flying;
 }
 
@@ -113,7 +108,6 @@ void CoinSpawner::Land(Swarm& swarm, SceneObject* target)
 {
     const int share = ++swarm.Landed == swarm.Count ? swarm.Amount - swarm.Brought : swarm.Amount / swarm.Count;
     swarm.Brought += share;
-    if (swarm.Id == BankId::Coin) _coinsInTheAir -= share;
     if (_landSFX) _landSFX->PlayForget();
     _targets->Arrive(swarm.Id, share, target);
 }

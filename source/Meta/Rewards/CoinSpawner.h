@@ -60,8 +60,6 @@ private:
     double _spawnDelay = 0.015, _scatterTime = 0.1;
     float _randomPosOffset = 1;  // radius of the scatter, in units of the canvas
 
-    int64_t _coinsInTheAir = 0;  // of all swarms: the counter is held back by their sum
-    int _coinSwarms = 0;
     FlightTargets* _targets = nullptr;
     Language* _language = nullptr;
 };

@@ -27,31 +27,64 @@ Vector2 FlightTargets::Scatter(float radius) const
 
 void FlightTargets::Start(std::string id, int64_t amount)
 {
-    if (id == BankId::Coin)
-    {
-        _areCoinsUnderWay = true;
-        amount += _coinsSetAside;
-    }
-    Publish({RewardFlight::Phase::Start, std::move(id), amount});
+    if (id != BankId::Coin) return Publish({RewardFlight::Phase::Start, std::move(id), amount});
+    _coinsDue = std::max(_coinsDue, _coinsFlying + amount);  // they may be part of what was announced before
+    TellCoinCounters();
 }
 
 void FlightTargets::Arrive(std::string id, int64_t amount, SceneObject* target)
 {
+    if (id == BankId::Coin)
+    {
+        _coinsFlying -= amount;
+        _coinsDue -= amount;
+    }
     if (target) Bump::Play(*target);
     Publish({RewardFlight::Phase::Arrive, std::move(id), amount, nullptr, target ? target->Name : ""});
 }
 
 Task<> FlightTargets::End(std::string id)
 {
-    if (id == BankId::Coin) _areCoinsUnderWay = false;
-    if (id == BankId::Coin && _coinsSetAside > 0)
+    if (id == BankId::Coin)
     {
-        Publish({RewardFlight::Phase::Start, std::move(id), _coinsSetAside});
+        _coinsDue = _coinsFlying;
+        TellCoinCounters();
         return {};
     }
     std::vector<Task<>> counting;
     Publish({RewardFlight::Phase::End, std::move(id), 0, &counting});
     return counting.empty() ? Task<>() : All(std::move(counting));
+}
+
+void FlightTargets::AnnounceCoins(int64_t amount)
+{
+    ++_announcements;
+    if (amount > 0) Start(BankId::Coin, amount);
+}
+
+void FlightTargets::EndAnnouncement()
+{
+    if (--_announcements == 0) End(BankId::Coin).Forget();
+}
+
+void FlightTargets::LaunchCoins(int64_t amount)
+{
+    _coinsFlying += amount;
+    _coinsDue = std::max(_coinsDue, _coinsFlying);
+    TellCoinCounters();
+}
+
+void FlightTargets::EndCoinFlight(int64_t lost)
+{
+    _coinsFlying -= lost;
+    _coinsDue -= lost;
+    TellCoinCounters();
+}
+
+void FlightTargets::TellCoinCounters()
+{
+    using enum RewardFlight::Phase;
+    Publish({_coinsDue > 0 ? Start : End, BankId::Coin, _coinsDue});
 }
 
 // One faulty counter must not keep the others held back.

@@ -24,18 +24,22 @@ public:
     void Arrive(std::string id, int64_t amount, SceneObject* target);  // and bumps the target
     Task<> End(std::string id);  // the counters are released inside the call; ends when they have played their part
 
-    // While one chest's coins fly, the counters go on leaving out those that the next chest will bring.
-    void SetAsideCoins(int64_t amount) { _coinsSetAside = amount; }
-    bool AreCoinsUnderWay() const { return _areCoinsUnderWay; }  // between their Start and their End
+    // Coins may be announced before they fly. Their counters are released when the last has landed.
+    void AnnounceCoins(int64_t amount);  // CoinsToCome does both
+    void EndAnnouncement();
+    void LaunchCoins(int64_t amount);
+    void EndCoinFlight(int64_t lost);  // with what was cut off
+    bool AreCoinsFlying() const { return _coinsFlying > 0; }
 
 private:
     void Publish(const RewardFlight& flight);
+    void TellCoinCounters();
 
     SceneTree& _tree;
     Random& _random;
     Topic<RewardFlight>& _flights;
-    int64_t _coinsSetAside = 0;
-    bool _areCoinsUnderWay = false;
+    int64_t _coinsFlying = 0, _coinsDue = 0;  // the second are all that have not landed
+    int _announcements = 0;                   // one may be part of another
 };
 
 // Sends the object along a bent path to where the target stands now, and shrinks it from half the way on.

@@ -12,6 +12,7 @@
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Rewards/CoinTemplate.h"
+#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Items/GameRewardItem.h"
 #include "Meta/Rewards/MergePrizeRewards.h"
@@ -175,6 +176,7 @@ TEST_F(Rewards, AChestShowsWhatItCanAndLogsTheRestOnce)
     for (int i = 0; i < 2; ++i) Wait(Animations().ShowChestDialog("Barrel", {{"Coin", 5}}));
     EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
 
+    Counted.clear();
     for (const auto& prizes : {std::vector<BankItem>{}, {{"Moon", 1}, {"Coin", 250}, {"Moon", 2}, {"Bomb", 2}}})
     {
         const Task<> chest = Animations().ShowChestDialog("WoodChest", prizes);
@@ -203,18 +205,30 @@ TEST_F(Rewards, AChestThatGoesUnopenedReleasesTheCounter)
     EXPECT_EQ(Coins->Shown(), 1000);
 }
 
-TEST_F(Rewards, AChestOverAnotherDialogBringsACounterOfItsOwn)
+TEST_F(Rewards, CoinsOfLaterPrizesStayOutOfTheCounterUntilTheyLand)
 {
-    Menu->Get<BadgeUnlockedDialog::Factory>().Create("MP10").Forget();
-    const Task<> chest = Animations().ShowChestDialog("RedChest", {{"Coin", 250}});
-    const auto& purse = Find<TournamentChestDialog>()->Owner().Child("Purse")->Get<WalletCounter>();
-    EXPECT_TRUE(purse.IsActive());
-    EXPECT_EQ(purse.Shown(), 750);
+    auto& targets = Menu->Get<FlightTargets>();
+    {
+        const CoinsToCome coins(targets, 400);
+        Wait(Animations().SpawnCoins(100));
+        EXPECT_EQ(Coins->Shown(), 700);
 
-    TapChest();
-    TapChest();
-    Wait(chest);
+        // The coins of an earlier flight are still in the air as the chest arrives.
+        const Task<> earlier = Animations().SpawnCoins(50);
+        const Task<> chest = Animations().ShowChestDialog("RedChest", {{"Coin", 250}});
+        TapChest();
+        EXPECT_EQ(Coins->Shown(), 750);
+        TapChest();
+        Wait(chest);
+        EXPECT_EQ(Coins->Shown(), 1000);
+        EXPECT_TRUE(std::ranges::is_sorted(Counted));
+    }
+    {
+        const CoinsToCome coins(targets, 300);  // whatever should have followed has failed
+        EXPECT_EQ(Coins->Shown(), 700);
+    }
     EXPECT_EQ(Coins->Shown(), 1000);
+    EXPECT_FALSE(Coins->IsHeldBack());
 }
 
 TEST_F(Rewards, SeveralMergePrizesComeInAChestAndEarnABadge)

@@ -1,5 +1,6 @@
 #include "Meta/Account/Settings/InstagramDialog.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Scenes/LoadingPanel.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Bank/BankIds.h"
@@ -7,11 +8,12 @@
 #include "Meta/Account/AccountAddresses.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void InstagramDialog::Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations,
+void InstagramDialog::Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations, LoadingPanel& loading,
     Topic<SwitchTabIndex>& switchTab, Device& device, AccountAddresses& addresses)
 {
     _bankApi = &bankApi;
     _gameRewardAnimations = &gameRewardAnimations;
+    _loading = &loading;
     _switchTabPub = &switchTab;
     _device = &device;
     _addresses = &addresses;
@@ -27,8 +29,10 @@ Task<> InstagramDialog::BtnFollowInstaClick()
 {
     constexpr int Coins = 100;
     _bankApi->Source(BankItemsDTO({{BankId::Coin, Coins}, {FollowedId, 1}}).WithReason("follow_instagram")).Forget();
+    _gameRewardAnimations->StartCoinAnim(Coins);
     if (!_addresses->FollowPage.empty()) _device->Open(_addresses->FollowPage);
     _switchTabPub->Publish({HomeTabIndex});
     co_await CloseAnimatedAsync();
-    _gameRewardAnimations->SpawnCoins(Coins).Forget();
+    const TouchBlock block(_loading);  // a dialog would cover the counter, or show the coins that are still flying
+    co_await _gameRewardAnimations->SpawnCoins(Coins);
 }

@@ -4,6 +4,7 @@
 class Device;
 class GameRewardAnimations;
 class IBankApi;
+class LoadingPanel;
 struct AccountAddresses;
 struct SwitchTabIndex;
 
@@ -13,8 +14,8 @@ class InstagramDialog : public AnimatedUIAsync<InstagramDialog>
 public:
     static constexpr const char* FollowedId = "FollowInsta";  // in the wallet, once the coins were taken
 
-    void Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations, Topic<SwitchTabIndex>& switchTab,
-        Device& device, AccountAddresses& addresses);
+    void Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations, LoadingPanel& loading,
+        Topic<SwitchTabIndex>& switchTab, Device& device, AccountAddresses& addresses);
     void Created() override;
     void Fields(FieldList& f) override { f("_btnFollow", _btnFollow); }
 
@@ -24,6 +25,7 @@ private:
     Ref<Button> _btnFollow;
     IBankApi* _bankApi = nullptr;
     GameRewardAnimations* _gameRewardAnimations = nullptr;
+    LoadingPanel* _loading = nullptr;
     Topic<SwitchTabIndex>* _switchTabPub = nullptr;
     Device* _device = nullptr;
     AccountAddresses* _addresses = nullptr;

@@ -1,7 +1,5 @@
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 
-#include "Common/Menu/RewardTargets.h"
-#include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
@@ -10,23 +8,10 @@
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/ActionList.h"
 #include "Engine/Tasks/Groups.h"
-#include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
-#include "Meta/Rewards/FlightTargets.h"
+#include "Meta/Rewards/CoinsToCome.h"
 
 #include <cmath>
-
-// Whether the object is shown, and no dialog lies between it and the chest.
-static bool IsSeenBehind(const SceneObject* object, const SceneObject& chest)
-{
-    const SceneObject* cover = nullptr;
-    for (const SceneObject* dialog : chest.Parent()->Children())
-        if (dialog != &chest && dialog->IsActive() && dialog->Find<SpawnableComponent>()) cover = dialog;
-    if (!cover) return object;
-
-    while (object && object != cover) object = object->Parent();
-    return object;
-}
 
 void TournamentChestDialog::Init(DynamicTexts& dynamicTexts, FlightTargets& targets, LoadingPanel& loading)
 {
@@ -42,6 +27,7 @@ void TournamentChestDialog::SetRewardTextKey(const std::string& key)
 
 Task<> TournamentChestDialog::SetDialogData(std::vector<BankItem> prizes)
 {
+    const CoinsToCome coins(*_targets, CoinsIn(prizes));
     LoadRewardItems(prizes);
     if (_showStartAnim)
     {
@@ -63,28 +49,15 @@ void TournamentChestDialog::LoadRewardItems(const std::vector<BankItem>& prizes)
     const auto rows =
         size_t(std::max(1.0f, std::round(std::sqrt(float(prizes.size()) * RowsThatFit / ColumnsThatFit))));
     const size_t columns = (prizes.size() + rows - 1) / rows;
-    int coins = 0;
     SceneObject* row = nullptr;
     for (const BankItem& prize : prizes)
     {
         if (!row || row->Children().size() == columns) row = &_chestRow->Copy(Owner().In(), *_gridParent);
         const Ref<TournamentChestItem> item = _chestItem->Copy(Owner().In(), *row).Get<TournamentChestItem>();
-        if (!item->SetItem(prize)) continue;
-
-        _chestItems.push_back(item);
-        if (IsCoin(prize)) coins += prize.Value;
+        if (item->SetItem(prize)) _chestItems.push_back(item);
     }
     _gridParent->SetLocalScale(1 / std::max({1.0f, float(rows) / RowsThatFit, float(columns) / ColumnsThatFit}));
     Rebuild(_gridParent->Find<LayoutGroup>());
-    if (coins > 0) HoldBackCoins(coins);
-}
-
-// The wallet has the coins already; its counters shall not give them away before the chest is open.
-void TournamentChestDialog::HoldBackCoins(int coins)
-{
-    _purse->Owner().SetActive(!IsSeenBehind(_targets->Find(RewardTarget::Coins), Owner()));
-    _holdsCoinsBack = true;
-    _targets->Start(BankId::Coin, coins);
 }
 
 void TournamentChestDialog::ShowItems()
@@ -103,21 +76,15 @@ Task<> TournamentChestDialog::Claim()
         flights.push_back(item->Claim());
         co_await Delay(0.1, Life());
     }
-    _holdsCoinsBack = false;  // their own flight releases the counters
     co_await All(std::move(flights));
-    if (_purse) co_await WaitWhile([this] { return _purse->IsActive() && _targets->AreCoinsUnderWay(); }, Life());
-}
-
-void TournamentChestDialog::Destroyed()
-{
-    if (_holdsCoinsBack) _targets->End(BankId::Coin).Forget();
+    co_await WaitWhile([this] { return _targets->AreCoinsFlying(); }, Life());
 }
 
 void TournamentChestDialog::Fields(FieldList& f)
 {
     f("_gridParent", _gridParent)("_chestRow", _chestRow)("_chestItem", _chestItem)("_mouth", _mouth);
     f("_startAnim", _startAnim)("_loopAnim", _loopAnim)("_open8Anim", _open8Anim)("_claim8Anim", _claim8Anim);
-    f("_btnNextStep", _btnNextStep)("_txtReward", _txtReward)("_purse", _purse)("_showStartAnim", _showStartAnim);
+    f("_btnNextStep", _btnNextStep)("_txtReward", _txtReward)("_showStartAnim", _showStartAnim);
 }
 
 void TournamentChestDialog::Actions(ActionList& a) { a("ContinueOpenBox", &TournamentChestDialog::ShowItems); }

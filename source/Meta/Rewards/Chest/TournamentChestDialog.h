@@ -10,7 +10,6 @@ class LoadingPanel;
 class Scrivo;
 class Timeline;
 class TournamentChestItem;
-class WalletCounter;
 
 // The chest that every feature gives its prizes in: it drops in and rattles, bursts open at a tap, and at the next tap
 // the prizes fly to their counters. Open it with GameRewardAnimations::ShowChestDialog.
@@ -21,13 +20,11 @@ public:
     Task<> SetDialogData(std::vector<BankItem> prizes);  // ends when the last prize has flown
 
     void Init(DynamicTexts& dynamicTexts, FlightTargets& targets, LoadingPanel& loading);
-    void Destroyed() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
 
 private:
     void LoadRewardItems(const std::vector<BankItem>& prizes);
-    void HoldBackCoins(int coins);
     void ShowItems();
     Task<> Claim();
 
@@ -37,11 +34,9 @@ private:
     Ref<Timeline> _startAnim, _loopAnim, _open8Anim, _claim8Anim;
     Ref<Button> _btnNextStep;
     Ref<Scrivo> _txtReward;
-    Ref<WalletCounter> _purse;  // for the coins to land in, where a dialog covers the menu's counter
     bool _showStartAnim = true;
 
     std::vector<Ref<TournamentChestItem>> _chestItems;
-    bool _holdsCoinsBack = false;
     DynamicTexts* _dynamicTexts = nullptr;
     FlightTargets* _targets = nullptr;
     LoadingPanel* _loading = nullptr;

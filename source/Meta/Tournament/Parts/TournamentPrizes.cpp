@@ -3,22 +3,30 @@
 #include "Common/Scenes/LoadingPanel.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Offline/OfflineDataValidator.h"
+#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 
 Task<> TournamentPrizes::Collect(
     TournamentDialog& dialog, PendingPrizeDTO prize, std::string reason, std::string chestName)
 {
-    co_await Hide(dialog);
-    Chest chest{std::move(chestName), prize.Id.empty() ? std::vector<BankItem>() : prize.Prize.Rewards};
-    if (!chest.Items.empty()) _bank.Source({chest.Items, ReasonMeta(reason)}, false).Forget();
-    FetchGranted();  // a trophy, or the prize of a first try whose answer was lost
-    co_await OpenChests(dialog, {std::move(chest)});
+    if (prize.Id.empty()) prize.Prize.Rewards.clear();
+    std::vector<Chest> chests{{std::move(chestName), std::move(prize.Prize.Rewards)}};
+    return Collect(dialog, std::move(chests), std::move(reason));
 }
 
-Task<> TournamentPrizes::Show(TournamentDialog& dialog, std::vector<Chest> chests)
+// The wallet takes the prizes in before anything else: a server's wallet that is read meanwhile may hold them already.
+Task<> TournamentPrizes::Collect(TournamentDialog& dialog, std::vector<Chest> chests, std::string reason)
 {
-    FetchGranted();
+    int64_t coins = 0;
+    for (const Chest& chest : chests)
+    {
+        coins += CoinsIn(chest.Items);
+        if (!chest.Items.empty()) _bank.Source({chest.Items, ReasonMeta(reason)}, false).Forget();
+    }
+    FetchGranted();  // a trophy, or the prize of a first try whose answer was lost
+
+    const CoinsToCome coinsToCome(_targets, coins);
     co_await Hide(dialog);
     co_await OpenChests(dialog, std::move(chests));
 }

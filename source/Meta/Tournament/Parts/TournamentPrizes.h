@@ -3,6 +3,7 @@
 #include "Common/Network/NetworkCaller.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 
+class FlightTargets;
 class GameRewardAnimations;
 class IBankApi;
 class LoadingPanel;
@@ -21,16 +22,16 @@ public:
     };
 
     TournamentPrizes(NetworkCaller& networkCaller, IBankApi& bank, OfflineDataValidator& validator,
-        GameRewardAnimations& rewards, LoadingPanel& loading)
-        : _networkCaller(networkCaller), _bank(bank), _validator(validator), _rewards(rewards), _loading(loading)
+        GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading)
+        : _networkCaller(networkCaller), _bank(bank), _validator(validator), _rewards(rewards), _targets(targets),
+          _loading(loading)
     {}
 
     auto Claim(auto call) { return _networkCaller.Invoke(std::move(call), ConnectionType::ForceRetryCancel); }
 
-    // For a claim that names its prize, which is put into the wallet here without telling the server again.
+    // The prizes are put into the wallet here, without telling the server again. Empty chests are left out.
     Task<> Collect(TournamentDialog& dialog, PendingPrizeDTO prize, std::string reason, std::string chestName);
-    // For one that does not: the chests show what the definitions promise. Empty ones are left out.
-    Task<> Show(TournamentDialog& dialog, std::vector<Chest> chests);
+    Task<> Collect(TournamentDialog& dialog, std::vector<Chest> chests, std::string reason);
     void FetchGranted();  // takes over the server's wallet, which alone knows of such prizes
 
 private:
@@ -41,5 +42,6 @@ private:
     IBankApi& _bank;
     OfflineDataValidator& _validator;
     GameRewardAnimations& _rewards;
+    FlightTargets& _targets;
     LoadingPanel& _loading;
 };

@@ -86,7 +86,7 @@ Task<> TeamsTournamentDialog::ClaimTournamentReward()
         {EntryOfRank(_teamsRewardChests, _teamsTabHandler->GetMyTeamRank()), TeamPrize()},
         {_myTeamRewardChest, OwnPrize()},
     };
-    co_await _prizes->Show(*this, std::move(chests));
+    co_await _prizes->Collect(*this, std::move(chests), "claim_teams_tournament");
 }
 
 void TeamsTournamentDialog::Fields(FieldList& f)
