@@ -105,6 +105,7 @@ void ReplayDialog::TakeBoosters()
     CurrentLevel& level = _services->Level;
     level.Boosters.clear();
     level.SeabirdBoosters.clear();
+    level.ButlerIndex = 0;
     if (_services->IsTutorialLevel()) return;  // as at a first try: one might take a cell that the lesson needs
     for (const Ref<BoosterItem>& slot : _boosterItems)
         if (slot->Selected()) level.Boosters.push_back(slot->BoosterName());
