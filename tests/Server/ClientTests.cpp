@@ -297,3 +297,20 @@ TEST_F(Clients, ALeaderWhoLeavesHandsTheTeamToItsMember)
     ASSERT_EQ(members.size(), 1u);
     EXPECT_EQ(members[0].Role, TeamRole::Leader);
 }
+
+TEST_F(Clients, APlayerGoesOnWhereTheirOtherDeviceEnded)
+{
+    StartServer();
+    StartGame("phone");
+    Games.clear();
+    std::filesystem::copy(Folder.Path() / "phone", Folder.Path() / "tablet", std::filesystem::copy_options::recursive);
+    Scope& phone = StartGame("phone");
+    phone.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
+    Done(phone.Get<IStorageApi>().Set(phone.Get<MergeGridData>(), true));
+    Pass(1);
+    Games.clear();
+
+    Scope& tablet = StartGame("tablet");
+    Pass(1);
+    EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
+}

@@ -37,13 +37,16 @@ Task<Response> OfflineStorageSync::Get(OnlineStorageObject& object)
     object.State = OnlineObjectState::Loading;
     co_await NextFrame(Life());
     const bool hasFile = ReadFromFile(entry);
-    if (hasFile && !object.IgnoreCache() && !dynamic_cast<DefinitionObject*>(&object))
+    const bool isDocument = dynamic_cast<StorageObject*>(&object);
+    if (hasFile && !object.IgnoreCache() && !isDocument && !dynamic_cast<DefinitionObject*>(&object))
     {
         object.State = OnlineObjectState::Loaded;
         Log::Info("Not synchronizing {0} with server because local cache exists. False", entry.TypeName);
         co_return Response::Success();
     }
     if (!entry.ServerRead.IsPending()) entry.ServerRead = ReadFromServer(object);
+    if (hasFile && isDocument)
+        object.State = OnlineObjectState::Loaded;  // the server's copy counts only when it is newer
     if (hasFile || !object.SyncGet()) co_return Response::Success();
 
     co_await entry.ServerRead;

@@ -9,8 +9,8 @@
 class OnlineStorageSync;
 
 // Reads storage objects from the device first. The server is asked when there is no file, and in the background for
-// definitions and for objects that ignore the cache. Changes reach the server through the request queues, never from
-// here.
+// definitions, for objects that ignore the cache, and for the player's documents, of which another device may have
+// written a newer copy. Changes reach the server through the request queues, never from here.
 //
 // All saves of a frame are made together, before the frame is drawn: what the player has seen is on the disk.
 class OfflineStorageSync : public Object, public IStorageSync, public IDispose
