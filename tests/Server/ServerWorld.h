@@ -110,8 +110,8 @@ struct ServerWorld : testing::Test
     std::shared_ptr<Socket> Connect(const Player& player)
     {
         auto socket = std::make_shared<Socket>();
-        auto push = [socket](const std::string& text) {
-            auto frame = FromJson<SocketFrame>(text);
+        auto push = [socket](const Server::SharedFrame& text) {
+            auto frame = FromJson<SocketFrame>(*text);
             if (frame.Message || frame.Notification) socket->Pushed.push_back(frame);
             else socket->LastAnswer = frame;
         };

@@ -5,6 +5,8 @@ namespace Server
 {
 constexpr size_t MostSocketsOfOnePlayer = 4;
 
+static SharedFrame TextOf(const SocketFrame& frame) { return std::make_shared<const std::string>(ToJson(frame)); }
+
 static void RemoveFromIndex(auto& index, int64_t key, SocketId socket)
 {
     auto found = index.find(key);
@@ -60,14 +62,14 @@ void Sockets::StopListening(SocketId socket, TeamId team)
 
 void Sockets::Send(SocketId socket, const SocketFrame& frame)
 {
-    if (auto found = _open.find(socket); found != _open.end()) found->second.Line.Push(ToJson(frame));
+    if (auto found = _open.find(socket); found != _open.end()) found->second.Line.Push(TextOf(frame));
 }
 
 void Sockets::SendToAll(const Index& index, int64_t key, const SocketFrame& frame)
 {
     auto found = index.find(key);
     if (found == index.end()) return;
-    std::string text = ToJson(frame);
+    const SharedFrame text = TextOf(frame);
     for (SocketId socket : found->second) _open.at(socket).Line.Push(text);
 }
 

@@ -9,10 +9,13 @@ namespace Server
 {
 using SocketId = int64_t;
 
+// One text for all who hear it: a thousand games that are slow to take a long message must not each hold a copy.
+using SharedFrame = std::shared_ptr<const std::string>;
+
 // The way back to one game. Neither function may call the server.
 struct SocketLine
 {
-    std::function<void(std::string frame)> Push;
+    std::function<void(SharedFrame frame)> Push;
     std::function<void()> Close;
 };
 

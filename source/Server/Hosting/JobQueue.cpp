@@ -40,7 +40,7 @@ public:
         : _jobs(std::move(jobs))
     {
         _jobs->Add([socket = _socket, request, inbox](GameServer& server, int64_t now) {
-            SocketLine line{.Push = [inbox](std::string frame) { inbox->Push(std::move(frame)); },
+            SocketLine line{.Push = [inbox](const SharedFrame& frame) { inbox->Push(*frame); },
                 .Close = [inbox] { inbox->Close("the server has closed the socket"); }};
             if ((*socket = server.Connect(request, std::move(line), now))) inbox->Accept();
             else inbox->Refuse(Protocol::UnauthorizedLine);

@@ -57,7 +57,7 @@ public:
     bool Admit(const WebRequest& request)
     {
         // The server forgets the line before this object ends.
-        SocketLine line{.Push = [this](std::string frame) { Push(std::move(frame)); }, .Close = [this] { Drop(); }};
+        SocketLine line{.Push = [this](SharedFrame frame) { Push(std::move(frame)); }, .Close = [this] { Drop(); }};
         _id = _host.Game.Connect(request, std::move(line), _host.Now());
         return _id != 0;
     }
@@ -87,7 +87,7 @@ private:
         });
     }
 
-    void Push(std::string frame)
+    void Push(SharedFrame frame)
     {
         if (_unsent.size() >= MostUnsentFrames) return Drop();
         _unsent.push_back(std::move(frame));
@@ -98,7 +98,7 @@ private:
     {
         _isBusy = !_unsent.empty();
         if (!_isBusy) return;
-        _stream->async_write(Asio::buffer(_unsent.front()), [self = shared_from_this()](ErrorCode error, size_t) {
+        _stream->async_write(Asio::buffer(*_unsent.front()), [self = shared_from_this()](ErrorCode error, size_t) {
             if (error) return self->Drop();
             self->_unsent.pop_front();
             self->WriteNext();
@@ -115,7 +115,7 @@ private:
     SocketId _id = 0;
     std::optional<Beast::websocket::stream<Tcp::socket>> _stream;
     Beast::flat_buffer _buffer;
-    std::deque<std::string> _unsent;
+    std::deque<SharedFrame> _unsent;
     bool _isBusy = true;  // with the handshake, later with a frame
 };
 
