@@ -301,16 +301,22 @@ TEST_F(Clients, ALeaderWhoLeavesHandsTheTeamToItsMember)
 TEST_F(Clients, APlayerGoesOnWhereTheirOtherDeviceEnded)
 {
     StartServer();
-    StartGame("phone");
+    JoinDTO chest;
+    chest.Id = "Chest";
+    Done(StartGame("phone").Get<IEventsApi>().Join(chest));
+    Pass(1);
     Games.clear();
     std::filesystem::copy(Folder.Path() / "phone", Folder.Path() / "tablet", std::filesystem::copy_options::recursive);
     Scope& phone = StartGame("phone");
     phone.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
     Done(phone.Get<IStorageApi>().Set(phone.Get<MergeGridData>(), true));
+    Done(phone.Get<IBankApi>().Source(BankItem{"CurrentStar", 100}));
+    Done(phone.Get<IEventsApi>().Skip({"Chest", 0, "open1"}));
     Pass(1);
     Games.clear();
 
     Scope& tablet = StartGame("tablet");
     Pass(1);
     EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
+    EXPECT_EQ(tablet.Get<UserEventList>().GetActive("Chest")->CurrentLevelIndex, 1);
 }

@@ -11,4 +11,5 @@ public:
     virtual void ReInitialize() = 0;                                // reads the queue from the preferences again
     virtual void SetInitialized() = 0;                              // it may be sent from now on
     virtual int32_t GetPendingRequestCount() const = 0;             // -1 when it is empty and idle
+    virtual bool TakeRefusal() = 0;  // whether the server has refused a request since this was last asked
 };

@@ -133,6 +133,7 @@ Task<> OfflineApi::Attempt()
     if (!Exists()) co_return;
     _nextSendTime = GameTime() + (outcome == Outcome::TryAgain ? RetryPause : 0);
     if (outcome == Outcome::TryAgain) co_return;
+    if (outcome == Outcome::Refused) _wasRefused = true;
     std::erase_if(_pendingRequests, [&id](const PendingOfflineRequest& request) { return request.Stamp.Id == id; });
     Save();
 }
@@ -142,21 +143,20 @@ Task<OfflineApi::Outcome> OfflineApi::Send(PendingOfflineRequest request)
     try
     {
         const Response response = co_await SendRequestToServer(request);
-        const bool isRefused = response.IsFault();
         if (response.IsSuccessful()) Log::Info("Successfully executed {0} on the server", request.Func);
-        else if (isRefused) Log::Info("Request was faulty. Error: {0}", response.ErrorMessage());
+        else if (response.IsFault()) Log::Info("Request was faulty. Error: {0}", response.ErrorMessage());
         else Log::Info("Failed To call {0} on server. Error: {1}", request.Func, response.ErrorMessage());
-        co_return response.IsSuccessful() || isRefused ? Outcome::Settled : Outcome::TryAgain;
+        co_return response.IsSuccessful() ? Outcome::Done : response.IsFault() ? Outcome::Refused : Outcome::TryAgain;
     }
     catch (const ResponseException& error)
     {
         if (error.IsFault()) Log::Info("Request was faulty2. Error: {0}", error.what());
-        co_return error.IsFault() ? Outcome::Settled : Outcome::TryAgain;
+        co_return error.IsFault() ? Outcome::Refused : Outcome::TryAgain;
     }
     catch (const UnsendableRequest& error)
     {
         LogFailedRequest(request, error);
-        co_return Outcome::Settled;
+        co_return Outcome::Refused;
     }
     catch (const std::exception& error)
     {

@@ -27,6 +27,7 @@ public:
     void ReInitialize() final;
     void SetInitialized() final { _initialized = true; }
     int32_t GetPendingRequestCount() const final;
+    bool TakeRefusal() final { return std::exchange(_wasRefused, false); }
 
     bool Initialized() const { return _initialized; }
     bool IsSendingRequest() const { return _sending.IsPending(); }  // also while it waits out a pause
@@ -66,7 +67,7 @@ protected:
     [[noreturn]] static void FailUnknown(const PendingOfflineRequest& request);
 
 private:
-    enum class Outcome { Settled, TryAgain };
+    enum class Outcome { Done, Refused, TryAgain };
 
     template <class T> static std::string NameOfType()
     {
@@ -84,6 +85,6 @@ private:
     const IOnlineTime* _serverTime = nullptr;
     std::vector<PendingOfflineRequest> _pendingRequests;  // oldest first
     double _nextSendTime = 0;
-    bool _initialized = false;
+    bool _initialized = false, _wasRefused = false;
     Task<> _sending;
 };

@@ -3,10 +3,11 @@
 #include "Framework/Bank/BankIds.h"
 
 OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync,
-    SyncUserWallet& syncUserWallet, UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate,
-    IOnlineTime& onlineTime)
+    SyncUserWallet& syncUserWallet, UserWallet& userWallet, UserEventList& userEvents,
+    Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime)
     : _offlineApis(std::move(offlineApis)), _sync(sync), _syncUserWallet(syncUserWallet), _userWallet(userWallet),
-      _doneWalletUpdatePublisher(doneWalletUpdate), _onlineTime(onlineTime)
+      _userEvents(userEvents), _doneWalletUpdatePublisher(doneWalletUpdate), _doneEventsUpdate(doneEventsUpdate),
+      _onlineTime(onlineTime)
 {}
 
 void OfflineDataValidator::Start()
@@ -48,6 +49,8 @@ Task<> OfflineDataValidator::AskTime()
 void OfflineDataValidator::Tick()
 {
     WatchClock();
+    for (IOfflineApi* queue : _offlineApis)
+        if (queue->TakeRefusal()) SyncAgain();
     // A request may be queued in the frame before the wallet is read, and the server's wallet would not show it.
     if (_state == ValidatorState::Wait || _state == ValidatorState::Sync)
     {
@@ -80,7 +83,8 @@ Task<> OfflineDataValidator::SyncData()
     _state = ValidatorState::NotInit;
     _isReadOutdated = false;
     const int32_t version = _userWallet.Version();
-    const bool isRead = co_await ReadServerWallet();
+    const Response events = co_await _sync.OnlineGet(_serverEvents);
+    const bool isRead = events.IsSuccessful() && co_await ReadServerWallet();
     if (!isRead || _isReadOutdated || _userWallet.Version() != version)
     {
         // One that is only outdated is read again at once, also when it becomes so during the pause.
@@ -93,6 +97,16 @@ Task<> OfflineDataValidator::SyncData()
     _sync.Save(_userWallet).Forget();
     _state = ValidatorState::Done;
     _doneWalletUpdatePublisher.Publish();
+    SyncEvents();
+}
+
+void OfflineDataValidator::SyncEvents()
+{
+    if (ExistAnyPendingRequest() || ToJson<UserEventList>(_serverEvents) == ToJson(_userEvents)) return;
+    _userEvents.ActiveEvents = _serverEvents.ActiveEvents;
+    _userEvents.EventJoinTimes = _serverEvents.EventJoinTimes;
+    _sync.Save(_userEvents).Forget();
+    _doneEventsUpdate.Publish();
 }
 
 // An answer that is empty or does not fit counts as a read, but must not take the place of the player's wallet.

@@ -2,24 +2,27 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Events/UserEventList.h"
 #include "Framework/Offline/IOfflineApi.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
 
 // Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
-// they are empty, and then takes over the server's wallet. It does so again after the clock was set back, and when the
-// server has paid or taken something by itself.
+// they are empty, and then takes over the server's wallet and events, which another device may have changed. It does so
+// again after the clock was set back, after the server has refused a request, and when it has paid or taken something
+// by itself.
 class OfflineDataValidator : public Object, public ITick
 {
 public:
     static constexpr double RetryPause = 10;  // game seconds
 
     OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync, SyncUserWallet& syncUserWallet,
-        UserWallet& userWallet, Topic<DoneWalletUpdate>& doneWalletUpdate, IOnlineTime& onlineTime);
+        UserWallet& userWallet, UserEventList& userEvents, Topic<DoneWalletUpdate>& doneWalletUpdate,
+        Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime);
 
     void Start();      // when the player's data are loaded
-    void SyncAgain();  // takes over the wallet once more
+    void SyncAgain();  // takes over wallet and events once more
     void Tick() override;
     bool ExistAnyPendingRequest() const;
     bool IsDone() const { return _state == ValidatorState::Done; }
@@ -34,17 +37,27 @@ private:
         Done
     };
 
+    // The server's copy of the events, read beside the live one so that what is joined meanwhile is not lost.
+    struct ServerEventList : UserEventList
+    {
+        bool OnlineGet() const override { return true; }
+    };
+
     void WatchClock();
     Task<> AskTime();
     Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadServerWallet();
+    void SyncEvents();
 
     std::vector<IOfflineApi*> _offlineApis;
     IStorageSync& _sync;
     SyncUserWallet& _syncUserWallet;
     UserWallet& _userWallet;
+    ServerEventList _serverEvents;
+    UserEventList& _userEvents;
     Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
+    Topic<DoneEventsUpdate>& _doneEventsUpdate;
     IOnlineTime& _onlineTime;
     ValidatorState _state = ValidatorState::NotInit;
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that

@@ -117,7 +117,8 @@ void AddStartUp(Scope& project)
     project.Add<OnlineObjectLoading>(objects, sync, project.Get<IConnection>(), project.Get<Topic<SaveOfflineData>>(),
         project.Get<Topic<DoneOnlineObjectLoad>>(), project.Get<IsOffline>());
     project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), sync, project.Get<SyncUserWallet>(),
-        project.Get<UserWallet>(), project.Get<Topic<DoneWalletUpdate>>(), project.Get<IOnlineTime>());
+        project.Get<UserWallet>(), project.Get<UserEventList>(), project.Get<Topic<DoneWalletUpdate>>(),
+        project.Get<Topic<DoneEventsUpdate>>(), project.Get<IOnlineTime>());
 }
 }  // namespace
 

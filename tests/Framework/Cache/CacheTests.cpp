@@ -41,7 +41,7 @@ TEST_F(CacheTests, TheSecondStartNeedsNoServer)
     Start();
     ASSERT_TRUE(Load());
     Step(Second);
-    EXPECT_EQ(CallsOf("events_get_all"), 0);
+    EXPECT_EQ(CallsOf("bundles_get_all"), 0);
     EXPECT_EQ(CallsOf("get_bank_defs") + CallsOf("users_get_profile") + CallsOf("teams_get_current"), 3);
 }
 

@@ -96,12 +96,16 @@ TEST_F(RequestQueueTests, AFailureHoldsAllBackAndAFaultIsDropped)
     Step(Second);
     EXPECT_EQ(Changes(), (Texts{"generic_sink", "generic_sink", "generic_sink", "records_add"}));
     EXPECT_EQ(Get<OfflineBank>().GetPendingRequestCount(), -1);
+    SinkForLevel(1);
+    EXPECT_EQ(Owned("Coin"), 499);
+    Step(Second);
+    EXPECT_EQ(Owned("Coin"), 500) << "what the server has refused is taken back";
 
     std::set<std::string> ids;
     for (const WebRequest& request : Server.Requests)
         for (const auto& [name, value] : request.Headers)
             if (name == "X-Request-Id") ids.insert(value);
-    EXPECT_EQ(ids.size(), 2u) << "a request keeps its id, also across runs";
+    EXPECT_EQ(ids.size(), 3u) << "a request keeps its id, also across runs";
 }
 
 TEST_F(RequestQueueTests, NothingIsSentBeforeTheServersLevelIsKnown)
