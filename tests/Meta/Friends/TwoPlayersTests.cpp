@@ -36,7 +36,8 @@ TEST_F(Strangers, WhoAskEachOtherBecomeFriends)
         back
         absent FriendsLeaderboard/LeaderboardPageItem
         press FriendListHandler/AddFriends
-        type AddFriendsDialog/Name )" + ben + R"(
+        type AddFriendsDialog/Name )" +
+              ben + R"(
         enter
         press AddFriendsDialog/Found/Add
         wait AddFriendsDialog/Found/Requested

@@ -29,7 +29,7 @@ void AddFriendsDialog::Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile&
     _addresses = &addresses;
     _sync = &sync;
     userUpdate.Subscribe(Life(), [this](const DoneUserUpdate&) { ShowMyUsername(); });
-    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFound(); });
+    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFriendship(); });
 }
 
 void AddFriendsDialog::Started()
@@ -61,18 +61,24 @@ Task<> AddFriendsDialog::SearchForUser()
     ShowFound();
 }
 
-// Also when the friends change, since the row's pop-up leads to a profile that has an add button too.
 void AddFriendsDialog::ShowFound()
 {
     _suggestFriendItem->Owner().SetActive(_found.has_value());
     _btnClearSearch->Owner().SetActive(_found.has_value());
     if (!_found) return;
-    const Friend* known = _friendList->FindFriendById(_found->Id);
-    const bool accepts = known && known->State == FriendStateType::RequestReceived;
-    const auto added = [row = _suggestFriendItem, accepts] {
-        if (row) accepts ? row->SwitchToAddedMode() : row->SwitchToRequestedMode();
+    const auto added = [dialog = Ref<AddFriendsDialog>(*this)] {
+        if (!dialog) return;
+        dialog->_suggestFriendItem->SwitchToRequestedMode();
+        dialog->ShowFriendship();
     };
     _suggestFriendItem->SetItemData(*_found, added, {});
+    ShowFriendship();
+}
+
+// Also after a change: adding may have accepted a request, and the row leads to a profile that adds too.
+void AddFriendsDialog::ShowFriendship()
+{
+    const Friend* known = _found ? _friendList->FindFriendById(_found->Id) : nullptr;
     if (known && known->State == FriendStateType::RequestSent) _suggestFriendItem->SwitchToRequestedMode();
     if (known && known->State == FriendStateType::Friends) _suggestFriendItem->SwitchToAddedMode();
 }

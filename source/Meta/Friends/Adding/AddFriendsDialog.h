@@ -29,6 +29,7 @@ public:
 private:
     Task<> SearchForUser();
     void ShowFound();
+    void ShowFriendship();
     void ClearSearch();
     Task<> InviteFriends();
     void ShowMyUsername();
