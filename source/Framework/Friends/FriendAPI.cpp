@@ -1,6 +1,8 @@
 #include "Framework/Friends/FriendAPI.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Network/IGameServerConnection.h"
+#include "Framework/Network/RealtimeSocket.h"
 #include "Framework/Notification/NotificationManager.h"
 
 FriendAPI::FriendAPI(IGameServerConnection& connection, Topic<NeedFriendsUpdate>& needFriendsUpdate,
@@ -14,6 +16,19 @@ void FriendAPI::Start()
     auto handler = [this](const ServerNotification& notification) { OnFriendNotification(notification).Forget(); };
     _notifications.Subscribe(ServerNotificationCode::FriendRequestAccepted, handler, false).Forget();
     _notifications.Subscribe(ServerNotificationCode::FriendRequestReceived, handler, false).Forget();
+    CatchUpAfterPauses().Forget();
+}
+
+// What the server tells while the socket is closed is not told again.
+Task<> FriendAPI::CatchUpAfterPauses()
+{
+    const RealtimeSocket& socket = _connection.Socket();
+    for (bool hasMissedNews = false;; hasMissedNews = true)
+    {
+        co_await WaitUntil([&] { return socket.IsConnected(); }, Life());
+        if (hasMissedNews || _friendList.State == OnlineObjectState::Failed) _needFriendsUpdate.Publish();
+        co_await WaitWhile([&] { return socket.IsConnected(); }, Life());
+    }
 }
 
 Task<Response> FriendAPI::AddFriendById(std::string id) { return Change(&GameServerClient::AddFriends, {id}); }

@@ -29,6 +29,7 @@ private:
     Task<Response> Change(Operation operation, Ids ids, Ids usernames = {});
     Task<> OnFriendNotification(ServerNotification notification);
     Task<> EnterFriend(ServerNotification notification);
+    Task<> CatchUpAfterPauses();
 
     IGameServerConnection& _connection;
     Topic<NeedFriendsUpdate>& _needFriendsUpdate;

@@ -49,3 +49,10 @@ TEST_F(Strangers, WhoAskEachOtherBecomeFriends)
     Ben.Does("press PendingFriendItem/Accept\n gone PendingFriendItem\n count SentFriendRequestItem 1");
     Anna.Does("press PendingFriendItem/Accept\n press ShowRanking\n count FriendsLeaderboard/LeaderboardPageItem 2");
 }
+
+TEST_F(Strangers, ARequestShowsOnceTheNetworkIsBack)
+{
+    Ben.Does("network off");
+    Anna.Does(Finds(Ben) + "press AddFriendsDialog/Found/Add\n wait AddFriendsDialog/Found/Requested");
+    Ben.Does("network on\n wait Tab_Ranks/RequestMarker/Badge 30");
+}
