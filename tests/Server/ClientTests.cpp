@@ -8,6 +8,7 @@
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Friends/IFriendAPI.h"
 #include "Framework/Inventory/IInventoryApi.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Prize/IPrizeApi.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Framework/Store/StoreDef.h"
@@ -319,4 +320,18 @@ TEST_F(Clients, APlayerGoesOnWhereTheirOtherDeviceEnded)
     Pass(1);
     EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
     EXPECT_EQ(tablet.Get<UserEventList>().GetActive("Chest")->CurrentLevelIndex, 1);
+}
+
+TEST_F(Clients, ASlowAnswerWithTheWalletCountsAlsoWhileTheHeartsAreFull)
+{
+    StartServer();
+    Scope& game = StartGame();
+    Pass(1);
+    auto& validator = game.Get<OfflineDataValidator>();
+    Inside->Hold("wallet_get");
+    validator.SyncAgain();
+    Pass(1);
+    Inside->Release("wallet_get");
+    Pass(0.1);
+    EXPECT_TRUE(validator.IsDone());
 }

@@ -82,7 +82,7 @@ bool WalletRules::Refill(UserWallet& wallet, const CurrencyDef& currency, int64_
     if (wallet[id] >= capacity || !wallet.NextAutoSourceTimes().contains(id))
     {
         wallet.SetTimer(id, latest);
-        if (currency.HasMax) wallet.Set(id, capacity);
+        if (currency.HasMax && wallet[id] != capacity) wallet.Set(id, capacity);  // else it would count as a change
         return false;
     }
     if (next > latest) wallet.SetTimer(id, latest);  // the clock was set back

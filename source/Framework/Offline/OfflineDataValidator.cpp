@@ -83,8 +83,7 @@ Task<> OfflineDataValidator::SyncData()
     _state = ValidatorState::NotInit;
     _isReadOutdated = false;
     const int32_t version = _userWallet.Version();
-    const Response events = co_await _sync.OnlineGet(_serverEvents);
-    const bool isRead = events.IsSuccessful() && co_await ReadServerWallet();
+    const bool isRead = co_await ReadServerWallet();
     if (!isRead || _isReadOutdated || _userWallet.Version() != version)
     {
         // One that is only outdated is read again at once, also when it becomes so during the pause.
@@ -97,12 +96,15 @@ Task<> OfflineDataValidator::SyncData()
     _sync.Save(_userWallet).Forget();
     _state = ValidatorState::Done;
     _doneWalletUpdatePublisher.Publish();
-    SyncEvents();
+    co_await SyncEvents();
 }
 
-void OfflineDataValidator::SyncEvents()
+Task<> OfflineDataValidator::SyncEvents()
 {
-    if (ExistAnyPendingRequest() || ToJson<UserEventList>(_serverEvents) == ToJson(_userEvents)) return;
+    const Response response = co_await _sync.OnlineGet(_serverEvents);
+    if (!response.IsSuccessful() || response.RawResponse.empty()) co_return;
+    if (ExistAnyPendingRequest()) co_return SyncAgain();
+    if (ToJson<UserEventList>(_serverEvents) == ToJson(_userEvents)) co_return;
     _userEvents.ActiveEvents = _serverEvents.ActiveEvents;
     _userEvents.EventJoinTimes = _serverEvents.EventJoinTimes;
     _sync.Save(_userEvents).Forget();

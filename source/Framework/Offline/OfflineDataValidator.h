@@ -48,7 +48,7 @@ private:
     Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadServerWallet();
-    void SyncEvents();
+    Task<> SyncEvents();
 
     std::vector<IOfflineApi*> _offlineApis;
     IStorageSync& _sync;
