@@ -77,12 +77,14 @@ void OfflineApi::Save()
 
 void OfflineApi::Dispose() { Store(); }  // the cache is disposed later, and saves once more
 
-void OfflineApi::Enqueue(PendingOfflineRequest request)
+std::string OfflineApi::Enqueue(PendingOfflineRequest request)
 {
+    const std::string id = NewGuid();
     request.Index = _counter->GetCounter();
-    request.Stamp = {NewGuid(), _serverTime->UtcNowOffset()};
+    request.Stamp = {id, _serverTime->UtcNowOffset()};
     _pendingRequests.push_back(std::move(request));
     Save();
+    return id;
 }
 
 void OfflineApi::DropRequestsBelowLevel(int32_t serverLevel)
@@ -134,7 +136,9 @@ Task<> OfflineApi::Attempt()
     _nextSendTime = GameTime() + (outcome == Outcome::TryAgain ? RetryPause : 0);
     if (outcome == Outcome::TryAgain) co_return;
     if (outcome == Outcome::Refused) _wasRefused = true;
-    std::erase_if(_pendingRequests, [&id](const PendingOfflineRequest& request) { return request.Stamp.Id == id; });
+    std::erase_if(_pendingRequests, [&](const PendingOfflineRequest& request) {
+        return request.Stamp.Id == id || (outcome == Outcome::Refused && request.OnlyAfter == id);
+    });
     Save();
 }
 

@@ -44,11 +44,15 @@ protected:
     virtual std::string SaveKey() const = 0;
     virtual Task<Response> SendRequestToServer(PendingOfflineRequest request) = 0;  // must not change local data again
 
-    template <class T> void EnqueueRequest(const T& parameter, std::string func)
+    // These answer the request's id, on which another may depend.
+    template <class T> std::string EnqueueRequest(const T& parameter, std::string func, std::string onlyAfter = {})
     {
-        Enqueue({.Func = std::move(func), .DTO = Json::Parse(ToJson(parameter, WithTypes)), .Type = NameOfType<T>()});
+        return Enqueue({.Func = std::move(func),
+            .DTO = Json::Parse(ToJson(parameter, WithTypes)),
+            .Type = NameOfType<T>(),
+            .OnlyAfter = std::move(onlyAfter)});
     }
-    void Enqueue(PendingOfflineRequest request);
+    std::string Enqueue(PendingOfflineRequest request);
     void Save();                                                      // the queue, and with it every storage object
     void DropRequestsBelowLevel(int32_t serverLevel);                 // those of this run whose Meta names a "level"
     void DropAllButLatest(const std::string& type, ptrdiff_t count);  // of the requests with that class of argument

@@ -33,12 +33,16 @@ Task<Response> OfflineBank::Sink(BankItemsDTO items, bool send)
     co_return response;
 }
 
-// Both are made in this frame, which is saved whole.
+// Both are made in this frame, which is saved whole. The server may refuse the price when another device has spent it.
 Task<Response> OfflineBank::Exchange(BankItemsDTO price, BankItemsDTO goods)
 {
-    const Response payment = co_await Sink(std::move(price));
+    WalletRules::DropUnlimited(_userWallet, price.Items, _onlineTime.UtcNowOffset());
+    Response payment = TakeFromWallet(price);
     if (!payment.IsSuccessful()) co_return payment;
-    co_return co_await Source(std::move(goods));
+    AddToWallet(goods);
+    EnqueueRequest(goods, "Source", EnqueueRequest(price, "Sink"));
+    AnnounceChange();
+    co_return payment;
 }
 
 void OfflineBank::SourceNoSend(const BankItemsDTO& items)

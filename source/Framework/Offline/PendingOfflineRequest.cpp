@@ -7,4 +7,5 @@ void PendingOfflineRequest::Fields(FieldList& f)
     if (Document) f("DTO", std::as_const(*Document));
     else f("DTO", DTO);
     f("Index", Index)("Type", Type)("Id", Stamp.Id)("MadeAt", Stamp.MadeAt);
+    f("OnlyAfter", OnlyAfter);
 }

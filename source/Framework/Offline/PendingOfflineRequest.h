@@ -12,6 +12,7 @@ struct PendingOfflineRequest
     uint64_t Index = 0;  // smaller is older, across all queues
     std::string Type;    // the argument's class
     RequestStamp Stamp;
+    std::string OnlyAfter{};  // the id of another; if that one is refused, this one is not made
 
     // Not stored.
     Ref<StorageObject> Document;  // of a write queued in this run, which sends what the document holds by then

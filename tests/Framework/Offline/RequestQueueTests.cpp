@@ -96,16 +96,25 @@ TEST_F(RequestQueueTests, AFailureHoldsAllBackAndAFaultIsDropped)
     Step(Second);
     EXPECT_EQ(Changes(), (Texts{"generic_sink", "generic_sink", "generic_sink", "records_add"}));
     EXPECT_EQ(Get<OfflineBank>().GetPendingRequestCount(), -1);
-    SinkForLevel(1);
-    EXPECT_EQ(Owned("Coin"), 499);
-    Step(Second);
-    EXPECT_EQ(Owned("Coin"), 500) << "what the server has refused is taken back";
 
     std::set<std::string> ids;
     for (const WebRequest& request : Server.Requests)
         for (const auto& [name, value] : request.Headers)
             if (name == "X-Request-Id") ids.insert(value);
-    EXPECT_EQ(ids.size(), 3u) << "a request keeps its id, also across runs";
+    EXPECT_EQ(ids.size(), 2u) << "a request keeps its id, also across runs";
+}
+
+TEST_F(RequestQueueTests, WhatTheServerRefusesIsTakenBackWithAllThatWasPaidForByIt)
+{
+    LoadAndSettle();
+    Server.Answer("/call/generic_sink", ScriptedServer::Fault());
+    Bank().Exchange(BankItem{"Coin", 100}, BankItem{"Gem", 1}).Forget();
+    Bank().Source(BankItem{"Key", 1}).Forget();
+    EXPECT_EQ(Get<UserWallet>().Wallet().ToString(), "[Level:7, Coin:400, Heart:2, Gem:1, Key:1]");
+    Step(Second);
+    EXPECT_EQ(Changes(), (Texts{"generic_sink", "generic_source"}));
+    EXPECT_EQ(PayloadOf("generic_source"), R"({"Items":[{"Id":"Key","Value":1}],"Meta":null})");
+    EXPECT_EQ(Get<UserWallet>().Wallet().ToString(), "[Level:7, Coin:500, Heart:2]");
 }
 
 TEST_F(RequestQueueTests, NothingIsSentBeforeTheServersLevelIsKnown)
