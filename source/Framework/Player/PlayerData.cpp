@@ -57,7 +57,9 @@ Task<> LeaveTestsIfOnceGuest(Scope& project)
     auto& preferences = project.Get<PlayerPrefsPro>();
     if (!preferences.HasKey(GuestPlayerKey) || preferences.HasKey(TestsLeftKey)) co_return;
     if (project.Get<MyProfile>().IsGuestProfile()) co_return;
-    if (!(co_await Caught(project.Get<IABTestApi>().RemoveUserFromAllTests())).IsSuccessful()) co_return;
+    const bool hasLeft = (co_await Caught(project.Get<IABTestApi>().RemoveUserFromAllTests())).IsSuccessful();
+    project.Get<Topic<NeedABTestUpdate>>().Publish();  // the device's notifications wait for the groups
+    if (!hasLeft) co_return;
     preferences.SetInt(TestsLeftKey, 1);
     preferences.Save();
 }
