@@ -8,7 +8,7 @@
 struct LevelTournamentDTO
 {
     std::optional<LeaderboardRecordsDTO> RecordsDto;
-    int32_t EndTs = 0;
+    int64_t EndTs = 0;
     std::string Id;
     void Fields(FieldList& f);
 };
@@ -16,7 +16,7 @@ struct LevelTournamentDTO
 struct InTeamTournamentDTO
 {
     std::optional<LeaderboardRecordsDTO> RecordsDto;
-    int32_t EndTs = 0, StartTs = 0;
+    int64_t EndTs = 0, StartTs = 0;
     std::string Id;
     int32_t Score = 0, MaxScore = 0;
     std::optional<::TeamData> TeamData;
@@ -49,7 +49,7 @@ struct RoyalLeagueDTO
 struct MyTeamTournamentDTO
 {
     std::optional<LeaderboardRecordsDTO> RecordsDto;
-    int32_t EndTs = 0, StartTs = 0;
+    int64_t EndTs = 0, StartTs = 0;
     std::string Id;
     int32_t Score = 0;
     std::optional<::TeamData> TeamData;

@@ -49,7 +49,7 @@ std::string LevelTournament::Get(Call& call)
 {
     LevelTournamentDTO answer;
     auto heat = Heat::Unclaimed(call, Tournament::Level);
-    answer.EndTs = int32_t((heat ? heat->Time : call.Defs.Periods.Latest(Tournament::Level, call.Now)).End);
+    answer.EndTs = (heat ? heat->Time : call.Defs.Periods.Latest(Tournament::Level, call.Now)).End;
     answer.Id = Ids::Heat(heat ? heat->Id : 0);
     answer.RecordsDto = PageOf(call, heat ? heat->Standings(call) : std::vector<Standing>());
     return ToJson(answer);

@@ -94,15 +94,15 @@ std::string Get(Call& call)
     if (!Members::Of(call, call.Player).IsMember())
     {
         Period time = call.Defs.Periods.Latest(Kind, call.Now);
-        answer.StartTs = int32_t(time.Start);
-        answer.EndTs = int32_t(time.End);
+        answer.StartTs = time.Start;
+        answer.EndTs = time.End;
         answer.ChestsState.resize(ChestCount);
         return ToJson(answer);
     }
     Heat heat = ShownHeat(call);
     answer.Id = Ids::Heat(heat.Id);
-    answer.StartTs = int32_t(heat.Time.Start);
-    answer.EndTs = int32_t(heat.Time.End);
+    answer.StartTs = heat.Time.Start;
+    answer.EndTs = heat.Time.End;
     answer.RecordsDto = PageOf(call, heat.Scorers(call));
     answer.Score = heat.Total(call);
     answer.MaxScore = int32_t(heat.Division);  // the game reads the row of scores from this
