@@ -7,6 +7,7 @@
 #include "Engine/Web/Device.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/AddCapped.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 ProgressionDataManager::ProgressionDataManager(ReportClient& client, MyProfile& profile,
@@ -96,7 +97,7 @@ void ProgressionDataManager::OnLevelEnded(
     if (!_data || _data->is_finished) return;  // whoever quits after the end has not left the level
     if (finish != LevelCompletionState::Won)
     {
-        _preferences.SetInt(LossesInARowKey, _preferences.GetInt(LossesInARowKey) + 1);
+        _preferences.SetInt(LossesInARowKey, AddCapped(_preferences.GetInt(LossesInARowKey), 1));
         _data->remaining_goals = ToJson(remainingGoals);
     }
     _data->is_finished = std::string(EnumNames<LevelCompletionState>[size_t(finish)]);
