@@ -226,3 +226,21 @@ TEST_F(Social, ANameIsOneLineThatCannotTurnTheTextAroundIt)
     }
     EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = " \n\u200c\u3000"})), 400);
 }
+
+TEST_F(Social, APictureLeadsNobodyAwayFromThisServer)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"http://localhost:8470/portraits/google-p1", "http://home:8470/portraits/google-p1"},
+        {"http://stranger/counts-visitors.png", ""}};
+    Player anna = NewPlayer(), ben = NewPlayer();
+    for (auto [sent, shown] : cases)
+    {
+        ChangeProfileDTO change;
+        change.SetAvatar({.Type = AvatarType::URL, .Avatar = sent});
+        Call(anna, "users_change_profile", ToJson(change));
+        WebRequest visit = CallOf(ben, "users_get_profile", anna.Id);
+        visit.SetHeader("Host", "home:8470");
+        const Json profile = Json::Parse(Json::Parse(*Send(visit).Text)["payload"].AsText())["Profile"];
+        EXPECT_EQ(profile["AvatarURL"].AsText(), shown);
+    }
+}

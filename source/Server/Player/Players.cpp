@@ -1,6 +1,7 @@
 #include "Server/Player/Players.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Server/Calls/Sockets.h"
+#include "Server/Player/StandInPortraits.h"
 #include "Server/Player/Wallets.h"
 
 namespace Server::Players
@@ -76,7 +77,7 @@ UserHeader HeaderOf(Call& call, PlayerId player)
     header.LangTag = row.Text(2);
     header.Location = row.Text(3);
     if (std::string avatar = row.Text(4); !avatar.empty()) header.SetAvatar(AvatarData::FromString(avatar, header.Id));
-    header.AvatarURL = row.Text(5);
+    header.AvatarURL = StandInPortraits::AddressFor(call, row.Text(5));
     header.JoinDate = row.Number(6);
     header.IsOnline = call.Realtime.IsOnline(player);
     if (TeamId team = row.Number(7))

@@ -5,6 +5,7 @@
 namespace Server::StandInPortraits
 {
 constexpr int Cells = 7, CellPixels = 24, Side = Cells * CellPixels;
+constexpr std::string_view Folder = "/portraits/";
 
 static std::string BigEndian(uint32_t number)
 {
@@ -52,7 +53,13 @@ static std::string Draw(uint64_t pattern)
 
 std::string AddressOf(const Call& call, std::string_view provider)
 {
-    return Format("http://{0}/portraits/{1}-{2}", call.Host, provider, Ids::Player(call.Player));
+    return Format("http://{0}{1}{2}-{3}", call.Host, Folder, provider, Ids::Player(call.Player));
+}
+
+std::string AddressFor(const Call& call, std::string_view stored)
+{
+    const size_t path = stored.find(Folder);
+    return path == stored.npos ? "" : Format("http://{0}{1}", call.Host, stored.substr(path));
 }
 
 std::string Get(Call& call, const WebAddress& address)
