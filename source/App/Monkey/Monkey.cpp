@@ -82,17 +82,18 @@ void Monkey::Act()
         size_t Share;  // of a thousand
         void (Monkey::*Do)();
     };
-    static constexpr Action Actions[] = {{420, &Monkey::PressOnce}, {110, &Monkey::PressTwice},
+    static constexpr Action Actions[] = {{410, &Monkey::PressOnce}, {110, &Monkey::PressTwice},
         {110, &Monkey::PressTwo}, {30, &Monkey::PressAndGoBack}, {15, &Monkey::HoldWhileGoingBack},
         {70, &Monkey::TapBlindly}, {70, &Monkey::Swipe}, {40, &Monkey::GoBack}, {25, &Monkey::UseKeys},
         {50, &Monkey::PlayBoard}, {20, &Monkey::EndLevel}, {10, &Monkey::JumpInTime}, {6, &Monkey::LookAway},
-        {12, &Monkey::SwitchNetwork}, {10, &Monkey::LoseAnswer}, {2, &Monkey::Restart}};
+        {12, &Monkey::SwitchNetwork}, {20, &Monkey::LoseAnswer}, {2, &Monkey::Restart}};
 
     ++_actions;
     if (_tour.Get<Keyboard>().Focused() && !_hand.OneIn(3)) return Type();
     if (_hand.OneIn(ActionsOfAMood)) _isEager = _hand.OneIn(3);
     if (_isEager && _hand.OneIn(4) && _hand.IsBoardWaiting()) return EndLevel();
     if (!_hand.OneIn(10) && _hand.CanPress("MiniGameFrame/Exit")) return PlayMiniGame();
+    if (!_hand.OneIn(3) && !_tour.Get<Web>().IsOffline && _hand.CanPress("ConnectFailDialog/Retry")) return TryAgain();
     _tour.Get<LevelSeed>().Value = _actions;  // of the next board
     size_t lot = _hand.Choose(1000);
     for (const Action& action : Actions)
@@ -315,10 +316,25 @@ void Monkey::LoseAnswer()
     using enum Server::InProcessServer::Failure;
     auto& server = _tour.Get<Server::InProcessServer>();
     if (server.Calls.empty()) return;
-    const std::string request = server.Calls[_hand.Choose(server.Calls.size())].Name;
+    std::set<std::string> names;  // each as likely, since most calls are the wallet's
+    for (const auto& call : server.Calls) names.insert(call.Name);
+    const std::string request = *std::next(names.begin(), ptrdiff_t(_hand.Choose(names.size())));
     const bool isCarriedOut = !_hand.OneIn(3);
     Log::Info("{0}{1} loses its next {2}", Tour::StepMark, request, isCarriedOut ? "answer" : "request");
     server.FailNext(request, isCarriedOut ? AnswerLost : NoAnswer);
+}
+
+// With a network every call gets through in the end, also when the server has done already what it asks for.
+void Monkey::TryAgain()
+{
+    constexpr int MostTries = 10;
+    for (int tries = 0; _hand.Press("ConnectFailDialog/Retry"); ++tries)
+    {
+        if (tries == MostTries) throw std::runtime_error("trying again leads nowhere");
+        _hand.Wait(1);
+        _tour.Await([&] { return _hand.Sees("ConnectingDialog") ? "a call never ends" : ""; }, 60);
+        _hand.Wait(1);
+    }
 }
 
 void Monkey::Restart()

@@ -37,6 +37,7 @@ private:
     void LookAway();
     void SwitchNetwork();
     void LoseAnswer();
+    void TryAgain();
     void Restart();
 
     void CheckAmounts();
