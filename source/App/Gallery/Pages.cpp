@@ -281,8 +281,9 @@ public:
             style.SetStyle();
             text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
         }
-        auto dark = Owner().In().Get<Assets>().Load<Picture>("kit/plate");  // for the white ones
-        blocks.back()->Get<Image>().Shown = dark;
+        auto& ground = blocks.back()->Get<Image>();  // dark, for the white ones
+        ground.Shown = Owner().In().Get<Assets>().Load<Picture>("kit/rounded");
+        ground.Tint = Colour::Parse("#12305e").value();
     }
     void Fields(FieldList& f) override { f("_blocks", _blocks); }
 
