@@ -184,6 +184,12 @@ AudioHandle AudioPlayer::Start(int index, const Request& request) const
     return _state->Last = handle;
 }
 
+bool AudioPlayer::EndsByItself() const
+{
+    if (Loop()) Log::Error("{0} is a loop: it needs somebody who stops it", Name);
+    return !Loop();
+}
+
 bool AudioPlayer::Stop(int id, double fadeTime) const
 {
     auto found = _state->Playing.find(id);

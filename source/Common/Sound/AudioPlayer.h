@@ -59,9 +59,19 @@ public:
     // Past the queue.
     AudioHandle PlayNow(
         int index, std::optional<Vector3> position = {}, SceneObject* tracking = nullptr, double delay = 0) const;
-    void PlayForget() const { Play(); }
-    void PlayForget(int index) const { Play(index); }
-    void PlayForget(std::string_view clipName) const { Play(clipName); }
+    // Not for a loop: nobody could stop it any more.
+    void PlayForget() const
+    {
+        if (EndsByItself()) Play();
+    }
+    void PlayForget(int index) const
+    {
+        if (EndsByItself()) Play(index);
+    }
+    void PlayForget(std::string_view clipName) const
+    {
+        if (EndsByItself()) Play(clipName);
+    }
     bool Stop(int id, double fadeTime) const;
     void StopSingleton() const;
 
@@ -106,6 +116,7 @@ private:
         double Delay = 0;
     };
 
+    bool EndsByItself() const;  // logs that it does not
     AudioHandle Start(int index, const Request& request) const;
     void StepQueue() const;
     VoiceOptions Configure(const VoiceOptions* live) const;

@@ -126,6 +126,8 @@ TEST_F(Audio, SettingsCanBeChangedInPlay)
     auto player = Make(R"({"_singleton": true, "_saveDistances": true, "_randomizedSaveKey": 7})");
     player->SetLoop(true);
     player->SetInterruptFadeTime(1);
+    player->PlayForget();
+    EXPECT_EQ(Playing(), 0u) << "nobody could stop the loop";
     AudioHandle loop = player->Play(0);
     player->SetMinDistance(2);
     player->SetMaxDistance(30);
