@@ -101,8 +101,21 @@ Task<> TutorialView::PointAt(Bounds pixels)
     if (_bubble) MoveClearOf(*_bubble, pixels);
     if (!_showHand) co_return;
     _hand = co_await _handFactory->Create();
-    _hand->PlaceAt(pixels.Centre());
+    PlaceHand();
+}
+
+void TutorialView::PlaceHand()
+{
+    const Ref<Rectangle>& first = _highlightedImages.front();
+    if (!first) return;
+    _hand->PlaceAt(ToScreen(first->Owner(), first->Inside()).Centre());
     _hand->ShowTapAnim();
+}
+
+// The widget moves when the window changes.
+void TutorialView::LateUpdate()
+{
+    if (_hand && _dynamicHighlightPos) PlaceHand();
 }
 
 void TutorialView::Dispose()

@@ -30,6 +30,7 @@ public:
     void Created() override { _tutorialCanvas->SetActive(false); }
     void Started() override { ShowAfterDelay().Forget(); }
     void Update() override;
+    void LateUpdate() override;
     void Fields(FieldList& f) override;
 
 protected:
@@ -39,6 +40,7 @@ private:
     Task<> ShowAfterDelay();
     void CutHoles();
     Task<> PointAt(Bounds pixels);
+    void PlaceHand();
 
     TutorialHighlight::Factory* _tutorialHighlightFactory = nullptr;
     TutorialHand::Factory* _handFactory = nullptr;

@@ -120,7 +120,11 @@ TEST_F(Tutorials, OneClickOpensTheFeatureAndEndsItsLesson)
     Tap(OnShop);
     EXPECT_TRUE(run.IsPending() && !IsBadgeShown() && ShopClicks == 0);
 
-    Tap(OnChest);
+    Menu->Child("Chest")->Get<Rectangle>().SetAnchoredPosition({0, 400});
+    Step();
+    const SceneObject& hand = *Tree.First<TutorialHand>()->Owner().Child("Hand");
+    EXPECT_EQ(Vector2(hand.Position()), (OnChest + Vector2{0, 400}));
+    Tap(OnChest + Vector2{0, 400});
     Step(0.5);
     EXPECT_EQ(run.Status(), TaskStatus::Succeeded);
     EXPECT_EQ(std::pair(ChestClicks, Lesson().Marks), std::pair(1, 1));
