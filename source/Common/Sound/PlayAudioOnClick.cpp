@@ -1,5 +1,6 @@
 #include "Common/Sound/PlayAudioOnClick.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Interface/Group.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Interface/Toggle.h"
@@ -12,8 +13,8 @@ template <class T> static bool Allows(const SceneObject& object)
 
 void PlayAudioOnClick::PointerDown(PointerEvent&)
 {
-    _play =
-        Allows<Button>(Owner()) && Allows<Toggle>(Owner()) && Allows<Slider>(Owner()) && Allows<InputField>(Owner());
+    _play = Group::Allows(Owner()) && Allows<Button>(Owner()) && Allows<Toggle>(Owner()) && Allows<Slider>(Owner()) &&
+            Allows<InputField>(Owner());
 }
 
 void PlayAudioOnClick::PointerClick(PointerEvent&)

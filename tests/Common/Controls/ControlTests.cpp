@@ -4,9 +4,11 @@
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/Stage.h"
 #include "Common/Toolkit/ViewPresenterBinder.h"
+#include "Engine/Interface/Group.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Shadow.h"
+#include "Engine/Sound/Sounds.h"
 #include <SDL2/SDL_events.h>
 
 namespace
@@ -86,6 +88,19 @@ TEST_F(Controls, ArrowsRepeatAfterHalfASecondAndPassOverDeadButtons)
     EXPECT_EQ(clicks, 1);
     Tap({5, 5});
     EXPECT_EQ(keys.Selected(), nullptr);
+}
+
+TEST_F(Controls, AButtonSoundsOnlyWhileItCanBePressed)
+{
+    ButtonAt({});
+    auto& dialog = Sheet.Add<Group>();
+    const auto& sounds = Project->Get<Sounds>();
+    dialog.Interactable = false;
+    Tap({540, 960});
+    EXPECT_EQ(sounds.Playing(), 0u);
+    dialog.Interactable = true;
+    Tap({540, 960});
+    EXPECT_EQ(sounds.Playing(), 1u);
 }
 
 TEST_F(Controls, AMouseEntersAndLeavesWithoutAPress)
