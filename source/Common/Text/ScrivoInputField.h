@@ -6,7 +6,8 @@ class InputField;
 class ScrivoInputField : public Component
 {
 public:
-    static size_t CountShown(std::u32string_view typed);  // characters, once shaped: a lam and its alef are one
+    // How many characters of a text, as it is drawn, stand behind a caret before that character of it.
+    static size_t CountShownBehind(std::u32string_view text, size_t caret);
 
     void Created() override;
     void Fields(FieldList& f) override;

@@ -74,7 +74,10 @@ void InputField::PointerClick(PointerEvent& event)
     if (event.Clicks > 1) return SelectAll();
     if (!_text) return;
     _isSelected = false;
-    MoveCaret(int(ShownBehindCaret) - int(_text->CountBehind(ToInside(_text->Owner(), event.Position))));
+    const int length = int(FromUtf8(_value).size()), caret = length - int(_behindCaret);
+    const int way = int(ShownBehindCaret) - int(_text->CountBehind(ToInside(_text->Owner(), event.Position)));
+    const int place = std::clamp(int(Turned(size_t(caret))) + way, 0, length);
+    MoveCaret(int(Turned(size_t(place))) - caret);
 }
 
 void InputField::LateUpdate()

@@ -19,6 +19,9 @@ public:
     Topic<std::string> Changed, Submitted;  // assignments from code change it too
     Topic<CaretMove> CaretMoved;            // without a change of the text
     size_t ShownBehindCaret = 0;            // shown characters behind the caret; set by the shaper
+    // Set by a shaper that draws some words the other way round: from a place in the value to that among the characters
+    // as they are drawn, and back.
+    std::function<size_t(size_t caret)> Turned = std::identity();
 
     void Init(Keyboard& keyboard, Pointer& pointer);
     const std::string& Value() const { return _value; }

@@ -32,7 +32,8 @@ void ScrollingField::ShowAroundCaret(InputField& field)
     while (end < characters.size() && fits(_first, end + 1)) ++end;
     while (_first > 0 && end == characters.size() && fits(_first - 1, end)) --_first;
     fits(_first, end);
-    field.ShownBehindCaret = ScrivoInputField::CountShown(characters.substr(caret, end - caret));
+    const auto shown = std::u32string_view(characters).substr(_first, end - _first);
+    field.ShownBehindCaret = ScrivoInputField::CountShownBehind(shown, caret - _first);
 }
 
 void ScrollingField::Fields(FieldList& f) { f("_label", _label); }

@@ -151,6 +151,29 @@ TEST_F(Controls, AFieldTakesPersianAndEnglishFromTheKeyboard)
     EXPECT_FALSE(field.IsFocused());
 }
 
+// Behind "سلام " the word is drawn from left to right.
+TEST_F(Controls, TheCaretStandsWhereTheNextLetterComesAlsoInALatinWord)
+{
+    SceneObject& object = Make("kit/field");
+    auto& field = object.Get<InputField>();
+    auto& shown = object.Child("Typed")->Get<Text>();
+    const Rectangle& caret = *object.Child("Typed/Caret")->Find<Rectangle>();
+    field.Set("\u0633\u0644\u0627\u0645 Roya");
+    Step();
+    Tap({540, 960});
+    const float end = caret.AnchoredPosition().X;
+    field.MoveCaret(-1);
+    Step(0.5);  // not a double click
+    EXPECT_LT(caret.AnchoredPosition().X, end) << "the other way than in the Persian word";
+
+    const float left = 540 + shown.GapBefore(0).X, letter = shown.GapBefore(3).X - shown.GapBefore(4).X;
+    Tap({left - letter / 4, 960});
+    EXPECT_EQ(field.Caret(), 4u) << "before the R";
+    field.MoveCaret(1);
+    field.Insert("o");
+    EXPECT_EQ(field.Value(), "\u0633\u0644\u0627\u0645 Rooya");
+}
+
 TEST_F(Controls, ClipsMoveAShadowAndChangeAnImagesPicture)
 {
     SceneObject& object =
