@@ -219,6 +219,7 @@ TEST(PeriodClocks, FindTheCurrentPeriodFromAnyStart)
     EXPECT_EQ(event.StartTs, E + 14 * Day - 10'000);
     event.UpdateEventTime(event.EndTs);
     EXPECT_EQ(event.EndTs, E + 14 * Day);
+    event = FromJson<EventDef>(std::string_view(ToJson(event)));  // the next start
     event.UpdateEventTime(E + 1);
     EXPECT_EQ(event.StartTs, E + 7 * Day - 10'000) << "the clock was set back";
     event.AutoStartInterval = ::AutoStartInterval(9);

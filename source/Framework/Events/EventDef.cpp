@@ -20,6 +20,7 @@ void EventDef::Fields(FieldList& f)
     f("AutoStart", AutoStart)("JoinLimitNum", JoinLimitNum);
     f("AutoStartInterval", AutoStartInterval)("EntryFee", EntryFee);
     f("Levels", Levels)("Rewards", Rewards)("DailyLevel", DailyLevel)("LevelCount", LevelCount());
+    f("FirstEndTs", _firstEndTs, SkipNull);
 }
 void EventDefList::Fields(FieldList& f) { f("Events", Events, Replace); }
 void EpisodeDef::Fields(FieldList& f) { f("_eventDef", _eventDef); }

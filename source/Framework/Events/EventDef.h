@@ -56,7 +56,7 @@ public:
     void Fields(FieldList& f);
 
 private:
-    std::optional<int64_t> _firstEndTs;  // as it was read
+    std::optional<int64_t> _firstEndTs;  // of the authored window, once it has been moved; kept with the definition
 };
 
 class EventDefList : public DefinitionObject
