@@ -1,6 +1,7 @@
 #include "App/Networking.h"
 #include "App/CommandLine.h"
 #include "App/Launch.h"
+#include "Engine/Base/Clock.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Services/Scope.h"
 #include "Engine/Web/Device.h"
@@ -12,7 +13,6 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Server/Hosting/BackgroundServer.h"
 #include "Server/Hosting/InProcessServer.h"
-#include "Server/Hosting/UnixSeconds.h"
 #include "Server/Samples/SampleAccount.h"
 
 static WebAddress ServerAddressIn(const std::string& hostAndPort)
@@ -50,7 +50,7 @@ NetworkSettings ReadNetworkSettings(Assets& assets, const Launch& launch)
 static void SetPreferencesOf(const Server::SampleAccount& account, Scope& project)
 {
     auto& preferences = project.Get<PlayerPrefsPro>();
-    const std::string now = std::to_string(Server::UnixSeconds(project.Get<Clock>()));
+    const std::string now = std::to_string(UnixSeconds(project.Get<Clock>().Utc()));
     for (const auto& [key, value] : account.Preferences)
         if (value.IsNumber()) preferences.SetInt(key, int32_t(value.AsWhole()));
         else preferences.SetString(key, value.AsText() == "now" ? now : value.AsText());

@@ -13,7 +13,7 @@ constexpr std::string_view Days = "SunMonTueWedThuFriSat";
 
 tm DeviceTime(UtcTime time)
 {
-    time_t seconds = floor<std::chrono::seconds>(time).time_since_epoch().count();
+    const time_t seconds = UnixSeconds(time);
     tm parts{};
     localtime_r(&seconds, &parts);
     return parts;

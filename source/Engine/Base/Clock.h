@@ -8,6 +8,11 @@ using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 using UtcTime = std::chrono::sys_time<Ticks>;
 using LocalTime = std::chrono::local_time<Ticks>;  // what the device's own calendar shows
 
+inline int64_t UnixSeconds(UtcTime time)
+{
+    return std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
+}
+
 struct TimeZone
 {
     std::chrono::seconds Base{};   // east of UTC, daylight saving left out

@@ -5,13 +5,8 @@
 const NameTable& NamesOf(TestType) { return EnumTable<TestType>(); }
 const NameTable& NamesOf(TestUserType) { return EnumTable<TestUserType>(); }
 
-static int64_t DeviceSeconds(const Clock& clock)
-{
-    return std::chrono::floor<std::chrono::seconds>(clock.Utc()).time_since_epoch().count();
-}
-
-ABTestDef::ABTestDef(const Clock& clock) : StartTs(DeviceSeconds(clock)), EndTs(StartTs) {}
-bool UserABTest::IsActive(const Clock& clock) const { return DeviceSeconds(clock) < EndTs; }
+ABTestDef::ABTestDef(const Clock& clock) : StartTs(UnixSeconds(clock.Utc())), EndTs(StartTs) {}
+bool UserABTest::IsActive(const Clock& clock) const { return UnixSeconds(clock.Utc()) < EndTs; }
 
 void ABTestGroupDef::Fields(FieldList& f) { f("GroupName", GroupName)("Percent", Percent); }
 void ABTestDef::Fields(FieldList& f)

@@ -21,10 +21,7 @@ std::optional<SessionClaims> SessionClaims::Decode(std::string_view encoded)
     }
 }
 
-bool PlayerSession::HasExpired(UtcTime now) const
-{
-    return std::chrono::floor<std::chrono::seconds>(now).time_since_epoch().count() >= ExpiresAt;
-}
+bool PlayerSession::HasExpired(UtcTime now) const { return UnixSeconds(now) >= ExpiresAt; }
 
 SessionPtr PlayerSession::Restore(std::string token)
 {

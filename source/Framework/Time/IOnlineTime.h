@@ -10,10 +10,7 @@ struct IOnlineTime
 
     virtual UtcTime UtcNow() const = 0;
     virtual LocalTime Now() const = 0;  // in the device's zone
-    int64_t UtcNowOffset() const        // Unix seconds
-    {
-        return std::chrono::floor<std::chrono::seconds>(UtcNow()).time_since_epoch().count();
-    }
+    int64_t UtcNowOffset() const { return UnixSeconds(UtcNow()); }
 
     // The end of a pause that never lasts longer than so many seconds. If it lies further ahead, the pause began before
     // the clock was set back, and is over.

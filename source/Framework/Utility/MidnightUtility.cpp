@@ -5,5 +5,5 @@ int64_t MidnightUtility::GetMidNight(const Clock& clock, int64_t onlineNow)
 {
     using namespace std::chrono;
     const local_days tomorrow = floor<days>(clock.ToLocal(sys_seconds(seconds(onlineNow)))) + days(1);
-    return floor<seconds>(clock.ToUtc(tomorrow)).time_since_epoch().count();
+    return UnixSeconds(clock.ToUtc(tomorrow));
 }

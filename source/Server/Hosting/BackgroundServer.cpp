@@ -1,12 +1,12 @@
 #include "Server/Hosting/BackgroundServer.h"
+#include "Engine/Base/Clock.h"
 #include "Server/GameServer.h"
 #include "Server/Hosting/JobQueue.h"
-#include "Server/Hosting/UnixSeconds.h"
 
 namespace Server
 {
 BackgroundServer::BackgroundServer(const Assets& assets, const Clock& clock, ServerSettings settings)
-    : _clock(clock), _now(UnixSeconds(clock)), _server(std::make_unique<GameServer>(assets, std::move(settings))),
+    : _clock(clock), _now(UnixSeconds(clock.Utc())), _server(std::make_unique<GameServer>(assets, std::move(settings))),
       _jobs(std::make_shared<JobQueue>()), _worker([this] { Work(); })
 {}
 
@@ -35,7 +35,7 @@ std::unique_ptr<ISocketPeer> BackgroundServer::Connect(const WebRequest& request
 
 void BackgroundServer::Poll()
 {
-    int64_t now = UnixSeconds(_clock);
+    int64_t now = UnixSeconds(_clock.Utc());
     if (_now.exchange(now) != now) _jobs->Add([](GameServer& server, int64_t time) { server.Advance(time); });
 }
 }  // namespace Server

@@ -1,9 +1,9 @@
 #include "Server/Hosting/InProcessServer.h"
+#include "Engine/Base/Clock.h"
 #include "Engine/Base/Stopwatch.h"
 #include "Engine/Web/WebAddress.h"
 #include "Server/GameServer.h"
 #include "Server/Hosting/JobQueue.h"
-#include "Server/Hosting/UnixSeconds.h"
 #include "Server/Player/Accounts.h"
 #include "Server/Procedures.h"
 #include <algorithm>
@@ -42,7 +42,7 @@ InProcessServer::~InProcessServer()
     _server->DropSockets();
 }
 
-int64_t InProcessServer::Now() const { return UnixSeconds(_clock); }
+int64_t InProcessServer::Now() const { return UnixSeconds(_clock.Utc()); }
 
 void InProcessServer::Send(const WebRequest& request, std::shared_ptr<PendingAnswer> answer)
 {

@@ -1,10 +1,10 @@
 #include "Server/Network/Benchmark.h"
+#include "Engine/Base/Clock.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Tournament/Leaderboard.h"
 #include "Server/GameServer.h"
-#include "Server/Hosting/UnixSeconds.h"
 #include "Server/Network/HttpServer.h"
 #include "Server/Network/LoopbackClient.h"
 #include <algorithm>
@@ -129,7 +129,7 @@ void RunBenchmark(const Assets& assets, std::ostream& out)
     auto settings = ServerSettings::Read(assets);
     settings.File = folder.Path() / "server.db";
     GameServer game(assets, settings);
-    game.Act(0, UnixSeconds(Clock()), AddRankedPlayers);
+    game.Act(0, UnixSeconds(Clock().Utc()), AddRankedPlayers);
 
     HttpServer http(game, {});
     const int port = http.Port();

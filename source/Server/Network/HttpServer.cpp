@@ -1,7 +1,7 @@
 #include "Server/Network/HttpServer.h"
+#include "Engine/Base/Clock.h"
 #include "Engine/Web/WebAddress.h"
 #include "Server/GameServer.h"
-#include "Server/Hosting/UnixSeconds.h"
 #include <deque>
 #include <utility>
 
@@ -198,7 +198,7 @@ class HttpServer::Listener
 {
 public:
     Listener(GameServer& game, const Options& options)
-        : _host{game, options.Now ? options.Now : [] { return UnixSeconds(Clock()); },
+        : _host{game, options.Now ? options.Now : [] { return UnixSeconds(Clock().Utc()); },
               std::chrono::milliseconds(int64_t(options.Patience * 1000))},
           _acceptor(_work, Tcp::resolver(_work).resolve(options.Host, std::to_string(options.Port))->endpoint())
     {

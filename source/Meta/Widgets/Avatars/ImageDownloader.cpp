@@ -44,11 +44,6 @@ void SetCacheTimes(const Path& file, CacheTimes times)
     utimensat(AT_FDCWD, file.c_str(), both, 0);
 }
 
-int64_t UnixSecondsOf(UtcTime time)
-{
-    return std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
-}
-
 int64_t OneMonthAgo(const Clock& clock)
 {
     using namespace std::chrono;
@@ -56,7 +51,7 @@ int64_t OneMonthAgo(const Clock& clock)
     const local_days today = floor<days>(now);
     year_month_day then = year_month_day(today) - months(1);
     if (!then.ok()) then = then.year() / then.month() / last;
-    return UnixSecondsOf(clock.ToUtc(local_days(then) + (now - today)));
+    return UnixSeconds(clock.ToUtc(local_days(then) + (now - today)));
 }
 }  // namespace
 
@@ -90,7 +85,7 @@ std::optional<Bytes> ImageDownloader::LoadCachedImage(const Path& file)
             Log::Info(std::filesystem::exists(SavePath()) ? "File does not exist" : "Directory does not exist");
             return std::nullopt;
         }
-        SetCacheTimes(file, {written, UnixSecondsOf(_clock.Utc())});
+        SetCacheTimes(file, {written, UnixSeconds(_clock.Utc())});
         Log::Info("Loaded Data from: {0}", file.string());
         return bytes;
     }
@@ -123,7 +118,7 @@ void ImageDownloader::SaveImage(const Path& file, const Bytes& bytes)
     {
         DeleteOldFiles();
         _files.Write(file, bytes);
-        const int64_t now = UnixSecondsOf(_clock.Utc());
+        const int64_t now = UnixSeconds(_clock.Utc());
         SetCacheTimes(file, {now, now});
         Log::Info("Saved Data to: {0}", file.string());
     }
