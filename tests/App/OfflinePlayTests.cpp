@@ -4,6 +4,8 @@
 #include "Engine/Data/TemporaryFolder.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/IRecordApi.h"
+#include "Framework/Events/IEventsApi.h"
+#include "Framework/Events/UserEventList.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Offline/PendingOfflineRequest.h"
 #include "Framework/Storage/WinStreakData.h"
@@ -115,6 +117,22 @@ TEST_F(OfflinePlayTests, ARequestWhoseAnswerWasLostCountsOnce)
     const std::string left = Owned();
     Start();
     EXPECT_EQ(Get<SyncUserWallet>().Wallet.ToString(), left);
+}
+
+TEST_F(OfflinePlayTests, AnOlderListOfEventsUndoesNothing)
+{
+    ASSERT_TRUE(StepUntil([&] { return Get<OfflineDataValidator>().IsDone() && SendAll(); }, 30));
+    auto& server = Get<Server::InProcessServer>();
+    const int reads = server.Count("events_get_all");
+    server.Hold("events_get_all");
+    Get<OfflineDataValidator>().SyncAgain();
+    ASSERT_TRUE(StepUntil([&] { return server.Count("events_get_all") > reads; }));
+
+    Wait(Get<IEventsApi>().Join(JoinDTO("DailyReward1", "DailyRewardNew", Get<Clock>(), server.Now())));
+    ASSERT_TRUE(SendAll());
+    server.Release("events_get_all");
+    Step(10);
+    EXPECT_TRUE(Get<UserEventList>().GetActiveByAlias("DailyRewardNew"));
 }
 
 TEST_F(OfflinePlayTests, ALostDatabaseIsNotReplacedByAnEmptyOne)

@@ -101,10 +101,12 @@ Task<> OfflineDataValidator::SyncData()
 
 Task<> OfflineDataValidator::SyncEvents()
 {
+    const std::string before = ToJson(_userEvents);
     const Response response = co_await _sync.OnlineGet(_serverEvents);
     if (!response.IsSuccessful() || response.RawResponse.empty()) co_return;
-    if (ExistAnyPendingRequest()) co_return SyncAgain();
-    if (ToJson<UserEventList>(_serverEvents) == ToJson(_userEvents)) co_return;
+    // A late answer lacks what has happened since, also when the server knows of that by now.
+    if (ExistAnyPendingRequest() || ToJson(_userEvents) != before) co_return SyncAgain();
+    if (ToJson<UserEventList>(_serverEvents) == before) co_return;
     _userEvents.ActiveEvents = _serverEvents.ActiveEvents;
     _userEvents.EventJoinTimes = _serverEvents.EventJoinTimes;
     _sync.Save(_userEvents).Forget();

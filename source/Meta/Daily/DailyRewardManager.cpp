@@ -92,6 +92,8 @@ Task<bool> DailyRewardManager::AutoOpenDialog()
 Task<> DailyRewardManager::OpenDailyRewardDialog()
 {
     if (_lock->Refuse()) co_return;
+    if (!IsAvailable) co_await CheckEvent();  // a slow server has yet to let the player join
+    if (!IsAvailable) co_return;
     const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
     co_await WaitUntilGone(*dialog);
 }
