@@ -171,6 +171,7 @@ void Career::SetNetwork(bool isOn)
 {
     _isOffline = !isOn;
     _hand.Do({"network", isOn ? "on" : "off"});
+    if (_settings.HasFlakyNetwork) _hand.Do({"slow-server", _hand.OneIn(2) ? "0" : "2"});
 }
 
 // ---- the menu ----

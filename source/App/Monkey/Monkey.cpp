@@ -307,6 +307,8 @@ void Monkey::LookAway()
 
 void Monkey::SwitchNetwork()
 {
+    constexpr const char* SecondsToAnswer[] = {"0", "0.5", "4"};
+    _hand.Do({"slow-server", _hand.OneOf(SecondsToAnswer)});
     if (_tour.Get<Web>().IsOffline) _hand.Do({"network", "on"});
     else if (_hand.OneIn(3)) _hand.Do({"network", "off"});
 }

@@ -1,3 +1,4 @@
+#include "App/CommandLine.h"
 #include "App/Tour/Tour.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Network/NetworkCaller.h"
@@ -29,6 +30,12 @@ void SilenceServerStep(Tour& tour, Words)
     const auto& settings = tour.Get<NetworkSettings>();
     const WebAddress server{"http", settings.Address, settings.Port, {}, {}};
     tour.Get<Web>().Route(server.Authority(), tour.Project().Add<SilentServer>());
+}
+
+void SlowServerStep(Tour& tour, Words words)
+{
+    if (auto* server = tour.Project().Find<Server::InProcessServer>())
+        server->MostPollsToAnswer = int(CommandLine::Number(words[0]) * Tour::FramesPerSecond);
 }
 
 void LoseAnswerStep(Tour& tour, Words words)
@@ -69,6 +76,7 @@ std::span<const TourStep> NetworkSteps()
     static constexpr TourStep Steps[] = {
         {"network on|off", NetworkStep},
         {"silence-server", SilenceServerStep},
+        {"slow-server SECONDS", SlowServerStep},
         {"lose-answer REQUEST", LoseAnswerStep},
         {"store on|off", StoreStep},
         {"call TYPE PROCEDURE [PAYLOAD]", CallStep},

@@ -59,7 +59,18 @@ void InProcessServer::Poll()
     const Stopwatch work;
     for (const auto& job : _jobs->Take()) job(*_server, Now());
     _server->Advance(Now());
+    AnswerLate();
     WorkedMs += work.Milliseconds();
+}
+
+void InProcessServer::AnswerLate()
+{
+    ++_polls;
+    const auto isDue = [this](LateAnswer& late) {
+        if (late.Due <= _polls) late.Pending->Set(std::move(late.Answer));
+        return late.Due <= _polls;
+    };
+    std::erase_if(_late, isDue);
 }
 
 void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAnswer> pending)
@@ -74,7 +85,10 @@ void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAn
                                                          : _server->Handle(request, Now());
     if (failure == Failure::AnswerLost) return;
     if (auto held = _held.find(name); held != _held.end()) held->second.emplace_back(pending, std::move(answer));
-    else pending->Set(std::move(answer));
+    else if (MostPollsToAnswer == 0) pending->Set(std::move(answer));
+    else
+        _late.push_back(
+            {_polls + Scramble(int64_t(_polls), name) % uint64_t(MostPollsToAnswer), pending, std::move(answer)});
 }
 
 std::optional<InProcessServer::Failure> InProcessServer::TakeFailure(const std::string& name)

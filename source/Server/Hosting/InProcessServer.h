@@ -39,6 +39,7 @@ public:
     void Hold(const std::string& name);  // such requests are carried out, but their answers wait
     void Release(const std::string& name);
 
+    int MostPollsToAnswer = 0;  // each answer takes up to so many, so they overtake each other; games poll every frame
     void ExpireSessions();
     void DropSockets();
     int64_t Now() const;
@@ -49,6 +50,13 @@ public:
     void ActAs(std::string_view playerId, const std::function<void(Call&)>& action);
 
 private:
+    struct LateAnswer
+    {
+        uint64_t Due;  // poll
+        std::shared_ptr<PendingAnswer> Pending;
+        WebAnswer Answer;
+    };
+    void AnswerLate();
     void Serve(const WebRequest& request, std::shared_ptr<PendingAnswer> pending);
     std::optional<Failure> TakeFailure(const std::string& name);
 
@@ -57,5 +65,7 @@ private:
     std::shared_ptr<JobQueue> _jobs;
     std::multimap<std::string, Failure> _failures;
     std::map<std::string, std::vector<std::pair<std::shared_ptr<PendingAnswer>, WebAnswer>>> _held;
+    std::vector<LateAnswer> _late;
+    uint64_t _polls = 0;
 };
 }  // namespace Server
