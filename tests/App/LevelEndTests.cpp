@@ -11,6 +11,7 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/HitArea.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Simulation/Player.h"
@@ -139,7 +140,8 @@ TEST_F(LevelEndTests, AWinCountsOnce)
         BeginToWin(4);
         Step();
         EXPECT_EQ(Owned("Level"), 3) << "the record leaves when the winning move begins";
-        EXPECT_EQ(Owned("Coin"), coins + 20);
+        const int paid = Owned("Coin") - coins;
+        EXPECT_GT(paid, 20) << "with what the last boosters will bring";
         EXPECT_EQ(Owned("Star"), stars + 1);
         EXPECT_EQ(Owned("Heart"), 4);
         if (skips)
@@ -151,10 +153,10 @@ TEST_F(LevelEndTests, AWinCountsOnce)
         }
         ASSERT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }, skips ? 1 : 40));
         EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 0) << "what was left has become boosters";
-        EXPECT_GT(Owned("Coin"), coins + 20);
+        EXPECT_EQ(Owned("Coin"), coins + paid);
         auto& results = Get<LevelResults>();
         EXPECT_TRUE(results.HasResult && results.Win);
-        EXPECT_EQ(std::ranges::find_if(results.Results, IsCoin)->Value, Owned("Coin") - coins);
+        EXPECT_EQ(std::ranges::find_if(results.Results, IsCoin)->Value, paid);
         Step(60);
         Press<WinDialog>("Window/Content/Continue");
         ASSERT_TRUE(StepUntil([&] { return !Find<GridView>() && !Get<LoadingPanel>().IsActive(); }));
@@ -195,7 +197,7 @@ TEST_F(LevelEndTests, TheCelebrationRunsThrough)
     }
 }
 
-// However the game is cut off, what is on disk then is either before or after, and never twice.
+// However the game is cut off, all that the win brings is on disk, and never twice.
 TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
 {
     OpenMenu();
@@ -219,10 +221,10 @@ TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
     {
         Start(copies[i]);
         EXPECT_EQ(Owned("Level"), 1);
-        EXPECT_TRUE(Owned("Coin") == coins + 20 || Owned("Coin") == coins + won) << Owned("Coin");
+        EXPECT_EQ(Owned("Coin"), coins + won) << "also the coins of the moves that were left";
     }
 
-    // Closed in the usual way, nothing is lost: the coins of the moves that were left are counted first.
+    // Closed in the usual way, it is also told that the level was won.
     SetUp();
     OpenMenu();
     OpenLevel(1);

@@ -51,7 +51,7 @@ public:
     bool IsGameEnded() const { return _isGameEnded; }
     bool IsFinalBoostersLaunched() const { return _isFinalBoostersLaunched; }
     int DebugMoveNum() const { return _debugMoveNum; }
-    int GetRemainingMove() const { return _services->GridManager.GetRemainingMoves(); }
+    int GetRemainingMove() const { return _services->GridManager.GetRemainingMoves() + int(_conversions.size()); }
     const Core::GridCopy& StartGrid() const { return _gridData; }
     const GridViewServices& Services() const { return *_services; }
     std::unordered_set<int> AlreadyForceDestroyed;  // pieces whose views a destroy animation has taken
@@ -105,8 +105,12 @@ public:
     void ForceSetLevelTargets(std::span<const Core::LevelGoalData> goals);
     void GetExtraMoveBonus(const Core::ExtraMovesData& data, int lastLevelLostCount = 0);
     Task<> GetBoosterAtStart(std::vector<Core::PieceId> data, bool isSeabird);
+
+    // After a win the model turns the moves that are left into boosters and sets them off in one go, so that the coins
+    // they bring can be granted at once. The view shows it afterwards, step by step.
+    int PlayOutWin();  // returns the coins
     Task<> ConsumeRemainingMoves(bool skipBoosterGeneration);
-    Task<std::shared_ptr<Core::GameWinChange>> LaunchRemainingBoosters(bool skipBoosterGeneration);
+    Task<> LaunchRemainingBoosters(bool skipBoosterGeneration);
 
     void Init(GridViewServices& services, std::vector<AnimationHandler*> handlers);
     void Started() override;
@@ -191,6 +195,8 @@ private:
     std::vector<std::weak_ptr<const PendingShuffle>> _pendingShuffles;
     std::unordered_map<const Core::Change*, std::vector<Core::Change*>> _playingTreeSubChanges;
     Core::GridResult _result;
+    std::deque<Core::GridResult> _conversions;  // of moves into boosters, still to be shown
+    Core::GridResult _finalLaunch;
     Core::GridCopy _gridData;
     std::optional<Core::PowerUpType> _selectedPowerup;
     double _lastChangeTime = 0;                        // until when something is known to move; game seconds

@@ -1,5 +1,6 @@
 #include "Engine/Base/EnumNames.h"
 #include "Gameplay/Core/Changes/Changes.h"
+#include "Gameplay/Core/Grid/LockedPieces.h"
 #include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Visual/GridView.h"
 
@@ -88,18 +89,30 @@ Task<> GridView::GetBoosterAtStart(std::vector<PieceId> data, bool isSeabird)
     return Show(_services->GridManager.AddBooster(data, isSeabird), false);
 }
 
+int GridView::PlayOutWin()
+{
+    GridController& model = _services->GridManager;
+    _services->LockedPiecesInput.Clear();
+    while (model.GetRemainingMoves() > 0) _conversions.push_back(model.ConsumeOneRemainingMove());
+    _finalLaunch = model.LaunchRemainingBoosters();
+    const auto* launch = As<GameWinChange>(_finalLaunch.Root.get());
+    if (!launch) throw std::logic_error("the end of a won level is no GameWinChange");
+    return launch->CoinsCollected;
+}
+
 Task<> GridView::ConsumeRemainingMoves(bool skipBoosterGeneration)
 {
-    GridResult result = _services->GridManager.ConsumeOneRemainingMove();
+    if (_conversions.empty()) return {};
+    GridResult result = std::move(_conversions.front());
+    _conversions.pop_front();
     return skipBoosterGeneration ? Task<>() : Show(std::move(result), true);
 }
 
-Task<std::shared_ptr<GameWinChange>> GridView::LaunchRemainingBoosters(bool skipBoosterGeneration)
+Task<> GridView::LaunchRemainingBoosters(bool skipBoosterGeneration)
 {
     _isFinalBoostersLaunched = true;
-    GridResult result = _services->GridManager.LaunchRemainingBoosters();
+    const GridResult result = std::exchange(_finalLaunch, {});
+    if (!result.Root) co_return;
     if (!skipBoosterGeneration) co_await Show(result, false);
     ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
-    if (!As<GameWinChange>(result.Root.get())) throw std::logic_error("the end of a won level is no GameWinChange");
-    co_return std::static_pointer_cast<GameWinChange>(result.Root);
 }

@@ -121,7 +121,9 @@ TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
     }
     ASSERT_TRUE(Grid->IsGameEnded());
     ASSERT_TRUE(Rest());
-    int left = Grid->GetRemainingMove();
+    const int left = Grid->GetRemainingMove();
+    EXPECT_GT(Grid->PlayOutWin(), 0);
+    EXPECT_EQ(Grid->GetRemainingMove(), left) << "nothing of it has been shown";
     for (int i = 0; i < 5; ++i)
     {
         Grid->ConsumeRemainingMoves(false).Forget();
@@ -130,8 +132,9 @@ TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
     ASSERT_TRUE(Rest());
     EXPECT_EQ(Grid->GetRemainingMove(), left - 5);
     EXPECT_GE(CountBoosters(), 5);  // each is there, however quickly they came
-    ExpectNoFault();
+    EXPECT_EQ(Grid->Rebuilds(), 0);
 
+    while (Grid->GetRemainingMove() > 0) Grid->ConsumeRemainingMoves(false).Forget();
     auto end = Grid->LaunchRemainingBoosters(false);
     ASSERT_TRUE(StepUntil([&] { return !end.IsPending(); }, 60));
     EXPECT_EQ(end.Status(), TaskStatus::Succeeded);

@@ -3,8 +3,9 @@
 
 namespace Core
 {
-// Room for nearly every tree. What a small one leaves of it is never touched, and so takes no memory.
-static constexpr size_t BlockSize = 256 * 1024;
+// Most trees find room in the first block; the next one has room for nearly all others. After a win some thirty small
+// trees are kept at once, and large blocks would cost the frame that makes them.
+static constexpr size_t FirstBlockSize = 16 * 1024, BlockSize = 256 * 1024;
 
 void ChangeMemory::Clear()
 {
@@ -26,7 +27,7 @@ void* ChangeMemory::TakeFromNextBlock(size_t size, size_t alignment)
     while (_next < _blocks.size() && _blocks[_next].Size < needed) ++_next;
     if (_next == _blocks.size())
     {
-        size_t blockSize = std::max(needed, BlockSize);
+        size_t blockSize = std::max(needed, _blocks.empty() ? FirstBlockSize : BlockSize);
         _blocks.push_back({std::make_unique_for_overwrite<std::byte[]>(blockSize), blockSize});
     }
     _at = reinterpret_cast<uintptr_t>(_blocks[_next].Bytes.get());

@@ -23,23 +23,24 @@ WinRecorder::WinRecorder(WinFactsFinder& facts, TournamentEntry& tournament, Lev
       _needUser(needUser), _needTeam(needTeam), _needEvents(needEvents)
 {}
 
-void WinRecorder::RecordWin(DifficultyPrize prize)
+void WinRecorder::RecordWin(DifficultyPrize prize, int finalCoins)
 {
     Log::Info("SendWin");
     if (_recording) return;
     WinFacts facts = _facts.Find(prize);
     if (facts.Level != WinFacts::Kind::Tutorial && _streak.IncrementIndex()) facts.Streak = _streak.Index();
-    _recording = SendPreWinRequest(std::move(facts));
+    _recording = SendPreWinRequest(std::move(facts), finalCoins);
 }
 
 // All changes are begun in one frame and so kept together, also while an online build waits for the server's answer.
-Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
+Task<> WinRecorder::SendPreWinRequest(WinFacts facts, int finalCoins)
 {
     _preferences.SetInt(ProgressionDataManager::LossesInARowKey, 0);
     _results.HasMergePrize = facts.UnlocksMergePrize;
     const std::vector<BankItem> items = RecordOfWin(facts, _wallet);
     const BankMeta meta{{BankReasonKey, "level_win"}, {"level", std::to_string(facts.LevelNo)}};
     const Task<Response> recording = _records.AddRecord({items, meta});
+    _bankApi.Source({{BankId::Coin, finalCoins}, ReasonMeta("level_win")}).Forget();
     FillHeart(meta);
     if (facts.Level == WinFacts::Kind::Regular)
         _preferences.SetInt(PowerUpsSettings::ReachedLevelKey, facts.LevelNo + 1);
@@ -55,6 +56,9 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts)
     co_await recording;
     _results.HasResult = _results.Win = true;
     _results.Results = items;
+    auto& won = _results.Results;
+    if (auto item = std::ranges::find_if(won, IsCoin); item != won.end()) item->Value += finalCoins;
+    else if (finalCoins > 0) won.push_back({BankId::Coin, finalCoins});
     _results.X2 = facts.PrizeFactor > 1;
 }
 
@@ -67,14 +71,9 @@ void WinRecorder::FillHeart(BankMeta meta)
     _bankApi.CurrenciesSource({{BankId::Heart, 1}, std::move(meta)}).Forget();
 }
 
-// The record may still be on its way; the coins belong to this level's results all the same.
-Task<> WinRecorder::AddCoinToWin(int coins)
+Task<> WinRecorder::FinishWin()
 {
     if (_recording) co_await _recording->Ended();
-    auto& won = _results.Results;
-    if (auto item = std::ranges::find_if(won, IsCoin); item != won.end()) item->Value += coins;
-    else if (coins > 0) won.push_back({BankId::Coin, coins});
-    _bankApi.Source({{BankId::Coin, coins}, ReasonMeta("level_win")}).Forget();
     _needUser.Publish();
     _needTeam.Publish();
     _needEvents.Publish();  // in an online build only the server has counted the tokens of this win

@@ -24,11 +24,12 @@ public:
         PlayerPrefsPro& preferences, WinStreakData& streak, SeagullGiftData& gift, Topic<NeedUserUpdate>& needUser,
         Topic<NeedTeamUpdate>& needTeam, Topic<NeedEventsUpdate>& needEvents);
 
-    void RecordWin(DifficultyPrize prize);  // as soon as the winning move begins; a second call does nothing
-    Task<> AddCoinToWin(int coins);         // what the last boosters brought
+    // As soon as the winning move begins, with what the last boosters will bring. A second call does nothing.
+    void RecordWin(DifficultyPrize prize, int finalCoins);
+    Task<> FinishWin();  // ends when the menu can show the results
 
 private:
-    Task<> SendPreWinRequest(WinFacts facts);
+    Task<> SendPreWinRequest(WinFacts facts, int finalCoins);
     void FillHeart(BankMeta meta);
 
     WinFactsFinder& _facts;

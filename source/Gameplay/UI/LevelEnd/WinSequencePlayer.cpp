@@ -64,7 +64,8 @@ Task<> WinSequencePlayer::BeforeMovePlayed(Core::BeforeMovePlay move)
     _menu->HideBar();
     if (_services->IsCharacterNervous()) _services->Animate(CharacterAnimation::NervousToIdle);
     int lessons = FinishedLessons();
-    _recorder->RecordWin(Prize());
+    _coins = PlayOutWin();
+    _recorder->RecordWin(Prize(), _coins);
     _progression->OnWinRecorded();
     _session->SetLevelPassed();
 
@@ -112,6 +113,22 @@ DifficultyPrize WinSequencePlayer::Prize() const
     return prize;
 }
 
+int WinSequencePlayer::PlayOutWin()
+{
+    try
+    {
+        const int launched = _gridView->PlayOutWin();
+        const int coins = std::max(0, _goals->GetRemainingGoal(Core::PieceId::Coin)) + launched;
+        auto factor = _services->Bank.Currencies.find("BetaFactor");
+        return factor == _services->Bank.Currencies.end() ? coins : coins * factor->second.BaseValue;
+    }
+    catch (const std::exception& error)  // the win counts all the same
+    {
+        Log::Exception(error, "playing out a win");
+        return 0;
+    }
+}
+
 // ---- the celebration ----
 
 Task<> WinSequencePlayer::PlayWin(int remainingMove)
@@ -130,10 +147,9 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     if (_objTapToSkip && _skipButton && _skipButton->IsActive()) _objTapToSkip->SetActive(true);
     const int initialCoins = Prize().Coin;
     _menu->ShowCoinTarget(initialCoins);
-    int coins = 0;
     try
     {
-        coins = co_await ConvertMoves(remainingMove);
+        co_await ConvertMoves(remainingMove);
     }
     catch (const Cancelled&)
     {
@@ -145,8 +161,8 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     }
     _isCounted = true;
     ShowSkipButton(false);
-    _needTargetSet->Publish({Core::PieceId::Coin, coins + initialCoins});
-    co_await _recorder->AddCoinToWin(coins);
+    _needTargetSet->Publish({Core::PieceId::Coin, _coins + initialCoins});
+    co_await _recorder->FinishWin();
     _winDialogFactory->Create().Forget();
 }
 
@@ -162,7 +178,7 @@ Task<> WinSequencePlayer::Praise()
     if (praise) praise->Destroy();
 }
 
-Task<int> WinSequencePlayer::ConvertMoves(int remainingMove)
+Task<> WinSequencePlayer::ConvertMoves(int remainingMove)
 {
     // The trails to the new boosters begin at the number of moves, which stands on the screen and not in the world.
     auto* marker = Owner().In().Find<ParticleStartPos>();
@@ -180,10 +196,7 @@ Task<int> WinSequencePlayer::ConvertMoves(int remainingMove)
     if (!_skip) _services->Animate(CharacterAnimation::LaunchBooster);
     if (_services->Level.Level == 0 && FinishedLessons() == 1) SkipFirstLevel().Forget();
 
-    std::shared_ptr<Core::GameWinChange> win = co_await _gridView->LaunchRemainingBoosters(_skip);
-    int coins = std::max(0, _goals->GetRemainingGoal(Core::PieceId::Coin)) + win->CoinsCollected;
-    auto factor = _services->Bank.Currencies.find("BetaFactor");
-    co_return factor == _services->Bank.Currencies.end() ? coins : coins * factor->second.BaseValue;
+    co_await _gridView->LaunchRemainingBoosters(_skip);
 }
 
 Task<> WinSequencePlayer::SkipFirstLevel()

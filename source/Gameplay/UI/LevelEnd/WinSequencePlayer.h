@@ -19,8 +19,8 @@ namespace Core
 class GoalTracker;
 }
 
-// Ends a won level. What it earns is recorded as soon as the winning move begins; what follows is a celebration that
-// the player may skip: the moves that are left become boosters, these go off, and bring coins.
+// Ends a won level. All that it earns is recorded as soon as the winning move begins; what follows is a celebration
+// that the player may skip: the moves that are left become boosters, these go off, and bring coins.
 class WinSequencePlayer : public Component
 {
 public:
@@ -35,6 +35,7 @@ public:
 
 private:
     Task<> BeforeMovePlayed(Core::BeforeMovePlay move);
+    int PlayOutWin();  // returns the coins that the celebration will bring
     void AfterMovePlayed(const Core::AfterMovePlay& move);
     void Skip();
     void ShowSkipButton(bool state);
@@ -42,7 +43,7 @@ private:
     // The celebration.
     Task<> PlayWin(int remainingMove);
     Task<> Praise();
-    Task<int> ConvertMoves(int remainingMove);  // returns the coins earned
+    Task<> ConvertMoves(int remainingMove);
     Task<> SkipFirstLevel();
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
@@ -73,5 +74,5 @@ private:
     bool _afterMoveReceived = false;  // and ended
     bool _isCounted = false;          // the last booster has gone off: nothing is left to skip
     bool _skip = false, _skipShowed = false;
-    int _remainingMove = 0;
+    int _remainingMove = 0, _coins = 0;
 };
