@@ -17,8 +17,11 @@ void ButtonedEnumeration::Init(DynamicTexts& dynamicTexts, Language& language)
 
 void ButtonedEnumeration::Created()
 {
-    _decrease->OnHold.Subscribe(Life(), [this](bool isHeld) { OnHeld(_isDecreaseHeld, isHeld, -1); });
-    _increase->OnHold.Subscribe(Life(), [this](bool isHeld) { OnHeld(_isIncreaseHeld, isHeld, 1); });
+    _decrease->OnHold.Subscribe(Life(), [this](bool isHeld) { OnHeld(_isDecreaseHeld, isHeld); });
+    _increase->OnHold.Subscribe(Life(), [this](bool isHeld) { OnHeld(_isIncreaseHeld, isHeld); });
+    // Not every release is a click: the finger may have gone on to scroll the page.
+    _decrease->Owner().Get<Button>().AddListener([this] { SetCurrentValue(_currentValue - 1); }, Life());
+    _increase->Owner().Get<Button>().AddListener([this] { SetCurrentValue(_currentValue + 1); }, Life());
     _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowValue(); });
     Refresh();
 }
@@ -55,16 +58,16 @@ void ButtonedEnumeration::AddTexts(std::span<const std::string> keys)
 
 bool ButtonedEnumeration::IsClick() const { return Owner().Loop().Time() - _holdStart < 0.2; }
 
-void ButtonedEnumeration::OnHeld(bool& isHeld, bool isHeldNow, int step)
+void ButtonedEnumeration::OnHeld(bool& isHeld, bool isHeldNow)
 {
     isHeld = isHeldNow;
     _holdStart = Owner().Loop().Time();
-    if (!isHeldNow) SetCurrentValue(_currentValue + step);
 }
 
 void ButtonedEnumeration::Update()
 {
     if (!HoldToEnumerate || _isIncreaseHeld == _isDecreaseHeld) return;
+    if (_isIncreaseHeld ? _currentValue >= _maxValue : _currentValue <= _minValue) return;
 
     const double held = std::clamp((Owner().Loop().Time() - _holdStart) / MaxHoldTime, 0.0, 1.0);
     const double delay = std::lerp(MaxIncrementDelay, MinIncrementDelay, held);

@@ -44,7 +44,7 @@ public:
 private:
     static constexpr float MaxHoldTime = 2, MinIncrementDelay = 0.1f, MaxIncrementDelay = 1;  // seconds
 
-    void OnHeld(bool& isHeld, bool isHeldNow, int step);
+    void OnHeld(bool& isHeld, bool isHeldNow);
     void Refresh();
     void ShowValue();
 

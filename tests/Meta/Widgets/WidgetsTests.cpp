@@ -158,6 +158,7 @@ TEST_F(Widgets, AHeldPickerRepeatsFasterAndFaster)
         object.Child(button)->Get<HoldButton>().OnHold.Publish(true);
         Step(frames);
         object.Child(button)->Get<HoldButton>().OnHold.Publish(false);
+        object.Child(button)->Get<Button>().Submit();
     };
     picker.SetMaxValue(100);
     EXPECT_FALSE(object.Child("Less")->Get<Button>().Interactable);
