@@ -5,33 +5,11 @@
 #include "Framework/Network/RealtimeSocket.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/CalendarText.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include <cstdio>
 
 namespace
 {
-// "05/31/2024 18:02:09"
-std::string ToViewedText(LocalTime time)
-{
-    using namespace std::chrono;
-    const auto day = floor<days>(time);
-    const year_month_day date(day);
-    const hh_mm_ss clock(floor<seconds>(time - day));
-    return Format("{0:00}/{1:00}/{2:0000} {3:00}:{4:00}:{5:00}", unsigned(date.month()), unsigned(date.day()),
-        int(date.year()), clock.hours().count(), clock.minutes().count(), clock.seconds().count());
-}
-
-std::optional<LocalTime> FromViewedText(const std::string& text)
-{
-    using namespace std::chrono;
-    int months = 0, dayOfMonth = 0, years = 0, hour = 0, minute = 0, second = 0;
-    const int read =
-        std::sscanf(text.c_str(), "%2d/%2d/%4d %2d:%2d:%2d", &months, &dayOfMonth, &years, &hour, &minute, &second);
-    const year_month_day date = year(years) / months / dayOfMonth;
-    if (read != 6 || !date.ok()) return std::nullopt;
-    return local_days(date) + hours(hour) + minutes(minute) + seconds(second);
-}
-
 bool IsChatMessage(const TeamMessage& message)
 {
     return message.Code == GroupMessageType::ChatMessage && !message.Content.empty();
@@ -186,10 +164,10 @@ std::string ChatApi::LastViewedKey() const
 
 LocalTime ChatApi::GetLastViewedMessageTime() const
 {
-    return FromViewedText(_preferences.GetString(LastViewedKey())).value_or(_clock.Local());
+    return FromCalendarText(_preferences.GetString(LastViewedKey())).value_or(_clock.Local());
 }
 
 void ChatApi::UpdateLastViewedMessageData(LocalTime dateTime)
 {
-    _preferences.SetString(LastViewedKey(), ToViewedText(dateTime));
+    _preferences.SetString(LastViewedKey(), ToCalendarText(dateTime));
 }

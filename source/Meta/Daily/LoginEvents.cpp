@@ -9,35 +9,13 @@
 #include "Framework/Storage/Period.h"
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/CalendarText.h"
 #include "Framework/Utility/MidnightUtility.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 #include <algorithm>
-#include <cstdio>
 
-namespace
-{
-constexpr char ClaimedRewardKey[] = "ClaimedReward";  // a preference: "05/31/2024 18:30:00", in the device's zone
-
-std::string ClaimTimeText(LocalTime time)
-{
-    const auto midnight = std::chrono::floor<std::chrono::days>(time);
-    const std::chrono::year_month_day date(midnight);
-    const std::chrono::hh_mm_ss clock(std::chrono::floor<std::chrono::seconds>(time - midnight));
-    return Format("{0:00}/{1:00}/{2} {3:00}:{4:00}:{5:00}", int(unsigned(date.month())), int(unsigned(date.day())),
-        int(date.year()), int(clock.hours().count()), int(clock.minutes().count()), int(clock.seconds().count()));
-}
-
-std::optional<LocalTime> ReadClaimTime(const std::string& text)
-{
-    using namespace std::chrono;
-    int m = 0, d = 0, y = 0, hour = 0, minute = 0, second = 0;
-    if (std::sscanf(text.c_str(), "%2d/%2d/%4d %2d:%2d:%2d", &m, &d, &y, &hour, &minute, &second) != 6) return {};
-    const year_month_day date = year(y) / m / d;
-    if (!date.ok()) return {};
-    return local_days(date) + hours(hour) + minutes(minute) + seconds(second);
-}
-}  // namespace
+static constexpr char ClaimedRewardKey[] = "ClaimedReward";  // a preference: when, in the device's zone
 
 // What was claimed in a future that the clock has left is waited for, but for a week at most: a clock that was wrong by
 // years must not end the rewards.
@@ -132,10 +110,10 @@ Task<bool> LoginEvents::Skip(UserEvent event, std::string logLabel)
     co_return response.IsSuccessful();
 }
 
-void LoginEvents::RememberClaim() { _preferences.SetString(ClaimedRewardKey, ClaimTimeText(_onlineTime.Now())); }
+void LoginEvents::RememberClaim() { _preferences.SetString(ClaimedRewardKey, ToCalendarText(_onlineTime.Now())); }
 
 bool LoginEvents::WasClaimedJustNow() const
 {
-    const std::optional<LocalTime> claimed = ReadClaimTime(_preferences.GetString(ClaimedRewardKey));
+    const std::optional<LocalTime> claimed = FromCalendarText(_preferences.GetString(ClaimedRewardKey));
     return claimed && std::chrono::abs(_onlineTime.Now() - *claimed) < std::chrono::minutes(20);
 }
