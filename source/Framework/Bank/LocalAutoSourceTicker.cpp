@@ -2,12 +2,6 @@
 #include "Engine/Tasks/FrameLoop.h"
 #include "Framework/Bank/WalletRules.h"
 
-void LocalAutoSourceTicker::Start()
-{
-    for (const auto& [id, currency] : _bankDef.Currencies)
-        if (WalletRules::RefillsByItself(currency)) _autoSourceCurrencies.push_back(currency);
-}
-
 void LocalAutoSourceTicker::Tick()
 {
     if (Memory()->Loop().Frame() % FramesPerPass != 0) return;
@@ -15,8 +9,8 @@ void LocalAutoSourceTicker::Tick()
     if (_userWallet.Wallet().empty() && _userWallet.State != OnlineObjectState::Loaded) return;
 
     const int64_t now = _onlineTime.UtcNowOffset();
-    for (const CurrencyDef& currency : _autoSourceCurrencies)
-        if (WalletRules::Refill(_userWallet, currency, now))
+    for (const auto& [id, currency] : _bankDef.Currencies)
+        if (WalletRules::RefillsByItself(currency) && WalletRules::Refill(_userWallet, currency, now))
         {
             WalletRules::Refill(_userWallet, currency, now);  // cuts a surplus down before anybody sees or spends it
             _needWalletUpdate.Publish();

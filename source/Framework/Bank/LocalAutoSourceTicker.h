@@ -7,7 +7,7 @@
 #include "Framework/Time/IOnlineTime.h"
 
 // Moves the currencies that refill by themselves, such as hearts, without waiting for the server.
-class LocalAutoSourceTicker : public Object, public IStart, public ITick
+class LocalAutoSourceTicker : public Object, public ITick
 {
 public:
     LocalAutoSourceTicker(UserWallet& userWallet, const BankDef& bankDef, Topic<NeedWalletUpdate>& needWalletUpdate,
@@ -16,7 +16,6 @@ public:
           _saveOfflineData(saveOfflineData), _onlineTime(onlineTime)
     {}
 
-    void Start() override;
     void Tick() override;
 
 private:
@@ -27,5 +26,4 @@ private:
     Topic<NeedWalletUpdate>& _needWalletUpdate;
     Topic<SaveOfflineData>& _saveOfflineData;
     const IOnlineTime& _onlineTime;
-    std::vector<CurrencyDef> _autoSourceCurrencies;
 };

@@ -174,6 +174,16 @@ TEST_F(RequestQueueTests, HeartsOfAFutureThatWasTakenBackAreTakenBackToo)
     EXPECT_EQ(Owned("Heart"), 2);
 }
 
+TEST_F(RequestQueueTests, HeartsComeBackAsTheServerDefinesThem)
+{
+    Say("get_bank_defs", GZip::Zip(R"({"Value": {"Currencies": {"Heart": {"Id": "Heart", "HasMax": true,
+        "MaxCapacity": 8, "IsAutoSource": true, "AutoSourceInterval": 60}}}})"));
+    LoadAndSettle();
+    Get<Clock>().Set(Today + std::chrono::hours(1));
+    Step(2 * Second);
+    EXPECT_EQ(Owned("Heart"), 8);
+}
+
 TEST_F(RequestQueueTests, FetchingAGrantedPrizeDropsNoRequestAndTakesNoOlderWallet)
 {
     LoadAndSettle();
