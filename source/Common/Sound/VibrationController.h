@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Services/Scope.h"
 #include "Framework/SDictionary.h"
-#include "Framework/Storage/SmallDefs.h"
+#include "Framework/Storage/TempDef.h"
 #include "Framework/Utility/IRemoteTexts.h"
 
 enum class VibrationReason : uint8_t {

@@ -4,7 +4,8 @@
 #include "Framework/Events/EventDef.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Inventory/UserInventory.h"
-#include "Framework/Storage/SmallDefs.h"
+#include "Framework/Storage/LevelDef.h"
+#include "Framework/Storage/TempDef.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Server/Competition/Calendar.h"
 #include <map>

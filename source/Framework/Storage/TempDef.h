@@ -25,12 +25,3 @@ public:
     bool IgnoreCache() const override { return true; }
     void Fields(FieldList& f) override;
 };
-
-class LevelDef : public DefinitionObject
-{
-public:
-    int32_t MaxLevel = 0;
-
-    std::string DefinitionId() const override { return "level_def"; }
-    void Fields(FieldList& f) override;
-};
