@@ -2,6 +2,7 @@
 #include <SDL_image.h>
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
@@ -10,7 +11,7 @@
 
 namespace
 {
-constexpr int LongestSide = 8192;
+constexpr int LongestSide = 4096;
 
 struct Channels
 {
@@ -47,6 +48,33 @@ std::optional<Bitmap> Taken(SDL_Surface* loaded)
 SDL_RWops* Reader(std::span<const std::byte> bytes)
 {
     return SDL_RWFromConstMem(bytes.data(), int(std::min<size_t>(bytes.size(), INT32_MAX)));
+}
+
+// Numbers in a picture's head; beyond its end they are 0.
+struct PictureHead
+{
+    std::span<const std::byte> Bytes;
+
+    int Byte(size_t at) const { return at < Bytes.size() ? int(Bytes[at]) : 0; }
+    int Big(size_t at) const { return Byte(at) << 8 | Byte(at + 1); }
+    int Little(size_t at) const { return Byte(at + 1) << 8 | Byte(at); }
+    bool Says(size_t at, std::string_view word) const
+    {
+        return at + word.size() <= Bytes.size() && std::memcmp(&Bytes[at], word.data(), word.size()) == 0;
+    }
+};
+
+// The size of a JPEG stands in its first segment that begins a frame.
+std::optional<PixelArea> SizeOfJpeg(PictureHead head)
+{
+    for (size_t at = 2; head.Byte(at) == 0xff; at += 2 + size_t(head.Big(at + 2)))
+    {
+        while (head.Byte(at + 1) == 0xff) ++at;  // filled up
+        const int kind = head.Byte(at + 1);
+        const bool beginsFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+        if (beginsFrame) return PixelArea{0, 0, head.Big(at + 7), head.Big(at + 5)};
+    }
+    return std::nullopt;
 }
 
 // Which pixels make one pixel of a scaled row, and how much of each.
@@ -149,12 +177,32 @@ uint32_t Pack(const Colour& colour)
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> bytes)
 {
+    // A small file can hold a picture that takes gigabytes, and some come from other players.
+    const std::optional<PixelArea> size = SizeOf(bytes);
+    if (!size || size->IsEmpty() || std::max(size->Width, size->Height) > LongestSide) return std::nullopt;
     SDL_RWops* reader = Reader(bytes);
     if (!reader) return std::nullopt;
     bool known = IMG_isWEBP(reader) || IMG_isPNG(reader) || IMG_isJPG(reader);
     if (known) return Taken(IMG_Load_RW(reader, 1));
     SDL_RWclose(reader);
     return std::nullopt;
+}
+
+std::optional<PixelArea> Bitmap::SizeOf(std::span<const std::byte> bytes)
+{
+    const PictureHead head{bytes};
+    if (head.Says(12, "IHDR"))
+        return PixelArea{0, 0, head.Big(16) << 16 | head.Big(18), head.Big(20) << 16 | head.Big(22)};
+    if (head.Says(12, "VP8X"))
+        return PixelArea{
+            0, 0, 1 + (head.Little(24) | head.Byte(26) << 16), 1 + (head.Little(27) | head.Byte(29) << 16)};
+    if (head.Says(12, "VP8 ")) return PixelArea{0, 0, head.Little(26) & 0x3fff, head.Little(28) & 0x3fff};
+    if (head.Says(12, "VP8L"))
+    {
+        const int packed = head.Little(21) | head.Little(23) << 16;
+        return PixelArea{0, 0, 1 + (packed & 0x3fff), 1 + (packed >> 14 & 0x3fff)};
+    }
+    return head.Says(0, "\xff\xd8") ? SizeOfJpeg(head) : std::nullopt;
 }
 
 std::optional<Bitmap> Bitmap::DecodeSvg(std::span<const std::byte> bytes, int width, int height)

@@ -52,6 +52,8 @@ public:
 
     static std::optional<Bitmap> Decode(
         std::span<const std::byte> bytes);  // WebP, PNG or JPEG; none when it is neither
+    // As the picture says at its beginning, without decoding it. None when that does not tell.
+    static std::optional<PixelArea> SizeOf(std::span<const std::byte> bytes);
     static std::optional<Bitmap> DecodeSvg(std::span<const std::byte> bytes, int width, int height);
 
     Bitmap Scaled(int width, int height) const;  // averages when smaller, bilinear when larger

@@ -70,21 +70,11 @@ void FilePicture::ReadTag()
 // Read from the file's header without decoding: most pictures that a template names are not shown at once.
 Vector2 FilePicture::BitmapSize() const
 {
-    std::array<unsigned char, 32> head{};
+    std::array<std::byte, 32> head{};
     std::ifstream(_file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
-    std::string_view text(reinterpret_cast<char*>(head.data()), head.size());
-    auto little = [&](size_t at, int bytes) {
-        int value = 0;
-        while (bytes-- > 0) value = value << 8 | head[at + size_t(bytes)];
-        return value;
-    };
-    auto big = [&](size_t at) { return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
-    if (text.substr(12, 4) == "VP8X") return {float(1 + little(24, 3)), float(1 + little(27, 3))};
-    if (text.substr(12, 4) == "VP8 ") return {float(little(26, 2) & 0x3fff), float(little(28, 2) & 0x3fff)};
-    if (text.substr(12, 4) == "VP8L")
-        return {float(1 + (little(21, 4) & 0x3fff)), float(1 + (little(21, 4) >> 14 & 0x3fff))};
-    if (text.substr(12, 4) == "IHDR") return {float(big(16)), float(big(20))};
-    throw std::runtime_error(_file.string() + " is no picture");
+    const std::optional<PixelArea> size = Bitmap::SizeOf(head);
+    if (!size) throw std::runtime_error(_file.string() + " is no picture");
+    return {float(size->Width), float(size->Height)};
 }
 
 float FilePicture::Largest() const
