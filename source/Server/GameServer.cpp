@@ -297,6 +297,7 @@ void GameServer::Receive(SocketId socket, std::string_view frame, int64_t now)
     try
     {
         if (frame.size() > LargestFrame) throw Refusal(413, "the frame is too large");
+        if (_sockets.IsFlooding(socket, now)) throw Refusal(429, "too many requests at once");
         call.Payload = frame;
         auto request = call.Read<SocketRequest>();
         answer.Number = request.Number;

@@ -142,6 +142,18 @@ TEST_F(Social, AChannelIsForItsMembersAndAMessageForItsSender)
     EXPECT_TRUE(strangers->Pushed.empty());
 }
 
+TEST_F(Social, AFloodOfMessagesIsStoppedForTheRestOfItsSecond)
+{
+    Player anna = NewPlayer();
+    const SocketRequest write{.Action = "write", .ChannelId = NewTeam(anna), .Content = Saying(anna, "hi")};
+    auto socket = Connect(anna);
+    int taken = 0;
+    for (int i = 0; i < 100; ++i) taken += Ask(*socket, write);
+    EXPECT_LE(taken, 20);
+    ++Now;
+    EXPECT_TRUE(Ask(*socket, write));
+}
+
 TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
 {
     Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer(), stranger = NewPlayer();

@@ -4,6 +4,7 @@
 namespace Server
 {
 constexpr size_t MostSocketsOfOnePlayer = 4;
+constexpr int MostFramesInOneSecond = 20;
 
 static SharedFrame TextOf(const SocketFrame& frame) { return std::make_shared<const std::string>(ToJson(frame)); }
 
@@ -45,6 +46,13 @@ PlayerId Sockets::PlayerOf(SocketId socket) const
 {
     auto found = _open.find(socket);
     return found == _open.end() ? 0 : found->second.Player;
+}
+
+bool Sockets::IsFlooding(SocketId socket, int64_t now)
+{
+    Socket& from = _open.at(socket);
+    if (std::exchange(from.Second, now) != now) from.Frames = 0;
+    return ++from.Frames > MostFramesInOneSecond;
 }
 
 void Sockets::Listen(SocketId socket, TeamId team)

@@ -27,7 +27,8 @@ public:
     void Forget(SocketId socket);                     // the game has closed it
     void CloseAll();
 
-    PlayerId PlayerOf(SocketId socket) const;  // 0 when it is closed
+    PlayerId PlayerOf(SocketId socket) const;       // 0 when it is closed
+    bool IsFlooding(SocketId socket, int64_t now);  // counts a frame: no game sends so many in one second
     bool IsOnline(PlayerId player) const { return _ofPlayer.contains(player); }
     void Listen(SocketId socket, TeamId team);  // to this channel only; 0: to none
     void StopListening(SocketId socket, TeamId team);
@@ -46,6 +47,8 @@ private:
         PlayerId Player = 0;
         TeamId Channel = 0;
         SocketLine Line;
+        int64_t Second = 0;  // of its last frame
+        int Frames = 0;      // in that second
     };
     using Index = std::map<int64_t, std::set<SocketId>>;
     void Close(SocketId socket);
