@@ -34,8 +34,8 @@ int TeamMembership::GetJoinRequests() const
 
 int64_t TeamMembership::NextGiftRequestTime() const
 {
-    const int64_t last = StoredTime(_myProfile, IExchangeApi::LastExchangeKey).value_or(0);
-    return _onlineTime.EndOfPause(last + _giftRules.DelayDuration, _giftRules.DelayDuration);
+    const std::optional<int64_t> last = StoredTime(_myProfile, IExchangeApi::LastExchangeKey);
+    return last ? _onlineTime.EndOfPause(*last + _giftRules.DelayDuration, _giftRules.DelayDuration) : 0;
 }
 
 bool TeamMembership::IsRequestGiftAvailable() const

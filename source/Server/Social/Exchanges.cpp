@@ -56,7 +56,7 @@ static std::string TellTeamAndAnswer(Call& call, int64_t exchange)
 }
 
 // A time in the future is from before the clock was set back, and keeps nobody waiting.
-static int64_t LastRequestTime(Call& call)
+static int64_t LastRequestTime(Call& call)  // 0: there was none
 {
     return call.Db.Number(
         "SELECT last_request FROM players WHERE id = ?1 AND last_request <= ?2", call.Player, call.Now);
@@ -87,7 +87,7 @@ static std::string Request(Call& call, ExchangeType type)
     const ExchangeRules& rules = RulesOf(call, type);
     const ExchangeRule& rule = RuleOf(call, type, request.Currency.value_or(""));
     if (int64_t exchange = JustRequested(call, type, rule.Currency)) return ToJson(Load(call, exchange, call.Player));
-    if (call.Now < LastRequestTime(call) + rules.DelayDuration)
+    if (int64_t last = LastRequestTime(call); last != 0 && call.Now < last + rules.DelayDuration)
         throw Refusal::Conflict("the caller has asked a short while ago", "FaultTooSoon");
     if (Inventory::Count(call, call.Player) > call.Defs.Inventory.MaxItems)
         throw Refusal::Conflict("the caller's inventory is full", "FaultInventoryFull");
