@@ -42,7 +42,8 @@ int64_t ZestlePassLogic::GetZestlePassEndTs(int64_t activeTs) const
 bool ZestlePassLogic::IsZestlePassActive() const { return IsZestlePassActive(_onlineTime.UtcNowOffset()); }
 bool ZestlePassLogic::IsZestlePassActive(int64_t enterTs) const
 {
-    return SeasonOf(GetZestlePassBuyTs()) == SeasonOf(enterTs);
+    const int64_t bought = GetZestlePassBuyTs();  // 0: never, which a clock without a date takes for this month
+    return bought > 0 && SeasonOf(bought) == SeasonOf(enterTs);
 }
 bool ZestlePassLogic::CanBuyZestlePass() const
 {
