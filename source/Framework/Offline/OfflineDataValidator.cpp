@@ -25,6 +25,13 @@ void OfflineDataValidator::SyncAgain()
     if (IsDone() || _state == ValidatorState::Pause) _state = ValidatorState::Wait;
 }
 
+// After a refusal. What the game then tries again, such as joining an event, may be refused again, in a circle.
+Task<> OfflineDataValidator::SyncLater()
+{
+    co_await Delay(RetryPause, Life());
+    SyncAgain();
+}
+
 bool OfflineDataValidator::ExistAnyPendingRequest() const
 {
     return std::ranges::any_of(_offlineApis, [](IOfflineApi* queue) { return queue->GetPendingRequestCount() > 0; });
@@ -50,7 +57,7 @@ void OfflineDataValidator::Tick()
 {
     WatchClock();
     for (IOfflineApi* queue : _offlineApis)
-        if (queue->TakeRefusal()) SyncAgain();
+        if (queue->TakeRefusal() && !_syncingLater.IsPending()) _syncingLater = SyncLater();
     // A request may be queued in the frame before the wallet is read, and the server's wallet would not show it.
     if (_state == ValidatorState::Wait || _state == ValidatorState::Sync)
     {

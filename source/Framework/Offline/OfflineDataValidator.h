@@ -49,6 +49,7 @@ private:
     Task<> SyncData();
     Task<bool> ReadServerWallet();
     Task<> SyncEvents();
+    Task<> SyncLater();
 
     std::vector<IOfflineApi*> _offlineApis;
     IStorageSync& _sync;
@@ -63,4 +64,5 @@ private:
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that
     int64_t _lastTick = 0;         // Unix seconds
     Task<> _asking;                // for the time
+    Task<> _syncingLater;
 };

@@ -111,7 +111,7 @@ TEST_F(RequestQueueTests, WhatTheServerRefusesIsTakenBackWithAllThatWasPaidForBy
     Bank().Exchange(BankItem{"Coin", 100}, BankItem{"Gem", 1}).Forget();
     Bank().Source(BankItem{"Key", 1}).Forget();
     EXPECT_EQ(Get<UserWallet>().Wallet().ToString(), "[Level:7, Coin:400, Heart:2, Gem:1, Key:1]");
-    Step(Second);
+    Step(12 * Second);
     EXPECT_EQ(Changes(), (Texts{"generic_sink", "generic_source"}));
     EXPECT_EQ(PayloadOf("generic_source"), R"({"Items":[{"Id":"Key","Value":1}],"Meta":null})");
     EXPECT_EQ(Get<UserWallet>().Wallet().ToString(), "[Level:7, Coin:500, Heart:2]");
