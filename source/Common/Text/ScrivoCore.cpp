@@ -154,7 +154,7 @@ bool ScrivoCore::IsRTLInput(std::string_view input)
 std::u32string ScrivoCore::FixRTL(std::u32string input)
 {
     if (input.empty()) return input;
-    std::u32string letters = FixGlyphs(PrepareInput(RemoveTashkeel(input)));
+    std::u32string letters = FixGlyphs(RemoveTashkeel(PrepareInput(input)));
     letters = FixLigature(RestoreTashkeel(letters));
     return FixTextTags ? FixTags(std::move(letters)) : letters;
 }
@@ -183,10 +183,15 @@ std::u32string ScrivoCore::RestoreTashkeel(std::u32string_view letters) const
     return out;
 }
 
-std::u32string ScrivoCore::PrepareInput(std::u32string input)
+// Many keyboards type an Arabic yeh, with or without its dots, and a heh that carries its hamza.
+std::u32string ScrivoCore::PrepareInput(std::u32string_view input)
 {
-    std::ranges::replace(input, U'\u064A', U'\u06CC');  // the Arabic yeh, typed on many keyboards
-    return input;
+    std::u32string letters;
+    for (char32_t c : input)
+        if (c == 0x064A || c == 0x0649) letters += U'\u06CC';
+        else if (c == 0x06C0) letters += U"\u0647\u0654";
+        else letters += c;
+    return letters;
 }
 
 std::u32string ScrivoCore::FixGlyphs(std::u32string letters) const

@@ -29,7 +29,7 @@ private:
 
     std::u32string RemoveTashkeel(std::u32string_view str);
     std::u32string RestoreTashkeel(std::u32string_view letters) const;
-    static std::u32string PrepareInput(std::u32string input);
+    static std::u32string PrepareInput(std::u32string_view input);
     std::u32string FixGlyphs(std::u32string letters) const;
     char32_t FixNumbers(char32_t num, bool lastCharIsEng) const;
     static bool HandleSpecialLam(std::u32string& letters, std::u32string& lettersFinal, size_t i);

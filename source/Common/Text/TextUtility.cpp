@@ -13,6 +13,9 @@ bool IsAllowedSign(char32_t c)
 }
 
 bool IsPersianDigit(char32_t c) { return (c >= 0x06F0 && c <= 0x06F9) || (c >= 0x0660 && c <= 0x0669); }
+
+// An Arabic yeh and a hamza above a heh, which some keyboards type: without them words would lose their end.
+bool IsWordEnd(char32_t c) { return c == 0x0649 || c == 0x0654 || c == 0x06C0; }
 }  // namespace
 
 bool TextUtility::IsAlphaNumeric(std::string_view str)
@@ -24,8 +27,8 @@ std::string TextUtility::GetValidString(std::string_view input)
 {
     std::u32string text = FromUtf8(input);
     std::erase_if(text, [](char32_t c) {
-        return !IsAllowedSign(c) && !ScrivoCore::IsRTLCharacter(c) && !IsPersianDigit(c) && c != U'-' && c != U'\n' &&
-               c != U' ';
+        return !IsAllowedSign(c) && !ScrivoCore::IsRTLCharacter(c) && !IsPersianDigit(c) && !IsWordEnd(c) &&
+               c != U'-' && c != U'\n' && c != U' ';
     });
     return ToUtf8(text);
 }

@@ -57,6 +57,7 @@ TEST(TextUtility, KeepsWhatAMessageMayHold)
              Case{"", ""},
              {"me@home/now: yes!", "mehomenow yes!"},
              {"سلام ۱۲ #1-\n", "سلام ۱۲ #1-\n"},
+             {"مصطفى، همهٔ ما", "مصطفى، همهٔ ما"},  // an Arabic yeh, a hamza of its own
              {"\U0001F600a\tb]", "ab"},
          })
         EXPECT_EQ(TextUtility::GetValidString(typed), sent);

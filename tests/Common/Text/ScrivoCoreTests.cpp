@@ -29,6 +29,8 @@ TEST(ScrivoCore, JoinsLetters)
              {"\u0645\u06CC\u200C\u0631", "\u0631\uFBFD\uFEE3"},  // the non-joiner breaks and goes
              {"\u0628\u0640\u0628", "\uFE90\u0640\uFE91"},        // the joiner joins on both sides
              {"\u064A\u0627", "\uFE8E\uFBFE"},                    // the Arabic yeh becomes the Persian one
+             {"\u0628\u0649", "\uFBFD\uFE91"},                    // also without dots
+             {"\u0628\u06C0", "\u0654\uFEEA\uFE91"},              // and the hamza leaves its heh
              {"\u0628\u064E\u0628\uFC60", "\uFE90\u064E\uFE91"},  // a mark follows its letter
              {"\u064E\u0628\u0628", "\uFE90\uFE91\u064E"},        // a leading mark moves nothing
              {"\u0644\u064E\u0627\u064B", "\u064B\u064E\uFEFB"},
