@@ -2,6 +2,7 @@
 #include "App/Career/CareerAudit.h"
 #include "App/Tour/Finger.h"
 #include "Common/Controls/KeyNavigation.h"
+#include "Common/Menu/Widgets/WalletCounter.h"
 #include "Engine/Interface/Keyboard.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Services/AppEvents.h"
@@ -386,6 +387,15 @@ void Monkey::CheckUp()
     FindWayHome();
     if (_tour.Project().Loop().TimeScale != 1) throw std::runtime_error("time runs at another speed on the home page");
     CompareWallets();
+    _tour.Await([&] { return HeldBackCounter(); }, Tour::Patience);
+}
+
+// What flew to a counter has landed, or was cut off. It must not leave the counter behind the wallet.
+std::string Monkey::HeldBackCounter()
+{
+    for (const WalletCounter* counter : _tour.Get<SceneTree>().Root().AllInChildren<WalletCounter>())
+        if (counter->IsHeldBack()) return counter->Owner().Name + " does not follow the wallet";
+    return {};
 }
 
 void Monkey::FindWayHome()

@@ -43,6 +43,7 @@ private:
     void CheckAmounts();
     void CompareWallets();
     std::string WalletDifferences();
+    std::string HeldBackCounter();  // empty when there is none
     void CheckUp();
     void FindWayHome();
     void StepTowardsHome();

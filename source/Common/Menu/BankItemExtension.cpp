@@ -14,6 +14,7 @@ std::string BankItemExtension::GetValueText(const BankItem& item, const DynamicT
 
 std::string BankItemExtension::GetShortText(const BankItem& item, const DynamicTexts& texts)
 {
+    if (item.Id == BankId::MergeMagnet) return GetValueText(item, texts);  // seconds
     if (!BankId::IsUnlimited(item.Id)) return item.Value > 1 ? Format("x{0}", item.Value) : "";
     return item.Value >= 60 ? texts.GetText("ShortHours", item.Value / 60) : texts.GetText("ShortMinutes", item.Value);
 }
