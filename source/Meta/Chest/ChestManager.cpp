@@ -10,7 +10,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Chest/ChestLogic.h"
-#include "Meta/Rewards/CoinsToCome.h"
+#include "Meta/Rewards/PrizesToCome.h"
 
 #include <algorithm>
 
@@ -74,7 +74,7 @@ Task<bool> ChestManager::PayAndShow()
     std::vector<BankItem> prizes = _chestLogic->NextPrizes();
     const Response response = co_await _chestLogic->OpenChest();
     if (!response.IsSuccessful()) co_return false;
-    const CoinsToCome coins(*_targets, CoinsIn(prizes));
+    const PrizesToCome prizesToCome(*_targets, prizes);
     _chestLogic->RegisterInEvent().Forget();  // the event ends with its last chest
 
     const Ref<ChestDialog> dialog = co_await _dialogFactory->Create();

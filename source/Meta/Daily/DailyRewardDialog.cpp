@@ -14,8 +14,8 @@
 #include "Meta/Daily/LoginEvents.h"
 #include "Meta/Daily/MonthlyGiftItem.h"
 #include "Meta/Daily/MonthlyRewardPanel.h"
-#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Rewards/PrizesToCome.h"
 
 void DailyRewardDialog::Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
     GameRewardAnimations& rewardAnimations, FlightTargets& targets, LoadingPanel& loading, DynamicTexts& texts,
@@ -146,7 +146,9 @@ Task<> DailyRewardDialog::ShowRewards(int day, std::optional<int> monthDay)
     const std::vector<BankItem> rewards =
         size_t(day) < _daysUi.size() ? _daysUi[size_t(day)]->Rewards() : std::vector<BankItem>();
     const Ref<MonthlyGiftItem> gift = monthDay ? _monthlyRewardPanel->FindGiftItem(*monthDay) : Ref<MonthlyGiftItem>();
-    const CoinsToCome coins(*_targets, CoinsIn(rewards) + (gift ? CoinsIn(gift->Rewards()) : 0));
+    std::vector<BankItem> all = rewards;
+    if (gift) all.insert(all.end(), gift->Rewards().begin(), gift->Rewards().end());
+    const PrizesToCome prizesToCome(*_targets, all);
 
     co_await Delay(1, Life());
     co_await Hide();

@@ -11,8 +11,8 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
-#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Rewards/PrizesToCome.h"
 
 void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
     const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
@@ -86,7 +86,9 @@ Task<bool> ZestlePassController::AutoOpenRewardDialog()
 {
     _settlement->Settle();
     const SeasonSettlement::Payout payout = _settlement->TakePayout();
-    const CoinsToCome coins(*_targets, CoinsIn(payout.Bonus) + CoinsIn(payout.Unclaimed));
+    std::vector<BankItem> all = payout.Bonus;
+    all.insert(all.end(), payout.Unclaimed.begin(), payout.Unclaimed.end());
+    const PrizesToCome prizesToCome(*_targets, all);
     if (!payout.Bonus.empty())
         co_await _rewards->ShowChestDialog("ZestlePassBonusChest", payout.Bonus, "ZestlePassBonus");
     if (!payout.Unclaimed.empty())

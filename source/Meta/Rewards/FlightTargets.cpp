@@ -56,15 +56,17 @@ Task<> FlightTargets::End(std::string id)
     return counting.empty() ? Task<>() : All(std::move(counting));
 }
 
-void FlightTargets::AnnounceCoins(int64_t amount)
+void FlightTargets::Announce(int64_t coins, int64_t gems)
 {
-    ++_announcements;
-    if (amount > 0) Start(BankId::Coin, amount);
+    const bool isWhole = ++_announcements == 1;
+    if (isWhole && gems > 0) Start(BankId::Gem, gems);
+    if (coins > 0) Start(BankId::Coin, coins);
 }
 
 void FlightTargets::EndAnnouncement()
 {
-    if (--_announcements == 0) End(BankId::Coin).Forget();
+    if (--_announcements > 0) return;
+    for (const char* id : {BankId::Coin, BankId::Gem}) End(id).Forget();
 }
 
 void FlightTargets::LaunchCoins(int64_t amount)

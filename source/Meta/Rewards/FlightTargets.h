@@ -24,8 +24,8 @@ public:
     void Arrive(std::string id, int64_t amount, SceneObject* target);  // and bumps the target
     Task<> End(std::string id);  // the counters are released inside the call; ends when they have played their part
 
-    // Coins may be announced before they fly. Their counters are released when the last has landed.
-    void AnnounceCoins(int64_t amount);  // CoinsToCome does both
+    // Prizes may be announced before they fly. The coin counters are released when the last coin has landed.
+    void Announce(int64_t coins, int64_t gems);  // PrizesToCome does both
     void EndAnnouncement();
     void LaunchCoins(int64_t amount);
     void EndCoinFlight(int64_t lost);  // with what was cut off

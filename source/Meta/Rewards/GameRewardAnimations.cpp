@@ -8,8 +8,8 @@
 #include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 #include "Meta/Rewards/CoinSpawner.h"
-#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/Items/GameRewardItem.h"
+#include "Meta/Rewards/PrizesToCome.h"
 
 void GameRewardAnimations::Init(FlightTargets& targets, LoadingPanel& loading, Assets& assets)
 {
@@ -20,7 +20,7 @@ void GameRewardAnimations::Init(FlightTargets& targets, LoadingPanel& loading, A
 
 Task<> GameRewardAnimations::ShowChestDialog(std::string id, std::vector<BankItem> prizes, std::string captionKey)
 {
-    const CoinsToCome coins(*_targets, CoinsIn(prizes));
+    const PrizesToCome prizesToCome(*_targets, prizes);
     Ref<TournamentChestDialog> chest;
     {
         TouchBlock block(_loading);

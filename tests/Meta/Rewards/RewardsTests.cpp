@@ -12,10 +12,10 @@
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Rewards/CoinTemplate.h"
-#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Items/GameRewardItem.h"
 #include "Meta/Rewards/MergePrizeRewards.h"
+#include "Meta/Rewards/PrizesToCome.h"
 #include "Meta/Rewards/ResultRewards.h"
 #include "Meta/Rewards/Rewards.h"
 
@@ -209,7 +209,7 @@ TEST_F(Rewards, CoinsOfLaterPrizesStayOutOfTheCounterUntilTheyLand)
 {
     auto& targets = Menu->Get<FlightTargets>();
     {
-        const CoinsToCome coins(targets, 400);
+        const PrizesToCome prizes(targets, std::vector<BankItem>{{"Coin", 400}});
         Wait(Animations().SpawnCoins(100));
         EXPECT_EQ(Coins->Shown(), 700);
 
@@ -224,11 +224,30 @@ TEST_F(Rewards, CoinsOfLaterPrizesStayOutOfTheCounterUntilTheyLand)
         EXPECT_TRUE(std::ranges::is_sorted(Counted));
     }
     {
-        const CoinsToCome coins(targets, 300);  // whatever should have followed has failed
+        const PrizesToCome prizes(
+            targets, std::vector<BankItem>{{"Coin", 300}});  // whatever should have followed has failed
         EXPECT_EQ(Coins->Shown(), 700);
     }
     EXPECT_EQ(Coins->Shown(), 1000);
     EXPECT_FALSE(Coins->IsHeldBack());
+}
+
+TEST_F(Rewards, GemsRaiseTheirCounterAsTheyLand)
+{
+    Wallet().Set("Gem", 12);
+    auto& gems = Copy("menu/coin-counter").Get<WalletCounter>();
+    gems.SetCurrency("Gem");
+
+    const PrizesToCome prizes(Menu->Get<FlightTargets>(), std::vector<BankItem>{{"Gem", 5}, {"Gem", 7}});
+    EXPECT_EQ(gems.Shown(), 0);
+    Wait(Animations().SpawnRewardItem("Gem", 5, 0));
+    EXPECT_EQ(gems.Shown(), 5);
+    const Task<> chest = Animations().ShowChestDialog("RedChest", {{"Gem", 7}});
+    TapChest();
+    EXPECT_EQ(gems.Shown(), 5);
+    TapChest();
+    Wait(chest);
+    EXPECT_EQ(gems.Shown(), 12);
 }
 
 TEST_F(Rewards, SeveralMergePrizesComeInAChestAndEarnABadge)

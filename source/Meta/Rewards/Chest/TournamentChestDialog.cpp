@@ -9,7 +9,7 @@
 #include "Engine/Scene/ActionList.h"
 #include "Engine/Tasks/Groups.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
-#include "Meta/Rewards/CoinsToCome.h"
+#include "Meta/Rewards/PrizesToCome.h"
 
 #include <cmath>
 
@@ -27,7 +27,7 @@ void TournamentChestDialog::SetRewardTextKey(const std::string& key)
 
 Task<> TournamentChestDialog::SetDialogData(std::vector<BankItem> prizes)
 {
-    const CoinsToCome coins(*_targets, CoinsIn(prizes));
+    const PrizesToCome prizesToCome(*_targets, prizes);
     LoadRewardItems(prizes);
     if (_showStartAnim)
     {

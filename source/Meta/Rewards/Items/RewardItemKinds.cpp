@@ -52,7 +52,7 @@ void AddRewardItemKinds(ComponentTypes& types)
     types.Add<BookTweenRewardItem, TweenRewardItem>("BookTweenRewardItem");
     types.Add<CoinTweenRewardItem, TweenRewardItem>();
     types.Add<CrownTweenRewardItem, TweenRewardItem>("CrownTweenRewardItem");
-    types.Add<EggTweenRewardItem, TweenRewardItem>();
+    types.Add<EggTweenRewardItem, TweenRewardItem>("EggTweenRewardItem");
     types.Add<GemTweenRewardItem, TweenRewardItem>("GemTweenRewardItem");
     types.Add<HeartTweenRewardItem, TweenRewardItem>("HeartTweenRewardItem");
     types.Add<KeyTweenRewardItem, TweenRewardItem>("KeyTweenRewardItem");

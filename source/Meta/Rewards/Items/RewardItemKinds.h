@@ -14,6 +14,7 @@ protected:
 };
 
 using CrownTweenRewardItem = RewardItemFlyingTo<RewardTarget::Crowns>;
+using EggTweenRewardItem = RewardItemFlyingTo<RewardTarget::MergeButton>;
 using GemTweenRewardItem = RewardItemFlyingTo<RewardTarget::Gems>;
 using HeartTweenRewardItem = RewardItemFlyingTo<RewardTarget::Hearts>;
 using MadnessRewardItem = RewardItemFlyingTo<RewardTarget::Madness>;
@@ -28,13 +29,6 @@ class CoinTweenRewardItem : public RewardItemFlyingTo<RewardTarget::Coins>
 {
 public:
     Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;
-};
-
-// Each egg that lands adds one to the counter.
-class EggTweenRewardItem : public RewardItemFlyingTo<RewardTarget::MergeButton>
-{
-private:
-    int ArrivingAmount() const override { return 1; }
 };
 
 // To the magnet while the merge board is open, else to the board's button.

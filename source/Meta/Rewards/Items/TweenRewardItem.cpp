@@ -21,6 +21,7 @@ void TweenRewardItem::Prepare(float circleFactor, int count, int factor, GameRew
 {
     _rewardController = controller;
     _count = count;
+    if (count > 0) _worth = count;
     _factor = factor;
     if (circleFactor >= 0) _circleFactor = circleFactor;
     if (Icon()) Icon()->SetIcon({ItemId(), count});
@@ -54,7 +55,7 @@ Task<> TweenRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverride)
     co_await Delay(_moveDuration - LandingTime, flight.Token());
 
     if (_collectSFX) _collectSFX->PlayForget();
-    _targets->Arrive(ItemId(), ArrivingAmount(), _target.Get());
+    _targets->Arrive(ItemId(), _worth, _target.Get());
 }
 
 Task<> TweenRewardItem::PlayFactor(CancelToken ct)

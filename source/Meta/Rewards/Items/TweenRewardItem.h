@@ -22,12 +22,11 @@ public:
 
 protected:
     virtual SceneObject* GetTarget() const = 0;
-    virtual int ArrivingAmount() const { return _count; }
     SceneObject& GetParent() const { return _parent ? *_parent : Owner(); }  // what moves
     SceneObject* Named(std::string_view name) const;
     bool IsInfiniteItem() const;
 
-    int _count = 0;
+    int _count = 0;  // on its label
     Ref<GameRewardAnimations> _rewardController;
 
 private:
@@ -47,7 +46,7 @@ private:
     Ref<Scrivo> _txtFactor;
     Ref<SceneObject> _parent, _particleTrans;  // optional
 
-    int _factor = 0;
+    int _factor = 0, _worth = 1;  // the second is what its counter gains
     Ref<SceneObject> _target;
     FlightTargets* _targets = nullptr;
     DynamicTexts* _texts = nullptr;

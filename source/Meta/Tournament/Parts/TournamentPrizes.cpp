@@ -3,8 +3,8 @@
 #include "Common/Scenes/LoadingPanel.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Offline/OfflineDataValidator.h"
-#include "Meta/Rewards/CoinsToCome.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Rewards/PrizesToCome.h"
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 
 Task<> TournamentPrizes::Collect(
@@ -18,15 +18,15 @@ Task<> TournamentPrizes::Collect(
 // The wallet takes the prizes in before anything else: a server's wallet that is read meanwhile may hold them already.
 Task<> TournamentPrizes::Collect(TournamentDialog& dialog, std::vector<Chest> chests, std::string reason)
 {
-    int64_t coins = 0;
+    std::vector<BankItem> all;
     for (const Chest& chest : chests)
     {
-        coins += CoinsIn(chest.Items);
+        all.insert(all.end(), chest.Items.begin(), chest.Items.end());
         if (!chest.Items.empty()) _bank.Source({chest.Items, ReasonMeta(reason)}, false).Forget();
     }
     FetchGranted();  // a trophy, or the prize of a first try whose answer was lost
 
-    const CoinsToCome coinsToCome(_targets, coins);
+    const PrizesToCome prizesToCome(_targets, all);
     co_await Hide(dialog);
     co_await OpenChests(dialog, std::move(chests));
 }
