@@ -1,4 +1,4 @@
 #include "Framework/Storage/MergeMagnetTime.h"
 #include "Engine/Data/Fields.h"
 
-void MergeMagnetTime::Fields(FieldList& f) { f("StartTs", _period.StartTs)("EndTs", _period.EndTs); }
+void MergeMagnetTime::Fields(FieldList& f) { f("StartTs", StartTs)("EndTs", EndTs); }

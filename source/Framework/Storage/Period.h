@@ -21,7 +21,8 @@ struct WeeklyPeriod
 
     int64_t GetStartTs(int64_t now) const { return NextAfter(StartTs, now, Week); }
     int64_t GetEndTs(int64_t now) const { return NextAfter(EndTs, now, Week); }
-    int64_t GetCurrentEndTs(int64_t now) const  // of the run that is on, else of the last one, which lies in the past
+    // Of the run that is on, else of the last one, which lies in the past.
+    int64_t GetCurrentTournamentEndTs(int64_t now) const
     {
         int64_t start = GetStartTs(now), end = GetEndTs(now);
         return end > start ? AddCapped(end, -Week) : end;

@@ -24,12 +24,12 @@ void TournamentTime::Fields(FieldList& f)
 void InTeamTournamentTime::Fields(FieldList& f)
 {
     StorageObject::Fields(f);
-    f("StartTs", _period.StartTs)("EndTs", _period.EndTs);
+    f("StartTs", StartTs)("EndTs", EndTs);
 }
 void TeamsTournamentTime::Fields(FieldList& f)
 {
     StorageObject::Fields(f);
-    f("StartTs", _period.StartTs)("EndTs", _period.EndTs);
+    f("StartTs", StartTs)("EndTs", EndTs);
 }
 void RoyalLeagueTime::Fields(FieldList& f)
 {

@@ -18,12 +18,9 @@ private:
     int32_t _firstIndex = 0;
 };
 
-class InTeamTournamentTime : public StorageObject
+class InTeamTournamentTime : public StorageObject, public WeeklyPeriod
 {
 public:
-    int64_t GetStartTs(int64_t nowTime) const { return _period.GetStartTs(nowTime); }
-    int64_t GetEndTs(int64_t nowTime) const { return _period.GetEndTs(nowTime); }
-    int64_t GetCurrentTournamentEndTs(int64_t nowTime) const { return _period.GetCurrentEndTs(nowTime); }
     int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -_duration); }
     void SetDuration(int64_t seconds) { _duration = seconds; }  // authored, not stored
 
@@ -32,26 +29,19 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    WeeklyPeriod _period;
     int64_t _duration = 52200;
 };
 
-class TeamsTournamentTime : public StorageObject
+class TeamsTournamentTime : public StorageObject, public WeeklyPeriod
 {
 public:
     static constexpr int64_t Duration = 3 * Day;
 
-    int64_t GetStartTs(int64_t nowTime) const { return _period.GetStartTs(nowTime); }
-    int64_t GetEndTs(int64_t nowTime) const { return _period.GetEndTs(nowTime); }
-    int64_t GetCurrentTournamentEndTs(int64_t nowTime) const { return _period.GetCurrentEndTs(nowTime); }
     int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -Duration); }
 
     std::string StorageId() const override { return "teams_tournament_time"; }
     bool IgnoreCache() const override { return true; }
     void Fields(FieldList& f) override;
-
-private:
-    WeeklyPeriod _period;
 };
 
 class RoyalLeagueTime : public StorageObject

@@ -7,7 +7,7 @@ static WeeklyPeriod FirstWeekOf(const Json& clock) { return {clock["StartTs"].As
 
 static Period LatestOf(WeeklyPeriod weekly, int64_t now)
 {
-    int64_t length = weekly.EndTs - weekly.StartTs, end = weekly.GetCurrentEndTs(now);
+    int64_t length = weekly.EndTs - weekly.StartTs, end = weekly.GetCurrentTournamentEndTs(now);
     return {end - length, end};
 }
 
