@@ -3,6 +3,7 @@
 #include "Common/Text/Localisers.h"
 #include "Common/Text/ScrivoInputField.h"
 #include "Common/Text/ScrivoStyle.h"
+#include "Common/Text/ScrollingField.h"
 #include "Common/Text/ShinyScrivo.h"
 
 void AddTextComponents(ComponentTypes& types)
@@ -14,6 +15,7 @@ void AddTextComponents(ComponentTypes& types)
     types.Add<Scrivo_LegacyText, Scrivo>();
     types.Add<ScrivoStyle>();
     types.Add<ScrivoInputField>();
+    types.Add<ScrollingField>();
     types.Add<LocalizeBehaviour>();
     types.Add<LocalizeText, LocalizeBehaviour>();
     types.Add<LocalizeFont, LocalizeBehaviour>();

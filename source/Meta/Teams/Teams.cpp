@@ -40,7 +40,6 @@
 #include "Meta/Teams/Joining/TeamListPageBase.h"
 #include "Meta/Teams/Joining/TeamRowView.h"
 #include "Meta/Teams/NoTeamPage.h"
-#include "Meta/Teams/ScrollingField.h"
 #include "Meta/Teams/TeamBadge.h"
 #include "Meta/Teams/TeamMembership.h"
 #include "Meta/Teams/TeamPage.h"
@@ -51,7 +50,6 @@ static void AddTeamComponents(ComponentTypes& types)
     types.Add<HasTeamPage>();
     types.Add<NoTeamPage>();
     types.Add<TeamBadge>();
-    types.Add<ScrollingField>();
 
     types.Add<TeamListPageBase>();
     types.Add<JoinTeamPage, TeamListPageBase>();

@@ -1,4 +1,4 @@
-#include "Meta/Teams/ScrollingField.h"
+#include "Common/Text/ScrollingField.h"
 
 #include "Common/Text/Scrivo.h"
 #include "Common/Text/ScrivoInputField.h"
