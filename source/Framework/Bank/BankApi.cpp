@@ -102,6 +102,7 @@ void BankApi::CheckWallet(const Response& response, const BankItemsDTO& items, D
         const int32_t delta = direction == Direction::Source ? item.Value : -std::max(item.Value, -INT32_MAX);
         _userWallet.Set(item.Id, AddCapped(_userWallet[item.Id], delta));
     }
+    _userWallet.OutdateReads();
     _doneWalletUpdate.Publish();
     _needWalletUpdate.Publish();
 }

@@ -17,6 +17,7 @@ class OnlineStorageObject : public Object
 {
 public:
     OnlineObjectState State = OnlineObjectState::Pending;
+    uint64_t ReadsBegun = 0, LastReadShown = 0;  // from the server; its answers may overtake each other
 
     virtual std::string GetRPC() const = 0;             // the server operation that reads it
     virtual bool Compress() const = 0;                  // it travels as compressed text
@@ -27,7 +28,8 @@ public:
     virtual void PublishChanges() {}  // it was freshly read from the server
     virtual void Fields(FieldList&) {}
 
-    Task<bool> WaitToBeReady(CancelToken token = {});  // whether it was loaded
+    void OutdateReads() { LastReadShown = ++ReadsBegun; }  // those under way lack a change that the server has made
+    Task<bool> WaitToBeReady(CancelToken token = {});      // whether it was loaded
 };
 
 // A document the player owns, with a counter of its changes.

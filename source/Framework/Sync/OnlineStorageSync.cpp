@@ -13,7 +13,7 @@ Task<Response> OnlineStorageSync::Get(OnlineStorageObject& object)
         const auto answer =
             co_await _connection.Rpc<GetOnlineObjectDTO>(object.GetRPC(), RpcOptions{object.Compress()});
         if (!answer.IsSuccessful()) co_return answer;
-        ServerReads::Populate(answer, object);
+        if (!state.IsOvertaken()) ServerReads::Populate(answer, object);
         state.SetLoaded();
         object.PublishChanges();
         co_return answer;

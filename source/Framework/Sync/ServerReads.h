@@ -1,6 +1,7 @@
 #pragma once
 #include "Framework/Network/Response.h"
 #include "Framework/Sync/OnlineObjectDTO.h"
+#include <algorithm>
 
 class IGameServerConnection;
 
@@ -21,21 +22,27 @@ void Populate(const Answer& answer, OnlineStorageObject& object);
 class LoadingState
 {
 public:
-    explicit LoadingState(OnlineStorageObject& object) : _object(object) { object.State = OnlineObjectState::Loading; }
+    explicit LoadingState(OnlineStorageObject& object) : _object(object), _read(++object.ReadsBegun)
+    {
+        object.State = OnlineObjectState::Loading;
+    }
     LoadingState(const LoadingState&) = delete;
     ~LoadingState()
     {
         if (!_isLoaded) _object.State = OnlineObjectState::Failed;
     }
 
+    bool IsOvertaken() const { return _read < _object.LastReadShown; }  // by the answer to a later read
     void SetLoaded()
     {
         _isLoaded = true;
+        _object.LastReadShown = std::max(_object.LastReadShown, _read);
         _object.State = OnlineObjectState::Loaded;
     }
 
 private:
     OnlineStorageObject& _object;
+    uint64_t _read;
     bool _isLoaded = false;
 };
 

@@ -16,6 +16,7 @@ struct ScriptedServer : IWebTransport
     std::map<std::string, Script> Scripts;  // by path; "*" for all but the sign-in
     std::vector<std::string> Heard;         // "POST /call/teams_join {…}", "socket join t1"
     std::vector<WebRequest> Requests;
+    std::shared_ptr<PendingAnswer> Unanswered;  // of the last request that met silence
     int64_t SessionsEnd = 4'000'000'000;
     int SignIns = 0, SocketsToRefuse = 0;
     std::shared_ptr<SocketInbox> Inbox;  // of the last socket
@@ -44,6 +45,7 @@ struct ScriptedServer : IWebTransport
         const std::string token = SessionClaims{"me", "Me", SessionsEnd}.Encode() + "." + std::to_string(SignIns);
         if (script == Scripts.end()) pending->Set(WebAnswer::Of(200, isSignIn ? ToJson(SignInAnswer{token}) : "{}"));
         else if (auto answer = script->second(request)) pending->Set(*answer);
+        else Unanswered = std::move(pending);
     }
 
     std::unique_ptr<ISocketPeer> Connect(const WebRequest&, std::shared_ptr<SocketInbox> inbox) override

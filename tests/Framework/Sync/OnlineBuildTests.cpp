@@ -49,6 +49,29 @@ TEST_F(OnlineBuildTests, AllReadsRunTogetherAndAFailedLoadingCanBeRepeated)
     EXPECT_FALSE(exists(Data / "object-cache"));
 }
 
+TEST_F(OnlineBuildTests, AnAnswerThatALaterOneHasOvertakenIsNotShown)
+{
+    auto& wallet = Get<UserWallet>();
+    Server.Answer("/call/wallet_get", std::nullopt);
+    const Task<Response> early = Get<IStorageSync>().OnlineGet(wallet);
+    Step(5);
+    Say("wallet_get", R"({"Wallet": {"Coin": 7}})");
+    EXPECT_TRUE(Await(Get<IStorageSync>().OnlineGet(wallet)).IsSuccessful());
+    Server.Unanswered->Set(ScriptedServer::Payload(R"({"Wallet": {"Coin": 3}})"));
+    EXPECT_TRUE(Await(early).IsSuccessful());
+    EXPECT_EQ(wallet["Coin"], 7);
+    EXPECT_EQ(wallet.State, OnlineObjectState::Loaded);
+
+    Server.Answer("/call/wallet_get", std::nullopt);
+    const Task<Response> beforePayment = Get<IStorageSync>().OnlineGet(wallet);
+    Step(5);
+    const auto outdated = Server.Unanswered;
+    EXPECT_TRUE(Await(Get<IBankApi>().Sink(BankItem{"Coin", 5})).IsSuccessful());
+    outdated->Set(ScriptedServer::Payload(R"({"Wallet": {"Coin": 7}})"));
+    EXPECT_TRUE(Await(beforePayment).IsSuccessful());
+    EXPECT_EQ(wallet["Coin"], 2);
+}
+
 TEST_F(OnlineBuildTests, OnlyANewerDocumentIsTaken)
 {
     struct Case
