@@ -7,6 +7,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Groups.h"
 #include "Framework/Bank/BankIds.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 
 static SceneObject* FindLastShown(SceneObject& from, std::string_view name)
@@ -15,6 +16,17 @@ static SceneObject* FindLastShown(SceneObject& from, std::string_view name)
     for (auto child = from.Children().rbegin(); child != from.Children().rend(); ++child)
         if (SceneObject* found = FindLastShown(**child, name)) return found;
     return from.Name == name ? &from : nullptr;
+}
+
+FlightTargets::FlightTargets(
+    SceneTree& tree, Random& random, Topic<RewardFlight>& flights, Topic<DoneWalletUpdate>& walletUpdates)
+    : _tree(tree), _random(random), _flights(flights)
+{
+    // In an online build the wallet may get its prizes a moment after they were announced.
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) {
+        if (_coinsDue > 0) TellCounters(BankId::Coin, _coinsDue);
+        if (_gemsDue > 0) TellCounters(BankId::Gem, _gemsDue);
+    });
 }
 
 SceneObject* FlightTargets::Find(std::string_view name) const { return FindLastShown(_tree.Root(), name); }
@@ -29,7 +41,7 @@ void FlightTargets::Start(std::string id, int64_t amount)
 {
     if (id != BankId::Coin) return Publish({RewardFlight::Phase::Start, std::move(id), amount});
     _coinsDue = std::max(_coinsDue, _coinsFlying + amount);  // they may be part of what was announced before
-    TellCoinCounters();
+    TellCounters(BankId::Coin, _coinsDue);
 }
 
 void FlightTargets::Arrive(std::string id, int64_t amount, SceneObject* target)
@@ -39,6 +51,7 @@ void FlightTargets::Arrive(std::string id, int64_t amount, SceneObject* target)
         _coinsFlying -= amount;
         _coinsDue -= amount;
     }
+    if (id == BankId::Gem) _gemsDue = std::max<int64_t>(0, _gemsDue - amount);
     if (target) Bump::Play(*target);
     Publish({RewardFlight::Phase::Arrive, std::move(id), amount, nullptr, target ? target->Name : ""});
 }
@@ -48,7 +61,7 @@ Task<> FlightTargets::End(std::string id)
     if (id == BankId::Coin)
     {
         _coinsDue = _coinsFlying;
-        TellCoinCounters();
+        TellCounters(BankId::Coin, _coinsDue);
         return {};
     }
     std::vector<Task<>> counting;
@@ -59,34 +72,40 @@ Task<> FlightTargets::End(std::string id)
 void FlightTargets::Announce(int64_t coins, int64_t gems)
 {
     const bool isWhole = ++_announcements == 1;
-    if (isWhole && gems > 0) Start(BankId::Gem, gems);
+    if (isWhole && gems > 0)
+    {
+        _gemsDue = gems;
+        TellCounters(BankId::Gem, _gemsDue);
+    }
     if (coins > 0) Start(BankId::Coin, coins);
 }
 
 void FlightTargets::EndAnnouncement()
 {
     if (--_announcements > 0) return;
-    for (const char* id : {BankId::Coin, BankId::Gem}) End(id).Forget();
+    End(BankId::Coin).Forget();
+    _gemsDue = 0;
+    TellCounters(BankId::Gem, _gemsDue);
 }
 
 void FlightTargets::LaunchCoins(int64_t amount)
 {
     _coinsFlying += amount;
     _coinsDue = std::max(_coinsDue, _coinsFlying);
-    TellCoinCounters();
+    TellCounters(BankId::Coin, _coinsDue);
 }
 
 void FlightTargets::EndCoinFlight(int64_t lost)
 {
     _coinsFlying -= lost;
     _coinsDue -= lost;
-    TellCoinCounters();
+    TellCounters(BankId::Coin, _coinsDue);
 }
 
-void FlightTargets::TellCoinCounters()
+void FlightTargets::TellCounters(const char* id, int64_t due)
 {
     using enum RewardFlight::Phase;
-    Publish({_coinsDue > 0 ? Start : End, BankId::Coin, _coinsDue});
+    Publish({due > 0 ? Start : End, id, due});
 }
 
 // One faulty counter must not keep the others held back.

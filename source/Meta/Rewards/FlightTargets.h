@@ -8,14 +8,14 @@
 class Random;
 class SceneObject;
 class SceneTree;
+struct DoneWalletUpdate;
 
 // Finds what rewards fly to, and tells their counters how the flights go. A service of the menu.
 class FlightTargets : public Object
 {
 public:
-    FlightTargets(SceneTree& tree, Random& random, Topic<RewardFlight>& flights)
-        : _tree(tree), _random(random), _flights(flights)
-    {}
+    FlightTargets(
+        SceneTree& tree, Random& random, Topic<RewardFlight>& flights, Topic<DoneWalletUpdate>& walletUpdates);
 
     SceneObject* Find(std::string_view name) const;  // the last shown object of that name; none when there is none
     Vector2 Scatter(float radius) const;             // any point of such a circle
@@ -33,13 +33,14 @@ public:
 
 private:
     void Publish(const RewardFlight& flight);
-    void TellCoinCounters();
+    void TellCounters(const char* id, int64_t due);
 
     SceneTree& _tree;
     Random& _random;
     Topic<RewardFlight>& _flights;
     int64_t _coinsFlying = 0, _coinsDue = 0;  // the second are all that have not landed
-    int _announcements = 0;                   // one may be part of another
+    int64_t _gemsDue = 0;
+    int _announcements = 0;  // one may be part of another
 };
 
 // Sends the object along a bent path to where the target stands now, and shrinks it from half the way on.

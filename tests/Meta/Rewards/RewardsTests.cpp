@@ -6,6 +6,7 @@
 #include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Motion/Motions.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
@@ -227,8 +228,11 @@ TEST_F(Rewards, CoinsOfLaterPrizesStayOutOfTheCounterUntilTheyLand)
         const PrizesToCome prizes(
             targets, std::vector<BankItem>{{"Coin", 300}});  // whatever should have followed has failed
         EXPECT_EQ(Coins->Shown(), 700);
+        Wallet().Set("Coin", 1300);  // the server's wallet comes only now
+        Get<Topic<DoneWalletUpdate>>().Publish();
+        EXPECT_EQ(Coins->Shown(), 1000);
     }
-    EXPECT_EQ(Coins->Shown(), 1000);
+    EXPECT_EQ(Coins->Shown(), 1300);
     EXPECT_FALSE(Coins->IsHeldBack());
 }
 
