@@ -25,8 +25,14 @@ void OfflineDataValidator::SyncAgain()
     if (IsDone() || _state == ValidatorState::Pause) _state = ValidatorState::Wait;
 }
 
-// After a refusal. What the game then tries again, such as joining an event, may be refused again, in a circle.
-Task<> OfflineDataValidator::SyncLater()
+// After a failure or a refusal. What the game then tries again, such as joining an event, may be refused again, in a
+// circle.
+void OfflineDataValidator::SyncLater()
+{
+    if (!_pause.IsPending()) _pause = SyncAfterPause();
+}
+
+Task<> OfflineDataValidator::SyncAfterPause()
 {
     co_await Delay(RetryPause, Life());
     SyncAgain();
@@ -57,7 +63,7 @@ void OfflineDataValidator::Tick()
 {
     WatchClock();
     for (IOfflineApi* queue : _offlineApis)
-        if (queue->TakeRefusal() && !_syncingLater.IsPending()) _syncingLater = SyncLater();
+        if (queue->TakeRefusal()) SyncLater();
     // A request may be queued in the frame before the wallet is read, and the server's wallet would not show it.
     if (_state == ValidatorState::Wait || _state == ValidatorState::Sync)
     {
@@ -110,7 +116,8 @@ Task<> OfflineDataValidator::SyncEvents()
 {
     const std::string before = ToJson(_userEvents);
     const Response response = co_await _sync.OnlineGet(_serverEvents);
-    if (!response.IsSuccessful() || response.RawResponse.empty()) co_return;
+    if (!response.IsSuccessful() && !response.IsFault()) co_return SyncLater();
+    if (response.RawResponse.empty()) co_return;
     // A late answer lacks what has happened since, also when the server knows of that by now.
     if (ExistAnyPendingRequest() || ToJson(_userEvents) != before) co_return SyncAgain();
     if (ToJson<UserEventList>(_serverEvents) == before) co_return;

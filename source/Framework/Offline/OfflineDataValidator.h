@@ -49,7 +49,8 @@ private:
     Task<> SyncData();
     Task<bool> ReadServerWallet();
     Task<> SyncEvents();
-    Task<> SyncLater();
+    void SyncLater();
+    Task<> SyncAfterPause();
 
     std::vector<IOfflineApi*> _offlineApis;
     IStorageSync& _sync;
@@ -64,5 +65,5 @@ private:
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that
     int64_t _lastTick = 0;         // Unix seconds
     Task<> _asking;                // for the time
-    Task<> _syncingLater;
+    Task<> _pause;                 // before everything is taken over again
 };
