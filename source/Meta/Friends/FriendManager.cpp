@@ -8,11 +8,7 @@ static Task<Response> AnswerAtOnce(Response response) { co_return response; }
 
 bool FriendManager::MayAdd(const std::string& id) { return !RefusalToAdd(_friendList.FindFriendById(id)); }
 
-Task<Response> FriendManager::AddFriendById(const std::string& id)
-{
-    const std::optional<Response> refusal = RefusalToAdd(_friendList.FindFriendById(id));
-    return refusal ? AnswerAtOnce(*refusal) : _friendApi.AddFriendById(id);
-}
+Task<Response> FriendManager::AddFriendById(const std::string& id) { return _friendApi.AddFriendById(id); }
 
 Task<Response> FriendManager::AddFriendByUsername(const std::string& username)
 {

@@ -20,6 +20,7 @@ public:
     bool MayAdd(const std::string& id);  // a toast tells which limit forbids it
 
     // Adding accepts the other player's request, when there is one.
+    // By id MayAdd comes first, once: when the call is repeated, the server may have done it already.
     Task<Response> AddFriendById(const std::string& id);
     Task<Response> AddFriendByUsername(const std::string& username);
     Task<Response> DeleteFriend(const std::string& id);

@@ -25,6 +25,7 @@ TEST_F(FriendLimits, WhatTheyForbidDoesNotReachTheServer)
     auto add = [this](State state, std::string id) {
         Friend entry;
         entry.State = state;
+        entry.UserHeader.Username = id;
         entry.UserHeader.Id = std::move(id);
         Get<FriendList>().AddFriendLocal(entry);
     };
@@ -36,9 +37,13 @@ TEST_F(FriendLimits, WhatTheyForbidDoesNotReachTheServer)
         if (test.Known) add(*test.Known, "other");
 
         EXPECT_EQ(Get<FriendManager>().MayAdd("other"), test.Refusal.empty());
-        Task<Response> answer = Get<FriendManager>().AddFriendById("other");
+        Task<Response> answer = Get<FriendManager>().AddFriendByUsername("other");
         EXPECT_EQ(answer.IsPending() ? "" : answer.operator co_await().await_resume().ErrorMessage(), test.Refusal);
         Wait(answer);
+
+        Task<Response> repeated = Get<FriendManager>().AddFriendById("other");
+        EXPECT_TRUE(repeated.IsPending()) << "its first answer may have been lost";
+        Wait(repeated);
     }
 }
 
