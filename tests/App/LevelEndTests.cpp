@@ -10,6 +10,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/HitArea.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
@@ -241,7 +242,7 @@ TEST_F(LevelEndTests, AWinSurvivesTheEndOfTheProgram)
 TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)
 {
     OpenMenu();
-    Get<UserWallet>().Set("Coin", 10000);
+    Wait(Get<IBankApi>().Source(BankItem{"Coin", 10000 - Owned("Coin")}));  // so that the server knows of them
     OpenLevel(4);
     for (auto [cost, left] : {std::pair{900, 9100}, {1900, 7200}, {2900, 4300}, {2900, 1400}})
     {
