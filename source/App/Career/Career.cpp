@@ -113,7 +113,11 @@ void Career::StartGame()
     _diary.Save();
     _tour.Start(options);
     _tour.Project().Add<CareerAudit>(_tour.Project(), _diary);
-    if (_settings.MakesPictures) _tour.Get<Screen>().DrawWith(&_painter);
+    if (_settings.MakesPictures)
+    {
+        _tour.Get<Screen>().DrawWith(&_painter);
+        _tour.Get<Screen>().DrawsFrames = true;  // what is not drawn is given up after a while
+    }
     _tour.Get<LevelSeed>().Value = _settings.Seed * 1000 + _diary.Won + _diary.Lost;
 }
 

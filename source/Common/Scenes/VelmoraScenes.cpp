@@ -5,6 +5,7 @@
 #include "Common/Scenes/MiniGameParent.h"
 #include "Engine/Base/Heap.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Draw/Pictures/Pictures.h"
 #include "Engine/Motion/Motions.h"
 
 using Mode = SceneLoader::Mode;
@@ -13,10 +14,10 @@ using Mode = SceneLoader::Mode;
 static constexpr double MenuSettleSeconds = 0.3, MiniGameSettleSeconds = 0.2;
 
 VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions,
-    Assets& assets, ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
-    Topic<MiniGameStateChanged>& miniGameOpened)
-    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _loading(loading),
-      _menuOpenedPub(menuOpened), _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
+    Assets& assets, Pictures& pictures, ILoadingPanel& loading, Topic<MenuOpened>& menuOpened,
+    Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameOpened)
+    : _loader(loader), _roots(roots), _states(states), _motions(motions), _assets(assets), _pictures(pictures),
+      _loading(loading), _menuOpenedPub(menuOpened), _gameOpenedPub(gameOpened), _miniGameOpenedPub(miniGameOpened)
 {}
 
 Task<> VelmoraScenes::LoadGame()
@@ -26,6 +27,7 @@ Task<> VelmoraScenes::LoadGame()
     if (_roots.Menu) _roots.Menu->SetActive(false);
     _motions.KillAll();
     co_await NextFrame(Life());
+    _pictures.ReleaseUnseen();  // not on the way back: after a long level, the whole menu has not been seen for minutes
     try
     {
         if (_roots.Game) _roots.Game->SetActive(true);

@@ -8,6 +8,7 @@
 class Assets;
 class ILoadingPanel;
 class Motions;
+class Pictures;
 
 // Changes between menu, levels and mini-games. Menu and level scene stay loaded and are only hidden, so that going back
 // costs nothing. Who calls this covers the screen with the loading overlay first.
@@ -15,7 +16,7 @@ class VelmoraScenes : public Object
 {
 public:
     VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
-        ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
+        Pictures& pictures, ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
         Topic<MiniGameStateChanged>& miniGameOpened);
 
     // The Load tasks end when the scene has changed, and fail with whatever failed.
@@ -29,6 +30,7 @@ private:
     StateManager& _states;
     Motions& _motions;
     Assets& _assets;
+    Pictures& _pictures;
     ILoadingPanel& _loading;
     Topic<MenuOpened>& _menuOpenedPub;
     Topic<GameOpened>& _gameOpenedPub;

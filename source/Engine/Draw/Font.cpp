@@ -3,6 +3,7 @@
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
+#include <algorithm>
 #include <stdexcept>
 #include <utility>
 
@@ -18,6 +19,13 @@ struct Library
     FT_Library Of = nullptr;
 };
 constexpr int LargestSize = 4 * 220;  // beyond it letters are stretched; quarters of a pixel
+
+// A letter of one size and outline, both in quarters of a pixel.
+uint64_t KeyOf(char32_t character, int size, int outline)
+{
+    return uint64_t(character) | uint64_t(size) << 21 | uint64_t(outline) << 40;
+}
+int SizeIn(uint64_t key) { return int(key >> 21 & 0x7ffff); }
 }  // namespace
 
 struct Font::Face
@@ -69,34 +77,54 @@ int Font::SizeFor(float pixels) const
     return _last.Taken;
 }
 
-// Letters at rest get a size of their own, sharp to the pixel. What only passes, while a text grows, takes a near one.
+// Letters at rest get a size of their own, unless one at hand hardly differs. What only passes, while a text grows,
+// takes the nearest.
 int Font::ChooseSize(int wanted) const
 {
-    uint64_t frame = _atlas->Frame();
-    SizeUse* exact = nullptr;
-    SizeUse* near = nullptr;
-    for (SizeUse& use : _sizes)
+    constexpr int Unseen = 32;  // a difference of one part in so many
+    const auto distance = [wanted](const SizeUse& use) {
+        const bool isUsable = use.Quarters * 3 > wanted * 2 && use.Quarters < wanted * 2;
+        return isUsable ? std::abs(use.Quarters - wanted) : LargestSize;
+    };
+    const auto near = std::ranges::min_element(_sizes, {}, distance);
+    const int difference = near == _sizes.end() ? LargestSize : distance(*near);
+    const bool isGood = _atlas->IsExact ? difference == 0 : difference * Unseen <= wanted;
+    if (isGood || (!_atlas->IsExact && difference < LargestSize && !IsAtRest(wanted)))
     {
-        if (use.Quarters == wanted) exact = &use;
-        else if (use.Frames >= 4 && use.Quarters * 3 > wanted * 2 && use.Quarters < wanted * 2 &&
-                 (!near || std::abs(use.Quarters - wanted) < std::abs(near->Quarters - wanted)))
-            near = &use;
+        near->Asked = _atlas->Frame();
+        return near->Quarters;
     }
-    int other = near ? near->Quarters : 0;
-    if (!exact) exact = &_sizes.emplace_back(wanted, 0, 0);
-    if (exact->Frames >= 4 || !other || _atlas->IsExact)
-    {
-        exact->Frames = 4;
-        return wanted;
-    }
-    if (std::exchange(exact->Asked, frame) != frame) ++exact->Frames;
-    return other;
+    ForgetSizes();
+    _sizes.push_back({wanted, _atlas->Frame()});
+    return wanted;
+}
+
+// It has been asked for in some frames in a row.
+bool Font::IsAtRest(int size) const
+{
+    constexpr int FramesAtRest = 4;
+    const uint64_t frame = _atlas->Frame();
+    std::erase_if(_passing, [frame](const SizeUse& use) { return use.Asked + 1 < frame; });
+    auto found = std::ranges::find(_passing, size, &SizeUse::Quarters);
+    if (found == _passing.end()) found = _passing.insert(found, {size, 0});
+    if (std::exchange(found->Asked, frame) != frame) ++found->Frames;
+    return found->Frames > FramesAtRest;
+}
+
+// With their letters, when no text has had them for minutes.
+void Font::ForgetSizes() const
+{
+    std::erase_if(_sizes, [&](const SizeUse& use) {
+        if (!_atlas->IsForgotten(use.Asked)) return false;
+        std::erase_if(_drawn, [&](const auto& letter) { return SizeIn(letter.first) == use.Quarters; });
+        return true;
+    });
 }
 
 const Font::Drawn& Font::Draw(char32_t character, float pixels, float outline) const
 {
     int size = SizeFor(pixels), width = int(std::lround(outline * float(size)));
-    Drawn& drawn = _drawn[uint64_t(character) | uint64_t(size) << 21 | uint64_t(width) << 40];
+    Drawn& drawn = _drawn[KeyOf(character, size, width)];
     if (drawn.Pixels && drawn.Pixels->In)
     {
         drawn.Pixels->Used = _atlas->Frame();

@@ -38,6 +38,8 @@ private:
     Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas);
     int SizeFor(float pixels) const;
     int ChooseSize(int wanted) const;
+    bool IsAtRest(int size) const;
+    void ForgetSizes() const;
 
     std::unique_ptr<Face> _face;
     std::shared_ptr<Atlas> _atlas;
@@ -45,11 +47,11 @@ private:
     mutable std::unordered_map<uint64_t, Drawn> _drawn;
     struct SizeUse
     {
-        int Quarters;  // of a pixel
-        uint64_t Asked;
-        int Frames;
+        int Quarters;    // of a pixel
+        uint64_t Asked;  // the last frame
+        int Frames = 0;  // in a row, of one that passes
     };
-    mutable std::vector<SizeUse> _sizes;
+    mutable std::vector<SizeUse> _sizes, _passing;
     struct Choice
     {
         uint64_t Frame;

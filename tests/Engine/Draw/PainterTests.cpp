@@ -87,3 +87,29 @@ TEST(AtlasTests, PatchesNeverOverlapAndIdlePagesServeAgain)
     EXPECT_EQ(atlas.Pages(), pages);
     for (size_t i = 0; i < patches.size(); i += 30) EXPECT_TRUE(isWhole(i)) << i;
 }
+
+TEST(AtlasTests, WhatIsStillWantedMovesTogether)
+{
+    constexpr int Minute = 60 * 60;
+    Atlas atlas;
+    std::vector<PatchRef> patches;
+    Bitmap bitmap(200, 200);
+    for (uint32_t i = 0; i < 400; ++i)
+    {
+        std::ranges::fill(bitmap.Pixels, i | 0xff000000);
+        patches.push_back(atlas.Add(bitmap));
+    }
+    const size_t pages = atlas.Pages();
+    ASSERT_GE(pages, 4u);
+    for (int frame = 0; frame < 10 * Minute; ++frame) atlas.NextFrame();
+    for (size_t i = 0; i < patches.size(); i += 4) patches[i]->Used = atlas.Frame();
+
+    atlas.SavePages();
+    for (int frame = 0; frame < 300; ++frame) atlas.NextFrame();
+    EXPECT_LE(atlas.Pages(), pages / 2);
+    for (size_t i = 0; i < patches.size(); i += 4)
+    {
+        ASSERT_TRUE(patches[i]->In) << i;
+        EXPECT_EQ(patches[i]->In->Pixels.Row(patches[i]->Place.Y)[patches[i]->Place.X], uint32_t(i) | 0xff000000) << i;
+    }
+}

@@ -113,3 +113,30 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     text.RightToLeft = false;
     EXPECT_TRUE(ink()) << "something stands for it";
 }
+
+TEST_F(Stage, OnlyLettersAtRestGetASizeOfTheirOwn)
+{
+    Atlas& atlas = Pictures_.Packing();
+    atlas.IsExact = false;
+    const Font& font = Project->Get<Fonts>().Usual();
+    const auto drawnAt = [&](float pixels, int frames) {
+        float size = 0;
+        for (int frame = 0; frame < frames; ++frame)
+        {
+            atlas.NextFrame();
+            size = font.Draw(U'A', pixels, 0).Size;
+        }
+        return size;
+    };
+    EXPECT_EQ(drawnAt(50, 1), 50) << "the first there is";
+    EXPECT_EQ(drawnAt(50.75f, 60), 50) << "nobody sees this difference";
+    for (int breath = 0; breath < 20; ++breath)
+        for (float size : {54.0f, 58.0f, 62.0f, 58.0f}) EXPECT_EQ(drawnAt(size, 3), 50) << size;
+    EXPECT_EQ(drawnAt(60, 10), 60) << "now it stays";
+    EXPECT_EQ(drawnAt(20, 1), 20) << "all others are far too large";
+
+    const std::weak_ptr<Patch> letter = font.Draw(U'A', 60, 0).Pixels;
+    drawnAt(20, 6 * 60 * 60);
+    EXPECT_EQ(drawnAt(12, 10), 12);
+    EXPECT_TRUE(letter.expired()) << "no text has had this size for minutes";
+}

@@ -6,23 +6,9 @@ namespace
 {
 constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
-constexpr uint64_t ForgottenFrames = 3 * 60 * 60;  // about a level: the menu's pictures outlast it
-constexpr int RowsAhead = 512, RowsAtOnce = 256;   // 2 MB: one huge page, much quicker to write to than small ones
+constexpr int RowsAhead = 512, RowsAtOnce = 256;  // 2 MB: one huge page, much quicker to write to than small ones
 constexpr int PixelsMovedAtOnce = 32 * 1024;
 constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
-
-using Patches = std::vector<std::weak_ptr<Patch>>;
-
-bool IsWorthKeeping(const Patch& patch, uint64_t frame) { return patch.Used + ForgottenFrames > frame; }
-
-int AreaWorthKeeping(const Patches& patches, uint64_t frame)
-{
-    int area = 0;
-    for (const auto& patch : patches)
-        if (auto held = patch.lock(); held && IsWorthKeeping(*held, frame))
-            area += (held->Place.Width + 2) * (held->Place.Height + 2);
-    return area;
-}
 
 // Onto another page, inside the clear pixel of its new room.
 void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room)
@@ -124,7 +110,7 @@ void Atlas::Vacate()
         const PatchRef patch = old->Patches.back().lock();
         if (!patch) continue;
         const int width = patch->Place.Width + 2, height = patch->Place.Height + 2;
-        if (const auto room = IsWorthKeeping(*patch, _frame) ? Room(newest, width, height) : std::nullopt)
+        if (const auto room = !IsForgotten(patch->Used) ? Room(newest, width, height) : std::nullopt)
         {
             MovePatch(*patch, newest.Page, *room);
             newest.Patches.push_back(patch);
@@ -133,6 +119,31 @@ void Atlas::Vacate()
         else patch->In = nullptr;
     }
     if (old->Patches.empty()) _sheets.erase(old);
+}
+
+// The emptiest pages go, as long as the newest one has room for what they keep. When it has none, a fresh page may take
+// in two.
+void Atlas::SavePages()
+{
+    if (_sheets.empty()) return;
+    constexpr int FullPage = PageSize * PageSize * 3 / 4;  // the rest is lost between the patches
+    const auto kept = [this] {
+        std::vector<std::pair<int, size_t>> areas;
+        for (size_t i = 0; i + 1 < _sheets.size(); ++i) areas.emplace_back(AreaWorthKeeping(_sheets[i]), i);
+        std::ranges::sort(areas);
+        return areas;
+    };
+    const auto room = [this] { return FullPage - _sheets.back().UsedRows() * PageSize * 3 / 4; };
+
+    auto areas = kept();
+    if (areas.size() > 1 && areas[0].first > room() && areas[0].first + areas[1].first < FullPage)
+    {
+        NewSheet(PageSize, PageSize);
+        areas = kept();
+    }
+    int left = room();
+    for (const auto& [area, index] : areas)
+        if ((left -= area) >= 0) _sheets[index].Skyline.clear();
 }
 
 PatchRef Atlas::Reserve(int width, int height)
@@ -161,7 +172,7 @@ PatchRef Atlas::Reserve(int width, int height)
 
     // One letter keeps a page from being idle, so pages would pile up for as long as the game runs. The new page takes
     // the place of the emptiest one, and what is still wanted there moves over in the next frames.
-    const auto keptOn = [this](const Sheet& sheet) { return AreaWorthKeeping(sheet.Patches, _frame); };
+    const auto keptOn = [this](const Sheet& sheet) { return AreaWorthKeeping(sheet); };
     const auto emptiest = std::ranges::min_element(_sheets, {}, keptOn);
     if (_sheets.size() >= UsualPages && keptOn(*emptiest) < PageSize * PageSize * 2 / 3) emptiest->Skyline.clear();
     Sheet& sheet = NewSheet(PageSize, PageSize);
@@ -259,6 +270,15 @@ bool Atlas::IsIdle(const Sheet& sheet) const
         auto held = patch.lock();
         return held && held->Used + IdleFrames > _frame;
     });
+}
+
+int Atlas::AreaWorthKeeping(const Sheet& sheet) const
+{
+    int area = 0;
+    for (const auto& patch : sheet.Patches)
+        if (const PatchRef held = patch.lock(); held && !IsForgotten(held->Used))
+            area += (held->Place.Width + 2) * (held->Place.Height + 2);
+    return area;
 }
 
 Atlas::Sheet& Atlas::NewSheet(int width, int height)

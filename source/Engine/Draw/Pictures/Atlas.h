@@ -39,6 +39,8 @@ public:
 
     const PageRef& AnyPage();
     void NextFrame();
+    void SavePages();  // in the next frames: what is still wanted moves together, and the pages it leaves are freed
+    bool IsForgotten(uint64_t used) const { return used + ForgottenFrames < _frame; }  // what was last used then
     uint64_t Frame() const { return _frame; }
     float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
@@ -48,7 +50,8 @@ public:
     std::vector<std::shared_ptr<PendingBitmap>> Missing;  // what was to be drawn in this frame, but is not made yet
 
 private:
-    struct Step  // the free room begins below Y
+    static constexpr uint64_t ForgottenFrames = 5 * 60 * 60;  // about a level: the menu's pictures outlast it
+    struct Step                                               // the free room begins below Y
     {
         int X, Y, Width;
     };
@@ -75,6 +78,7 @@ private:
     std::shared_ptr<PendingBitmap> OrderMemory(std::function<Bitmap()> provide);
     void GiveClearPixels(Sheet& sheet);
     bool IsIdle(const Sheet& sheet) const;
+    int AreaWorthKeeping(const Sheet& sheet) const;
     Sheet& NewSheet(int width, int height);
     PatchRef Reserve(int width, int height);
     PatchRef ReserveIn(Sheet& sheet, const PixelArea& room);

@@ -70,6 +70,12 @@ void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
     if (!level.IsPacked() && !_atlas->IsExact) Begin(level);
 }
 
+void PackedPicture::ReleaseUnseen() const
+{
+    std::erase_if(
+        _levels, [&](const Level& level) { return level.WasShown() && _atlas->IsForgotten(level.Pixels->Used); });
+}
+
 // What has never been shown begins sharp: a size that was only expected may not be much smaller than the wanted one.
 PackedPicture::Level* PackedPicture::Nearest(const Level& wanted, bool (Level::*isUsable)() const) const
 {

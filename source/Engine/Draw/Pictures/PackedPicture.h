@@ -9,6 +9,7 @@ public:
     explicit PackedPicture(std::shared_ptr<Atlas> atlas) : _atlas(std::move(atlas)) {}
     Packed Pack(float pixelsPerUnit, PictureLook look) const override;
     void Expect(float pixelsPerUnit, PictureLook look) const override;
+    void ReleaseUnseen() const override;
 
 protected:
     struct Shadow

@@ -95,3 +95,10 @@ void Pictures::Read(const std::filesystem::path& folder, Listing& into)
 
 PictureRef Pictures::From(Bitmap bitmap) { return std::make_shared<MemoryPicture>(_atlas, std::move(bitmap)); }
 PictureRef Pictures::FromPage(PageRef page) { return std::make_shared<PagePicture>(std::move(page)); }
+
+void Pictures::ReleaseUnseen()
+{
+    for (const auto& [address, known] : *_known)
+        if (const PictureRef picture = known.lock()) picture->ReleaseUnseen();
+    _atlas->SavePages();
+}
