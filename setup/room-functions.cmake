@@ -115,7 +115,9 @@ function(add_include_check place name files)
     add_custom_command(OUTPUT ${check}.checked
         COMMAND ${CMAKE_COMMAND} -DCHECK=${check} -P ${CMAKE_SOURCE_DIR}/setup/check-includes.cmake
         DEPENDS ${files} ${check}.cmake COMMENT "Checking what ${place} includes")
-    target_sources(${name} PRIVATE ${check}.checked)
+    # A target of its own: among the library's sources it would wait for all libraries below, and the library for it.
+    add_custom_target(${name}.Includes DEPENDS ${check}.checked)
+    add_dependencies(${name} ${name}.Includes)
 endfunction()
 
 function(add_room_library place name)
