@@ -29,7 +29,7 @@ void AddFriendsDialog::Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile&
     _addresses = &addresses;
     _sync = &sync;
     userUpdate.Subscribe(Life(), [this](const DoneUserUpdate&) { ShowMyUsername(); });
-    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFriendship(); });
+    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFound(); });
 }
 
 void AddFriendsDialog::Started()
@@ -61,6 +61,7 @@ Task<> AddFriendsDialog::SearchForUser()
     ShowFound();
 }
 
+// Again with each change of the friends: the row leads to a profile that adds and removes them.
 void AddFriendsDialog::ShowFound()
 {
     _suggestFriendItem->Owner().SetActive(_found.has_value());
@@ -69,13 +70,12 @@ void AddFriendsDialog::ShowFound()
     const auto added = [dialog = Ref<AddFriendsDialog>(*this)] {
         if (!dialog) return;
         dialog->_suggestFriendItem->SwitchToRequestedMode();
-        dialog->ShowFriendship();
+        dialog->ShowFriendship();  // it may have accepted a request
     };
     _suggestFriendItem->SetItemData(*_found, added, {});
     ShowFriendship();
 }
 
-// Also after a change: adding may have accepted a request, and the row leads to a profile that adds too.
 void AddFriendsDialog::ShowFriendship()
 {
     const Friend* known = _found ? _friendList->FindFriendById(_found->Id) : nullptr;
