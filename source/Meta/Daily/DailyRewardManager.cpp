@@ -3,18 +3,20 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Menu/Widgets/FeatureLock.h"
+#include "Common/Network/NetworkCaller.h"
 #include "Engine/Base/Log.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Daily/LoginEvents.h"
 
 void DailyRewardManager::Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory,
-    LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened,
+    NetworkCaller& caller, LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened,
     Topic<AppResumed>& resumed)
 {
     _events = &events;
     _wallet = &wallet;
     _dailyFactory = &dailyFactory;
+    _caller = &caller;
     _loading = &loading;
     const auto check = [this](const auto&) { CheckEvent().Forget(); };
     eventUpdates.Subscribe(Life(), check);
@@ -92,10 +94,17 @@ Task<bool> DailyRewardManager::AutoOpenDialog()
 Task<> DailyRewardManager::OpenDailyRewardDialog()
 {
     if (_lock->Refuse()) co_return;
-    if (!IsAvailable) co_await CheckEvent();  // a slow server has yet to let the player join
+    if (!IsAvailable) co_await _caller->Invoke([this] { return FinishJoining(); }, ConnectionType::ForceRetryCancel);
     if (!IsAvailable) co_return;
     const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
     co_await WaitUntilGone(*dialog);
+}
+
+// The widget can be pressed before a slow server has let the player join.
+Task<Response> DailyRewardManager::FinishJoining()
+{
+    co_await CheckEvent();
+    co_return IsAvailable ? Response::Success() : Response::OfflineError();
 }
 
 Task<Ref<DailyRewardDialog>> DailyRewardManager::BtnClicked()

@@ -6,6 +6,8 @@
 
 class Countdown;
 class FeatureLock;
+class NetworkCaller;
+class Response;
 class UserWallet;
 
 // The home page's widget of the login rewards: locked, ready, just claimed, or counting down.
@@ -19,8 +21,9 @@ public:
     // Once in a run of the game, when a reward was due from its start. True when the dialog has come and gone.
     Task<bool> AutoOpenDialog();
 
-    void Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory, LoadingPanel& loading,
-        Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened, Topic<AppResumed>& resumed);
+    void Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory, NetworkCaller& caller,
+        LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened,
+        Topic<AppResumed>& resumed);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -31,6 +34,7 @@ private:
     void DisableAllPanels();
     Task<> TimerShow(int64_t endTime);
     Task<> OpenDailyRewardDialog();
+    Task<Response> FinishJoining();
     Task<Ref<DailyRewardDialog>> BtnClicked();
 
     Ref<FeatureLock> _lock;
@@ -43,5 +47,6 @@ private:
     LoginEvents* _events = nullptr;
     UserWallet* _wallet = nullptr;
     DailyRewardDialog::Factory* _dailyFactory = nullptr;
+    NetworkCaller* _caller = nullptr;
     LoadingPanel* _loading = nullptr;
 };
