@@ -38,9 +38,9 @@ private:
     SceneTree& _tree;
     Random& _random;
     Topic<RewardFlight>& _flights;
-    int64_t _coinsFlying = 0, _coinsDue = 0;  // the second are all that have not landed
-    int64_t _gemsDue = 0;
-    int _announcements = 0;  // one may be part of another
+    int64_t _coinsFlying = 0;
+    int64_t _coinsDue = 0, _gemsDue = 0;  // flying or announced: the counters leave them out
+    int _announcements = 0;               // one may be part of another
 };
 
 // Sends the object along a bent path to where the target stands now, and shrinks it from half the way on.

@@ -225,8 +225,8 @@ TEST_F(Rewards, CoinsOfLaterPrizesStayOutOfTheCounterUntilTheyLand)
         EXPECT_TRUE(std::ranges::is_sorted(Counted));
     }
     {
-        const PrizesToCome prizes(
-            targets, std::vector<BankItem>{{"Coin", 300}});  // whatever should have followed has failed
+        // Whatever should have followed has failed.
+        const PrizesToCome prizes(targets, std::vector<BankItem>{{"Coin", 300}});
         EXPECT_EQ(Coins->Shown(), 700);
         Wallet().Set("Coin", 1300);  // the server's wallet comes only now
         Get<Topic<DoneWalletUpdate>>().Publish();

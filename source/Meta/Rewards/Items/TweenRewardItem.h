@@ -46,7 +46,8 @@ private:
     Ref<Scrivo> _txtFactor;
     Ref<SceneObject> _parent, _particleTrans;  // optional
 
-    int _factor = 0, _worth = 1;  // the second is what its counter gains
+    int _factor = 0;
+    int _worth = 1;  // what its counter gains
     Ref<SceneObject> _target;
     FlightTargets* _targets = nullptr;
     DynamicTexts* _texts = nullptr;
