@@ -43,7 +43,8 @@ struct Devices : ClientWorld
     void LoseAnswers(Scope&)
     {
         for (const char* name : {"records_add", "events_skip_mission", "events_get_all", "wallet_get"})
-            if (Dice.Chance(0.3f)) Inside->FailNext(name, Dice.Chance(0.5f) ? Failure::AnswerLost : Failure::ServerError);
+            if (Dice.Chance(0.3f))
+                Inside->FailNext(name, Dice.Chance(0.5f) ? Failure::AnswerLost : Failure::ServerError);
     }
     void Play(size_t device)
     {
