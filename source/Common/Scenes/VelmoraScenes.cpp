@@ -22,12 +22,14 @@ VelmoraScenes::VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManage
 
 Task<> VelmoraScenes::LoadGame()
 {
+    const bool leavesMenu = _states.Is(GameStates::Menu);
     _states.EndGameState(GameStates::Menu);
     Mode mode = _roots.Menu ? Mode::Additive : Mode::Single;
     if (_roots.Menu) _roots.Menu->SetActive(false);
     _motions.KillAll();
     co_await NextFrame(Life());
-    _pictures.ReleaseUnseen();  // not on the way back: after a long level, the whole menu has not been seen for minutes
+    // Not at a replay or on the way back: after a long level, the whole menu has not been seen for minutes.
+    if (leavesMenu) _pictures.ReleaseUnseen();
     try
     {
         if (_roots.Game) _roots.Game->SetActive(true);
