@@ -335,3 +335,13 @@ TEST_F(Clients, ASlowAnswerWithTheWalletCountsAlsoWhileTheHeartsAreFull)
     Pass(0.1);
     EXPECT_TRUE(validator.IsDone());
 }
+
+TEST_F(Clients, AGuestGetsTheirNameAlsoWhenItIsLostAtFirst)
+{
+    StartServer();
+    Inside->FailNext("users_get_profile", Server::InProcessServer::Failure::ServerError, 2);
+    const MyProfile& profile = StartGame().Get<MyProfile>();
+    EXPECT_TRUE(profile.IsGuestProfile());
+    Pass(20);
+    EXPECT_FALSE(profile.IsGuestProfile());
+}

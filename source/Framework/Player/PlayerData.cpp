@@ -35,9 +35,12 @@ std::string GuestIdOf(Device& device)
 Task<> ReadProfileOfGuest(Scope& project)
 {
     auto& validator = project.Get<OfflineDataValidator>();
-    co_await WaitUntil([&] { return validator.IsDone(); }, validator.Life());
     auto& profile = project.Get<MyProfile>();
-    if (profile.IsGuestProfile()) co_await Caught(project.Get<IStorageSync>().OnlineGet(profile));
+    auto& sync = project.Get<IStorageSync>();
+    const CancelToken life = validator.Life();
+    co_await WaitUntil([&] { return validator.IsDone(); }, life);
+    while (profile.IsGuestProfile() && !(co_await Caught(sync.OnlineGet(profile))).IsSuccessful())
+        co_await Delay(OfflineDataValidator::RetryPause, life);
 }
 
 void BeginAsGuest(Scope& project)
