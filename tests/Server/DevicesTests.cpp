@@ -40,7 +40,7 @@ struct Devices : ClientWorld
         if (!chest || game.Get<UserWallet>()["CurrentStar"] < 8) return;
         Caught(game.Get<IEventsApi>().Skip({"Chest", chest->CurrentLevelIndex, chest->Missions.at(0).Id})).Forget();
     }
-    void LoseAnswers(Scope&)
+    void LoseAnswers()
     {
         for (const char* name : {"records_add", "events_skip_mission", "events_get_all", "wallet_get"})
             if (Dice.Chance(0.3f))
@@ -56,7 +56,7 @@ struct Devices : ClientWorld
         case 2: return Buy(game);
         case 3:
         case 4: return OpenChest(game);
-        case 5: return LoseAnswers(game);
+        case 5: return LoseAnswers();
         case 6: return Restart(device);
         default: game.Get<Web>().IsOffline = !game.Get<Web>().IsOffline;
         }

@@ -80,6 +80,13 @@ TEST_F(TeamChat, NamesInEventsAreNeitherPlaceholdersNorMarkup)
     Player.Does("expect EventRow \"Eve banned by Mina\"");
 }
 
+TEST_F(TeamChat, APictureThatAMessageNamesIsNotFetched)
+{
+    const AvatarData picture{.Type = AvatarType::URL, .Avatar = "http://stranger/counts-readers.png"};
+    ChatMessageItem* row = Receive("m", ToJson(MessageData{.profilePic = picture.ToString(), .content = "hi"}));
+    EXPECT_EQ(row->Data().Avatar().Avatar, "");
+}
+
 TEST_F(TeamChat, AMessageHasOneRowThatFollowsItsEdits)
 {
     const size_t before = Board.Count();

@@ -114,7 +114,8 @@ const Template* TeamChatBoard::GetMessageItemPrefab(const MessageData& data) con
     }
 }
 
-// A sender is shown as the team knows them today; an event keeps the names of its day.
+// A sender is shown as the team knows them today; an event keeps the names of its day. The address of a picture in a
+// former member's message may lead anywhere.
 void TeamChatBoard::UpdateMessageData(MessageData& data) const
 {
     if (data.type == ChatMessageType::UserEvent) return;
@@ -124,7 +125,11 @@ void TeamChatBoard::UpdateMessageData(MessageData& data) const
         data.userName = member->Username;
         data.profilePic = member->Avatar().ToString();
     }
-    else data.displayName = PlayerText::Name(data.displayName) + _texts->GetText("FormerMemberMark", "");
+    else
+    {
+        data.displayName = PlayerText::Name(data.displayName) + _texts->GetText("FormerMemberMark", "");
+        if (data.Avatar().Type != AvatarType::Image) data.profilePic.clear();
+    }
 }
 
 void TeamChatBoard::Acknowledge(ChatMessageItem& row, const std::string& messageId)
