@@ -44,7 +44,7 @@ void WinSequencePlayer::Created()
     if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
         quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
             if (!_played) return;
-            Skip();  // what the celebration would bring is not lost
+            Skip();  // so that the level is still reported as won
             quits.Finish(_celebration);
         });
 }
