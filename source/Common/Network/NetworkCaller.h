@@ -7,8 +7,8 @@
 // Runs a call to the server with the dialogs and retries that its ConnectionType asks for, and hands back its last
 // response, which the caller still has to check:
 //
-//     auto team = co_await _caller->Invoke([this, id] { return _teams->GetTeam(id); },
-//     ConnectionType::ForceRetryCancel); if (!team.IsSuccessful()) co_return;
+//     auto team = co_await _caller->Invoke([=] { return _teams->GetTeam(id); }, ConnectionType::ForceRetryCancel);
+//     if (!team.IsSuccessful()) co_return;
 //
 // The function is called anew for every try, perhaps seconds later: when nobody awaits the call, let it capture only
 // values and services. What it throws reaches the caller; wrap an operation that throws the server's errors in Caught
