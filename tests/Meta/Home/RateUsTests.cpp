@@ -1,6 +1,7 @@
 #include "Common/Analytics/RemoteConfigManager.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Engine/Services/AddInjected.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Storage/WinStreakData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -65,6 +66,7 @@ TEST_F(RateUs, NotNowBringsTwoWeeksAndAHundredLevelsOfPeaceAndARatingEndsIt)
 {
     using namespace std::chrono_literals;
     EarnTheBestGift();
+    Wait(Get<IBankApi>().Source(BankItem{"Level", 50 - Wallet()["Level"]}));  // so that the server knows of them
     ASSERT_TRUE(IsDueAt(50));
     Answer("NotNow");
     PassTime(14 * 24h - 1s);
