@@ -301,13 +301,7 @@ TEST_F(Clients, ALeaderWhoLeavesHandsTheTeamToItsMember)
 
 TEST_F(Clients, APlayerGoesOnWhereTheirOtherDeviceEnded)
 {
-    StartServer();
-    JoinDTO chest;
-    chest.Id = "Chest";
-    Done(StartGame("phone").Get<IEventsApi>().Join(chest));
-    Pass(1);
-    Games.clear();
-    std::filesystem::copy(Folder.Path() / "phone", Folder.Path() / "tablet", std::filesystem::copy_options::recursive);
+    SetUpPhoneAndTablet();
     Scope& phone = StartGame("phone");
     phone.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
     Done(phone.Get<IStorageApi>().Set(phone.Get<MergeGridData>(), true));

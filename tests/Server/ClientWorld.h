@@ -7,6 +7,7 @@
 #include "Engine/Web/Device.h"
 #include "Engine/Web/Web.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Events/IEventsApi.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/NetworkInstaller.h"
 #include "Framework/Network/NetworkSettings.h"
@@ -95,4 +96,17 @@ struct ClientWorld : testing::Test
         return response;
     }
     static std::string IdOf(Scope& game) { return game.Get<IConnection>().GetUserId(); }
+
+    // Two devices of one player, who has joined the star chest. Neither runs yet.
+    void SetUpPhoneAndTablet()
+    {
+        StartServer();
+        JoinDTO chest;
+        chest.Id = "Chest";
+        Done(StartGame("phone").Get<IEventsApi>().Join(chest));
+        Pass(1);
+        Games.clear();
+        const auto everything = std::filesystem::copy_options::recursive;
+        std::filesystem::copy(Folder.Path() / "phone", Folder.Path() / "tablet", everything);
+    }
 };

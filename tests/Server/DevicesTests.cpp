@@ -65,13 +65,7 @@ struct Devices : ClientWorld
 
 TEST_F(Devices, OfOneAccountEndAsTheServerWhateverBothDid)
 {
-    StartServer();
-    JoinDTO chest;
-    chest.Id = "Chest";
-    Done(StartGame("phone").Get<IEventsApi>().Join(chest));
-    Pass(1);
-    Games.clear();
-    std::filesystem::copy(Folder.Path() / "phone", Folder.Path() / "tablet", std::filesystem::copy_options::recursive);
+    SetUpPhoneAndTablet();
     for (const char* name : Names) StartGame(name);
     for (int step = 0; step < 200; ++step)
     {
