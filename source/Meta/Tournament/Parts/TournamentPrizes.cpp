@@ -24,7 +24,6 @@ Task<> TournamentPrizes::Collect(TournamentDialog& dialog, std::vector<Chest> ch
         all.insert(all.end(), chest.Items.begin(), chest.Items.end());
         if (!chest.Items.empty()) _bank.Source({chest.Items, ReasonMeta(reason)}, false).Forget();
     }
-    FetchGranted();  // a trophy, or the prize of a first try whose answer was lost
 
     const PrizesToCome prizesToCome(_targets, all);
     co_await Hide(dialog);

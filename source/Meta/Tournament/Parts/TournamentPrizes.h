@@ -27,7 +27,14 @@ public:
           _loading(loading)
     {}
 
-    auto Claim(auto call) { return _networkCaller.Invoke(std::move(call), ConnectionType::ForceRetryCancel); }
+    // The server may have paid also when its answer was lost and the player has given up.
+    template <class Call, class Answer = std::invoke_result_t<Call>>
+    Answer Claim(Call call, ConnectionType connectionType = ConnectionType::ForceRetryCancel)
+    {
+        const auto answer = co_await _networkCaller.Invoke(std::move(call), connectionType);
+        if (!answer.IsFault()) FetchGranted();
+        co_return answer;
+    }
 
     // The prizes are put into the wallet here, without telling the server again. Empty chests are left out.
     Task<> Collect(TournamentDialog& dialog, PendingPrizeDTO prize, std::string reason, std::string chestName);

@@ -41,10 +41,11 @@ void InTeamTournamentController::SetItemUI()
 Task<> InTeamTournamentController::LoadData()
 {
     const auto answer = co_await _tournamentApi->GetInTeamTournament();
+    // The server pays for periods that it passes over, whether its answer is of use or not.
+    if (UserHasTeam() && !answer.IsFault()) _prizes->FetchGranted();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
     if (_schedule->Period().End != answer.Result.EndTs)
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
-    if (answer.Result.TeamData) _prizes->FetchGranted();  // the server pays for periods that it passes over
     SetItemUI();
 }
 

@@ -32,6 +32,8 @@ void InTeamTournamentDialog::Started()
 Task<bool> InTeamTournamentDialog::Load(CancelToken load)
 {
     const auto answer = co_await _tournamentApi->GetInTeamTournament();
+    // The server pays for periods that it passes over, whether its answer is of use or not.
+    if (!answer.IsFault()) _prizes->FetchGranted();
     if (load.IsCancelled() || !answer.IsSuccessful()) co_return false;
 
     // The answer has no team for a player who was removed from theirs, or has only asked to join.
@@ -43,7 +45,6 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
     {
         Marks->SetProfileTime(ProfileMark::ChestEnd, tournament.EndTs);
         Marks->Announce();
-        _prizes->FetchGranted();  // the server pays for periods that it passes over
     }
     _tournamentId = tournament.Id;
     _period = {tournament.StartTs, tournament.EndTs};

@@ -10,9 +10,8 @@
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Tournament/Parts/TournamentPrizes.h"
 
-void TeamChestGift::Init(NetworkCaller& networkCaller, ITournamentApi& tournamentApi, TournamentPrizes& prizes)
+void TeamChestGift::Init(ITournamentApi& tournamentApi, TournamentPrizes& prizes)
 {
-    _networkCaller = &networkCaller;
     _tournamentApi = &tournamentApi;
     _prizes = &prizes;
 }
@@ -53,12 +52,11 @@ void TeamChestGift::ShowState()
 Task<bool> TeamChestGift::ClaimGift()
 {
     const Response response =
-        co_await _networkCaller->Invoke([this] { return _tournamentApi->OpenInTeamTournamentChest(_index); },
+        co_await _prizes->Claim([this] { return _tournamentApi->OpenInTeamTournamentChest(_index); },
             ConnectionType::InvisibleForceRetryCancel);
     if (!response.IsSuccessful()) co_return false;
 
     _opened = true;
-    _prizes->FetchGranted();
     _imgIcon->Shown = _claimedSprite;
     Bump::Play(_imgIcon->Owner());
     _openSound->PlayForget();

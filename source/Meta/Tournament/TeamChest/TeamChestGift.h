@@ -8,7 +8,6 @@
 class AudioPlayer;
 class Image;
 class ITournamentApi;
-class NetworkCaller;
 class Scrivo;
 class Template;
 class TournamentPrizes;
@@ -22,7 +21,7 @@ public:
     bool IsReady() const { return _isReached && !_opened; }
     Task<bool> ClaimGift();  // false when the server did not open it
 
-    void Init(NetworkCaller& networkCaller, ITournamentApi& tournamentApi, TournamentPrizes& prizes);
+    void Init(ITournamentApi& tournamentApi, TournamentPrizes& prizes);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -43,7 +42,6 @@ private:
     bool _isReached = false, _opened = false;
     std::vector<BankItem> _gifts;
 
-    NetworkCaller* _networkCaller = nullptr;
     ITournamentApi* _tournamentApi = nullptr;
     TournamentPrizes* _prizes = nullptr;
 };
