@@ -2,6 +2,19 @@
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Template.h"
 
+namespace
+{
+// Makes the plate no wider than its text needs.
+void FitPlate(Rectangle& plate, Text& text, float textScale)
+{
+    constexpr float Least = 320;
+    const Vector2 room = text.Owner().Get<Rectangle>().Size();
+    text.Box = room;
+    const float taken = std::ceil(text.Measure().X * textScale) + 2;
+    plate.SetWidth(std::max(Least, plate.Size().X - std::max(0.0f, room.X - taken)));
+}
+}  // namespace
+
 void Toast::Show(const std::string& text, float yOffset, float textScale, float)
 {
     if (_initedToast) _initedToast->Owner().DestroyNow();
@@ -10,6 +23,7 @@ void Toast::Show(const std::string& text, float yOffset, float textScale, float)
     place.SetAnchoredPosition(place.AnchoredPosition() + Vector2{0, yOffset});
     _initedToast->Text->SetText(text);
     _initedToast->Text->Owner().SetLocalScale(textScale);
+    FitPlate(place, _initedToast->Text->Owner().Get<Text>(), textScale);
     Play(_initedToast).Forget();
 }
 

@@ -153,10 +153,8 @@ void Text::LayOut() const
         }
         lines(low);
     }
-    // Lines are broken at the least width that needs no more of them: always when centred, else to leave no word alone.
-    const Line& last = _lines.back();
-    const auto lastWords = std::span(_characters).subspan(last.First, last.Last - last.First);
-    const bool isUneven = int(Align) % 3 == 1 || std::ranges::none_of(lastWords, IsSpace, &Character::Code);
+    // Lines are broken at the least width that needs no more of them: always when centred, else to leave no short rest.
+    const bool isUneven = int(Align) % 3 == 1 || _lines.back().Width * _size < 0.4f * Box.X;
     if (Wraps && Box.X > 0 && _lines.size() > 1 && !_splitsWords && isUneven)
     {
         const size_t count = _lines.size();

@@ -38,7 +38,7 @@ TEST_F(Stage, LinesOfText)
     EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 16}));
     text.Align = Alignment::Centre;
     EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 12}));
-    text.Value = "aaa aaa aaa aaa aaa";  // others only where a word would stand alone
+    text.Value = "aaa aaa aaa aaa aaa";  // others only where a short rest would stand alone
     text.Align = Alignment::Left;
     EXPECT_EQ(text.LineStarts(), (std::vector<size_t>{0, 12}));
 
