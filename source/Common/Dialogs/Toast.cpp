@@ -1,5 +1,6 @@
 #include "Common/Dialogs/Toast.h"
 #include "Engine/Interface/Rectangle.h"
+#include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
 
 namespace
@@ -20,7 +21,10 @@ void Toast::Show(const std::string& text, float yOffset, float textScale, float)
     if (_initedToast) _initedToast->Owner().DestroyNow();
     _initedToast = _template->Copy(Owner().In(), Owner()).Get<ToastView>();
     auto& place = _initedToast->Owner().Get<Rectangle>();
-    place.SetAnchoredPosition(place.AnchoredPosition() + Vector2{0, yOffset});
+    Vector2 position = place.AnchoredPosition();
+    for (const ToastHeight* dialog : _tree->Root().AllInChildren<ToastHeight>())
+        if (dialog->IsActive()) position.Y = dialog->Height;
+    place.SetAnchoredPosition(position + Vector2{0, yOffset});
     _initedToast->Text->SetText(text);
     _initedToast->Text->Owner().SetLocalScale(textScale);
     FitPlate(place, _initedToast->Text->Owner().Get<Text>(), textScale);

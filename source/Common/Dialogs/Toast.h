@@ -1,12 +1,22 @@
 #pragma once
 #include "Common/Dialogs/ToastView.h"
 
+class SceneTree;
 class Template;
+
+// On the frame of dialogs: while one is open, toasts stand at its height, below the window.
+class ToastHeight : public Component
+{
+public:
+    float Height = 0;  // of their middle above the screen's lower edge
+    void Fields(FieldList& f) override { f("Height", Height); }
+};
 
 // Shows one short message over everything; a newer one takes its place at once. A service.
 class Toast : public Component
 {
 public:
+    void Init(SceneTree& tree) { _tree = &tree; }
     void Show(const std::string& text) { Show(text, 0, 1); }
     void Show(const std::string& text, float yOffset, float textScale, float /*animTimeScale*/ = 1);
 
@@ -15,6 +25,7 @@ public:
 private:
     Task<> Play(Ref<ToastView> toast);
 
+    SceneTree* _tree = nullptr;
     std::shared_ptr<const Template> _template;
     float _maxWaitTime = 3.11f;   // game seconds
     Ref<ToastView> _initedToast;  // on the screen now

@@ -30,6 +30,7 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<WebDialog>();
     types.Add<ToastView>();
     types.Add<Toast>();
+    types.Add<ToastHeight>();
     types.Add<ToastGift>();
     types.Add<HorizontalScrollSnap>();
     types.Add<VerticalScrollSnap>();
