@@ -6,6 +6,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/ScrollView.h"
+#include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Meta/Teams/Chat/StickerTable.h"
 
@@ -20,11 +21,19 @@ void ChatStickerManager::Created()
 void ChatStickerManager::OpenPanel()
 {
     if (_cells->Count() == 0) RefreshStickerPanel();
+    _stickerPanel->Get<Timeline>().Restore();  // the last one to close left it small
     _stickerPanel->SetActive(true);
     _scrollRect->SetNormalisedPosition({0, 1});
 }
 
 void ChatStickerManager::ClosePanel()
+{
+    if (_closing.IsRunning()) return;
+    _closing = _stickerPanel->Get<Timeline>().PlayBackwards(2);
+    _closing.OnEnd([this] { HidePanel(); });
+}
+
+void ChatStickerManager::HidePanel()
 {
     if (_stickerPanel) _stickerPanel->SetActive(false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Ref.h"
+#include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Component.h"
 #include <functional>
 
@@ -17,18 +18,20 @@ public:
 
     void Init(StickerTable& stickers);
     void Created() override;
-    void OnDisabled() override { ClosePanel(); }
+    void OnDisabled() override { HidePanel(); }
     void Fields(FieldList& f) override;
 
 private:
     void OpenPanel();
     void ClosePanel();
+    void HidePanel();
     void RefreshStickerPanel();
 
     Ref<SceneObject> _stickerPanel;
     Ref<ScrollView> _scrollRect;
     Ref<RowList> _cells;  // each a button with an image
     Ref<Button> _btnOpen, _btnClose;
+    Motion _closing;
 
     StickerTable* _stickers = nullptr;
 };

@@ -72,8 +72,12 @@ ChatMessageItem* TeamChatBoard::AddRow(MessageData data, bool isHistory)
     MakeItem(row);
     if (!row.Data().messageId.empty()) _messageRows.emplace(row.Data().messageId, &row);
     _rows.insert(isHistory ? _rows.begin() : _rows.end(), std::move(added));
-    if (!isHistory) Scale(row.Item->Owner(), PopScale, PopSeconds, {.Curve = OutBack, .From = true});
-    ForceScrollDown();
+    if (isHistory) ForceScrollDown();
+    else
+    {
+        Scale(row.Item->Owner(), PopScale, PopSeconds, {.Curve = OutBack, .From = true});
+        GlideDown(row);
+    }
     return row.Item.Get();
 }
 
@@ -203,9 +207,23 @@ void TeamChatBoard::RefreshItems()
 
 void TeamChatBoard::ForceScrollDown()
 {
+    _glide.Kill();
     RefreshItems();
     _scroll->SetNormalisedPosition({0, 0});
     ShowRowsInSight();
+}
+
+// The rows above make room for the new one.
+void TeamChatBoard::GlideDown(const Row& newest)
+{
+    constexpr double Seconds = 0.2;
+    ForceScrollDown();
+    const float outOfSight = _scroll->Content->Size().Y - _scroll->View().Size().Y;
+    if (outOfSight <= 0) return;
+    auto moveTo = [this](float place) { _scroll->SetNormalisedPosition({0, place}); };
+    const float from = std::min(1.0f, (newest.Height + _spacing) / outOfSight);
+    moveTo(from);
+    _glide = Animate(*this, from, 0, Seconds, moveTo);
 }
 
 void TeamChatBoard::LateUpdate()

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Ref.h"
+#include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Component.h"
 #include "Framework/Chat/MessageData.h"
 #include <functional>
@@ -62,6 +63,7 @@ private:
     void UpdateMessageData(MessageData& data) const;
     void DeleteRow(ChatMessageItem& item);
     void RefreshItems();  // the view stays where it is
+    void GlideDown(const Row& newest);
     void ShowRowsInSight();
 
     Ref<ScrollView> _scroll;
@@ -73,6 +75,7 @@ private:
     std::vector<std::unique_ptr<Row>> _rows;             // from the top
     std::unordered_map<std::string, Row*> _messageRows;  // by message id
     float _viewHeight = 0;
+    Motion _glide;
 
     MyTeam* _myTeam = nullptr;
     TeamMembership* _membership = nullptr;
