@@ -1,6 +1,7 @@
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Engine/Data/EnumTable.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
@@ -9,7 +10,7 @@ const NameTable& NamesOf(MiniGameType) { return EnumTable<MiniGameType>(); }
 
 void MiniGameBehaviour::Init(MiniGamesCollection& collection, const MiniGameData& data,
     MiniGameReplayDialog::Factory& replayDialog, MiniGameTryAgainDialog::Factory& tryAgainDialog,
-    ProgressionDataManager& progression, MiniGameVisit& visit, const IOnlineTime& onlineTime)
+    ProgressionDataManager& progression, MiniGameVisit& visit, IBankApi& bankApi, const IOnlineTime& onlineTime)
 {
     _collection = &collection;
     _miniGameData = &data;
@@ -17,6 +18,7 @@ void MiniGameBehaviour::Init(MiniGamesCollection& collection, const MiniGameData
     _tryAgainDialog = &tryAgainDialog;
     _progression = &progression;
     _visit = &visit;
+    _bankApi = &bankApi;
     _onlineTime = &onlineTime;
 }
 
@@ -42,27 +44,34 @@ Task<> MiniGameBehaviour::PlayLost()
 Task<> MiniGameBehaviour::PlayTryAgain()
 {
     if (std::exchange(_hasEnded, true) || _visit->IsLeaving()) co_return;
-    co_await _tryAgainDialog->Create(SetPrize());
+    EarnPrize();
+    co_await _tryAgainDialog->Create(_prizes);
 }
 
-std::vector<BankItem> MiniGameBehaviour::SetPrize()
+void MiniGameBehaviour::EarnPrize()
 {
-    std::vector<BankItem> prizes = _miniGameData->Prize;
+    if (std::exchange(_hasEarnedPrize, true)) return;
+    SetPrize();
+    _bankApi->Source({_prizes, ReasonMeta("claim_mini_game_prize")}).Forget();
+    _progression->SendMiniGameData(AnalyticsData).Forget();
+    _collection->SetWin();
+}
+
+void MiniGameBehaviour::SetPrize()
+{
+    _prizes = _miniGameData->Prize;
     auto& reported = AnalyticsData.Reward.emplace();
     if (GameType == MiniGameType::Endless)
-        for (BankItem& prize : prizes)
+        for (BankItem& prize : _prizes)
         {
             prize.Value = std::max(0, Record);
             reported.push_back({prize.Id, prize.Value});
         }
     if (!SpecialBankId.empty() && SpecialCollectable > 0)
     {
-        prizes.push_back({SpecialBankId, SpecialCollectable});
+        _prizes.push_back({SpecialBankId, SpecialCollectable});
         reported.push_back({SpecialBankId, SpecialCollectable});
     }
-    _progression->SendMiniGameData(AnalyticsData).Forget();
-    _collection->SetWin();
-    return prizes;
 }
 
 void MiniGameBehaviour::StartReport()

@@ -4,6 +4,7 @@
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/MiniGameCatalogue.h"
 
+class IBankApi;
 class MiniGamesCollection;
 class ProgressionDataManager;
 struct IOnlineTime;
@@ -35,14 +36,15 @@ public:
 
     void Init(MiniGamesCollection& collection, const MiniGameData& data, MiniGameReplayDialog::Factory& replayDialog,
         MiniGameTryAgainDialog::Factory& tryAgainDialog, ProgressionDataManager& progression, MiniGameVisit& visit,
-        const IOnlineTime& onlineTime);
+        IBankApi& bankApi, const IOnlineTime& onlineTime);
     void Fields(FieldList& f) override;
 
 protected:
     MiniGamesCollection& Collection() const { return *_collection; }
 
-    // The run is over, and its end is shown for a moment before PlayTryAgain. Leaving then leads to the prize.
-    void EarnPrize() { _hasEarnedPrize = true; }
+    // The run is over, and its end is shown for a moment before PlayTryAgain. Leaving then leads to the prize, and the
+    // wallet has it already, should the program end.
+    void EarnPrize();
 
     // The report of the run. A game that times its runs calls the two, and fills in what else it knows.
     MiniGameAnalyticsData AnalyticsData;
@@ -50,7 +52,7 @@ protected:
     void EndReport();
 
 private:
-    std::vector<BankItem> SetPrize();
+    void SetPrize();
 
     MiniGamesCollection* _collection = nullptr;
     const MiniGameData* _miniGameData = nullptr;
@@ -58,7 +60,9 @@ private:
     MiniGameTryAgainDialog::Factory* _tryAgainDialog = nullptr;
     ProgressionDataManager* _progression = nullptr;
     MiniGameVisit* _visit = nullptr;
+    IBankApi* _bankApi = nullptr;
     const IOnlineTime* _onlineTime = nullptr;
+    std::vector<BankItem> _prizes;
     int64_t _startTime = 0;  // Unix seconds
     bool _hasEarnedPrize = false, _hasEnded = false;
 };

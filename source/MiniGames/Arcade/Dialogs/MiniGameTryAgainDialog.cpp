@@ -5,15 +5,13 @@
 #include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
-#include "Framework/Bank/IBankApi.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
-void MiniGameTryAgainDialog::Init(std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi,
-    MiniGameResults& results, const DynamicTexts& texts)
+void MiniGameTryAgainDialog::Init(
+    std::vector<BankItem> prizes, MiniGameVisit& visit, MiniGameResults& results, const DynamicTexts& texts)
 {
     _prizeList = std::move(prizes);
     _visit = &visit;
-    _bankApi = &bankApi;
     _results = &results;
     _texts = &texts;
 }
@@ -49,7 +47,6 @@ void MiniGameTryAgainDialog::Fields(FieldList& f)
 
 Task<> MiniGameTryAgainDialog::ClaimPrize()
 {
-    _bankApi->Source({_prizeList, ReasonMeta("claim_mini_game_prize")}).Forget();
     *_results = {true, _prizeList};
     _visit->BackToMenu().Forget();
     return CloseAnimatedAsync();

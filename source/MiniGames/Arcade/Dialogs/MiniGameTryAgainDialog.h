@@ -3,18 +3,16 @@
 #include "Framework/Bank/BankItem.h"
 
 class DynamicTexts;
-class IBankApi;
 class MiniGameVisit;
 class Scrivo;
 class Template;
 struct MiniGameResults;
 
-// The prize of a run. Claiming pays it and leads back to the menu, where it flies to its counters.
+// The prize of a run, which the wallet has already. Claiming leads back to the menu, where it flies to its counters.
 class MiniGameTryAgainDialog : public AnimatedUIAsync<std::vector<BankItem>, MiniGameTryAgainDialog>
 {
 public:
-    void Init(std::vector<BankItem> prizes, MiniGameVisit& visit, IBankApi& bankApi, MiniGameResults& results,
-        const DynamicTexts& texts);
+    void Init(std::vector<BankItem> prizes, MiniGameVisit& visit, MiniGameResults& results, const DynamicTexts& texts);
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -32,7 +30,6 @@ private:
 
     std::vector<BankItem> _prizeList;
     MiniGameVisit* _visit = nullptr;
-    IBankApi* _bankApi = nullptr;
     MiniGameResults* _results = nullptr;
     const DynamicTexts* _texts = nullptr;
 };
