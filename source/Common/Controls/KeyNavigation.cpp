@@ -1,4 +1,5 @@
 #include "Common/Controls/KeyNavigation.h"
+#include "Common/Controls/BackButton.h"
 #include "Common/Layout/ToScreen.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Interface/Button.h"
@@ -85,7 +86,11 @@ void KeyNavigation::Tab(bool backwards)
         [](Rectangle* place) { return std::round(PixelsOfControl(place->Owner()).Centre().Y); });
     if (backwards) std::ranges::reverse(controls);
 
-    auto next = std::ranges::find_if(controls, [from](Rectangle* place) { return &place->Owner() == from; });
+    // A dialog's close button has a key of its own, and what lies above it leads elsewhere: they come last.
+    const bool startsBelowHead = !from && !backwards;
+    auto next = std::ranges::find_if(controls, [&](Rectangle* place) {
+        return startsBelowHead ? bool(place->Owner().Find<BackButton>()) : &place->Owner() == from;
+    });
     if (next == controls.end() || ++next == controls.end()) next = controls.begin();
     Select(**next);
     auto* field = _selected->Find<InputField>();

@@ -1,7 +1,8 @@
-#include "Common/Ads/AdManager.h"
+#include "Common/Ads/AdPause.h"
 #include "Common/Analytics/EventFile.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Engine/Tasks/Waits.h"
+#include "Framework/Bank/IBankApi.h"
 #include <set>
 
 namespace
@@ -102,4 +103,20 @@ TEST_F(AdTests, TheFirstNetworkWithAnAdvertShowsItAndOnlyAWatchedOnePays)
         ads.Owner().DestroyNow();
     }
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(AdTests, APauseEndsInTimeAlsoAfterTheSecondsHaveOutgrownTheWallet)
+{
+    constexpr int64_t LastThatFits = INT32_MAX;
+    for (int64_t now : {int64_t(1714564800), LastThatFits - 100, LastThatFits + 100, int64_t(4000000000)})
+    {
+        SCOPED_TRACE(now);
+        auto end = [&] { return MergePause.End(Wallet(), Get<IOnlineTime>()); };
+        SetTime(std::chrono::seconds(now));
+        EXPECT_LE(end(), now);
+        MergePause.Begin(Get<IBankApi>(), Wallet(), Get<IOnlineTime>());
+        EXPECT_EQ(end(), now + MergePause.Length);
+        SetTime(std::chrono::seconds(now - 3600));  // it began in a future that is gone
+        EXPECT_LE(end(), now - 3600);
+    }
 }

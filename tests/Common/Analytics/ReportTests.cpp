@@ -109,6 +109,25 @@ TEST_F(ReportTests, WhatWasQueuedOfflineArrivesNewestFirstAfterARestart)
     EXPECT_FALSE(Get<PlayerPrefsPro>().HasKey("UnSendData"));
 }
 
+TEST_F(ReportTests, AFullQueueDropsItsOldestAlsoWhileOneIsSent)
+{
+    ReportClient& client = StartClient();
+    auto queue = [&](int first, int end) {
+        for (int i = first; i < end; ++i) client.Enqueue(ReportClient::Queue::Progression, std::to_string(i));
+    };
+    queue(0, 250);
+    Operators.Answer = [&](auto& request) {
+        if (request.Body == "249") queue(250, 260);
+        return WebAnswer::Of(200, "");
+    };
+    Pass(1);
+    const auto kept = FromJson<std::vector<std::string>>(Get<PlayerPrefsPro>().GetString("UnSendData"));
+    EXPECT_EQ(kept.size(), 249u);
+    EXPECT_EQ(kept.front(), "10");
+    EXPECT_EQ(std::ranges::count(kept, "249"), 0);
+    EXPECT_EQ(kept.back(), "259");
+}
+
 TEST_F(ReportTests, AServerThatRefusesOrHangsLosesNoReportAndIsNotPressed)
 {
     ReportClient& client = StartClient();

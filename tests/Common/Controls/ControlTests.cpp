@@ -90,6 +90,25 @@ TEST_F(Controls, ArrowsRepeatAfterHalfASecondAndPassOverDeadButtons)
     EXPECT_EQ(keys.Selected(), nullptr);
 }
 
+TEST_F(Controls, TabBeginsWithWhatADialogIsAbout)
+{
+    auto& keys = Project->Add<KeyNavigation>(*Project);
+    SceneObject& window = *Make("dialogs/dialog").Child("Window");
+    std::vector<SceneObject*> buttons;
+    for (float y : {-100.f, -300.f, 800.f})  // the last one stands above the window, as a counter of coins does
+    {
+        buttons.push_back(&Project->Get<Assets>().Load<Template>("kit/button-go")->Copy(*Project, window));
+        buttons.back()->Get<Rectangle>().SetAnchoredPosition({0, y});
+    }
+    buttons.push_back(window.Child("Close"));
+    Step(1);
+    for (size_t i = 0; i < 5; ++i)
+    {
+        keys.Tab(false);
+        EXPECT_EQ(keys.Selected(), buttons[i % buttons.size()]) << i;
+    }
+}
+
 TEST_F(Controls, AButtonSoundsOnlyWhileItCanBePressed)
 {
     ButtonAt({});

@@ -6,6 +6,7 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 constexpr double PauseBetweenUploads = 5;  // seconds; also after a failure, so a server in trouble is not pressed
+constexpr size_t MostReports = 250;        // in a queue: every save of the preferences writes them all
 
 ReportClient::ReportClient(Web& web, const Device& device, PlayerPrefsPro& preferences, std::string address)
     : _web(web), _device(device), _preferences(preferences), _address(std::move(address))
@@ -16,6 +17,7 @@ ReportClient::ReportClient(Web& web, const Device& device, PlayerPrefsPro& prefe
 void ReportClient::Enqueue(Queue queue, std::string json)
 {
     StoredQueue& stored = _queues[size_t(queue)];
+    if (stored.Reports.size() == MostReports) stored.Reports.erase(stored.Reports.begin());
     stored.Reports.push_back(std::move(json));
     Store(stored);
 }
@@ -54,10 +56,11 @@ Task<ReportClient::Upload> ReportClient::Drain(size_t queue)
     StoredQueue& stored = _queues[queue];
     while (stored.Path && !stored.Reports.empty())
     {
-        const size_t newest = stored.Reports.size() - 1;  // stays its place: others only append
-        const WebAnswer answer = co_await Post(stored.Path, stored.Reports[newest], Life());
+        const std::string newest = stored.Reports.back();
+        const WebAnswer answer = co_await Post(stored.Path, newest, Life());
         if (!answer.Ok()) co_return answer.Status == 0 ? Upload::Unreachable : Upload::Refused;
-        stored.Reports.erase(stored.Reports.begin() + ptrdiff_t(newest));
+        const auto sent = std::ranges::find(stored.Reports, newest);  // meanwhile others came, and old ones went
+        if (sent != stored.Reports.end()) stored.Reports.erase(sent);
         Store(stored);
         co_await Delay(PauseBetweenUploads, Life());
     }

@@ -8,7 +8,8 @@ class Device;
 class PlayerPrefsPro;
 class Web;
 
-// Posts JSON texts to the operators' report server. Queued reports outlast the program, and are sent newest first.
+// Posts JSON texts to the operators' report server. Queued reports outlast the program, and are sent newest first;
+// the oldest go when a queue is full.
 class ReportClient : public Object, public IStart
 {
 public:

@@ -34,6 +34,12 @@ Task<bool> Checkout::WaitForStore()
     co_return isReady;
 }
 
+bool Checkout::IsOnOffer(const StoreItemData& entry)
+{
+    return std::ranges::any_of(
+        GetAvailableItems(), [&](const StoreItemData& one) { return one.Product.Id == entry.Product.Id; });
+}
+
 Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
 {
     if (_isBuying) throw std::logic_error("A purchase is under way");
@@ -92,5 +98,11 @@ void Checkout::DonePurchase(const ShopItemDefBase& item)
         _zestlePassLogic.SetZestlePassBuyTs();
         _zestlePassLogic.ActivateZestlePass().Forget();
     }
-    _bankApi.Source(std::move(goods)).Forget();
+    _delivery = _bankApi.Source(std::move(goods));
+}
+
+Task<> Checkout::WaitForGoods()
+{
+    const Task<> delivery = std::exchange(_delivery, {});
+    co_await delivery.Ended();
 }

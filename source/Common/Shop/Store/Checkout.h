@@ -26,10 +26,12 @@ public:
 
     Task<bool> WaitForStore();  // false when it stays silent for seven seconds
     std::vector<StoreItemData> GetAvailableItems() { return _store.GetAvailableItems(); }
+    bool IsOnOffer(const StoreItemData& entry);  // it may have ended since it was listed
 
     // The listener hears the store's answer just before the grant, and cannot prevent it.
     Task<PurchaseResult> Buy(StoreItemData entry, Listener listener);
     bool IsBuying() const { return _isBuying; }  // ask before Buy: there is one purchase at a time
+    Task<> WaitForGoods();                       // until the wallet has what was bought last
 
 private:
     Task<PurchaseResult> AskStore(std::string productId);
@@ -44,5 +46,6 @@ private:
     Files& _files;
     Toast& _toast;
     const DynamicTexts& _texts;
+    Task<> _delivery;
     bool _isBuying = false;
 };

@@ -42,6 +42,7 @@ Task<> ShopDialog::ShowStoreItems()
         if (Exists()) CloseAnimated();
         co_return;
     }
+    _shelf->DeleteAllItems();  // two listings may have waited together
     for (int position = 0; const StoreItemData& entry : _checkout->GetAvailableItems())
     {
         if (!entry.OutOfStore) _shelf->Add(position, entry, [this, entry] { BuyItem(entry).Forget(); });
@@ -62,9 +63,17 @@ Task<> ShopDialog::BuyItem(StoreItemData entry)
     if (isBought) Report(*entry.ShopItemDef);
     co_await closing;
 
-    if (isBought && Exists()) ShowStoreItems().Forget();
+    const bool hasGone = result == PurchaseResult::Failed && !_checkout->IsOnOffer(entry);
+    if (isBought || hasGone) ShowWhatIsLeft().Forget();
     if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // the pass shows its own chest
     PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
+}
+
+// What is sold only once leaves the shelf with its mark in the wallet.
+Task<> ShopDialog::ShowWhatIsLeft()
+{
+    co_await _checkout->WaitForGoods();
+    if (Exists()) co_await ShowStoreItems();
 }
 
 void ShopDialog::Report(const ShopItemDefBase& item)

@@ -26,6 +26,7 @@ public:
 private:
     Task<> Open();
     Task<> ShowStoreItems();
+    Task<> ShowWhatIsLeft();
     Task<> BuyItem(StoreItemData entry);
     void Report(const ShopItemDefBase& item);
 

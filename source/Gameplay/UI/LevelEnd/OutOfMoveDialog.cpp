@@ -1,9 +1,9 @@
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Common/Ads/AdPause.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Network/Spend.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Framework/Bank/BankIds.h"
-#include "Framework/Bank/SetAmount.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/OutOfMoveBoosterItem.h"
 #include "Gameplay/Visual/GridView.h"
@@ -90,7 +90,7 @@ void OutOfMoveDialog::ShowRewards()
 
 Task<> OutOfMoveDialog::ShowTimer()
 {
-    const int64_t end = _services->Time.EndOfPause(_services->Wallet["AdTime"], AdManager::AdCooldown);
+    const int64_t end = OutOfMovePause.End(_services->Wallet, _services->Time);
     _btnAd->Interactable = _services->Now() >= end;
     _objAdTimer->SetActive(!_btnAd->Interactable);
     for (; _services->Now() < end; co_await Delay(1, Life()))
@@ -105,8 +105,7 @@ Task<> OutOfMoveDialog::PlayAd()
     if (!_ads->IsReady()) _services->Say("AdsNotReady");
     else if (co_await _ads->ShowRewardedAd(AdPlacement::OutOfMove))
     {
-        const int64_t end = _services->Now() + AdManager::AdCooldown;
-        SetAmount(_services->BankApi, _services->Wallet, "AdTime", end).Forget();
+        OutOfMovePause.Begin(_services->BankApi, _services->Wallet, _services->Time);
         _services->Animate(CharacterAnimation::BuyExtraMove);
         co_return co_await GrantMoves();
     }

@@ -1,5 +1,6 @@
 #include "Meta/Merge/Gifts/MergeAdController.h"
 
+#include "Common/Ads/AdPause.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/Countdown.h"
 #include "Framework/Bank/UserWallet.h"
@@ -26,7 +27,7 @@ void MergeAdController::Started()
 Task<> MergeAdController::ShowTimer()
 {
     _txtAdTimer->Stop();
-    if (const int64_t end = MergeAdDialog::EndOfPause(*_wallet, *_onlineTime); _onlineTime->UtcNowOffset() < end)
+    if (const int64_t end = MergePause.End(*_wallet, *_onlineTime); _onlineTime->UtcNowOffset() < end)
     {
         ShowPanel(false);
         co_await _txtAdTimer->Run(end);

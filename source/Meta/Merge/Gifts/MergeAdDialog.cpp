@@ -1,6 +1,6 @@
 #include "Meta/Merge/Gifts/MergeAdDialog.h"
 
-#include "Common/Ads/AdManager.h"
+#include "Common/Ads/AdPause.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/Countdown.h"
@@ -8,7 +8,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
-#include "Framework/Bank/SetAmount.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Merge/DimmedButton.h"
@@ -27,11 +26,6 @@ void MergeAdDialog::Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTex
     _pushManager = &pushManager;
 }
 
-int64_t MergeAdDialog::EndOfPause(const UserWallet& wallet, const IOnlineTime& onlineTime)
-{
-    return onlineTime.EndOfPause(wallet[ReadyTimeId], AdManager::MergeAdCooldown);
-}
-
 void MergeAdDialog::SetReveal(MergePrizeReveal& reveal) { _reveal = reveal; }
 
 void MergeAdDialog::Started()
@@ -42,7 +36,7 @@ void MergeAdDialog::Started()
 
 Task<> MergeAdDialog::ShowTimer()
 {
-    if (const int64_t end = EndOfPause(*_wallet, *_onlineTime); _onlineTime->UtcNowOffset() < end)
+    if (const int64_t end = MergePause.End(*_wallet, *_onlineTime); _onlineTime->UtcNowOffset() < end)
     {
         SetUsableOrDim(*_btnView, false);
         co_await _countdown->Run(end);
@@ -64,8 +58,7 @@ Task<> MergeAdDialog::ShowAdd()
 
 void MergeAdDialog::BeginPause()
 {
-    const int64_t end = _onlineTime->UtcNowOffset() + AdManager::MergeAdCooldown;
-    SetAmount(*_bank, *_wallet, ReadyTimeId, end).Forget();
+    MergePause.Begin(*_bank, *_wallet, *_onlineTime);
     _preferences->SetInt(LocalPushManager::MergeAdViewedKey, 1);
     _preferences->Save();
     _pushManager->SetLocalNotifications();

@@ -20,7 +20,6 @@ class MergeAdDialog : public AnimatedUIAsync<MergeAdDialog>
 public:
     static constexpr int Gems = 3;
 
-    static int64_t EndOfPause(const UserWallet& wallet, const IOnlineTime& onlineTime);  // Unix seconds
     void SetReveal(MergePrizeReveal& reveal);  // of the screen that gives the gems
 
     void Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTexts& texts, AdManager& adManager, Toast& toast,
@@ -32,8 +31,6 @@ private:
     Task<> ShowTimer();
     Task<> ShowAdd();
     void BeginPause();
-
-    static constexpr const char* ReadyTimeId = "MergeAdTime";  // in the wallet: Unix seconds, when the pause ends
 
     Ref<Button> _btnView;
     Ref<Countdown> _countdown;
