@@ -107,16 +107,18 @@ TEST_F(AdTests, TheFirstNetworkWithAnAdvertShowsItAndOnlyAWatchedOnePays)
 
 TEST_F(AdTests, APauseEndsInTimeAlsoAfterTheSecondsHaveOutgrownTheWallet)
 {
-    constexpr int64_t LastThatFits = INT32_MAX;
-    for (int64_t now : {int64_t(1714564800), LastThatFits - 100, LastThatFits + 100, int64_t(4000000000)})
+    const auto end = [&] { return MergePause.End(Wallet(), Get<IOnlineTime>()); };
+    for (int64_t start : {int64_t(1714564800), int64_t(INT32_MAX) - 100, int64_t(4000000000)})
     {
-        SCOPED_TRACE(now);
-        auto end = [&] { return MergePause.End(Wallet(), Get<IOnlineTime>()); };
-        SetTime(std::chrono::seconds(now));
-        EXPECT_LE(end(), now);
+        SCOPED_TRACE(start);
+        SetTime(std::chrono::seconds(start));
+        EXPECT_LE(end(), Now());
+        const int64_t due = Now() + MergePause.Length;
         MergePause.Begin(Get<IBankApi>(), Wallet(), Get<IOnlineTime>());
-        EXPECT_EQ(end(), now + MergePause.Length);
-        SetTime(std::chrono::seconds(now - 3600));  // it began in a future that is gone
-        EXPECT_LE(end(), now - 3600);
+        EXPECT_EQ(end(), due);
+        PassTime(std::chrono::seconds(MergePause.Length - 10));
+        EXPECT_EQ(end(), due);
+        PassTime(std::chrono::hours(-1));  // the clock is set back: the pause began in a future that is gone
+        EXPECT_LE(end(), Now());
     }
 }

@@ -9,8 +9,11 @@
 // The whole game, inside a mini-game.
 struct MiniGameWorld : GameWorld
 {
+    int CoinsAtEntry = 0;
+
     template <class Main> Main& Enter(MiniGameNames name)
     {
+        CoinsAtEntry = Get<UserWallet>()["Coin"];
         Wait(Get<MiniGameVisit>().Enter(Get<MiniGameCatalogue>().MiniGamesData.Or(name, nullptr)));
         return *Find<Main>();
     }
@@ -31,16 +34,15 @@ struct MiniGameWorld : GameWorld
         return double(frames) / framesASecond;
     }
 
-    // Waits for the prize dialog, presses its button twice, and tells how many coins that brought.
+    // Waits for the prize dialog, presses its button twice, and tells how many coins the visit has brought.
     int ClaimCoins()
     {
-        const int before = Get<UserWallet>()["Coin"];
         if (!StepUntil([&] { return Find<MiniGameTryAgainDialog>(); })) return -1;
         Step(60);
         for (Button* button : Find<MiniGameTryAgainDialog>()->Owner().AllInChildren<Button>())
             if (button->Owner().Name == "Claim")
                 for (int press = 0; press < 2; ++press) button->Click();
         EXPECT_TRUE(StepUntil([&] { return !Find<MiniGameFrame>(); }));
-        return Get<UserWallet>()["Coin"] - before;
+        return Get<UserWallet>()["Coin"] - CoinsAtEntry;
     }
 };
