@@ -14,7 +14,12 @@ void AddDrawing(Scope& project, const std::filesystem::path& packages)
     const std::filesystem::path own = project.Get<Files>().Packaged();
     auto& pictures =
         project.Add<Pictures>(std::vector{own / "pictures", own, packages / "@lobehub/fluent-emoji-3d/assets"});
-    auto& fonts = project.Add<Fonts>(pictures, (packages / "vazirmatn/fonts/ttf/Vazirmatn-").string());
+    // Players write their names in any script.
+    const std::string debian = "/usr/share/fonts/truetype/";
+    auto& fonts = project.Add<Fonts>(
+        pictures, std::vector{(packages / "vazirmatn/fonts/ttf/Vazirmatn-*.ttf").string(),
+                      debian + "roboto/unhinted/RobotoTTF/Roboto-*.ttf", debian + "dejavu/DejaVuSans-Bold.ttf",
+                      debian + "droid/DroidSansFallbackFull.ttf"});
     assets.ReadWith<Picture>([&pictures](const std::string& address) { return pictures.Get(address); });
     assets.ReadWith<Font>([&fonts, &assets](const std::string& address) {
         const std::string other = "fonts/" + address;  // another name for a weight

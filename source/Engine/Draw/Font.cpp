@@ -48,9 +48,11 @@ struct Font::Face
     int Size = 0;
 };
 
-Font::Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas)
-    : Address(std::move(address)), _face(std::make_unique<Face>(file)), _atlas(std::move(atlas))
-{}
+Font::Font(std::string address, std::vector<std::string> files, std::shared_ptr<Atlas> atlas)
+    : Address(std::move(address)), _files(std::move(files)), _atlas(std::move(atlas))
+{
+    _faces.push_back(std::make_unique<Face>(_files.front()));
+}
 Font::~Font() = default;
 
 const Font::Glyph& Font::At(char32_t character) const
@@ -58,7 +60,7 @@ const Font::Glyph& Font::At(char32_t character) const
     auto [found, isNew] = _glyphs.try_emplace(character);
     Glyph& glyph = found->second;
     if (!isNew) return glyph;
-    FT_Face face = _face->Of;
+    FT_Face face = FaceOf(character).Of;
     FT_UInt index = FT_Get_Char_Index(face, character);
     glyph.Exists = index != 0;
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE)) return glyph;
@@ -68,6 +70,25 @@ const Font::Glyph& Font::At(char32_t character) const
     glyph.Ink.Min = Vector2{float(of.horiBearingX), float(of.horiBearingY - of.height)} * unit;
     glyph.Ink.Max = Vector2{float(of.horiBearingX + of.width), float(of.horiBearingY)} * unit;
     return glyph;
+}
+
+bool Font::Borrow(char32_t character) const
+{
+    for (size_t i = 1; i < _files.size(); ++i)
+    {
+        if (i == _faces.size()) _faces.push_back(std::make_unique<Face>(_files[i]));
+        if (!FT_Get_Char_Index(_faces[i]->Of, character)) continue;
+        _borrowed[character] = _faces[i].get();
+        _glyphs.erase(character);
+        return true;
+    }
+    return false;
+}
+
+Font::Face& Font::FaceOf(char32_t character) const
+{
+    const auto found = _borrowed.find(character);
+    return found == _borrowed.end() ? *_faces.front() : *found->second;
 }
 
 int Font::SizeFor(float pixels) const
@@ -130,23 +151,24 @@ const Font::Drawn& Font::Draw(char32_t character, float pixels, float outline) c
         drawn.Pixels->Used = _atlas->Frame();
         return drawn;
     }
-    FT_Face face = _face->Of;
-    if (std::exchange(_face->Size, size) != size) FT_Set_Char_Size(face, 0, size * 16, 72, 72);
+    Face& from = FaceOf(character);
+    FT_Face face = from.Of;
+    if (std::exchange(from.Size, size) != size) FT_Set_Char_Size(face, 0, size * 16, 72, 72);
     FT_Glyph glyph = nullptr;
     if (FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
         throw std::runtime_error("a letter cannot be drawn");
     if (width > 0)
     {
-        FT_Stroker_Set(_face->Stroker, width * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, _face->Stroker, false, true);
+        FT_Stroker_Set(from.Stroker, width * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, from.Stroker, false, true);
     }
     FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
-    auto* from = reinterpret_cast<FT_BitmapGlyph>(glyph);
-    Bitmap bitmap(std::max(1, int(from->bitmap.width)), std::max(1, int(from->bitmap.rows)));
-    for (int y = 0; y < int(from->bitmap.rows); ++y)
-        for (int x = 0; x < int(from->bitmap.width); ++x)
-            bitmap.Row(y)[x] = from->bitmap.buffer[y * from->bitmap.pitch + x] * 0x01010101u;
-    drawn = {_atlas->Add(bitmap), {float(from->left), float(from->top)}, float(size) / 4};
+    auto* shape = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    Bitmap bitmap(std::max(1, int(shape->bitmap.width)), std::max(1, int(shape->bitmap.rows)));
+    for (int y = 0; y < int(shape->bitmap.rows); ++y)
+        for (int x = 0; x < int(shape->bitmap.width); ++x)
+            bitmap.Row(y)[x] = shape->bitmap.buffer[y * shape->bitmap.pitch + x] * 0x01010101u;
+    drawn = {_atlas->Add(bitmap), {float(shape->left), float(shape->top)}, float(size) / 4};
     FT_Done_Glyph(glyph);
     return drawn;
 }

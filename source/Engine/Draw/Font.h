@@ -22,6 +22,8 @@ public:
         Bounds Ink;  // around the pen's place
     };
     const Glyph& At(char32_t character) const;
+    // Takes a letter that this font lacks from those for other scripts. False when none of them has it.
+    bool Borrow(char32_t character) const;
 
     // A glyph or its outline in the atlas, made in about this size.
     struct Drawn
@@ -35,13 +37,16 @@ public:
 private:
     friend class Fonts;
     struct Face;
-    Font(std::string address, const std::string& file, std::shared_ptr<Atlas> atlas);
+    Font(std::string address, std::vector<std::string> files, std::shared_ptr<Atlas> atlas);
+    Face& FaceOf(char32_t character) const;
     int SizeFor(float pixels) const;
     int ChooseSize(int wanted) const;
     bool IsAtRest(int size) const;
     void ForgetSizes() const;
 
-    std::unique_ptr<Face> _face;
+    std::vector<std::string> _files;                    // the own one, then those for other scripts
+    mutable std::vector<std::unique_ptr<Face>> _faces;  // of those; the others are opened when a letter needs them
+    mutable std::unordered_map<char32_t, Face*> _borrowed;
     std::shared_ptr<Atlas> _atlas;
     mutable std::unordered_map<char32_t, Glyph> _glyphs;
     mutable std::unordered_map<uint64_t, Drawn> _drawn;

@@ -1,13 +1,16 @@
 #include "Engine/Draw/Fonts.h"
 #include "Engine/Base/Log.h"
 
-Fonts::Fonts(Pictures& pictures, std::string family) : _pictures(pictures), _family(std::move(family)) {}
+Fonts::Fonts(Pictures& pictures, std::vector<std::string> files) : _pictures(pictures), _files(std::move(files)) {}
 
 FontRef Fonts::Get(const std::string& weight)
 {
     FontRef& font = _known[weight];
-    if (!font) font = FontRef(new Font(weight, _family + weight + ".ttf", _pictures.Shared()));
-    return font;
+    if (font) return font;
+    std::vector<std::string> files = _files;
+    for (std::string& file : files)
+        if (const size_t star = file.find('*'); star != file.npos) file.replace(star, 1, weight);
+    return font = FontRef(new Font(weight, std::move(files), _pictures.Shared()));
 }
 
 const Font& Fonts::Usual() { return *Get("Bold"); }

@@ -6,7 +6,8 @@
 class Fonts : public Object
 {
 public:
-    Fonts(Pictures& pictures, std::string family);  // "folder/Name-": the weight and .ttf follow
+    // Each file is written with a * for the weight. The later ones are for letters that the first lacks.
+    Fonts(Pictures& pictures, std::vector<std::string> files);
 
     FontRef Get(const std::string& weight);  // throws when there is none
     const Font& Usual();
@@ -16,7 +17,7 @@ public:
 
 private:
     Pictures& _pictures;
-    std::string _family;
+    std::vector<std::string> _files;
     std::unordered_map<std::string, FontRef> _known;
     std::unordered_map<std::u32string, PictureRef> _figures;
     std::vector<char32_t> _missing;

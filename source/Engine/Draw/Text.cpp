@@ -281,7 +281,7 @@ void Text::Add(char32_t code, size_t byte, const Character& style) const
     if (!character.Figure && code != '\n' && !IsUnseen(code) && !Letters().At(code).Exists)
     {
         character.Figure = _fonts->Figure(std::u32string(1, code));
-        if (!character.Figure && !IsFlagLetter(code))
+        if (!character.Figure && !IsFlagLetter(code) && !Letters().Borrow(code))
         {
             _fonts->Missing(code);
             if (!IsMark(code) && !IsSpace(code)) character.Code = UnknownSign;

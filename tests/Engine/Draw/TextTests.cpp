@@ -106,10 +106,13 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     EXPECT_FALSE(ink());
 
     LogWatch watch;
-    text.Value = "\xff\xc0 \xf0\x9f \xe2\x90\xa4 \xe2\x90\xa4";  // no text at all, and a sign that no font has
+    text.Value = "Олег Ωμέγα 中文 שלום";
+    Step(2);
+    EXPECT_TRUE(watch.Lines.empty()) << "other fonts have these";
+    text.Value = "\xff\xc0 \xf0\x9f 𓀀 𓀀";  // no text at all, and a sign that no font has
     Step(2);
     EXPECT_EQ(watch.Lines.size(), 1u) << watch.Faults();
-    text.Value = "\xe2\x90\xa4...";
+    text.Value = "𓀀...";
     text.RightToLeft = false;
     EXPECT_TRUE(ink()) << "something stands for it";
 }
