@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 
+class IWebTransport;
 class Scope;
 
 // How the program is to run.
@@ -25,6 +26,8 @@ struct Launch
     bool Offline = false;        // no server is reached
     bool IsOnlineBuild = false;  // whatever the settings say: every change waits for the server
     std::string Link;            // with which the game was opened
+
+    IWebTransport* SharedServer = nullptr;  // instead of its own, that inside another game, which ends later
 
     bool ReportsCrashes = false;  // takes over the signals of the whole process
 

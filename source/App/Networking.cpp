@@ -94,7 +94,8 @@ void AddNetworking(Scope& project, const Launch& launch)
     const AppIdentity app = *project.Get<Assets>().Load<AppIdentity>("settings/app");
     project.Add<Device>(project.Get<Files>(), web, project.Get<Topic<PageRequested>>(), app, launch.Link);
     const auto& network = project.Get<NetworkSettings>();
-    if (launch.Server.empty())
+    if (launch.SharedServer) web.Route(Format("{0}:{1}", network.Address, network.Port), *launch.SharedServer);
+    else if (launch.Server.empty())
         web.Route(Format("{0}:{1}", network.Address, network.Port), AddOwnServer(project, launch));
     else if (!launch.Account.empty()) throw std::invalid_argument("--account needs the server inside the game");
     InstallNetwork(project);

@@ -9,6 +9,7 @@
 #include "Engine/Draw/Text.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Meta/Boot/SplashController.h"
+#include "Server/Hosting/InProcessServer.h"
 
 namespace
 {
@@ -43,10 +44,11 @@ TourResult Tour::Run(const std::function<void()>& walk)
         Disk.reset();
         ReportLoggedErrors();  // often the cause
         ReportFault(error.what());
-        if (_game) ReportScreen();
+        if (_player->Game) ReportScreen();
     }
     _currentLine = _settings.File.string() + ": while the game ends";
-    _game.reset();
+    _friend.Game.reset();
+    _host.Game.reset();
     Disk.reset();
     ReportLoggedErrors();
     return _result;
@@ -63,7 +65,7 @@ void Tour::Play(const std::vector<TourLine>& lines)
     {
         _currentLine = line.Place + ": " + line.Text;
         Log::Info("{0}{1}", StepMark, _currentLine);
-        if (!_game && line.Words[0] != "start") Start({});
+        if (!_player->Game && line.Words[0] != "start") Start({});
         Do(line.Words);
         ReportLoggedErrors();
     }
@@ -71,27 +73,39 @@ void Tour::Play(const std::vector<TourLine>& lines)
 
 void Tour::Do(Words step) { FindTourStep(step).Run(*this, step.subspan(1)); }
 
+void Tour::DoAsFriend(Words step)
+{
+    if (!_host.Game) throw std::runtime_error("the first player starts first");
+    _player = &_friend;
+    if (!_friend.Game && step[0] != "start") throw std::runtime_error("the friend has not started");
+    Do(step);
+    _player = &_host;  // not after a failure, whose picture shows the friend's screen
+}
+
 void Tour::Start(Words words)
 {
-    const bool isRestart = bool(_game);
-    const UtcTime now = isRestart ? Get<Clock>().Utc() : ReadDate(FirstDay);
-    _game.reset();
+    const bool isRestart = bool(_player->Game), isFriend = _player == &_friend;
+    const UtcTime now = _host.Game ? _host.Game->Project().Get<Clock>().Utc() : ReadDate(FirstDay);
+    if (!isFriend) _friend.Game.reset();  // its server goes
+    _player->Game.reset();
 
-    _launch = std::make_unique<Launch>();
+    _player->Options = std::make_unique<Launch>();
+    Launch& launch = *_player->Options;
     CommandLine options;
-    AddOptions(options, *_launch);
-    _launch->Headless = true;
-    _launch->Language = _settings.Language;
-    _launch->Size = _settings.Size;
-    _launch->Notch = std::round(_settings.Size.Y * NotchShare);
-    _launch->Data = _data.Path();
-    _launch->Now = now;
-    _launch->Zone = TimeZone{};
+    AddOptions(options, launch);
+    launch.Headless = true;
+    launch.Language = _settings.Language;
+    launch.Size = _settings.Size;
+    launch.Notch = std::round(_settings.Size.Y * NotchShare);
+    launch.Data = DataFolder();
+    launch.Now = now;
+    launch.Zone = TimeZone{};
+    if (isFriend) launch.SharedServer = &_host.Game->Project().Get<Server::InProcessServer>();
     options.Read({words.begin(), words.end()});
-    if (isRestart && !_launch->Wallet.empty()) throw std::runtime_error("--wallet is for the first start only");
+    if (isRestart && !launch.Wallet.empty()) throw std::runtime_error("--wallet is for the first start only");
 
     if (_settings.SlowFrameMs > 0) UseLargePages();  // as a game in a window does
-    _game = std::make_unique<Game>(*_launch);
+    _player->Game = std::make_unique<Game>(launch);
     _framesOfGame = 0;
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;
     Get<Screen>().DrawsFrames = _settings.SlowFrameMs > 0;
@@ -100,7 +114,7 @@ void Tour::Start(Words words)
     Step();
     if (!isRestart) return;
     Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; });
-    _game->WaitForServerWallet();
+    _player->Game->WaitForServerWallet();
 }
 
 // ---- time ----
@@ -109,8 +123,12 @@ void Tour::Step(int frames)
 {
     _frames += frames;
     while (frames-- > 0)
+    {
         if (_settings.SlowFrameMs > 0) StepTimed();
-        else _game->Step(1.0 / FramesPerSecond);
+        else _player->Game->Step(1.0 / FramesPerSecond);
+        const Player& other = _player == &_host ? _friend : _host;
+        if (other.Game) other.Game->Step(1.0 / FramesPerSecond);
+    }
 }
 
 void Tour::StepTimed()
@@ -118,7 +136,7 @@ void Tour::StepTimed()
     // A start with options shows its first screen at once, where a player still sees the splash.
     constexpr int FramesToOpen = 20;
     const bool isOpening = ++_framesOfGame <= FramesToOpen;
-    const double taken = TimedStep(*_game);
+    const double taken = TimedStep(*_player->Game);
     if (taken <= _settings.SlowFrameMs) return;
     const auto* cover = Project().Find<ILoadingPanel>();
     const bool isLoading = isOpening || Get<SceneTree>().First<SplashController>() || (cover && cover->IsActive());
@@ -165,8 +183,8 @@ void Tour::SavePicture(const std::string& name)
 void Tour::AttachPainter()
 {
     auto& screen = Get<Screen>();
-    _painter = std::make_unique<SoftPainter>(int(screen.Size().X), int(screen.Size().Y));
-    screen.DrawWith(_painter.get());
+    _player->Painter = std::make_unique<SoftPainter>(int(screen.Size().X), int(screen.Size().Y));
+    screen.DrawWith(_player->Painter.get());
     Get<::Pictures>().Packing().IsExact = true;
 }
 
@@ -180,7 +198,7 @@ std::filesystem::path Tour::DrawInto(const std::filesystem::path& folder, const 
     screen.Draw();
     std::filesystem::create_directories(folder);
     const auto file = folder / Format("{0}-{1}.{2}.png", _settings.File.stem().string(), name, _settings.Language);
-    _painter->Pixels().SavePng(file);
+    _player->Painter->Pixels().SavePng(file);
     return file;
 }
 

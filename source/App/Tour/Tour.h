@@ -39,11 +39,12 @@ public:
 
     // ---- for steps
     void Do(Words step);
-    void Start(Words options);      // of ./play; a running game is ended first and leaves its data folder to the next
-    void Quit() { _game.reset(); }  // the next start is like a first one: it waits for nothing
-    Scope& Project() { return _game->Project(); }
+    void Start(Words options);    // of ./play; a running game is ended first and leaves its data folder to the next
+    void DoAsFriend(Words step);  // in the game of a second player, on the server of the first
+    void Quit() { _player->Game.reset(); }  // the next start is like a first one: it waits for nothing
+    Scope& Project() { return _player->Game->Project(); }
     template <class Service> Service& Get() { return Project().Get<Service>(); }
-    const std::filesystem::path& DataFolder() const { return _data.Path(); }
+    const std::filesystem::path& DataFolder() const { return _player->Data.Path(); }
     ScreenState Look() { return ScreenState(Project()); }
 
     void Step(int frames = 1);
@@ -65,6 +66,13 @@ public:
     std::optional<FullDisk> Disk;                 // while there is one, nothing is written, the log's file neither
 
 private:
+    struct Player
+    {
+        TemporaryFolder Data;
+        std::unique_ptr<Launch> Options;  // whose functions refer to it
+        std::unique_ptr<SoftPainter> Painter;
+        std::unique_ptr<::Game> Game;
+    };
     void Play(const std::vector<TourLine>& lines);
     void ReportFault(const std::string& fault);
     void ReportLoggedErrors();
@@ -81,9 +89,7 @@ private:
     int64_t _frames = 0;
     int _framesOfGame = 0;  // of those that are timed, since its start
     std::vector<TextPattern> _allowedErrors;
-    TemporaryFolder _data;
-    std::unique_ptr<Launch> _launch;  // the options' functions refer to it
-    std::unique_ptr<SoftPainter> _painter;
     NoPainter _noPainter;
-    std::unique_ptr<Game> _game;
+    Player _host, _friend;
+    Player* _player = &_host;  // who does the steps; the other one's time goes on as well
 };

@@ -7,6 +7,7 @@
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Chat.h"
 #include "Server/Social/Members.h"
+#include "Server/Social/Notifications.h"
 #include <algorithm>
 
 namespace Server::Teams
@@ -167,6 +168,8 @@ void Disband(Call& call, TeamId team)
     {
         Chat::Announce(call, team, GroupMessageType::UserKicked, player);
         Members::Remove(call, player);
+        // Who has only asked to join does not hear the channel.
+        Notifications::Send(call, player, {.Code = ServerNotificationCode::GroupUserKicked});
     }
     call.Db.Run("DELETE FROM teams WHERE id = ?1", team);
 }

@@ -78,6 +78,7 @@ void TeamInfoPage::Show(TeamData team)
     UpdateHeader();
     UpdateButtons();
     _teamMembers->SetRowCount(int(_teamData.Members.size()));
+    _teamActionPopUp->Close();  // its member may have left, and its row may show another one
 }
 
 void TeamInfoPage::UpdateHeader()
