@@ -62,7 +62,7 @@ std::vector<BankItem> RoyalLeagueLeaderboard::PrizeOf(int rank) const
 
 Task<> RoyalLeagueLeaderboard::TimerTask()
 {
-    co_await _dialog->RunUntilOver({.End = _league.EndTs});
+    if (co_await _dialog->RunUntilOver({.End = _league.EndTs})) co_return co_await LoadLeaderboardInternal();
     if (!_league.PrizeClaimed) _dialog->ShowResult(MyRank(), !PrizeOf(MyRank()).empty());
 }
 

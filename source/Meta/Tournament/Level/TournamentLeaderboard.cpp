@@ -56,7 +56,7 @@ int TournamentLeaderboard::MyRank() const
 
 Task<> TournamentLeaderboard::TimerTask(int64_t end)
 {
-    co_await _dialog->RunUntilOver({.End = end});
+    if (co_await _dialog->RunUntilOver({.End = end})) co_return co_await LoadLeaderboardInternal();
     _dialog->ShowResult(MyRank(), !PrizeOfRank(_tournamentDef->Prizes(), MyRank()).empty());
 }
 

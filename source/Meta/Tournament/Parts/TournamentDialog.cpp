@@ -4,11 +4,13 @@
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 
-Task<> TournamentDialog::RunUntilOver(TournamentPeriod period)
+Task<bool> TournamentDialog::RunUntilOver(TournamentPeriod period)
 {
     SetActiveClose(true);
-    if (Marks->Now() < period.Start) _timer->ShowFinished();
-    else co_await _timer->Run(period.End);
+    const bool hasBegun = period.Start <= Marks->Now(), isRunning = hasBegun && Marks->Now() < period.End;
+    if (hasBegun) co_await _timer->Run(period.End);
+    else _timer->ShowFinished();
+    co_return isRunning;
 }
 
 void TournamentDialog::ShowResult(int rank, bool hasPrize)

@@ -13,8 +13,9 @@ class TournamentDialog : public AnimatedDialog
 public:
     ClaimPanel& Claim() const { return *_claimPanel; }
 
-    // Shows the running face, and ends when the period is over or has not begun. A new call cancels the old one.
-    Task<> RunUntilOver(TournamentPeriod period);
+    // Shows the running face, and ends when the period is over or has not begun. A new call cancels the old one. True
+    // when the period has ended meanwhile: the ranks may have changed since they were read.
+    Task<bool> RunUntilOver(TournamentPeriod period);
     void ShowResult(int rank, bool hasPrize);  // the claim panel in place of the close button
     void SetActiveClose(bool active);
     Task<> HideDialog();  // out of sight and reach, but not gone: whoever waits for the dialog waits for its chests too

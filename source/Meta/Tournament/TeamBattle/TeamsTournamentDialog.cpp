@@ -23,7 +23,12 @@ void TeamsTournamentDialog::Started()
 {
     _tabController->ActivateItem("Teams");
     Claim().OnClaim([this] { return _onlyCloses ? CloseAnimatedAsync() : ClaimTournamentReward(); });
-    _loadPanel->Load([this](CancelToken load) { return Load(load); }).Forget();
+    LoadTournament().Forget();
+}
+
+Task<> TeamsTournamentDialog::LoadTournament()
+{
+    return _loadPanel->Load([this](CancelToken load) { return Load(load); });
 }
 
 Task<bool> TeamsTournamentDialog::Load(CancelToken load)
@@ -56,7 +61,7 @@ void TeamsTournamentDialog::SetDialogData(const TeamsTournamentDTO& tournament)
 Task<> TeamsTournamentDialog::ShowTimer()
 {
     Log::Warning(Format("Time: {0} {1} {2}", _period.Start, _period.End, Marks->Now()));
-    co_await RunUntilOver(_period);
+    if (co_await RunUntilOver(_period)) co_return co_await LoadTournament();
     if (Marks->Now() < _period.Start)  // the server has moved on to the next battle
     {
         _schedule->MarkFinished();

@@ -25,6 +25,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> LoadTournament();
     Task<bool> Load(CancelToken load);
     void SetDialogData(const TeamsTournamentDTO& tournament);
     Task<> ShowTimer();

@@ -26,7 +26,12 @@ void InTeamTournamentDialog::Init(ITournamentApi& tournamentApi, InTeamTournamen
 void InTeamTournamentDialog::Started()
 {
     Claim().OnClaim([this] { return _onlyCloses ? CloseAnimatedAsync() : ClaimTournamentPrize(); });
-    _loadPanel->Load([this](CancelToken load) { return Load(load); }).Forget();
+    LoadTournament().Forget();
+}
+
+Task<> InTeamTournamentDialog::LoadTournament()
+{
+    return _loadPanel->Load([this](CancelToken load) { return Load(load); });
 }
 
 Task<bool> InTeamTournamentDialog::Load(CancelToken load)
@@ -85,7 +90,7 @@ Task<> InTeamTournamentDialog::PlayProgressAnim(InTeamTournamentDTO tournament)
 
 Task<> InTeamTournamentDialog::TimerTask(bool isServerFinished)
 {
-    co_await RunUntilOver(_period);
+    if (co_await RunUntilOver(_period)) co_return co_await LoadTournament();
     const std::string flag = isServerFinished ? "True" : "False";
     _onlyCloses = isServerFinished || Marks->Now() < _period.Start;
     if (_onlyCloses)

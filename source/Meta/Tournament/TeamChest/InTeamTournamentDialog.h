@@ -26,6 +26,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> LoadTournament();
     Task<bool> Load(CancelToken load);
     void ShowTeam(const InTeamTournamentDTO& tournament);
     void ShowMembers(const InTeamTournamentDTO& tournament);
