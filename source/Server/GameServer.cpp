@@ -297,10 +297,11 @@ void GameServer::Receive(SocketId socket, std::string_view frame, int64_t now)
     try
     {
         if (frame.size() > LargestFrame) throw Refusal(413, "the frame is too large");
-        if (_sockets.IsFlooding(socket, now)) throw Refusal(429, "too many requests at once");
+        const bool isFlooding = _sockets.IsFlooding(socket, now);
         call.Payload = frame;
         auto request = call.Read<SocketRequest>();
-        answer.Number = request.Number;
+        answer.Number = request.Number;  // also of a refusal, or the game would wait for the answer
+        if (isFlooding) throw Refusal(429, "too many requests at once");
         InTransaction([&] { answer = Answer(call, socket, request); });
     }
     catch (const std::exception&)

@@ -120,8 +120,9 @@ struct ServerWorld : testing::Test
     }
     bool Ask(Socket& socket, SocketRequest request)  // whether it was done
     {
-        request.Number = 1;
+        request.Number = socket.LastAnswer.Number + 1;
         Game->Receive(socket.Id, ToJson(request), Now);
+        EXPECT_EQ(socket.LastAnswer.Number, request.Number);
         return socket.LastAnswer.Error.IsNull();
     }
     static std::string Saying(const Player& sender, std::string text)

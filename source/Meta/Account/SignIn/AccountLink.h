@@ -22,8 +22,8 @@ public:
         PlayerPrefsPro& preferences, AccountRestart& restart, ConnectingDialog::Factory& connectingDialogFactory,
         Toast& toast, DynamicTexts& dynamicTexts, AnalyticsManager& analytics, Topic<NeedFriendsUpdate>& needFriends);
 
-    // NotLinked when the player or the outside service gave up; a failure is told and has changed nothing; after
-    // SwitchAccount the menu is gone already.
+    // NotLinked when the player or the outside service gave up; a failure is told, and may be tried again whatever the
+    // server has done; after SwitchAccount the menu is gone already.
     Task<Answer> SignIn(SignInProvider provider);
     static bool IsLinked(const Answer& answer)
     {
