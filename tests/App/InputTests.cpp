@@ -46,7 +46,7 @@ struct InputTests : GameWorld
 TEST_F(InputTests, TurnsFingersIntoMoves)
 {
     EXPECT_EQ(Drag({3, 3}, {}), "tap (3, 3)");
-    EXPECT_EQ(Drag({3, 3}, {0.02f, 0.02f}), "tap (3, 3)");  // a finger is never quite still
+    EXPECT_EQ(Drag({3, 3}, {0.12f, 0.1f}), "tap (3, 3)");  // a finger is never quite still
     EXPECT_EQ(Drag({3, 3}, {0.4f, 0.1f}), "(3, 3) to (4, 3)");
     EXPECT_EQ(Drag({3, 3}, {-0.4f, 0.1f}), "(3, 3) to (2, 3)");
     EXPECT_EQ(Drag({3, 3}, {0.1f, 0.4f}), "(3, 3) to (3, 2)");  // rows count downwards
