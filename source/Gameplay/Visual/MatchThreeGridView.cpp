@@ -149,18 +149,20 @@ void MatchThreeGridView::LinkChildren(const NewPieceChildData& link, const GridC
     {
         int step = IsItBeforeOther(start, end) ? 1 : -1;
         for (int x = start.X; step * x <= step * end.X; x += step)
-            for (int y = start.Y; step * y <= step * end.Y; y += step) Link(*parent, {x, y}, link);
+            for (int y = start.Y; step * y <= step * end.Y; y += step) Link(*parent, {x, y}, link, cells);
     }
     if (link.Type != ChildType::Irregular) return;
     for (const RowBase& span : link.RowBaseChild)
-        for (int x = span.StartColumn; x <= span.EndColumn; ++x) Link(*parent, {x, span.Row}, link);
+        for (int x = span.StartColumn; x <= span.EndColumn; ++x) Link(*parent, {x, span.Row}, link, cells);
 }
 
-void MatchThreeGridView::Link(PieceView& parent, Vector2Int at, const NewPieceChildData& link)
+// A part may have gone while the starting board settled: what lies in its place is nobody's.
+void MatchThreeGridView::Link(PieceView& parent, Vector2Int at, const NewPieceChildData& link, const GridCells& cells)
 {
-    CellView* cell = GetCell(at);
-    PieceView* child = cell ? cell->GetPieceViewByLayer(link.ChildLayer) : nullptr;
-    if (child)
+    const Cell* cell = cells.GetCell(at);
+    const PieceData* piece = cell ? cell->GetPiece(link.ChildLayer) : nullptr;
+    PieceView* child = piece ? GetCell(at)->GetPieceViewByLayer(link.ChildLayer) : nullptr;
+    if (child && piece->RootPiece == parent.UniqueId)
     {
         child->Root = parent;
         parent.VisualChildrens.push_back(*child);

@@ -26,7 +26,7 @@ private:
 
     // Large and joined pieces
     void LinkChildren(const Core::NewPieceChildData& link, const Core::GridCells& cells);
-    void Link(PieceView& parent, Vector2Int at, const Core::NewPieceChildData& link);
+    void Link(PieceView& parent, Vector2Int at, const Core::NewPieceChildData& link, const Core::GridCells& cells);
 
     // What lies under and around the pieces
     void GenerateBackgrounds();

@@ -22,13 +22,15 @@ struct PlayTests : BoardWorld
         return level;
     }
 
-    // Obstacles that no level has side by side, under covers and above ground, between holes and droppers.
+    // Obstacles and boosters that no level has side by side, under covers and above ground, between holes and droppers.
+    // Some boards come to have no room for a move.
     LevelData Mixed()
     {
         using enum GridCellType;
         static const std::vector<GridCellType> obstacles{Box02, Box03, BlueBox1, ColorBox, LightBulb, CookieJar, Owl,
             Balloon, Egg, Vase02, PumpkinPot, Pig, Frog, Rock, Bush, Flower, GrapeBox, BeeNest, Safe, Stone, DrillRed},
             covers{Chain1, Chain2, Honey, BowTie, Bee}, grounds{Grass01, Grass02, FlowerGrass};
+        static const std::vector<GridCellType> boosters{Bomb, Disco, Propeller, RocketHorizontal, RocketVertical};
         LevelData level(Dice.Next(6, 10), Dice.Next(6, 11));
         const GridCellType kinds[]{Dice.Choose(obstacles), Dice.Choose(obstacles), Dice.Choose(obstacles)},
             cover = Dice.Choose(covers), ground = Dice.Choose(grounds);
@@ -37,12 +39,15 @@ struct PlayTests : BoardWorld
                 if (int kind = Dice.Next(40); kind < 3) cell = {.Middle = kind ? None : DroppingCell};
                 else
                     cell = {.Bottom = Dice.Next(6) ? None : ground,
-                        .Middle = kind < 9 ? kinds[kind % 3] : Normal,
+                        .Middle = kind < 9    ? kinds[kind % 3]
+                                  : kind < 13 ? Dice.Choose(boosters)
+                                              : Normal,
                         .Top = kind >= 9 && kind < 12 ? cover : None};
+        std::vector<GridCellType> wanted{kinds[0], kinds[1], kinds[2], cover, ground};
+        for (int i = 0; i < 6; ++i) PlaceLarge(level, wanted);
         const auto& pieces = *Project->Get<BoardAssets>().Pieces;
         std::set<PieceId> goals;
-        for (GridCellType kind : {kinds[0], kinds[1], kinds[2], cover, ground})
-            goals.insert(pieces.GetPieceData(ToPieceId(kind))->TargetId());
+        for (GridCellType kind : wanted) goals.insert(pieces.GetPieceData(ToPieceId(kind))->TargetId());
         for (PieceId goal : goals) level.Goals.push_back({goal, 100000, false, false});
         level.SetMoveCount(100000);
         level.SpawnablePieces = {PieceId::Blue, PieceId::Green, PieceId::Red, PieceId::Yellow};
@@ -50,12 +55,49 @@ struct PlayTests : BoardWorld
         return level;
     }
 
+    // One that spans several cells, if it finds room there. Ice and curtains cover what lies in the middle.
+    void PlaceLarge(LevelData& level, std::vector<GridCellType>& placed)
+    {
+        using enum GridCellType;
+        struct Large
+        {
+            GridCellType Owner;
+            Vector2Int Size;
+            std::vector<GridCellType> Parts;
+        };
+        static const std::vector<Large> kinds{{Cupboard, {2, 2}, {}}, {Cupboard2, {2, 2}, {}}, {Cake, {2, 2}, {}},
+            {Toaster, {2, 2}, {}}, {PotionBlueParent, {2, 2}, {}},
+            {PotionParent, {2, 2}, {PotionRed, PotionGreen, PotionYellow, PotionBlue}},
+            {CornParent, {1, 3}, {CornRed, CornGreen, CornYellow}}, {MetalTube, {4, 1}, {MetalTubeChild}},
+            {ShelfParent, {3, 1}, {ShelfChild}}, {Soil, {3, 2}, {SoilChild}}, {IceParent, {2, 2}, {Ice}},
+            {CurtainRed, {3, 2}, {CurtainChild}}};
+        const auto& [owner, size, parts] = Dice.Choose(kinds);
+        const Vector2Int first{Dice.Next(level.Width), Dice.Next(level.Height)}, last = first + size - Vector2Int{1, 1};
+        if (!level.IsCoordValid(last)) return;
+        std::vector<GridInitData*> cells;
+        for (int x = first.X; x <= last.X; ++x)
+            for (int y = first.Y; y <= last.Y; ++y) cells.push_back(&level.GridInit[size_t(x)][size_t(y)]);
+        if (std::ranges::any_of(cells, [](auto* cell) { return cell->Middle != Normal || cell->Top != None; })) return;
+
+        const bool isCurtain = owner == CurtainRed, isCover = isCurtain || owner == IceParent;
+        for (size_t i = 0; i < cells.size(); ++i)
+            (isCover ? cells[i]->Top : cells[i]->Middle) = parts.empty() ? Empty : parts[i % parts.size()];
+        (parts.empty() ? cells[0]->Middle : isCover ? cells[0]->ParentTop : cells[0]->ParentMiddle) = owner;
+        placed.push_back(owner);
+        if (parts.empty()) return;
+        level.NewChildData.push_back({.Type = isCurtain ? ChildType::Curtain : ChildType::Normal,
+            .ParentId = ToPieceId(owner),
+            .ParentIndex = first,
+            .ChildLayer = isCover ? PieceLayer::Forground : PieceLayer::Middleground,
+            .ChildrenCoord = {first, last},
+            .Health = 8});
+    }
+
     void MakeMove(GridView& grid)
     {
         auto at = [&] { return Vector2Int{Dice.Next(grid.Width()), Dice.Next(grid.Height())}; };
         int what = Dice.Next(100);
-        bool hasPowerUps = AnimationHandler::GetHandler(Level->All<AnimationHandler>(), ChangeType::PowerUp);
-        if (what < 4 && hasPowerUps) grid.PowerUp(PowerUpType(Dice.Next(4)));
+        if (what < 4) grid.PowerUp(PowerUpType(Dice.Next(4)));
         if (what < 15) return Tap(grid, at());
         if (what < 30)
             for (const auto& cell : grid.GetCells())
@@ -92,7 +134,7 @@ struct PlayTests : BoardWorld
     {
         std::string errors;
         for (const LogLine& line : std::exchange(Log.Lines, {}))
-            if (line.Level == LogLevel::Error) errors += line.Text + "\n";  // swapped air
+            if (line.Level == LogLevel::Error && line.Text != "Failed to shuffle") errors += line.Text + "\n";
         return errors;
     }
     bool Settle(GridView& grid)
@@ -101,11 +143,11 @@ struct PlayTests : BoardWorld
     }
 
     // What the counters over the board were told, and what the model has counted.
-    void ExpectCounted(const LevelData& level, std::map<PieceId, int>& told)
+    void ExpectCounted(const std::vector<LevelGoalData>& atStart, std::map<PieceId, int>& told)
     {
         for (const LevelGoalData& goal : Level->Get<GoalTracker>().GetGoals())
         {
-            const int start = std::ranges::find(level.Goals, goal.Id, &LevelGoalData::Id)->Count;
+            const int start = std::ranges::find(atStart, goal.Id, &LevelGoalData::Id)->Count;
             EXPECT_EQ(told[goal.Id], goal.Incremental ? goal.Count - start : start - goal.Count) << NameOf(goal.Id);
         }
     }
@@ -113,6 +155,7 @@ struct PlayTests : BoardWorld
     void PlayRounds(const LevelData& level, int seed, int rounds = 20)
     {
         GridView& grid = Open(level, seed);
+        const std::vector<LevelGoalData> goals = Level->Get<GoalTracker>().GetGoals();
         std::map<PieceId, int> told;
         Level->Get<Topic<NeedTargetUpdate>>().Subscribe(
             grid.Life(), [&](const NeedTargetUpdate& update) { told[update.TargetId] += update.Count(); });
@@ -122,7 +165,7 @@ struct PlayTests : BoardWorld
             Play(grid, 10);
             ASSERT_TRUE(Settle(grid));
             ExpectLikeModel();
-            ExpectCounted(level, told);
+            ExpectCounted(goals, told);
             EXPECT_EQ(grid.Rebuilds(), 0);
             EXPECT_EQ(Errors(), "");
         }
