@@ -83,7 +83,7 @@ struct PlayTests : BoardWorld
         for (size_t i = 0; i < cells.size(); ++i)
             (isCover ? cells[i]->Top : cells[i]->Middle) = parts.empty() ? Empty : parts[i % parts.size()];
         (parts.empty() ? cells[0]->Middle : isCover ? cells[0]->ParentTop : cells[0]->ParentMiddle) = owner;
-        placed.push_back(owner);
+        placed.push_back(owner == ShelfParent ? ShelfChild : owner);  // as levels ask for them
         if (parts.empty()) return;
         level.NewChildData.push_back({.Type = isCurtain ? ChildType::Curtain : ChildType::Normal,
             .ParentId = ToPieceId(owner),
