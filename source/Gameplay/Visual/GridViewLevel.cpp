@@ -114,5 +114,6 @@ Task<> GridView::LaunchRemainingBoosters(bool skipBoosterGeneration)
     const GridResult result = std::exchange(_finalLaunch, {});
     if (!result.Root) co_return;
     if (!skipBoosterGeneration) co_await Show(result, false);
+    while (Moving) co_await NextFrame(Life());  // moves that were cut short still set the board as they left it
     ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
 }

@@ -37,6 +37,17 @@ struct LevelCourseTests : BoardWorld
         Grid->Swap(
             hint.PieceToMove, hint.Type == HintType::MatchPiece ? hint.Coordinates.back() : hint.Coordinates.front());
     }
+    void Win()
+    {
+        Data.Goals = {{.Id = PieceId::Red, .Count = 1}, {.Id = PieceId::Blue, .Count = 1}};
+        Start();
+        for (int i = 0; i < 10 && !Grid->IsGameEnded(); ++i)
+        {
+            SwapHint();
+            Step(2);
+        }
+        ASSERT_TRUE(Grid->IsGameEnded());
+    }
     int CountBoosters() const
     {
         auto isBooster = [](const auto& cell) {
@@ -110,16 +121,21 @@ TEST_F(LevelCourseTests, ALevelBeginsAnewInTheMiddleOfAMove)
     }
 }
 
+// The move that was cut short must not bring back its own board, nor its number of coins.
+TEST_F(LevelCourseTests, WhoSkipsTheFireworksSeesTheirEnd)
+{
+    Win();
+    Grid->PlayOutWin();
+    Grid->ForceCancelAllAnimations();
+    auto end = Grid->LaunchRemainingBoosters(true);
+    ASSERT_TRUE(StepUntil([&] { return !end.IsPending(); }, 0.2));
+    Step(10);
+    ExpectLikeModel();
+}
+
 TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
 {
-    Data.Goals = {{.Id = PieceId::Red, .Count = 1}, {.Id = PieceId::Blue, .Count = 1}};
-    Start();
-    for (int i = 0; i < 10 && !Grid->IsGameEnded(); ++i)
-    {
-        SwapHint();
-        Step(2);
-    }
-    ASSERT_TRUE(Grid->IsGameEnded());
+    Win();
     ASSERT_TRUE(Rest());
     const int left = Grid->GetRemainingMove();
     EXPECT_GT(Grid->PlayOutWin(), 0);
