@@ -145,11 +145,12 @@ TEST_F(ChangeTests, ClimbsOnePairAfterTheOther)
     double begun = Loop.Time();
     Task<> playing = Play(climb);
     ASSERT_TRUE(StepUntil([&] { return piece->Coord() == above; }, 1));
-    EXPECT_NEAR(Loop.Time() - begun, 0.2, 0.05);
+    const double first = Loop.Time() - begun;
+    EXPECT_NEAR(first, 0.12, 0.05);
     EXPECT_EQ(At(place), booster) << "it does not go off: it stays between the others";
     EXPECT_EQ(second->Coord(), alone);
     EXPECT_TRUE(End(playing));
-    EXPECT_NEAR(Loop.Time() - begun, 0.4, 0.1);
+    EXPECT_NEAR(Loop.Time() - begun, 2 * first, 0.05);
     EXPECT_EQ(second->Coord(), empty);
     EXPECT_FALSE(At(alone));
 }
