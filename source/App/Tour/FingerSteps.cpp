@@ -124,6 +124,7 @@ void KeyStep(Tour& tour, Words words)
     auto& navigation = tour.Get<KeyNavigation>();
     tour.Settle();
     if (words[0] == "submit") navigation.Submit();
+    else if (words[0] == "tab") navigation.Tab(false);
     else if (Arrows.contains(words[0])) navigation.Hold(Arrows.at(words[0]));
     else throw std::runtime_error("there is no key " + words[0]);
     navigation.Hold({});
@@ -151,7 +152,7 @@ std::span<const TourStep> FingerSteps()
         {"scroll-to NAME", ScrollToStep},
         {"type NAME [TEXT...]", TypeStep},
         {"enter", EnterStep},
-        {"key left|right|up|down|submit", KeyStep},
+        {"key left|right|up|down|tab|submit", KeyStep},
         {"back", BackStep},
     };
     return Steps;

@@ -46,7 +46,7 @@ void BuyHeartDialog::Created()
 BuyHeartDialog::Refill BuyHeartDialog::CurrentRefill() const
 {
     const auto heart = _bankDef->Currencies.find(BankId::Heart);
-    if (heart == _bankDef->Currencies.end()) return {};
+    if (heart == _bankDef->Currencies.end() || heart->second.BaseValue <= 0) return {};
     const int capacity = BankUtility::GetMaxCapacity(heart->second, *_wallet, _time->UtcNowOffset());
     const int missing = capacity - std::clamp(GetHeart(*_wallet), 0, std::max(capacity, 0));
     return {.Hearts = missing, .Price = heart->second.BaseValue * missing};
