@@ -1,14 +1,19 @@
 #include "App/NoPainter.h"
+#include <utility>
 
-void NoPainter::Upload(const PageRef& page)
+void CardModel::Upload(const PageRef& page)
 {
-    page->MarkUploaded();
+    for (PageUpdate& update : std::exchange(page->Updates, {}))
+    {
+        if (update.From) Upload(update.From);
+        if (page->Discard) page->Discard(std::move(update.Pixels));
+    }
     if (_uploaded.contains(page)) return;
     std::erase_if(_uploaded, [](const std::weak_ptr<Page>& one) { return one.expired(); });
     _uploaded.insert(page);
 }
 
-double NoPainter::CardMegabytes() const
+double CardModel::Megabytes() const
 {
     double pixels = 0;
     for (const auto& one : _uploaded)

@@ -76,7 +76,7 @@ std::string Career::Memory() const
 
 std::string Career::MemoryWith(double own) const
 {
-    const std::string card = _settings.MakesPictures ? Format(", graphics card {0:0.0}", _painter.CardMegabytes()) : "";
+    const std::string card = _settings.MakesPictures ? Format(", graphics card {0:0.0}", _painter.Megabytes()) : "";
     return Format("{0:0.00} MB (program code {1:0.0}{2})", own, ResidentMegabytes() - OwnMegabytes(), card);
 }
 

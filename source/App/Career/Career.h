@@ -46,7 +46,7 @@ private:
     CareerSettings _settings;
     CareerDiary _diary;
     CareerHand _hand;
-    NoPainter _painter;
+    CardModel _painter;
 
     int _coins = 0;
     std::vector<double> _ownAtHome;  // MB, one for each visit

@@ -4,27 +4,28 @@
 #include <functional>
 #include <memory>
 
+struct Page;
+using PageRef = std::shared_ptr<Page>;
+
+// What is written to a page that a graphics card keeps: pixels, or a part of another such page.
+struct PageUpdate
+{
+    PixelArea Place;
+    Bitmap Pixels;
+    PageRef From = nullptr;
+    PixelArea Part = {};
+};
+
 // Pixels that triangles are cut from: a page of the atlas, or what a camera has drawn.
 struct Page
 {
     Page(int width, int height) : Pixels(width, height) {}
-    Bitmap Pixels;
-    PixelArea Changed;                    // not yet handed to the graphics card
+    Bitmap Pixels;                        // never written to, and so without memory, when a graphics card keeps the page
+    std::vector<PageUpdate> Updates;      // which the card has not got yet, in their order
     bool HasWhite = false;                // a page of the atlas, good for solid shapes too
     bool IsFinal = false;                 // one large picture that never changes
     std::function<void(Bitmap)> Discard;  // frees its pixels beside the frames
-
-    // The graphics card has it as it is now. A final page then keeps only its size, not a second copy of its pixels.
-    void MarkUploaded()
-    {
-        Changed = {};
-        if (!IsFinal || Pixels.IsEmpty()) return;
-        Bitmap spent;
-        spent.Pixels.swap(Pixels.Pixels);
-        if (Discard) Discard(std::move(spent));
-    }
 };
-using PageRef = std::shared_ptr<Page>;
 
 struct Vertex
 {
@@ -40,6 +41,7 @@ public:
     virtual ~Painter() = default;
     virtual int Width() const = 0;
     virtual int Height() const = 0;
+    virtual bool KeepsPages() const { return false; }  // on a graphics card: the game itself then holds no copy
     virtual void Begin(PageRef target, const Colour& clear) = 0;  // none: the screen itself
     virtual void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) = 0;
     virtual void Upload(const PageRef&) {}  // ahead of the frame that first draws it

@@ -46,6 +46,12 @@ void Screen::SetSize(Vector2 pixels)
     _pictures.Packing().SetUsualScale(std::min(pixels.X / 1080, pixels.Y / 1920));
 }
 
+void Screen::DrawWith(Painter* painter)
+{
+    _painter = painter;
+    if (painter) _pictures.Packing().IsOnCard = painter->KeepsPages();
+}
+
 void Screen::Add(Camera& camera) { _cameras.push_back(&camera); }
 
 Camera* Screen::Main() const

@@ -19,7 +19,7 @@ public:
     }
     float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
     void SetPixelsPerCentimetre(float density) { _density = density; }
-    void DrawWith(Painter* painter) { _painter = painter; }  // none: the game runs without drawing
+    void DrawWith(Painter* painter);  // none: the game runs without drawing
     bool IsDrawn() const { return _painter; }
     bool DrawsFrames = true;       // off: only when Draw is called
     bool WaitsForPictures = true;  // a moment at most; off: not at all, as behind a splash

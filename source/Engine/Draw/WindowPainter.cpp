@@ -21,11 +21,12 @@ public:
 
     int Width() const override { return Size().first; }
     int Height() const override { return Size().second; }
+    bool KeepsPages() const override { return true; }
 
     void Begin(PageRef target, const Colour& clear) override
     {
         FreeUnused();
-        SDL_SetRenderTarget(_renderer, target ? TextureOf(target, true) : nullptr);
+        SDL_SetRenderTarget(_renderer, target ? TextureOf(target) : nullptr);
         uint32_t colour = Pack(clear);
         SDL_SetRenderDrawColor(
             _renderer, uint8_t(colour), uint8_t(colour >> 8), uint8_t(colour >> 16), uint8_t(colour >> 24));
@@ -34,11 +35,11 @@ public:
     void Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners) override
     {
         const Vertex& first = vertices[0];
-        SDL_RenderGeometryRaw(_renderer, TextureOf(page, false), &first.Place.X, sizeof(Vertex),
+        SDL_RenderGeometryRaw(_renderer, TextureOf(page), &first.Place.X, sizeof(Vertex),
             reinterpret_cast<const SDL_Color*>(&first.Colour), sizeof(Vertex), &first.Texel.X, sizeof(Vertex),
             int(vertices.size()), corners.data(), int(corners.size()), sizeof(int));
     }
-    void Upload(const PageRef& page) override { TextureOf(page, false); }
+    void Upload(const PageRef& page) override { TextureOf(page); }
     Bitmap Read() override
     {
         auto [width, height] = Size();
@@ -61,30 +62,46 @@ private:
         SDL_GetRendererOutputSize(_renderer, &width, &height);
         return {width, height};
     }
-    SDL_Texture* TextureOf(const PageRef& page, bool isTarget)
+    SDL_Texture* TextureOf(const PageRef& page)
     {
-        Held* held = nullptr;
-        for (Held& one : _held)
-            if (!one.Of.owner_before(page) && !page.owner_before(one.Of)) held = &one;
-        Bitmap& pixels = page->Pixels;
-        if (!held)
+        const auto known = std::ranges::find_if(_held,
+            [&](const Held& one) { return !one.Of.owner_before(page) && !page.owner_before(one.Of); });
+        SDL_Texture* texture = known == _held.end() ? NewTexture(page) : known->Texture;
+        for (PageUpdate& update : std::exchange(page->Updates, {}))
         {
-            SDL_Texture* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32,
-                isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
-            if (!texture) throw std::runtime_error(SDL_GetError());
-            SDL_SetTextureBlendMode(texture, Blending());
-            SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-            held = &_held.emplace_back(page, texture);
-            if (isTarget) page->Changed = {};
+            if (update.From) Copy(TextureOf(update.From), update.Part, texture, update.Place);
+            else Write(texture, update);
+            if (page->Discard) page->Discard(std::move(update.Pixels));
         }
-        if (!page->Changed.IsEmpty())
-        {
-            const PixelArea& changed = page->Changed;
-            SDL_Rect where{changed.X, changed.Y, changed.Width, changed.Height};
-            SDL_UpdateTexture(held->Texture, &where, pixels.Row(changed.Y) + changed.X, pixels.Width * 4);
-            page->MarkUploaded();
-        }
-        return held->Texture;
+        return texture;
+    }
+    SDL_Texture* NewTexture(const PageRef& page)
+    {
+        SDL_Texture* texture = SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_RGBA32,
+            page->IsFinal ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET, page->Pixels.Width,
+            page->Pixels.Height);
+        if (!texture) throw std::runtime_error(SDL_GetError());
+        SDL_SetTextureBlendMode(texture, Blending());
+        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+        _held.push_back({page, texture});
+        return texture;
+    }
+    static SDL_Rect RectOf(const PixelArea& area) { return {area.X, area.Y, area.Width, area.Height}; }
+    static void Write(SDL_Texture* texture, const PageUpdate& update)
+    {
+        const SDL_Rect place = RectOf(update.Place);
+        SDL_UpdateTexture(texture, &place, update.Pixels.Pixels.data(), update.Pixels.Width * 4);
+    }
+    // Within the card, in the middle of a frame too.
+    void Copy(SDL_Texture* from, const PixelArea& part, SDL_Texture* to, const PixelArea& place)
+    {
+        SDL_Texture* target = SDL_GetRenderTarget(_renderer);
+        const SDL_Rect source = RectOf(part), destination = RectOf(place);
+        SDL_SetRenderTarget(_renderer, to);
+        SDL_SetTextureBlendMode(from, SDL_BLENDMODE_NONE);
+        SDL_RenderCopy(_renderer, from, &source, &destination);
+        SDL_SetTextureBlendMode(from, Blending());
+        SDL_SetRenderTarget(_renderer, target);
     }
     void FreeUnused()
     {

@@ -8,16 +8,17 @@ constexpr size_t UsualPages = 3;  // beyond them idle pages are used again
 constexpr uint64_t IdleFrames = 120;
 constexpr int RowsAhead = 512, RowsAtOnce = 256;  // 2 MB: one huge page, much quicker to write to than small ones
 constexpr int PixelsMovedAtOnce = 32 * 1024;
-constexpr int WhiteRows = 5;  // the last one is clear: nothing white shows at the edge below it
+constexpr int WhiteRows = 5;  // with the clear pixel around them
 
 // Onto another page, inside the clear pixel of its new room.
-void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room)
+void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room, bool isOnCard)
 {
     const PixelArea from = patch.Place;
-    for (int y = 0; y < from.Height; ++y)
-        std::copy_n(
-            patch.In->Pixels.Row(from.Y + y) + from.X, from.Width, page->Pixels.Row(room.Y + 1 + y) + room.X + 1);
-    page->Changed.Add(room);
+    if (isOnCard) page->Updates.push_back({room, {}, patch.In, from.Framed()});
+    else
+        for (int y = 0; y < from.Height; ++y)
+            std::copy_n(
+                patch.In->Pixels.Row(from.Y + y) + from.X, from.Width, page->Pixels.Row(room.Y + 1 + y) + room.X + 1);
     patch.In = page;
     patch.Place = {room.X + 1, room.Y + 1, from.Width, from.Height};
 }
@@ -30,6 +31,7 @@ void Atlas::NextFrame()
     ++_frame;
     if (_sheets.empty()) return;
     Vacate();
+    if (IsOnCard) return;
     ProvideRows(_sheets.back(), RowsAhead);
     // With all usual pages in use, the newest may be idle, and then be begun anew, before it is full.
     if (_sheets.size() >= UsualPages || _sheets.back().UsedRows() > PageSize / 2) ProvideNextPage();
@@ -81,6 +83,7 @@ std::shared_ptr<PendingBitmap> Atlas::OrderMemory(std::function<Bitmap()> provid
 
 bool Atlas::HasMemoryFor(int height)
 {
+    if (IsOnCard) return true;
     Sheet& newest = _sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.back();
     const int end = newest.UsedRows() + height + 2;
     const bool needsPage = end > newest.Page->Pixels.Height;
@@ -112,7 +115,7 @@ void Atlas::Vacate()
         const int width = patch->Place.Width + 2, height = patch->Place.Height + 2;
         if (const auto room = !IsForgotten(patch->Used) ? Room(newest, width, height) : std::nullopt)
         {
-            MovePatch(*patch, newest.Page, *room);
+            MovePatch(*patch, newest.Page, *room, IsOnCard);
             newest.Patches.push_back(patch);
             moved += width * height;
         }
@@ -192,9 +195,13 @@ PatchRef Atlas::Adopt(Bitmap framed) const
     auto page = std::make_shared<Page>(0, 0);
     page->IsFinal = true;
     page->Discard = [loader = Loader](Bitmap spent) { loader->Discard(std::move(spent)); };
-    page->Changed = {0, 0, framed.Width, framed.Height};
     const PixelArea place{1, 1, framed.Width - 2, framed.Height - 2};
-    page->Pixels = std::move(framed);
+    if (IsOnCard)
+    {
+        page->Pixels.Width = framed.Width, page->Pixels.Height = framed.Height;
+        page->Updates.push_back({{0, 0, framed.Width, framed.Height}, std::move(framed)});
+    }
+    else page->Pixels = std::move(framed);
     return std::make_shared<Patch>(std::move(page), place, _frame);
 }
 
@@ -247,12 +254,20 @@ std::optional<PixelArea> Atlas::Room(Sheet& sheet, int width, int height)
     return room;
 }
 
-void Atlas::Begin(Sheet& sheet)
+void Atlas::Begin(Sheet& sheet) const
 {
-    Bitmap& pixels = sheet.Page->Pixels;
-    sheet.Skyline = {{0, WhiteRows, pixels.Width}};
-    for (int y = 0; y < 4; ++y) std::fill_n(pixels.Row(y), 4, ~0u);
-    sheet.Page->Changed.Add({0, 0, 4, 4});
+    sheet.Skyline = {{0, WhiteRows, sheet.Page->Pixels.Width}};
+    constexpr int Side = WhiteRows - 2;
+    Bitmap white(Side, Side);
+    std::ranges::fill(white.Pixels, ~0u);
+    Write(*sheet.Page, {1, 1, Side, Side}, white);
+}
+
+static PageRef PageWithWhite(int width, int height)
+{
+    auto page = std::make_shared<Page>(width, height);
+    page->HasWhite = true;
+    return page;
 }
 
 void Atlas::Clear(Sheet& sheet)
@@ -260,7 +275,8 @@ void Atlas::Clear(Sheet& sheet)
     for (auto& patch : sheet.Patches)
         if (auto held = patch.lock()) held->In = nullptr;
     sheet.Patches.clear();
-    GiveClearPixels(sheet);  // filling the old ones would take all their memory in one frame
+    if (IsOnCard) sheet.Page = PageWithWhite(PageSize, PageSize);  // parts of the old one may still have to be copied
+    else GiveClearPixels(sheet);  // filling the old ones would take all their memory in one frame
     Begin(sheet);
 }
 
@@ -284,9 +300,8 @@ int Atlas::AreaWorthKeeping(const Sheet& sheet) const
 Atlas::Sheet& Atlas::NewSheet(int width, int height)
 {
     std::erase_if(_sheets, [&](const Sheet& sheet) { return sheet.Page->Pixels.Width != PageSize && IsIdle(sheet); });
-    Sheet& sheet = _sheets.emplace_back(std::make_shared<Page>(width, height));
-    sheet.Page->HasWhite = true;
-    if (width == PageSize && height == PageSize) GiveClearPixels(sheet);
+    Sheet& sheet = _sheets.emplace_back(PageWithWhite(width, height));
+    if (!IsOnCard && width == PageSize && height == PageSize) GiveClearPixels(sheet);
     Begin(sheet);
     return sheet;
 }
@@ -295,7 +310,6 @@ PatchRef Atlas::ReserveIn(Sheet& sheet, const PixelArea& room)
 {
     const PixelArea inner{room.X + 1, room.Y + 1, room.Width - 2, room.Height - 2};
     auto patch = std::make_shared<Patch>(sheet.Page, inner, _frame);
-    sheet.Page->Changed.Add(room);
     sheet.Patches.push_back(patch);
     return patch;
 }

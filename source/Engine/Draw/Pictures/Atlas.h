@@ -24,7 +24,7 @@ public:
     PatchRef Add(const auto& bitmap)  // any kind; with a clear pixel around, for smooth edges
     {
         PatchRef patch = Reserve(bitmap.Width, bitmap.Height);
-        bitmap.CopyTo(patch->In->Pixels, patch->Place.X, patch->Place.Y);
+        Write(*patch->In, patch->Place, bitmap);
         return patch;
     }
     bool HasMemoryFor(int height);  // so many rows: if not yet, what provides it is added to Missing
@@ -45,6 +45,7 @@ public:
     float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
+    bool IsOnCard = false;                        // the painter keeps the pages; to be said before the first is made
     bool IsExact = false;                         // every picture is made at once, in its very size: for single frames
     const std::shared_ptr<PictureLoader> Loader;  // makes what is to be packed soon
     std::vector<std::shared_ptr<PendingBitmap>> Missing;  // what was to be drawn in this frame, but is not made yet
@@ -69,8 +70,15 @@ private:
         std::weak_ptr<PendingBitmap> Framed;
         std::weak_ptr<Patch> For;
     };
+    void Write(Page& page, const PixelArea& place, const auto& bitmap) const
+    {
+        if (!IsOnCard) return bitmap.CopyTo(page.Pixels, place.X, place.Y);
+        Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
+        bitmap.CopyTo(framed, 1, 1);
+        page.Updates.push_back({place.Framed(), std::move(framed)});
+    }
     static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
-    static void Begin(Sheet& sheet);
+    void Begin(Sheet& sheet) const;
     void Clear(Sheet& sheet);
     void Vacate();
     void ProvideRows(Sheet& sheet, int ahead);

@@ -155,19 +155,6 @@ void ProvideZeroed([[maybe_unused]] void* memory, [[maybe_unused]] size_t bytes)
 
 void FreeZeroed(void* memory, size_t bytes) { bytes < LargeBlock ? std::free(memory) : void(munmap(memory, bytes)); }
 
-void PixelArea::Add(const PixelArea& o)
-{
-    if (o.IsEmpty()) return;
-    if (IsEmpty())
-    {
-        *this = o;
-        return;
-    }
-    int right = std::max(X + Width, o.X + o.Width), bottom = std::max(Y + Height, o.Y + o.Height);
-    X = std::min(X, o.X), Y = std::min(Y, o.Y);
-    Width = right - X, Height = bottom - Y;
-}
-
 uint32_t Pack(const Colour& colour)
 {
     float alpha = std::clamp(colour.A, 0.0f, 1.0f);

@@ -12,7 +12,7 @@ struct PixelArea
 {
     int X = 0, Y = 0, Width = 0, Height = 0;
     bool IsEmpty() const { return Width <= 0 || Height <= 0; }
-    void Add(const PixelArea& o);
+    PixelArea Framed() const { return {X - 1, Y - 1, Width + 2, Height + 2}; }  // with the clear pixel around it
 };
 
 void* AllocateZeroed(size_t bytes);
