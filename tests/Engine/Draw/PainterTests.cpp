@@ -2,6 +2,8 @@
 #include "Engine/Draw/SoftPainter.h"
 #include <cmath>
 #include <gtest/gtest.h>
+#include <map>
+#include <utility>
 
 // A half clear disc of many slices: a pixel that two of them drew would be darker, one that none drew would be missing.
 TEST(SoftPainterTests, NeighboursShareOutTheirPixels)
@@ -88,10 +90,37 @@ TEST(AtlasTests, PatchesNeverOverlapAndIdlePagesServeAgain)
     for (size_t i = 0; i < patches.size(); i += 30) EXPECT_TRUE(isWhole(i)) << i;
 }
 
-TEST(AtlasTests, WhatIsStillWantedMovesTogether)
+// As a graphics card keeps the pages.
+class CardMemory
+{
+public:
+    const Bitmap& Of(const PageRef& page)
+    {
+        Bitmap& kept = _kept.try_emplace(page, page->Pixels.Width, page->Pixels.Height).first->second;
+        for (const PageUpdate& update : std::exchange(page->Updates, {}))
+        {
+            const Bitmap& from = update.From ? Of(update.From) : update.Pixels;
+            for (int y = 0; y < update.Place.Height; ++y)
+                std::copy_n(from.Row(update.Part.Y + y) + update.Part.X, update.Place.Width,
+                    kept.Row(update.Place.Y + y) + update.Place.X);
+        }
+        return kept;
+    }
+
+private:
+    std::map<PageRef, Bitmap> _kept;
+};
+
+class AtlasMoveTests : public testing::TestWithParam<bool>
+{};
+INSTANTIATE_TEST_SUITE_P(InMemoryAndOnCard, AtlasMoveTests, testing::Bool());
+
+TEST_P(AtlasMoveTests, WhatIsStillWantedMovesTogether)
 {
     constexpr int Minute = 60 * 60;
     Atlas atlas;
+    atlas.IsOnCard = GetParam();
+    CardMemory card;
     std::vector<PatchRef> patches;
     Bitmap bitmap(200, 200);
     for (uint32_t i = 0; i < 400; ++i)
@@ -110,6 +139,10 @@ TEST(AtlasTests, WhatIsStillWantedMovesTogether)
     for (size_t i = 0; i < patches.size(); i += 4)
     {
         ASSERT_TRUE(patches[i]->In) << i;
-        EXPECT_EQ(patches[i]->In->Pixels.Row(patches[i]->Place.Y)[patches[i]->Place.X], uint32_t(i) | 0xff000000) << i;
+        const Bitmap& page = atlas.IsOnCard ? card.Of(patches[i]->In) : patches[i]->In->Pixels;
+        const PixelArea& area = patches[i]->Place;
+        for (const int side : {0, area.Width - 1})
+            EXPECT_EQ(page.Row(area.Y + side)[area.X + side], uint32_t(i) | 0xff000000) << i;
+        EXPECT_EQ(page.Row(area.Y - 1)[area.X], 0u) << i;
     }
 }

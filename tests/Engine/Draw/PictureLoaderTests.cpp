@@ -145,6 +145,7 @@ TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)
     Pictures pictures({});
     Atlas& atlas = pictures.Packing();
     atlas.SetUsualScale(1);
+    atlas.IsOnCard = true;
     constexpr uint32_t Opaque = ~0u;
     Bitmap sheet(600, 400);
     std::fill(sheet.Pixels.begin(), sheet.Pixels.end(), Opaque);
@@ -158,11 +159,8 @@ TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)
     const PageRef page = atlas.AdoptNext();
     ASSERT_TRUE(page);
     EXPECT_FALSE(atlas.AdoptNext());
-    EXPECT_EQ(page->Pixels.Row(1)[1], Opaque);
-    page->MarkUploaded();
+    ASSERT_EQ(page->Updates.size(), 1u);
+    EXPECT_EQ(page->Updates[0].Pixels.Row(1)[1], Opaque);
     EXPECT_EQ(page->Pixels.Pixels.capacity(), 0u);
     EXPECT_EQ(kept->Pack(1, PictureLook::Plain).Pixels->In, page) << "it is not made again";
-
-    atlas.AnyPage()->MarkUploaded();
-    EXPECT_FALSE(atlas.AnyPage()->Pixels.IsEmpty()) << "more is packed into this one";
 }
