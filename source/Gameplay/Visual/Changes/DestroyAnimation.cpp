@@ -103,7 +103,7 @@ bool DestroyAnimation::AreCellsFree(const GridView& grid, const DestroyChange& d
         const CellView& cell = CellOf(grid, piece);
         if (piece.Layer == PieceLayer::Middleground && cell.IsMiddleReserved()) return false;
         if (piece.Layer == PieceLayer::Background && cell.IsBackgroundReserved()) return false;
-        return !AreOthersFirst(destroy, piece) && !IsCreatedBefore(grid, destroy, piece);
+        return !AreOthersFirst(grid, destroy, piece) && !IsCreatedBefore(grid, destroy, piece);
     });
 }
 

@@ -101,15 +101,25 @@ static bool Destroys(const Change& event, const PieceView& piece)
     return isFound;
 }
 
-static bool Clears(const Change& event, Vector2Int cell)
+// A large piece clears all its cells.
+static bool Clears(const GridView& grid, const DestroyChange& destroy, Vector2Int cell)
+{
+    if (destroy.Piece.Index == cell) return true;
+    const PieceViewHandle piece = grid.GetPiece(destroy.Piece.Id);
+    auto isThere = [&](const Ref<PieceView>& part) { return part && part->Coord() == cell; };
+    return piece && (std::ranges::any_of(piece->ChildrenPieces, isThere) ||
+                        std::ranges::any_of(piece->VisualChildrens, isThere));
+}
+
+static bool Clears(const GridView& grid, const Change& event, Vector2Int cell)
 {
     auto taken = GetTakenPieces(event);
     return std::ranges::find(taken, cell, &PiecePointer::Index) != taken.end() ||
            std::ranges::any_of(event.GetSubChangesOfType<DestroyChange>(true),
-               [&](const DestroyChange* destroy) { return destroy->Piece.Index == cell; });
+               [&](const DestroyChange* destroy) { return Clears(grid, *destroy, cell); });
 }
 
-bool AreOthersFirst(const Change& change, const NewPieceData& left)
+bool AreOthersFirst(const GridView& grid, const Change& change, const NewPieceData& left)
 {
     if (left.Layer == PieceLayer::Sky || change.IsTreeCancelled()) return false;
     for (const Change* own = &change; own->Parent; own = own->Parent)
@@ -123,26 +133,26 @@ bool AreOthersFirst(const Change& change, const NewPieceData& left)
                    (move.Destination == left.Index || move.PieceToMove.Index == left.Index);
         };
         auto clears = [&](const Change* earlier) {
-            return !earlier->WillChangeBePlayed() && Clears(*earlier, left.Index);
+            return !earlier->WillChangeBePlayed() && Clears(grid, *earlier, left.Index);
         };
         if (std::ranges::any_of(fill->Moves, passes) || std::any_of(first, place, clears)) return true;
     }
     return false;
 }
 
-static bool LeavesSomethingTooEarly(const Change& event)
+static bool LeavesSomethingTooEarly(const GridView& grid, const Change& event)
 {
     bool isTooEarly = false;
     event.ForAllSubChanges([&](const Change& change) {
         for (const NewPieceData& piece : change.GetAllPiecesToCreate())
-            isTooEarly = isTooEarly || AreOthersFirst(event, piece);
+            isTooEarly = isTooEarly || AreOthersFirst(grid, event, piece);
     });
     return isTooEarly;
 }
 
 bool IsClosedByOthers(const GridView& grid, const Change& event)
 {
-    if (LeavesSomethingTooEarly(event)) return true;
+    if (LeavesSomethingTooEarly(grid, event)) return true;
     return std::ranges::any_of(GetTakenPieces(event), [&](const PiecePointer& piece) {
         CellView* cell = piece.Index ? grid.GetCell(*piece.Index) : nullptr;
         PieceViewHandle top = cell ? cell->Top() : PieceViewHandle();

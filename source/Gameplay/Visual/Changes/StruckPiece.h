@@ -36,7 +36,7 @@ bool IsCovered(const GridView& grid, Vector2Int coord, const Core::Change& event
 
 // Whether others have yet to fall through the cell of what the change leaves behind, or to be taken from it, that did
 // so before in the board model.
-bool AreOthersFirst(const Core::Change& change, const Core::NewPieceData& left);
+bool AreOthersFirst(const GridView& grid, const Core::Change& change, const Core::NewPieceData& left);
 
 // Whether a piece of the event is closed in by something that only another change will take away, or others come first
 // where the event leaves something behind. They may be taken back: the event must not begin before.
