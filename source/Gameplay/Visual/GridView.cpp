@@ -253,7 +253,9 @@ bool GridView::Leave(const GridResult& result)
     {
         ++_rebuilds;
         for (const auto& playing : _lastTree) playing->ForceCancelTree();  // nobody goes on with the old views
-        ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
+        // After a skipped celebration its last board is shown already: what was cut short brings back nothing.
+        ResolveAnimationError(_lastBoard ? *_lastBoard : *result.FinalGrid);
+        if (!_lastBoard) ForceSetLevelTargets(*result.RemainingGoals);
         isRight = isForced;
     }
     _lastTree.clear();
@@ -348,7 +350,7 @@ bool GridView::CheckForAnimationError(const GridResult& result) const
 }
 
 // Makes every view anew.
-void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const LevelGoalData> goals)
+void GridView::ResolveAnimationError(const GridSnapshot& grid)
 {
     ReleaseAll();
     EmptyCells();
@@ -375,7 +377,6 @@ void GridView::ResolveAnimationError(const GridSnapshot& grid, std::span<const L
         }
         for (const PieceData* piece : cell.Sky()) CreateFrom(*piece, PieceLayer::Sky);
     }
-    ForceSetLevelTargets(goals);
 }
 
 void GridView::CreateFrom(const PieceData& piece, PieceLayer layer, std::optional<PieceInstanceId> parent)

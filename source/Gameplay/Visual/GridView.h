@@ -173,7 +173,7 @@ private:
     void ClearFill(bool clearAll = false);
 
     bool CheckForAnimationError(const Core::GridResult& result) const;
-    void ResolveAnimationError(const Core::GridSnapshot& grid, std::span<const Core::LevelGoalData> goals);
+    void ResolveAnimationError(const Core::GridSnapshot& grid);
     void CreateFrom(
         const Core::PieceData& piece, Core::PieceLayer layer, std::optional<Core::PieceInstanceId> parent = {});
     void CreateBareChildren(PieceView& root, Vector2Int index, std::optional<Core::PieceLayer> layer);
@@ -197,6 +197,7 @@ private:
     Core::GridResult _result;
     std::deque<Core::GridResult> _conversions;  // of moves into boosters, still to be shown
     Core::GridResult _finalLaunch;
+    Core::GridCopy _lastBoard;  // of a won level, once it is shown
     Core::GridCopy _gridData;
     std::optional<Core::PowerUpType> _selectedPowerup;
     double _lastChangeTime = 0;                        // until when something is known to move; game seconds

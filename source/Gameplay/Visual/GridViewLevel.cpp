@@ -66,6 +66,7 @@ Task<> GridView::Replay()
     ClearFill(true);
     AlreadyForceDestroyed.clear();
     ReleaseAll();
+    _lastBoard = {};
     _gridData = _services->GridManager.GenerateGridReplay();
     Task<> starting = StartLevel(true);
     Tell(_services->OnReplay);
@@ -114,6 +115,7 @@ Task<> GridView::LaunchRemainingBoosters(bool skipBoosterGeneration)
     const GridResult result = std::exchange(_finalLaunch, {});
     if (!result.Root) co_return;
     if (!skipBoosterGeneration) co_await Show(result, false);
-    while (Moving) co_await NextFrame(Life());  // moves that were cut short still set the board as they left it
-    ResolveAnimationError(*result.FinalGrid, *result.RemainingGoals);
+    _lastBoard = result.FinalGrid;
+    ResolveAnimationError(*_lastBoard);
+    ForceSetLevelTargets(*result.RemainingGoals);
 }

@@ -128,8 +128,9 @@ TEST_F(LevelCourseTests, WhoSkipsTheFireworksSeesTheirEnd)
     Grid->PlayOutWin();
     Grid->ForceCancelAllAnimations();
     auto end = Grid->LaunchRemainingBoosters(true);
-    ASSERT_TRUE(StepUntil([&] { return !end.IsPending(); }, 0.2));
-    Step(10);
+    ASSERT_FALSE(end.IsPending());
+    ExpectLikeModel();
+    ASSERT_TRUE(Rest());
     ExpectLikeModel();
 }
 
