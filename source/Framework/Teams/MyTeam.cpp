@@ -2,6 +2,12 @@
 #include <algorithm>
 #include <utility>
 
+const TeamData* MyTeam::JoinedBy(std::string_view userId) const
+{
+    const TeamMember* member = HasTeam() ? Team->FindMember(userId) : nullptr;
+    return member && member->Role != TeamRole::JoinRequest ? Team.get() : nullptr;
+}
+
 void MyTeam::Clear()
 {
     State = OnlineObjectState::Failed;

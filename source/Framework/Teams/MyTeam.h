@@ -8,7 +8,8 @@ class MyTeam : public OnlineStorageObject
 public:
     std::shared_ptr<TeamData> Team;
 
-    bool HasTeam() const { return Team && !Team->Id.empty(); }
+    bool HasTeam() const { return Team && !Team->Id.empty(); }  // also while the player has only asked to join
+    const TeamData* JoinedBy(std::string_view userId) const;    // none until that player is a member
     std::string GetRPC() const override { return "teams_get_current"; }
     bool Compress() const override { return false; }
     bool OnlineGet() const override { return true; }

@@ -1,14 +1,16 @@
 #include "Meta/Profile/ProfileDialog.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Network/NetworkCaller.h"
+#include "Framework/Bank/UserWallet.h"
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Friends/IFriendAPI.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Profile/ProfileView.h"
 #include "Meta/Widgets/SocialDialogs.h"
 
 void ProfileDialog::Init(UserProfile userProfile, NetworkCaller& networkCaller, SocialDialogs& socialDialogs,
-    FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile)
+    FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile, MyTeam& myTeam, UserWallet& userWallet)
 {
     _profile = std::move(userProfile);
     _networkCaller = &networkCaller;
@@ -16,6 +18,8 @@ void ProfileDialog::Init(UserProfile userProfile, NetworkCaller& networkCaller, 
     _friendList = &friendList;
     _friendApi = &friendApi;
     _myProfile = &myProfile;
+    _myTeam = &myTeam;
+    _userWallet = &userWallet;
 }
 
 void ProfileDialog::Started()
@@ -26,14 +30,31 @@ void ProfileDialog::Started()
     Show(FirstOffer());
 
     _view->ShowPlayer(_profile);
-    if (Metadata("TeamName").empty()) _view->ShowNoTeam();
-    else _view->ShowTeam(Metadata("TeamName"), Metadata("TeamAvatar"));
-    _view->ShowProgress([this](const std::string& id) { return _profile.FindCollectible(id); });
+    if (const TeamData team = Team(); team.Id.empty()) _view->ShowNoTeam();
+    else _view->ShowTeam(team.Name, team.Logo);
+    _view->ShowProgress(
+        [this](const std::string& id) { return IsOwn() ? int32_t((*_userWallet)[id]) : _profile.FindCollectible(id); });
+}
+
+bool ProfileDialog::IsOwn() const { return _myProfile->Profile() && _myProfile->Profile()->Id == _profile.Id; }
+
+// The device's copy of the own profile follows neither the team nor the wallet.
+TeamData ProfileDialog::Team() const
+{
+    TeamData team;
+    if (!IsOwn())
+    {
+        team.Id = Metadata("TeamId");
+        team.Name = Metadata("TeamName");
+        team.Logo = Metadata("TeamAvatar");
+    }
+    else if (const TeamData* joined = _myTeam->JoinedBy(_profile.Id)) team = *joined;
+    return team;
 }
 
 ProfileDialog::Offer ProfileDialog::FirstOffer() const
 {
-    if (_myProfile->Profile() && _myProfile->Profile()->Id == _profile.Id) return Offer::None;
+    if (IsOwn()) return Offer::None;
     const Friend* known = _friendList->FindFriendById(_profile.Id);
     if (!known) return Offer::Add;
     if (known->State == FriendStateType::Friends) return Offer::Remove;
@@ -50,7 +71,7 @@ void ProfileDialog::Show(Offer offer)
 
 Task<> ProfileDialog::ShowTeamInfo()
 {
-    const std::string teamId = Metadata("TeamId");
+    const std::string teamId = Team().Id;
     if (!teamId.empty() && co_await _socialDialogs->ShowTeam(teamId) && Exists()) CloseAnimated();
 }
 

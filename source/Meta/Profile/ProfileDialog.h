@@ -5,22 +5,27 @@
 class FriendList;
 class IFriendAPI;
 class MyProfile;
+class MyTeam;
 class NetworkCaller;
 class ProfileView;
 class SocialDialogs;
+class TeamData;
+class UserWallet;
 
 // The profile of a player whom the opener has fetched, with what can be done about their friendship.
 class ProfileDialog : public AnimatedUIAsync<UserProfile, ProfileDialog>
 {
 public:
     void Init(UserProfile userProfile, NetworkCaller& networkCaller, SocialDialogs& socialDialogs,
-        FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile);
+        FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile, MyTeam& myTeam, UserWallet& userWallet);
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     enum class Offer : uint8_t { None, Add, Requested, Remove };
 
+    bool IsOwn() const;
+    TeamData Team() const;  // without an id when there is none
     Offer FirstOffer() const;
     void Show(Offer offer);
     Task<> ShowTeamInfo();
@@ -38,4 +43,6 @@ private:
     FriendList* _friendList = nullptr;
     IFriendAPI* _friendApi = nullptr;
     MyProfile* _myProfile = nullptr;
+    MyTeam* _myTeam = nullptr;
+    UserWallet* _userWallet = nullptr;
 };

@@ -44,14 +44,19 @@ void ProfilePage::Update()
 void ProfilePage::Refresh()
 {
     if (const UserProfile* profile = _profile->Profile()) _view->ShowPlayer(*profile);
-    if (_myTeam->HasTeam()) _view->ShowTeam(_myTeam->Team->Name, _myTeam->Team->Logo);
+    if (const TeamData* team = Team()) _view->ShowTeam(team->Name, team->Logo);
     else _view->ShowNoTeam();
     _view->ShowProgress([this](const std::string& id) { return (*_userWallet)[id]; });
 }
 
+const TeamData* ProfilePage::Team() const
+{
+    return _profile->Profile() ? _myTeam->JoinedBy(_profile->Profile()->Id) : nullptr;
+}
+
 Task<> ProfilePage::ShowTeamInfo()
 {
-    if (_myTeam->HasTeam()) co_await _socialDialogs->ShowTeam(_myTeam->Team->Id);
+    if (const TeamData* team = Team()) co_await _socialDialogs->ShowTeam(team->Id);
 }
 
 void ProfilePage::Fields(FieldList& f)

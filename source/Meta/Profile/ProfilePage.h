@@ -5,6 +5,7 @@
 class MyTeam;
 class ProfileView;
 class SocialDialogs;
+class TeamData;
 struct DoneTeamUpdate;
 struct DoneUserUpdate;
 struct MenuOpened;
@@ -23,6 +24,7 @@ public:
 
 private:
     void Refresh();
+    const TeamData* Team() const;
     Task<> ShowTeamInfo();
 
     bool _isStale = true;  // one change is often told by several topics

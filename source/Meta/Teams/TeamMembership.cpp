@@ -19,7 +19,7 @@ std::string TeamMembership::TeamId() const { return _myTeam.Team ? _myTeam.Team-
 
 const TeamMember* TeamMembership::Me() const { return _myTeam.Team ? _myTeam.Team->FindMember(UserId()) : nullptr; }
 
-bool TeamMembership::IsMember() const { return Me() && Me()->Role != TeamRole::JoinRequest; }
+bool TeamMembership::IsMember() const { return _myTeam.JoinedBy(UserId()) != nullptr; }
 
 bool TeamMembership::HasAskedToJoin(const std::string& teamId) const
 {
