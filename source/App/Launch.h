@@ -7,8 +7,11 @@
 #include <optional>
 #include <string>
 
-class IWebTransport;
 class Scope;
+namespace Server
+{
+class InProcessServer;
+}
 
 // How the program is to run.
 struct Launch
@@ -27,7 +30,7 @@ struct Launch
     bool IsOnlineBuild = false;  // whatever the settings say: every change waits for the server
     std::string Link;            // with which the game was opened
 
-    IWebTransport* SharedServer = nullptr;  // instead of its own, that inside another game, which ends later
+    Server::InProcessServer* SharedServer = nullptr;  // instead of its own, that inside another game, which ends later
 
     bool ReportsCrashes = false;  // takes over the signals of the whole process
 

@@ -65,8 +65,13 @@ static void RefuseLostDatabase(Scope& project, const Path& file)
         "The database {0} is missing or empty: put it back, or delete its folder to begin anew.", file.string()));
 }
 
-static IWebTransport& AddOwnServer(Scope& project, const Launch& launch)
+static IWebTransport& AddServer(Scope& project, const Launch& launch)
 {
+    if (launch.SharedServer)
+    {
+        project.Provide(*launch.SharedServer);
+        return *launch.SharedServer;
+    }
     auto& assets = project.Get<Assets>();
     auto& clock = project.Get<Clock>();
     auto settings = Server::ServerSettings::Read(assets);
@@ -94,9 +99,7 @@ void AddNetworking(Scope& project, const Launch& launch)
     const AppIdentity app = *project.Get<Assets>().Load<AppIdentity>("settings/app");
     project.Add<Device>(project.Get<Files>(), web, project.Get<Topic<PageRequested>>(), app, launch.Link);
     const auto& network = project.Get<NetworkSettings>();
-    if (launch.SharedServer) web.Route(Format("{0}:{1}", network.Address, network.Port), *launch.SharedServer);
-    else if (launch.Server.empty())
-        web.Route(Format("{0}:{1}", network.Address, network.Port), AddOwnServer(project, launch));
+    if (launch.Server.empty()) web.Route(Format("{0}:{1}", network.Address, network.Port), AddServer(project, launch));
     else if (!launch.Account.empty()) throw std::invalid_argument("--account needs the server inside the game");
     InstallNetwork(project);
 }

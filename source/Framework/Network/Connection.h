@@ -23,7 +23,7 @@ public:
     Connection(GameServerClient& client, RealtimeSocket& socket, const IOnlineTime& onlineTime, const Clock& clock,
         Device& device, PlayerPrefsPro& preferences, KeyStore keyStore, FrameLoop& loop);
 
-    bool IsOnline() const override { return _session && !_session->HasExpired(_clock.Utc()); }
+    bool IsOnline() const override { return HasValidSession(); }
     Task<bool> EnsureSocket() override;
     Task<bool> EnsureSession() override;
     std::string GetUserId() const override { return _session ? _session->UserId : "local"; }
