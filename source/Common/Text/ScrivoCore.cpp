@@ -92,10 +92,21 @@ bool BelongsToRtl(char32_t c)
 
 bool IsNumber(char32_t c) { return KindOf(c) == CharacterKind::Digit || KindOf(c) == CharacterKind::Number; }
 
-// What keeps its own order inside a text from right to left: Latin words, numbers and what holds them together.
+bool IsHebrew(char32_t c) { return Within(c, 0x05D0, 0x05EA); }
+
+// The blocks from Hebrew to Arabic, and their presentation forms.
+bool IsOfRtlScript(char32_t c)
+{
+    return Within(c, 0x0590, 0x08FF) || Within(c, 0xFB1D, 0xFDFF) || Within(c, 0xFE70, 0xFEFF);
+}
+
+// What keeps its own order inside a text from right to left: Latin or Chinese words, numbers and what holds them
+// together.
 bool IsLatinRun(char32_t c)
 {
-    return IsNumber(c) || KindOf(c) == CharacterKind::CasedLetter || KindOf(c) == CharacterKind::Symbol;
+    const CharacterKind kind = KindOf(c);
+    return IsNumber(c) || kind == CharacterKind::CasedLetter || kind == CharacterKind::Symbol ||
+           (kind == CharacterKind::Letter && !IsOfRtlScript(c));
 }
 
 // For every bracket of a pair how it is drawn: mirrored when the pair holds words from right to left, also beside a
@@ -146,7 +157,7 @@ bool ScrivoCore::IsRTLInput(std::string_view input)
     for (size_t i = 0; i < text.size(); ++i)
     {
         if (const size_t tag = TagLength(text, i)) i += tag - 1;
-        else if (text[i] != NonJoiner && IsRTLCharacter(text[i])) return true;
+        else if (text[i] != NonJoiner && (IsRTLCharacter(text[i]) || IsHebrew(text[i]))) return true;
     }
     return false;
 }

@@ -48,6 +48,8 @@ TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
         {
             Case{"\u0627 play again \u0627", "\u0627 play again \u0627"},
             {"\u0627 12", "12 \u0627"},
+            {"\u0627 中文", "中文 \u0627"},
+            {"\u05D0\u05D1 12", "12 \u05D1\u05D0"},
             {"(\u0628\u0628)", "(\uFE90\uFE91)"},  // both brackets turned, then seen from the left
             {"(\u0628\u0644\u0627)", "(\uFEFC\uFE91)"},
             {"\u0627 (2/3)", "(2/3) \u0627"},
@@ -107,8 +109,9 @@ TEST(ScrivoCore, TellsPersianText)
         const char* Text;
         bool IsPersian;
     };
-    for (auto [text, isPersian] : {Case{"Level 12", false}, {"", false}, {"\u06F1\u06F2", false}, {"a \u0628", true},
-             {"a\u064E", true}, {"<b>a</b>", false}, {"5 < 6 \u0628", true}, {"<\u0628", true}})
+    for (auto [text, isPersian] :
+        {Case{"Level 12", false}, {"", false}, {"\u06F1\u06F2", false}, {"a \u0628", true}, {"a\u064E", true},
+            {"<b>a</b>", false}, {"5 < 6 \u0628", true}, {"<\u0628", true}, {"Ana \u05D0\u05D1", true}})
         EXPECT_EQ(ScrivoCore::IsRTLInput(text), isPersian) << text;
 }
 
