@@ -1,6 +1,7 @@
 #include "Meta/Madness/MadnessController.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/ProgressBar.h"
+#include "Common/Text/Language.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Events/UserEventList.h"
@@ -13,8 +14,8 @@
 
 void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
     const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards, LoadingPanel& loading,
-    MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Topic<MenuOpened>& menuOpened,
-    Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
+    MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Language& language,
+    Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
 {
     _madness = &madness;
     _propellers = &propellers;
@@ -29,6 +30,7 @@ void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& prope
     for (MadnessEventLogic* event : Events())
         event->Changed.Subscribe(Life(), [this](const auto&) { SetPanel().Forget(); });
     eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { ShowEvent(); });
+    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowEvent(); });
     flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
 }
 
@@ -69,7 +71,7 @@ void MadnessController::ShowEvent()
     const UserEvent* joined = def ? _event->ChestEvent() : nullptr;
     const bool isFinished = def && _event->JoinLimitReached();
     _parent->SetActive(joined || isFinished);
-    if (joined) _view->ShowRunning(*def, *joined);
+    if (joined) _view->ShowRunning(*def, *joined).Forget();
     else if (isFinished) _view->ShowFinished(*def);
 }
 

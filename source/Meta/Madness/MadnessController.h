@@ -7,6 +7,7 @@
 
 class BookOfTreasureLogic;
 class GameRewardAnimations;
+class Language;
 class LoadingPanel;
 class MadnessEventLogic;
 class MadnessLogic;
@@ -25,7 +26,8 @@ public:
     void Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
         const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards,
         LoadingPanel& loading, MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog,
-        Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights);
+        Language& language, Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged,
+        Topic<RewardFlight>& flights);
     void Created() override;
     void Started() override { SetPanel().Forget(); }
     void Fields(FieldList& f) override;

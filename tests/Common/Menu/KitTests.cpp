@@ -52,6 +52,20 @@ TEST_F(MenuKit, OnlyTheNewestCountdownReachesZero)
     EXPECT_EQ(TextOf(timer, "Label"), "00:00");
 }
 
+TEST_F(MenuKit, OnlyARunningCountdownFollowsTheLanguage)
+{
+    SceneObject& timer = Copy("menu/timer");
+    auto& countdown = timer.Get<Countdown>();
+    countdown.Run(Now() + 7200).Forget();
+    Get<Language>().Select("fa");
+    EXPECT_NE(TextOf(timer, "Label").find("۰۲:۰۰:۰۰"), std::string::npos);
+
+    countdown.Stop();
+    Child(timer, "Label").Get<Scrivo>().SetText("Finished");
+    Get<Language>().Select("en");
+    EXPECT_EQ(TextOf(timer, "Label"), "Finished");
+}
+
 TEST_F(MenuKit, AWidgetIsHiddenThenLockedThenOpen)
 {
     using enum FeatureLock::State;

@@ -36,6 +36,13 @@ Task<> Countdown::Run(int64_t endUnixSeconds)
         co_await NextFrame(run.Token());
         if (left() != _shown) Show(left());
     } while (_shown > 0);
+    _shown = -1;
+}
+
+void Countdown::Stop()
+{
+    _run.Cancel();
+    _shown = -1;
 }
 
 void Countdown::Show(int64_t secondsLeft)

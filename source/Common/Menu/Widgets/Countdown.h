@@ -31,7 +31,7 @@ public:
     // Ends at zero, a frame later at the earliest. Another run, Stop and the end of the label cancel it, so what
     // follows the co_await happens only when this time has run out.
     Task<> Run(int64_t endUnixSeconds);
-    void Stop() { _run.Cancel(); }
+    void Stop();
     void Show(int64_t secondsLeft);  // once, without counting
 
     void Init(IOnlineTime& onlineTime, TimeUtility& timeUtility, DynamicTexts& texts, Language& language);
@@ -43,7 +43,7 @@ private:
 
     Ref<Scrivo> _label;  // none: the one on its own object
     Latest _run;
-    int64_t _shown = -1;
+    int64_t _shown = -1;  // none: the label may show something else
     IOnlineTime* _onlineTime = nullptr;
     TimeUtility* _timeUtility = nullptr;
     DynamicTexts* _texts = nullptr;
