@@ -37,6 +37,12 @@ void OnPress(Button& button, TaskAction task) { ListenToPress(button, std::move(
 
 void OnPressOnce(Button& button, TaskAction task) { ListenToPress(button, std::move(task), true); }
 
+Task<> CloseAfter(AnimatedDialog& dialog, Task<> span)
+{
+    co_await span;
+    dialog.CloseAnimated();
+}
+
 Task<> CloseThen(AnimatedDialog& dialog, TaskAction action, Closing when)
 {
     const Task<> closing = dialog.CloseAnimatedAsync();

@@ -41,6 +41,9 @@ void OnPress(Button& button, TaskAction task);
 // The same for a grant that may happen only once: further clicks count only after the task has failed.
 void OnPressOnce(Button& button, TaskAction task);
 
+// Closes a dialog that is about a span of time when that has passed.
+Task<> CloseAfter(AnimatedDialog& dialog, Task<> span);
+
 enum class Closing : uint8_t { Begun, Finished };
 
 // Closes the dialog, then runs the action. The action may still use the dialog's services, but not its objects.

@@ -25,7 +25,7 @@ void MadnessDialog::Created()
 
     const UserEvent* joined = _events->GetUserEvent(_eventId);
     _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
-    if (joined) _view->ShowRunning(*def, *joined);
+    if (joined) CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     else _view->ShowFinished(*def);
     _btnInfo->Owner().SetActive(joined != nullptr);
     OnPress(*_btnInfo, [this] { return BtnInfoClicked(); });

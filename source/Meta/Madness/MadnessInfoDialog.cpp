@@ -26,7 +26,7 @@ void MadnessInfoDialog::Created()
 
     _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
     _txtDesc->SetText(Description(joined->Missions.front().RequiredCount));
-    _view->ShowRunning(*def, *joined);
+    CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     OnPress(*_btnPlay, [this] { return CloseThen(*this, [this] { return Task<>(_playDialog->Create()); }); });
     OnPress(*_btnMadnessDialog,
         [this] { return CloseThen(*this, [this] { return Task<>(_madnessDialog->Create(_eventId)); }); });

@@ -14,13 +14,14 @@ void MadnessMissionView::ShowEvent(const std::string& eventId)
     for (const Ref<SceneObject>& look : _bookOfTreasureObjs) look->SetActive(!isPropellers);
 }
 
-void MadnessMissionView::ShowRunning(const EventDef& def, const UserEvent& joined)
+Task<> MadnessMissionView::ShowRunning(const EventDef& def, const UserEvent& joined)
 {
     ShowEvent(def.Id);
-    _timer->Run(def.EndTs).Forget();
-    if (joined.Missions.empty()) return;
+    Task<> running = _timer->Run(def.EndTs);
+    if (joined.Missions.empty()) return running;
     const UserMission& mission = joined.Missions.front();
     ShowMission(mission.Progress, mission.RequiredCount, mission.Rewards);
+    return running;
 }
 
 void MadnessMissionView::ShowFinished(const EventDef& def)

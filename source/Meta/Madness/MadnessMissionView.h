@@ -15,7 +15,7 @@ class MadnessMissionView : public Component
 {
 public:
     void ShowEvent(const std::string& eventId);
-    void ShowRunning(const EventDef& def, const UserEvent& joined);
+    Task<> ShowRunning(const EventDef& def, const UserEvent& joined);  // ends with the event
     void ShowFinished(const EventDef& def);
     void ShowMission(int progress, int required, const std::vector<BankItem>& rewards);
     ProgressBar& Bar() const { return *_progress; }

@@ -1,4 +1,5 @@
 #include "Common/Shop/Storefront/CheeseSaleDialog.h"
+#include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Shop/Store/TravelDealLogic.h"
 #include "Common/Shop/Storefront/PortableShop.h"
@@ -8,13 +9,7 @@ void CheeseSaleDialog::Started()
     _portableShop->PurchaseResultTask.Subscribe(Life(), [this](PurchaseResult result) {
         if (result == PurchaseResult::Succeed) CloseAnimated();
     });
-    ShowTimer().Forget();
-}
-
-Task<> CheeseSaleDialog::ShowTimer()
-{
-    co_await _timer->Run(_travelDeal->GetSalesEndTime());
-    CloseAnimated();
+    CloseAfter(*this, _timer->Run(_travelDeal->GetSalesEndTime())).Forget();
 }
 
 void CheeseSaleDialog::Fields(FieldList& f) { f("_portableShop", _portableShop)("_timer", _timer); }

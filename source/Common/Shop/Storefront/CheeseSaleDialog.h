@@ -14,8 +14,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ShowTimer();
-
     Ref<PortableShop> _portableShop;
     Ref<Countdown> _timer;
     const TravelDealLogic* _travelDeal = nullptr;

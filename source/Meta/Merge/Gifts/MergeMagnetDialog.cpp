@@ -1,5 +1,6 @@
 #include "Meta/Merge/Gifts/MergeMagnetDialog.h"
 
+#include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/Countdown.h"
 
 void MergeMagnetDialog::Created()
@@ -11,13 +12,7 @@ void MergeMagnetDialog::Created()
 void MergeMagnetDialog::SetDialogData(int64_t endTs, std::function<void()> claimAction)
 {
     _claimAction = std::move(claimAction);
-    ShowTimer(endTs).Forget();
-}
-
-Task<> MergeMagnetDialog::ShowTimer(int64_t endTs)
-{
-    co_await _txtTimer->Run(endTs);
-    CloseAnimated();
+    CloseAfter(*this, _txtTimer->Run(endTs)).Forget();
 }
 
 void MergeMagnetDialog::ClaimMagnet()

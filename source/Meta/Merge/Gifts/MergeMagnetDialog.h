@@ -14,7 +14,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ShowTimer(int64_t endTs);
     void ClaimMagnet();
 
     Ref<Button> _btnClaim;
