@@ -86,9 +86,13 @@ Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, Re
     if (stamp.Id.empty()) stamp = Keep(direction, items);  // before it waits for its turn
     const auto turn = co_await _requestBlock.Lock();
     const RpcOptions options{.Stamp = std::move(stamp), .MustArrive = true};
-    Response response = co_await _connection.Rpc(ProcedureOf(direction), items, options);
-    CheckWallet(response, items, direction);
-    co_return response;
+    ++_userWallet.ChangesUnderWay;
+    const Task<Response> call = _connection.Rpc(ProcedureOf(direction), items, options);
+    const bool hasAnswer = co_await call.Ended() == TaskStatus::Succeeded;
+    --_userWallet.ChangesUnderWay;
+    if (hasAnswer) CheckWallet(co_await call, items, direction);
+    else if (!_isOffline) _needWalletUpdate.Publish();  // refused: another device may have spent what is shown here
+    co_return co_await call;
 }
 
 Task<Response> BankApi::ResetProgress() { return _connection.Rpc("reset_progress"); }

@@ -18,6 +18,7 @@ class OnlineStorageObject : public Object
 public:
     OnlineObjectState State = OnlineObjectState::Pending;
     uint64_t ReadsBegun = 0, LastReadShown = 0;  // from the server; its answers may overtake each other
+    int ChangesUnderWay = 0;  // sent to the server, which has not answered: a read may bring them or not
 
     virtual std::string GetRPC() const = 0;             // the server operation that reads it
     virtual bool Compress() const = 0;                  // it travels as compressed text

@@ -32,7 +32,8 @@ public:
         if (!_isLoaded) _object.State = OnlineObjectState::Failed;
     }
 
-    bool IsOvertaken() const { return _read < _object.LastReadShown; }  // by the answer to a later read
+    // By the answer to a later read, or by a change.
+    bool IsOvertaken() const { return _object.ChangesUnderWay > 0 || _read < _object.LastReadShown; }
     void SetLoaded()
     {
         _isLoaded = true;

@@ -70,6 +70,17 @@ TEST_F(OnlineBuildTests, AnAnswerThatALaterOneHasOvertakenIsNotShown)
     outdated->Set(ScriptedServer::Payload(R"({"Wallet": {"Coin": 7}})"));
     EXPECT_TRUE(Await(beforePayment).IsSuccessful());
     EXPECT_EQ(wallet["Coin"], 2);
+
+    Server.Answer("/call/generic_sink", std::nullopt);
+    const Task<Response> payment = Get<IBankApi>().Sink(BankItem{"Coin", 1});
+    Step(5);
+    const auto late = Server.Unanswered;
+    Say("wallet_get", R"({"Wallet": {"Coin": 1}})");
+    EXPECT_TRUE(Await(Get<IStorageSync>().OnlineGet(wallet)).IsSuccessful());
+    Server.Answer("/call/wallet_get", std::nullopt);
+    late->Set(ScriptedServer::Payload(""));
+    EXPECT_TRUE(Await(payment).IsSuccessful());
+    EXPECT_EQ(wallet["Coin"], 1);
 }
 
 TEST_F(OnlineBuildTests, OnlyANewerDocumentIsTaken)
