@@ -85,6 +85,19 @@ TEST(Interruptions, InTheOnlineBuildADaysClaimThatIsCutShortCountsOnceForWeekAnd
         EXPECT_EQ(event->CurrentLevelIndex, 1) << event->Id;
 }
 
+TEST(Interruptions, InTheOnlineBuildTheDailyRewardOpensByItselfAlsoWhenItsWeekIsJoinedAMomentLate)
+{
+    TourPlayer player("--online-build --wallet Level=8");
+    player.Does("set-wallet Level=10\npause 1");
+    player.Get<LoginEvents>().FirstSeen = false;
+    auto& server = player.Get<Server::InProcessServer>();
+    server.Hold("events_join");
+    player.Get<Topic<MenuOpened>>().Publish();
+    player.Pass(0.3);
+    server.Release("events_join");
+    player.Does("wait DailyRewardDialog");
+}
+
 TEST(Interruptions, InTheOnlineBuildASeasonIsEnteredOnceHoweverLateTheServerAnswers)
 {
     TourPlayer player("--online-build --wallet Level=5");

@@ -79,9 +79,9 @@ Task<> DailyRewardManager::TimerShow(int64_t endTime)
 // The level that unlocks the reward belongs to its tutorial, which leads to the dialog anyway.
 Task<bool> DailyRewardManager::AutoOpenDialog()
 {
-    if (_events->FirstSeen || !IsAvailable || !_events->Daily() || _events->SecondsUntilDue() > 0 ||
-        (*_wallet)[BankId::Level] <= UnlockLevel)
-        co_return false;
+    if (_events->FirstSeen || (*_wallet)[BankId::Level] <= UnlockLevel) co_return false;
+    if (_events->IsJoining()) co_await WaitWhileJoining();
+    if (!IsAvailable || !_events->Daily() || _events->SecondsUntilDue() > 0) co_return false;
 
     _events->FirstSeen = true;
     const TouchBlock block(_loading);  // lowered as soon as the dialog stands
@@ -89,6 +89,16 @@ Task<bool> DailyRewardManager::AutoOpenDialog()
     const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
     co_await WaitUntilGone(*dialog);
     co_return true;
+}
+
+// An online build joins each round with the server. If that takes long, the dialog opens at the next visit.
+Task<> DailyRewardManager::WaitWhileJoining()
+{
+    constexpr double Patience = 1;  // seconds
+    const TouchBlock block(_loading);
+    const FrameLoop& loop = Owner().Loop();
+    const double end = loop.Time() + Patience;
+    co_await WaitWhile([&] { return _events->IsJoining() && loop.Time() < end; }, Life());
 }
 
 Task<> DailyRewardManager::OpenDailyRewardDialog()

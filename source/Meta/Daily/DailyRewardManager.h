@@ -34,6 +34,7 @@ private:
     void DisableAllPanels();
     Task<> TimerShow(int64_t endTime);
     Task<> OpenDailyRewardDialog();
+    Task<> WaitWhileJoining();
     Task<Response> FinishJoining();
     Task<Ref<DailyRewardDialog>> BtnClicked();
 

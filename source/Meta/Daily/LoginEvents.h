@@ -40,6 +40,7 @@ public:
 
     Task<Response> ReadFromServer();  // the list of events, which it keeps on the device too
     Task<bool> JoinMissing();         // whether the player has both now; callers at the same time share one attempt
+    bool IsJoining() const { return _joining.IsPending(); }
 
     struct Claimed
     {
