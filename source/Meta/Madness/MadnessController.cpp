@@ -29,7 +29,8 @@ void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& prope
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
     for (MadnessEventLogic* event : Events())
         event->Changed.Subscribe(Life(), [this](const auto&) { SetPanel().Forget(); });
-    eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { ShowEvent(); });
+    // An online build learns only now that the last level was claimed, and has yet to hear that this was all.
+    eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { SetPanel().Forget(); });
     language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowEvent(); });
     flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
 }
@@ -60,6 +61,8 @@ Task<> MadnessController::SetPanel()
     _event = nullptr;
     if (IsUnlocked() && _madness->IsPropellerMadnessActive()) _event = _propellers;
     if (IsUnlocked() && _madness->IsBookOfTreasureActive()) _event = _book;
+    for (MadnessEventLogic* event : Events())
+        if (event != _event) event->Initialize().Forget();  // the news of a prize may come after its end
     if (_event) co_await _event->Initialize();
     ShowEvent();
 }
