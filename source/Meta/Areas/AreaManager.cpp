@@ -82,6 +82,7 @@ Task<> AreaManager::PlayAreaCompleted()
     if (Level() >= _levelsData->LevelCount()) co_return;
     _areaLogic->LoadArea();
     if (_areaLogic->AreaCompleted()) co_await WithPageCleared(1, &AreaManager::PresentNewArea);
+    else LoadArea();  // another device may have won the levels in between
 }
 
 Task<> AreaManager::PresentNewArea()
