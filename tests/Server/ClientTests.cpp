@@ -1,3 +1,4 @@
+#include "Engine/Services/AppEvents.h"
 #include "Framework/ABTest/IABTestApi.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/IRecordApi.h"
@@ -314,6 +315,25 @@ TEST_F(Clients, APlayerGoesOnWhereTheirOtherDeviceEnded)
     Pass(1);
     EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
     EXPECT_EQ(tablet.Get<UserEventList>().GetActive("Chest")->CurrentLevelIndex, 1);
+}
+
+// Both games run on. The tablet lay in the background, and the network is back only a while after the player.
+TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
+{
+    SetUpPhoneAndTablet();
+    Scope &phone = StartGame("phone"), &tablet = StartGame("tablet");
+    phone.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
+    Done(phone.Get<IStorageApi>().Set(phone.Get<MergeGridData>(), true));
+    Done(phone.Get<IBankApi>().Source(BankItem{"Gem", 7}));
+    Pass(1);
+
+    tablet.Get<Web>().IsOffline = true;
+    tablet.Get<Topic<AppResumed>>().Publish();
+    Pass(1);
+    tablet.Get<Web>().IsOffline = false;
+    Pass(2 * OfflineDataValidator::RetryPause);
+    EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
+    EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]);
 }
 
 TEST_F(Clients, ASlowAnswerWithTheWalletCountsAlsoWhileTheHeartsAreFull)

@@ -2,12 +2,13 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/BankIds.h"
 
-OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync,
-    SyncUserWallet& syncUserWallet, UserWallet& userWallet, UserEventList& userEvents,
-    Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime)
-    : _offlineApis(std::move(offlineApis)), _sync(sync), _syncUserWallet(syncUserWallet), _userWallet(userWallet),
-      _userEvents(userEvents), _doneWalletUpdatePublisher(doneWalletUpdate), _doneEventsUpdate(doneEventsUpdate),
-      _onlineTime(onlineTime)
+OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis,
+    std::vector<OnlineStorageObject*> allObjects, IStorageSync& sync, SyncUserWallet& syncUserWallet,
+    UserWallet& userWallet, UserEventList& userEvents, Topic<DoneWalletUpdate>& doneWalletUpdate,
+    Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime)
+    : _offlineApis(std::move(offlineApis)), _allObjects(std::move(allObjects)), _sync(sync),
+      _syncUserWallet(syncUserWallet), _userWallet(userWallet), _userEvents(userEvents),
+      _doneWalletUpdatePublisher(doneWalletUpdate), _doneEventsUpdate(doneEventsUpdate), _onlineTime(onlineTime)
 {}
 
 void OfflineDataValidator::Start()
@@ -23,6 +24,12 @@ void OfflineDataValidator::SyncAgain()
 {
     _isReadOutdated = true;
     if (IsDone() || _state == ValidatorState::Pause) _state = ValidatorState::Wait;
+}
+
+void OfflineDataValidator::CatchUp()
+{
+    _areDocumentsOutdated = true;
+    SyncAgain();
 }
 
 // After a failure or a refusal. What the game then tries again, such as joining an event, may be refused again, in a
@@ -96,7 +103,7 @@ Task<> OfflineDataValidator::SyncData()
     _state = ValidatorState::NotInit;
     _isReadOutdated = false;
     const int32_t version = _userWallet.Version();
-    const bool isRead = co_await ReadServerWallet();
+    const bool isRead = co_await ReadDocuments() && co_await ReadServerWallet();
     if (!isRead || _isReadOutdated || _userWallet.Version() != version)
     {
         // One that is only outdated is read again at once, also when it becomes so during the pause.
@@ -125,6 +132,21 @@ Task<> OfflineDataValidator::SyncEvents()
     _userEvents.EventJoinTimes = _serverEvents.EventJoinTimes;
     _sync.Save(_userEvents).Forget();
     _doneEventsUpdate.Publish();
+}
+
+// Before the wallet, whose change has the game look at everything anew. Only newer ones are taken.
+Task<bool> OfflineDataValidator::ReadDocuments()
+{
+    if (!std::exchange(_areDocumentsOutdated, false)) co_return true;
+    for (OnlineStorageObject* object : _allObjects)
+    {
+        if (!dynamic_cast<StorageObject*>(object)) continue;
+        const Response response = co_await _sync.OnlineGet(*object);
+        if (response.IsSuccessful() || response.IsFault()) continue;
+        _areDocumentsOutdated = true;
+        co_return false;
+    }
+    co_return true;
 }
 
 // An answer that is empty or does not fit counts as a read, but must not take the place of the player's wallet.

@@ -10,19 +10,20 @@
 
 // Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
 // they are empty, and then takes over the server's wallet and events, which another device may have changed. It does so
-// again after the clock was set back, after the server has refused a request, and when it has paid or taken something
-// by itself.
+// again after the clock was set back, after the server has refused a request, when it has paid or taken something by
+// itself, and when the player returns to the game.
 class OfflineDataValidator : public Object, public ITick
 {
 public:
     static constexpr double RetryPause = 10;  // game seconds
 
-    OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, IStorageSync& sync, SyncUserWallet& syncUserWallet,
-        UserWallet& userWallet, UserEventList& userEvents, Topic<DoneWalletUpdate>& doneWalletUpdate,
-        Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime);
+    OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, std::vector<OnlineStorageObject*> allObjects,
+        IStorageSync& sync, SyncUserWallet& syncUserWallet, UserWallet& userWallet, UserEventList& userEvents,
+        Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime);
 
     void Start();      // when the player's data are loaded
     void SyncAgain();  // takes over wallet and events once more
+    void CatchUp();    // and the documents: the player may have gone on with another device
     void Tick() override;
     bool ExistAnyPendingRequest() const;
     bool IsDone() const { return _state == ValidatorState::Done; }
@@ -47,12 +48,14 @@ private:
     Task<> AskTime();
     Task<> ValidatePendingRequests();
     Task<> SyncData();
+    Task<bool> ReadDocuments();
     Task<bool> ReadServerWallet();
     Task<> SyncEvents();
     void SyncLater();
     Task<> SyncAfterPause();
 
     std::vector<IOfflineApi*> _offlineApis;
+    std::vector<OnlineStorageObject*> _allObjects;
     IStorageSync& _sync;
     SyncUserWallet& _syncUserWallet;
     UserWallet& _userWallet;
@@ -63,7 +66,8 @@ private:
     IOnlineTime& _onlineTime;
     ValidatorState _state = ValidatorState::NotInit;
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that
-    int64_t _lastTick = 0;         // Unix seconds
-    Task<> _asking;                // for the time
-    Task<> _pause;                 // before everything is taken over again
+    bool _areDocumentsOutdated = false;
+    int64_t _lastTick = 0;  // Unix seconds
+    Task<> _asking;         // for the time
+    Task<> _pause;          // before everything is taken over again
 };

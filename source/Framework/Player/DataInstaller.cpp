@@ -138,6 +138,10 @@ void DataInstaller::InstallUserData(Scope& project)
 
 void DataInstaller::RebindUserData()
 {
-    for (OnlineStorageObject* data : _userData) data->Clear();
+    for (OnlineStorageObject* data : _userData)
+    {
+        data->OutdateReads();  // an answer that is under way is about the former account
+        data->Clear();
+    }
     _zestlePassData->ClearForAnotherAccount();
 }

@@ -1,5 +1,6 @@
 #include "Framework/Player/PlayerInstaller.h"
 #include "Engine/Services/AddInjected.h"
+#include "Engine/Services/AppEvents.h"
 #include "Framework/ABTest/ABTestApi.h"
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/BankApi.h"
@@ -116,9 +117,11 @@ void AddStartUp(Scope& project)
         project.Get<PlayerPrefsPro>(), project.Get<Files>(), project.Get<ObjectCache>(), objects);
     project.Add<OnlineObjectLoading>(objects, sync, project.Get<IConnection>(), project.Get<Topic<SaveOfflineData>>(),
         project.Get<Topic<DoneOnlineObjectLoad>>(), project.Get<IsOffline>());
-    project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), sync, project.Get<SyncUserWallet>(),
-        project.Get<UserWallet>(), project.Get<UserEventList>(), project.Get<Topic<DoneWalletUpdate>>(),
-        project.Get<Topic<DoneEventsUpdate>>(), project.Get<IOnlineTime>());
+    auto& validator = project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), objects, sync,
+        project.Get<SyncUserWallet>(), project.Get<UserWallet>(), project.Get<UserEventList>(),
+        project.Get<Topic<DoneWalletUpdate>>(), project.Get<Topic<DoneEventsUpdate>>(), project.Get<IOnlineTime>());
+    project.Get<Topic<AppResumed>>().Subscribe(
+        validator.Life(), [&validator](const AppResumed&) { validator.CatchUp(); });
 }
 }  // namespace
 

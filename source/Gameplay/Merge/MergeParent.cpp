@@ -6,6 +6,7 @@
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergeParentInstaller.h"
 #include "Gameplay/Merge/Rules/MergeCatalogue.h"
+#include "Gameplay/Merge/Rules/MergeEpisode.h"
 #include "Gameplay/Merge/Visual/MergeCloud.h"
 #include "Gameplay/Merge/Visual/MergeMagnet.h"
 #include <algorithm>
@@ -60,6 +61,8 @@ Vector3 MergeParent::PositionOf(Vector2Int cell) const
 {
     return View().GetWorldPosition(cell, Core::PieceLayer::Middleground);
 }
+
+bool MergeParent::IsOutdated() const { return _scope->Get<MergeEpisode>().IsOutdated(); }
 
 void MergeParent::Dispose()
 {

@@ -16,6 +16,7 @@ public:
     const std::string& EpisodeId() const { return _episodeId; }
     MergeGridView& View() const;
     Vector3 PositionOf(Vector2Int cell) const;  // in pixels
+    bool IsOutdated() const;                    // open it anew
 
     void Dispose() override;  // the board has been saved when this returns
 

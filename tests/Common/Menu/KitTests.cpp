@@ -61,7 +61,7 @@ TEST_F(MenuKit, OnlyARunningCountdownFollowsTheLanguage)
     EXPECT_NE(TextOf(timer, "Label").find("۰۲:۰۰:۰۰"), std::string::npos);
 
     countdown.Stop();
-    Child(timer, "Label").Get<Scrivo>().SetText("Finished");
+    timer.Child("Label")->Get<Scrivo>().SetText("Finished");
     Get<Language>().Select("en");
     EXPECT_EQ(TextOf(timer, "Label"), "Finished");
 }

@@ -165,6 +165,22 @@ TEST_F(MergeBoard, AFirstUnlockIsKeptWhenTheBoardClosesDuringItsMerge)
     EXPECT_EQ(At({0, 1}), "Cake1");
 }
 
+TEST_F(MergeBoard, ABoardThatAnotherDeviceHasPlayedOnIsNotWrittenOver)
+{
+    Open("Episode2");
+    Tell(NeedMergeItem{"Cake1"});
+    EXPECT_FALSE(Board->IsOutdated());
+
+    Texts newer = Saved();
+    std::ranges::replace(newer, "Cake1", "Cake5");
+    Record().SetGridData("Episode2", newer, -1);
+    EXPECT_TRUE(Board->IsOutdated());
+    Tell(NeedMergeItem{"Cake1"});
+    Open("Episode2");
+    EXPECT_EQ(Saved(), newer);
+    EXPECT_EQ(Model(), newer);
+}
+
 TEST_F(MergeBoard, ATileOpensOnceAndTakesTheNextEggEvenWhileItsLockBreaks)
 {
     Open("Episode2");

@@ -30,25 +30,31 @@ MergeBoardTexts::Tiles MergeEpisode::Tiles() const
     return tiles;
 }
 
+std::vector<std::string> MergeEpisode::RecordedCells() const
+{
+    return _record.GetGridData(_area.Id).Cells.value_or(std::vector<std::string>());
+}
+
+bool MergeEpisode::IsOutdated() const { return _lastCells && *_lastCells != RecordedCells(); }
+
 Core::GridCopy MergeEpisode::LoadBoard()
 {
-    const MergeGridData::Board saved = _record.GetGridData(_area.Id);
-    const auto cells =
-        MergeBoardTexts::Read(saved.Cells.value_or(std::vector<std::string>()), _level, _recipes, Tiles());
+    _lastCells = RecordedCells();
+    const auto cells = MergeBoardTexts::Read(*_lastCells, _level, _recipes, Tiles());
 
     // A board takes no taps once its moves are gone, so a count that only damage can have made so small is not taken.
-    const bool isPlausible = saved.Move > _level.MoveCount() / 2 && saved.Move <= _level.MoveCount();
-    Core::GridCopy board = _model.GenerateGrid(cells, isPlausible ? saved.Move : -1);
-    _isLoaded = true;
-    return board;
+    const int moves = _record.GetGridData(_area.Id).Move;
+    const bool isPlausible = moves > _level.MoveCount() / 2 && moves <= _level.MoveCount();
+    return _model.GenerateGrid(cells, isPlausible ? moves : -1);
 }
 
 void MergeEpisode::SaveBoard(bool send)
 {
-    if (!_isLoaded) return;
+    if (!_lastCells || IsOutdated()) return;
     try
     {
-        _record.SetGridData(_area.Id, MergeBoardTexts::Write(_model.GetGrid()), _model.GetRemainingMoves());
+        _lastCells = MergeBoardTexts::Write(_model.GetGrid());
+        _record.SetGridData(_area.Id, *_lastCells, _model.GetRemainingMoves());
         _storageApi.Set(_record, send).Forget();
         Log::Info("saved Succsessfully");
     }

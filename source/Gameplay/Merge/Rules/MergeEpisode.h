@@ -24,12 +24,14 @@ public:
 
     Core::GridCopy LoadBoard();  // into the model
     void SaveBoard(bool send);   // from the model, which is ahead of the screen; nothing before it was loaded
+    bool IsOutdated() const;     // another device has gone on with this board: it must be loaded anew, and is not saved
 
     // Records an item that pays a prize when it is merged for the first time, and answers what to announce.
     std::optional<MergeEggUnlocked> Unlock(Core::PieceId item);
 
 private:
     MergeBoardTexts::Tiles Tiles() const;
+    std::vector<std::string> RecordedCells() const;
 
     const Area& _area;
     const AreasCollection& _areas;
@@ -41,5 +43,5 @@ private:
     IStorageApi& _storageApi;
     const UserWallet& _wallet;
     AnalyticsManager& _analytics;
-    bool _isLoaded = false;
+    std::optional<std::vector<std::string>> _lastCells;  // as the board read or wrote them; none before it was loaded
 };

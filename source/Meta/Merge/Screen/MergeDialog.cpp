@@ -12,6 +12,7 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergeParent.h"
 #include "Gameplay/Merge/Rules/MergeBoardTexts.h"
@@ -22,7 +23,8 @@
 
 void MergeDialog::Init(AreasCollection& areas, UserWallet& wallet, IBankApi& bank, MergeGridData& mergeGridData,
     MergeCommons& commons, MergeInfoDialog::Factory& infoFactory, MergeTutorialDialog::Factory& tutorialFactory,
-    Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState)
+    Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState,
+    Topic<DoneWalletUpdate>& walletUpdates)
 {
     _areas = &areas;
     _wallet = &wallet;
@@ -33,6 +35,7 @@ void MergeDialog::Init(AreasCollection& areas, UserWallet& wallet, IBankApi& ban
     _tutorialFactory = &tutorialFactory;
     changeEpisode.Subscribe(Life(), [this](const ChangeMergeEpisode& change) { OnEpisodeChanged(change); });
     miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged& state) { OnGameStateChanged(state); });
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { ReplaceOutdatedBoard().Forget(); });
 }
 
 void MergeDialog::Started()
@@ -47,6 +50,14 @@ Task<> MergeDialog::OpenEpisode()
 {
     co_await NextFrame(Life());
     _mergeParentUI->InitEpisode(_initEpisodeId);
+}
+
+// The player has gone on with another device, and returns to this one. A frame later: the board itself may be paying.
+Task<> MergeDialog::ReplaceOutdatedBoard()
+{
+    if (!_mergeParent || !_mergeParent->IsOutdated()) co_return;
+    co_await NextFrame(Life());
+    if (_mergeParent) _mergeParentUI->InitEpisode(_mergeParent->EpisodeId());
 }
 
 void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)

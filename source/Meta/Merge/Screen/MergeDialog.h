@@ -17,6 +17,7 @@ class MergePrizeReveal;
 class UserWallet;
 struct Area;
 struct ChangeMergeEpisode;
+struct DoneWalletUpdate;
 struct MergeCommons;
 struct MiniGameStateChanged;
 
@@ -31,7 +32,8 @@ public:
 
     void Init(AreasCollection& areas, UserWallet& wallet, IBankApi& bank, MergeGridData& mergeGridData,
         MergeCommons& commons, MergeInfoDialog::Factory& infoFactory, MergeTutorialDialog::Factory& tutorialFactory,
-        Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState);
+        Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState,
+        Topic<DoneWalletUpdate>& walletUpdates);
     void Started() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -43,6 +45,7 @@ private:
     void ExecuteGameUpdate(const Area& episode);
     void DisposeMergeParent();
     Task<> OpenEpisode();
+    Task<> ReplaceOutdatedBoard();
     Task<> ShowTutorialIfDue();
     Task<> BtnInfoClicked();
 
