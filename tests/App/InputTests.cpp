@@ -1,6 +1,7 @@
 #include "App/GameWorld.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Image.h"
+#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/InputController.h"
 
@@ -52,6 +53,28 @@ TEST_F(InputTests, TurnsFingersIntoMoves)
     EXPECT_EQ(Drag({3, 3}, {0.1f, 0.4f}), "(3, 3) to (3, 2)");  // rows count downwards
     EXPECT_EQ(Drag({3, 3}, {0.1f, -0.4f}), "(3, 3) to (3, 4)");
     EXPECT_EQ(Drag({3, 3}, {0.8f, 0}, 0), "(3, 3) to (4, 3)");  // a flick within one frame
+}
+
+TEST_F(InputTests, ATapStaysWithAPieceThatFallsAway)
+{
+    std::vector<Core::HintCoordinate> hints;
+    Board->Services().GridManager.GetHint(hints);
+    Board->Swap(hints.front().PieceToMove, hints.front().Coordinates.back());
+    PieceViewHandle falling;
+    auto isFalling = [&](const auto& cell) {
+        falling = cell->Middle();
+        return falling && falling->IsMovingByFill;
+    };
+    ASSERT_TRUE(StepUntil([&] { return std::ranges::any_of(Board->GetCells(), isFalling); }));
+    auto& pointer = Get<Pointer>();
+    const Vector3 pressed = falling->Owner().Position();
+    pointer.Press(Get<Screen>().Main()->ToScreen(pressed));
+    ASSERT_TRUE(StepUntil([&] { return pressed.Y - falling->Owner().Position().Y > Board->CellSize(); }, 0.3));
+    const Vector2Int cell = falling->Coord();
+    Heard.clear();
+    pointer.Release();
+    Step(4);
+    EXPECT_EQ(Heard, "tap " + cell.ToString());
 }
 
 // Boosters let go of their targets, dialogs close: no move may come of it when the finger has long gone.

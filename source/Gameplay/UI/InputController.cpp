@@ -35,15 +35,24 @@ void InputController::Press()
 
 void InputController::Release()
 {
-    if (TryGetPiece(_pointer->Position()) == _clicked.Get()) RelayInput(_clicked->Coord()).Forget();
+    if (TryGetPiece(_pointer->Position()) == _clicked.Get() || HasFallenAway()) RelayInput(_clicked->Coord()).Forget();
     else Drag();  // a quick flick moves and ends within one frame
     _clicked = {};
+}
+
+// The finger has kept still, and the piece has not.
+bool InputController::HasFallenAway() const
+{
+    const Vector2 pixel = _pointer->Position();
+    const Vector2Int cell = _clicked->Coord();
+    return !HasMoved(ToWorld(pixel) - _firstClick) && _gridView->IsValid(cell) && !IsCovered(pixel) &&
+           !IsBlockedByTutorial(cell);
 }
 
 void InputController::Drag()
 {
     Vector2 way = ToWorld(_pointer->Position()) - _firstClick;
-    if (way.SquaredLength() < _minDistance * _minDistance) return;
+    if (!HasMoved(way)) return;
     Vector2Int from = _clicked->Coord();
     if (from == PieceView::NoCell) return void(_clicked = {});  // the piece has left the board
     Vector2Int step =

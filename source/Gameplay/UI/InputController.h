@@ -21,6 +21,8 @@ private:
     void Press();
     void Release();
     void Drag();
+    bool HasMoved(Vector2 way) const { return way.SquaredLength() >= _minDistance * _minDistance; }
+    bool HasFallenAway() const;
 
     PieceView* TryGetPiece(Vector2 pixel) const;  // that may be touched
     PieceView* FindPiece(Vector2 world) const;    // the one seen there
