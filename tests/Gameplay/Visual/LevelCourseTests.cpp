@@ -106,9 +106,10 @@ TEST_F(LevelCourseTests, SomeLevelsGiveThemAfterTheFirstMove)
 TEST_F(LevelCourseTests, ALevelBeginsAnewInTheMiddleOfAMove)
 {
     Start();
-    for (int frames : {5, 30, 60})
+    for (int frames : {5, 10, 30, 60})
     {
-        SwapHint();
+        if (frames == 10) Grid->PowerUp(PowerUpType::Shuffle);
+        else SwapHint();
         Step(frames);
         Grid->Replay().Forget();
         EXPECT_FALSE(Grid->Inited());
@@ -116,6 +117,7 @@ TEST_F(LevelCourseTests, ALevelBeginsAnewInTheMiddleOfAMove)
         EXPECT_EQ(Grid->GetRemainingMove(), Data.MoveCount());
         ExpectNoFault();
         SwapHint();
+        Step(120);  // nothing goes on from before
         ASSERT_TRUE(Rest());
         ExpectNoFault();
     }

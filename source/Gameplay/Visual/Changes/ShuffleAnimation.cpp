@@ -30,6 +30,7 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
         auto playing = shuffle->MarkPlaying();
         SetAnimationChanged(grid);
         if (shuffle->PowerUpUsed) co_await WaitForTask(grid, PlayShuffleAnimation(grid), grid.Life());
+        shuffle->CancellationToken().ThrowIfCancelled();  // the end of a won level may have been skipped to
         Tasks gliding;
         for (const SwapData& swap : *shuffle->Swaps)
             std::ranges::move(Exchange(grid, swap), std::back_inserter(gliding));
