@@ -50,7 +50,7 @@ Task<> MiniGameBehaviour::PlayTryAgain()
 
 void MiniGameBehaviour::EarnPrize()
 {
-    if (std::exchange(_hasEarnedPrize, true)) return;
+    if (_visit->IsLeaving() || std::exchange(_hasEarnedPrize, true)) return;
     SetPrize();
     _bankApi->Source({_prizes, ReasonMeta("claim_mini_game_prize")}).Forget();
     _progression->SendMiniGameData(AnalyticsData).Forget();

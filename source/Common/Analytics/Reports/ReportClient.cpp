@@ -17,8 +17,9 @@ ReportClient::ReportClient(Web& web, const Device& device, PlayerPrefsPro& prefe
 void ReportClient::Enqueue(Queue queue, std::string json)
 {
     StoredQueue& stored = _queues[size_t(queue)];
-    if (stored.Reports.size() == MostReports) stored.Reports.erase(stored.Reports.begin());
     stored.Reports.push_back(std::move(json));
+    const size_t tooMany = std::max(stored.Reports.size(), MostReports) - MostReports;
+    stored.Reports.erase(stored.Reports.begin(), stored.Reports.begin() + ptrdiff_t(tooMany));
     Store(stored);
 }
 
