@@ -64,7 +64,10 @@ void TeamInfoPage::Created()
 
     // What the page offers depends on a role that the player no longer has.
     for (auto* notices : {&_teamManager->JoinRequestAccepted, &_teamManager->UserKicked})
-        notices->Subscribe(Life(), [this](const ITeamManager::Notice&) { CloseAnimated(); });
+        notices->Subscribe(Life(), [this](const ITeamManager::Notice&) {
+            if (_leaveQuestion) _leaveQuestion->CloseAnimated();
+            CloseAnimated();
+        });
 
     _teamMembers->SetRow = [this](SceneObject& row, int index) { SetMemberRow(row.Get<TeamMemberRowView>(), index); };
 }
@@ -159,8 +162,8 @@ Task<> TeamInfoPage::OnJoinClicked()
 
 Task<> TeamInfoPage::OnLeaveClicked()
 {
-    const Ref<LeaveTeamDialog> dialog = co_await _leaveDialog->Create();
-    dialog->SetCallback([page = Ref(*this)] {
+    _leaveQuestion = co_await _leaveDialog->Create();
+    _leaveQuestion->SetCallback([page = Ref(*this)] {
         if (page) page->AcceptLeave().Forget();
     });
 }

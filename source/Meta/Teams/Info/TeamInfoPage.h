@@ -66,6 +66,7 @@ private:
     Ref<Button> _leave, _join, _edit;
     Ref<RecyclingList> _teamMembers;
     Ref<TeamActionPopUp> _teamActionPopUp;
+    Ref<LeaveTeamDialog> _leaveQuestion;  // while the page asks it
 
     TeamData _teamData;  // a copy, with the members in the order of their rows
 

@@ -35,6 +35,8 @@ void ChangeTeamDialog::Created()
 {
     AnimatedDialog::Created();
     OnPress(*_btnYes, [this] { return Btn_Yes_Click(); });
+    // Then there is no team left to change from.
+    _teamManager->UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) { CloseAnimated(); });
 }
 
 void ChangeTeamDialog::SetTeamData(const TeamData& newTeam)
