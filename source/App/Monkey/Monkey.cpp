@@ -83,11 +83,11 @@ void Monkey::Act()
         size_t Share;  // of a thousand
         void (Monkey::*Do)();
     };
-    static constexpr Action Actions[] = {{410, &Monkey::PressOnce}, {110, &Monkey::PressTwice},
+    static constexpr Action Actions[] = {{406, &Monkey::PressOnce}, {110, &Monkey::PressTwice},
         {110, &Monkey::PressTwo}, {30, &Monkey::PressAndGoBack}, {15, &Monkey::HoldWhileGoingBack},
         {70, &Monkey::TapBlindly}, {70, &Monkey::Swipe}, {40, &Monkey::GoBack}, {25, &Monkey::UseKeys},
         {50, &Monkey::PlayBoard}, {20, &Monkey::EndLevel}, {10, &Monkey::JumpInTime}, {6, &Monkey::LookAway},
-        {12, &Monkey::SwitchNetwork}, {20, &Monkey::LoseAnswer}, {2, &Monkey::Restart}};
+        {12, &Monkey::SwitchNetwork}, {20, &Monkey::LoseAnswer}, {6, &Monkey::Restart}};
 
     ++_actions;
     if (_tour.Get<Keyboard>().Focused() && !_hand.OneIn(3)) return Type();
@@ -344,9 +344,10 @@ void Monkey::Restart()
 {
     ++_restarts;
     if (_hand.OneIn(2)) CompareWallets();  // the start replaces the device's wallet, and would hide a difference
-    if (!_tour.Get<NetworkSettings>().Offline) _hand.Do({"restart", "--online-build"});
-    else if (_hand.OneIn(4)) _hand.Do({"restart", "--offline"});
-    else _hand.Do({"restart"});
+    const char* restart = _hand.OneIn(2) ? "restart" : "kill";
+    if (!_tour.Get<NetworkSettings>().Offline) _hand.Do({restart, "--online-build"});
+    else if (_hand.OneIn(4)) _hand.Do({restart, "--offline"});
+    else _hand.Do({restart});
 }
 
 // ---- checks ----

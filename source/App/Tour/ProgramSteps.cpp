@@ -105,6 +105,7 @@ std::span<const TourStep> ProgramSteps()
     static constexpr TourStep Steps[] = {
         {"start [OPTION...]", [](Tour& tour, Words words) { tour.Start(words); }},
         {"restart [OPTION...]", [](Tour& tour, Words words) { tour.Start(words); }},
+        {"kill [OPTION...]", [](Tour& tour, Words words) { tour.Kill(words); }},
         {"friend STEP...", [](Tour& tour, Words words) { tour.DoAsFriend(words); }},
         {"pause SECONDS", [](Tour& tour, Words words) { tour.Pass(CommandLine::Number(words[0])); }},
         {"clock TIME", ClockStep},

@@ -7,6 +7,8 @@
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Engine/Base/Heap.h"
 #include "Engine/Draw/Text.h"
+#include "Framework/Bank/BankIds.h"
+#include "Framework/Network/NetworkSettings.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Meta/Boot/SplashController.h"
 #include "Server/Hosting/InProcessServer.h"
@@ -84,11 +86,50 @@ void Tour::DoAsFriend(Words step)
 
 void Tour::Start(Words words)
 {
-    const bool isRestart = bool(_player->Game), isFriend = _player == &_friend;
+    const bool isRestart = bool(_player->Game);
     const UtcTime now = _host.Game ? _host.Game->Project().Get<Clock>().Utc() : ReadDate(FirstDay);
-    if (!isFriend) _friend.Game.reset();  // its server goes
-    _player->Game.reset();
+    EndGame();
+    Open(words, now);
+    if (isRestart) FinishRestart();
+}
 
+void Tour::EndGame()
+{
+    if (_player == &_host) _friend.Game.reset();  // its server goes
+    _player->Game.reset();
+}
+
+// Between two frames everything that the player has seen is on the disk.
+void Tour::Kill(Words words)
+{
+    const UtcTime now = Get<Clock>().Utc();
+    const Amounts seen = Get<UserWallet>().Wallet();
+    const bool isExact = Get<NetworkSettings>().Offline;  // online the server may yet hear of what was under way
+    const TemporaryFolder left;
+    const auto everything = std::filesystem::copy_options::recursive;
+    copy(DataFolder(), left.Path(), everything);
+    EndGame();
+    for (const auto& entry : std::filesystem::directory_iterator(DataFolder())) remove_all(entry.path());
+    copy(left.Path(), DataFolder(), everything);
+
+    Open(words, now);
+    if (isExact && !seen.empty()) CheckWallet(seen);
+    FinishRestart();
+}
+
+// As it was read, before any prize or server can change it.
+void Tour::CheckWallet(const Amounts& seen)
+{
+    const UserWallet& wallet = Get<UserWallet>();
+    Await([&] { return wallet.Wallet().empty() ? "the wallet was not kept" : ""; });
+    Amounts kept = wallet.Wallet();
+    kept.insert_or_assign(BankId::Heart, seen.Or(BankId::Heart, 0));  // some may have grown back
+    if (kept != seen) throw std::runtime_error("the wallet was " + seen.ToString() + " and is now " + kept.ToString());
+}
+
+void Tour::Open(Words words, UtcTime now)
+{
+    const bool isFriend = _player == &_friend;
     _player->Options = std::make_unique<Launch>();
     Launch& launch = *_player->Options;
     CommandLine options;
@@ -102,7 +143,8 @@ void Tour::Start(Words words)
     launch.Zone = TimeZone{};
     if (isFriend) launch.SharedServer = &_host.Game->Project().Get<Server::InProcessServer>();
     options.Read({words.begin(), words.end()});
-    if (isRestart && !launch.Wallet.empty()) throw std::runtime_error("--wallet is for the first start only");
+    if (!launch.Wallet.empty() && !is_empty(DataFolder()))
+        throw std::runtime_error("--wallet is for the first start only");
 
     if (_settings.SlowFrameMs > 0) UseLargePages();  // as a game in a window does
     _player->Game = std::make_unique<Game>(launch);
@@ -112,7 +154,10 @@ void Tour::Start(Words words)
     if (!_settings.Pictures.empty()) AttachPainter();
     if (_settings.SlowFrameMs > 0) Get<Screen>().DrawWith(&_noPainter);
     Step();
-    if (!isRestart) return;
+}
+
+void Tour::FinishRestart()
+{
     Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; });
     _player->Game->WaitForServerWallet();
 }

@@ -6,6 +6,7 @@
 #include "Engine/Data/FullDisk.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Draw/SoftPainter.h"
+#include "Framework/Bank/UserWallet.h"
 #include <map>
 
 struct TourSettings
@@ -40,6 +41,7 @@ public:
     // ---- for steps
     void Do(Words step);
     void Start(Words options);    // of ./play; a running game is ended first and leaves its data folder to the next
+    void Kill(Words options);     // the same, but the running game cannot save; the next must show the same wallet
     void DoAsFriend(Words step);  // in the game of a second player, on the server of the first
     void Quit() { _player->Game.reset(); }  // the next start is like a first one: it waits for nothing
     Scope& Project() { return _player->Game->Project(); }
@@ -73,6 +75,10 @@ private:
         std::unique_ptr<SoftPainter> Painter;
         std::unique_ptr<::Game> Game;
     };
+    void EndGame();
+    void Open(Words options, UtcTime now);
+    void FinishRestart();
+    void CheckWallet(const Amounts& seen);
     void Play(const std::vector<TourLine>& lines);
     void ReportFault(const std::string& fault);
     void ReportLoggedErrors();

@@ -20,10 +20,10 @@ struct PageUpdate
 struct Page
 {
     Page(int width, int height) : Pixels(width, height) {}
-    Bitmap Pixels;                        // never written to, and so without memory, when a graphics card keeps the page
-    std::vector<PageUpdate> Updates;      // which the card has not got yet, in their order
-    bool HasWhite = false;                // a page of the atlas, good for solid shapes too
-    bool IsFinal = false;                 // one large picture that never changes
+    Bitmap Pixels;                    // never written to, and so without memory, when a graphics card keeps the page
+    std::vector<PageUpdate> Updates;  // which the card has not got yet, in their order
+    bool HasWhite = false;            // a page of the atlas, good for solid shapes too
+    bool IsFinal = false;             // one large picture that never changes
     std::function<void(Bitmap)> Discard;  // frees its pixels beside the frames
 };
 

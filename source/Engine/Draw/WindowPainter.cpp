@@ -64,8 +64,8 @@ private:
     }
     SDL_Texture* TextureOf(const PageRef& page)
     {
-        const auto known = std::ranges::find_if(_held,
-            [&](const Held& one) { return !one.Of.owner_before(page) && !page.owner_before(one.Of); });
+        const auto known = std::ranges::find_if(
+            _held, [&](const Held& one) { return !one.Of.owner_before(page) && !page.owner_before(one.Of); });
         SDL_Texture* texture = known == _held.end() ? NewTexture(page) : known->Texture;
         for (PageUpdate& update : std::exchange(page->Updates, {}))
         {
