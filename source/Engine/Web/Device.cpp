@@ -32,13 +32,13 @@ Device::Device(Files& files, const Web& web, Topic<PageRequested>& pages, AppIde
     : _files(files), _web(web), _pages(pages), _app(std::move(app)), _startLink(std::move(startLink))
 {}
 
-std::string Device::Id()
+std::string Device::Id(const std::string& last)
 {
     if (!_id.empty()) return _id;
     const Path file = _files.Data() / "device-id";
     if (std::optional<Bytes> kept = _files.Read(file)) return _id = IsGuid(*kept) ? *kept : UnknownId;
 
-    std::string fresh = NewGuid();
+    std::string fresh = IsGuid(last) ? last : NewGuid();
     _files.Write(file, fresh);  // first: an account under an id that is not kept would be lost
     return _id = fresh;
 }

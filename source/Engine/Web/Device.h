@@ -33,7 +33,8 @@ public:
     Device(Files& files, const Web& web, Topic<PageRequested>& pages, AppIdentity app, std::string startLink = {});
 
     // Drawn once and kept in a file of its own. UnknownId when that file is damaged; throws while it cannot be written.
-    std::string Id();
+    // The id that was last in use takes the place of one whose file is gone.
+    std::string Id(const std::string& last = {});
     const std::string& Version() const { return _app.Version; }
     const std::string& Package() const { return _app.Package; }
     bool IsOnline() const;

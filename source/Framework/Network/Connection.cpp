@@ -98,9 +98,10 @@ Task<bool> Connection::Authenticate()
 
 std::string Connection::DeviceId()
 {
-    if (std::string id = _device.Id(); id != Device::UnknownId) return id;
     // A new id is a new account, so the one that was used last goes first.
-    if (std::string last = _preferences.GetString(UdidKey); !last.empty()) return last;
+    const std::string last = _preferences.GetString(UdidKey);
+    if (std::string id = _device.Id(last); id != Device::UnknownId) return id;
+    if (!last.empty()) return last;
     Log::Warning("Failed to identify device ID. Creating new Guid");
     return NewGuid();
 }

@@ -77,15 +77,20 @@ TEST_F(ConnectionTests, TheStoredSessionIsEncryptedAndServesUntilAnOrderlyEnd)
     }
 }
 
-TEST_F(ConnectionTests, ADamagedDeviceIdDoesNotCostTheAccount)
+TEST_F(ConnectionTests, ADamagedOrLostDeviceIdDoesNotCostTheAccount)
 {
     Await(Link().EnsureSession());
     const std::string id = LastSignIn().Id;
-    std::filesystem::resize_file(Data / "device-id", 7);
-    Start();
-    Await(Link().EnsureSession());
-    EXPECT_EQ(Server.SignIns, 2);
-    EXPECT_EQ(LastSignIn().Id, id);
+    for (const bool isLost : {false, true})
+    {
+        if (isLost) std::filesystem::remove(Data / "device-id");
+        else std::filesystem::resize_file(Data / "device-id", 7);
+        Server.SignIns = 0;
+        Start();
+        Await(Link().EnsureSession());
+        EXPECT_EQ(Server.SignIns, 1);
+        EXPECT_EQ(LastSignIn().Id, id);
+    }
 }
 
 TEST_F(ConnectionTests, PayloadsTravelAsTextJsonOrCompressed)
