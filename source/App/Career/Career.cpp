@@ -65,7 +65,7 @@ void Career::Play()
 std::string Career::Summary() const
 {
     return Format("won={0} lost={1} days={2} coins={3} screens={4} rebuilds={5}", _diary.Won, _diary.Lost, _diary.Days,
-        _coins, _diary.Screens.size(), _diary.Rebuilds);
+        _coins, _diary.ScreenCount(), _diary.Rebuilds);
 }
 
 std::string Career::Memory() const
@@ -124,7 +124,7 @@ void Career::StartGame()
 void Career::TakeNotes()
 {
     _coins = Owned(BankId::Coin);
-    _hand.NoteScreens(_diary.Screens);
+    for (const std::string& name : _hand.SeenScreens()) _diary.NoteScreen(name);
     _tour.Get<Screen>().Draw();
     if (_tour.Get<SceneTree>().First<TournamentDialog>() && !std::exchange(_diary.MayBeGranted, true)) _diary.Save();
 }

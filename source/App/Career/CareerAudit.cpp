@@ -4,6 +4,7 @@
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Server/Hosting/InProcessServer.h"
+#include <set>
 
 std::string CareerAudit::DifferencesOf(const Amounts& device, const Amounts& server)
 {

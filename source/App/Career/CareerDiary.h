@@ -2,7 +2,6 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/Files.h"
 #include <map>
-#include <set>
 
 class FieldList;
 
@@ -22,12 +21,15 @@ public:
     int Starts = 0;             // of the game
     int Progress = 0;           // the wins that the wallet has shown
     bool MayBeGranted = false;  // for a tournament or for helping: of such prizes the server knows first
-    std::set<std::string> Screens;
     std::map<std::string, std::string> Prizes;  // since the last level began: each payload, with its request's id
+
+    void NoteScreen(const std::string& name);
+    int ScreenCount() const;
 
     void Fields(FieldList& f);
 
 private:
+    std::string _screens = " ";  // each name between two spaces
     Files _files;
     Path _diaryFile, _clockFile;
     std::chrono::sys_seconds _time;

@@ -22,17 +22,19 @@ bool CareerHand::IsBoardWaiting()
            !Sees("OutOfMoveDialog");
 }
 
-void CareerHand::NoteScreens(std::set<std::string>& screens)
+std::vector<std::string> CareerHand::SeenScreens()
 {
+    std::vector<std::string> names;
     const ScreenState screen = _tour.Look();
     for (const Component* shown : _tour.Get<SceneTree>().Root().AllInChildren<SpawnableComponent>())
     {
         const std::string name = _tour.Get<ComponentTypes>().Get(typeid(*shown)).Name;
         const bool isScreen = name.ends_with("Dialog") || name.ends_with("Page");
-        if (isScreen && screen.IsSeen(shown->Owner())) screens.insert(name);
+        if (isScreen && screen.IsSeen(shown->Owner())) names.push_back(name);
     }
     const auto* pager = _tour.Get<SceneTree>().First<MainMenu>();
-    if (pager && screen.IsSeen(pager->Owner())) screens.insert(pager->GetActiveTab());
+    if (pager && screen.IsSeen(pager->Owner())) names.push_back(pager->GetActiveTab());
+    return names;
 }
 
 bool CareerHand::PressFirst(std::span<const std::string_view> names)

@@ -1,7 +1,7 @@
 #pragma once
 #include "App/Tour/Tour.h"
 #include <random>
-#include <set>
+#include <vector>
 
 // What a career or a monkey does to whatever screen it meets. Unlike a tour it cannot know what comes, so it asks
 // first.
@@ -15,7 +15,7 @@ public:
     bool CanPress(std::string_view name) { return _tour.Look().AimAt(name).Obstacle.empty(); }
     bool IsAtHome();  // and the menu has nothing more to show
     bool IsBoardWaiting();
-    void NoteScreens(std::set<std::string>& screens);  // adds the dialogs and pages that are seen now
+    std::vector<std::string> SeenScreens();  // the dialogs and pages
 
     // These answer whether there was something to press.
     bool Press(std::string_view name) { return PressFirst({&name, 1}); }

@@ -62,7 +62,7 @@ void Monkey::Play(double seconds)
         {
             Act();
             _tour.Step(_hand.OneOf(FramesBetweenActions));
-            _hand.NoteScreens(_screens);
+            for (const std::string& name : _hand.SeenScreens()) _screens.insert(name);
             CheckAmounts();
         }
         CheckUp();

@@ -1,5 +1,6 @@
 #pragma once
 #include "App/Career/CareerHand.h"
+#include <set>
 
 // Abuses the game of a tour: presses whatever can be pressed, too early and too often, and meddles with clock, network
 // and power switch. The same seed does the same, and the log names every action.

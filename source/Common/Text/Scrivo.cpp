@@ -32,11 +32,18 @@ std::string Prepare(Text& renderer, const std::string& text, NumberMode numbers,
     std::ranges::reverse(characters);
     return ToUtf8(characters);
 }
+
+// The menu sets all its texts whenever it is shown. One that stays the same keeps its place in memory: each new one
+// would hold a page that the last level has left empty.
+void Put(std::string text, std::string& into)
+{
+    if (into != text) into = std::move(text);
+}
 }  // namespace
 
 void Scrivo::SetText(std::string text)
 {
-    _text = std::move(text);
+    Put(std::move(text), _text);
     SetText();
 }
 
@@ -61,8 +68,8 @@ void Scrivo_MeshText::SetText()
     FindRequiredComponent();
     if (!_textSource) return;
     const bool changesDigits = _localDigits && _language && IsAmount(_text);
-    _textSource->Value =
-        Prepare(*_textSource, changesDigits ? _language->Digits(_text) : _text, _numberMode, _autoAlign);
+    Put(Prepare(*_textSource, changesDigits ? _language->Digits(_text) : _text, _numberMode, _autoAlign),
+        _textSource->Value);
 }
 
 void Scrivo_MeshText::Created()
