@@ -310,6 +310,24 @@ TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
     EXPECT_TRUE(shown.empty());
 }
 
+TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
+{
+    Ref<Toast> toast = Project->Get<Assets>().Load<Template>("toasts/toasts")->Copy(*Project, Tree.Root()).Get<Toast>();
+    const auto show = [&](const char* text) -> Rectangle& {
+        toast->Show(text);
+        return toast->Owner().Children()[0]->Get<Rectangle>();
+    };
+    const float narrow = show("+10").Size().X;
+    EXPECT_LT(narrow, show("The board is full. Make room!").Size().X);
+
+    const float above = show("a").AnchoredPosition().Y;
+    auto& dialog = Tree.Make(*Project, Tree.Root(), "Dialog").Add<ToastHeight>();
+    dialog.Height = 90;
+    EXPECT_EQ(show("a").AnchoredPosition().Y, 90);
+    dialog.Owner().SetActive(false);
+    EXPECT_EQ(show("a").AnchoredPosition().Y, above);
+}
+
 TEST_F(Widgets, TellsRemainingTimes)
 {
     TimeUtility times(Project->Get<DynamicTexts>());
