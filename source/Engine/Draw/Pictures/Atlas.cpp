@@ -129,6 +129,7 @@ void Atlas::Vacate()
 void Atlas::SavePages()
 {
     if (_sheets.empty()) return;
+    for (Sheet& sheet : _sheets) std::erase_if(sheet.Patches, [](const auto& patch) { return patch.expired(); });
     constexpr int FullPage = PageSize * PageSize * 3 / 4;  // the rest is lost between the patches
     const auto kept = [this] {
         std::vector<std::pair<int, size_t>> areas;
