@@ -227,6 +227,48 @@ TEST_F(PlayTests, NoMoveWaitsForAShuffle)
     }
 }
 
+// Some are played on with more moves, and every other time the player skips the fireworks.
+TEST_F(PlayTests, AWonLevelShowsTheModelsLastBoard)
+{
+    for (int game = 0; game < 12 && !HasFailure(); ++game)
+    {
+        SCOPED_TRACE(game);
+        Dice = Core::Random(20 * Seed + game);
+        LevelData level = Mixed();
+        level.Goals.resize(1);
+        level.Goals.front().Count = 1 + Dice.Next(4);
+        level.SetMoveCount(10);
+        GridView& grid = Open(level, game);
+        int movesLeft = -1;
+        Level->Get<Topic<BeforeMovePlay>>().Subscribe(grid.Life(), [&](const BeforeMovePlay& move) {
+            if (movesLeft >= 0 || !move.GridResult->IsWin) return;
+            movesLeft = move.GridResult->RemainingMoves;
+            grid.PlayOutWin();
+        });
+        for (int move = 0; move < 60 && movesLeft < 0; ++move)
+        {
+            MakeMove(grid);
+            Step(1 + Dice.Next(25));
+            if (movesLeft < 0 && grid.IsGameEnded() && Settle(grid)) grid.GetExtraMoveBonus({.MovesCount = 5});
+        }
+        if (movesLeft < 0) continue;
+
+        const bool isSkipped = game % 2;
+        if (isSkipped) Step(Dice.Next(100));
+        else ASSERT_TRUE(Settle(grid));
+        if (isSkipped) grid.ForceCancelAllAnimations();
+        while (movesLeft-- > 0) grid.ConsumeRemainingMoves(isSkipped).Forget();
+        ASSERT_TRUE(isSkipped || Settle(grid));
+        Task<> end = grid.LaunchRemainingBoosters(isSkipped);
+        ASSERT_TRUE(StepUntil([&] { return !end.IsPending(); }, isSkipped ? 0 : 60));
+        ExpectLikeModel();
+        ASSERT_TRUE(Settle(grid));
+        Step(60);  // what was cut short touches nothing
+        ExpectLikeModel();
+        EXPECT_EQ(Errors(), "");
+    }
+}
+
 TEST_F(PlayTests, ALevelEndsInTheMiddleOfAnythingAndLeavesNothing)
 {
     size_t waiting = Loop.Waiting(), objects = Project->Get<SceneTree>().Root().Children().size();

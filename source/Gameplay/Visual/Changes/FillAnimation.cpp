@@ -344,13 +344,14 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
         throw std::logic_error(
             "Middle slot is not available for piece. Cannot play move. Cell: " + move->Destination.ToString());
     CellView::Reservation reserved = cell->ReserveMiddleSlot();
-    while (_movingPieceDic.contains(id.Value)) co_await NextFrame(grid.Life());
+    PieceViewHandle piece = grid.GetPiece(id);
+    CancelToken use = piece->Owner().Use();  // the same piece may come back in another life of its view
+    while (_movingPieceDic.contains(id.Value)) co_await NextFrame(use);
 
     guard.Moving = _movingPieceDic[id.Value] = std::make_shared<MovingPieceData>();
     SetAnimationChanged(grid);
-    PieceViewHandle piece = guard.Piece = grid.GetPiece(id);
+    guard.Piece = piece;
     piece->IsMovingByFill = true;
-    CancelToken use = piece->Owner().Use();  // the same piece may come back in another life of its view
     if (grid.Owner().Loop().Time() - piece->LastMoveTime() > 0.1)
     {
         piece->SetVelocity(piece->StartingVelocity());
