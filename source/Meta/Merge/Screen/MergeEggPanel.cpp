@@ -169,7 +169,8 @@ Task<Response> MergeEggPanel::Spend(const std::string& currency)
 {
     std::string reason = "add_" + _episode->MergeItemKey;
     for (char& letter : reason) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return _bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason));
+    // Refused when another device has spent it.
+    return Caught(_bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason)));
 }
 
 void MergeEggPanel::ClaimMergePrize()

@@ -59,7 +59,7 @@ Task<> PlayMiniGameDialog::PlayMiniGame()
         _toast->Show(_texts->GetText("MiniGameNeedsGem", ""));
         return {};
     }
-    if (!IsFree()) _bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")}).Forget();
+    if (!IsFree()) Caught(_bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")})).Forget();
     _mergeGridData->IncrementMiniGamePlayCount(_episodeId);
     _storageApi->Set(*_mergeGridData, true).Forget();
     return _visit->Enter(_game, *this);
