@@ -33,6 +33,10 @@ Screen::Screen(FrameLoop& loop, SceneTree& tree, Pictures& pictures, std::vector
       _brush(_list, pictures.Packing(), _masks)
 {
     if (_layers.empty()) _layers.push_back("Default");
+    constexpr size_t BusyScreen = 1024;  // renderers; the lists stay as long as the longest has been
+    _seen.reserve(BusyScreen);
+    _ranks.reserve(BusyScreen);
+    _items.reserve(BusyScreen);
     loop.Every(FrameLoop::Hook::Draw, Life(), [this] {
         _pictures.Packing().NextFrame();
         if (DrawsFrames) Draw();
