@@ -25,7 +25,7 @@ static void SetState(Call& call, PlayerId player, PlayerId other, State state)
 static Friend Load(Call& call, PlayerId other)
 {
     Rows row = call.Db.Query("SELECT state, updated FROM friends WHERE player = ?1 AND other = ?2", call.Player, other);
-    if (!row.Next()) throw Refusal::NotFound("that player is in none of the caller's lists", "FaultNoSuchPlayer");
+    row.Next();
     return {State(row.Int(0)), row.Number(1), Players::HeaderOf(call, other)};
 }
 
@@ -37,7 +37,13 @@ std::string GetAll(Call& call)
     return ToJson(list);
 }
 
-std::string GetOne(Call& call) { return ToJson(Load(call, Ids::Player.Parse(call.Payload))); }
+std::string GetOne(Call& call)
+{
+    PlayerId other = Players::WithId(call, call.Payload);
+    if (StateOf(call, call.Player, other)) return ToJson(Load(call, other));
+    // The game takes whoever has this state out of its lists.
+    return ToJson(Friend{State::Banned, call.Now, Players::HeaderOf(call, other)});
+}
 
 std::string GetRecommended(Call& call)
 {
@@ -67,8 +73,11 @@ void Add(Call& call, PlayerId other)
 void Delete(Call& call, PlayerId other)
 {
     call.Db.Run("DELETE FROM friends WHERE player = ?1 AND other = ?2", call.Player, other);
-    call.Db.Run(
+    const int lost = call.Db.Run(
         "DELETE FROM friends WHERE player = ?1 AND other = ?2 AND state != ?3", other, call.Player, State::Banned);
+    // Their game then asks for the new state, so nobody answers a request that was taken back.
+    if (lost)
+        Notifications::Send(call, other, {.Code = ServerNotificationCode::FriendRequestReceived, .Persistent = true});
 }
 
 void Block(Call& call, PlayerId other)
