@@ -6,6 +6,9 @@
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeGridData.h"
+#include "Framework/Storage/StorageTopics.h"
+#include "Gameplay/Merge/Visual/MergeGridView.h"
 #include "Meta/Daily/LoginEvents.h"
 #include "Meta/Merge/Screen/MergeEggPanel.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
@@ -122,6 +125,20 @@ TEST(Interruptions, InTheOnlineBuildAnEggIsLaidOnceHoweverLateTheServerAnswers)
     player.Pass(1);
     EXPECT_EQ(server.Count("generic_sink"), 1);
     player.Does("wallet Egg=0");
+}
+
+TEST(Interruptions, AMergeBoardThatWasPlayedOnWithAnotherDeviceIsShownAsItWasLeftThere)
+{
+    TourPlayer player("--wallet Level=30,Cake=1");
+    player.Does("press Btn_Merge\nwait MergeDialog\npause 2");
+    auto& record = player.Get<MergeGridData>();
+    const std::vector<std::string> newer(20, "Cake1");
+    record.SetGridData("Episode2", newer, -1);
+    player.Get<Topic<DoneWalletUpdate>>().Publish();
+    player.Pass(1);
+    EXPECT_EQ(player.Find<MergeGridView>().GetCell({2, 1})->Middle()->Id(), Core::PieceId::Cake1);
+    player.Does("press MergeDialog/Close\ngone MergeDialog");
+    EXPECT_EQ(record.GetGridData("Episode2").Cells->at(7), "Cake1");
 }
 
 // By the clock as it is afterwards, the win would lie before the day on which the event was joined.
