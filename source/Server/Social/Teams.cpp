@@ -110,6 +110,10 @@ std::string Update(Call& call)
     Membership own = Members::Of(call, call.Player);
     if (!own.Leads() || form.Id != Ids::Team(own.Team)) throw Refusal::Forbidden("the caller does not lead that team");
     WriteForm(call, own.Team, form);
+    // At this notice a game reads its team again.
+    for (PlayerId member : call.Db.Numbers(
+             "SELECT player FROM members WHERE team = ?1 AND role < 3 AND player != ?2", own.Team, call.Player))
+        Notifications::Send(call, member, {.Code = ServerNotificationCode::JoinGroupRequest});
     return {};
 }
 
