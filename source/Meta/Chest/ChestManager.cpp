@@ -15,7 +15,8 @@
 #include <algorithm>
 
 void ChestManager::Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
-    PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened)
+    PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened,
+    Topic<DoneWalletUpdate>& walletUpdates)
 {
     _chestLogic = &chestLogic;
     _wallet = &wallet;
@@ -24,6 +25,9 @@ void ChestManager::Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog:
     _loading = &loading;
     _targets = &targets;
     menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanelState(); });
+    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) {
+        if ((*_wallet)[BankId::Level] != _level) SetPanelState();  // won on another device
+    });
 }
 
 void ChestManager::Created()
@@ -35,8 +39,8 @@ void ChestManager::Created()
 
 void ChestManager::SetPanelState()
 {
-    const int level = (*_wallet)[BankId::Level];
-    _chestPanel->SetActive(level > 0 && !MadnessLogic::HasReplacedStarChest(level, *_preferences));
+    _level = (*_wallet)[BankId::Level];
+    _chestPanel->SetActive(_level > 0 && !MadnessLogic::HasReplacedStarChest(_level, *_preferences));
     SetChest(_stars->Shown(), true);
 }
 

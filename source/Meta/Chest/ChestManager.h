@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Common/ShellMessages.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Meta/Chest/ChestDialog.h"
 
 class ChestLogic;
@@ -20,7 +21,8 @@ public:
     Task<> PlayChangePanel();  // makes room for the timed events' panel, for good
 
     void Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
-        PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened);
+        PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened,
+        Topic<DoneWalletUpdate>& walletUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -33,6 +35,7 @@ private:
     Ref<WalletCounter> _stars;
     Ref<ProgressBar> _progress;
     Ref<Timeline> _controller;
+    int _level = 0;  // at which the panel was last shown or hidden
 
     ChestLogic* _chestLogic = nullptr;
     UserWallet* _wallet = nullptr;
