@@ -1,7 +1,7 @@
 // What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
 #include "App/AutoPlay.h"
 #include "App/Game.h"
-#include "App/NoPainter.h"
+#include "App/GraphicsCardModel.h"
 #include "App/ResidentMemory.h"
 #include "App/TimedStep.h"
 #include "Common/Dialogs/AnimatedUI.h"
@@ -79,7 +79,7 @@ double ScrolledFrame(Launch launch)
     constexpr int Frames = 1200;
     const TemporaryFolder data;
     launch.Data = data.Path();
-    NoPainter painter;
+    GraphicsCardModel painter;
     Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
@@ -107,7 +107,7 @@ double DearestFrame(Launch launch, int level)
     launch.Begin = [level](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = level, .PlaysItself = true}).Run().Forget();
     };
-    NoPainter painter;
+    GraphicsCardModel painter;
     Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
@@ -131,7 +131,7 @@ double DearestSavingFrame(Launch launch)
     launch.Begin = [](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = 4, .PlaysItself = true, .PlaysAgain = true}).Run().Forget();
     };
-    NoPainter painter;
+    GraphicsCardModel painter;
     Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
@@ -157,7 +157,7 @@ double TimeToTouch(Launch launch)
     constexpr double FrameMs = 1000.0 / 60;
     launch.OpensGame = true;
     const Stopwatch timer;
-    NoPainter painter;
+    GraphicsCardModel painter;
     Game game(launch);
     Scope& project = game.Project();
     project.Get<Screen>().DrawWith(&painter);
@@ -210,7 +210,7 @@ private:
         return launch;
     }
 
-    NoPainter _painter;
+    GraphicsCardModel _painter;
 };
 
 // The home page at rest; then the dearest frame while every page is visited and the home page's dialogs open.
@@ -358,7 +358,7 @@ void MeasureBoard(const Launch& launch)
     constexpr double FrameTime = 1.0 / 60;
     constexpr int Frames = 1200;
     const Stopwatch timer;
-    NoPainter painter;
+    GraphicsCardModel painter;
     Game game(launch);
     auto& screen = game.Project().Get<Screen>();
     screen.DrawWith(&painter);

@@ -2,7 +2,7 @@
 #include "App/Career/CareerDiary.h"
 #include "App/Career/CareerHand.h"
 #include "App/Career/CareerSettings.h"
-#include "App/NoPainter.h"
+#include "App/GraphicsCardModel.h"
 
 // A new player's way through the whole game, by touch alone. Each turn looks at the screen and does the one thing that
 // a willing player would do there. Nothing is given to the player: levels are lost, and hearts run out.
@@ -46,7 +46,7 @@ private:
     CareerSettings _settings;
     CareerDiary _diary;
     CareerHand _hand;
-    CardModel _painter;
+    GraphicsCardModel _painter;
 
     int _coins = 0;
     std::vector<double> _ownAtHome;  // MB, one for each visit

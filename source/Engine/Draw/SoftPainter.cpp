@@ -164,7 +164,7 @@ void SoftPainter::Begin(PageRef target, const Colour& clear)
 
 void SoftPainter::Draw(const PageRef& page, std::span<const Vertex> vertices, std::span<const int> corners)
 {
-    if (page->Pixels.IsEmpty()) return;  // an earlier painter has taken them
+    if (page->Pixels.IsEmpty()) return;  // only the graphics card of an earlier painter has them
     for (size_t i = 0; i + 2 < corners.size(); i += 3)
         Triangle(page->Pixels, vertices[size_t(corners[i])], vertices[size_t(corners[i + 1])],
             vertices[size_t(corners[i + 2])]);

@@ -1,7 +1,7 @@
-#include "App/NoPainter.h"
+#include "App/GraphicsCardModel.h"
 #include <utility>
 
-void CardModel::Upload(const PageRef& page)
+void GraphicsCardModel::Upload(const PageRef& page)
 {
     for (PageUpdate& update : std::exchange(page->Updates, {}))
     {
@@ -13,7 +13,7 @@ void CardModel::Upload(const PageRef& page)
     _uploaded.insert(page);
 }
 
-double CardModel::Megabytes() const
+double GraphicsCardModel::Megabytes() const
 {
     double pixels = 0;
     for (const auto& one : _uploaded)
