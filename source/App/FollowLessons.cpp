@@ -1,6 +1,5 @@
 #include "App/FollowLessons.h"
 #include "Common/Scenes/ILoadingPanel.h"
-#include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Engine/Draw/Screen.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"

@@ -4,7 +4,6 @@
 #include "Engine/Scene/Component.h"
 
 class Button;
-class GameRewardAnimations;
 class TournamentGiftPanel;
 
 // Every way in which the menu shows a reward. It grants none: the counters end where they began.

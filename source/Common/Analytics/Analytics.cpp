@@ -13,7 +13,6 @@
 #include "Common/Analytics/Reports/ReportClient.h"
 #include "Common/Analytics/SessionManager.h"
 #include "Common/Analytics/ZazuConfigManager.h"
-#include "Engine/Scene/Template.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Network/NetworkSettings.h"
 

@@ -11,8 +11,6 @@
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Shell/CustomBuildData.h"
 #include "Engine/Data/Assets.h"
-#include "Engine/Data/Random.h"
-#include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AddInjected.h"
 

@@ -100,9 +100,8 @@ bool IsOfRtlScript(char32_t c)
     return Within(c, 0x0590, 0x08FF) || Within(c, 0xFB1D, 0xFDFF) || Within(c, 0xFE70, 0xFEFF);
 }
 
-// What keeps its own order inside a text from right to left: Latin or Chinese words, numbers and what holds them
-// together.
-bool IsLatinRun(char32_t c)
+// Inside a text from right to left: Latin or Chinese words, numbers and what holds them together.
+bool KeepsOwnOrder(char32_t c)
 {
     const CharacterKind kind = KindOf(c);
     return IsNumber(c) || kind == CharacterKind::CasedLetter || kind == CharacterKind::Symbol ||
@@ -279,7 +278,7 @@ bool ScrivoCore::IsLeadingLetter(std::u32string_view letters, size_t index)
 }
 
 // A sign among others such as "!)." is mirrored when it stands beside a word from right to left. Answers whether it
-// goes with that word, and not with a Latin run.
+// goes with that word, and not with a run that keeps its own order.
 bool ScrivoCore::FixSign(std::u32string& letters, const std::vector<bool>& inTag, size_t i)
 {
     auto isSign = [&](size_t at) {
@@ -321,7 +320,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
         const char32_t c = letters[i];
         const CharacterKind kind = KindOf(c);
         const bool joinsRuns =
-            c == U' ' && i > 0 && i + 1 < count && IsLatinRun(letters[i - 1]) && IsLatinRun(letters[i + 1]);
+            c == U' ' && i > 0 && i + 1 < count && KeepsOwnOrder(letters[i - 1]) && KeepsOwnOrder(letters[i + 1]);
         if (inTag[i])
         {
             if (c == U'>') flush();
@@ -334,7 +333,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
             if (flows) flush();
             (flows ? out : held) += brackets[i] ? brackets[i] : letters[i];
         }
-        else if (IsLatinRun(c) || joinsRuns || IsOfFigure(c))
+        else if (KeepsOwnOrder(c) || joinsRuns || IsOfFigure(c))
         {
             held += c;
             isPhrase |= joinsRuns;

@@ -1,6 +1,5 @@
 #include "Framework/Offline/OfflineInventory.h"
 #include "Framework/Inventory/InventoryApi.h"
-#include "Framework/Inventory/UserInventory.h"
 #include "Framework/Offline/OfflineBank.h"
 
 Task<Response> OfflineInventory::ClaimItem(std::string itemId)

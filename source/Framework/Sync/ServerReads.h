@@ -3,8 +3,6 @@
 #include "Framework/Sync/OnlineObjectDTO.h"
 #include <algorithm>
 
-class IGameServerConnection;
-
 // The steps that reading and writing storage objects share.
 namespace ServerReads
 {

@@ -1,7 +1,6 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Engine/Base/Log.h"
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
-#include "Gameplay/Core/Level/LevelModel.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/IFillAnimation.h"

@@ -14,7 +14,6 @@
 #include "Meta/Areas/Lists/EpisodePageItem.h"
 #include "Meta/Areas/Lists/EpisodeProgress.h"
 #include "Meta/Areas/Lists/PhotoCollectionTabHandler.h"
-#include "Meta/Areas/Lists/RoadCard.h"
 #include "Meta/Areas/Lists/RoadList.h"
 #include "Meta/Areas/LowStarDialog.h"
 #include "Meta/Areas/SceneView.h"

@@ -1,7 +1,6 @@
 #include "Meta/Home/Home.h"
 
 #include "Engine/Data/Assets.h"
-#include "Engine/Scene/Template.h"
 #include "Engine/Services/AddInjected.h"
 #include "Meta/Home/EggCounter.h"
 #include "Meta/Home/HeartsButton.h"

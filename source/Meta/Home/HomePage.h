@@ -8,7 +8,6 @@ class DynamicTexts;
 class MiniGamesCollection;
 class PlayerLevels;
 class PlayerPrefsPro;
-class Scrivo;
 class UserWallet;
 struct DoneUserUpdate;
 struct DoneWalletUpdate;

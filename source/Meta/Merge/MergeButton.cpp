@@ -11,7 +11,6 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"
-#include "Meta/Merge/MergeChain.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Merge/MergeRoad.h"

@@ -1,7 +1,6 @@
 #include "Meta/Teams/TeamMembership.h"
 
 #include "Common/Menu/StoredTime.h"
-#include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Exchanges/IExchangeApi.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Time/IOnlineTime.h"

@@ -1,5 +1,4 @@
 #include "MiniGames/Arcade/EffectableButton.h"
-#include "Engine/Motion/Fields.h"
 #include "Engine/Motion/Tween.h"
 
 void EffectableButton::Created()

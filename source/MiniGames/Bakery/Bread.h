@@ -7,7 +7,6 @@
 
 class AudioPlayer;
 class BreadPlace;
-class ObjectPooler;
 class Pointer;
 
 enum class BreadState : uint8_t { Dough, Cooked, Burned };

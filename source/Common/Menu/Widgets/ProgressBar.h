@@ -6,7 +6,6 @@
 #include "Engine/Tasks/Task.h"
 
 class Scrivo;
-class Slider;
 
 // A bar with "14/20" on it. Needs a Slider on the same object, which draws it.
 class ProgressBar : public Component

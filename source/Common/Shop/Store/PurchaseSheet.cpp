@@ -1,6 +1,5 @@
 #include "Common/Shop/Store/PurchaseSheet.h"
 #include "Common/Shop/Items/ShopTexts.h"
-#include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 
 Task<PurchaseResult> PurchaseSheet::Ask(StoreItemData entry)

@@ -4,8 +4,6 @@
 #include "Gameplay/Pieces/PieceEvents.h"
 #include "Gameplay/Pieces/PieceKind.h"
 
-class PieceView;
-
 // How many hits the piece on the board still shows.
 class PieceHealth : public Component
 {

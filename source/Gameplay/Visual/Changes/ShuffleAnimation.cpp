@@ -1,6 +1,5 @@
 #include "Gameplay/Visual/Changes/ShuffleAnimation.h"
 #include "Engine/Motion/Fields.h"
-#include "Engine/Scene/SceneTree.h"
 #include "Gameplay/Pieces/Animation/PowerUpAnimData.h"
 
 using namespace Core;

@@ -101,8 +101,8 @@ static bool Destroys(const Change& event, const PieceView& piece)
     return isFound;
 }
 
-// A large piece clears all its cells.
-static bool Clears(const GridView& grid, const DestroyChange& destroy, Vector2Int cell)
+// A large piece goes from all its cells.
+static bool GoesFrom(const GridView& grid, const DestroyChange& destroy, Vector2Int cell)
 {
     if (destroy.Piece.Index == cell) return true;
     const PieceViewHandle piece = grid.GetPiece(destroy.Piece.Id);
@@ -116,7 +116,7 @@ static bool Clears(const GridView& grid, const Change& event, Vector2Int cell)
     auto taken = GetTakenPieces(event);
     return std::ranges::find(taken, cell, &PiecePointer::Index) != taken.end() ||
            std::ranges::any_of(event.GetSubChangesOfType<DestroyChange>(true),
-               [&](const DestroyChange* destroy) { return Clears(grid, *destroy, cell); });
+               [&](const DestroyChange* destroy) { return GoesFrom(grid, *destroy, cell); });
 }
 
 bool AreOthersFirst(const GridView& grid, const Change& change, const NewPieceData& left)

@@ -1,6 +1,5 @@
 #include "Meta/Rewards/Items/RewardItemKinds.h"
 
-#include "Common/Text/DynamicTexts.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Motion/Tween.h"
 #include "Meta/Rewards/FlightTargets.h"
