@@ -361,7 +361,8 @@ void GridMovement::ShuffleAndFill(Change* root, bool powerUpUsed, bool fill)
         if (!shuffle && powerUpUsed) shuffle = Shuffle(root, true);
         bool isOwed = !shuffle && powerUpUsed && cycle == 0;
         if (shuffle) root = shuffle;
-        if (fill) root = Fill(root, true, true, false);
+        const bool hasChanged = shuffle || cycle == 0;  // since the last fill
+        if (fill && hasChanged) root = Fill(root, true, true, false);
         if (!isOwed && !_gridAnalyzer.IsGridLocked(_gridData)) return;
     }
     Log::Error("Failed to shuffle");
