@@ -14,6 +14,7 @@
 #include "Gameplay/Core/Level/LevelModel.h"
 #include "Gameplay/UI/GamePlayInstaller.h"
 #include "Gameplay/Visual/GridView.h"
+#include "Meta/Boot/SplashController.h"
 #include "Server/Hosting/InProcessServer.h"
 
 namespace
@@ -345,8 +346,9 @@ void Monkey::Restart()
     ++_restarts;
     if (_hand.OneIn(2)) CompareWallets();  // the start replaces the device's wallet, and would hide a difference
     const char* restart = _hand.OneIn(2) ? "restart" : "kill";
+    const bool isLoading = _tour.Get<SceneTree>().First<SplashController>();  // an account, which needs the network
     if (!_tour.Get<NetworkSettings>().Offline) _hand.Do({restart, "--online-build"});
-    else if (_hand.OneIn(4)) _hand.Do({restart, "--offline"});
+    else if (_hand.OneIn(4) && !isLoading) _hand.Do({restart, "--offline"});
     else _hand.Do({restart});
 }
 
