@@ -45,6 +45,7 @@ void ChatStickerManager::RefreshStickerPanel()
         cell.Owner().Get<Image>().Shown = sticker;
         cell.AddListener(
             [this, picked = number++] {
+                if (_closing.IsRunning()) return;  // a double tap
                 StickerPicked(picked);
                 ClosePanel();
             },
