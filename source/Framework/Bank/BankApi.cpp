@@ -88,10 +88,11 @@ Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, Re
     const RpcOptions options{.Stamp = std::move(stamp), .MustArrive = true};
     ++_userWallet.ChangesUnderWay;
     const Task<Response> call = _connection.Rpc(ProcedureOf(direction), items, options);
-    const bool hasAnswer = co_await call.Ended() == TaskStatus::Succeeded;
+    const TaskStatus end = co_await call.Ended();
     --_userWallet.ChangesUnderWay;
-    if (hasAnswer) CheckWallet(co_await call, items, direction);
-    else if (!_isOffline) _needWalletUpdate.Publish();  // refused: another device may have spent what is shown here
+    if (end == TaskStatus::Succeeded) CheckWallet(co_await call, items, direction);
+    // Refused: another device may have spent what is shown here.
+    else if (end == TaskStatus::Failed && !_isOffline) _needWalletUpdate.Publish();
     co_return co_await call;
 }
 

@@ -104,7 +104,7 @@ Task<> OfflineDataValidator::SyncData()
     _isReadOutdated = false;
     const int32_t version = _userWallet.Version();
     const bool isRead = co_await ReadDocuments() && co_await ReadServerWallet();
-    if (!isRead || _isReadOutdated || _userWallet.Version() != version)
+    if (!isRead || _isReadOutdated || _userWallet.Version() != version || _userWallet.ChangesUnderWay > 0)
     {
         // One that is only outdated is read again at once, also when it becomes so during the pause.
         _state = ValidatorState::Pause;
@@ -140,13 +140,27 @@ Task<bool> OfflineDataValidator::ReadDocuments()
     if (!std::exchange(_areDocumentsOutdated, false)) co_return true;
     for (OnlineStorageObject* object : _allObjects)
     {
-        if (!dynamic_cast<StorageObject*>(object)) continue;
-        const Response response = co_await _sync.OnlineGet(*object);
-        if (response.IsSuccessful() || response.IsFault()) continue;
+        auto* document = dynamic_cast<StorageObject*>(object);
+        if (!document || co_await ReadDocument(*document)) continue;
         _areDocumentsOutdated = true;
         co_return false;
     }
     co_return true;
+}
+
+// Whether the server has answered. One answer that can never be read must not keep the wallet from the player.
+Task<bool> OfflineDataValidator::ReadDocument(StorageObject& document)
+{
+    try
+    {
+        const Response response = co_await _sync.OnlineGet(document);
+        co_return response.IsSuccessful() || response.IsFault();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Exception(error, "reading the server's " + document.StorageId());
+        co_return true;
+    }
 }
 
 // An answer that is empty or does not fit counts as a read, but must not take the place of the player's wallet.

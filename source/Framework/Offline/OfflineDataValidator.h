@@ -49,6 +49,7 @@ private:
     Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadDocuments();
+    Task<bool> ReadDocument(StorageObject& document);
     Task<bool> ReadServerWallet();
     Task<> SyncEvents();
     void SyncLater();

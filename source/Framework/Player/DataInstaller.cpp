@@ -143,5 +143,6 @@ void DataInstaller::RebindUserData()
         data->OutdateReads();  // an answer that is under way is about the former account
         data->Clear();
     }
+    _zestlePassData->OutdateReads();
     _zestlePassData->ClearForAnotherAccount();
 }

@@ -9,6 +9,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Bank/IBankApi.h"
+#include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Offline/OfflineApi.h"
 #include "Framework/Player/PlayerData.h"
@@ -55,7 +56,7 @@ Task<bool> AccountRestart::SendQueuedRequests()
 {
     constexpr double Patience = OfflineApi::RetryPause + 2;
     auto countPending = [this] {
-        int count = 0;
+        int count = _project.Get<UserWallet>().ChangesUnderWay;  // an online build has no queues
         for (IOfflineApi* queue : _project.All<IOfflineApi>()) count += std::max(0, queue->GetPendingRequestCount());
         return count;
     };

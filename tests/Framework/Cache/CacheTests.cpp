@@ -232,8 +232,13 @@ TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
     LoadAndSettle();
     Break("generic_sink");
     Bank().Sink(BankItem{"Coin", 100}).Forget();
+    Server.Answer("/call/get_zestle_pass_data", std::nullopt);
+    const Task<Response> lateRead = Get<IStorageSync>().OnlineGet(Get<ZestlePassData>());
     Step(Second);
+    const auto late = Server.Unanswered;
     ForgetPlayerData(*Project);
+    late->Set(ScriptedServer::Payload(R"({"Value": {"VersionNo": 9, "NormalPassStates": [true, false]}})"));
+    EXPECT_TRUE(Await(lateRead).IsSuccessful());
     EXPECT_EQ(Owned("Level"), 0);
     Forget();
 

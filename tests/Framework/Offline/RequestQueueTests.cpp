@@ -212,6 +212,16 @@ TEST_F(RequestQueueTests, FetchingAGrantedPrizeDropsNoRequestAndTakesNoOlderWall
     EXPECT_EQ(Owned("Coin"), 70);
 }
 
+TEST_F(RequestQueueTests, ADocumentThatCannotBeReadKeepsTheWalletFromNobody)
+{
+    LoadAndSettle();
+    Say("get_tutorial_data", "{");
+    Say("wallet_get", R"({"Wallet": {"Coin": 70}})");
+    Get<OfflineDataValidator>().CatchUp();
+    Step(Second);
+    EXPECT_EQ(Owned("Coin"), 70);
+}
+
 TEST_F(RequestQueueTests, WhatCanNeverBeSentHoldsNothingBack)
 {
     auto& preferences = Get<PlayerPrefsPro>();

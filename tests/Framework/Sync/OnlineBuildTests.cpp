@@ -6,6 +6,7 @@
 #include "Framework/Events/EventManager.h"
 #include "Framework/Network/Connection.h"
 #include "Framework/Network/Protocol.h"
+#include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Sync/IStorageApi.h"
@@ -134,6 +135,18 @@ TEST_F(OnlineBuildTests, AChangeIsShownAsExpectedAndThenAsTheServerHasIt)
     Step(Second);
     EXPECT_EQ(Owned("Gem"), 2);
     EXPECT_EQ(Called(), Texts(5, "wallet_get")) << "what the server has granted is not sent to it; five reads, no more";
+
+    Server.Answer("/call/generic_sink", std::nullopt);
+    const Task<Response> payment = Bank().Sink(BankItem{"Coin", 1});
+    Step(5);
+    const auto late = Server.Unanswered;
+    Say("wallet_get", R"({"Wallet": {"Coin": 499}})");
+    Get<OfflineDataValidator>().SyncAgain();
+    Step(Second);
+    Break("wallet_get");
+    late->Set(ScriptedServer::Payload(""));
+    Await(payment);
+    EXPECT_EQ(Owned("Coin"), 499) << "a payment under way is not counted twice";
 }
 
 TEST_F(OnlineBuildTests, BankCallsWaitForEachOther)
