@@ -28,6 +28,8 @@ void TeamsTournamentDialog::Started()
 
 Task<> TeamsTournamentDialog::LoadTournament()
 {
+    _teamsTabHandler->SetTabData({});  // the load panel stands in the place of the rows
+    _myTeamsTabHandler->Show({}, {}, {});
     return _loadPanel->Load([this](CancelToken load) { return Load(load); });
 }
 

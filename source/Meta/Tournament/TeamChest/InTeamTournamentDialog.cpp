@@ -31,6 +31,7 @@ void InTeamTournamentDialog::Started()
 
 Task<> InTeamTournamentDialog::LoadTournament()
 {
+    _members->Show({}, {}, {});  // the load panel stands in their place
     return _loadPanel->Load([this](CancelToken load) { return Load(load); });
 }
 
