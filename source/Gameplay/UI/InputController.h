@@ -37,7 +37,7 @@ private:
 
     Vector2 ToWorld(Vector2 pixel) const;
 
-    float _minDistance = 0.2f;  // cells that a finger travels before it drags: it slips by less in a tap
+    float _minDistance = 0.2f;  // units that a finger travels before it drags: it slips by less in a tap
     GridView* _gridView = nullptr;
     Pointer* _pointer = nullptr;
     Screen* _screen = nullptr;

@@ -114,7 +114,11 @@ Task<> GridView::LaunchRemainingBoosters(bool skipBoosterGeneration)
     _isFinalBoostersLaunched = true;
     const GridResult result = std::exchange(_finalLaunch, {});
     if (!result.Root) co_return;
-    if (!skipBoosterGeneration) co_await Show(result, false);
+    if (!skipBoosterGeneration)
+    {
+        Task<> launches = Show(result, false);
+        co_await WaitWhile([&] { return launches.IsPending() && !_isForceCancelled; }, Life());
+    }
     _lastBoard = result.FinalGrid;
     ResolveAnimationError(*_lastBoard);
     ForceSetLevelTargets(*result.RemainingGoals);

@@ -136,6 +136,24 @@ TEST_F(LevelCourseTests, WhoSkipsTheFireworksSeesTheirEnd)
     ExpectLikeModel();
 }
 
+TEST_F(LevelCourseTests, FireworksThatAreSkippedEndWhileTheirRocketsStillFly)
+{
+    Win();
+    ASSERT_TRUE(Rest());
+    Grid->PlayOutWin();
+    while (Grid->GetRemainingMove() > 0) Grid->ConsumeRemainingMoves(false).Forget();
+    ASSERT_TRUE(Rest());
+    auto end = Grid->LaunchRemainingBoosters(false);
+    Step(30);
+    ASSERT_TRUE(end.IsPending());
+    Grid->ForceCancelAllAnimations();
+    Step(2);
+    ASSERT_FALSE(end.IsPending());
+    ExpectLikeModel();
+    ASSERT_TRUE(Rest());
+    ExpectLikeModel();
+}
+
 TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
 {
     Win();
