@@ -153,7 +153,10 @@ Task<bool> OfflineDataValidator::ReadDocument(StorageObject& document)
 {
     try
     {
+        const uint64_t version = document.VersionNo;
         const Response response = co_await _sync.OnlineGet(document);
+        // At once, since the wallet may be long in coming: an open merge board saves no move until it is drawn anew.
+        if (document.VersionNo != version) _doneWalletUpdatePublisher.Publish();
         co_return response.IsSuccessful() || response.IsFault();
     }
     catch (const std::exception& error)

@@ -222,6 +222,17 @@ TEST_F(RequestQueueTests, ADocumentThatCannotBeReadKeepsTheWalletFromNobody)
     EXPECT_EQ(Owned("Coin"), 70);
 }
 
+TEST_F(RequestQueueTests, ANewerDocumentIsToldOfAlsoWhenTheWalletCannotBeRead)
+{
+    LoadAndSettle();
+    Watch<DoneWalletUpdate>();
+    Say("get_tutorial_data", R"({"Value": {"VersionNo": 9}})");
+    Break("wallet_get");
+    Get<OfflineDataValidator>().CatchUp();
+    Step(Second);
+    EXPECT_EQ(Published, "DoneWalletUpdate ");
+}
+
 TEST_F(RequestQueueTests, WhatCanNeverBeSentHoldsNothingBack)
 {
     auto& preferences = Get<PlayerPrefsPro>();
