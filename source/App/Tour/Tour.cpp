@@ -152,7 +152,7 @@ void Tour::Open(Words words, UtcTime now)
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;
     Get<Screen>().DrawsFrames = _settings.SlowFrameMs > 0;
     if (!_settings.Pictures.empty()) AttachPainter();
-    if (_settings.SlowFrameMs > 0) Get<Screen>().DrawWith(&_noPainter);
+    if (_settings.SlowFrameMs > 0) Get<Screen>().DrawWith(&_graphicsCard);
     Step();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "App/Game.h"
-#include "App/NoPainter.h"
+#include "App/GraphicsCardModel.h"
 #include "App/Tour/ScreenState.h"
 #include "App/Tour/TextPattern.h"
 #include "Engine/Data/FullDisk.h"
@@ -95,7 +95,7 @@ private:
     int64_t _frames = 0;
     int _framesOfGame = 0;  // of those that are timed, since its start
     std::vector<TextPattern> _allowedErrors;
-    NoPainter _noPainter;
+    GraphicsCardModel _graphicsCard;
     Player _host, _friend;
     Player* _player = &_host;  // who does the steps; the other one's time goes on as well
 };

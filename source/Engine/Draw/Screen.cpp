@@ -53,7 +53,7 @@ void Screen::SetSize(Vector2 pixels)
 void Screen::DrawWith(Painter* painter)
 {
     _painter = painter;
-    if (painter) _pictures.Packing().IsOnCard = painter->KeepsPages();
+    if (painter) _pictures.Packing().KeepPagesOnCard(painter->KeepsPages());
 }
 
 void Screen::Add(Camera& camera) { _cameras.push_back(&camera); }

@@ -119,7 +119,7 @@ TEST_P(AtlasMoveTests, WhatIsStillWantedMovesTogether)
 {
     constexpr int Minute = 60 * 60;
     Atlas atlas;
-    atlas.IsOnCard = GetParam();
+    atlas.KeepPagesOnCard(GetParam());
     CardMemory card;
     std::vector<PatchRef> patches;
     Bitmap bitmap(200, 200);
@@ -139,10 +139,13 @@ TEST_P(AtlasMoveTests, WhatIsStillWantedMovesTogether)
     for (size_t i = 0; i < patches.size(); i += 4)
     {
         ASSERT_TRUE(patches[i]->In) << i;
-        const Bitmap& page = atlas.IsOnCard ? card.Of(patches[i]->In) : patches[i]->In->Pixels;
+        const Bitmap& page = GetParam() ? card.Of(patches[i]->In) : patches[i]->In->Pixels;
         const PixelArea& area = patches[i]->Place;
         for (const int side : {0, area.Width - 1})
             EXPECT_EQ(page.Row(area.Y + side)[area.X + side], uint32_t(i) | 0xff000000) << i;
         EXPECT_EQ(page.Row(area.Y - 1)[area.X], 0u) << i;
     }
+
+    atlas.KeepPagesOnCard(!GetParam());  // for another painter all is packed anew
+    for (size_t i = 0; i < patches.size(); i += 4) EXPECT_FALSE(patches[i]->In) << i;
 }

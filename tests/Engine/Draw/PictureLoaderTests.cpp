@@ -145,7 +145,7 @@ TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)
     Pictures pictures({});
     Atlas& atlas = pictures.Packing();
     atlas.SetUsualScale(1);
-    atlas.IsOnCard = true;
+    atlas.KeepPagesOnCard(true);
     constexpr uint32_t Opaque = ~0u;
     Bitmap sheet(600, 400);
     std::fill(sheet.Pixels.begin(), sheet.Pixels.end(), Opaque);

@@ -1,5 +1,5 @@
 #include "App/GameWorld.h"
-#include "App/NoPainter.h"
+#include "App/GraphicsCardModel.h"
 #include "Common/Network/ConnectFailDialog.h"
 #include "Engine/Draw/Sprite.h"
 #include "Engine/Draw/UnmadePicture.h"
@@ -54,7 +54,7 @@ TEST_F(Boot, TheSplashHidesAnUnfinishedSceneForASecond)
     sprite.Shown = std::make_shared<UnmadePicture>(Get<Pictures>().Packing());
     sprite.Size = {1, 1};
     sprite.Layer = "Sky";  // nothing covers it
-    NoPainter painter;
+    GraphicsCardModel painter;
     Get<Screen>().DrawWith(&painter);
 
     PreLoad::LoadNextScene(Running->Project());

@@ -31,7 +31,7 @@ void Atlas::NextFrame()
     ++_frame;
     if (_sheets.empty()) return;
     Vacate();
-    if (IsOnCard) return;
+    if (_isOnCard) return;
     ProvideRows(_sheets.back(), RowsAhead);
     // With all usual pages in use, the newest may be idle, and then be begun anew, before it is full.
     if (_sheets.size() >= UsualPages || _sheets.back().UsedRows() > PageSize / 2) ProvideNextPage();
@@ -83,7 +83,7 @@ std::shared_ptr<PendingBitmap> Atlas::OrderMemory(std::function<Bitmap()> provid
 
 bool Atlas::HasMemoryFor(int height)
 {
-    if (IsOnCard) return true;
+    if (_isOnCard) return true;
     Sheet& newest = _sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.back();
     const int end = newest.UsedRows() + height + 2;
     const bool needsPage = end > newest.Page->Pixels.Height;
@@ -115,7 +115,7 @@ void Atlas::Vacate()
         const int width = patch->Place.Width + 2, height = patch->Place.Height + 2;
         if (const auto room = !IsForgotten(patch->Used) ? Room(newest, width, height) : std::nullopt)
         {
-            MovePatch(*patch, newest.Page, *room, IsOnCard);
+            MovePatch(*patch, newest.Page, *room, _isOnCard);
             newest.Patches.push_back(patch);
             moved += width * height;
         }
@@ -197,7 +197,7 @@ PatchRef Atlas::Adopt(Bitmap framed) const
     page->IsFinal = true;
     page->Discard = [loader = Loader](Bitmap spent) { loader->Discard(std::move(spent)); };
     const PixelArea place{1, 1, framed.Width - 2, framed.Height - 2};
-    if (IsOnCard)
+    if (_isOnCard)
     {
         page->Pixels.Width = framed.Width, page->Pixels.Height = framed.Height;
         page->Updates.push_back({{0, 0, framed.Width, framed.Height}, std::move(framed)});
@@ -271,12 +271,24 @@ static PageRef PageWithWhite(int width, int height)
     return page;
 }
 
+static void GiveUp(std::vector<std::weak_ptr<Patch>>& patches)
+{
+    for (const auto& patch : patches)
+        if (const PatchRef held = patch.lock()) held->In = nullptr;
+    patches.clear();
+}
+
+void Atlas::KeepPagesOnCard(bool isOnCard)
+{
+    if (std::exchange(_isOnCard, isOnCard) == isOnCard) return;
+    for (Sheet& sheet : _sheets) GiveUp(sheet.Patches);
+    _sheets.clear();
+}
+
 void Atlas::Clear(Sheet& sheet)
 {
-    for (auto& patch : sheet.Patches)
-        if (auto held = patch.lock()) held->In = nullptr;
-    sheet.Patches.clear();
-    if (IsOnCard) sheet.Page = PageWithWhite(PageSize, PageSize);  // parts of the old one may still have to be copied
+    GiveUp(sheet.Patches);
+    if (_isOnCard) sheet.Page = PageWithWhite(PageSize, PageSize);  // parts of the old one may still have to be copied
     else GiveClearPixels(sheet);  // filling the old ones would take all their memory in one frame
     Begin(sheet);
 }
@@ -302,7 +314,7 @@ Atlas::Sheet& Atlas::NewSheet(int width, int height)
 {
     std::erase_if(_sheets, [&](const Sheet& sheet) { return sheet.Page->Pixels.Width != PageSize && IsIdle(sheet); });
     Sheet& sheet = _sheets.emplace_back(PageWithWhite(width, height));
-    if (!IsOnCard && width == PageSize && height == PageSize) GiveClearPixels(sheet);
+    if (!_isOnCard && width == PageSize && height == PageSize) GiveClearPixels(sheet);
     Begin(sheet);
     return sheet;
 }

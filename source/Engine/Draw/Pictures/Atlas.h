@@ -37,6 +37,7 @@ public:
     PatchRef AdoptLater(const std::shared_ptr<PendingBitmap>& framed);
     PageRef AdoptNext();  // the page of one that is ready by now, or none
 
+    void KeepPagesOnCard(bool isOnCard);  // by the painter; all but large pictures is packed anew when that changes
     const PageRef& AnyPage();
     void NextFrame();
     void SavePages();  // in the next frames: what is still wanted moves together, and the pages it leaves are freed
@@ -45,7 +46,6 @@ public:
     float UsualScale() const { return _usualScale; }  // pixels for a unit of the interface: its pictures fit exactly
     void SetUsualScale(float scale) { _usualScale = scale; }
     size_t Pages() const { return _sheets.size(); }
-    bool IsOnCard = false;                        // the painter keeps the pages; to be said before the first is made
     bool IsExact = false;                         // every picture is made at once, in its very size: for single frames
     const std::shared_ptr<PictureLoader> Loader;  // makes what is to be packed soon
     std::vector<std::shared_ptr<PendingBitmap>> Missing;  // what was to be drawn in this frame, but is not made yet
@@ -72,7 +72,7 @@ private:
     };
     void Write(Page& page, const PixelArea& place, const auto& bitmap) const
     {
-        if (!IsOnCard) return bitmap.CopyTo(page.Pixels, place.X, place.Y);
+        if (!_isOnCard) return bitmap.CopyTo(page.Pixels, place.X, place.Y);
         Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
         bitmap.CopyTo(framed, 1, 1);
         page.Updates.push_back({place.Framed(), std::move(framed)});
@@ -94,6 +94,7 @@ private:
     std::vector<Sheet> _sheets;
     std::vector<Awaited> _awaited;
     std::shared_ptr<PendingBitmap> _nextPixels;  // of the next page, once the newest one fills
+    bool _isOnCard = false;
     uint64_t _frame = 1;
     float _usualScale = 2.0f / 3;
 };
