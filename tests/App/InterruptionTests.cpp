@@ -5,10 +5,12 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
+#include "Meta/Account/AccountRestart.h"
 #include "Meta/Daily/LoginEvents.h"
 #include "Meta/Merge/Screen/MergeEggPanel.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
@@ -125,6 +127,20 @@ TEST(Interruptions, InTheOnlineBuildAnEggIsLaidOnceHoweverLateTheServerAnswers)
     player.Pass(1);
     EXPECT_EQ(server.Count("generic_sink"), 1);
     player.Does("wallet Egg=0");
+}
+
+TEST(Interruptions, InTheOnlineBuildAnAccountIsLeftOnlyWhenItsChangesAreAnswered)
+{
+    TourPlayer player("--online-build --wallet Level=5");
+    player.Does("mark");
+    auto& server = player.Get<Server::InProcessServer>();
+    server.Hold("generic_source");
+    player.Get<IBankApi>().Source(BankItem{"Gem", 7}).Forget();
+    player.Get<AccountRestart>().SwitchTo("").Forget();  // to the account of the device
+    player.Pass(3);
+    EXPECT_EQ(player.Get<UserWallet>()["Level"], 5);
+    server.Release("generic_source");
+    player.Does("pause 1\nhome\nwallet Level=5 Gem+7");
 }
 
 TEST(Interruptions, AMergeBoardThatWasPlayedOnWithAnotherDeviceIsShownAsItWasLeftThere)
