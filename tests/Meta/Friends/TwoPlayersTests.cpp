@@ -28,7 +28,7 @@ TEST_F(Strangers, WhoAskEachOtherBecomeFriends)
              "count FriendsLeaderboard/LeaderboardPageItem 2");
     Anna.Does("wait AddFriendsDialog/Found/Added\n back\n count FriendsLeaderboard/LeaderboardPageItem 2");
 
-    // Ben has not heard yet that it is over, and a request that was taken back can still be answered.
+    // Either sees at once when the other ends it, or takes a request back.
     const std::string anna = Anna.Get<MyProfile>().Profile()->Username, ben = Ben.Get<MyProfile>().Profile()->Username;
     Anna.Does("press FriendsLeaderboard/LeaderboardPageItem[" + ben + "]\n" + R"(press FriendsLeaderboard/RowPopUp/View
         press ProfileDialog/RemoveFriend
@@ -46,8 +46,7 @@ TEST_F(Strangers, WhoAskEachOtherBecomeFriends)
         count SentFriendRequestItem 1)");
     Ben.Does("press ShowRequests\n count PendingFriendItem 1");
     Anna.Does("press SentFriendRequestItem/Cancel\n gone SentFriendRequestItem");
-    Ben.Does("press PendingFriendItem/Accept\n gone PendingFriendItem\n count SentFriendRequestItem 1");
-    Anna.Does("press PendingFriendItem/Accept\n press ShowRanking\n count FriendsLeaderboard/LeaderboardPageItem 2");
+    Ben.Does("gone PendingFriendItem\n press ShowRanking\n absent FriendsLeaderboard/LeaderboardPageItem");
 }
 
 TEST_F(Strangers, ARequestShowsOnceTheNetworkIsBack)
