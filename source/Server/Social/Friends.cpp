@@ -22,10 +22,11 @@ static void SetState(Call& call, PlayerId player, PlayerId other, State state)
     call.Db.Run("INSERT OR REPLACE INTO friends VALUES (?1, ?2, ?3, ?4)", player, other, state, call.Now);
 }
 
+// Who is in none of the caller's lists counts as banned: at that state the game takes them out of its own.
 static Friend Load(Call& call, PlayerId other)
 {
     Rows row = call.Db.Query("SELECT state, updated FROM friends WHERE player = ?1 AND other = ?2", call.Player, other);
-    row.Next();
+    if (!row.Next()) return {State::Banned, call.Now, Players::HeaderOf(call, other)};
     return {State(row.Int(0)), row.Number(1), Players::HeaderOf(call, other)};
 }
 
@@ -37,13 +38,7 @@ std::string GetAll(Call& call)
     return ToJson(list);
 }
 
-std::string GetOne(Call& call)
-{
-    PlayerId other = Players::WithId(call, call.Payload);
-    if (StateOf(call, call.Player, other)) return ToJson(Load(call, other));
-    // The game takes whoever has this state out of its lists.
-    return ToJson(Friend{State::Banned, call.Now, Players::HeaderOf(call, other)});
-}
+std::string GetOne(Call& call) { return ToJson(Load(call, Players::WithId(call, call.Payload))); }
 
 std::string GetRecommended(Call& call)
 {
