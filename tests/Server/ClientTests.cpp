@@ -336,6 +336,32 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]);
 }
 
+// The second one must not pass over a level, and its coins stay.
+TEST_F(Clients, ALevelWonOnBothDevicesIsWonOnce)
+{
+    SetUpPhoneAndTablet();
+    const int coins = StartGame("phone").Get<UserWallet>()["Coin"];
+    Games.clear();
+    auto winTwoOffline = [&](const char* device) {
+        Scope& game = StartGame(device);
+        game.Get<Web>().IsOffline = true;
+        for (const char* level : {"0", "1"})
+            Done(game.Get<IRecordApi>().AddRecord({{{"Level", 1}, {"Coin", 5}}, {{"level", level}}}));
+        Pass(1);
+    };
+    winTwoOffline("phone");
+    winTwoOffline("tablet");
+    for (const OwnedScope& game : Games)
+    {
+        game->Get<Web>().IsOffline = false;
+        Pass(2 * OfflineDataValidator::RetryPause);
+    }
+    SyncUserWallet wallet;
+    FromJson(wallet, Inside->CallAs(IdOf(*Games[0]), "wallet_get"));
+    EXPECT_EQ(wallet["Level"], 2);
+    EXPECT_EQ(wallet["Coin"], coins + 20);
+}
+
 TEST_F(Clients, ASlowAnswerWithTheWalletCountsAlsoWhileTheHeartsAreFull)
 {
     StartServer();

@@ -27,7 +27,8 @@ struct Devices : ClientWorld
 
     static void Win(Scope& game)
     {
-        game.Get<IRecordApi>().AddRecord(BankItemsDTO({{"Level", 1}, {"Coin", 3}, {"CurrentStar", 6}})).Forget();
+        const BankMeta meta{{"level", std::to_string(game.Get<UserWallet>()["Level"])}};
+        game.Get<IRecordApi>().AddRecord({{{"Level", 1}, {"Coin", 3}, {"CurrentStar", 6}}, meta}).Forget();
         game.Get<IStorageApi>().Set(game.Get<MergeGridData>(), true).Forget();
     }
     static void Buy(Scope& game)

@@ -212,11 +212,12 @@ TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
 
 TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)
 {
-    for (const char* name : {"100% Cats", "Dogs", "x'; DROP TABLE teams; --", "ستاره\u200cهای کوهی"})
+    for (const char* name : {"100% Cats", "Dogs", "x'; DROP TABLE teams; --", "ستاره\u200cهای کوهی", "Олег"})
         Call(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = name}));
     Player anna = NewPlayer();
     const std::pair<const char*, size_t> cases[] = {{"dOG", 1}, {"0% c", 1}, {"D_gs", 0}, {"D%s", 0}, {"'; DROP", 1},
-        {"ستاره هاي كوهي", 1}};  // from another keyboard
+        {"ستاره هاي كوهي", 1},  // from another keyboard
+        {"ОЛЕГ", 1}};
     for (auto [typed, found] : cases)
     {
         std::string search = ToJson(SearchTeamDTO{.Name = Format("%{0}%", typed)});

@@ -66,7 +66,18 @@ char32_t Mirrored(char32_t c)
 }
 
 // Emoji, and what joins several into one.
-bool IsOfFigure(char32_t c) { return c > 0xFFFF || c == 0x200D || c == 0xFE0F; }
+bool IsOfFigure(char32_t c) { return c > 0xFFFF || c == 0x200D || c == 0xFE0F || c == 0x20E3; }
+
+// Of a Latin letter, where it was typed as a character of its own.
+bool IsAccent(char32_t c) { return Within(c, 0x0300, 0x036F); }
+
+// As a mark does after all has been turned, an accent stands before its letter, which keeps its place.
+std::u32string WithAccentsFirst(std::u32string letters)
+{
+    for (size_t i = 1; i < letters.size(); ++i)
+        if (IsAccent(letters[i])) std::swap(letters[i - 1], letters[i]);
+    return letters;
+}
 
 // How many characters the tag that begins here has; 0 for a "<" that is just text. Only quotes may hold spaces.
 size_t TagLength(std::u32string_view text, size_t start)
@@ -105,7 +116,7 @@ bool KeepsOwnOrder(char32_t c)
 {
     const CharacterKind kind = KindOf(c);
     return IsNumber(c) || kind == CharacterKind::CasedLetter || kind == CharacterKind::Symbol ||
-           (kind == CharacterKind::Letter && !IsOfRtlScript(c));
+           (kind == CharacterKind::Letter && !IsOfRtlScript(c)) || IsAccent(c);
 }
 
 // For every bracket of a pair how it is drawn: mirrored when the pair holds words from right to left, also beside a
@@ -165,7 +176,7 @@ std::u32string ScrivoCore::FixRTL(std::u32string input)
 {
     if (input.empty()) return input;
     std::u32string letters = FixGlyphs(RemoveTashkeel(PrepareInput(input)));
-    letters = FixLigature(RestoreTashkeel(letters));
+    letters = FixLigature(WithAccentsFirst(RestoreTashkeel(letters)));
     return FixTextTags ? FixTags(std::move(letters)) : letters;
 }
 

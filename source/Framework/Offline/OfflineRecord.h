@@ -16,7 +16,6 @@ public:
     {}
 
     Task<Response> AddRecord(BankItemsDTO records) override;
-    void ValidatePendingRequests(int32_t serverLevel) override { DropRequestsBelowLevel(serverLevel); }
 
 private:
     std::string SaveKey() const override { return "PendingRequests_Records"; }

@@ -1,6 +1,7 @@
 #include "Server/Database/Database.h"
 #include "Engine/Base/Format.h"
 #include "Server/Database/Schema.h"
+#include "Server/Database/SearchForm.h"
 #include <algorithm>
 #include <sqlite3.h>
 #include <utility>
@@ -57,6 +58,20 @@ std::string Rows::Text(int column) const
     return bytes ? std::string(bytes, size_t(sqlite3_column_bytes(_statement, column))) : std::string();
 }
 
+static void SearchFormInSql(sqlite3_context* context, int, sqlite3_value** values)
+{
+    try
+    {
+        auto* name = reinterpret_cast<const char*>(sqlite3_value_text(values[0]));
+        const std::string form = SearchForm(name ? name : "");
+        sqlite3_result_text64(context, form.data(), form.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+    }
+    catch (const std::exception& error)
+    {
+        sqlite3_result_error(context, error.what(), -1);
+    }
+}
+
 Database::Database(const std::filesystem::path& file, DatabaseOptions options)
     : _keepsStatements(options.KeepsStatements)
 {
@@ -85,6 +100,10 @@ void Database::Open(const std::filesystem::path& file)
     // One server owns the file: a second is refused here, and no transaction pays for locking.
     RunScript("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = OFF; PRAGMA journal_mode = WAL;"
               "PRAGMA foreign_keys = ON");
+    constexpr int Kind = SQLITE_UTF8 | SQLITE_DETERMINISTIC;
+    if (sqlite3_create_function_v2(
+            _handle, "search_form", 1, Kind, nullptr, SearchFormInSql, nullptr, nullptr, nullptr))
+        Fail();
 }
 
 // Damage in the middle of the file would otherwise show only when some call meets it.

@@ -42,11 +42,11 @@ void Wallets::Create(Call& call, PlayerId player)
     call.Db.Run("INSERT INTO wallets VALUES (?1, ?2)", player, ToJson(wallet));
 }
 
-std::vector<BankItem> Wallets::ReadItems(const Call& call)
+BankItemsDTO Wallets::ReadItems(const Call& call)
 {
-    auto items = call.Read<BankItemsDTO>().Items;
-    if (items.size() > MostItemsInOneChange) throw Refusal::BadInput("too many items");
-    for (const BankItem& item : items) LimitLength(item.Id, LongestItemId, "the id of an item");
+    auto items = call.Read<BankItemsDTO>();
+    if (items.Items.size() > MostItemsInOneChange) throw Refusal::BadInput("too many items");
+    for (const BankItem& item : items.Items) LimitLength(item.Id, LongestItemId, "the id of an item");
     return items;
 }
 
@@ -76,13 +76,13 @@ std::string Wallets::Get(Call& call) { return ToJson<UserWallet>(StoredWallet(ca
 
 std::string Wallets::Source(Call& call)
 {
-    Grant(call, call.Player, ReadItems(call));
+    Grant(call, call.Player, ReadItems(call).Items);
     return {};
 }
 
 std::string Wallets::Sink(Call& call)
 {
-    Take(call, call.Player, ReadItems(call));
+    Take(call, call.Player, ReadItems(call).Items);
     return {};
 }
 }  // namespace Server

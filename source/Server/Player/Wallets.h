@@ -26,7 +26,7 @@ std::string Source(Call& call);
 std::string Sink(Call& call);
 
 void Create(Call& call, PlayerId player);
-std::vector<BankItem> ReadItems(const Call& call);  // of a BankItemsDTO, within bounds
+BankItemsDTO ReadItems(const Call& call);  // within bounds
 void Grant(Call& call, PlayerId player, const std::vector<BankItem>& items);
 void Take(Call& call, PlayerId player, const std::vector<BankItem>& items);  // refuses when one is short
 }  // namespace Server::Wallets

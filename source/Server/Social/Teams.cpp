@@ -1,5 +1,4 @@
 #include "Server/Social/Teams.h"
-#include "Engine/Base/Utf8.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamRequests.h"
@@ -117,27 +116,16 @@ std::string Update(Call& call)
     return {};
 }
 
-// Keyboards differ in blanks, half spaces and the Arabic forms of two letters, which look the same in a name.
-static std::string WithoutVariants(std::string_view typed)
-{
-    std::u32string letters = FromUtf8(typed);
-    std::erase_if(letters, [](char32_t letter) { return letter == U' ' || letter == U'\u200c'; });
-    std::ranges::replace(letters, U'ي', U'ی');
-    std::ranges::replace(letters, U'ك', U'ک');
-    return ToUtf8(letters);
-}
-
 std::string Search(Call& call)
 {
     auto request = call.Read<SearchTeamDTO>();
     LimitLength(request.Name, 2 * LongestName, "the name");
     // The game sends "%name%". Inside that, every character stands for itself.
-    auto found = call.Db.Numbers("SELECT id FROM teams WHERE instr(lower(replace(replace(replace(replace("
-                                 "name, ' ', ''), '\u200c', ''), 'ي', 'ی'), 'ك', 'ک')), lower(trim(?1, '%')))"
+    auto found = call.Db.Numbers("SELECT id FROM teams WHERE instr(search_form(name), search_form(trim(?1, '%')))"
                                  " AND (?2 < 0 OR required_level <= ?2) AND (?3 < 0 OR type = ?3)"
                                  " AND (?4 < 0 OR size <= ?4) AND (?5 = '' OR language = ?5)"
                                  " ORDER BY score DESC, id LIMIT ?6",
-        WithoutVariants(request.Name), request.UnlockLevel, request.OpenState, request.MaxUserCount, request.LangTag,
+        request.Name, request.UnlockLevel, request.OpenState, request.MaxUserCount, request.LangTag,
         request.Limit > 0 ? std::min(request.Limit, MostListed) : MostListed);
     std::vector<TeamData> teams;
     for (TeamId team : found) teams.push_back(Summary(call, team));

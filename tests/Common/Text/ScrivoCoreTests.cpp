@@ -58,6 +58,7 @@ TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
             {"\u0627 Mia.", ".Mia \u0627"},
             {"\u0627 \U0001F600", "\U0001F600 \u0627"},
             {"\u0627 \U0001F468\u200D\U0001F467!", "!\U0001F468\u200D\U0001F467 \u0627"},  // one figure of two
+            {"\u0627 Zoe\u0308 A\u030Alo", "Zo\u0308e \u030AAlo \u0627"},  // an accent stands where a mark does
             {"\u0627_88", "88_\u0627"},
             {"Ali-\u0627", "\u0627-Ali"},
             {"\u0627 5!", "!5 \u0627"},
