@@ -334,6 +334,10 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     Pass(2 * OfflineDataValidator::RetryPause);
     EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]);
+
+    Done(phone.Get<IBankApi>().Source(BankItem{"Gem", 7}));
+    Pass(301);
+    EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]) << "its window was never hidden";
 }
 
 // The second one must not pass over a level, and its coins stay.

@@ -68,7 +68,10 @@ Task<> OfflineDataValidator::AskTime()
 
 void OfflineDataValidator::Tick()
 {
+    constexpr int64_t LongestWithoutSync = 5 * 60;  // seconds
     WatchClock();
+    // Nobody tells of the player's return to a window that was never hidden.
+    if (IsDone() && _lastTick >= _lastSync + LongestWithoutSync) CatchUp();
     for (IOfflineApi* queue : _offlineApis)
         if (queue->TakeRefusal()) SyncLater();
     // A request may be queued in the frame before the wallet is read, and the server's wallet would not show it.
@@ -115,6 +118,7 @@ Task<> OfflineDataValidator::SyncData()
     _userWallet.SyncWalletWithServer(_syncUserWallet);
     _sync.Save(_userWallet).Forget();
     _state = ValidatorState::Done;
+    _lastSync = _lastTick;
     _doneWalletUpdatePublisher.Publish();
     co_await SyncEvents();
 }

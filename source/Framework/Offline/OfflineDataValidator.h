@@ -11,7 +11,7 @@
 // Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
 // they are empty, and then takes over the server's wallet and events, which another device may have changed. It does so
 // again after the clock was set back, after the server has refused a request, when it has paid or taken something by
-// itself, and when the player returns to the game.
+// itself, when the player returns to the game, and every few minutes.
 class OfflineDataValidator : public Object, public ITick
 {
 public:
@@ -68,7 +68,7 @@ private:
     ValidatorState _state = ValidatorState::NotInit;
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that
     bool _areDocumentsOutdated = false;
-    int64_t _lastTick = 0;  // Unix seconds
-    Task<> _asking;         // for the time
-    Task<> _pause;          // before everything is taken over again
+    int64_t _lastTick = 0, _lastSync = 0;  // Unix seconds
+    Task<> _asking;                        // for the time
+    Task<> _pause;                         // before everything is taken over again
 };

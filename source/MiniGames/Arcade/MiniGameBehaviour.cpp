@@ -52,6 +52,7 @@ void MiniGameBehaviour::EarnPrize()
 {
     if (_visit->IsLeaving() || std::exchange(_hasEarnedPrize, true)) return;
     SetPrize();
+    _visit->EndPaidRun();
     _bankApi->Source({_prizes, ReasonMeta("claim_mini_game_prize")}).Forget();
     _progression->SendMiniGameData(AnalyticsData).Forget();
     _collection->SetWin();

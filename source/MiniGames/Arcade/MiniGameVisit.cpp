@@ -2,7 +2,10 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+
+constexpr const char* PaidRunKey = "PaidMiniGameRun";
 
 Task<> MiniGameVisit::Enter(MiniGameRef game, Ref<AnimatedDialog> from)
 {
@@ -22,6 +25,13 @@ Task<> MiniGameVisit::GiveUp()
     return BackToMenu();
 }
 
+void MiniGameVisit::BeginPaidRun(const std::string& episodeId) { _preferences.SetString(PaidRunKey, episodeId); }
+void MiniGameVisit::EndPaidRun() { _preferences.DeleteKey(PaidRunKey); }
+bool MiniGameVisit::HasPaidRun(const std::string& episodeId) const
+{
+    return _preferences.GetString(PaidRunKey) == episodeId;
+}
+
 Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
 {
     _isLeaving = false;
@@ -38,6 +48,7 @@ Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
 Task<> MiniGameVisit::GoBack()
 {
     _isLeaving = true;
+    EndPaidRun();
     Memory()->Loop().TimeScale = 1;  // a game may be paused or hurried
     const LoadingPanel::Handle cover = co_await _loading.Activate(LoadingType::ToMenu);
     co_await ShowMenu();

@@ -6,6 +6,7 @@
 class AnimatedDialog;
 class LoadingPanel;
 class MiniGamesCollection;
+class PlayerPrefsPro;
 class VelmoraScenes;
 
 // The way into a mini-game and back to the menu, both behind the loading overlay. It outlives both scenes.
@@ -13,14 +14,20 @@ class MiniGameVisit : public Object
 {
 public:
     MiniGameVisit(VelmoraScenes& scenes, LoadingPanel& loading, MiniGamesCollection& collection,
-        Topic<MiniGameStateChanged>& stateChanged)
-        : _scenes(scenes), _loading(loading), _collection(collection), _stateChanged(stateChanged)
+        PlayerPrefsPro& preferences, Topic<MiniGameStateChanged>& stateChanged)
+        : _scenes(scenes), _loading(loading), _collection(collection), _preferences(preferences),
+          _stateChanged(stateChanged)
     {}
 
     // Closes the dialog that offered the game, if there is one. A game that cannot be loaded leads back to the menu.
     Task<> Enter(MiniGameRef game, Ref<AnimatedDialog> from = {});
     Task<> BackToMenu();
     Task<> GiveUp();  // the same, counted as a skip
+
+    // A run that an episode's board has been paid for, until it ends. After a kill it may be played again.
+    void BeginPaidRun(const std::string& episodeId);
+    bool HasPaidRun(const std::string& episodeId) const;
+    void EndPaidRun();
 
     bool IsOnTheWay() const { return _way.IsPending(); }  // further calls then do nothing
     bool IsLeaving() const { return IsOnTheWay() && _isLeaving; }
@@ -33,6 +40,7 @@ private:
     VelmoraScenes& _scenes;
     LoadingPanel& _loading;
     MiniGamesCollection& _collection;
+    PlayerPrefsPro& _preferences;
     Topic<MiniGameStateChanged>& _stateChanged;
     Task<> _way;
     bool _isLeaving = false;  // of the two ways, it is the one back

@@ -49,7 +49,10 @@ void PlayMiniGameDialog::Fields(FieldList& f)
     f("_thumbnailParent", _thumbnailParent)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
 }
 
-bool PlayMiniGameDialog::IsFree() const { return _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1; }
+bool PlayMiniGameDialog::IsFree() const
+{
+    return _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1 || _visit->HasPaidRun(_episodeId);
+}
 
 Task<> PlayMiniGameDialog::PlayMiniGame()
 {
@@ -60,6 +63,7 @@ Task<> PlayMiniGameDialog::PlayMiniGame()
         return {};
     }
     if (!IsFree()) Caught(_bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")})).Forget();
+    _visit->BeginPaidRun(_episodeId);
     _mergeGridData->IncrementMiniGamePlayCount(_episodeId);
     _storageApi->Set(*_mergeGridData, true).Forget();
     return _visit->Enter(_game, *this);
