@@ -9,6 +9,6 @@ std::vector<BankItem> ReadAmounts(const std::string& text);  // "Level=30,Coin=5
 // Brings the wallet to these amounts the way any change is made, so that the server agrees.
 void SetWallet(Scope& project, const std::vector<BankItem>& amounts);
 
-// The same for a new player. One who begins with a level or a crown has played the warm-ups, unless the amounts say
-// otherwise.
+// Brings a new player's wallet to these amounts. One who begins with a level or a crown has played the warm-ups, unless
+// the amounts say otherwise.
 void SetStartingWallet(Scope& project, std::vector<BankItem> amounts);

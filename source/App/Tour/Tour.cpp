@@ -117,7 +117,7 @@ void Tour::Kill(Words words)
     FinishRestart();
 }
 
-// As it was read, before any prize or server can change it.
+// Compares the wallet as it was read at the start, before any prize or server can change it.
 void Tour::CheckWallet(const Amounts& seen)
 {
     const UserWallet& wallet = Get<UserWallet>();

@@ -1,6 +1,7 @@
 #include "Common/Text/Localisers.h"
 
-// Not when it is shown: the menu would renew hundreds of subscriptions after every level, in the middle of its memory.
+// Subscribes once, not whenever it is shown: the menu would renew hundreds of subscriptions after every level, in the
+// middle of its memory.
 void LocalizeBehaviour::Created()
 {
     if (!_registerAction) return;

@@ -45,7 +45,7 @@ private:
     int _perExtraFontSize = 0, _enExtraFontSize = 0;
 };
 
-// The text itself tells its direction; this only finds the component it would turn.
+// Looks up the animated text beside it, and has nothing to turn there: an AnimatedText finds its direction by itself.
 class LocalizeAnimatedTextDirection : public LocalizeBehaviour
 {
 public:

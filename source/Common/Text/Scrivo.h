@@ -27,7 +27,7 @@ protected:
 
 const NameTable& NamesOf(NumberMode);
 
-// On a text.
+// Shapes the Text beside it.
 class Scrivo_MeshText : public Scrivo
 {
 public:
@@ -60,7 +60,7 @@ private:
     float _shown = 0;
 };
 
-// On an animated text.
+// Shapes the AnimatedText beside it.
 class Scrivo_AnimatedText : public Scrivo
 {
 public:
@@ -76,7 +76,7 @@ private:
     bool _autoAlign = false;
 };
 
-// On a text that is always drawn from left to right: the lines are laid out first and each is turned by itself.
+// Shapes a text that is always drawn from left to right: the lines are laid out first and each is turned by itself.
 class Scrivo_LegacyText : public Scrivo
 {
 public:

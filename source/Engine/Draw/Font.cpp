@@ -120,7 +120,7 @@ int Font::ChooseSize(int wanted) const
     return wanted;
 }
 
-// It has been asked for in some frames in a row.
+// Whether text of this size has stopped growing: the size has been asked for in some frames in a row.
 bool Font::IsAtRest(int size) const
 {
     constexpr int FramesAtRest = 4;
@@ -132,7 +132,7 @@ bool Font::IsAtRest(int size) const
     return found->Frames > FramesAtRest;
 }
 
-// With their letters, when no text has had them for minutes.
+// Forgets the sizes that no text has had for minutes, and their letters.
 void Font::ForgetSizes() const
 {
     std::erase_if(_sizes, [&](const SizeUse& use) {

@@ -145,7 +145,8 @@ bool Speaker::Begin(Source& source, const Clip& clip, double place, bool loop)
     return true;
 }
 
-// As far away as it is, but always before the listener: what happens at the edge of a board is not heard in one ear.
+// Where a sound is heard from: as far away as it is, but always before the listener. What happens at the edge of a
+// board is so not heard in one ear only.
 static Vector3 Heard(Vector3 from)
 {
     constexpr float widest = 0.8f, across = 5;  // radians, and units until then

@@ -181,7 +181,7 @@ Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, Piec
     co_await ExternalWait(grid, booster, *launch, PieceAnimation::PostLaunch);
 }
 
-// As long as the template lets others wait for that animation.
+// Waits for as long as the template lets others wait for that animation.
 Task<> PropellerInSkyAnimation::ExternalWait(
     GridView& grid, const PieceViewHandle& booster, Change& launch, PieceAnimation state) const
 {

@@ -31,7 +31,8 @@ Sign SignOf(PieceId id)
     }
 }
 
-// Others by their first letters and the hits they still take, in the colour that they want to be hit with.
+// A piece without a sign of its own shows its first letters and the hits that it still takes, in the colour that it
+// wants to be hit with.
 Sign SignOf(const PieceData& piece)
 {
     Sign sign = SignOf(piece.Id);

@@ -2,8 +2,8 @@
 #include "Gameplay/Core/Changes/Change.h"
 #include "Gameplay/Core/Grid/GridSnapshot.h"
 
-// Plays a recorded game: it holds each move back until the board shows what it showed then.
-// This one holds nothing back.
+// Plays a recorded game: it holds each move back until the board shows what it showed in the recording. The answers
+// given here are those for ordinary play, which holds nothing back.
 class IHistoryPlayer
 {
 public:

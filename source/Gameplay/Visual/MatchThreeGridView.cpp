@@ -212,7 +212,7 @@ void MatchThreeGridView::GenerateColumnMasks(SceneObject& parent)
     }
 }
 
-// So do those that come in below a dropper.
+// Pieces that come in below a dropper must not be seen above it either.
 void MatchThreeGridView::GenerateDropperMasks(SceneObject& parent)
 {
     auto entry = [this](int x, int y) {

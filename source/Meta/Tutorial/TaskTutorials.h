@@ -34,7 +34,7 @@ private:
     LoadingPanel* _loading = nullptr;
 };
 
-// In the dialog of an episode's areas.
+// Goes on inside the dialog of an episode's areas.
 class TaskDialog_TLogic : public TaskTutorial
 {
 public:

@@ -55,7 +55,7 @@ static std::vector<std::pair<int64_t, int64_t>> PairsOf(Rows rows)
 
 static void WinLevels(Call& call)
 {
-    // Those who wait longer than anybody does have played on before the clock was set back.
+    // Nobody waits for more than three days. A win that lies further ahead was planned before the clock was set back.
     call.Db.Run(
         "UPDATE computer_players SET next_win = ?1 + next_win % ?2 WHERE next_win > ?1 + ?2", call.Now, 3 * Day);
     for (auto [player, due] :

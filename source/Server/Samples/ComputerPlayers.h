@@ -9,13 +9,14 @@ namespace Server::ComputerPlayers
 {
 using Phrases = std::map<std::string, std::vector<std::string>>;  // by language
 
-// They answer a request to join or to be friends soon after its time. One that shall stay open is dated so far ahead.
+// Computer players answer a request to join their team or to be friends soon after the time that it was made. A sample
+// that shall stay open is dated this far ahead, so that nobody answers it meanwhile.
 constexpr int64_t LongestOpen = Day;
 
 void Add(Call& call, PlayerId player, int32_t topLevel);
 void Advance(Call& call, const Phrases& phrases);  // does all that has become due
 
-// As the caller, the way the game does it.
+// What the game of the caller would send.
 std::string ChatContent(Call& call, ChatMessageType type, std::string content);
 std::string AskForLives(Call& call);  // the id of the request
 void SendLife(Call& call, const std::string& exchangeId);

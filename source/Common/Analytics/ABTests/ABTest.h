@@ -38,7 +38,7 @@ class AudioSourceTest : public ABTest<Ref<PlayAmbientAudio>, std::shared_ptr<con
     void ExecuteTask(const std::shared_ptr<const AudioPlayer>& sound) override { _source->Replace(sound); }
 };
 
-// The same, but only the sound of the player's group is loaded.
+// Replaces a sound like AudioSourceTest, but loads only that of the player's group.
 class AsyncAudioSourceTest : public ABTest<Ref<PlayAmbientAudio>, AddressableLoader>
 {
     void ExecuteTask(const AddressableLoader& sound) override;

@@ -31,7 +31,7 @@ private:
     const Language* _language = nullptr;
 };
 
-// Its items, two to a row.
+// Shows the items of its part, two to a row.
 class PowerUpBundlePart : public BundlePart
 {
 public:
@@ -43,7 +43,7 @@ private:
     std::shared_ptr<const Template> _partItem;
 };
 
-// The same, above the longest time for which one of them is unlimited.
+// Also shows the longest time for which one of its items is unlimited.
 class BoosterBundlePart : public PowerUpBundlePart
 {
 public:

@@ -18,7 +18,7 @@ static Task<> CancelWhenPatienceEnds(Checkout& checkout, std::shared_ptr<CancelS
     source->Cancel();
 }
 
-// As a task of its own, the listener's failure is logged and goes no further.
+// A task of its own, so that a listener's failure is logged and goes no further.
 static Task<> TellListener(Checkout&, Checkout::Listener listener, PurchaseResult result)
 {
     if (listener) listener(result);

@@ -32,7 +32,8 @@ private:
         float Scale;
         int Width, Height, Outset;
         Shadow Under;
-        // So is a tall one: copied into a page, it would write to that many rows of fresh memory in one frame.
+        // A tall picture counts as large too: copying it into a page would write to as many rows of fresh memory in one
+        // frame.
         bool IsLarge() const { return Atlas::IsLarge(Width, Height) || Height > Atlas::PageSize / 3; }
         Bitmap Make(const Source& drawing) const;  // framed when it is large
         Bitmap Surrounded(const Bitmap& bitmap) const;

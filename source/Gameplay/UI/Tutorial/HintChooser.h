@@ -17,7 +17,8 @@ public:
     void Prune(Hints& hints) const;
     // Takes the most valuable one out of a list that is not empty. Of equals, it avoids the one it took last.
     Core::HintCoordinate GetBestHint(Hints& hints);
-    // The same, but when one of the others moves a piece of these kinds, the best of those.
+    // Takes one as above. When any of those left moves a piece of a preferred kind, it answers the best of these
+    // instead.
     Core::HintCoordinate GetBestHint(Hints& hints, const std::vector<Core::PieceId>& preferred);
 
     static Vector2Int FindHintMoveIndex(const Core::HintCoordinate& hint);  // where its piece goes

@@ -187,7 +187,8 @@ void MergeMagnet_TLogic::Init(Topic<NeedAutoMergeUpdate>& autoMerge)
 
 bool MergeMagnet_TLogic::CheckTutorial() { return !_tutorialData->IsTutorialPassed(Id); }
 
-// Its button is shown only while there is magnet time. The pause outlasts a merge on its way to the item dialog.
+// The magnet's button is shown only while there is magnet time. The pause outlasts a merge on its way to the item
+// dialog.
 Task<> MergeMagnet_TLogic::WaitBeforeShow() { return WaitUntilFree(1.2); }
 
 void MergeMagnet_TLogic::DisposeTutorial()

@@ -1,7 +1,7 @@
 #pragma once
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 
-// The same, but it keeps no entries while it is closed.
+// A TournamentGiftPanel that keeps no entries while it is closed.
 class CenterGiftPanel : public TournamentGiftPanel
 {
 private:

@@ -6,7 +6,7 @@
 class AvatarList;
 class EmblemView;
 
-// Most kinds differ only in where they fly.
+// A reward that flies to the object of that name. Most kinds differ in nothing else.
 template <const char* Target> class RewardItemFlyingTo : public TweenRewardItem
 {
 protected:
@@ -51,7 +51,7 @@ private:
     AvatarList* _avatarList = nullptr;
 };
 
-// Its whole motion is authored: for a reward that has no counter to fly to.
+// Plays an authored timeline instead of flying: for a reward without a counter.
 class SequencerRewardItem : public GameRewardItem
 {
 public:
@@ -63,7 +63,7 @@ private:
     Ref<Timeline> _sequencerController;
 };
 
-// The same, and the play button is hit at its end.
+// Plays its authored timeline, at whose end the play button is hit.
 class PlayButtonRewardItem : public SequencerRewardItem
 {
 public:

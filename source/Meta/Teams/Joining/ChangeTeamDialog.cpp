@@ -35,7 +35,7 @@ void ChangeTeamDialog::Created()
 {
     AnimatedDialog::Created();
     OnPress(*_btnYes, [this] { return Btn_Yes_Click(); });
-    // Then there is no team left to change from.
+    // Once removed, the player has no team left to change from.
     _teamManager->UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) { CloseAnimated(); });
 }
 
