@@ -37,9 +37,14 @@ Task<> AutoPlay::Open()
 {
     _begun = std::chrono::steady_clock::now();
     _firstFrame = _project.Loop().Frame();
+    const auto& levels = _project.Get<LevelsData>();
+    if (_launch.Level < 1 || _launch.Level > levels.LevelCount())
+        throw std::invalid_argument(Format("the levels are 1 to {0}", levels.LevelCount()));
+    if (_launch.WarmUp < 0 || _launch.WarmUp > levels.TutorialLevelCount)
+        throw std::invalid_argument(Format("the warm-ups are 1 to {0}", levels.TutorialLevelCount));
     auto& current = _project.Get<CurrentLevel>();
     current.Level = _launch.Level - 1;
-    current.TutorialLevel = _launch.WarmUp > 0 ? _launch.WarmUp - 1 : _project.Get<LevelsData>().TutorialLevelCount;
+    current.TutorialLevel = _launch.WarmUp > 0 ? _launch.WarmUp - 1 : levels.TutorialLevelCount;
     Task<DoneLoadGame> stands = _project.Get<Topic<DoneLoadGame>>().Next(Life());
     co_await _project.Get<VelmoraScenes>().LoadGame();
     co_await stands;

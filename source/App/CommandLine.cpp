@@ -48,3 +48,11 @@ double CommandLine::Number(const std::string& text)
         throw std::invalid_argument(text + " is no number");
     return number;
 }
+
+int CommandLine::WholeNumber(const std::string& text)
+{
+    const double number = Number(text);
+    if (number != std::floor(number) || number < INT32_MIN || number > INT32_MAX)
+        throw std::invalid_argument(text + " is no whole number");
+    return int(number);
+}

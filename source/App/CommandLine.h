@@ -13,7 +13,9 @@ public:
     void Read(const std::vector<std::string>& words) const;  // throws std::invalid_argument
     std::string Help() const;
 
-    static double Number(const std::string& text);  // throws std::invalid_argument
+    // Both throw std::invalid_argument.
+    static double Number(const std::string& text);
+    static int WholeNumber(const std::string& text);
 
 private:
     struct Option

@@ -9,6 +9,17 @@
 #include "Gameplay/Visual/Board.h"
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
 
+// A wrong name or number is found at once. It must end the program, not leave an empty window.
+static void ThrowIfFailed(const Task<>& opening)
+{
+    if (const std::exception_ptr error = opening.Error()) std::rethrow_exception(error);
+}
+
+static std::function<void(Scope&)> Opens(Task<> (*open)(Scope& project, std::string what), const std::string& what)
+{
+    return [open, what](Scope& project) { ThrowIfFailed(open(project, what)); };
+}
+
 static void AddLevels(CommandLine& options, Launch& launch)
 {
     auto level = std::make_shared<LevelLaunch>();
@@ -16,21 +27,21 @@ static void AddLevels(CommandLine& options, Launch& launch)
     auto begin = [&launch, level, play] {
         launch.Begin = [level, play](Scope& project) {
             *play = project.Add<AutoPlay>(project, *level);
-            (*play)->Run().Forget();
+            ThrowIfFailed((*play)->Run());
         };
         if (level->PlaysItself)
             launch.HasEnded = [&launch, play] { return !launch.Seconds && *play && (*play)->IsOver(); };
     };
     options.Add("--level", "N", "begins with this level", [=](auto& text) {
-        level->Level = int(CommandLine::Number(text));
+        level->Level = CommandLine::WholeNumber(text);
         begin();
     });
     options.Add("--warm-up", "N", "begins with this warm-up", [=](auto& text) {
-        level->WarmUp = int(CommandLine::Number(text));
+        level->WarmUp = CommandLine::WholeNumber(text);
         begin();
     });
     options.Add("--seed", "S", "of that level's board, or of a career", [=](auto& text) {
-        level->Seed = int(CommandLine::Number(text));
+        level->Seed = CommandLine::WholeNumber(text);
         begin();
     });
     options.Add("--auto", "", "plays it by the hints and prints how it went", [=](auto&) {
@@ -53,9 +64,9 @@ void AddModes(CommandLine& options, Launch& launch)
     AddGalleryMode(options, launch);
     AddLevels(options, launch);
     options.Add("--mini-game", "NAME", "begins with this mini-game, such as Flappy; list shows them all",
-        [&launch](auto& name) { launch.Begin = [name](Scope& project) { LaunchMiniGame(project, name).Forget(); }; });
+        [&launch](auto& name) { launch.Begin = Opens(LaunchMiniGame, name); });
     options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
-        launch.Begin = [address](Scope& project) { ShowTemplate(project, address).Forget(); };
+        launch.Begin = Opens(ShowTemplate, address);
         launch.LeastSeconds = ShowSeconds;
     });
     options.Add("--board", "LEVEL", "shows the board of a level alone, such as 7", [&launch](auto& level) {

@@ -6,9 +6,10 @@
 
 Vector2 ReadScreenSize(const std::string& text)
 {
-    size_t cross = std::min(text.find('x'), text.size());
-    Vector2 size{float(CommandLine::Number(text.substr(0, cross))),
-        float(CommandLine::Number(text.substr(std::min(cross + 1, text.size()))))};
+    const size_t cross = text.find('x');
+    Vector2 size;
+    if (cross != text.npos)
+        size = {float(CommandLine::Number(text.substr(0, cross))), float(CommandLine::Number(text.substr(cross + 1)))};
     if (size.X < 16 || size.Y < 16 || size.X > 8192 || size.Y > 8192)
         throw std::invalid_argument("a size is like 720x1280");
     return size;

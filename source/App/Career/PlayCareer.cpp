@@ -7,7 +7,7 @@
 void AddCareerOptions(CommandLine& options, CareerSettings& settings)
 {
     options.Add("--career", "N", "a new player plays by touch until so many levels are won", [&](auto& text) {
-        settings.Wins = int(CommandLine::Number(text));
+        settings.Wins = CommandLine::WholeNumber(text);
         if (settings.Wins < 1) throw std::invalid_argument("a career has at least one level");
     });
     options.Add(
@@ -21,7 +21,7 @@ static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::s
     CommandLine options;
     AddCareerOptions(options, settings);
     options.Add("--headless", "", "", [](auto&) {});
-    options.Add("--seed", "S", "", [&](auto& text) { settings.Seed = int(CommandLine::Number(text)); });
+    options.Add("--seed", "S", "", [&](auto& text) { settings.Seed = CommandLine::WholeNumber(text); });
     options.Add("--language", "fa|en", "", [&](auto& text) { settings.Language = text; });
     options.Add("--data", "FOLDER", "", [&](auto& text) { settings.Data = text; });
     auto& passedOn = settings.GameOptions;

@@ -20,7 +20,6 @@ struct Polygon
     {
         if (Count < Corners.size()) Corners[Count++] = corner;
     }
-    std::span<const Corner> All() const { return {Corners.data(), Count}; }
     std::span<Corner> All() { return {Corners.data(), Count}; }
 };
 

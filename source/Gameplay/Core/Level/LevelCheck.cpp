@@ -68,9 +68,9 @@ private:
                     if (!_level.IsCoordValid(corner))
                         Fail(corner, "the children of " + NameOf(link.ParentId) + " reach out of the board");
             for (const RowBase& span : link.RowBaseChild)
-                for (Vector2Int end : {Vector2Int{span.StartColumn, span.Row}, Vector2Int{span.EndColumn, span.Row}})
-                    if (!_level.IsCoordValid(end))
-                        Fail(end, "the children of " + NameOf(link.ParentId) + " reach out of the board");
+                for (Vector2Int corner : {Vector2Int{span.StartColumn, span.Row}, Vector2Int{span.EndColumn, span.Row}})
+                    if (!_level.IsCoordValid(corner))
+                        Fail(corner, "the children of " + NameOf(link.ParentId) + " reach out of the board");
         }
     }
 
