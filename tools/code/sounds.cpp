@@ -365,10 +365,22 @@ void AddBoardSounds(SoundTable& all)
             Air(t, 0, 0.12, 2500, 5000, 0.06);
         }};
     for (int i = 0; i < 3; ++i)
+        all["burst" + std::to_string(i + 1)] = {-25, [i](Track& t)
+        {
+            Thump(t, 0, 330 + 45 * i, 680 + 90 * i, 0.6, 0.022);
+            Air(t, 0, 0.06, 1800, 3200, 0.15, 0.1);
+        }, 0.04};
+    for (int i = 0; i < 5; ++i)
+        all["pop" + std::to_string(i + 1)] = {-24, [i](Track& t)
+        {
+            Mallet(t, 0, Tone(7 + i), 0.6, 0.06);
+            Bell(t, 0.004, Tone(12 + i), 0.12, 0.1);
+        }, 0.08};
+    for (int i = 0; i < 3; ++i)
         all["land" + std::to_string(i + 1)] = {-29, [i](Track& t)
         {
-            Thump(t, 0, 190 + 25 * i, 95 + 10 * i, 1, 0.035);
-            Mallet(t, 0.002, Tone(i - 1), 0.22, 0.04);
+            Thump(t, 0, 300 + 30 * i, 160 + 15 * i, 0.8, 0.03);
+            Mallet(t, 0.002, Tone(2 + i), 0.25, 0.035);
         }, 0.05};
     all["swap"] = {-25, [](Track& t)
     {
@@ -469,18 +481,21 @@ void AddBreakingSounds(SoundTable& all)
         Crumble(t, 0.01, 0.18, 14, 240, 720, 0.35, 9, 0.01);
         Air(t, 0, 0.2, 900, 300, 0.5, 0.05, 0.9);
     }, 0.1};
-    all["ice"] = {-22, [](Track& t)
+    for (int i = 0; i < 3; ++i)  // no two break alike
     {
-        Air(t, 0, 0.07, 5000, 3000, 0.3, 0.05);
-        Crumble(t, 0, 0.16, 12, 1900, 4700, 0.3, 5, 0.03);
-        Bell(t, 0, Tone(13), 0.2, 0.12);
-    }};
-    all["glass"] = {-22, [](Track& t)
-    {
-        Crumble(t, 0, 0.3, 20, 2300, 6800, 0.25, 7, 0.055);
-        Bell(t, 0.01, Tone(15), 0.25, 0.2);
-        Air(t, 0, 0.12, 6000, 4200, 0.2, 0.05);
-    }};
+        all["ice" + std::to_string(i + 1)] = {-22, [i](Track& t)
+        {
+            Air(t, 0, 0.07, 5000, 3000, 0.3, 0.05);
+            Crumble(t, 0, 0.16, 12, 1900, 4700, 0.3, 5 + 10 * i, 0.03);
+            Bell(t, 0, Tone(11 + i), 0.2, 0.12);
+        }};
+        all["glass" + std::to_string(i + 1)] = {-22, [i](Track& t)
+        {
+            Crumble(t, 0, 0.3, 20, 2300, 6800, 0.25, 7 + 10 * i, 0.055);
+            Bell(t, 0.01, Tone(11 + i), 0.25, 0.2);
+            Air(t, 0, 0.12, 6000, 4200, 0.2, 0.05);
+        }};
+    }
     all["grass"] = {-26, [](Track& t)
     {
         Air(t, 0, 0.13, 2200, 3600, 0.5, 0.3, 0.8);
@@ -513,7 +528,9 @@ void AddRewardSounds(SoundTable& all)
             Bell(t, i * 0.08, Tone(10 + i * 2), 0.3, 0.35);
         }
     }, 0.22};
-    all["coin"] = {-22, [](Track& t) { Bell(t, 0, Tone(14), 0.5, 0.07); Bell(t, 0.06, Tone(17), 0.6, 0.2); }};
+    all["coin"] = {-22, [](Track& t) { Bell(t, 0, Tone(9), 0.5, 0.07); Bell(t, 0.06, Tone(12), 0.6, 0.2); }};
+    for (int i = 0; i < 3; ++i)  // a bonus level has hundreds
+        all["chink" + std::to_string(i + 1)] = {-28, [i](Track& t) { Bell(t, 0, Tone(8 + i), 0.5, 0.08); }, 0.06};
     all["star"] = {-18, [](Track& t)
     {
         Run(t, 0, 8, 5, 0.045, 0.35, 0.4);
@@ -557,7 +574,7 @@ void AddRewardSounds(SoundTable& all)
         }
     }};
     all["reward-pop"] = {-28, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
-    all["coins-counted"] = {-20, [](Track& t) { Run(t, 0, 12, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(17), 0.5, 0.45); }, 0.25};
+    all["coins-counted"] = {-20, [](Track& t) { Run(t, 0, 7, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(12), 0.5, 0.45); }, 0.25};
 }
 
 void AddInterfaceSounds(SoundTable& all)
@@ -604,8 +621,14 @@ void AddMergeSounds(SoundTable& all)
         for (int n : {0, 5, 7})
             t.Add(0, 1.2, 0,
                 [hum = std::round(Tone(n) * 1.2) / 1.2](double s)  // whole waves: it goes on without a seam
-                { return 0.3 * std::sin(Tau * hum * s) * (0.7 + 0.3 * std::sin(Tau * 5 / 1.2 * s)); });
+                { return 0.3 * std::sin(Tau * hum * s) * (0.52 - 0.48 * std::cos(Tau * 5 / 1.2 * s)); });
     }, 0, 1.2};
+}
+
+void AddMiniGameSounds(SoundTable& all)
+{
+    all["flap"] = {-26, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
+    all["chirp"] = {-25, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
 }
 
 void AddLevelEndSounds(SoundTable& all)
@@ -662,6 +685,7 @@ SoundTable Effects()
     AddRewardSounds(all);
     AddInterfaceSounds(all);
     AddMergeSounds(all);
+    AddMiniGameSounds(all);
     AddLevelEndSounds(all);
     return all;
 }
@@ -726,15 +750,17 @@ Track Menu()
 }
 
 // Short strings and mallets at play over a light beat; nothing that asks for attention.
-Track Level()
+Track Level(double beatsAMinute)
 {
-    constexpr double beat = 60.0 / 108;
+    const double beat = 60 / beatsAMinute;
     const Chord chords[] = {{D - 12, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, F + High}},
         {B - 24, {F, B, D + High, F + High}}, {A - 24, {E, A, B, E + High}}};
+    const Chord between[] = {{E - 12, {G, B, D + High, E + High}}, {A - 24, {E, A, D + High, E + High}},
+        {B - 24, {F, B, D + High, F + High}}, {G - 24, {G, B, D + High, E + High}}};
     Track track(beat * 4 * 16);
     for (int bar = 0; bar < 16; ++bar)
     {
-        const Chord& chord = chords[bar % 4];
+        const Chord& chord = (bar / 4 == 2 ? between : chords)[bar % 4];
         double at = bar * 4 * beat;
         struct
         {
@@ -813,11 +839,12 @@ int main(int count, char** arguments)
         Room(t, 0.3, true, 1.6);
         Write(folder / "menu.ogg", Finish(t, -26, true, true), 0.1f);
     });
-    work.push_back([&] {
-        Track t = Level();
-        Room(t, 0.2, true, 1.3);
-        Write(folder / "level.ogg", Finish(t, -25, true, true), 0.1f);
-    });
+    for (auto& [name, beatsAMinute] : {std::pair("level.ogg", 108), std::pair("level-fast.ogg", 132)})
+        work.push_back([&folder, name = name, beatsAMinute = beatsAMinute] {
+            Track t = Level(beatsAMinute);
+            Room(t, 0.2, true, 1.3);
+            Write(folder / name, Finish(t, -25, true, true), 0.1f);
+        });
     for (auto& [name, sound] : Effects())
         work.push_back([&folder, name = name, sound = sound] {
             Track track(sound.Loop);

@@ -11,6 +11,9 @@
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 
+// Longer clips are music. It takes megabytes, so it is decoded when it is played: fading in, it may come a bit later.
+constexpr double MusicSeconds = 10;
+
 static std::string NameIn(const std::string& address) { return address.substr(address.rfind('/') + 1); }
 
 static Bytes ReadSound(const std::string& address, const Assets& assets, const Path& madeFile, const Files& files)
@@ -38,7 +41,7 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
         const std::string name = NameIn(address);
         auto clip = std::make_shared<const Clip>(name, ReadSound(address, assets, made / (name + ".ogg"), files));
         if (!sounds.CanBeHeard()) return std::make_shared<const Clip>(name, clip->Length);
-        sounds.Prepare(clip);
+        if (clip->Length < MusicSeconds) sounds.Prepare(clip);
         return clip;
     });
     assets.ReadWith<AudioPlayer>([&assets, &pool](const std::string& address) {

@@ -48,10 +48,13 @@ Sounds::Sounds(FrameLoop& loop, bool isSilent) : _loop(loop)
 {
     if (isSilent) return;
     _speaker = Speaker::Open();
-    if (!_speaker) Log::Info("no sound card: the game plays in silence");
+    _hasCard = bool(_speaker);
+    if (!_hasCard) Log::Info("no sound card: the game plays in silence");
 }
 
-Sounds::Sounds(FrameLoop& loop, std::unique_ptr<Speaker> speaker) : _loop(loop), _speaker(std::move(speaker)) {}
+Sounds::Sounds(FrameLoop& loop, std::unique_ptr<Speaker> speaker)
+    : _loop(loop), _speaker(std::move(speaker)), _hasCard(_speaker)
+{}
 
 Sounds::~Sounds() = default;
 
@@ -68,6 +71,17 @@ Voice Sounds::Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options
     if (place == _slots.size()) _slots.emplace_back();
     _slots[place] = {std::move(clip), options, ++_plays, _loop.Frame(), -std::max(options.Delay, 0.0)};
     return Voice(*this, place, _plays);
+}
+
+// Headphones are unplugged, or the desktop's sound server starts anew: the voices go on at the next card.
+void Sounds::KeepCard()
+{
+    constexpr double pause = 2;
+    if (!_hasCard || _loop.RealTime() < _nextLook) return;
+    _nextLook = _loop.RealTime() + pause;
+    if (_speaker && _speaker->IsConnected()) return;
+    _speaker.reset();
+    _speaker = Speaker::Open();
 }
 
 // One after another: each is decoded in a thread of its own, and a level loads dozens of clips at once.
@@ -116,6 +130,7 @@ void Sounds::SetPaused(bool paused)
 
 void Sounds::Advance()
 {
+    KeepCard();
     if (_speaker) _speaker->SetListener(Listener);
     PrepareNext();
     for (size_t i = 0; i < _slots.size(); ++i)

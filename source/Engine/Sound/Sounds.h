@@ -60,7 +60,7 @@ public:
     Vector3 Listener;             // where voices with a place are heard
     void SetPaused(bool paused);  // while the player is away
     size_t Playing() const;
-    bool CanBeHeard() const { return bool(_speaker); }
+    bool CanBeHeard() const { return _hasCard; }
 
 private:
     friend class Voice;
@@ -73,6 +73,7 @@ private:
         float Distance = -1;  // when it was last heard
     };
     void Advance();
+    void KeepCard();
     void PrepareNext();
     float StretchByMotion(Slot& slot) const;
     Slot* Find(size_t place, uint64_t play);
@@ -80,6 +81,8 @@ private:
 
     FrameLoop& _loop;
     std::unique_ptr<Speaker> _speaker;  // none without a sound card
+    bool _hasCard = false;              // it had one when it began
+    double _nextLook = 0;               // real seconds, whether the card is still there
     std::vector<Slot> _slots;
     std::deque<std::weak_ptr<const Clip>> _unprepared;
     float _levels[3] = {0, 0, 0};

@@ -89,6 +89,9 @@ Speaker::Speaker(ALCdevice* device, const int* attributes)
         if (alGetError() != AL_NO_ERROR) break;
         _sources.push_back(std::move(source));
     }
+    // The usual resampler adds false tones to whatever is not played at the very rate of the card.
+    const int finest = alGetInteger(AL_NUM_RESAMPLERS_SOFT) - 1;
+    for (const Source& source : _sources) alSourcei(source.Id, AL_SOURCE_RESAMPLER_SOFT, finest);
 }
 
 Speaker::~Speaker()
@@ -102,6 +105,13 @@ Speaker::~Speaker()
         alcDestroyContext(_context);
     }
     alcCloseDevice(_device);
+}
+
+bool Speaker::IsConnected() const
+{
+    int isConnected = 0;
+    alcGetIntegerv(_device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected;
 }
 
 // The source of this play; a free one when it has none yet.
@@ -185,7 +195,9 @@ void Speaker::Stop(size_t slot, bool atOnce)
     if (slot >= _bySlot.size() || !_bySlot[slot]) return;
     Source& source = *std::exchange(_bySlot[slot], nullptr);
     source.Play = 0;
-    if (atOnce || source.Options.Loop) alSourceStop(source.Id);
+    if (!atOnce && !source.Options.Loop) return;
+    alSourcef(source.Id, AL_GAIN, 0);  // plays out unheard: one that is cut off clicks
+    alSourcei(source.Id, AL_LOOPING, false);
 }
 
 void Speaker::SetPaused(bool paused)

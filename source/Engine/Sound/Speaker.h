@@ -13,6 +13,7 @@ public:
     ~Speaker();
     Speaker(const Speaker&) = delete;
 
+    bool IsConnected() const;  // false once its card is gone
     void Follow(size_t slot, uint64_t play, const Clip& clip, double place, const VoiceOptions& options, float gain);
     void Stop(size_t slot, bool atOnce);  // else it plays out: the card is a little behind the clock
     void SetListener(Vector3 place) { _listener = place; }

@@ -6,6 +6,7 @@
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/Template.h"
 #include <gtest/gtest.h>
+#include <thread>
 
 // Sounds without a sound card; time moves as in the game.
 struct Audio : testing::Test
@@ -172,6 +173,26 @@ TEST_F(Audio, EveryAuthoredSoundCanBePlayed)
     EXPECT_GT(all.size(), 30u);
     for (const std::string& address : all)
         EXPECT_TRUE(assets.Load<AudioPlayer>(address)->Play().IsPlaying()) << address;
+}
+
+TEST_F(Audio, EveryMadeSoundLeavesRoomForOthersAndEndsWithoutAClick)
+{
+    auto& assets = Scope->Get<Assets>();
+    for (const std::string& address : assets.In("sounds"))
+    {
+        auto player = assets.Load<AudioPlayer>(address);
+        for (const auto& clip : player->GetClips())
+        {
+            SCOPED_TRACE(clip->Name);
+            Clip made(clip->Name, Scope->Get<Files>().Read("build/sounds/" + clip->Name + ".ogg").value());
+            while (!made.Ready()) std::this_thread::yield();  // decoded beside the frames
+            const auto& [samples, channels, rate] = *made.Ready();
+            auto [lowest, highest] = std::ranges::minmax(samples);
+            EXPECT_LT(std::max(-lowest, int(highest)), 24000);
+            EXPECT_GT(highest, 1000) << "nobody hears it";
+            EXPECT_NEAR(samples.back(), player->Loop() ? samples[size_t(channels) - 1] : 0, 300);
+        }
+    }
 }
 
 TEST_F(Audio, ATimelineIsHeardOncePerPlay)

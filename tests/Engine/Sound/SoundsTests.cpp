@@ -103,7 +103,11 @@ TEST(Speakers, LetVoicesBeHeardAsLoudAsTheMixerSays)
     sounds.SetLevel("SoundVolume", -80);
     EXPECT_LE(loudest(), 2);
     sounds.SetLevel("SoundVolume", 0);
+    loudest();
     voice.Stop();
+    std::vector<int16_t> next(2 * 100);
+    speaker.Render(next.data(), 100);
+    EXPECT_GT(std::ranges::max(next), full / 4) << "it fades within a moment: cut off, it would click";
     EXPECT_LE(loudest(), 2);
     for (int i = 0; i < 5; ++i) sounds.Play(clip);
     EXPECT_NEAR(loudest(), full, full / 20) << "copies that begin together are heard as one";
