@@ -20,7 +20,7 @@ void AreaCompletedDialog::Started()
     const EventLevelDef& level = _areaLogic->TasksEventDef()->Levels.at(size_t(index));
     const EventMissionDef& area = level.Missions.at(size_t(_areaLogic->GetCurrentMissionIndex(level.Id)));
     _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(area.Id), ""));
-    _txtAreaNo->SetText(std::to_string(index + 1));
+    _txtAreaNo->SetText(_dynamicTexts->GetText("EpisodeNo", index + 1));
 
     const Area* episode = _areasCollection->Item(level.Id);
     const AreaBGData* pictures = episode ? episode->FindPictures(area.Id) : nullptr;
