@@ -45,6 +45,7 @@ public:
     int GetStepIndex(int key) const;  // the step that is worked on; the last when all are passed
     int GetCurrentStepIndex() const { return GetStepIndex(Keys()); }
     int GetTotalKeysBeforeStepIndex(int stepIndex) const;
+    bool IsEveryStepPassed() const { return GetPassedStepCount(Keys()) > GetCurrentStepIndex(); }
 
     // The prizes of passed steps that are not claimed yet; their items are totalled by id.
     std::vector<BankItem> GetZestlePassReadyItems(bool isZestlePassActive) const;

@@ -52,6 +52,12 @@ bool ZestlePassPrize::IsClaimed() const
     return _needsPass ? _data->IsZestlePrizeClaimed(_index) : _data->IsNormalPrizeClaimed(_index);
 }
 
+// The last step is never left behind, so what was reached there is paid when the season ends.
+bool ZestlePassPrize::IsHeldBack() const
+{
+    return !LacksPass() && _index == _logic->GetCurrentStepIndex() && _logic->IsEveryStepPassed();
+}
+
 void ZestlePassPrize::Show(int index, bool isPassed)
 {
     constexpr float ClaimedAlpha = 0.6f;
@@ -81,9 +87,10 @@ void ZestlePassPrize::ShowPicture()
 
 void ZestlePassPrize::Explain()
 {
+    if (IsHeldBack()) _toast->Show(PassText(*_texts, "ZestlePass_HeldBack"));
     if (!IsThePassItself() && !Prize().ChestId.empty())
         return TournamentGiftPanel::Around(Owner()).ShowPanel(Prize().Prizes, _picture->Owner());
-    if (CanBeClaimed()) return;
+    if (CanBeClaimed() || IsHeldBack()) return;
 
     const char* key = _isPassed ? "NormalPass_Claimed" : "NormalPass_Lock";
     if (LacksPass()) key = _isPassed ? "ZestlePass_UnClaimed" : "ZestlePass_Lock";

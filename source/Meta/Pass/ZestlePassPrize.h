@@ -30,6 +30,7 @@ private:
     bool IsThePassItself() const { return _needsPass && _index == 0; }
     bool LacksPass() const;
     bool IsClaimed() const;
+    bool IsHeldBack() const;
     bool CanBeClaimed() const { return _isPassed && !LacksPass() && !IsClaimed(); }
 
     void ShowPicture();
