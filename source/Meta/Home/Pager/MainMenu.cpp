@@ -1,18 +1,22 @@
 #include "Meta/Home/Pager/MainMenu.h"
 
+#include "Common/Controls/BackButton.h"
+#include "Common/Layout/ToScreen.h"
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/PlayerLevels.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/StateManager.h"
+#include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/Scene.h"
 
 void MainMenu::Init(MenuState& menuState, StateManager& states, LoadingPanel& loading, PlayerLevels& levels,
-    Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened)
+    const Pointer& pointer, Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened)
 {
     _menuState = &menuState;
     _states = &states;
     _loading = &loading;
     _levels = &levels;
+    _pointer = &pointer;
     switchTab.Subscribe(Life(), [this](const SwitchTabIndex& tab) {
         if (tab.Index >= 0) ActivateTab(tab.Index);
     });
@@ -34,6 +38,7 @@ void MainMenu::Started()
 void MainMenu::Update()
 {
     if (PageWidth() != _fittedWidth) FitPager();
+    if (_pointer->BackPressed() && IsPageOnTop()) ReturnHome();
 }
 
 std::string MainMenu::GetActiveTab() const { return _tabController->Items.at(size_t(_menuState->ActiveTab)).ItemName; }
@@ -73,6 +78,16 @@ void MainMenu::OnMenuOpened()
 void MainMenu::ReturnHome()
 {
     if (_fittedWidth > 0 && _menuState->ActiveTab != HomeTabIndex) ActivateTab(HomeTabIndex);
+}
+
+// Neither a dialog nor something in the page itself that the back key closes first, such as the chat's stickers.
+bool MainMenu::IsPageOnTop() const
+{
+    const SceneObject& pager = _hss->Owner();
+    const auto hits = _pointer->HitAll(ToScreen(pager, pager.Get<Rectangle>().Inside()).Centre());
+    const SceneObject* hit = hits.empty() ? nullptr : hits.front();
+    while (hit && hit != &pager && !hit->Find<BackButton>()) hit = hit->Parent();
+    return hit == &pager;
 }
 
 float MainMenu::PageWidth() const { return _hss->Owner().Get<Rectangle>().Size().X; }

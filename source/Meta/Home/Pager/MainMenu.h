@@ -6,6 +6,7 @@
 
 class LoadingPanel;
 class PlayerLevels;
+class Pointer;
 class StateManager;
 struct MenuOpened;
 struct MenuState;
@@ -19,7 +20,7 @@ public:
     std::string GetActiveTab() const;
 
     void Init(MenuState& menuState, StateManager& states, LoadingPanel& loading, PlayerLevels& levels,
-        Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened);
+        const Pointer& pointer, Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened);
     void Started() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -28,6 +29,7 @@ private:
     void ConnectTabs();
     void FitPager();
     void OnPageReached(int index);
+    bool IsPageOnTop() const;
     void ReturnHome();
     void OnMenuOpened();
     float PageWidth() const;
@@ -41,4 +43,5 @@ private:
     StateManager* _states = nullptr;
     LoadingPanel* _loading = nullptr;
     PlayerLevels* _levels = nullptr;
+    const Pointer* _pointer = nullptr;
 };
