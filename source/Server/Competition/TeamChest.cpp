@@ -135,7 +135,13 @@ std::string Claim(Call& call)
 
 void AddMarks(Call& call, Metadata& profile)
 {
-    if (int64_t claimed = LastClaimTime(call)) profile.Add(ProfileMark::ChestFinished, claimed);
-    if (auto heat = Heat::Unclaimed(call, Kind)) profile.Add(ProfileMark::ChestEnd, heat->Time.End);
+    const int64_t claimed = LastClaimTime(call);
+    if (claimed) profile.Add(ProfileMark::ChestFinished, claimed);
+    if (auto heat = Heat::Unclaimed(call, Kind)) return profile.Add(ProfileMark::ChestEnd, heat->Time.End);
+
+    // A member who has won nothing takes part all the same, in the chests that the team has reached.
+    const Period latest = call.Defs.Periods.Latest(Kind, call.Now);
+    if (claimed < latest.Start && Members::Of(call, call.Player).IsMember())
+        profile.Add(ProfileMark::ChestEnd, latest.End);
 }
 }  // namespace Server::TeamChest

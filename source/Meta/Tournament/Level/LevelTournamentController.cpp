@@ -24,7 +24,7 @@ void LevelTournamentController::SetItemUI()
     State->IsLevelTournamentActive =
         ShowLock({.SeenFrom = DailyRewardManager::UnlockLevel, .OpensAt = shownLevel - 1, .Shown = shownLevel});
     if (State->IsLevelTournamentActive) ShowTimer().Forget();
-    StayClosedUnlessDue();
+    if (!CanShowDialog()) StayClosed();
 }
 
 Task<> LevelTournamentController::ShowTimer()

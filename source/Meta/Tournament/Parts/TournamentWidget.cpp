@@ -30,11 +30,6 @@ Task<bool> TournamentWidget::AutoOpenDialog()
     co_return true;
 }
 
-void TournamentWidget::StayClosedUnlessDue()
-{
-    if (!CanShowDialog()) _firstSeen = true;
-}
-
 bool TournamentWidget::ShowLock(FeatureLock::Levels levels)
 {
     const bool isOpen = Owner().Get<FeatureLock>().Show(levels) == FeatureLock::State::Open;

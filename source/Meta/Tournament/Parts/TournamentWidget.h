@@ -31,7 +31,7 @@ protected:
     virtual Task<> OpenByTap() = 0;     // of an unlocked widget
 
     bool ShowLock(FeatureLock::Levels levels);  // true when the tournament is open to the player
-    void StayClosedUnlessDue();                 // a tournament that ends in the middle of a session waits for a tap
+    void StayClosed() { _firstSeen = true; }    // a tournament that ends in the middle of a session waits for a tap
 
     Ref<TournamentTimer> Timer;
     TournamentMarks* Marks = nullptr;

@@ -24,7 +24,7 @@ void InTeamTournamentController::Created()
 {
     TeamTournamentWidget::Created();
     LoadData().Forget();
-    StayClosedUnlessDue();
+    if (!_schedule->HasResult()) StayClosed();  // the team may be known only a moment later
 }
 
 void InTeamTournamentController::OnPlayerReturned()

@@ -22,11 +22,13 @@ bool TeamChestSchedule::IsPending() const
     return period.End <= _marks.Now() && FinishedTime() < period.Start && _myTeam.HasTeam();
 }
 
-bool TeamChestSchedule::IsDue() const
+bool TeamChestSchedule::HasResult() const
 {
     const int64_t lastEnd = _calendar.GetCurrentTournamentEndTs(_marks.Now());
-    return _myTeam.HasTeam() && lastEnd <= _marks.Now() && FinishedTime() <= lastEnd;
+    return lastEnd <= _marks.Now() && FinishedTime() <= lastEnd;
 }
+
+bool TeamChestSchedule::IsDue() const { return _myTeam.HasTeam() && HasResult(); }
 
 bool TeamChestSchedule::IsOutdated() const { return Period().End < _calendar.GetCurrentTournamentEndTs(_marks.Now()); }
 

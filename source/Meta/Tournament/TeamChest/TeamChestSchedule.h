@@ -17,6 +17,7 @@ public:
 
     TournamentPeriod Period() const override;
     bool IsPending() const override;
+    bool HasResult() const;  // the last period is over, and a member of a team has not seen how it ended
     bool IsDue() const override;
     bool IsOutdated() const;         // a newer period has begun since the server was asked
     bool NeedsIntroduction() const;  // the player has neither read it nor won a level in this period
