@@ -9,6 +9,13 @@ void LeaderboardBadge::Init(FriendList& friendList, Topic<DoneFriendsUpdate>& fr
     friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { SetBadgeState(); });
 }
 
+// The home page does not wait for the list, and nothing tells of its first read.
+Task<> LeaderboardBadge::ShowWhenRead()
+{
+    SetBadgeState();
+    if (co_await _friendList->WaitToBeReady(Life())) SetBadgeState();
+}
+
 void LeaderboardBadge::SetBadgeState()
 {
     _badgeObj->SetActive(!_friendList->GetAllWithState(FriendStateType::RequestReceived)->empty());

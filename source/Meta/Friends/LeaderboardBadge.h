@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
+#include "Engine/Tasks/Task.h"
 
 class FriendList;
 struct DoneFriendsUpdate;
@@ -10,10 +11,11 @@ class LeaderboardBadge : public Component
 {
 public:
     void Init(FriendList& friendList, Topic<DoneFriendsUpdate>& friendsUpdate);
-    void Started() override { SetBadgeState(); }
+    void Started() override { ShowWhenRead().Forget(); }
     void Fields(FieldList& f) override;
 
 private:
+    Task<> ShowWhenRead();
     void SetBadgeState();
 
     Ref<SceneObject> _badgeObj;
