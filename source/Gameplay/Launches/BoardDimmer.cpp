@@ -32,6 +32,19 @@ void BoardDimmer::End()
     Owner().Destroy(_fadeTime);
 }
 
+void BoardDimmer::Light(const PieceViewHandle& piece)
+{
+    if (!piece || std::ranges::find(_lit, piece) != _lit.end()) return;
+    piece->SetLayerAndOrder("Effects", 0);
+    _lit.push_back(piece);
+}
+
+void BoardDimmer::Destroyed()
+{
+    for (const PieceViewHandle& piece : _lit)
+        if (piece) piece->RevertLayerAndOrder();
+}
+
 void BoardDimmer::Draw(Brush& brush)
 {
     const Bounds all = LocalExtent(), hole = Bounds::Around({}, {2 * _radius, 2 * _radius});

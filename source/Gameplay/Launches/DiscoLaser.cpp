@@ -26,16 +26,12 @@ void DiscoLaser::PrepareLaser(GridView& grid, const PieceViewHandle& disco)
 
 void DiscoLaser::Light(const PieceViewHandle& piece)
 {
-    if (!piece || !_dimmer) return;
-    piece->SetLayerAndOrder("Effects", 0);
-    _lit.push_back(piece);
+    if (_dimmer) _dimmer->Light(piece);
 }
 
 void DiscoLaser::DisposeLaser()
 {
     if (_dimmer) std::exchange(_dimmer, {})->End();
-    for (const PieceViewHandle& piece : std::exchange(_lit, {}))
-        if (piece) piece->RevertLayerAndOrder();
     for (const Ref<PooledEffect>& beam : std::exchange(_beams, {}))
         if (beam) beam->Owner().Dispose();
 }

@@ -30,6 +30,5 @@ private:
     bool _withBooster = false;         // only at pieces that turn into a booster
     std::shared_ptr<const Template> _dimmerTemplate;
     Ref<BoardDimmer> _dimmer;
-    std::vector<PieceViewHandle> _lit;
     std::vector<Ref<PooledEffect>> _beams;
 };

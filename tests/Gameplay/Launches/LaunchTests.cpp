@@ -1,3 +1,4 @@
+#include "Gameplay/Launches/BoardDimmer.h"
 #include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/ActiveDiscoCounts.h"
 #include "Gameplay/Visual/PlayedBoard.h"
@@ -184,6 +185,28 @@ TEST_F(LaunchTests, NothingFallsWhileADiscoPointsAtItsTargets)
         EXPECT_EQ(Errors(), "");
         for (const auto& cell : Grid->GetCells()) EXPECT_FALSE(locked.IsLocked(cell->Coord));
     }
+}
+
+TEST_F(LaunchTests, WhatADiscoTakesShinesUntilTheNightIsOver)
+{
+    LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");
+    data.GridInit[4][4].Middle = GridCellType::Disco;
+    Open(data, 1);
+    auto isLit = [](const PieceViewHandle& piece) {
+        return piece->Owner().FindInChildren<Sprite>()->Layer == "Effects";
+    };
+    std::vector<PieceViewHandle> lit;
+    Grid->Swap({4, 4}, {5, 4});
+    ASSERT_TRUE(StepUntil([&] {
+        const bool isNight = Grid->Owner().FindInChildren<BoardDimmer>();
+        for (const PieceViewHandle& piece : lit) EXPECT_EQ(isLit(piece), isNight) << piece.ToString();
+        if (!isNight) return lit.size() > 3;
+        for (const auto& cell : Grid->GetCells())
+            if (PieceViewHandle piece = cell->Middle();
+                piece && isLit(piece) && std::ranges::find(lit, piece) == lit.end())
+                lit.push_back(piece);
+        return false;
+    }));
 }
 
 // A bomb is given the launch of a propeller that stays: unlike its own, that one knows no wave.
