@@ -192,22 +192,27 @@ TEST(Damage, WhatIsLeftBehindMayRaiseAGoalAndKnowItsDamagers)
     EXPECT_TRUE(changes[0]->GetAllPiecesToCreate()[0].UpdateTarget);
 }
 
-// Both look for room at once, since no normal piece is left to stand on.
-TEST(Damage, OnAnEmptyBoardTwoPiecesLeaveTheirGrassSideBySide)
+// None is lost, or a goal could not be reached any more: not where the other has just put one, nor when hardly a piece
+// is left to stand on.
+TEST(Damage, TwoPiecesLeaveTheirGrassSideBySide)
 {
-    RulesBoard board({"T T _ _ _", "_ _ _ _ _"},
-        {.Signs = R"({"Middle": {"T": "Box03"}})", .Pieces = R"("Grass01": {"Type": "Target", "Layer": "Background"},
-            "Box03": {"base": "Box01", "InstantiateOnDestroy": {"ExistenceType": "Real", "InitOnRandomPos": true,
-                "PieceIdBound": "Grass01", "LayerBound": "Background", "PieceIdRandom": "Grass01",
-                "LayerRandom": "Background", "RandomItemNo": 4, "LockDamageOnInstantiate": true}})"});
-    LogWatch heard;
-    ChangeList changes;
-    for (int x : {0, 1}) board.Destroyer().Damage(board.Grid().GetCell(x, 0), {DamageType::Booster}, changes);
-    int grass = 0;
-    for (int x = 0; x < 5; ++x)
-        for (int y : {0, 1}) grass += board.Grid().GetCell(x, y)->GetPiece(PieceLayer::Background) != nullptr;
-    EXPECT_EQ(grass, 10);
-    EXPECT_EQ(heard.Faults(), "");
+    for (const char* below : {"_ _ _ _ _", "_ _ r _ _", "r g r g r"})
+    {
+        SCOPED_TRACE(below);
+        RulesBoard board({"T T _ _ _", below}, {.Signs = R"({"Middle": {"T": "Box03"}})",
+                                                   .Pieces = R"("Grass01": {"Type": "Target", "Layer": "Background"},
+                "Box03": {"base": "Box01", "InstantiateOnDestroy": {"ExistenceType": "Real", "InitOnRandomPos": true,
+                    "PieceIdBound": "Grass01", "LayerBound": "Background", "PieceIdRandom": "Grass01",
+                    "LayerRandom": "Background", "RandomItemNo": 4, "LockDamageOnInstantiate": true}})"});
+        LogWatch heard;
+        ChangeList changes;
+        for (int x : {0, 1}) board.Destroyer().Damage(board.Grid().GetCell(x, 0), {DamageType::Booster}, changes);
+        int grass = 0;
+        for (int x = 0; x < 5; ++x)
+            for (int y : {0, 1}) grass += board.Grid().GetCell(x, y)->GetPiece(PieceLayer::Background) != nullptr;
+        EXPECT_EQ(grass, 10);
+        EXPECT_EQ(heard.Faults(), "");
+    }
 }
 
 TEST(Damage, ABoosterLaunchesTheChildrenThatItCarries)

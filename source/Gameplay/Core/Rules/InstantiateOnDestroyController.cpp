@@ -104,20 +104,21 @@ void InstantiateOnDestroyController::InstantiateOnDestroyTotalRandom(const Remov
     int itemCount = removal.Rule->RandomItemNo;
     if (removal.Rule->DeActiveAfterInitGoal)
         itemCount = std::min(itemCount, _grid.GetRemainingItemsTillGoalReached(removal.Piece));
-    if (normalCells.empty()) InstantiateOnEmptyCells(removal, id, itemCount);
-    else InstantiateOnNormalPieces(removal, itemCount, normalCells);
+    InstantiateOnEmptyCells(removal, id, InstantiateOnNormalPieces(removal, itemCount, normalCells));
 }
 
-void InstantiateOnDestroyController::InstantiateOnNormalPieces(
+// Answers how many found no place. A goal may need every one of them, so a cell that cannot be cleared does not count.
+int InstantiateOnDestroyController::InstantiateOnNormalPieces(
     const Removal& removal, int itemCount, GridData::CellList& normalCells)
 {
-    for (int i = 0; i < itemCount && !normalCells.empty(); ++i)
+    while (itemCount > 0 && !normalCells.empty())
     {
         auto drawn = normalCells.begin() + _random.Next(0, int(normalCells.size()));
         Vector2Int index = (*drawn)->Coord;
         normalCells.erase(drawn);
-        InitOnDestroyHandler(removal, index, true);
+        if (InitOnDestroyHandler(removal, index, true)) --itemCount;
     }
+    return itemCount;
 }
 
 // On a board that was cleared whole, several pieces leave something behind: each passes over what another has filled.
@@ -133,11 +134,11 @@ void InstantiateOnDestroyController::InstantiateOnEmptyCells(const Removal& remo
     }
 }
 
-void InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random)
+bool InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random)
 {
     const Cell* cell = _grid.GetCell(index);
-    if (!cell || cell->IsNull()) return;
-    if (HasGivenUp(index)) return;
+    if (!cell || cell->IsNull()) return false;
+    if (HasGivenUp(index)) return false;
 
     const InstantiateOnDestroyData& rule = *removal.Rule;
     PieceId id = random ? rule.PieceIdRandom : rule.PieceIdBound;
@@ -148,16 +149,17 @@ void InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal
     {
         const PieceData* piece = CreatePiece(removal, id, index, damagers);
         if (piece) removal.Created.push_back(Describe(removal, *piece));
-        return;
+        return piece;
     }
 
-    if (GridData::IsBlock(occupant->Id, rule.LayerBound)) return;
+    if (GridData::IsBlock(occupant->Id, rule.LayerBound)) return false;
     DestroyChange* first = _destroyer.Destroy(*occupant, false);
-    if (!first) return;
-    if (DestroyChange* last = ClearLayer(*first, *cell, rule.LayerBound))
-        if (const PieceData* piece = CreatePiece(removal, id, index, damagers))
-            last->AddPieceToCreate(Describe(removal, *piece));
+    if (!first) return false;
     removal.Change.Add(first);
+    DestroyChange* last = ClearLayer(*first, *cell, rule.LayerBound);
+    const PieceData* piece = last ? CreatePiece(removal, id, index, damagers) : nullptr;
+    if (piece) last->AddPieceToCreate(Describe(removal, *piece));
+    return piece;
 }
 
 bool InstantiateOnDestroyController::HasGivenUp(Vector2Int index)

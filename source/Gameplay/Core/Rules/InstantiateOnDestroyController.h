@@ -31,10 +31,10 @@ private:
     void InstantiateOnDestroyFake(const Removal& removal);
     void InstantiateOnDestroyRandomPrioritize(const Removal& removal, PieceId id);
     void InstantiateOnDestroyTotalRandom(const Removal& removal, PieceId id);
-    void InstantiateOnNormalPieces(const Removal& removal, int itemCount, GridData::CellList& normalCells);
+    int InstantiateOnNormalPieces(const Removal& removal, int itemCount, GridData::CellList& normalCells);
     void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
 
-    void InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random);  // one spawn
+    bool InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random);  // one spawn; false: none
     bool HasGivenUp(Vector2Int index);                                                 // on spawns that never end
     DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
     PieceData* CreatePiece(
