@@ -270,6 +270,30 @@ TEST_F(HastyMoveTests, WhatFallsAfterAShuffleComesBeforeLaterFills)
     EXPECT_EQ(Grid->Rebuilds(), 0) << Log.Faults();
 }
 
+// The last boosters of a won level go off together, and strike pieces that were still to fall.
+TEST_F(HastyMoveTests, NobodyWaitsForAPieceThatWasDestroyedOnItsWay)
+{
+    constexpr Vector2Int entry{2, 0}, taken{2, 1};
+    Start("1");
+    Clear(entry);
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    auto create = [&] {
+        const PieceInstanceId id = Model().NewInstanceId();
+        fill->PiecesToCreate.push_back(
+            {.Id = PieceId::Red, .InstanceId = id, .Index = entry, .Layer = PieceLayer::Middleground});
+        fill->AddMove({id, {}}, entry);
+        return id;
+    };
+    const PieceInstanceId first = create();
+    fill->AddMove({first, entry}, taken);
+    const PieceInstanceId second = create();
+    auto goals = std::make_shared<std::vector<LevelGoalData>>();
+    Grid->Show({Share(fill), Model().Clone(), 9, goals, false, false, true}, false).Forget();
+    ASSERT_TRUE(StepUntil([&] { return At(entry).InstanceId == first; }, 1));
+    Play(Model().New<DestroyChange>(PointerAt(entry))).Forget();
+    EXPECT_TRUE(StepUntil([&] { return At(entry).InstanceId == second; }, 1));
+}
+
 TEST_F(HastyMoveTests, WhatTwoMovesLeaveInACellComesInTheirOrder)
 {
     constexpr Vector2Int cell{2, 3}, above{4, 4}, below{4, 5}, other{6, 5};

@@ -170,10 +170,11 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
 }
 
 // An earlier move of the player may still have to bring the piece to where it falls from. Until it has come and left
-// again, that place is its own.
+// again, that place is its own, unless something destroys the piece before.
 bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
 {
-    return grid.GetPiece(piece.Id) || WillPieceToBeCreating(grid, piece, {});
+    return !grid.AlreadyForceDestroyed.contains(piece.Id.Value) &&
+           (grid.GetPiece(piece.Id) || WillPieceToBeCreating(grid, piece, {}));
 }
 
 // The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
