@@ -10,7 +10,7 @@ void SonvaleClip::Fields(FieldList& f)
 void SonvaleClip::Show(SceneObject*, double)
 {
     if (std::exchange(_hasPlayed, true)) return;
-    _audioHandle.Stop();
+    if (_stopWenOver) _audioHandle.Stop();  // of a play that was begun anew; any other rings out
     if (_audioPlayer) _audioHandle = _audioPlayer->Play();
 }
 
