@@ -114,7 +114,7 @@ function(add_include_check place name files)
         "set(place ${place})\nset(rooms ${rooms})\nset(granted ${granted})\nset(files \"${files}\")\n")
     add_custom_command(OUTPUT ${check}.checked
         COMMAND ${CMAKE_COMMAND} -DCHECK=${check} -P ${CMAKE_SOURCE_DIR}/setup/check-includes.cmake
-        DEPENDS ${files} ${check}.cmake COMMENT "Checking what ${place} includes")
+        DEPENDS ${files} ${check}.cmake COMMENT "Checking what ${place} includes" VERBATIM)
     # A target of its own: among the library's sources it would wait for all libraries below, and the library for it.
     add_custom_target(${name}.Includes DEPENDS ${check}.checked)
     add_dependencies(${name} ${name}.Includes)

@@ -129,7 +129,7 @@ target_link_options(sounds PRIVATE -fno-sanitize=all)
 target_link_libraries(sounds PRIVATE PkgConfig::VORBIS Threads::Threads)
 set(made ${CMAKE_SOURCE_DIR}/build/sounds/made-from)
 add_custom_command(OUTPUT ${made} COMMAND sounds ${CMAKE_SOURCE_DIR}/build/sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp
-    DEPENDS sounds COMMENT "Making the sounds")
+    DEPENDS sounds COMMENT "Making the sounds" VERBATIM)
 add_custom_target(made-sounds DEPENDS ${made})
 
 enable_testing()
