@@ -60,7 +60,7 @@ void MergeEpisode::SaveBoard(bool send)
     }
     catch (...)
     {
-        Log::Error("failed to save grid data");
+        Log::Exception(std::current_exception(), "failed to save grid data");
     }
 }
 
