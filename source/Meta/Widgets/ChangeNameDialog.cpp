@@ -25,6 +25,7 @@ void ChangeNameDialog::Created()
     AnimatedDialog::Created();
     OnPress(*_btnSave, [this] { return BtnSaveClicked(); });
     _inputDisplayName->Submitted.Subscribe(Life(), [this](const std::string&) { _btnSave->Click(); });
+    _inputDisplayName->Focus();
 }
 
 void ChangeNameDialog::SetMandatory(std::function<void()> completeAction)

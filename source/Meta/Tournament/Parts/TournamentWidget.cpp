@@ -25,7 +25,7 @@ void TournamentWidget::Created()
 
 Task<bool> TournamentWidget::AutoOpenDialog()
 {
-    if (std::exchange(_firstSeen, true) || !CanShowDialog()) co_return false;
+    if (!KnowsPlayer() || std::exchange(_firstSeen, true) || !CanShowDialog()) co_return false;
     co_await OpenByItself();
     co_return true;
 }

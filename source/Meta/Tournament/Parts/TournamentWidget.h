@@ -26,6 +26,7 @@ public:
 protected:
     virtual void OnPlayerReturned() { SetItemUI(); }  // from a level or the background, perhaps days later
     virtual void SetItemUI() = 0;
+    virtual bool KnowsPlayer() const { return true; }  // else the next opening of the menu is the first
     virtual bool CanShowDialog() const = 0;
     virtual Task<> OpenByItself() = 0;  // ends when the page has gone
     virtual Task<> OpenByTap() = 0;     // of an unlocked widget

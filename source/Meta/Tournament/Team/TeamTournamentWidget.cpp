@@ -35,3 +35,5 @@ bool TeamTournamentWidget::ShowSchedule(TeamSchedule& schedule, int unlockLevel)
 }
 
 bool TeamTournamentWidget::UserHasTeam() const { return _myTeam->HasTeam(); }
+
+bool TeamTournamentWidget::KnowsPlayer() const { return _myTeam->State != OnlineObjectState::Loading; }

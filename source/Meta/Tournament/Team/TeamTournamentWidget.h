@@ -19,6 +19,7 @@ protected:
     // Answers whether the widget is shown and unlocked. It opens when so many levels are won.
     bool ShowSchedule(TeamSchedule& schedule, int unlockLevel);
     bool UserHasTeam() const;
+    bool KnowsPlayer() const override;  // the team is read anew at each start, which takes its time
 
 private:
     MyTeam* _myTeam = nullptr;

@@ -56,10 +56,10 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
     _period = {tournament.StartTs, tournament.EndTs};
     ShowTeam(tournament);
     ShowMembers(tournament);
-    PlayProgressAnim(tournament).Forget();
 
     constexpr size_t FinishedFlag = 3;  // follows those of the three chests
     TimerTask(tournament.ChestsState.size() > FinishedFlag && tournament.ChestsState[FinishedFlag]).Forget();
+    PlayProgressAnim(tournament).Forget();  // last: a chest that is ready takes the place of the result
     co_return true;
 }
 
