@@ -56,10 +56,10 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
     _period = {tournament.StartTs, tournament.EndTs};
     ShowTeam(tournament);
     ShowMembers(tournament);
+    PlayProgressAnim(tournament).Forget();
 
     constexpr size_t FinishedFlag = 3;  // follows those of the three chests
     TimerTask(tournament.ChestsState.size() > FinishedFlag && tournament.ChestsState[FinishedFlag]).Forget();
-    PlayProgressAnim(tournament).Forget();  // last: a chest that is ready takes the place of the result
     co_return true;
 }
 
@@ -107,6 +107,7 @@ Task<> InTeamTournamentDialog::TimerTask(bool isServerFinished)
     Log::Warning(_myRank > 0 ? "ServerFinished2: " + flag : "MyRecord is null");
     if (hasPrize) Log::Warning("ServerFinished3: " + flag);
     ShowResult(_myRank, hasPrize);
+    if (_progress->IsAnyReady()) Claim().ShowReadyChest();  // opened first; else the bar may still be on its way there
 }
 
 Task<> InTeamTournamentDialog::ClaimTournamentPrize()

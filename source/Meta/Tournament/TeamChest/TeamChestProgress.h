@@ -14,7 +14,8 @@ class TeamChestProgress : public Component
 {
 public:
     Task<bool> Play(InTeamTournamentDTO tournament);  // true when a reached chest is still closed
-    Task<bool> OpenReachedChests();                   // one after another; false when the server did not open one
+    bool IsAnyReady() const;
+    Task<bool> OpenReachedChests();  // one after another; false when the server did not open one
 
     void Init(InTeamTournamentDef& tournamentDef, TournamentMarks& marks);
     void Fields(FieldList& f) override;
@@ -22,7 +23,6 @@ public:
 private:
     void PlaceChests(const std::vector<int32_t>& steps, const std::vector<bool>& opened);
     void Show(int score, int maximum);
-    bool IsAnyReady() const;
 
     Ref<ProgressBar> _bar;
     std::vector<Ref<TeamChestGift>> _gifts;
