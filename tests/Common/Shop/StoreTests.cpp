@@ -124,8 +124,7 @@ TEST_F(StoreTests, TheSaleEndsWithItsPeriod)
     SceneObject& widget = Copy("shop/sale-widget");
     Step(2);
     Click(widget, "");
-    Step(30);
-    ASSERT_TRUE(widget.IsActive() && Find<CheeseSaleDialog>());
+    ASSERT_TRUE(StepUntil([&] { return widget.IsActive() && Find<CheeseSaleDialog>(); }));
 
     PassTime(std::chrono::seconds(101));
     Step(30);
