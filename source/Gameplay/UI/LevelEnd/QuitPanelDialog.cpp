@@ -1,4 +1,6 @@
 #include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
+#include "Common/Text/Scrivo.h"
+#include "Framework/Bank/BankIds.h"
 #include "Gameplay/UI/HudServices.h"
 
 void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit, ReplayDialog::Factory& replayFactory)
@@ -12,11 +14,13 @@ void QuitPanelDialog::Started()
 {
     _quit->AddListener([this] { OnQuitClicked().Forget(); }, Life());
     _stay->AddListener([this] { CloseAnimated(); }, Life());
+    if (_services->Wallet.IsCurrencyInfinite(BankId::Heart, _services->Now()))
+        _txtLoss->SetText(_services->Texts.GetText("QuitDescUnlimited", ""));
 }
 
 void QuitPanelDialog::Fields(FieldList& f)
 {
-    f("_quit", _quit)("_stay", _stay)("_panelSwitcherAnim", _panelSwitcherAnim);
+    f("_quit", _quit)("_stay", _stay)("_txtLoss", _txtLoss)("_panelSwitcherAnim", _panelSwitcherAnim);
     f("_imgSeabirdGift", _imgSeabirdGift)("_seabirdGiftSprites", _seabirdGiftSprites);
 }
 

@@ -5,6 +5,7 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 
 class HudServices;
+class Scrivo;
 
 // Asks whether the player really wants to leave the level.
 class QuitPanelDialog : public AnimatedUIAsync<QuitPanelDialog>
@@ -21,6 +22,7 @@ private:
     Topic<Core::UserQuit>* _userQuitPub = nullptr;
     ReplayDialog::Factory* _replayFactory = nullptr;
     Ref<Button> _quit, _stay;
+    Ref<Scrivo> _txtLoss;
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<Image> _imgSeabirdGift;
     std::vector<PictureRef> _seabirdGiftSprites;  // by its step
