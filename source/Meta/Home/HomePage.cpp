@@ -83,11 +83,17 @@ void HomePage::UpdatePlayButton()
     ShowDoubleRewards(_doubleRewards.Begin()).Forget();
 }
 
-// Whoever has won a real level needs no warm-ups, unless they have asked for them again in the settings.
+// Whoever has won a real level needs no warm-ups, unless they have asked for them again in the settings, perhaps on
+// another device.
 void HomePage::SkipOutgrownTutorial()
 {
-    const bool isOutgrown = _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 &&
-                            _preferences->GetInt(SettingKey::ShowTutorial, 0) == 0;
+    bool isOutgrown = _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 &&
+                      _preferences->GetInt(SettingKey::ShowTutorial, 0) == 0;
+    if (isOutgrown && (*_wallet)[BankId::TutorialReplays] > 0)
+    {
+        _preferences->SetInt(SettingKey::ShowTutorial, 1);
+        isOutgrown = false;
+    }
     if (!std::exchange(_hasSkippedTutorial, isOutgrown) && isOutgrown) _levels->SkipTutorialLevels();
 }
 

@@ -12,5 +12,6 @@ void ReplayTutorial(const UserWallet& wallet, const LevelsData& levels, PlayerPr
     if (played < levels.TutorialLevelCount) return;
     preferences.SetInt(SettingKey::ShowTutorial, 1);
     preferences.Save();
-    bank.Sink(BankItemsDTO({BankId::TutorialLevel, played}).WithReason("show_tutorial")).Forget();
+    const BankMeta meta = ReasonMeta("show_tutorial");
+    bank.Exchange({{BankId::TutorialLevel, played}, meta}, {{BankId::TutorialReplays, 1}, meta}).Forget();
 }
