@@ -1,6 +1,7 @@
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/BankIds.h"
+#include "Framework/Users/MyProfile.h"
 
 OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis,
     std::vector<OnlineStorageObject*> allObjects, IStorageSync& sync, SyncUserWallet& syncUserWallet,
@@ -138,14 +139,14 @@ Task<> OfflineDataValidator::SyncEvents()
     _doneEventsUpdate.Publish();
 }
 
-// Before the wallet, whose change has the game look at everything anew. Only newer ones are taken.
+// Before the wallet, whose change has the game look at everything anew. Of the documents only newer ones are taken.
 Task<bool> OfflineDataValidator::ReadDocuments()
 {
     if (!std::exchange(_areDocumentsOutdated, false)) co_return true;
     for (OnlineStorageObject* object : _allObjects)
     {
-        auto* document = dynamic_cast<StorageObject*>(object);
-        if (!document || co_await ReadDocument(*document)) continue;
+        const bool isWanted = dynamic_cast<StorageObject*>(object) || dynamic_cast<MyProfile*>(object);
+        if (!isWanted || co_await ReadDocument(*object)) continue;
         _areDocumentsOutdated = true;
         co_return false;
     }
@@ -153,19 +154,20 @@ Task<bool> OfflineDataValidator::ReadDocuments()
 }
 
 // Whether the server has answered. One answer that can never be read must not keep the wallet from the player.
-Task<bool> OfflineDataValidator::ReadDocument(StorageObject& document)
+Task<bool> OfflineDataValidator::ReadDocument(OnlineStorageObject& object)
 {
     try
     {
-        const uint64_t version = document.VersionNo;
-        const Response response = co_await _sync.OnlineGet(document);
+        auto* document = dynamic_cast<StorageObject*>(&object);
+        const uint64_t version = document ? document->VersionNo : 0;
+        const Response response = co_await _sync.OnlineGet(object);
         // At once, since the wallet may be long in coming: an open merge board saves no move until it is drawn anew.
-        if (document.VersionNo != version) _doneWalletUpdatePublisher.Publish();
+        if (document && document->VersionNo != version) _doneWalletUpdatePublisher.Publish();
         co_return response.IsSuccessful() || response.IsFault();
     }
     catch (const std::exception& error)
     {
-        Log::Exception(error, "reading the server's " + document.StorageId());
+        Log::Exception(error, "reading the server's answer to " + object.GetRPC());
         co_return true;
     }
 }

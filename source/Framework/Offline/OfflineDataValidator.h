@@ -23,7 +23,7 @@ public:
 
     void Start();      // when the player's data are loaded
     void SyncAgain();  // takes over wallet and events once more
-    void CatchUp();    // and the documents: the player may have gone on with another device
+    void CatchUp();    // and documents and profile: the player may have gone on with another device
     void Tick() override;
     bool ExistAnyPendingRequest() const;
     bool IsDone() const { return _state == ValidatorState::Done; }
@@ -49,7 +49,7 @@ private:
     Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadDocuments();
-    Task<bool> ReadDocument(StorageObject& document);
+    Task<bool> ReadDocument(OnlineStorageObject& object);
     Task<bool> ReadServerWallet();
     Task<> SyncEvents();
     void SyncLater();

@@ -120,7 +120,7 @@ Task<> TeamChatPanel::LeaveAsRemoved()
 void TeamChatPanel::Listen(CancelToken session)
 {
     _teamManager->TeamMessageSubscriber.Subscribe(
-        session, [this](const TeamMessage& message) { OnGroupChatReceived(message); });
+        session, [this, session](const TeamMessage& message) { OnGroupChatReceived(message, session); });
     _exchangesUpdates->Subscribe(session, [this](const DoneExchangesUpdate& update) {
         if (update.Item) LoadExchangeItem(update.Item->Id);
     });
@@ -173,13 +173,14 @@ void TeamChatPanel::LoadExchangeItem(const std::string& exchangeId)
         .messageId = exchangeId});
 }
 
-void TeamChatPanel::OnGroupChatReceived(const TeamMessage& message)
+void TeamChatPanel::OnGroupChatReceived(const TeamMessage& message, CancelToken session)
 {
     const bool isMine = message.SenderId == _membership->UserId();
     switch (message.Code)
     {
     case GroupMessageType::ChatMessage:
-        if (!isMine && !message.Content.empty()) _board->AddMessage(message, false);  // one's own got a row when sent
+        if (isMine) return ShowOwnMessage(message, session).Forget();
+        if (!message.Content.empty()) _board->AddMessage(message, false);
         return;
     case GroupMessageType::ChatUpdate: return _board->EditMessage(message.MessageId, message.Content);
     case GroupMessageType::ChatRemove: return _board->DeleteMessage(message.MessageId);
@@ -194,6 +195,14 @@ void TeamChatPanel::OnGroupChatReceived(const TeamMessage& message)
     case GroupMessageType::UserDemoted: return _teamManager->RemoveJoinRequestUserId(message.SenderId);
     default: return;
     }
+}
+
+// It got a row when it was sent, which knows its id a moment after this echo; unless another device has sent it.
+Task<> TeamChatPanel::ShowOwnMessage(TeamMessage message, CancelToken session)
+{
+    constexpr double Moment = 0.5;  // seconds
+    co_await Delay(Moment, session);
+    _board->AddMessage(message, false);
 }
 
 // ---- sending ----

@@ -53,7 +53,8 @@ private:
     Task<bool> LoadChatHistory(CancelToken join);  // whether it is on the board
     Task<> LoadExchangeItems(CancelToken join);
     void LoadExchangeItem(const std::string& exchangeId);
-    void OnGroupChatReceived(const TeamMessage& message);
+    void OnGroupChatReceived(const TeamMessage& message, CancelToken session);
+    Task<> ShowOwnMessage(TeamMessage message, CancelToken session);
     Task<> LeaveAsRemoved();
 
     void RegisterAnnouncements();
