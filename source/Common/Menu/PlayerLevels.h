@@ -12,6 +12,8 @@ struct IOnlineTime;
 class PlayerLevels
 {
 public:
+    static constexpr char TutorialReplays[] = "TutorialReplays";  // in the wallet: the warm-ups were asked for again
+
     PlayerLevels(UserWallet& wallet, const LevelsData& levels, const DynamicTexts& texts, const IOnlineTime& time,
         IBankApi& bank)
         : _wallet(wallet), _levels(levels), _texts(texts), _time(time), _bank(bank)

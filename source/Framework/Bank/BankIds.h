@@ -17,7 +17,6 @@ inline constexpr char StarCup[] = "StarCup";            // what the level tourna
 inline constexpr char CurrentStar[] = "CurrentStar";
 inline constexpr char Level[] = "Level";
 inline constexpr char TutorialLevel[] = "TutorialLevel";
-inline constexpr char TutorialReplays[] = "TutorialReplays";  // how often the warm-ups were asked for again
 inline constexpr char PropellerCol[] = "PropellerCol";
 inline constexpr char GreenCol[] = "GreenCol";
 inline constexpr char MergeMagnet[] = "MergeMagnet";

@@ -89,7 +89,7 @@ void HomePage::SkipOutgrownTutorial()
 {
     bool isOutgrown = _levels->IsInTutorial() && (*_wallet)[BankId::Level] >= 1 &&
                       _preferences->GetInt(SettingKey::ShowTutorial, 0) == 0;
-    if (isOutgrown && (*_wallet)[BankId::TutorialReplays] > 0)
+    if (isOutgrown && (*_wallet)[PlayerLevels::TutorialReplays] > 0)
     {
         _preferences->SetInt(SettingKey::ShowTutorial, 1);
         isOutgrown = false;

@@ -1,5 +1,6 @@
 #include "Meta/Account/Settings/ReplayTutorial.h"
 #include "Common/Level/LevelsData.h"
+#include "Common/Menu/PlayerLevels.h"
 #include "Common/Menu/SettingKeys.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
@@ -13,5 +14,5 @@ void ReplayTutorial(const UserWallet& wallet, const LevelsData& levels, PlayerPr
     preferences.SetInt(SettingKey::ShowTutorial, 1);
     preferences.Save();
     const BankMeta meta = ReasonMeta("show_tutorial");
-    bank.Exchange({{BankId::TutorialLevel, played}, meta}, {{BankId::TutorialReplays, 1}, meta}).Forget();
+    bank.Exchange({{BankId::TutorialLevel, played}, meta}, {{PlayerLevels::TutorialReplays, 1}, meta}).Forget();
 }
