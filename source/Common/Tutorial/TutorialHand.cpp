@@ -1,7 +1,7 @@
 #include "Common/Tutorial/TutorialHand.h"
+#include "Common/Tutorial/FadeAway.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
-#include "Engine/Motion/Tween.h"
 
 void TutorialHand::Init(const MergeCommons& merge, const Screen& screen)
 {
@@ -13,6 +13,11 @@ void TutorialHand::Fields(FieldList& f)
 {
     f("_handParent", _handParent)("_leftAnim", _leftAnim)("_rightAnim", _rightAnim);
     f("_upAnim", _upAnim)("_downAnim", _downAnim)("_tapAnim", _tapAnim)("_dragAnim", _dragAnim);
+}
+
+void TutorialHand::Dispose()
+{
+    if (!std::exchange(_isDisposed, true) && Exists()) FadeAway(Owner());
 }
 
 void TutorialHand::ShowTapAnim()

@@ -19,6 +19,7 @@ public:
     // From where it stands; it keeps out of the way while a finger lies on the merge board.
     void ShowDragAnim(Vector3 destPos, CancelToken until = {}) { RunDragAnim(destPos, std::move(until)).Forget(); }
     void CancelLastAnim();
+    void Dispose() override;
 
     void Init(const MergeCommons& merge, const Screen& screen);
     void Fields(FieldList& f) override;
@@ -32,4 +33,5 @@ private:
     Ref<SceneObject> _handParent;
     Ref<SceneObject> _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim;  // each plays while it is shown
     CancelSource _lastAnim;
+    bool _isDisposed = false;
 };

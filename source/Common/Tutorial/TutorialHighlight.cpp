@@ -1,10 +1,9 @@
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Common/Layout/ToScreen.h"
-#include "Engine/Interface/Group.h"
-#include "Engine/Motion/Tween.h"
+#include "Common/Tutorial/FadeAway.h"
 #include <algorithm>
 
-static constexpr double HighlightFadeTime = 0.15, DoubleTapTime = 0.35;  // seconds
+static constexpr double DoubleTapTime = 0.35;  // seconds
 
 void TutorialHighlight::Fields(FieldList& f)
 {
@@ -14,7 +13,7 @@ void TutorialHighlight::Fields(FieldList& f)
 void TutorialHighlight::Created()
 {
     _shownAt = Owner().Loop().Time();
-    Fade(Owner().Get<Group>(), 0, HighlightFadeTime, {.From = true});
+    Fade(Owner().Get<Group>(), 0, LessonFadeTime, {.From = true});
 }
 
 // ---- holes ----
@@ -153,9 +152,5 @@ void TutorialHighlight::Dispose()
 {
     if (std::exchange(_isDisposed, true) || !Exists()) return;
     OnDisposed.Publish();
-    if (!Exists()) return;
-    auto& group = Owner().Get<Group>();
-    group.BlocksPointer = false;
-    Fade(group, 0, HighlightFadeTime);
-    Owner().Destroy(HighlightFadeTime);
+    if (Exists()) FadeAway(Owner());
 }

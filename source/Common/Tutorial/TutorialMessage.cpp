@@ -1,4 +1,5 @@
 #include "Common/Tutorial/TutorialMessage.h"
+#include "Common/Tutorial/FadeAway.h"
 #include "Common/Tutorial/MoveClearOf.h"
 
 void TutorialMessage::Fields(FieldList& f)
@@ -30,5 +31,5 @@ void TutorialMessage::Dispose()
 {
     if (std::exchange(_isDisposed, true) || !Exists()) return;
     OnDisposed.Publish();
-    SpawnableComponent::Dispose();
+    if (Exists()) FadeAway(Owner());
 }

@@ -1,4 +1,5 @@
 #include "Common/Tutorial/TutorialView.h"
+#include "Common/Tutorial/FadeAway.h"
 #include "Common/Tutorial/MoveClearOf.h"
 
 TutorialView& TutorialView::Factory::Create(const Template& from) const
@@ -121,7 +122,7 @@ void TutorialView::LateUpdate()
 void TutorialView::Dispose()
 {
     if (std::exchange(_disposed, true)) return;
-    SpawnableComponent::Dispose();
+    if (Exists()) FadeAway(Owner());
     if (_tutorialHighlight) _tutorialHighlight->Dispose();
     if (_hand) _hand->Dispose();
     if (OnDispose) OnDispose();

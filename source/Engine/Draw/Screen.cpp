@@ -1,10 +1,12 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/Pictures/PictureLoader.h"
 #include <bit>
+#include <numbers>
 
 namespace
 {
 constexpr double RippleTime = 0.6;  // seconds
+constexpr float Pi = std::numbers::pi_v<float>;
 
 // A renderer that fails is logged, and the others are still drawn.
 void Guarded(auto&& draw, const Renderer& of)
@@ -256,8 +258,9 @@ void Screen::DrawWaves(const PageRef& from)
             float age = float((_loop.RealTime() - ripple.Begun) / RippleTime);
             Vector2 way = place - ripple.From;
             float width = _size.X * 0.16f, distance = (way.Length() - age * _size.Y * 0.7f) / width;
+            const float strength = std::sin(age * Pi);  // from nothing, or everything near would jump
             if (std::abs(distance) < 1)
-                seen -= way.Normalised() * (std::cos(distance * 1.5707963f) * (1 - age) * _size.X * 0.035f);
+                seen -= way.Normalised() * (std::cos(distance * Pi / 2) * strength * _size.X * 0.028f);
         }
         return Corner{place, {std::clamp(seen.X, 0.0f, _size.X), _size.Y - std::clamp(seen.Y, 0.0f, _size.Y)}, ~0u};
     };
