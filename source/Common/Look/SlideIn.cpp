@@ -19,34 +19,48 @@ void SlideIn::Created()
 void SlideIn::Advance()
 {
     const bool isEmpty = std::ranges::none_of(Owner().Children(), &SceneObject::IsActiveSelf);
-    if (std::exchange(_isEmpty, isEmpty) && !isEmpty) Begin();
-    if (!_cards.empty()) Show(_time += float(Owner().Loop().Delta()));
+    const bool isFilled = std::exchange(_isEmpty, isEmpty) && !isEmpty;
+    if (isFilled) End();
+    if (!isFilled && _cards.empty()) return;
+
+    if (_time < WholeSlide) TakeCards();
+    if (_cards.empty()) return;
+    _time += float(Owner().Loop().Delta());
+    for (Card& card : _cards) Show(card, (_time - card.Begins) / SlideSeconds);
+    if (_time >= WholeSlide && _time >= _cards.back().Begins + SlideSeconds) End();
 }
 
-void SlideIn::OnDisabled() { Show(WholeSlide); }
-
-void SlideIn::Begin()
+// Long lists are filled over several frames, and those that use their rows again keep them in any order.
+void SlideIn::TakeCards()
 {
-    Show(WholeSlide);
-    _time = 0;
+    std::vector<Rectangle*> added;
     for (SceneObject* child : Owner().Children())
-        if (auto* card = child->Find<Rectangle>(); card && child->IsActiveSelf())
-            _cards.push_back({*card, card->AnchoredPosition().X, card->AnchoredPosition().X});
+    {
+        auto* place = child->IsActiveSelf() ? child->Find<Rectangle>() : nullptr;
+        auto isPlace = [place](const Card& card) { return card.Of.Get() == place; };
+        if (place && std::ranges::none_of(_cards, isPlace)) added.push_back(place);
+    }
+    std::ranges::stable_sort(added, std::greater(), [](const Rectangle* card) { return card->AnchoredPosition().Y; });
+    for (Rectangle* card : added)
+    {
+        const float turn = SlideStagger * float(std::min(_cards.size(), MostStaggered)), x = card->AnchoredPosition().X;
+        _cards.push_back({*card, std::max(turn, _time), x, x});
+    }
 }
 
-void SlideIn::Show(float time)
+void SlideIn::Show(Card& card, float share)
 {
-    for (size_t i = 0; i < _cards.size(); ++i)
-    {
-        Card& card = _cards[i];
-        if (!card.Of) continue;
-        const Vector2 place = card.Of->AnchoredPosition();
-        if (place.X != card.Shown) card.Rest = place.X;  // its layout has moved it meanwhile
+    if (!card.Of) return;
+    const Vector2 place = card.Of->AnchoredPosition();
+    if (place.X != card.Shown) card.Rest = place.X;  // its layout has moved it meanwhile
 
-        const float begins = SlideStagger * float(std::min(i, MostStaggered));
-        const float left = time >= WholeSlide ? 0 : 1 - std::clamp((time - begins) / SlideSeconds, 0.0f, 1.0f);
-        card.Of->SetAnchoredPosition({card.Rest + Owner().Get<Rectangle>().Size().X * left * left * left, place.Y});
-        card.Shown = card.Of->AnchoredPosition().X;
-    }
-    if (time >= WholeSlide) _cards.clear();
+    const float left = 1 - std::clamp(share, 0.0f, 1.0f);
+    card.Of->SetAnchoredPosition({card.Rest + Owner().Get<Rectangle>().Size().X * left * left * left, place.Y});
+    card.Shown = card.Of->AnchoredPosition().X;
+}
+
+void SlideIn::End()
+{
+    for (Card& card : std::exchange(_cards, {})) Show(card, 1);
+    _time = 0;
 }

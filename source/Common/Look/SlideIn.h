@@ -7,17 +7,19 @@ class SlideIn : public Component
 public:
     void Created() override;
     void OnEnabled() override { _isEmpty = true; }
-    void OnDisabled() override;
+    void OnDisabled() override { End(); }
 
 private:
     struct Card
     {
         Ref<Rectangle> Of;
+        float Begins;       // seconds after the first
         float Rest, Shown;  // from its anchors, sideways
     };
     void Advance();
-    void Begin();
-    void Show(float time);
+    void TakeCards();
+    void Show(Card& card, float share);
+    void End();
 
     std::vector<Card> _cards;  // from the top, while they slide
     float _time = 0;

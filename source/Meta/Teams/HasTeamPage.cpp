@@ -5,6 +5,7 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Network/Response.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
@@ -43,9 +44,13 @@ void HasTeamPage::UpdatePageUI()
 
 Task<> HasTeamPage::OpenTeamInfo()
 {
+    constexpr double Soon = 0.3;  // seconds: the wait panel would only flash before an answer that comes sooner
     const Ref<TeamPage> tab = Owner().FindInParents<TeamPage>();
-    tab->SetActiveWaitPanel(true);
-    const Response read = co_await _sync->OnlineGet(*_myTeam);
+    const Task<Response> reading = _sync->OnlineGet(*_myTeam);
+    const double soon = Owner().Loop().Time() + Soon;
+    co_await WaitWhile([this, reading, soon] { return reading.IsPending() && Owner().Loop().Time() < soon; }, Life());
+    if (reading.IsPending()) tab->SetActiveWaitPanel(true);
+    const Response read = co_await reading;
     if (!tab) co_return;
     tab->SetActiveWaitPanel(false);
 
