@@ -2,6 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Interface/Group.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/IRemoteTexts.h"
@@ -64,7 +65,9 @@ Task<> FlappyManager::TryGetConfig()
 void FlappyManager::StartPlaying()
 {
     if (std::exchange(_alreadyPlayed, true)) return BtnResumeClicked();
-    _tutorial->Owner().SetActive(false);
+    auto& intro = _tutorial->Owner().Get<Group>();
+    intro.BlocksPointer = false;  // the next tap already flies
+    Fade(intro, 0, 0.2).OnEnd([this] { _tutorial->Owner().SetActive(false); });
     StartRun();
     _events->OnStartAction.Publish();
 }
