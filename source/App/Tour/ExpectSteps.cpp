@@ -149,6 +149,14 @@ void PictureStep(Tour& tour, Words words)
 
 void SnapshotStep(Tour& tour, Words words) { tour.SavePicture(words[0]); }
 
+void FilmStep(Tour& tour, Words words)
+{
+    const int every = words.size() > 1 ? std::max(1, int(CommandLine::Number(words[1]))) : 2;
+    tour.Filming = Tour::Film{words[0], every};
+}
+
+void CutStep(Tour& tour, Words) { tour.Filming.reset(); }
+
 void LookStep(Tour& tour, Words)
 {
     tour.Settle();
@@ -174,6 +182,8 @@ std::span<const TourStep> ExpectSteps()
         {"file FILE TEXT...", FileStep},
         {"picture NAME", PictureStep},
         {"snapshot NAME", SnapshotStep},
+        {"film NAME [FRAMES]", FilmStep},
+        {"cut", CutStep},
         {"look", LookStep},
     };
     return Steps;

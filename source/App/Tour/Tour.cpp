@@ -173,6 +173,8 @@ void Tour::Step(int frames)
         else _player->Game->Step(1.0 / FramesPerSecond);
         const Player& other = _player == &_host ? _friend : _host;
         if (other.Game) other.Game->Step(1.0 / FramesPerSecond);
+        if (Filming && Filming->Frames++ % Filming->Every == 0)
+            SavePicture(Format("{0}-{1:0000}", Filming->Name, Filming->Frames));
     }
 }
 

@@ -66,6 +66,12 @@ public:
     std::map<std::string, int64_t> MarkedWallet;  // the amounts at the last "mark"
     int MoveSeed = 0;                             // another one plays other moves on the same board
     std::optional<FullDisk> Disk;                 // while there is one, nothing is written, the log's file neither
+    struct Film
+    {
+        std::string Name;
+        int Every, Frames = 0;
+    };
+    std::optional<Film> Filming;  // while there is one, every so many frames leave a picture
 
 private:
     struct Player

@@ -40,7 +40,6 @@ void TutorialHand::CancelLastAnim()
 
 Task<> TutorialHand::RunDragAnim(Vector3 destPos, CancelToken until)
 {
-    constexpr double Rest = 0.5;  // seconds: the finger's drag may have ended the lesson
     const CancelSource over(until, Life());
     const Vector3 startPos = _handParent->Position();
     for (;;)
@@ -51,7 +50,6 @@ Task<> TutorialHand::RunDragAnim(Vector3 destPos, CancelToken until)
         co_await WaitUntil([this] { return _merge->IsPointerDown; }, over.Token());
         CancelLastAnim();
         co_await WaitWhile([this] { return _merge->IsPointerDown; }, over.Token());
-        co_await Delay(Rest, over.Token());
     }
 }
 

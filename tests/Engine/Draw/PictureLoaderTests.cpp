@@ -163,4 +163,9 @@ TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)
     EXPECT_EQ(page->Updates[0].Pixels.Row(1)[1], Opaque);
     EXPECT_EQ(page->Pixels.Pixels.capacity(), 0u);
     EXPECT_EQ(kept->Pack(1, PictureLook::Plain).Pixels->In, page) << "it is not made again";
+
+    atlas.KeepPagesOnCard(false);
+    atlas.IsExact = true;
+    EXPECT_EQ(kept->Pack(1, PictureLook::Plain).Pixels->In->Pixels.Row(1)[1], Opaque)
+        << "another painter needs it anew";
 }

@@ -281,6 +281,7 @@ static void GiveUp(std::vector<std::weak_ptr<Patch>>& patches)
 void Atlas::KeepPagesOnCard(bool isOnCard)
 {
     if (std::exchange(_isOnCard, isOnCard) == isOnCard) return;
+    ++_moves;
     for (Sheet& sheet : _sheets) GiveUp(sheet.Patches);
     _sheets.clear();
 }

@@ -37,7 +37,8 @@ public:
     PatchRef AdoptLater(const std::shared_ptr<PendingBitmap>& framed);
     PageRef AdoptNext();  // the page of one that is ready by now, or none
 
-    void KeepPagesOnCard(bool isOnCard);  // by the painter; all but large pictures is packed anew when that changes
+    void KeepPagesOnCard(bool isOnCard);  // by the painter; everything is packed anew when that changes
+    int Moves() const { return _moves; }  // to the card and back: what was packed before the latest is lost
     const PageRef& AnyPage();
     void NextFrame();
     void SavePages();  // in the next frames: what is still wanted moves together, and the pages it leaves are freed
@@ -95,6 +96,7 @@ private:
     std::vector<Awaited> _awaited;
     std::shared_ptr<PendingBitmap> _nextPixels;  // of the next page, once the newest one fills
     bool _isOnCard = false;
+    int _moves = 0;
     uint64_t _frame = 1;
     float _usualScale = 2.0f / 3;
 };

@@ -9,6 +9,7 @@ float PackedPicture::Shadow::Outset() const
 // Half steps between sizes keep the texels finer than the pixels, but never twice as fine: smooth and sharp.
 PackedPicture::Level& PackedPicture::At(float pixelsPerUnit, PictureLook look) const
 {
+    if (std::exchange(_moves, _atlas->Moves()) != _atlas->Moves()) _levels.clear();
     const float usual = _atlas->UsualScale();
     if (std::exchange(_usual, usual) != usual) KeepSizesInSight();
     const float steps = std::ceil(2 * std::log2(std::clamp(pixelsPerUnit, 1e-3f, Largest()) / usual) - 0.1f);

@@ -62,4 +62,5 @@ private:
     std::shared_ptr<Atlas> _atlas;
     mutable std::vector<Level> _levels;
     mutable float _usual = 0;
+    mutable int _moves = 0;  // of the atlas, when these were packed
 };
