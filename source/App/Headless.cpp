@@ -40,6 +40,7 @@ int PlayHeadless(const Launch& asked)
         launch.Seconds.value_or(launch.HasEnded ? LongestPlay : (script ? script->End() : 0) + launch.LeastSeconds);
     int64_t every = std::max<int64_t>(1, std::llround(launch.PicturesEvery * FramesPerSecond));
     if (!launch.Pictures.empty()) std::filesystem::create_directories(launch.Pictures);
+    if (launch.Picture.has_parent_path()) std::filesystem::create_directories(launch.Picture.parent_path());
     {
         SoftPainter painter(int(launch.Size.X), int(launch.Size.Y));
         Game game(launch);
