@@ -6,11 +6,13 @@
 Ref<BoardDimmer> BoardDimmer::Dim(const std::shared_ptr<const Template>& looks, SceneObject& board)
 {
     if (!looks) return {};
-    if (auto* fallen = board.FindInChildren<BoardDimmer>(); fallen && fallen->_holders > 0)
+    auto* fallen = board.FindInChildren<BoardDimmer>();
+    if (fallen && fallen->_holders > 0)
     {
         ++fallen->_holders;
         return fallen;
     }
+    if (fallen) fallen->PutPiecesBack();  // or the new night would take their present layer for their own
     BoardDimmer& dimmer = looks->Copy(board.In(), board).Get<BoardDimmer>();
     Fade(dimmer, 0, dimmer._fadeTime, {.From = true});
     return dimmer;
@@ -39,9 +41,9 @@ void BoardDimmer::Light(const PieceViewHandle& piece)
     _lit.push_back(piece);
 }
 
-void BoardDimmer::Destroyed()
+void BoardDimmer::PutPiecesBack()
 {
-    for (const PieceViewHandle& piece : _lit)
+    for (const PieceViewHandle& piece : std::exchange(_lit, {}))
         if (piece) piece->RevertLayerAndOrder();
 }
 

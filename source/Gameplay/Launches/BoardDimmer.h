@@ -16,10 +16,12 @@ public:
 
     void Draw(Brush& brush) override;
     Bounds LocalExtent() const override { return Bounds::Around({}, {100, 100}); }  // units: more than is ever seen
-    void Destroyed() override;
+    void Destroyed() override { PutPiecesBack(); }
     void Fields(FieldList& f) override;
 
 private:
+    void PutPiecesBack();  // into their own layers
+
     std::vector<PieceViewHandle> _lit;
     PictureRef _hole;
     float _radius = 0;

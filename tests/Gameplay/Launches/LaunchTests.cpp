@@ -209,6 +209,24 @@ TEST_F(LaunchTests, WhatADiscoTakesShinesUntilTheNightIsOver)
     }));
 }
 
+TEST_F(LaunchTests, APieceThatOutlivesTwoNightsInARowIsPutBack)
+{
+    Open(*Project->Get<Assets>().Load<LevelData>("levels/1"), 1);
+    const auto looks = Project->Get<Assets>().Load<Template>("effects/board-dimmer");
+    const PieceViewHandle piece = Grid->GetCell(4, 4)->Middle();
+    const std::string& layer = piece->Owner().FindInChildren<Sprite>()->Layer;
+    const std::string usual = layer;
+    for (int night = 0; night < 2; ++night)
+    {
+        const Ref<BoardDimmer> dimmer = BoardDimmer::Dim(looks, Grid->Owner());
+        dimmer->Light(piece);
+        EXPECT_NE(layer, usual);
+        dimmer->End();
+    }
+    ASSERT_TRUE(StepUntil([&] { return !Grid->Owner().FindInChildren<BoardDimmer>(); }));
+    EXPECT_EQ(layer, usual);
+}
+
 // A bomb is given the launch of a propeller that stays: unlike its own, that one knows no wave.
 TEST_F(LaunchTests, APropellerThatStaysStrikesAtOnceAndSetsOffOthersAfterwards)
 {
