@@ -364,6 +364,12 @@ TEST_F(Clients, ALevelWonOnBothDevicesIsWonOnce)
     FromJson(wallet, Inside->CallAs(IdOf(*Games[0]), "wallet_get"));
     EXPECT_EQ(wallet["Level"], 2);
     EXPECT_EQ(wallet["Coin"], coins + 20);
+
+    // The tablet may also hear of the phone's win in the middle of the same level.
+    Scope& tablet = *Games[1];
+    ASSERT_EQ(tablet.Get<UserWallet>()["Level"], 2);
+    Done(tablet.Get<IRecordApi>().AddRecord({BankItem{"Level", 1}, {{"level", "1"}}}));
+    EXPECT_EQ(tablet.Get<UserWallet>()["Level"], 2);
 }
 
 TEST_F(Clients, ASlowAnswerWithTheWalletCountsAlsoWhileTheHeartsAreFull)

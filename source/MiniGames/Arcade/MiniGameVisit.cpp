@@ -5,7 +5,7 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 
-constexpr const char* PaidRunKey = "PaidMiniGameRun";
+static std::string PaidRunKey(const std::string& episodeId) { return "PaidMiniGameRun_" + episodeId; }
 
 Task<> MiniGameVisit::Enter(MiniGameRef game, Ref<AnimatedDialog> from)
 {
@@ -25,11 +25,17 @@ Task<> MiniGameVisit::GiveUp()
     return BackToMenu();
 }
 
-void MiniGameVisit::BeginPaidRun(const std::string& episodeId) { _preferences.SetString(PaidRunKey, episodeId); }
-void MiniGameVisit::EndPaidRun() { _preferences.DeleteKey(PaidRunKey); }
+void MiniGameVisit::BeginPaidRun(const std::string& episodeId)
+{
+    _paidRun = PaidRunKey(episodeId);
+    _preferences.SetInt(_paidRun, 1);
+}
+
+void MiniGameVisit::EndPaidRun() { _preferences.DeleteKey(std::exchange(_paidRun, {})); }
+
 bool MiniGameVisit::HasPaidRun(const std::string& episodeId) const
 {
-    return _preferences.GetString(PaidRunKey) == episodeId;
+    return _preferences.HasKey(PaidRunKey(episodeId));
 }
 
 Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)

@@ -42,6 +42,7 @@ private:
     MiniGamesCollection& _collection;
     PlayerPrefsPro& _preferences;
     Topic<MiniGameStateChanged>& _stateChanged;
+    std::string _paidRun;  // the preference that keeps it; empty in a game that no board has paid for
     Task<> _way;
     bool _isLeaving = false;  // of the two ways, it is the one back
 };

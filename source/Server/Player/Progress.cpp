@@ -31,19 +31,11 @@ static void ScoreInTournaments(Call& call, const std::vector<BankItem>& record, 
     if (level >= call.Defs.TeamBattle.UnlockLevel) TeamBattle::Score(call, membership.Team, stars);
 }
 
-// What another device of the player has won meanwhile is not won again: the level after it would be passed over.
-static void TakeOutWonLevel(BankItemsDTO& win, int32_t levelsWon)
-{
-    const auto level = win.Meta.find("level");
-    if (level != win.Meta.end() && ParseNumber(level->second).value_or(levelsWon) < levelsWon)
-        std::erase_if(win.Items, [](const BankItem& item) { return item.Id == BankId::Level; });
-}
-
 std::string AddRecord(Call& call)
 {
     BankItemsDTO win = Wallets::ReadItems(call);
     StoredWallet wallet(call, call.Player);
-    TakeOutWonLevel(win, wallet[BankId::Level]);
+    WalletRules::TakeOutWonLevel(wallet, win);
     const std::vector<BankItem>& record = win.Items;
     WalletRules::ResetCrownsFor(wallet, record);
     WalletRules::Source(wallet, call.Defs.Bank, record, call.MadeAt());
