@@ -340,6 +340,22 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]) << "its window was never hidden";
 }
 
+TEST_F(Clients, StartingOverEmptiesTheOtherDevicesMergeBoardToo)
+{
+    SetUpPhoneAndTablet();
+    Scope &phone = StartGame("phone"), &tablet = StartGame("tablet");
+    tablet.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
+    Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
+    Pass(1);
+    Done(phone.Get<IBankApi>().ResetProgress());
+    tablet.Get<Topic<AppResumed>>().Publish();
+    Pass(1);
+    EXPECT_FALSE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
+    Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
+    Pass(1);
+    EXPECT_EQ(Inside->CallAs(IdOf(phone), "get_merge_data").find("MP3"), std::string::npos);
+}
+
 // The second one must not pass over a level, and its coins stay.
 TEST_F(Clients, ALevelWonOnBothDevicesIsWonOnce)
 {

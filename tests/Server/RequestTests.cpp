@@ -133,7 +133,7 @@ TEST_F(Requests, AFullDiskIsNoFaultAndTheRequestSucceedsLater)
     Lines.Lines.clear();
 }
 
-TEST_F(Requests, TheDocumentWithMoreChangesStaysUntilProgressIsReset)
+TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetCountsAsOne)
 {
     Player anna = NewPlayer(12);
     auto set = [&](int number) {
@@ -145,7 +145,8 @@ TEST_F(Requests, TheDocumentWithMoreChangesStaysUntilProgressIsReset)
     EXPECT_EQ(set(4), R"({"VersionNo":5})");
     EXPECT_TRUE(Get<Json>(NewPlayer(), "get_merge_data")["Value"].IsNull());
     Call(anna, "reset_progress");
-    EXPECT_EQ(set(1), R"({"VersionNo":1})");
+    EXPECT_EQ(set(5), R"({"VersionNo":6})") << "another device of hers may still have the old one";
+    EXPECT_EQ(set(7), R"({"VersionNo":7})");
     EXPECT_EQ(Owned(anna, "Level"), 0);
 }
 

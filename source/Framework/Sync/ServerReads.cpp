@@ -30,7 +30,12 @@ void TakeIfNewer(const Json& content, StorageObject& document)
     const Json* versionNo = content.Find("VersionNo");
     if (!versionNo) return;
     const auto serverVersion = FromJson<uint64_t>(*versionNo);
-    if (document.VersionNo < serverVersion) return FromJson(document, content);
+    if (document.VersionNo < serverVersion)
+    {
+        const bool isEmptied = content.Members().size() == 1;  // on another device, where the player has started over
+        if (isEmptied) document.Clear();
+        return FromJson(document, content);
+    }
     Log::Info("Skip Server Storage for: {0} | ServerVersion: {1} ClientVersion: {2}", document.GetRPC(), serverVersion,
         document.VersionNo);
 }

@@ -45,8 +45,13 @@ std::string Set(Call& call, std::string_view name)
     return AnswerWith(document);
 }
 
-void Delete(Call& call, std::string_view name)
+// This is a change too, which takes the player's other devices along.
+void Empty(Call& call, std::string_view name)
 {
-    call.Db.Run("DELETE FROM documents WHERE player = ?1 AND name = ?2", call.Player, name);
+    const uint64_t changes = ChangesOf(Load(call, name));
+    const Json emptied = Json::Object{{"VersionNo", changes + 1}};
+    if (changes)
+        call.Db.Run(
+            "UPDATE documents SET record = ?3 WHERE player = ?1 AND name = ?2", call.Player, name, emptied.Text());
 }
 }  // namespace Server::Documents

@@ -8,5 +8,5 @@ bool Exists(std::string_view name);  // whether it is a kind of document
 
 std::string Get(Call& call, std::string_view name);
 std::string Set(Call& call, std::string_view name);  // the one with more changes stays, and is the answer
-void Delete(Call& call, std::string_view name);
+void Empty(Call& call, std::string_view name);
 }  // namespace Server::Documents

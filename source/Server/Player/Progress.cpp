@@ -51,8 +51,7 @@ std::string Reset(Call& call)
     StoredWallet wallet(call, call.Player);
     WalletRules::ResetProgress(wallet);
     wallet.Save();
-    // The game empties these three and counts their changes from 0 again, which the stored ones would outrank.
-    for (auto name : {"merge_data", "seagull_gift_data", "tutorial_data"}) Documents::Delete(call, name);
+    for (auto name : {"merge_data", "seagull_gift_data", "tutorial_data"}) Documents::Empty(call, name);
     return {};
 }
 }  // namespace Server::Progress
