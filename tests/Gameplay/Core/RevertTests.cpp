@@ -76,3 +76,34 @@ TEST(Revert, AFillIsNotShownBecauseOneAfterAVainShuffleIs)
     GridRevert().Revert(grid, board.Goals(), root);
     EXPECT_EQ(board.Picture(), (std::vector<std::string>{"r b", "_ g"}));
 }
+
+// The first hit is taken back, but the last one has begun to break the shelf: what still stands on it goes with it.
+TEST(Revert, PartsThatGoWithTheirOwnerAreCounted)
+{
+    RulesBoard board({"KS K", "g r"},
+        {.Signs = R"({"Middle": {"K": "ShelfChild"}, "ParentMiddle": {"S": "ShelfParent"}})",
+            .Pieces = R"("ShelfParent": {"Type": "Target", "Layer": "ParentMiddle", "ShowChildren": true,
+                    "HealthData": {"Health": 0}, "DamageData": {"DamageType": ["Booster"], "DestroyChildOnDamage": true}},
+                "ShelfChild": {"base": "Box01", "DamageData": {"IsIndividual": true}})",
+            .Level = R"("Goals": [{"Id": "ShelfChild", "Count": 2}],
+                "NewChildData": [{"ParentId": "ShelfParent", "ChildrenCoord": {"Start": [0, 0], "End": [1, 0]}}])"});
+    GridData& grid = board.Grid();
+    auto* root = grid.New<NothingChange>();
+    auto* fill = grid.New<FillChange>(grid.Clone());
+    root->Add(fill);
+    MatchChange* last = nullptr;
+    for (int x : {0, 1})
+    {
+        ChangeList hits;
+        board.Destroyer().Damage(grid.GetCell(x, 0), {DamageType::Booster}, hits);
+        fill->Add(last = grid.New<MatchChange>(true));
+        last->AddRange(hits);
+    }
+    EXPECT_EQ(board.Goals().GetRemainingGoal(PieceId::ShelfChild), 0);
+    root->Status = fill->Status = last->Status = PlayStatus::Playing;
+
+    GridRevert().Revert(grid, board.Goals(), root);
+    EXPECT_EQ(board.Picture()[0], "_ _");
+    EXPECT_EQ(board.Goals().GetRemainingGoal(PieceId::ShelfChild), 0);
+    EXPECT_EQ(last->SubChanges()[0]->GoalChanges().Find(PieceId::ShelfChild)->Count, 1);  // for the view to tell
+}

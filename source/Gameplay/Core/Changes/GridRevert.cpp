@@ -54,6 +54,7 @@ void GridRevert::Replay(GridData& grid)
     _neverCreated.Clear();
     _ignoredDamages.Clear();
     _removed.Clear();
+    _taken.clear();
 
     for (FillChange* fill : _fills) List(*fill);
     PlayMoves(grid, _movesToPlay, true);
@@ -269,6 +270,8 @@ bool GridRevert::Consume(GridData& grid, DestroyChange& change)
     const PieceData& removed = grid[change.Piece.Id];
     if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;  // a hit is still to come
     if (!IsRoomFor(grid, change, removed)) return false;
+    for (PieceInstanceId part : removed.ChildrenPieces())
+        if (grid.Find(part)) _taken.emplace_back(part, &change);
     Remove(grid, change.Piece, PieceId::None);
     for (const NewPieceData& piece : change.GetAllPiecesToCreate())
     {
@@ -350,7 +353,10 @@ void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)
         }
         if (change->IsMissed || !change->WillChangeBePlayed())
         {
-            goalTracker.UndoGoal(change->GoalChanges());
+            auto taken = _taken.end();
+            if (destroy) taken = std::ranges::find(_taken, destroy->Piece.Id, &Taken::first);
+            if (taken != _taken.end()) taken->second->AddGoal(change->GoalChanges());
+            else goalTracker.UndoGoal(change->GoalChanges());
             if (destroy)
                 for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())
                     if (piece.UpdateTarget) goalTracker.ExpandGoal(piece.TargetPieceId, -1);

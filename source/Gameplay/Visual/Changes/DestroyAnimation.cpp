@@ -46,7 +46,11 @@ Task<> DestroyAnimation::Show(
     // The parts of a piece go with it. Usually each has its own part in the tree; the player's next move may have taken
     // that back.
     for (const PieceViewHandle& part : parts)
-        if (!IsStillToCome<DestroyChange>(grid, part.InstanceId)) grid.DestroyPiece(part);
+    {
+        if (IsStillToCome<DestroyChange>(grid, part.InstanceId)) continue;
+        if (part) ApplyGoalChange(*destroy, part);
+        grid.DestroyPiece(part);
+    }
     beside->push_back(PlayInParallel(grid, destroy->SubChanges()));
     for (size_t i = 0; i < slots.size(); ++i)
     {
