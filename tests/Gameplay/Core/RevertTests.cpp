@@ -107,3 +107,28 @@ TEST(Revert, PartsThatGoWithTheirOwnerAreCounted)
     EXPECT_EQ(board.Goals().GetRemainingGoal(PieceId::ShelfChild), 0);
     EXPECT_EQ(last->SubChanges()[0]->GoalChanges().Find(PieceId::ShelfChild)->Count, 1);  // for the view to tell
 }
+
+// It goes when the goal is reached, also if one of the hits that reached it is taken back.
+TEST(Revert, HitsOfAPieceThatHasGoneAreCounted)
+{
+    RulesBoard board({"X r", "g b"}, {.Pieces = R"("Box02": {"base": "Box01", "HealthData":
+                {"Health": 1, "NeverDestroys": true, "TargetPerDamage": true, "DestroyOnGoalReached": true}})",
+                                         .Level = R"("Goals": [{"Id": "Box02", "Count": 2}])"});
+    GridData& grid = board.Grid();
+    auto* root = grid.New<NothingChange>();
+    auto* fill = grid.New<FillChange>(grid.Clone());
+    root->Add(fill);
+    MatchChange* last = nullptr;
+    for (int hit = 0; hit < 2; ++hit)
+    {
+        ChangeList hits;
+        board.Destroyer().Damage(grid.GetCell(0, 0), {DamageType::Booster}, hits);
+        fill->Add(last = grid.New<MatchChange>(true));
+        last->AddRange(hits);
+    }
+    root->Status = fill->Status = last->Status = PlayStatus::Playing;
+
+    GridRevert().Revert(grid, board.Goals(), root);
+    EXPECT_EQ(board.Picture()[0], "_ r");
+    EXPECT_EQ(board.Goals().GetRemainingGoal(PieceId::Box02), 0);
+}

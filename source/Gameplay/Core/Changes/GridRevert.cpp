@@ -54,7 +54,7 @@ void GridRevert::Replay(GridData& grid)
     _neverCreated.Clear();
     _ignoredDamages.Clear();
     _removed.Clear();
-    _taken.clear();
+    _gone.clear();
 
     for (FillChange* fill : _fills) List(*fill);
     PlayMoves(grid, _movesToPlay, true);
@@ -270,8 +270,9 @@ bool GridRevert::Consume(GridData& grid, DestroyChange& change)
     const PieceData& removed = grid[change.Piece.Id];
     if (removed.HasHealth && removed.Health >= 2 && !change.ForceDestroy) return false;  // a hit is still to come
     if (!IsRoomFor(grid, change, removed)) return false;
+    _gone.emplace_back(removed.UniqueId, &change);
     for (PieceInstanceId part : removed.ChildrenPieces())
-        if (grid.Find(part)) _taken.emplace_back(part, &change);
+        if (grid.Find(part)) _gone.emplace_back(part, &change);
     Remove(grid, change.Piece, PieceId::None);
     for (const NewPieceData& piece : change.GetAllPiecesToCreate())
     {
@@ -341,6 +342,13 @@ void GridRevert::GeneratePiece(GridData& grid, const Spawn& spawn)
                                     NameOf(piece.Id) + ", Generated Piece Id: " + NameOf(drawn));
 }
 
+static PieceInstanceId GetStruckPiece(const Change& change)
+{
+    if (const auto* damage = As<DamageChange>(&change)) return damage->Piece.Id;
+    const auto* destroy = As<DestroyChange>(&change);
+    return destroy ? destroy->Piece.Id : PieceInstanceId::None;
+}
+
 void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)
 {
     for (const Change* change : root.SubChanges())
@@ -353,9 +361,8 @@ void GridRevert::UndoGoalsUnder(GoalTracker& goalTracker, const Change& root)
         }
         if (change->IsMissed || !change->WillChangeBePlayed())
         {
-            auto taken = _taken.end();
-            if (destroy) taken = std::ranges::find(_taken, destroy->Piece.Id, &Taken::first);
-            if (taken != _taken.end()) taken->second->AddGoal(change->GoalChanges());
+            const auto gone = std::ranges::find(_gone, GetStruckPiece(*change), &Gone::first);
+            if (gone != _gone.end()) gone->second->AddGoal(change->GoalChanges());
             else goalTracker.UndoGoal(change->GoalChanges());
             if (destroy)
                 for (const NewPieceData& piece : destroy->GetAllPiecesToCreate())

@@ -65,7 +65,7 @@ private:
     NumberMap _neverCreated;       // pieces that will never exist on the screen
     NumberMap _removed;            // pieces that went again while replaying
     NumberMap _ignoredDamages;     // pieces hit only in parts that will not be shown
-    using Taken = std::pair<PieceInstanceId, DestroyChange*>;
-    std::vector<Taken> _taken;  // parts that went with their owner; their goals count there
+    using Gone = std::pair<PieceInstanceId, DestroyChange*>;
+    std::vector<Gone> _gone;  // destroyed pieces and their parts: hits that were taken back count with their end
 };
 }  // namespace Core

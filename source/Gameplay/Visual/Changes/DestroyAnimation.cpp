@@ -170,6 +170,8 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
     if (piece->Id() == PieceId::ShelfChild)
         co_await WaitForAnimation(grid, piece, PieceAnimation::PreDestroy, destroy->CancellationToken());
     bool isCounted = ApplyGoalChange(*destroy, piece);
+    // The player's next move may have taken back hits that count for themselves.
+    while (isCounted && piece->Type() == PieceType::Target && ApplyGoalChange(*destroy, piece)) {}
     if (!isCounted && grid.IsGameEnded() && grid.IsFinalBoostersLaunched()) ApplyCoinGoalChange(*destroy, *piece);
     co_await WaitForAnimation(grid, piece, PieceAnimation::Destroy, destroy->CancellationToken());
 
