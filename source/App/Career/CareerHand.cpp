@@ -5,6 +5,7 @@
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
+#include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include "Meta/Home/MainMenuSequencer.h"
 #include "Meta/Home/Pager/MainMenu.h"
 
@@ -99,6 +100,9 @@ bool CareerHand::MergeTwins()
             if (from != to && one && other && one->Id() == other->Id() && one->Id() != Core::PieceId::BlockMid)
                 twins.emplace_back(one->Coord(), other->Coord());
         }
+    // A lesson takes only the drag that it shows.
+    const Core::LevelTutorial* lesson = board->Owner().In().Get<TutorialManager>().ActiveTutorial();
+    if (lesson && lesson->IsDrag()) twins = {{lesson->HandInitCell, lesson->HandDestCell}};
     if (twins.empty()) return false;
     const auto [from, to] = twins[Choose(twins.size())];
     Do({"drag", Format("Tile_{0}_{1}", from.X, from.Y), Format("Tile_{0}_{1}", to.X, to.Y)});
