@@ -6,6 +6,7 @@ void GraphicsCardModel::Upload(const PageRef& page)
     for (PageUpdate& update : std::exchange(page->Updates, {}))
     {
         if (update.From) Upload(update.From);
+        if (update.Compact) update.Compact->ExpandInto(_expanded);
         if (page->Discard) page->Discard(std::move(update.Pixels));
     }
     if (_uploaded.contains(page)) return;

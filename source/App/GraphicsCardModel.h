@@ -17,5 +17,6 @@ public:
     double Megabytes() const;  // now
 
 private:
+    Bitmap _expanded;
     std::set<std::weak_ptr<Page>, std::owner_less<>> _uploaded;
 };

@@ -47,21 +47,22 @@ void ReturnLargeBlocksWhenFreed()
 {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 512 << 10);
-    if (!usesLargePages) mallopt(M_TRIM_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 1 << 20);
 #endif
 }
 
 // The heap grows by blocks at its end. So a block as long as it may grow is taken there, marked to lie in large pages
-// and freed: the heap keeps the room and fills it later. Only what is written to takes memory.
+// and freed: the heap fills it later. Only what is written to takes memory. A last block behind that room keeps it from
+// being given back at the heap's end, which the heaps of other threads still do.
 void UseLargePages()
 {
 #if defined(__GLIBC__) && defined(MADV_HUGEPAGE)
     constexpr size_t Room = 128 << 20, Page = 2 << 20;
     constexpr int UsualMappings = 65536;
     if (std::exchange(usesLargePages, true)) return;
-    mallopt(M_TRIM_THRESHOLD, 2 * Room);
     mallopt(M_MMAP_MAX, 0);  // else such a block would lie outside the heap
     const std::unique_ptr<void, void (*)(void*)> room(std::malloc(Room), std::free);
+    [[maybe_unused]] static const void* const last = std::malloc(Page);
     mallopt(M_MMAP_MAX, UsualMappings);
     size_t left = Room;
     void* first = room.get();

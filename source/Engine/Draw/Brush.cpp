@@ -115,8 +115,8 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
     if (OnlyExpects)
     {
         picture.Expect(scale, look);
-        constexpr float WidestGlowing = 320;  // pixels: pieces and icons may glow, frames and rays never do
-        if (!style.Additive && at.Size().X * _place.Scale() <= WidestGlowing) picture.Expect(scale, PictureLook::White);
+        constexpr float WidestGlowing = 320;  // pixels: pieces glow, grounds and rays never do
+        if (style.MayGlow && at.Size().X * _place.Scale() <= WidestGlowing) picture.Expect(scale, PictureLook::White);
         return;
     }
 

@@ -25,6 +25,7 @@ struct PictureStyle
     bool Hollow = false;    // sliced without its middle
     bool Inverted = false;  // white where the picture is clear: a hole in a cover
     bool Additive = false;  // light on light
+    bool MayGlow = false;   // as pieces do: its silhouette is made ahead too
     Vector2 Scroll;         // in pictures
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector.h"
-#include "Engine/Draw/Pictures/Bitmap.h"
+#include "Engine/Draw/Pictures/CompactBitmap.h"
 #include <functional>
 #include <memory>
 
@@ -12,6 +12,7 @@ struct PageUpdate
 {
     PixelArea Place;
     Bitmap Pixels;
+    std::optional<CompactBitmap> Compact = {};  // in place of the pixels
     PageRef From = nullptr;
     PixelArea Part = {};
 };

@@ -12,7 +12,7 @@ void Sprite::Draw(Brush& brush)
 {
     if (!Shown) return;
     brush.Show(*Shown, LocalExtent(),
-        {.Mode = Mode, .BorderScale = BorderScale, .FlipX = FlipX, .FlipY = FlipY, .Scroll = Scroll});
+        {.Mode = Mode, .BorderScale = BorderScale, .FlipX = FlipX, .FlipY = FlipY, .MayGlow = true, .Scroll = Scroll});
 }
 
 void Sprite::Fields(FieldList& f)

@@ -87,10 +87,12 @@ private:
         return texture;
     }
     static SDL_Rect RectOf(const PixelArea& area) { return {area.X, area.Y, area.Width, area.Height}; }
-    static void Write(SDL_Texture* texture, const PageUpdate& update)
+    void Write(SDL_Texture* texture, const PageUpdate& update)
     {
+        if (update.Compact) update.Compact->ExpandInto(_expanded);
+        const Bitmap& pixels = update.Compact ? _expanded : update.Pixels;
         const SDL_Rect place = RectOf(update.Place);
-        SDL_UpdateTexture(texture, &place, update.Pixels.Pixels.data(), update.Pixels.Width * 4);
+        SDL_UpdateTexture(texture, &place, pixels.Pixels.data(), pixels.Width * 4);
     }
     // Within the card, in the middle of a frame too.
     void Copy(SDL_Texture* from, const PixelArea& part, SDL_Texture* to, const PixelArea& place)
@@ -114,6 +116,7 @@ private:
 
     SDL_Renderer* _renderer;
     std::vector<Held> _held;
+    Bitmap _expanded;  // the latest
 };
 
 // For screens without a graphics card that can do this: the picture is drawn here and copied into the window.

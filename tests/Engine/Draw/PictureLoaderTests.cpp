@@ -1,6 +1,7 @@
 #include "Engine/Draw/Pictures/PictureLoader.h"
 #include "Stage.h"
 #include "UnmadePicture.h"
+#include <random>
 #include <thread>
 
 TEST(PictureLoaderTests, WhoeverComesFirstMakesABitmapOnce)
@@ -127,17 +128,35 @@ TEST_F(Stage, APictureStaysInSightUntilThereIsMemoryForItsNewSize)
     while (atlas.Loader->IsBusy()) std::this_thread::yield();
 }
 
-TEST(RunLengthBitmapTests, GivesBackEveryPixel)
+TEST(CompactBitmapTests, GivesBackEveryPixel)
 {
-    for (size_t run : {1, 2, 7, 8, 9, 50, 10'000})
-    {
-        Bitmap bitmap(101, 31);
-        for (size_t i = 0; i < bitmap.Pixels.size(); ++i) bitmap.Pixels[i] = uint32_t(i / run + (i % 997 == 5));
-        const RunLengthBitmap compressed(bitmap);
-        EXPECT_EQ(compressed.Expanded().Pixels, bitmap.Pixels) << run;
-        if (run >= 50) EXPECT_LT(compressed.Bytes(), bitmap.Pixels.size()) << "a quarter";
-    }
-    EXPECT_TRUE(RunLengthBitmap(Bitmap()).Expanded().IsEmpty());
+    const auto roundTrip = [](const Bitmap& bitmap) {
+        const CompactBitmap compact(bitmap);
+        Bitmap expanded(3, 200'000);
+        compact.ExpandInto(expanded);
+        EXPECT_EQ(expanded.Width, bitmap.Width);
+        EXPECT_EQ(expanded.Pixels, bitmap.Pixels);
+        return compact.Bytes();
+    };
+    std::mt19937 dice(7);
+    for (const uint32_t most : {1, 2, 4, 9, 16, 40, 255})  // what neighbours differ by, in every channel
+        for (const uint32_t run : {1, 3, 64, 65, 500})
+        {
+            Bitmap bitmap(101, 61);
+            uint32_t pixel = 0;
+            for (size_t i = 0; i < bitmap.Pixels.size(); ++i)
+            {
+                if (i % run == 0)
+                    for (int shift = 0; shift < 32; shift += 8)
+                        pixel = (pixel & ~(255u << shift)) | ((pixel >> shift) + dice() % (2 * most + 1) - most & 255)
+                                                                 << shift;
+                bitmap.Pixels[i] = i % 7 == 0 && i > 101 ? bitmap.Pixels[i - 101] : pixel;
+            }
+            SCOPED_TRACE(testing::Message() << most << ' ' << run);
+            roundTrip(bitmap);
+        }
+    EXPECT_LT(roundTrip(Bitmap(500, 300)), 3000u) << "a clear one takes hardly anything";
+    EXPECT_EQ(roundTrip(Bitmap()), 0u);
 }
 
 TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)

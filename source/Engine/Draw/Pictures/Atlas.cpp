@@ -14,7 +14,7 @@ constexpr int WhiteRows = 5;  // with the clear pixel around them
 void MovePatch(Patch& patch, const PageRef& page, const PixelArea& room, bool isOnCard)
 {
     const PixelArea from = patch.Place;
-    if (isOnCard) page->Updates.push_back({room, {}, patch.In, from.Framed()});
+    if (isOnCard) page->Updates.push_back({.Place = room, .From = patch.In, .Part = from.Framed()});
     else
         for (int y = 0; y < from.Height; ++y)
             std::copy_n(
@@ -183,6 +183,40 @@ PatchRef Atlas::Reserve(int width, int height)
     return ReserveIn(sheet, *Room(sheet, width, height));
 }
 
+PatchRef Atlas::Add(const Bitmap& bitmap)
+{
+    PatchRef patch = Reserve(bitmap.Width, bitmap.Height);
+    Write(*patch->In, patch->Place, bitmap);
+    return patch;
+}
+
+// Without a copy: large blocks that come and go leave holes in the heap of the frames.
+PatchRef Atlas::AddFramed(Bitmap framed)
+{
+    PatchRef patch = Reserve(framed.Width - 2, framed.Height - 2);
+    const PixelArea place = patch->Place.Framed();
+    if (_isOnCard) patch->In->Updates.push_back({.Place = place, .Pixels = std::move(framed)});
+    else framed.CopyTo(patch->In->Pixels, place.X, place.Y);
+    return patch;
+}
+
+PatchRef Atlas::AddFramed(CompactBitmap framed)
+{
+    PatchRef patch = Reserve(framed.Width - 2, framed.Height - 2);
+    const PixelArea place = patch->Place.Framed();
+    if (_isOnCard) patch->In->Updates.push_back({.Place = place, .Compact = std::move(framed)});
+    else framed.CopyTo(patch->In->Pixels, place.X, place.Y);
+    return patch;
+}
+
+void Atlas::Write(Page& page, const PixelArea& place, const Bitmap& bitmap) const
+{
+    if (!_isOnCard) return bitmap.CopyTo(page.Pixels, place.X, place.Y);
+    Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
+    bitmap.CopyTo(framed, 1, 1);
+    page.Updates.push_back({.Place = place.Framed(), .Pixels = std::move(framed)});
+}
+
 Bitmap Atlas::Framed(const Bitmap& bitmap)
 {
     Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
@@ -200,7 +234,7 @@ PatchRef Atlas::Adopt(Bitmap framed) const
     if (_isOnCard)
     {
         page->Pixels.Width = framed.Width, page->Pixels.Height = framed.Height;
-        page->Updates.push_back({{0, 0, framed.Width, framed.Height}, std::move(framed)});
+        page->Updates.push_back({.Place = {0, 0, framed.Width, framed.Height}, .Pixels = std::move(framed)});
     }
     else page->Pixels = std::move(framed);
     return std::make_shared<Patch>(std::move(page), place, _frame);

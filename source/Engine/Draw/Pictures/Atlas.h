@@ -21,12 +21,9 @@ public:
     static constexpr Vector2 WhiteTexel{2, 2};  // of every page: solid shapes fit any neighbour
 
     Atlas();
-    PatchRef Add(const auto& bitmap)  // any kind; with a clear pixel around, for smooth edges
-    {
-        PatchRef patch = Reserve(bitmap.Width, bitmap.Height);
-        Write(*patch->In, patch->Place, bitmap);
-        return patch;
-    }
+    PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
+    PatchRef AddFramed(Bitmap framed);   // it has that pixel
+    PatchRef AddFramed(CompactBitmap framed);
     bool HasMemoryFor(int height);  // so many rows: if not yet, what provides it is added to Missing
 
     // A large bitmap is not copied into a page but becomes one. Any thread may frame it with its clear pixel.
@@ -71,13 +68,7 @@ private:
         std::weak_ptr<PendingBitmap> Framed;
         std::weak_ptr<Patch> For;
     };
-    void Write(Page& page, const PixelArea& place, const auto& bitmap) const
-    {
-        if (!_isOnCard) return bitmap.CopyTo(page.Pixels, place.X, place.Y);
-        Bitmap framed(bitmap.Width + 2, bitmap.Height + 2);
-        bitmap.CopyTo(framed, 1, 1);
-        page.Updates.push_back({place.Framed(), std::move(framed)});
-    }
+    void Write(Page& page, const PixelArea& place, const Bitmap& bitmap) const;
     static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
     void Begin(Sheet& sheet) const;
     void Clear(Sheet& sheet);

@@ -121,7 +121,7 @@ Bitmap PackedPicture::Cut::Make(const Source& drawing) const
     if (Look == PictureLook::Grey) bitmap = bitmap.Grey();
     if (Look == PictureLook::White || Look == PictureLook::Hole) bitmap = bitmap.Silhouette();
     if (Outset > 0) bitmap = Surrounded(bitmap);
-    return IsLarge() ? Atlas::Framed(bitmap) : std::move(bitmap);
+    return Atlas::Framed(bitmap);
 }
 
 Bitmap PackedPicture::Cut::Surrounded(const Bitmap& bitmap) const

@@ -35,7 +35,7 @@ private:
         // A tall picture counts as large too: copying it into a page would write to as many rows of fresh memory in one
         // frame.
         bool IsLarge() const { return Atlas::IsLarge(Width, Height) || Height > Atlas::PageSize / 3; }
-        Bitmap Make(const Source& drawing) const;  // framed when it is large
+        Bitmap Make(const Source& drawing) const;  // framed
         Bitmap Surrounded(const Bitmap& bitmap) const;
     };
     struct Level

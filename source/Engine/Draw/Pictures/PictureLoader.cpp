@@ -12,12 +12,11 @@ void PendingBitmap::NeedPixels()
     if (_error) std::rethrow_exception(_error);
 }
 
-// Without a copy in between: fresh memory costs a frame more than the pixels do.
 PatchRef PendingBitmap::PackInto(Atlas& atlas)
 {
     std::lock_guard lock(_making);
     NeedPixels();
-    return _compressed ? atlas.Add(*_compressed) : atlas.Add(_pixels);
+    return _compressed ? atlas.AddFramed(std::move(*_compressed)) : atlas.AddFramed(std::move(_pixels));
 }
 
 Bitmap& PendingBitmap::Get()

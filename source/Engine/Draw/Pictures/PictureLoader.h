@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Draw/Pictures/RunLengthBitmap.h"
+#include "Engine/Draw/Pictures/CompactBitmap.h"
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
@@ -33,7 +33,7 @@ private:
     std::mutex _making;
     std::atomic<bool> _isReady = false, _isHurried = false;
     Bitmap _pixels;
-    std::optional<RunLengthBitmap> _compressed;  // in place of the pixels, until they are asked for
+    std::optional<CompactBitmap> _compressed;  // in place of the pixels, until they are asked for
     std::exception_ptr _error;
 };
 using PendingBitmaps = std::vector<std::shared_ptr<PendingBitmap>>;
