@@ -47,7 +47,7 @@ void ReturnLargeBlocksWhenFreed()
 {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 512 << 10);
-    mallopt(M_TRIM_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 10);
 #endif
 }
 
