@@ -57,6 +57,7 @@ Task<Response> UsersApi::ChangeProfile(ChangeProfileDTO dto)
     UserProfile& profile = Need(_myProfile.Profile(), "the own profile");
     const std::string ownId = profile.Id;
     ApplyProfileChange(dto, profile);
+    _myProfile.OutdateReads();
     _doneUserUpdate.Publish();
     if (TeamMember* member = _myTeam.Team ? _myTeam.Team->FindMember(ownId) : nullptr)
     {

@@ -7,6 +7,7 @@
 #include "Framework/Notification/NotificationApi.h"
 #include "Framework/Notification/NotificationManager.h"
 #include "Framework/Sync/IStorageSync.h"
+#include "Framework/Sync/ServerReads.h"
 #include "Framework/Teams/ITeamManager.h"
 #include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/MyTeam.h"
@@ -371,6 +372,14 @@ TEST_F(SocialClientTests, AChangedProfileShowsInTheTeamToo)
     Server.Heard.clear();
     EXPECT_EQ(Await(Get<IUsersApi>().GetProfileByUsername("Me")).Result.DisplayName, "Roya");
     EXPECT_EQ(Server.Heard, Texts{});
+}
+
+TEST_F(SocialClientTests, AReadThatBeganBeforeTheProfileWasChangedDoesNotTakeTheChangeBack)
+{
+    const ServerReads::LoadingState read(Get<MyProfile>());
+    EXPECT_FALSE(read.IsOvertaken());
+    Await(Get<IUsersApi>().ChangeProfile({}));
+    EXPECT_TRUE(read.IsOvertaken());
 }
 
 TEST_F(SocialClientTests, AFriendRequestIsEnteredAndItsNotificationDeleted)
