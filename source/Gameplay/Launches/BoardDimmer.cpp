@@ -6,13 +6,15 @@
 Ref<BoardDimmer> BoardDimmer::Dim(const std::shared_ptr<const Template>& looks, SceneObject& board)
 {
     if (!looks) return {};
-    auto* fallen = board.FindInChildren<BoardDimmer>();
-    if (fallen && fallen->_holders > 0)
+    for (BoardDimmer* night : board.AllInChildren<BoardDimmer>())
     {
-        ++fallen->_holders;
-        return fallen;
+        if (night->_holders > 0)
+        {
+            ++night->_holders;
+            return night;
+        }
+        night->PutPiecesBack();  // or a new one would take their present layer for their own
     }
-    if (fallen) fallen->PutPiecesBack();  // or the new night would take their present layer for their own
     BoardDimmer& dimmer = looks->Copy(board.In(), board).Get<BoardDimmer>();
     Fade(dimmer, 0, dimmer._fadeTime, {.From = true});
     return dimmer;

@@ -219,8 +219,10 @@ TEST_F(LaunchTests, APieceThatOutlivesTwoNightsInARowIsPutBack)
     for (int night = 0; night < 2; ++night)
     {
         const Ref<BoardDimmer> dimmer = BoardDimmer::Dim(looks, Grid->Owner());
+        EXPECT_EQ(BoardDimmer::Dim(looks, Grid->Owner()).Get(), dimmer.Get()) << "two at once share the night";
         dimmer->Light(piece);
         EXPECT_NE(layer, usual);
+        dimmer->End();
         dimmer->End();
     }
     ASSERT_TRUE(StepUntil([&] { return !Grid->Owner().FindInChildren<BoardDimmer>(); }));
