@@ -340,7 +340,7 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]) << "its window was never hidden";
 }
 
-TEST_F(Clients, StartingOverEmptiesTheOtherDevicesMergeBoardToo)
+TEST_F(Clients, StartingOverHoldsForTheOtherDeviceToo)
 {
     SetUpPhoneAndTablet();
     Scope &phone = StartGame("phone"), &tablet = StartGame("tablet");
@@ -348,8 +348,10 @@ TEST_F(Clients, StartingOverEmptiesTheOtherDevicesMergeBoardToo)
     Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
     Pass(1);
     Done(phone.Get<IBankApi>().ResetProgress());
+    Done(tablet.Get<IRecordApi>().AddRecord({BankItem{"Level", 1}, {{"level", "7"}}}));
     tablet.Get<Topic<AppResumed>>().Publish();
     Pass(1);
+    EXPECT_EQ(tablet.Get<UserWallet>()["Level"], 0) << "a level of the old game is none of the new one";
     EXPECT_FALSE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
     Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
     Pass(1);

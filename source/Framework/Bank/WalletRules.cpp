@@ -2,7 +2,6 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Storage/Period.h"
 #include <algorithm>
-#include <charconv>
 #include <map>
 
 namespace
@@ -51,17 +50,10 @@ void WalletRules::Sink(UserWallet& wallet, const BankDef& def, std::vector<BankI
         if (item.Value >= 0) wallet.Set(item.Id, wallet[item.Id] - item.Value);
 }
 
-bool WalletRules::IsLevelBelow(std::string_view named, int32_t level)
-{
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(named.data(), named.data() + named.size(), number);
-    return error == std::errc() && end == named.data() + named.size() && number < level;
-}
-
-void WalletRules::TakeOutWonLevel(const UserWallet& wallet, BankItemsDTO& record)
+void WalletRules::CountOnlyNextLevel(const UserWallet& wallet, BankItemsDTO& record)
 {
     const auto level = record.Meta.find("level");
-    if (level != record.Meta.end() && IsLevelBelow(level->second, wallet[BankId::Level]))
+    if (level != record.Meta.end() && level->second != std::to_string(wallet[BankId::Level]))
         std::erase_if(record.Items, [](const BankItem& item) { return item.Id == BankId::Level; });
 }
 

@@ -20,13 +20,10 @@ void DropUnlimited(UserWallet& wallet, std::vector<BankItem>& items, int64_t now
 // Removes the items, but for unlimited ones. Throws RuleViolation when the wallet is short of one, and for a bundle.
 void Sink(UserWallet& wallet, const BankDef& def, std::vector<BankItem> items, int64_t now);
 
-// Both come before a record is added like a source. What another device of the player has won meanwhile is not won
-// again: the level after it would be passed over. Crowns begin anew with every new level.
-void TakeOutWonLevel(const UserWallet& wallet, BankItemsDTO& record);
+// Both come before a record is added like a source. A won level counts only if it is the player's next one: another
+// device of theirs may have won it meanwhile, or started over. Crowns begin anew with every new level.
+void CountOnlyNextLevel(const UserWallet& wallet, BankItemsDTO& record);
 void ResetCrownsFor(UserWallet& wallet, std::span<const BankItem> record);
-
-// Of the "level" that a change names in its Meta. What is no number is below none.
-bool IsLevelBelow(std::string_view named, int32_t level);
 
 void ResetProgress(UserWallet& wallet);
 

@@ -1,11 +1,19 @@
 #include "Framework/Offline/OfflineApi.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
-#include "Framework/Bank/WalletRules.h"
 #include "Framework/Time/IOnlineTime.h"
+#include <charconv>
 
 namespace
 {
+bool NamesLevelBelow(const PendingOfflineRequest& request, int32_t serverLevel)
+{
+    const std::string& text = request.DTO["Meta"]["level"].AsText();
+    int32_t level = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
+    return error == std::errc() && end == text.data() + text.size() && level < serverLevel;
+}
+
 void LogFailedRequest(const PendingOfflineRequest& request, const std::exception& error)
 {
     const std::string argument = request.Document ? ToJson(*request.Document) : request.DTO.Text();
@@ -82,7 +90,7 @@ std::string OfflineApi::Enqueue(PendingOfflineRequest request)
 void OfflineApi::DropRequestsBelowLevel(int32_t serverLevel)
 {
     std::erase_if(_pendingRequests, [serverLevel](const PendingOfflineRequest& request) {
-        return !request.IsRestored && WalletRules::IsLevelBelow(request.DTO["Meta"]["level"].AsText(), serverLevel);
+        return !request.IsRestored && NamesLevelBelow(request, serverLevel);
     });
 }
 

@@ -7,7 +7,7 @@
 Task<Response> OfflineRecord::AddRecord(BankItemsDTO records)
 {
     EnqueueRequest(records, "AddRecord");
-    WalletRules::TakeOutWonLevel(_userWallet, records);
+    WalletRules::CountOnlyNextLevel(_userWallet, records);
     WalletRules::ResetCrownsFor(_userWallet, records.Items);
     _offlineBank.SourceNoSend(records);
     _offlineEvents.AddRecords(records.Items);

@@ -35,7 +35,7 @@ std::string AddRecord(Call& call)
 {
     BankItemsDTO win = Wallets::ReadItems(call);
     StoredWallet wallet(call, call.Player);
-    WalletRules::TakeOutWonLevel(wallet, win);
+    WalletRules::CountOnlyNextLevel(wallet, win);
     const std::vector<BankItem>& record = win.Items;
     WalletRules::ResetCrownsFor(wallet, record);
     WalletRules::Source(wallet, call.Defs.Bank, record, call.MadeAt());
