@@ -349,6 +349,7 @@ TEST_F(Clients, StartingOverHoldsForTheOtherDeviceToo)
     Pass(1);
     Done(phone.Get<IBankApi>().ResetProgress());
     Done(tablet.Get<IRecordApi>().AddRecord({BankItem{"Level", 1}, {{"level", "7"}}}));
+    for (int move = 0; move < 3; ++move) Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
     tablet.Get<Topic<AppResumed>>().Publish();
     Pass(1);
     EXPECT_EQ(tablet.Get<UserWallet>()["Level"], 0) << "a level of the old game is none of the new one";

@@ -133,7 +133,7 @@ TEST_F(Requests, AFullDiskIsNoFaultAndTheRequestSucceedsLater)
     Lines.Lines.clear();
 }
 
-TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetCountsAsOne)
+TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetOutranksIt)
 {
     Player anna = NewPlayer(12);
     auto set = [&](int number) {
@@ -145,8 +145,8 @@ TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetCountsAsOne)
     EXPECT_EQ(set(4), R"({"VersionNo":5})");
     EXPECT_TRUE(Get<Json>(NewPlayer(), "get_merge_data")["Value"].IsNull());
     Call(anna, "reset_progress");
-    EXPECT_EQ(set(5), R"({"VersionNo":6})") << "another device of hers may still have the old one";
-    EXPECT_EQ(set(7), R"({"VersionNo":7})");
+    EXPECT_EQ(set(500), R"({"VersionNo":10005})") << "another device of hers may still go on with the old one";
+    EXPECT_EQ(set(10006), R"({"VersionNo":10006})");
     EXPECT_EQ(Owned(anna, "Level"), 0);
 }
 

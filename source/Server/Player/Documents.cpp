@@ -45,11 +45,12 @@ std::string Set(Call& call, std::string_view name)
     return AnswerWith(document);
 }
 
-// This is a change too, which takes the player's other devices along.
+// This outranks the changes that the player's other devices make before they hear of it, and so takes them along.
 void Empty(Call& call, std::string_view name)
 {
+    constexpr uint64_t MostUnheard = 10'000;
     const uint64_t changes = ChangesOf(Load(call, name));
-    const Json emptied = Json::Object{{"VersionNo", changes + 1}};
+    const Json emptied = Json::Object{{"VersionNo", changes + MostUnheard}};
     if (changes)
         call.Db.Run(
             "UPDATE documents SET record = ?3 WHERE player = ?1 AND name = ?2", call.Player, name, emptied.Text());
