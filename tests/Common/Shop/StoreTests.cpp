@@ -125,11 +125,10 @@ TEST_F(StoreTests, TheSaleEndsWithItsPeriod)
     Step(2);
     Click(widget, "");
     ASSERT_TRUE(StepUntil([&] { return widget.IsActive() && Find<CheeseSaleDialog>(); }));
+    Step(30);
 
     PassTime(std::chrono::seconds(101));
-    Step(30);
-    EXPECT_FALSE(widget.IsActive());
-    EXPECT_FALSE(Find<CheeseSaleDialog>());
+    EXPECT_TRUE(StepUntil([&] { return !widget.IsActive() && !Find<CheeseSaleDialog>(); }));
 }
 
 struct RecordingStorePlatform : Object, IStorePlatform
