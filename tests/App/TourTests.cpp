@@ -29,7 +29,8 @@ TEST(Tours, FailWithTheLineAndTheReason)
         {faulty + "type Typing ۱۲۵۰ سلام\nexpect Typing 1250 *\nexpect Typing 125", {":4: ", "but \"1250 سلام\""}},
         {faulty + "picture all", {"Faults/Long leaves its box", "Faults/Typing reaches outside the safe area"}},
         {faulty + "mark\nset-wallet Coin=7\nwallet Coin=7\nwallet Coin+7", {":5: ", "to 7"}},
-        {"start --show no/such/template\npause 1", {"logged error"}},
+        {"start --show no/such/template", {"there is no asset no/such/template"}},
+        {"start --wallet Coin=1\ndisk full\nset-wallet Coin=7\npause 5", {"logged error"}},
     };
     for (const auto& [steps, told] : cases)
     {
