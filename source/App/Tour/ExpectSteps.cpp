@@ -151,7 +151,7 @@ void SnapshotStep(Tour& tour, Words words) { tour.SavePicture(words[0]); }
 
 void FilmStep(Tour& tour, Words words)
 {
-    const int every = words.size() > 1 ? std::max(1, int(CommandLine::Number(words[1]))) : 2;
+    const int every = words.size() > 1 ? std::max(1, CommandLine::WholeNumber(words[1])) : 2;
     tour.Filming = Tour::Film{words[0], every};
 }
 

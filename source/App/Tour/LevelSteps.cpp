@@ -93,7 +93,7 @@ void SwapStep(Tour& tour, Words words)
 
 void MoveStep(Tour& tour, Words words)
 {
-    for (int left = words.empty() ? 1 : int(CommandLine::Number(words[0])); left > 0; --left)
+    for (int left = words.empty() ? 1 : CommandLine::WholeNumber(words[0]); left > 0; --left)
     {
         GridView& board = RestingBoard(tour);
         MoveByHint(tour, board);
@@ -124,7 +124,7 @@ void WinStep(Tour& tour, Words words)
     for (Core::LevelGoalData& goal : goals) goal.Count = 0;
     ModelOf(board).Goals.Revert(goals);
     board.ForceSetLevelTargets(goals);
-    SetMovesLeft(board, words.empty() ? 0 : int(CommandLine::Number(words[0])));
+    SetMovesLeft(board, words.empty() ? 0 : CommandLine::WholeNumber(words[0]));
     MoveByHint(tour, board);  // ends the level and takes no move
     NeedResult(board, true);
 }
@@ -140,7 +140,7 @@ void LoseStep(Tour& tour, Words)
 void MadeStep(Tour& tour, Words words)
 {
     auto& record = tour.Get<ProgressionDataManager>();
-    const int count = int(CommandLine::Number(words[1])) - record.PieceMadeCount(words[0]);
+    const int count = CommandLine::WholeNumber(words[1]) - record.PieceMadeCount(words[0]);
     if (!record.OnPieceDestroyed(words[0], count)) record.OnBoosterCreated(words[0], count);
 }
 

@@ -62,7 +62,7 @@ void DiskStep(Tour& tour, Words words)
 
 void MonkeyStep(Tour& tour, Words words)
 {
-    Monkey monkey(tour, int(CommandLine::Number(words[1])));
+    Monkey monkey(tour, CommandLine::WholeNumber(words[1]));
     monkey.Play(CommandLine::Number(words[0]));
     tour.Print("    " + monkey.Summary() + "\n");
 }
@@ -90,7 +90,7 @@ void DoWhile(Tour& tour, Words words, bool isShown)
 
 void RepeatStep(Tour& tour, Words words)
 {
-    for (int left = int(CommandLine::Number(words[0])); left > 0; --left) tour.Do(words.subspan(1));
+    for (int left = CommandLine::WholeNumber(words[0]); left > 0; --left) tour.Do(words.subspan(1));
 }
 
 void InLanguageStep(Tour& tour, Words words)

@@ -191,23 +191,17 @@ PatchRef Atlas::Add(const Bitmap& bitmap)
 }
 
 // Without a copy: large blocks that come and go leave holes in the heap of the frames.
-PatchRef Atlas::AddFramed(Bitmap framed)
+PatchRef Atlas::Take(auto framed, auto PageUpdate::*pixels)
 {
     PatchRef patch = Reserve(framed.Width - 2, framed.Height - 2);
     const PixelArea place = patch->Place.Framed();
-    if (_isOnCard) patch->In->Updates.push_back({.Place = place, .Pixels = std::move(framed)});
+    if (_isOnCard) patch->In->Updates.emplace_back(PageUpdate{.Place = place}).*pixels = std::move(framed);
     else framed.CopyTo(patch->In->Pixels, place.X, place.Y);
     return patch;
 }
 
-PatchRef Atlas::AddFramed(CompactBitmap framed)
-{
-    PatchRef patch = Reserve(framed.Width - 2, framed.Height - 2);
-    const PixelArea place = patch->Place.Framed();
-    if (_isOnCard) patch->In->Updates.push_back({.Place = place, .Compact = std::move(framed)});
-    else framed.CopyTo(patch->In->Pixels, place.X, place.Y);
-    return patch;
-}
+PatchRef Atlas::AddFramed(Bitmap framed) { return Take(std::move(framed), &PageUpdate::Pixels); }
+PatchRef Atlas::AddFramed(CompactBitmap framed) { return Take(std::move(framed), &PageUpdate::Compact); }
 
 void Atlas::Write(Page& page, const PixelArea& place, const Bitmap& bitmap) const
 {

@@ -68,6 +68,7 @@ private:
         std::weak_ptr<PendingBitmap> Framed;
         std::weak_ptr<Patch> For;
     };
+    PatchRef Take(auto framed, auto PageUpdate::*pixels);
     void Write(Page& page, const PixelArea& place, const Bitmap& bitmap) const;
     static std::optional<PixelArea> Room(Sheet& sheet, int width, int height);
     void Begin(Sheet& sheet) const;
