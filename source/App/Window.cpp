@@ -186,7 +186,6 @@ private:
 
 int PlayInWindow(const Launch& launch)
 {
-    UseLargePages();
     Video video;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window(Open(launch.Size), SDL_DestroyWindow);
     std::unique_ptr<Painter> painter = PainterFor(window.get());

@@ -400,7 +400,6 @@ int main(int count, char** words)
 {
     if (count > 1 && std::string_view(words[1]) == "--wall") Stopwatch::Source = CLOCK_MONOTONIC;
     Log::Off();
-    UseLargePages();  // as a game in a window does
     Launch launch;
     launch.Headless = true;
     launch.Data = "build/bench";

@@ -5,6 +5,8 @@
 #include "App/Tour/Finger.h"
 #include "Engine/Base/Heap.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Draw/Pictures/PictureLoader.h"
+#include "Engine/Draw/Pictures/Pictures.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Gameplay/Core/Level/LevelModel.h"
@@ -80,11 +82,22 @@ std::string Career::MemoryWith(double own) const
     return Format("{0:0.00} MB (program code {1:0.0}{2})", own, ResidentMegabytes() - OwnMegabytes(), card);
 }
 
+// Pictures are made beside the frames, which pass quicker here than in a window.
+void Career::TakeInPictures()
+{
+    const PictureLoader& loader = *_tour.Get<Pictures>().Packing().Loader;
+    do {
+        while (loader.IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        _tour.Get<Screen>().Draw();
+    } while (loader.IsBusy());
+}
+
 // Once after each level, without what any one screen has needed: the rest is what the game gathers.
 void Career::MeasureAtHome()
 {
     const int played = _diary.Won + _diary.Lost;
     if (std::exchange(_playedAtLastVisit, played) == played) return;
+    TakeInPictures();
     _tour.Get<Assets>().Trim();
     ReturnFreedMemory();
     _ownAtHome.push_back(OwnMegabytes());

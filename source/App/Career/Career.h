@@ -37,6 +37,7 @@ private:
     bool PlayOn();
 
     void CompareWallets();
+    void TakeInPictures();
     void MeasureAtHome();
     std::string UsualMemoryAtHome() const;  // the median of the latest visits: a single one tells what was played last
     std::string MemoryWith(double own) const;

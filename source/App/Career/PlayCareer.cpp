@@ -42,7 +42,6 @@ static void ReadCareerOptions(CareerSettings& settings, const std::vector<std::s
 int PlayCareer(CareerSettings settings, const std::vector<std::string>& words)
 {
     ReadCareerOptions(settings, words);
-    if (settings.MakesPictures) UseLargePages();  // as a game in a window does
     Tour tour({.File = "career", .Language = settings.Language});
     if (settings.Data.empty()) settings.Data = tour.DataFolder();
     else if (exists(settings.Data / "preferences.json") && !exists(settings.Data / "career.json"))

@@ -146,7 +146,6 @@ void Tour::Open(Words words, UtcTime now)
     if (!launch.Wallet.empty() && !is_empty(DataFolder()))
         throw std::runtime_error("--wallet is for the first start only");
 
-    if (_settings.SlowFrameMs > 0) UseLargePages();  // as a game in a window does
     _player->Game = std::make_unique<Game>(launch);
     _framesOfGame = 0;
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;

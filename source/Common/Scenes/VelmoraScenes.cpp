@@ -69,8 +69,6 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     {
         co_await NextFrame(Life());
         _assets.Trim();
-        co_await NextFrame(Life());
-        ReturnFreedMemory();  // in a frame of its own, since it takes long
     }
     co_await NextFrame(Life());
 }

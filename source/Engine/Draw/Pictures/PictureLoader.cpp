@@ -83,7 +83,6 @@ void PictureLoader::Discard(Bitmap spent)
 void PictureLoader::StartWorkers()
 {
     IMG_Init(IMG_INIT_WEBP | IMG_INIT_PNG | IMG_INIT_JPG);  // else every thread would
-    ReturnLargeBlocksWhenFreed();
     const int count = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
     for (int i = 0; i < count; ++i) _workers.emplace_back([this](const std::stop_token& end) { Work(end); });
 }
