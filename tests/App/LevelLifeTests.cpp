@@ -2,6 +2,7 @@
 #include "Common/Level/LevelsData.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/LevelsCollection.h"
@@ -99,6 +100,18 @@ TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)
         EXPECT_EQ(current.LevelType, LevelType::Champion);
         EXPECT_EQ(current.AnalyticLevelId, crowns % stages);
     }
+}
+
+// Else a piece that arrives meanwhile would lie beside its cell for good.
+TEST_F(LevelLifeTests, ABlastShakesTheCameraAndNotTheBoard)
+{
+    GridView& board = OpenLevel(1);
+    const Vector3 place = board.GetWorldPosition({2, 2}, Core::PieceLayer::Middleground);
+    const Vector2 pixel = Get<Screen>().Main()->ToScreen(place);
+    board.Owner().In().Get<PeriodicShake>().PlayShake({.Delay = 0});
+    Step(5);
+    EXPECT_EQ(board.GetWorldPosition({2, 2}, Core::PieceLayer::Middleground), place);
+    EXPECT_GT((Get<Screen>().Main()->ToScreen(place) - pixel).Length(), 1);
 }
 
 TEST_F(LevelLifeTests, TheBirdBringsItsGifts)

@@ -9,7 +9,6 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
-#include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/UI/Hud.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/LevelCamera.h"
@@ -62,7 +61,6 @@ void ComposeLevel(Scope& level, SceneObject& place)
     level.Get<LevelResults>().LevelIndex = current.Level;
 
     SceneObject& root = level.Get<SceneTree>().Make(level, place, "GamePlayParent");
-    level.Provide(root.Add<PeriodicShake>());  // blasts let the board sway
     level.Add<HistoryPlayer, IHistoryPlayer>();
     const int seed = NewSeed(level);
     ComposeBoard(level, root, data, seed);

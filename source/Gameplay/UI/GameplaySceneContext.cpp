@@ -3,6 +3,7 @@
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/UI/CatalogueTests.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
@@ -55,6 +56,8 @@ void ComposeLevelScene(Scope& scene)
     AddHudToScene(scene);
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());
     scene.Provide(*root.FindInChildren<LevelCamera>());
+    // Blasts shake the camera. The board itself must keep still, or pieces that arrive meanwhile would lie beside their cells.
+    scene.Provide(*root.FindInChildren<PeriodicShake>());
     scene.Provide(*root.FindInChildren<GameMusic>());
     scene.Provide(*root.FindInChildren<ParticleStartPos>());
     auto& character = Need(root.FindInChildren<CharacterManager>(), "the level's character");
