@@ -340,6 +340,23 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]) << "its window was never hidden";
 }
 
+// An open merge board looks for a newer one whenever the wallet is announced, and saves nothing until then.
+TEST_F(Clients, AMergeBoardThatGivesWayToTheOtherDevicesIsAnnouncedAtOnce)
+{
+    SetUpPhoneAndTablet();
+    Scope &phone = StartGame("phone"), &tablet = StartGame("tablet");
+    phone.Get<MergeGridData>().SetItemUnlocked("Episode1", "MP3");
+    for (int move = 0; move < 3; ++move) Done(phone.Get<IStorageApi>().Set(phone.Get<MergeGridData>(), true));
+    Pass(1);
+
+    bool isShown = false;
+    tablet.Get<Topic<DoneWalletUpdate>>().Subscribe(
+        {}, [&](const DoneWalletUpdate&) { isShown = tablet.Get<MergeGridData>().IsItemUnlocked("MP3"); });
+    Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
+    Pass(1);
+    EXPECT_TRUE(isShown);
+}
+
 TEST_F(Clients, StartingOverHoldsForTheOtherDeviceToo)
 {
     SetUpPhoneAndTablet();
@@ -389,6 +406,13 @@ TEST_F(Clients, ALevelWonOnBothDevicesIsWonOnce)
     ASSERT_EQ(tablet.Get<UserWallet>()["Level"], 2);
     Done(tablet.Get<IRecordApi>().AddRecord({BankItem{"Level", 1}, {{"level", "1"}}}));
     EXPECT_EQ(tablet.Get<UserWallet>()["Level"], 2);
+
+    const BankMeta firstWarmUp{{"level", "0"}, {"tutorial_level", "0"}};
+    for (const OwnedScope& game : Games)
+        Done(game->Get<IRecordApi>().AddRecord({BankItem{"TutorialLevel", 1}, firstWarmUp}));
+    Pass(1);
+    FromJson(wallet, Inside->CallAs(IdOf(tablet), "wallet_get"));
+    EXPECT_EQ(wallet["TutorialLevel"], 1);
 }
 
 TEST_F(Clients, ASlowAnswerWithTheWalletCountsAlsoWhileTheHeartsAreFull)

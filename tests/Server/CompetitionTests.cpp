@@ -10,6 +10,14 @@ struct Competition : ServerWorld
         ++Now;
         Call(player, "records_add", Items({{counter, amount}}));
     }
+    // A win that has waited in the queue of a game without a network.
+    void WinBelated(const Player& player, int stars, int64_t madeAt)
+    {
+        WebRequest win = CallOf(player, "records_add", Items({{"Star", stars}}));
+        win.SetHeader("X-Request-Id", std::to_string(Now + madeAt));
+        win.SetHeader("X-Request-Time", std::to_string(madeAt));
+        EXPECT_EQ(Send(win).Status, 200);
+    }
     static int RankOf(const Player& player, const std::optional<LeaderboardRecordsDTO>& page)
     {
         for (const LeaderboardRecord& record : *page->Records)
@@ -150,31 +158,35 @@ TEST_F(Competition, AWinThatWasMadeInTimeFillsTheTeamChestAfterItsEnd)
     NewTeam(anna);
     auto stars = [&] { return Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").Score; };
     const int64_t end = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").EndTs;
-    auto arrive = [&](int64_t now, int64_t madeAt) {
-        WebRequest win = CallOf(anna, "records_add", Items({{"Star", 1}}));
-        win.SetHeader("X-Request-Id", std::to_string(now + madeAt));
-        win.SetHeader("X-Request-Time", std::to_string(madeAt));
-        Now = now;
-        EXPECT_EQ(Send(win).Status, 200);
-    };
-    arrive(end + Hour, end - 1);
+    Now = end + Hour;
+    WinBelated(anna, 1, end - 1);
     EXPECT_EQ(stars(), 1);
-    arrive(end + Hour, end);
+    WinBelated(anna, 1, end);
     EXPECT_EQ(stars(), 1);
 }
 
-TEST_F(Competition, AChestOpenedInAnotherTeamAfterTheClaimLeavesNothingToClaim)
+TEST_F(Competition, WhoJoinsATeamAfterAPeriodsEndGetsNothingOfWhatItReached)
 {
-    Player anna = NewPlayer(30), ben = NewPlayer(30);
-    std::string team = NewTeam(anna), other = NewTeam(ben);
+    Player anna = NewPlayer(30), ben = NewPlayer(30), carla = NewPlayer(30), dora = NewPlayer(30);
+    std::string former = NewTeam(anna), team = NewTeam(ben, {}, TeamType::Closed);
+    Call(dora, "teams_join", team);
     Win(anna, "Star", 1);
     Win(ben, "Star", 30);
     Now += 5 * Day;  // between two periods
     Call(anna, "in_team_tournament_claim", Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").Id);
-    Status(anna, "POST", "/groups/" + team + "/leave");
-    Call(anna, "teams_join", other);
-    Call(anna, "in_team_tournament_open_chest", "0");
+    Status(anna, "POST", "/groups/" + former + "/leave");
+    for (const Player& late : {anna, carla}) Call(late, "teams_join", team);
+    for (const Player& late : {anna, carla, dora})  // who had asked in time, but was let in after the end
+    {
+        Status(ben, "POST", "/groups/" + team + "/promote?users=" + late.Id);
+        EXPECT_EQ(Call(late, "users_get_profile").find("InTeam_Tournament_EndTs"), std::string::npos);
+        const std::vector<bool> chests = Get<InTeamTournamentDTO>(late, "in_team_tournament_get").ChestsState;
+        EXPECT_EQ(chests, std::vector<bool>(4, true)) << "the game offers what is neither opened nor claimed";
+        EXPECT_EQ(StatusOfCall(late, "in_team_tournament_open_chest", "0"), 409);
+        EXPECT_EQ(Owned(late, "Coin"), 1000);
+    }
 
+    WinBelated(anna, 1, Monday + 2 * Hour);  // for her new team
     EXPECT_TRUE(Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").ChestsState.back());
     EXPECT_EQ(Owned(anna, "Disco"), 4) << "the period has paid its rank once";
 }

@@ -52,9 +52,12 @@ void WalletRules::Sink(UserWallet& wallet, const BankDef& def, std::vector<BankI
 
 void WalletRules::CountOnlyNextLevel(const UserWallet& wallet, BankItemsDTO& record)
 {
-    const auto level = record.Meta.find("level");
-    if (level != record.Meta.end() && level->second != std::to_string(wallet[BankId::Level]))
-        std::erase_if(record.Items, [](const BankItem& item) { return item.Id == BankId::Level; });
+    for (const auto& [key, counter] : {std::pair("level", BankId::Level), {"tutorial_level", BankId::TutorialLevel}})
+    {
+        const auto played = record.Meta.find(key);
+        if (played != record.Meta.end() && played->second != std::to_string(wallet[counter]))
+            std::erase_if(record.Items, [&](const BankItem& item) { return item.Id == counter; });
+    }
 }
 
 void WalletRules::ResetCrownsFor(UserWallet& wallet, std::span<const BankItem> record)

@@ -18,7 +18,11 @@ Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
 
     const RpcOptions options{.Compress = document.Compress(), .Stamp = std::move(stamp), .MustArrive = true};
     const auto answer = co_await _connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options);
-    if (answer.IsSuccessful()) ServerReads::Populate(answer, document);
+    if (!answer.IsSuccessful()) co_return answer;
+    const uint64_t version = document.VersionNo;
+    ServerReads::Populate(answer, document);
+    // Another device has written a newer one, and an open merge board saves no move until it is drawn anew.
+    if (document.VersionNo != version) _doneWalletUpdate.Publish();
     co_return answer;
 }
 

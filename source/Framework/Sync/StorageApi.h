@@ -1,5 +1,7 @@
 #pragma once
+#include "Engine/Services/Topic.h"
 #include "Framework/Network/RequestStamp.h"
+#include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
 
 class IGameServerConnection;
@@ -8,7 +10,9 @@ class IGameServerConnection;
 class StorageApi : public Object, public IStorageApi
 {
 public:
-    explicit StorageApi(IGameServerConnection& connection) : _connection(connection) {}
+    StorageApi(IGameServerConnection& connection, Topic<DoneWalletUpdate>& doneWalletUpdate)
+        : _connection(connection), _doneWalletUpdate(doneWalletUpdate)
+    {}
 
     Task<Response> Set(StorageObject& document, bool send) override;
     Task<Response> Get(StorageObject& document) override;
@@ -18,4 +22,5 @@ public:
 
 private:
     IGameServerConnection& _connection;
+    Topic<DoneWalletUpdate>& _doneWalletUpdate;
 };

@@ -20,7 +20,9 @@ struct InTeamTournamentDTO
     std::string Id;
     int32_t Score = 0, MaxScore = 0;
     std::optional<::TeamData> TeamData;
-    std::vector<bool> ChestsState;  // opened
+    std::vector<bool> ChestsState;  // opened; after the three chests, whether the player is done with the period
+
+    bool IsFinished() const { return ChestsState.size() > 3 && ChestsState[3]; }
     void Fields(FieldList& f);
 };
 

@@ -1,5 +1,6 @@
 #include "Server/Competition/Heat.h"
 #include "Server/Player/Players.h"
+#include "Server/Social/Members.h"
 #include <algorithm>
 
 namespace Server
@@ -128,6 +129,8 @@ int32_t Heat::RankOfCaller(Call& call) const
     auto own = std::ranges::find(scorers, call.Player, &Standing::Player);
     return own == scorers.end() ? 0 : int32_t(own - scorers.begin()) + 1;
 }
+
+bool Heat::IncludesCaller(Call& call) const { return !Members::HasJoinedSince(call, Time.End) || RankOfCaller(call); }
 
 int64_t Heat::ClaimTime(Call& call) const
 {

@@ -36,6 +36,7 @@ struct Heat
     std::vector<Standing> Scorers(Call& call) const;    // without those who have no score
     int32_t Total(Call& call) const;
     int32_t RankOfCaller(Call& call) const;  // 0 without a score
+    bool IncludesCaller(Call& call) const;   // in the tournaments of teams: not who joined after the end
 
     // A period pays once, also to a player who went from team to team in it.
     int64_t ClaimTime(Call& call) const;  // 0 when the caller has not claimed

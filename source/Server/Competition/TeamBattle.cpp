@@ -106,8 +106,7 @@ std::string Claim(Call& call)
     if (heat.MarkClaimed(call))
     {
         const auto& def = call.Defs.TeamBattle;
-        bool wasInTeam = call.Db.Number("SELECT since FROM members WHERE player = ?1", call.Player) < heat.Time.End;
-        if (wasInTeam || heat.RankOfCaller(call))
+        if (heat.IncludesCaller(call))
             Wallets::Grant(call, call.Player, PrizeOf(def.TopTeamPrizes, RankOfTeam(call, heat)));
         Wallets::Grant(call, call.Player, PrizeOf(def.TopPlayerPrizes, heat.RankOfCaller(call)));
     }

@@ -17,6 +17,7 @@ static int64_t ScoreRowFor(int64_t members) { return members <= 10 ? 0 : members
 
 static bool IsReached(Call& call, const Heat& heat, int64_t chest)
 {
+    if (!heat.IncludesCaller(call)) return false;
     const auto& rows = call.Defs.TeamChest.ScoreSteps;
     if (rows.empty()) return false;
     const auto& steps = rows[std::min(size_t(heat.Division), rows.size() - 1)].Steps;
@@ -107,8 +108,10 @@ std::string Get(Call& call)
     answer.Score = heat.Total(call);
     answer.MaxScore = int32_t(heat.Division);  // the game reads the row of scores from this
     answer.TeamData = Teams::WithMembers(call, heat.Team, TeamRole::Member);
-    for (int chest = 0; chest < ChestCount; ++chest) answer.ChestsState.push_back(IsOpened(call, heat, chest));
-    answer.ChestsState.push_back(heat.ClaimTime(call) != 0);
+    const bool isTooLate = !heat.IncludesCaller(call);  // nothing is left to open or to claim
+    for (int chest = 0; chest < ChestCount; ++chest)
+        answer.ChestsState.push_back(isTooLate || IsOpened(call, heat, chest));
+    answer.ChestsState.push_back(isTooLate || heat.ClaimTime(call));
     return ToJson(answer);
 }
 
@@ -141,7 +144,8 @@ void AddMarks(Call& call, Metadata& profile)
 
     // A member who has won nothing takes part all the same, in the chests that the team has reached.
     const Period latest = call.Defs.Periods.Latest(Kind, call.Now);
-    if (claimed < latest.Start && Members::Of(call, call.Player).IsMember())
+    if (claimed < latest.Start && Members::Of(call, call.Player).IsMember() &&
+        !Members::HasJoinedSince(call, latest.End))
         profile.Add(ProfileMark::ChestEnd, latest.End);
 }
 }  // namespace Server::TeamChest

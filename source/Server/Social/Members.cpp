@@ -22,6 +22,13 @@ TeamId TeamOfCaller(Call& call)
     return membership.Team;
 }
 
+// A time in the future was written before the clock was set back.
+bool HasJoinedSince(Call& call, int64_t time)
+{
+    return call.Db.Number(
+        "SELECT 1 FROM members WHERE player = ?1 AND since BETWEEN ?2 AND ?3", call.Player, time, call.Now);
+}
+
 int64_t Count(Call& call, TeamId team) { return call.Db.Number("SELECT size FROM teams WHERE id = ?1", team); }
 
 void Recount(Call& call, TeamId team)
@@ -127,6 +134,7 @@ void Promote(Call& call, TeamId team, PlayerId player)
     if (role == TeamRole::JoinRequest)
     {
         NeedRoom(call, team);
+        call.Db.Run("UPDATE members SET since = ?2 WHERE player = ?1", player, call.Now);
         ChangeRole(call, team, player, TeamRole::Member, GroupMessageType::UserJoinRequestAccept);
         Recount(call, team);
     }

@@ -28,7 +28,8 @@ void Demote(Call& call, TeamId team, PlayerId player);
 void Kick(Call& call, TeamId team, PlayerId player);  // of a join request: turns it down
 
 Membership Of(Call& call, PlayerId player);
-TeamId TeamOfCaller(Call& call);  // refuses whoever is no member
+TeamId TeamOfCaller(Call& call);                // refuses whoever is no member
+bool HasJoinedSince(Call& call, int64_t time);  // the caller
 int64_t Count(Call& call, TeamId team);
 
 // Without any check or message.

@@ -21,6 +21,7 @@ WinFacts WinFactsFinder::Find(DifficultyPrize prize) const
     WinFacts facts;
     facts.Level = KindOfLevel();
     facts.LevelNo = _level.Level;
+    facts.TutorialLevel = _level.TutorialLevel;
     facts.IsFirstRegular = _level.Level == 0 && _level.TutorialLevel == _levels.TutorialLevelCount;
     facts.Prize = prize;
     facts.PrizeFactor = _wallet.IsCurrencyInfinite(BankId::InfiniteX2, _time.UtcNowOffset()) ? 2 : 1;

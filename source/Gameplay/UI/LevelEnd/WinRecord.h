@@ -13,7 +13,8 @@ struct WinFacts
     enum class Kind : uint8_t { Tutorial, Regular, Stage };  // Stage: after the last regular level
 
     Kind Level{};
-    int LevelNo = 0;  // regular levels done before this one
+    int LevelNo = 0;        // regular levels done before this one
+    int TutorialLevel = 0;  // tutorial levels done before this one
     bool IsFirstRegular = false;
     DifficultyPrize Prize;
     int PrizeFactor = 1;                                         // 2 while prizes count double

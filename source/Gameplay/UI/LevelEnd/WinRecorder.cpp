@@ -38,7 +38,8 @@ Task<> WinRecorder::SendPreWinRequest(WinFacts facts, int finalCoins)
     _preferences.SetInt(ProgressionDataManager::LossesInARowKey, 0);
     _results.HasMergePrize = facts.UnlocksMergePrize;
     const std::vector<BankItem> items = RecordOfWin(facts, _wallet);
-    const BankMeta meta{{BankReasonKey, "level_win"}, {"level", std::to_string(facts.LevelNo)}};
+    BankMeta meta{{BankReasonKey, "level_win"}, {"level", std::to_string(facts.LevelNo)}};
+    if (facts.Level == WinFacts::Kind::Tutorial) meta.emplace("tutorial_level", std::to_string(facts.TutorialLevel));
     const Task<Response> recording = _records.AddRecord({items, meta});
     _bankApi.Source({{BankId::Coin, finalCoins}, ReasonMeta("level_win")}).Forget();
     FillHeart(meta);

@@ -6,6 +6,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Framework/Teams/TeamData.h"
+#include "Framework/Utility/AddCapped.h"
 #include "Meta/Teams/TeamRoles.h"
 #include "Meta/Widgets/PlayerRow.h"
 
@@ -21,7 +22,7 @@ void TeamMemberRowView::UpdateContent(const TeamMember& member, int rank, std::f
     _clicked = std::move(clicked);
     auto& row = Owner().Get<PlayerRow>();
     row.SetPlayer(member, rank);
-    row.SetScore(member.GetLevel() + 1);
+    row.SetScore(AddCapped(member.GetLevel(), 1));
     _role->SetText(_texts->GetText(TeamRoleKey(member.Role), ""));
     _helps->SetText(std::to_string(member.GetHelps()));
     _requestMark->SetActive(member.Role == TeamRole::JoinRequest);

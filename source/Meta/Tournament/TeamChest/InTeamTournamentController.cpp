@@ -44,7 +44,9 @@ Task<> InTeamTournamentController::LoadData()
     // The server pays for periods that it passes over, whether its answer is of use or not.
     if (UserHasTeam() && !answer.IsFault()) _prizes->FetchGranted();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
-    if (_schedule->Period().End != answer.Result.EndTs)
+    // Claimed on another device, or over before the player joined the team.
+    if (answer.Result.IsFinished() && _schedule->HasResult()) _schedule->MarkFinished();
+    else if (answer.Result.TeamData && _schedule->Period().End != answer.Result.EndTs)
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
     SetItemUI();
 }

@@ -57,9 +57,7 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
     ShowTeam(tournament);
     ShowMembers(tournament);
     PlayProgressAnim(tournament).Forget();
-
-    constexpr size_t FinishedFlag = 3;  // follows those of the three chests
-    TimerTask(tournament.ChestsState.size() > FinishedFlag && tournament.ChestsState[FinishedFlag]).Forget();
+    TimerTask(tournament.IsFinished()).Forget();
     co_return true;
 }
 
