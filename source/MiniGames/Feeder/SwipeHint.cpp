@@ -1,4 +1,6 @@
 #include "MiniGames/Feeder/SwipeHint.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Motion/Timeline.h"
 
 void SwipeHint::Fields(FieldList& f) { f("_leftHand", _leftHand)("_rightHand", _rightHand); }
 
@@ -11,6 +13,7 @@ void SwipeHint::Show(HungryCharacterType side, std::function<void()> onHidden)
 
 void SwipeHint::PointerUp(PointerEvent&)
 {
-    Owner().SetActive(false);
+    Owner().Get<Group>().BlocksPointer = false;
+    Owner().Get<Timeline>().PlayBackwards(1, false).OnEnd([this] { Owner().SetActive(false); });
     _onHidden();
 }

@@ -3,7 +3,7 @@
 #include "Engine/Scene/Scene.h"
 #include "MiniGames/Feeder/FeedingOrder.h"
 
-// Shows the swipe to one side over the whole screen, and hides when a finger is lifted from it.
+// Shows the swipe to one side over the whole screen, and fades away when a finger is lifted from it.
 class SwipeHint : public Component, public IPointerDown, public IPointerUp
 {
 public:

@@ -65,9 +65,7 @@ Task<> FlappyManager::TryGetConfig()
 void FlappyManager::StartPlaying()
 {
     if (std::exchange(_alreadyPlayed, true)) return BtnResumeClicked();
-    auto& intro = _tutorial->Owner().Get<Group>();
-    intro.BlocksPointer = false;  // the next tap already flies
-    Fade(intro, 0, 0.2).OnEnd([this] { _tutorial->Owner().SetActive(false); });
+    ShowPanel(_tutorial->Owner(), false);
     StartRun();
     _events->OnStartAction.Publish();
 }
@@ -171,6 +169,15 @@ void FlappyManager::SetPaused(bool paused)
     if (paused) _player->PauseIt();
     else _player->ResumeIt();
     _ui->ShowPauseButton(!paused);
-    _pauseOverlay->Owner().SetActive(paused);
+    ShowPanel(_pauseOverlay->Owner(), paused);
     Memory()->Loop().TimeScale = paused ? 0 : 1;
+}
+
+void FlappyManager::ShowPanel(SceneObject& panel, bool shown)
+{
+    _panelFade.Complete();
+    if (shown) panel.SetActive(true);
+    auto& group = panel.Get<Group>();
+    group.BlocksPointer = shown;  // under a panel that fades away, the next tap already flies
+    _panelFade = Fade(group, shown ? 1 : 0, 0.2, {.Unscaled = true}).OnEnd([&panel, shown] { panel.SetActive(shown); });
 }

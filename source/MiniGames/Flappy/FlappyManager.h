@@ -51,6 +51,7 @@ private:
     void CountMetre();
     void WaitForReturnedPlayer();
     void SetPaused(bool paused);
+    void ShowPanel(SceneObject& panel, bool shown);
 
     Ref<FlappyEvents> _events;
     Ref<FlappyPlayer> _player;
@@ -67,5 +68,6 @@ private:
     CancelSource _run;  // ends the speed-up and the counting of metres
     float _timeScale = 1;
     int _meterPassed = 0;
+    Motion _panelFade;
     bool _alive = false, _alreadyPlayed = false, _paused = false;
 };
