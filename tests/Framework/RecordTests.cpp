@@ -141,10 +141,10 @@ TEST(Streaks, GrowByFirstTriesOnly)
 {
     SeagullGiftData gift;
     auto play = [&](int level, int tries) {
-        for (int i = 0; i < tries; ++i)
+        for (int i = 0; i < tries; ++i)  // each begun on the home page, where only a gift that is held is handed out
         {
             gift.SetLevelIndex(level);
-            gift.ResetIndex(i == 0);
+            if (gift.Index() > 0) gift.ResetIndex(true);
         }
         return gift.IncrementIndex(level);
     };

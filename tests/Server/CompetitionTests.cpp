@@ -53,6 +53,11 @@ TEST_F(Competition, RankingsOrderByLevelThenCrownsAndPage)
     EXPECT_EQ(teams.Records->at(0).Id, best);
     EXPECT_EQ(teams.Records->at(0).Score, 66);
     EXPECT_EQ(teams.Records->at(0).Capacity, "2/50");
+
+    auto activity = [&] { return Get<TeamData>(players[0], "teams_get_data", best).GetActivity(); };
+    EXPECT_EQ(activity(), 50) << "one of the two has won a level this week";
+    Now += Week;
+    EXPECT_EQ(activity(), 0);
 }
 
 TEST_F(Competition, TheLevelTournamentGroupsByTwentyAndSegmentAndPaysEachRankOnce)
@@ -116,6 +121,7 @@ TEST_F(Competition, TheLeaguesPrizeListsTakeTurns)
         Win(anna, "ProfileCrown", 1);
         Now += 2 * Week;
         auto ended = Get<RoyalLeagueDTO>(anna, "royal_league_get");
+        EXPECT_EQ(StatusOfCall(anna, "level_tournament_claim", ended.Id), 404) << "it pays by other lists";
         auto prize = Get<PendingPrizeDTO>(anna, "royal_league_claim", ended.Id).Prize.Rewards;
         EXPECT_EQ(prize.at(0).Id, ended.PrizeType == 2 ? "Disco" : "Coin");
     }

@@ -42,6 +42,8 @@ TEST_F(Requests, ALinkedAccountIsReachedByItsCustomIdAndByNoGuess)
     auto found = Get<LinkResponseDTO>(ben, "google_link", "anna");
     EXPECT_EQ(linked.Status, LinkStatus::Linked);
     EXPECT_EQ(found.Status, LinkStatus::SwitchAccount);
+    Get<LinkResponseDTO>(ben, "google_link", "ben");
+    EXPECT_EQ(Get<LinkResponseDTO>(ben, "google_link", "anna").Status, LinkStatus::SwitchAccount);
     EXPECT_EQ(SignIn("/session/custom", found.CustomId).Id, anna.Id);
 
     std::string signature = linked.CustomId.substr(linked.CustomId.find('.'));
@@ -143,8 +145,13 @@ TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetOutranksIt)
     EXPECT_TRUE(Get<Json>(anna, "get_merge_data")["Value"].IsNull());
     EXPECT_EQ(set(5), R"({"VersionNo":5})");
     EXPECT_EQ(set(4), R"({"VersionNo":5})");
-    EXPECT_TRUE(Get<Json>(NewPlayer(), "get_merge_data")["Value"].IsNull());
+    Player ben = NewPlayer();
+    EXPECT_TRUE(Get<Json>(ben, "get_merge_data")["Value"].IsNull());
+    const std::string bens = Call(ben, "set_merge_data", R"({"Value": {"VersionNo": 7}})");
+    const std::string streak = Call(anna, "set_win_streak_data", R"({"Value": {"VersionNo": 3}})");
     Call(anna, "reset_progress");
+    EXPECT_EQ(Call(ben, "get_merge_data"), bens);
+    EXPECT_EQ(Call(anna, "get_win_streak_data"), streak);
     EXPECT_EQ(set(500), R"({"VersionNo":10005})") << "another device of hers may still go on with the old one";
     EXPECT_EQ(set(10006), R"({"VersionNo":10006})");
     EXPECT_EQ(Owned(anna, "Level"), 0);

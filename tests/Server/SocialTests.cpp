@@ -1,5 +1,6 @@
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Teams/MyTeam.h"
+#include "Framework/Users/UserRequests.h"
 #include "Server/ServerWorld.h"
 #include <algorithm>
 
@@ -68,6 +69,40 @@ TEST_F(Social, AStrangerOrAPlainMemberCannotEditDeleteOrNotify)
     }
 }
 
+TEST_F(Social, OnlyTheTeamThatKickedAPlayerTellsThemSo)
+{
+    Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer(), other = NewPlayer();
+    const std::string team = NewTeam(anna, {ben, carla});
+    NewTeam(other);
+    auto tell = [&](const Player& by, const Player& whom) {
+        return StatusOfCall(by, "notification_send",
+            ToJson(NotificationDTO{.ReceiverId = whom.Id, .Code = ServerNotificationCode::GroupUserKicked}));
+    };
+    EXPECT_EQ(tell(anna, ben), 403);
+    Status(carla, "POST", "/groups/" + team + "/leave");
+    EXPECT_EQ(tell(anna, carla), 403);
+    Manage(anna, team, "kick", ben);
+    EXPECT_EQ(tell(other, ben), 403);
+    EXPECT_EQ(tell(anna, ben), 200);
+    Call(ben, "teams_join", team);
+    EXPECT_EQ(tell(anna, ben), 403);
+}
+
+TEST_F(Social, AFullTeamTakesNobodyUntilAPlaceIsFree)
+{
+    Player leader = NewPlayer(), asker = NewPlayer(), last = NewPlayer();
+    const std::string team = NewTeam(leader, {asker}, TeamType::Closed);
+    Call(leader, "teams_update", ToJson(UpdateTeamDTO{.Id = team, .Name = "Open"}));
+    for (int members = 1; members < 49; ++members) Call(NewPlayer(), "teams_join", team);
+    Call(last, "teams_join", team);
+
+    EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_join", team), 409);
+    EXPECT_EQ(Manage(leader, team, "promote", asker), 409);
+    EXPECT_EQ(Manage(leader, team, "kick", last), 200);
+    EXPECT_EQ(Manage(leader, team, "promote", asker), 200);
+    EXPECT_EQ(RoleOf(asker), TeamRole::Member);
+}
+
 TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
 {
     Player leader = NewPlayer(), member = NewPlayer(), asker = NewPlayer();
@@ -124,6 +159,9 @@ TEST_F(Social, AChannelIsForItsMembersAndAMessageForItsSender)
 
     ASSERT_TRUE(Ask(*annas, {.Action = "write", .ChannelId = team, .Content = Saying(anna, "hi")}));
     SocketRequest change{.ChannelId = team, .MessageId = *annas->LastAnswer.MessageId};
+    change.Action = "update";
+    change.Content = Saying(ben, "I resign");
+    EXPECT_FALSE(Ask(*annas, change));
     for (const char* action : {"update", "remove"})
     {
         change.Action = action;
@@ -154,6 +192,21 @@ TEST_F(Social, AFloodOfMessagesIsStoppedForTheRestOfItsSecond)
     EXPECT_TRUE(Ask(*socket, write));
 }
 
+TEST_F(Social, AChatForgetsOnlyItsOldestMessages)
+{
+    Player anna = NewPlayer();
+    const std::string team = NewTeam(anna);
+    auto socket = Connect(anna);
+    for (int i = 0; i < 1005; ++i, ++Now)
+        ASSERT_TRUE(Ask(*socket, {.Action = "write", .ChannelId = team, .Content = Saying(anna, std::to_string(i))}));
+    auto page = [&](const char* order) {
+        const WebAnswer answer = Send(RequestOf(anna, "GET", "/channels/" + team + "/messages?limit=1" + order));
+        return FromJson<MessageData>(FromJson<ChannelMessageList>(*answer.Text).Messages.at(0).Content).content;
+    };
+    EXPECT_EQ(page(""), "1004");
+    EXPECT_EQ(page("&forward=true"), "5");
+}
+
 TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
 {
     Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer(), stranger = NewPlayer();
@@ -167,6 +220,7 @@ TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
     EXPECT_EQ(StatusOfCall(anna, "gift_send", Help(request)), 403);
     EXPECT_EQ(StatusOfCall(stranger, "gift_send", Help(request)), 404);
     const int coins = Owned(ben, "Coin");
+    EXPECT_EQ(StatusOfCall(ben, "gift_send", ToJson(SendExchangeDTO{request.Id, -1})), 400);
     EXPECT_EQ(Get<ExchangeItem>(ben, "gift_send", Help(request)).DonatedAmount, 1);
     EXPECT_EQ(StatusOfCall(ben, "gift_send", Help(request)), 409);
     EXPECT_EQ(Owned(ben, "Heart"), 5);
@@ -189,6 +243,7 @@ TEST_F(Social, ADonationCostsItsGiver)
     Player anna = NewPlayer(), ben = NewPlayer();
     NewTeam(anna, {ben});
     auto request = Get<ExchangeItem>(anna, "donate_request", R"({"Currency": "Bomb"})");
+    EXPECT_EQ(StatusOfCall(ben, "gift_send", ToJson(SendExchangeDTO{request.Id, 1})), 400) << "that pays a reward";
     EXPECT_EQ(StatusOfCall(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 4})), 409);
     EXPECT_EQ(Get<ExchangeItem>(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 2})).ReceivedAmount, 2);
     EXPECT_EQ(Owned(ben, "Bomb"), 1);
@@ -208,6 +263,44 @@ TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
     ASSERT_EQ(kept.size(), 1u);
     Status(ben, "DELETE", "/notifications?ids=" + kept[0].Id);
     EXPECT_NE(Send(RequestOf(anna, "GET", "/notifications")).Text->find(ben.Id), std::string::npos);
+}
+
+TEST_F(Social, AFriendshipEndsForItsTwoAlone)
+{
+    const std::vector<Player> players = {NewPlayer(), NewPlayer(), NewPlayer()};
+    for (const Player& one : players)
+        for (const Player& other : players)
+            if (one.Id != other.Id) Status(one, "POST", "/friends?ids=" + other.Id);
+    Status(players[0], "DELETE", "/friends?ids=" + players[1].Id);
+    for (const Player& one : players)
+        for (const Player& other : players)
+        {
+            FriendList list;
+            FromJson(list, Call(one, "friends_get"));
+            const bool isThird = one.Id == players[2].Id || other.Id == players[2].Id;
+            EXPECT_EQ(list.FindFriendById(other.Id) != nullptr, isThird && one.Id != other.Id);
+        }
+}
+
+TEST_F(Social, ASearchKeepsToItsConditions)
+{
+    Player low = NewPlayer(), high = NewPlayer(), member = NewPlayer(50);
+    Call(low, "teams_create", ToJson(CreateTeamDTO{.Name = "Ants", .RequiredLevel = 20}));
+    const CreateTeamDTO form{.Name = "Bees", .TeamType = TeamType::Closed, .RequiredLevel = 40};
+    const std::string bees = Get<TeamData>(high, "teams_create", ToJson(form)).Id;
+    Call(member, "teams_join", bees);
+    Manage(high, bees, "promote", member);
+
+    const std::pair<SearchTeamDTO, const char*> cases[] = {{{}, "Bees Ants "}, {{.UnlockLevel = 20}, "Ants "},
+        {{.UnlockLevel = 19}, ""}, {{.OpenState = TeamType::Closed}, "Bees "}, {{.OpenState = TeamType::Open}, "Ants "},
+        {{.MaxUserCount = 1}, "Ants "}, {{.LangTag = "xx"}, ""}, {{.Limit = 1}, "Bees "}};
+    for (const auto& [search, found] : cases)
+    {
+        std::string names;
+        for (const TeamData& team : Get<std::vector<TeamData>>(low, "teams_search", ToJson(search)))
+            names += team.Name + " ";
+        EXPECT_EQ(names, found) << ToJson(search);
+    }
 }
 
 TEST_F(Social, WhatIsTypedIntoASearchIsOnlyText)

@@ -240,6 +240,7 @@ TEST_F(CacheTests, AnotherAccountTakesThePlaceOfThePlayer)
     late->Set(ScriptedServer::Payload(R"({"Value": {"VersionNo": 9, "NormalPassStates": [true, false]}})"));
     EXPECT_TRUE(Await(lateRead).IsSuccessful());
     EXPECT_EQ(Owned("Level"), 0);
+    EXPECT_FALSE(Get<ZestlePassData>().IsNormalPrizeClaimed(0)) << "a new account has no record that would replace it";
     Forget();
 
     Say("wallet_get", R"({"Wallet": {"Level": 40}})");

@@ -37,16 +37,20 @@ TEST(Controller, AnAcceptedSwapCostsAMoveARefusedOneDoesNot)
     EXPECT_EQ(nothing.RemainingMoves, 19);
 }
 
-TEST(Controller, APowerUpKeepsThePlayerOffTheBoardUntilItHasBeenShown)
+TEST(Controller, APowerUpStrikesItsCellsAndLocksTheBoardUntilItHasBeenShown)
 {
-    RulesBoard board(
-        {"b g b", "r b r", "g r g"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
-    GridResult row = board.Controller().Click({1, 1}, PowerUpType::Row);
-    EXPECT_EQ(row.RemainingMoves, 20);
-    EXPECT_EQ(row.Root->GetSubChangesOfType<DestroyChange>(false).size(), 3u);
-    EXPECT_EQ(board.Controller().Swap({1, 1}, {1, 0}).Root, nullptr);
-    board.LockedInput().Clear();
-    EXPECT_NE(board.Controller().Swap({1, 1}, {1, 0}).Root, nullptr);
+    for (auto [powerUp, struck] :
+        {std::pair(PowerUpType::Row, 4u), {PowerUpType::Column, 3u}, {PowerUpType::ExplodeCell, 1u}})
+    {
+        RulesBoard board(
+            {"b g b r", "r b r g", "g r g r"}, {.Level = R"("MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 90}])"});
+        GridResult used = board.Controller().Click({1, 1}, powerUp);
+        EXPECT_EQ(used.RemainingMoves, 20);
+        EXPECT_EQ(used.Root->GetSubChangesOfType<DestroyChange>(false).size(), struck);
+        EXPECT_EQ(board.Controller().Swap({1, 1}, {1, 0}).Root, nullptr);
+        board.LockedInput().Clear();
+        EXPECT_NE(board.Controller().Swap({1, 1}, {1, 0}).Root, nullptr);
+    }
 }
 
 // A struck booster changes nothing by itself: it goes off with the fill.

@@ -101,17 +101,26 @@ TEST(Fall, ShuffleDrawsTwiceForEveryPieceEvenInVain)
     EXPECT_EQ(board.At(1, 1).Id, PieceId::Blue);
 }
 
-TEST(Fall, ShuffleKeepsAllPiecesAndOffersAMove)
+TEST(Fall, ShuffleMakesTheSwapsThatItTellsAndOffersAMove)
 {
     RulesBoard board({"b g r b", "r b g r", "g r b g", "b g r b"});
     ASSERT_TRUE(board.Analyzer().IsGridLocked(board.Grid()));
-    auto count = [&](PieceId id) { return board.Grid().GetPiecesCountWithId(id); };
-    int blue = count(PieceId::Blue), green = count(PieceId::Green);
-    auto* root = board.Grid().New<NothingChange>();
-    ASSERT_TRUE(board.Movement().Shuffle(root, true));
+    auto pieces = [&] {
+        std::array<std::array<int, 4>, 4> ids;
+        for (const Cell& cell : board.Grid().GetCells())
+            ids[size_t(cell.Coord.X)][size_t(cell.Coord.Y)] = cell.Middle()->UniqueId.Value;
+        return ids;
+    };
+    auto told = pieces();
+    const ShuffleChange* shuffle = board.Movement().Shuffle(nullptr, true);
+    ASSERT_TRUE(shuffle);
+    for (const auto& swap : *shuffle->Swaps)
+    {
+        const Vector2Int from = *swap.From.Index, to = *swap.To.Index;
+        std::swap(told[size_t(from.X)][size_t(from.Y)], told[size_t(to.X)][size_t(to.Y)]);
+    }
+    EXPECT_EQ(pieces(), told);
     EXPECT_FALSE(board.Analyzer().IsGridLocked(board.Grid()));
-    EXPECT_EQ(count(PieceId::Blue), blue);
-    EXPECT_EQ(count(PieceId::Green), green);
 }
 
 TEST(Fall, FreedPlacesAreTakenAgainLatestFirst)

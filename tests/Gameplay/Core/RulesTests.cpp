@@ -48,6 +48,21 @@ TEST(Rules, ADragIsAMoveAFailureOrNothing)
     }
 }
 
+// From either side: the finger may begin on the piece or in the empty cell.
+TEST(Rules, AnEmptyCellTakesABoosterAndWhatCompletesALine)
+{
+    for (auto [from, to] : {std::pair<Vector2Int, Vector2Int>{{0, 0}, {0, 1}}, {{0, 1}, {0, 0}}})
+        for (auto [sign, first, second] : {std::tuple("b", "_ g r", "_ _ _"), {"o", "_ _ r", "_ _ b"}})
+        {
+            RulesBoard board({std::string(sign) + " g r", "_ b b", "g r g"});
+            Change* change = nullptr;
+            ASSERT_TRUE(board.Rules().Drag(from, to, change));
+            EXPECT_EQ(NameOf(change->Type), "ValidMove");
+            EXPECT_EQ(board.Picture()[0], first);
+            EXPECT_EQ(board.Picture()[1], second);
+        }
+}
+
 TEST(Rules, TwoPropellersFlyAsThree)
 {
     RulesBoard board({"q q g", "r g r", "g r g"},

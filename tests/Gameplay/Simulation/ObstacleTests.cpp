@@ -52,6 +52,21 @@ TEST_F(AuthoredObstacles, PropellersFlyToGoalsOfSeveralCells)
         }
 }
 
+// It takes no damage itself, but leaves the board at the bottom.
+TEST_F(AuthoredObstacles, APropellerClearsTheWayBelowABird)
+{
+    for (int seed = 1; seed <= 5; ++seed)
+    {
+        Start(R"({"MoveCount": 20, "Goals": [{"Id": "Bird", "Count": 1}],
+            "Board": {"Signs": {"Middle": {"B": "Bird", "x": "Box01", "P": "Propeller"}},
+                "Rows": [". . . . . .", ". B . . . .", ". x . . . .", ". x . . . P"]}})",
+            seed);
+        const Core::GridResult result = Do("tap 5 3");
+        const auto& target = Core::As<Core::LaunchChange>(result.Root.get())->TargetPiece;
+        EXPECT_TRUE(target->Index->X == 1 && target->Index->Y >= 2) << target->Index->ToString();
+    }
+}
+
 TEST_F(AuthoredObstacles, EveryHitTakesOnePart)
 {
     using enum Core::PieceId;
