@@ -18,7 +18,9 @@ void LocalizeText::Localize()
     const auto text = table ? table->find(_key) : StringTable::const_iterator{};
     const bool isThere = table && text != table->end();
     if (!isThere) Log::Error("No text {0} in {1}, {2}", _key, _table, Selected().Code());
-    if (auto* scrivo = Owner().Find<Scrivo>()) scrivo->SetText(isThere ? text->second : _key);
+    auto* scrivo = Owner().Find<Scrivo>();
+    if (!scrivo) return Log::Error("{0} has nothing to show the text {1} with", Owner().Name, _key);
+    scrivo->SetText(isThere ? text->second : _key);
 }
 
 void LocalizeText::Fields(FieldList& f)

@@ -60,15 +60,20 @@ class Bases
 public:
     explicit Bases(const Assets& assets) : _assets(assets) {}
 
-    Json Under(Json object, int depth = 0) const
+    Json Under(Json object, const std::string& file, int depth = 0) const
     {
         constexpr int MostBases = 50;
         const std::string base = std::as_const(object)["base"].AsText();
         if (depth > MostBases) throw BadData("a template is its own base: " + base);
         if (std::as_const(object)["children"].IsList())
-            for (Json& child : object["children"].Items()) child = Under(std::move(child), depth + 1);
+            for (Json& child : object["children"].Items()) child = Under(std::move(child), file, depth + 1);
         if (base.empty()) return object;
-        if (!_merged.contains(base)) _merged.emplace(base, Under(_assets.ReadJson(base), depth + 1));
+        if (!_merged.contains(base))
+        {
+            if (!_assets.Has(base))
+                throw BadData(file + " " + std::as_const(object)["name"].AsText() + ".base: there is no " + base);
+            _merged.emplace(base, Under(_assets.ReadJson(base), base + ".json", depth + 1));
+        }
         return Template::Merge(_merged.at(base), std::move(object));
     }
 
@@ -79,14 +84,14 @@ private:
 
 }  // namespace
 
-Json Template::WithBases(const Json& json, const Assets& assets) { return Bases(assets).Under(json); }
+Json Template::WithBases(const Json& json, const Assets& assets) { return Bases(assets).Under(json, "a template"); }
 
 void Template::ReadFrom(Assets& assets, const ComponentTypes& types)
 {
     // The bases are an asset themselves, so that Trim lets them go.
     assets.ReadWith<Bases>([&assets](const std::string&) { return std::make_shared<const Bases>(assets); });
     assets.ReadWith<Template>([&assets, &types](const std::string& address) {
-        const Json whole = assets.Load<Bases>("bases")->Under(assets.ReadJson(address));
+        const Json whole = assets.Load<Bases>("bases")->Under(assets.ReadJson(address), address + ".json");
         return std::make_shared<const Template>(address + ".json", whole, types, &assets);
     });
 }

@@ -15,7 +15,7 @@ void TaskCore::Rethrow()
 
 std::exception_ptr TaskCore::Error() noexcept
 {
-    _isSeen = true;
+    _isSeen = _error != nullptr;  // a task that still runs may fail later
     return _error;
 }
 

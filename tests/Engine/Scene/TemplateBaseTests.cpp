@@ -38,6 +38,16 @@ TEST(Template, LaysObjectsOverTheirOwnBases)
     EXPECT_EQ(play.Value, 2);
     EXPECT_EQ(play.At.Get(), dialog.Child("Play/Face")) << "paths of a base begin where it stands";
     EXPECT_EQ(dialog.Child("Help")->Get<Pointing>().At.Get(), dialog.Child("Title")) << "and lead out of it";
-    std::filesystem::remove_all(folder);
+
+    std::ofstream(folder / "page.json") << R"({"name": "Page", "children": [{"base": "buton", "name": "Play"}]})";
+    try
+    {
+        assets.Load<Template>("page");
+        ADD_FAILURE();
+    }
+    catch (const BadData& error)
+    {
+        EXPECT_STREQ(error.what(), "page.json Play.base: there is no buton");
+    }
 }
 }  // namespace

@@ -96,6 +96,7 @@ TEST_F(Tasks, LogAFailureOnceWhenNobodySawIt)
     EXPECT_EQ(Run.Take(), "");
 
     auto polled = Run.Throws("polled");
+    EXPECT_FALSE(polled.Error());  // it still runs: nothing is seen yet
     Step();
     EXPECT_EQ(polled.Status(), TaskStatus::Failed);
     polled = {};
