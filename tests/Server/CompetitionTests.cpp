@@ -147,6 +147,10 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     auto ended = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get");
     EXPECT_EQ(ended.EndTs, Monday + 4 * Day);
     EXPECT_EQ(StatusOfCall(carla, "in_team_tournament_claim", ended.Id), 404);
+    Player late = NewPlayer(30);
+    Call(late, "teams_join", team);
+    EXPECT_EQ(StatusOfCall(late, "in_team_tournament_claim", ended.Id), 409);
+    EXPECT_EQ(Owned(late, "Coin"), 1000);
     for (int i = 0; i < 2; ++i) Call(anna, "in_team_tournament_claim", ended.Id);
     EXPECT_EQ(Owned(anna, "Disco"), 4);
     EXPECT_EQ(Owned(anna, "Coin"), 1050);  // the chest that she had left closed
@@ -242,6 +246,7 @@ TEST_F(Competition, ComputerPlayersFillTheGroupsAndTenWinsPassEnoughOfThem)
         EXPECT_GT(ended.RecordsDto->Records->at(5).Score, begun.RecordsDto->Records->at(5).Score);
         EXPECT_GT(RankOf(ben, ended.RecordsDto), 10);
         EXPECT_LE(RankOf(anna, ended.RecordsDto), 10);
+        EXPECT_GE(RankOf(anna, ended.RecordsDto), 1) << "a computer player has given way to Ben, not she";
         for (const Player& player : {anna, ben}) Call(player, "level_tournament_claim", ended.Id);
     }
 }

@@ -30,6 +30,7 @@ TEST_F(Requests, OnlyAnUnchangedAndUnexpiredTokenIsASession)
     WebRequest signIn = RequestOf({}, "POST", "/session/device", R"({"Id": "some-device-id", "Create": true})");
     signIn.SetHeader("X-Server-Key", "guessed");
     EXPECT_EQ(Send(signIn).Status, 401);
+    EXPECT_EQ(SignIn("/session/device", "").Id, "") << "all games without an id would share one account";
 }
 
 TEST_F(Requests, ALinkedAccountIsReachedByItsCustomIdAndByNoGuess)

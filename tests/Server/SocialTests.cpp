@@ -209,8 +209,10 @@ TEST_F(Social, AChatForgetsOnlyItsOldestMessages)
 
 TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
 {
-    Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer(), stranger = NewPlayer();
-    NewTeam(anna, {ben, carla});
+    Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer(), stranger = NewPlayer(), asker = NewPlayer();
+    const std::string team = NewTeam(anna, {ben, carla}, TeamType::Closed);
+    for (const Player& member : {ben, carla}) Manage(anna, team, "promote", member);
+    Call(asker, "teams_join", team);
     NewTeam(stranger);
     Call(anna, "generic_sink", Items({{"Heart", 5}}));
     auto request = Get<ExchangeItem>(anna, "gift_request", Hearts);
@@ -218,7 +220,7 @@ TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
     Now += 60;
     EXPECT_EQ(StatusOfCall(anna, "gift_request", Hearts), 409);
     EXPECT_EQ(StatusOfCall(anna, "gift_send", Help(request)), 403);
-    EXPECT_EQ(StatusOfCall(stranger, "gift_send", Help(request)), 404);
+    for (const Player& player : {stranger, asker}) EXPECT_EQ(StatusOfCall(player, "gift_send", Help(request)), 404);
     const int coins = Owned(ben, "Coin");
     EXPECT_EQ(StatusOfCall(ben, "gift_send", ToJson(SendExchangeDTO{request.Id, -1})), 400);
     EXPECT_EQ(Get<ExchangeItem>(ben, "gift_send", Help(request)).DonatedAmount, 1);
@@ -239,14 +241,14 @@ TEST_F(Social, ALifeRequestIsHelpedOnceByEachTeammateAndClaimedOnceByItsOwner)
 
 TEST_F(Social, ADonationCostsItsGiver)
 {
-    Game->Act(0, Now, [](Server::Call& call) { call.Defs.Donations.Rules.Add("Bomb", {"Bomb", 1, 9, 9}); });
+    Game->Act(0, Now, [](Server::Call& call) { call.Defs.Donations.Rules.Add("Heart", {"Heart", 1, 9, 9}); });
     Player anna = NewPlayer(), ben = NewPlayer();
     NewTeam(anna, {ben});
-    auto request = Get<ExchangeItem>(anna, "donate_request", R"({"Currency": "Bomb"})");
-    EXPECT_EQ(StatusOfCall(ben, "gift_send", ToJson(SendExchangeDTO{request.Id, 1})), 400) << "that pays a reward";
-    EXPECT_EQ(StatusOfCall(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 4})), 409);
+    auto request = Get<ExchangeItem>(anna, "donate_request", Hearts);
+    EXPECT_EQ(StatusOfCall(ben, "gift_send", Help(request)), 400) << "that costs nothing, and pays a reward";
+    EXPECT_EQ(StatusOfCall(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 6})), 409);
     EXPECT_EQ(Get<ExchangeItem>(ben, "donate_send", ToJson(SendExchangeDTO{request.Id, 2})).ReceivedAmount, 2);
-    EXPECT_EQ(Owned(ben, "Bomb"), 1);
+    EXPECT_EQ(Owned(ben, "Heart"), 3);
 }
 
 TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)

@@ -56,7 +56,8 @@ void ComposeLevelScene(Scope& scene)
     AddHudToScene(scene);
     SceneObject& root = assets.Load<Template>("scenes/Game")->Copy(scene, scene.Get<SceneTree>().Root());
     scene.Provide(*root.FindInChildren<LevelCamera>());
-    // Blasts shake the camera. The board itself must keep still, or pieces that arrive meanwhile would lie beside their cells.
+    // Blasts shake the camera. The board itself must keep still, or pieces that arrive meanwhile would lie beside their
+    // cells.
     scene.Provide(*root.FindInChildren<PeriodicShake>());
     scene.Provide(*root.FindInChildren<GameMusic>());
     scene.Provide(*root.FindInChildren<ParticleStartPos>());
