@@ -14,9 +14,9 @@ public:
     void LateUpdate() override;
     void Fields(FieldList& f) override;
 
-private:
-    bool IsTopmost() const;
+    bool IsTopmost() const;  // the back key would click it
 
+private:
     Ref<SceneObject> _target;  // what must lie on top at the button's place; none: its own object
     Pointer* _pointer = nullptr;
     bool _isDue = false;

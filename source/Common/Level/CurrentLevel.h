@@ -18,8 +18,9 @@ struct CurrentLevel
     std::string MergeItemKey;
     ::LevelType LevelType = ::LevelType::Normal;
     int AnalyticLevelId = 0;
-    int ButlerIndex = 0;  // who brought the gifts; 0: nobody
-    float StartTime = 0;  // game seconds
+    int ButlerIndex = 0;     // who brought the gifts; 0: nobody
+    float StartTime = 0;     // game seconds
+    bool TookHeart = false;  // unlimited hearts and a new player's first warm-up cost none
 
     std::string TypeName() const { return std::string(EnumNames<::LevelType>[size_t(LevelType)]); }  // for reports
 };

@@ -26,7 +26,7 @@ void Panorama::Repeat(float room)
 {
     const float width = Owner().Get<Rectangle>().Size().X;
     if (width <= 0) return;
-    const size_t needed = 2 * size_t(std::ceil(std::max(0.0f, room / width - 1) / 2));
+    const size_t needed = 2 * size_t(std::ceil(std::max(0.0f, room / width - 1) / 2 / _repeats));
     while (_copies.size() < needed) AddCopy();
 
     const auto& painted = Owner().Get<Image>();
@@ -41,19 +41,20 @@ void Panorama::Repeat(float room)
 void Panorama::AddCopy()
 {
     const int distance = int(_copies.size() / 2) + 1;
-    const float side = _copies.size() % 2 == 0 ? -1 : 1, offset = side * float(distance);
+    const bool isRight = _copies.size() % 2 == 1, isFlipped = distance % 2 == 1;
+    const float inner = float(distance - 1) * _repeats, outer = float(distance) * _repeats;
 
     SceneObject& copy = Owner().In().Get<SceneTree>().Make(Owner().In(), Owner(), "Copy");
     copy.SetIndex(0);
     auto& place = copy.Add<Rectangle>();
-    place.SetAnchors({offset, 0}, {offset + 1, 1});
+    place.SetAnchors({isRight ? 1 + inner : -outer, 0}, {isRight ? 1 + outer : -inner, 1});
     place.SetSizeDelta({});
-    place.SetPivot(Owner().Get<Rectangle>().Pivot());
-    place.SetAnchoredPosition({-offset * Overlap, 0});
+    place.SetPivot({isRight == isFlipped ? 0.0f : 1.0f, Owner().Get<Rectangle>().Pivot().Y});  // the side that is kept
+    place.SetAnchoredPosition({(isRight ? -1.0f : 1.0f) * float(distance) * Overlap, 0});
 
     auto& image = copy.Add<Image>();
     image.TakesPointer = false;
-    image.FlipX = distance % 2 == 1;
+    image.FlipX = isFlipped;
     image.Covers = Owner().Get<Image>().Covers;
     _copies.emplace_back(image);
 }

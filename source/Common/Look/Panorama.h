@@ -8,14 +8,16 @@ class Image;
 class Panorama : public Component
 {
 public:
+    void Started() override { LateUpdate(); }  // its first frame is as wide as the others
     void LateUpdate() override;
-    void Fields(FieldList& f) override { f("Stretches", _stretches); }
+    void Fields(FieldList& f) override { f("Stretches", _stretches)("Repeats", _repeats); }
 
 private:
     void Repeat(float room);
     void AddCopy();
 
     bool _stretches = false;  // for skies and grounds; mirrored copies fill what is left on both sides
+    float _repeats = 1;       // of the picture's width, from each edge: less than half spares its middle
 
     float _leastWidth = 0;
     std::vector<Ref<Image>> _copies;  // left and right by turns, from the middle outwards

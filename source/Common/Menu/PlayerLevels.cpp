@@ -11,9 +11,11 @@ bool PlayerLevels::IsInTutorial() const { return _wallet[BankId::TutorialLevel] 
 
 bool PlayerLevels::IsChampion() const { return _wallet[BankId::Level] >= _levels.LevelCount(); }
 
-bool PlayerLevels::MayPlay() const
+bool PlayerLevels::MayPlay() const { return GetHeart(_wallet) > 0 || HasUnlimitedHearts(); }
+
+bool PlayerLevels::HasUnlimitedHearts() const
 {
-    return GetHeart(_wallet) > 0 || _wallet.IsCurrencyInfinite(BankId::Heart, _time.UtcNowOffset());
+    return _wallet.IsCurrencyInfinite(BankId::Heart, _time.UtcNowOffset());
 }
 
 std::string PlayerLevels::NextTitle() const { return Title(_wallet[BankId::Level], _wallet[BankId::TutorialLevel], 1); }

@@ -22,6 +22,7 @@ public:
     bool IsInTutorial() const;  // warm-up levels are left
     bool IsChampion() const;    // past the last level
     bool MayPlay() const;       // there is a heart to spend
+    bool HasUnlimitedHearts() const;
 
     // "Warm-up 2", "Level 12" or "Stage 3".
     std::string NextTitle() const;

@@ -40,6 +40,8 @@ std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
 
 bool HudServices::MayPlay() const { return _scene.Get<PlayerLevels>().MayPlay(); }
 
+bool HudServices::HasUnlimitedHearts() const { return _scene.Get<PlayerLevels>().HasUnlimitedHearts(); }
+
 void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key, "")); }
 
 std::string HudServices::TimeLeft(int64_t seconds) const

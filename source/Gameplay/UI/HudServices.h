@@ -50,9 +50,10 @@ public:
     std::string LevelTitle(const std::string& difficulty) const;                  // and ": Hard" in a colour of its own
     std::string DifficultyTitle(LevelDifficulty difficulty) const;                // "Hard"; none for easy ones
     bool MayPlay() const;                                                         // there is a heart to spend
-    void Say(std::string_view key) const;                                         // a short message over everything
-    std::string Number(int64_t value) const { return _language.Number(value); }   // as the language writes it
-    std::string TimeLeft(int64_t seconds) const;                                  // "12:40"
+    bool HasUnlimitedHearts() const;
+    void Say(std::string_view key) const;                                        // a short message over everything
+    std::string Number(int64_t value) const { return _language.Number(value); }  // as the language writes it
+    std::string TimeLeft(int64_t seconds) const;                                 // "12:40"
     PictureRef IconOf(Core::PieceId piece) const;
 
     // The character beside the board, if there is one.

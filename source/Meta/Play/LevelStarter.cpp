@@ -102,5 +102,6 @@ void LevelStarter::ConsumeBoostersAndHeart(const std::vector<std::string>& boost
     BankItemsDTO price;
     for (const std::string& booster : boosters) price.WithItem(booster, 1);
     price.WithItem(BankId::Heart, 1).WithReason("play_start").WithMeta("level", _level.Level);
+    _level.TookHeart = !_playerLevels.HasUnlimitedHearts();
     Spend(_caller, _bank, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

@@ -44,26 +44,32 @@ TEST_F(Kit, APanoramaFollowsItsParentsWidthBothWays)
         {"name": "Sky", "components": [{"type": "Rectangle", "SizeDelta": [400, 100]}, {"type": "Image"},
             {"type": "Panorama", "Stretches": true}]},
         {"name": "Hills", "components": [{"type": "Rectangle", "SizeDelta": [400, 100]}, {"type": "Image"},
-            {"type": "Panorama"}]}]})");
+            {"type": "Panorama"}]},
+        {"name": "Gate", "components": [{"type": "Rectangle", "SizeDelta": [400, 100]}, {"type": "Image"},
+            {"type": "Panorama", "Repeats": 0.25}]}]})");
     struct Case
     {
         float Window, Sky;
-        size_t Pictures;
+        size_t Hills, Gate;
     };
-    for (const Case& c : {Case{400, 400, 3}, {500, 504, 3}, {1500, 1504, 5}, {300, 400, 1}})  // past both edges
+    for (const Case& c : {Case{400, 400, 3, 3}, {500, 504, 3, 3}, {1500, 1504, 5, 13}, {300, 400, 1, 1}})
     {
         window.Get<Rectangle>().SetWidth(c.Window);
         Step();
         EXPECT_EQ(Shown(*window.Child("Sky")).Size().X, c.Sky);
-        auto hills = window.Child("Hills")->AllInChildren<Image>();
-        std::erase_if(hills, [](const Image* image) { return !image->IsActive(); });
-        ASSERT_EQ(hills.size(), c.Pictures) << c.Window;
-
-        std::ranges::sort(hills, {}, [](const Image* image) { return image->Owner().Position().X; });
-        for (size_t i = 1; i < hills.size(); ++i)
+        for (const auto& [name, count] : {std::pair{"Hills", c.Hills}, {"Gate", c.Gate}})
         {
-            EXPECT_LE(Shown(hills[i]->Owner()).Min.X, Shown(hills[i - 1]->Owner()).Max.X) << "no gap";
-            EXPECT_NE(hills[i]->FlipX, hills[i - 1]->FlipX) << "like edges meet";
+            auto strip = window.Child(name)->AllInChildren<Image>();
+            std::erase_if(strip, [](const Image* image) { return !image->IsActive(); });
+            ASSERT_EQ(strip.size(), count) << c.Window;
+
+            std::ranges::sort(strip, {}, [](const Image* image) { return Shown(image->Owner()).Min.X; });
+            EXPECT_LT(Shown(strip.front()->Owner()).Min.X, Shown(window).Min.X);
+            for (size_t i = 1; i < strip.size(); ++i)
+            {
+                EXPECT_LE(Shown(strip[i]->Owner()).Min.X, Shown(strip[i - 1]->Owner()).Max.X) << "no gap";
+                EXPECT_NE(strip[i]->FlipX, strip[i - 1]->FlipX) << "like edges meet";
+            }
         }
     }
 }

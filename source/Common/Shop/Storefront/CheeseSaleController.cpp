@@ -1,5 +1,6 @@
 #include "Common/Shop/Storefront/CheeseSaleController.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/EachMinute.h"
 #include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Menu/Widgets/FeatureLock.h"
 #include "Common/Shop/Store/Checkout.h"
@@ -22,6 +23,7 @@ void CheeseSaleController::Started()
 {
     OnPress(*_btnShowDialog, [this] { return Btn_ShowDialog_Clicked(); });
     SetPanelVisibility().Forget();
+    EachMinute(*this, [this] { SetPanelVisibility().Forget(); }).Forget();
 }
 
 Task<> CheeseSaleController::SetPanelVisibility()

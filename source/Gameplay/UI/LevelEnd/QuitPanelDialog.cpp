@@ -1,6 +1,5 @@
 #include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
 #include "Common/Text/Scrivo.h"
-#include "Framework/Bank/BankIds.h"
 #include "Gameplay/UI/HudServices.h"
 
 void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit, ReplayDialog::Factory& replayFactory)
@@ -14,8 +13,7 @@ void QuitPanelDialog::Started()
 {
     _quit->AddListener([this] { OnQuitClicked().Forget(); }, Life());
     _stay->AddListener([this] { CloseAnimated(); }, Life());
-    if (_services->Wallet.IsCurrencyInfinite(BankId::Heart, _services->Now()))
-        _txtLoss->SetText(_services->Texts.GetText("QuitDescUnlimited", ""));
+    if (!_services->Level.TookHeart) _txtLoss->SetText(_services->Texts.GetText("QuitDescFree", ""));
 }
 
 void QuitPanelDialog::Fields(FieldList& f)

@@ -116,5 +116,6 @@ void ReplayDialog::PayForReplay()
     BankItemsDTO price;
     for (const std::string& booster : _services->Level.Boosters) price.WithItem(booster, 1);
     price.WithItem(BankId::Heart, 1).WithReason("play_start");
+    _services->Level.TookHeart = !_services->HasUnlimitedHearts();
     Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

@@ -86,8 +86,8 @@ bool MainMenu::IsPageOnTop() const
     const SceneObject& pager = _hss->Owner();
     const auto hits = _pointer->HitAll(ToScreen(pager, pager.Get<Rectangle>().Inside()).Centre());
     const SceneObject* hit = hits.empty() ? nullptr : hits.front();
-    while (hit && hit != &pager && !hit->Find<BackButton>()) hit = hit->Parent();
-    return hit == &pager;
+    while (hit && hit != &pager) hit = hit->Parent();
+    return hit && std::ranges::none_of(pager.AllInChildren<BackButton>(), &BackButton::IsTopmost);
 }
 
 float MainMenu::PageWidth() const { return _hss->Owner().Get<Rectangle>().Size().X; }

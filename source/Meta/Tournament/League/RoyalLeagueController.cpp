@@ -1,5 +1,6 @@
 #include "Meta/Tournament/League/RoyalLeagueController.h"
 
+#include "Common/Menu/EachMinute.h"
 #include "Common/Menu/PlayerLevels.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/Scrivo.h"
@@ -28,6 +29,7 @@ void RoyalLeagueController::Created()
     OnPress(*_btnMiniPanel, [this] { return BtnTournamentClicked(); });
     ShowPanels(HasUnclaimedLeague());
     SetItemUI();
+    EachMinute(*this, [this] { SetItemUI(); }).Forget();
 }
 
 void RoyalLeagueController::OnMenuSceneLoaded()

@@ -1,5 +1,6 @@
 #include "Meta/Tournament/Parts/TournamentWidget.h"
 
+#include "Common/Menu/EachMinute.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Services/AppEvents.h"
@@ -21,6 +22,7 @@ void TournamentWidget::Created()
 {
     OnPress(Owner().Get<Button>(), [this] { return Owner().Get<FeatureLock>().Refuse() ? Task<>() : OpenByTap(); });
     SetItemUI();
+    EachMinute(*this, [this] { OnPlayerReturned(); }).Forget();
 }
 
 Task<bool> TournamentWidget::AutoOpenDialog()
