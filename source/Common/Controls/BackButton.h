@@ -5,7 +5,7 @@
 class Pointer;
 
 // Lets the back key click the button of its object, but only while nothing covers that button: so the key reaches the
-// topmost dialog alone. The close buttons of the kit's dialog and page have one.
+// topmost dialog alone, and a small pop-up in it first. The close buttons of the kit's dialog and page have one.
 class BackButton : public Component
 {
 public:
@@ -14,9 +14,11 @@ public:
     void LateUpdate() override;
     void Fields(FieldList& f) override;
 
-    bool IsTopmost() const;  // the back key would click it
+    static bool HasWork(const SceneObject& in);  // something in there is open that the back key closes
 
 private:
+    bool IsTopmost() const;
+
     Ref<SceneObject> _target;  // what must lie on top at the button's place; none: its own object
     Pointer* _pointer = nullptr;
     bool _isDue = false;

@@ -44,16 +44,15 @@ void Voice::Stop() const
     if (_of && _of->Find(_place, _play)) _of->End(_place, true);
 }
 
-Sounds::Sounds(FrameLoop& loop, bool isSilent) : _loop(loop)
+Sounds::Sounds(FrameLoop& loop, bool isSilent) : _loop(loop), _isSilent(isSilent)
 {
     if (isSilent) return;
     _speaker = Speaker::Open();
-    _hasCard = bool(_speaker);
-    if (!_hasCard) Log::Info("no sound card: the game plays in silence");
+    if (!_speaker) Log::Info("no sound card: the game plays in silence until there is one");
 }
 
 Sounds::Sounds(FrameLoop& loop, std::unique_ptr<Speaker> speaker)
-    : _loop(loop), _speaker(std::move(speaker)), _hasCard(_speaker)
+    : _loop(loop), _speaker(std::move(speaker)), _isSilent(!_speaker)
 {}
 
 Sounds::~Sounds() = default;
@@ -73,11 +72,12 @@ Voice Sounds::Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options
     return Voice(*this, place, _plays);
 }
 
-// Headphones are unplugged, or the desktop's sound server starts anew: the voices go on at the next card.
+// Headphones are plugged in or out, or the desktop's sound server starts late or anew: the voices go on at the next
+// card.
 void Sounds::KeepCard()
 {
     constexpr double pause = 2;
-    if (!_hasCard || _loop.RealTime() < _nextLook) return;
+    if (_isSilent || _loop.RealTime() < _nextLook) return;
     _nextLook = _loop.RealTime() + pause;
     if (_speaker && _speaker->IsConnected()) return;
     _speaker.reset();

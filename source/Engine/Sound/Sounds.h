@@ -60,7 +60,7 @@ public:
     Vector3 Listener;             // where voices with a place are heard
     void SetPaused(bool paused);  // while the player is away
     size_t Playing() const;
-    bool CanBeHeard() const { return _hasCard; }
+    bool CanBeHeard() const { return !_isSilent; }
 
 private:
     friend class Voice;
@@ -81,7 +81,7 @@ private:
 
     FrameLoop& _loop;
     std::unique_ptr<Speaker> _speaker;  // none without a sound card
-    bool _hasCard = false;              // it had one when it began
+    bool _isSilent;                     // never looks for one
     double _nextLook = 0;               // real seconds, whether the card is still there
     std::vector<Slot> _slots;
     std::deque<std::weak_ptr<const Clip>> _unprepared;

@@ -187,6 +187,7 @@ void MatchThreeGridView::GenerateBackgrounds()
     SceneObject& parent = Owner().In().Get<SceneTree>().Make(Owner().In(), Owner(), "Grid-Background");
     GenerateColumnMasks(parent);
     GenerateDropperMasks(parent);
+    GenerateGapMasks(parent);
     ::ItemsCollection::Found looks[]{
         _services->ItemsCollection.GetBackground(false), _services->ItemsCollection.GetBackground(true)};
     for (const auto& cell : GetCells())
@@ -226,6 +227,14 @@ void MatchThreeGridView::GenerateDropperMasks(SceneObject& parent)
             while (entry(x + 1, y) == row) ++x;
             MaskColumns(parent, first, x, row);
         }
+}
+
+// What falls through a gap in its column is not seen outside the board.
+void MatchThreeGridView::GenerateGapMasks(SceneObject& parent)
+{
+    for (int x = 0; x < Width(); ++x)
+        for (int y = GetFirstRowInColumn(*this, x); y < GetLastRowInColumn(*this, x); ++y)
+            if (GetCell(x, y)->IsNull) MaskColumns(parent, x, x, y + 1);
 }
 
 void MatchThreeGridView::MaskColumns(SceneObject& parent, int first, int last, int row)

@@ -32,6 +32,7 @@ private:
     void GenerateBackgrounds();
     void GenerateColumnMasks(SceneObject& parent);
     void GenerateDropperMasks(SceneObject& parent);
+    void GenerateGapMasks(SceneObject& parent);
     void MaskColumns(SceneObject& parent, int first, int last, int row);
     void GenerateBorders();
     void GenerateBordersAt(SceneObject& parent, Vector2Int vertex);

@@ -1,4 +1,5 @@
 #include "Gameplay/UI/LevelEnd/QuitButtonListener.h"
+#include "Common/Controls/BackButton.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"
@@ -13,10 +14,11 @@ QuitButtonListener::QuitButtonListener(Scope& level)
 void QuitButtonListener::Tick()
 {
     if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
-    if (_level.Get<LoadingPanel>().IsActive()) return;               // the level cannot be seen yet
-    if (!_gridView.Inited()) return;                                 // its first lesson would cover the question
-    if (_level.Get<LoadingPanel>().IsRCBlocked()) return;            // a lesson or a panel is about to open
-    if (TutorialHighlight::IsOpen(_level.Get<SceneTree>())) return;  // the key closes that
+    if (_level.Get<LoadingPanel>().IsActive()) return;     // the level cannot be seen yet
+    if (!_gridView.Inited()) return;                       // its first lesson would cover the question
+    if (_level.Get<LoadingPanel>().IsRCBlocked()) return;  // a lesson or a panel is about to open
+    SceneTree& scene = _level.Get<SceneTree>();
+    if (TutorialHighlight::IsOpen(scene) || BackButton::HasWork(scene.Root())) return;  // the key closes that
     Open();
 }
 

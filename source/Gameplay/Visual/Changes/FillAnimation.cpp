@@ -280,9 +280,8 @@ PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
     const Vector2Int index = data->Index;
     PieceViewHandle piece = grid.CreateFreePiece(*data);
     _pendingCreates.erase(data);  // once
-    piece->SetMask(true);
     piece->Owner().SetPosition(grid.GetWorldPosition(index + Vector2Int{0, -1}, PieceLayer::Middleground));
-    DelayResetMask(piece).Forget();
+    HideBehindMasks(piece).Forget();
 
     PieceViewHandle& last = _lastPieceInColumns[size_t(index.X)];
     CellView* below = grid.GetCell(index + Vector2Int{0, 1});
@@ -293,9 +292,13 @@ PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
     return piece;
 }
 
-Task<> FillAnimation::DelayResetMask(PieceViewHandle piece) const
+// Until it has surely come out of them.
+Task<> FillAnimation::HideBehindMasks(PieceViewHandle piece) const
 {
-    co_await Delay(1, piece->Owner().Use());
+    const CancelToken use = piece->Owner().Use();
+    piece->SetMask(true);
+    co_await Delay(1, use);
+    co_await WaitWhile([&] { return piece->IsMovingByFill; }, use);
     piece->SetMask(false);
 }
 
@@ -335,6 +338,13 @@ static bool IsAppearing(const PieceView& piece)
     return controller && controller->CurrentState() == PieceAnimation::Start;
 }
 
+static bool FallsThroughGap(const GridView& grid, Vector2Int from, Vector2Int to)
+{
+    for (int y = from.Y + 1; y < to.Y; ++y)
+        if (from.X == to.X && grid.GetCell(to.X, y)->IsNull) return true;
+    return false;
+}
+
 Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
 {
     MoveGuard guard(*this, move);
@@ -364,6 +374,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     }
     piece.ThrowIfNull();
 
+    if (FallsThroughGap(grid, piece->Coord(), move->Destination)) HideBehindMasks(piece).Forget();
     grid.RemovePiece(piece);
     reserved.Release();
     cell->AddPiece(piece);

@@ -87,7 +87,7 @@ bool MainMenu::IsPageOnTop() const
     const auto hits = _pointer->HitAll(ToScreen(pager, pager.Get<Rectangle>().Inside()).Centre());
     const SceneObject* hit = hits.empty() ? nullptr : hits.front();
     while (hit && hit != &pager) hit = hit->Parent();
-    return hit && std::ranges::none_of(pager.AllInChildren<BackButton>(), &BackButton::IsTopmost);
+    return hit && !BackButton::HasWork(pager);
 }
 
 float MainMenu::PageWidth() const { return _hss->Owner().Get<Rectangle>().Size().X; }
