@@ -234,15 +234,15 @@ void MatchThreeGridView::GenerateGapMasks(SceneObject& parent)
 {
     for (int x = 0; x < Width(); ++x)
         for (int y = GetFirstRowInColumn(*this, x); y < GetLastRowInColumn(*this, x); ++y)
-            if (GetCell(x, y)->IsNull) MaskColumns(parent, x, x, y + 1);
+            if (GetCell(x, y)->IsNull) MaskColumns(parent, x, x, y + 1, "GapMask");
 }
 
-void MatchThreeGridView::MaskColumns(SceneObject& parent, int first, int last, int row)
+void MatchThreeGridView::MaskColumns(SceneObject& parent, int first, int last, int row, std::string_view name)
 {
     auto looks = _services->ItemsCollection.GetMask();
     if (!looks) return;
     SceneObject& mask = looks->Copy(parent.In(), parent);
-    mask.Name = Format("ColumnMask {0}-{1}", first, last);
+    mask.Name = Format("{0} {1}-{2}", name, first, last);
     Vector3 left = GetWorldPosition({first, row - 1}, PieceLayer::Background),
             right = GetWorldPosition({last, row - 1}, PieceLayer::Background);
     mask.SetLocalScale({_cellSize * float(last - first + 1), _cellSize, mask.LocalScale().Z});

@@ -33,7 +33,7 @@ private:
     void GenerateColumnMasks(SceneObject& parent);
     void GenerateDropperMasks(SceneObject& parent);
     void GenerateGapMasks(SceneObject& parent);
-    void MaskColumns(SceneObject& parent, int first, int last, int row);
+    void MaskColumns(SceneObject& parent, int first, int last, int row, std::string_view name = "ColumnMask");
     void GenerateBorders();
     void GenerateBordersAt(SceneObject& parent, Vector2Int vertex);
 

@@ -169,7 +169,7 @@ TEST_F(GridViewTests, EdgesAndMasksFollowTheCells)
     for (size_t x = 1; x < 4; ++x) level.GridInit[x][4].Middle = GridCellType::DroppingCell;
     level.GridInit[4][3].Middle = GridCellType::DroppingCell;
     level.GridInit[4][4] = {};
-    level.GridInit[0][2] = {};
+    level.GridInit[0][3] = {};
     GridView& grid = Open(level);
 
     SceneObject& edge = *grid.Owner().Child("Grid-Border");
@@ -192,7 +192,7 @@ TEST_F(GridViewTests, EdgesAndMasksFollowTheCells)
     SceneObject& masked = *grid.Owner().Child("Grid-Background");
     for (auto [name, column, row] : {std::tuple("ColumnMask 0-2", 1.0f, 0), std::tuple("ColumnMask 3-4", 3.5f, -1),
              std::tuple("ColumnMask 1-3", 2.0f, 4), std::tuple("ColumnMask 4-4", 4.0f, 4),
-             std::tuple("ColumnMask 0-0", 0.0f, 2)})
+             std::tuple("GapMask 0-0", 0.0f, 3)})
     {
         SceneObject* mask = masked.Child(name);
         ASSERT_TRUE(mask) << name;
