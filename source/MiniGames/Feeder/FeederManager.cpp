@@ -110,7 +110,8 @@ HungryCharacterType FeederManager::WhoWantsCurrentFood() const
 Task<> FeederManager::PlayTutorial()
 {
     co_await Delay(0.6, Life());
-    if (_currentVisit->IsLeaving() || std::exchange(_tutorialPlayed, true)) co_return;
+    co_await WaitWhile([this] { return _swipes->IsSwiping(); }, Life());  // who has begun needs no hint
+    if (_currentVisit->IsLeaving() || !_currentFood || std::exchange(_tutorialPlayed, true)) co_return;
     _loop->TimeScale = 0;
     _tutorialSwipe->Show(WhoWantsCurrentFood(), [this] { EndTutorial(); });
 }

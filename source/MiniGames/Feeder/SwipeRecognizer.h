@@ -14,6 +14,7 @@ class SwipeRecognizer : public Component
 {
 public:
     Topic<SwipeDirection> Swiped;
+    bool IsSwiping() const { return _start.has_value(); }
 
     void Init(Pointer& pointer, Screen& screen);
     void Update() override;

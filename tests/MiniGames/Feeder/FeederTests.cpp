@@ -113,6 +113,22 @@ TEST_F(SnackBar, TheHintStopsTimeOnceAndMissedFoodsCostNothingAndAreRemoved)
     EXPECT_LE(game.Owner().AllInChildren<FoodElement>().size(), 3u);
 }
 
+// It would stop the time with nothing left to swipe.
+TEST_F(SnackBar, TheHintDoesNotInterruptASwipe)
+{
+    Open();
+    ASSERT_TRUE(WaitForFood());
+    Step(20);
+    const Vector2 from = Get<Screen>().Size() / 2, way = WayTo(Wanted()) * Get<Screen>().PixelsPerCentimetre();
+    Get<Pointer>().Press(from);
+    Step(30);
+    EXPECT_EQ(Get<FrameLoop>().TimeScale, 1);
+    Get<Pointer>().MoveTo(from + way);
+    Get<Pointer>().Release();
+    Step(60);
+    EXPECT_EQ(Get<FrameLoop>().TimeScale, 1);
+}
+
 TEST_F(SnackBar, TheOffersDifficultySetsTheTimeInTheZoneAtAnyFrameRate)
 {
     const struct
