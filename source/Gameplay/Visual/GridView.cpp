@@ -362,25 +362,17 @@ void GridView::ResolveAnimationError(const GridSnapshot& grid)
     for (const Cell& cell : cells.GetCells())
     {
         if (cell.IsNull()) continue;  // a dropper's piece is not seen
-        for (auto [layer, parentLayer] : {std::pair(PieceLayer::Forground, PieceLayer::ParentTop),
-                 std::pair(PieceLayer::Middleground, PieceLayer::ParentMiddle),
-                 std::pair(PieceLayer::Background, PieceLayer::ParentBottom)})
-        {
-            const PieceData* piece = cell.GetPiece(layer);
-            if (!piece || !CellView::IsShown(*piece, cells)) continue;
-            const PieceData* parent = cell.GetPiece(parentLayer);
-            CreateFrom(*piece, layer,
-                parent             ? std::optional(parent->UniqueId)
-                : piece->HasRoot() ? std::optional(piece->RootPiece)
-                                   : std::nullopt);
-        }
+        for (PieceLayer layer : {PieceLayer::Forground, PieceLayer::Middleground, PieceLayer::Background})
+            if (const PieceData* piece = cell.GetPiece(layer); piece && CellView::IsShown(*piece, cells))
+                CreateFrom(*piece, layer);
         for (const PieceData* piece : cell.Sky()) CreateFrom(*piece, PieceLayer::Sky);
     }
 }
 
-void GridView::CreateFrom(const PieceData& piece, PieceLayer layer, std::optional<PieceInstanceId> parent)
+// What lies where a part of a larger piece has gone does not belong to that: only the piece itself knows its owner.
+void GridView::CreateFrom(const PieceData& piece, PieceLayer layer)
 {
-    PieceViewHandle view =
-        CreatePiece(piece.Id, piece.Coord, piece.UniqueId, layer, piece.Id == PieceId::FakeChild, parent);
+    PieceViewHandle view = CreatePiece(piece.Id, piece.Coord, piece.UniqueId, layer, piece.Id == PieceId::FakeChild,
+        piece.HasRoot() ? std::optional(piece.RootPiece) : std::nullopt);
     view->SetDataFrom(piece);
 }

@@ -174,8 +174,7 @@ private:
 
     bool CheckForAnimationError(const Core::GridResult& result) const;
     void ResolveAnimationError(const Core::GridSnapshot& grid);
-    void CreateFrom(
-        const Core::PieceData& piece, Core::PieceLayer layer, std::optional<Core::PieceInstanceId> parent = {});
+    void CreateFrom(const Core::PieceData& piece, Core::PieceLayer layer);
     void CreateBareChildren(PieceView& root, Vector2Int index, std::optional<Core::PieceLayer> layer);
     Core::PieceInstanceId GenerateNewInstanceId();
     void Release(PieceView& view);  // to its pool, or for good

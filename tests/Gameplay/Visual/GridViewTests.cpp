@@ -110,6 +110,19 @@ TEST_F(GridViewTests, MakesAWrongBoardAnewAndSaysSoOnce)
     }
 }
 
+// Else a finger on it would move the shelf.
+TEST_F(GridViewTests, WhatFillsAGapInAShelfDoesNotBelongToItOnABoardMadeAnew)
+{
+    GridView& grid = OpenIdle(0, "42");
+    constexpr Vector2Int Gap{7, 8};
+    ASSERT_TRUE(grid.GetCell(Gap)->Middle()->Root);
+    grid.PowerUp(PowerUpType::ExplodeCell);
+    grid.Click(Gap);
+    EXPECT_TRUE(StepUntil([&] { return grid.DebugMoveNum() == 1 && !grid.Moving; }));
+    EXPECT_EQ(grid.Rebuilds(), 1);
+    EXPECT_FALSE(grid.GetCell(Gap)->Middle()->Root);
+}
+
 TEST_F(GridViewTests, CancelsWhatIsStuckAndReportsItOnce)
 {
     GridView& grid = OpenIdle();
