@@ -1,8 +1,10 @@
 #include "App/Career/CareerAudit.h"
 #include "Engine/Services/Scope.h"
+#include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Offline/OfflineDataValidator.h"
+#include "Framework/Teams/MyTeam.h"
 #include "Server/Hosting/InProcessServer.h"
 #include <set>
 
@@ -67,8 +69,14 @@ void CareerAudit::CheckTakeOver()
     else if (std::optional<Amounts> own = std::exchange(_devicesOwn, std::nullopt))
     {
         const SyncUserWallet& server = _project.Get<SyncUserWallet>();
-        // So soon after a start the device may not yet have added the hearts that grew back overnight.
-        own->insert_or_assign(BankId::Heart, std::max(own->Or(BankId::Heart, 0), server[BankId::Heart]));
+        // So soon after a start the device may not yet have added the hearts that grew back overnight, nor dropped
+        // those that only last month's pass had room for. And a member's start may pay for an old team chest without a
+        // word.
+        const int hearts = server[BankId::Heart];
+        if (hearts >= _project.Get<BankDef>().Currencies.at(BankId::Heart).MaxCapacity) (*own)[BankId::Heart] = hearts;
+        const bool isMember = _project.Get<MyTeam>().HasTeam();
+        for (const auto& [id, amount] : server.Wallet)
+            if (isMember || id == BankId::Heart) (*own)[id] = std::max(own->Or(id, 0), amount);
         const std::string differences = DifferencesOf(*own, server.Wallet);
         if (!std::exchange(_diary.MayBeGranted, false) && !differences.empty())
             Log::Error("With all queues sent, {0}", differences);
