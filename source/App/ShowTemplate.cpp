@@ -6,17 +6,26 @@
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Interface/Image.h"
 #include "Engine/Scene/Template.h"
 #include "Gameplay/Visual/GridView.h"
 
 namespace
 {
+// A part of the base whose name is misspelt is a new object, and shows nothing.
+void ReportUnplacedPictures(const SceneObject& shown)
+{
+    for (const Image* image : shown.AllInChildren<Image>())
+        if (!image->Owner().Find<Rectangle>())
+            Log::Error("{0} has a picture but no Rectangle: no base has an object of this name", image->Owner().Name);
+}
+
 // A copy fails before any of it runs when a scope lacks what an Init asks for.
 bool TryToCopy(const Template& shown, Scope& scope, SceneObject& place, std::string& whyNot)
 {
     try
     {
-        shown.Copy(scope, place);
+        ReportUnplacedPictures(shown.Copy(scope, place));
         return true;
     }
     catch (const std::logic_error& error)

@@ -208,6 +208,14 @@ bool PrintErrors(const LogWatch& log)
     return errors.empty();
 }
 
+// Tells which goal the board cannot give.
+void ShowEndOfFirstGame(const Options& options, const LevelData& level, const BoardAssets& assets)
+{
+    SimulatedGame game(level, assets, options.Seed);
+    PlayToEnd(game, options.Play.value_or(Player::Style::Hint), assets, options.Seed);
+    Show(options, game, "never won; the first game ended so", game.Result(), false);
+}
+
 // False when a game failed or logged an error.
 bool PlayManyGames(const Options& options, const LevelData& level, const BoardAssets& assets)
 {
@@ -249,6 +257,7 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     if (stuck) std::printf("never_ended: %d\n", stuck);
     if (sum.Faults) std::printf("failed_requests: %d\n", sum.Faults);
     std::printf("games_per_second: %.0f\nswaps_per_second: %.0f\n", options.Games / seconds, sum.Swaps / seconds);
+    if (!won) ShowEndOfFirstGame(options, level, assets);
     return PrintErrors(log) && sum.Faults == 0;
 }
 
