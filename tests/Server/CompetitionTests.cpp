@@ -1,5 +1,6 @@
 #include "Framework/Prize/PendingPrizeDTO.h"
 #include "Framework/Tournament/TournamentAnswers.h"
+#include "Framework/Tournament/TournamentKeys.h"
 #include "Server/ServerWorld.h"
 #include <algorithm>
 
@@ -222,6 +223,8 @@ TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
         EXPECT_EQ(claimed.Id, running.Id);
         EXPECT_GT(claimed.LastClaimTs, claimed.StartTs);
     }
+    for (auto [player, hasClaimed] : {std::pair(anna, true), {ben, false}})
+        EXPECT_EQ(Call(player, "users_get_profile").find(ProfileMark::BattleFinished) != std::string::npos, hasClaimed);
     EXPECT_EQ(Owned(anna, "Coin"), 1300);
     EXPECT_EQ(Owned(anna, "RowPowerUp"), 4);
     EXPECT_EQ(Get<TeamsTournamentDTO>(anna, "teams_tournament_get").LastClaimTs, 0);

@@ -43,7 +43,7 @@ TEST_F(Requests, ALinkedAccountIsReachedByItsCustomIdAndByNoGuess)
     auto found = Get<LinkResponseDTO>(ben, "google_link", "anna");
     EXPECT_EQ(linked.Status, LinkStatus::Linked);
     EXPECT_EQ(found.Status, LinkStatus::SwitchAccount);
-    Get<LinkResponseDTO>(ben, "google_link", "ben");
+    EXPECT_EQ(Get<LinkResponseDTO>(ben, "google_link", "ben").Status, LinkStatus::Linked);
     EXPECT_EQ(Get<LinkResponseDTO>(ben, "google_link", "anna").Status, LinkStatus::SwitchAccount);
     EXPECT_EQ(SignIn("/session/custom", found.CustomId).Id, anna.Id);
 

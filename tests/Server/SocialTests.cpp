@@ -113,6 +113,7 @@ TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
     Status(member, "POST", "/groups/" + team + "/leave");
     EXPECT_EQ(RoleOf(asker), std::nullopt);
     EXPECT_EQ(StatusOfCall(asker, "teams_join", team), 404);
+    EXPECT_EQ(StatusOfCall(asker, "teams_join", NewTeam(NewPlayer())), 200);
 }
 
 TEST_F(Social, WhoChangesTeamsStaysWhenTheNewOneRefuses)
@@ -265,6 +266,8 @@ TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
     ASSERT_EQ(kept.size(), 1u);
     Status(ben, "DELETE", "/notifications?ids=" + kept[0].Id);
     EXPECT_NE(Send(RequestOf(anna, "GET", "/notifications")).Text->find(ben.Id), std::string::npos);
+    Status(anna, "DELETE", "/notifications?ids=" + kept[0].Id);
+    EXPECT_EQ(Send(RequestOf(anna, "GET", "/notifications")).Text->find(ben.Id), std::string::npos);
 }
 
 TEST_F(Social, AFriendshipEndsForItsTwoAlone)
