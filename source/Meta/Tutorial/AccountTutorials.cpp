@@ -2,6 +2,8 @@
 
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Sync/IStorageApi.h"
+#include "Framework/Time/IOnlineTime.h"
+#include "Framework/Tournament/TournamentTimes.h"
 
 void AccountTutorial::Init(TutorialData& tutorialData, IStorageApi& storageApi, const MenuState& menuState)
 {
@@ -23,4 +25,16 @@ void AccountTutorial::DisposeTutorial()
         _storageApi->Set(*_tutorialData, true).Forget();
     }
     MenuTutorial::DisposeTutorial();
+}
+
+void InTeamTournament_TLogic::Init(const InTeamTournamentTime& calendar, const IOnlineTime& onlineTime)
+{
+    _calendar = &calendar;
+    _onlineTime = &onlineTime;
+}
+
+bool InTeamTournament_TLogic::CheckTutorial()
+{
+    const int64_t now = _onlineTime->UtcNowOffset();
+    return now < _calendar->GetCurrentTournamentEndTs(now) && AccountTutorial::CheckTutorial();
 }
