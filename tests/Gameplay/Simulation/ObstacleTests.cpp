@@ -86,6 +86,26 @@ TEST_F(AuthoredObstacles, EveryHitTakesOnePart)
         }
 }
 
+// The level's panel counts what the changes tell.
+TEST_F(AuthoredObstacles, AJarGivesACookieAHitUntilThereAreEnough)
+{
+    using namespace Core;
+    Start(R"({"MoveCount": 20, "Goals": [{"Id": "CookieJar", "Count": 2}, {"Id": "Blue", "Count": 99}],
+        "Board": {"Signs": {"Middle": {"j": "CookieJar"}}, "Rows": [". . . .", ". . . .", ". . . .", "- - - j"]}})");
+    for (int left : {1, 0, 0})
+    {
+        const int before = Game->Model.Goals.GetRemainingGoal(PieceId::CookieJar);
+        const GridResult hit = Do("power ExplodeCell 3 3");
+        int told = 0;
+        if (hit.Root)
+            for (const Change* damage : hit.Root->GetSubChangesOfType<DamageChange>(false))
+                if (const ViewGoalData* goal = damage->GoalChanges().Find(PieceId::CookieJar)) told += goal->Count;
+        EXPECT_EQ(Game->Model.Goals.GetRemainingGoal(PieceId::CookieJar), left);
+        EXPECT_EQ(told, before - left);
+    }
+    EXPECT_EQ(Count(PieceId::CookieJar), 1);
+}
+
 TEST_F(AuthoredObstacles, OnlyPowerUpsBreakAWall)
 {
     Start(R"({"MoveCount": 20, "Goals": [{"Id": "Blue", "Count": 99}],
