@@ -1,6 +1,7 @@
 #include "MiniGames/Bakery/BakeryManager.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Interface/Group.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
 #include "MiniGames/Bakery/BakeryTutorial.h"
 #include "MiniGames/Bakery/Bread.h"
@@ -133,7 +134,7 @@ Task<> BakeryManager::CloseShop()
     StopKitchen();
     _soldOut->SetActive(true);
     co_await _btnLeave->NextClick(Life());
-    _soldOut->SetActive(false);
+    Fade(_soldOut->Get<Group>(), 0, 0.2);
     co_await PlayWin();
 }
 

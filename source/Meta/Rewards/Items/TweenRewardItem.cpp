@@ -49,7 +49,8 @@ Task<> TweenRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverride)
     _target = targetOverride ? targetOverride : Ref<SceneObject>(GetTarget());
     LocalMove(moving, _targets->Scatter(_circleRadius * _circleFactor), 0.1, {.Relative = true});
     const float from = _circleFactor > 0 ? 0 : 0.8f;  // one that flies from its place has been in sight already
-    co_await Scale(moving, moving.LocalScale() * from, _fadeInDuration, {.Curve = OutElastic, .From = true}).Done(Life());
+    co_await Scale(moving, moving.LocalScale() * from, _fadeInDuration, {.Curve = OutElastic, .From = true})
+        .Done(Life());
 
     if (_target) FlyAlongCurve(moving, _target->Position(), _bottomCurve, _moveDuration, _finalScale);
     else Scale(moving, 0, _moveDuration - LandingTime, {.Curve = InBack});
