@@ -4,7 +4,7 @@
 
 constexpr double LessonFadeTime = 0.15;  // seconds
 
-// Ends a part of a lesson. The parts go together, and let touches through as soon as they begin to.
+// Ends a part of a lesson, or a notice. The parts go together, and let touches through as soon as they begin to.
 inline void FadeAway(SceneObject& part)
 {
     auto& group = part.Get<Group>();

@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Goals/LevelTargetPopUp.h"
+#include "Common/Tutorial/FadeAway.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 
 void LevelTargetPopUp::Init(const Core::LevelData& levelData, Pointer& pointer)
@@ -14,8 +15,10 @@ Task<> LevelTargetPopUp::Play()
     try
     {
         if (Timeline* sequence = Options().Sequence.Get()) co_await sequence->Play().Done(_ct.Token());
+        if (Exists()) Dispose();
     }
-    catch (const Cancelled&)
-    {}  // touched
-    if (Exists()) Dispose();
+    catch (const Cancelled&)  // touched
+    {
+        if (Exists()) FadeAway(Owner());
+    }
 }
