@@ -2,10 +2,11 @@
 
 #include "Common/Menu/Widgets/Countdown.h"
 #include "Engine/Scene/Scene.h"
+#include "Framework/Time/IOnlineTime.h"
 
 Task<> TournamentTimer::Run(int64_t end)
 {
-    ShowTexts(false);
+    ShowTexts(end <= _onlineTime->UtcNowOffset());  // a page that is read anew has finished before
     co_await _countdown->Run(end);
     ShowFinished();
 }

@@ -4,6 +4,7 @@
 #include "Engine/Tasks/Task.h"
 
 class Countdown;
+struct IOnlineTime;
 
 // The time that a tournament has left, and in its place the word that it has finished.
 class TournamentTimer : public Component
@@ -12,6 +13,7 @@ public:
     Task<> Run(int64_t end);  // ends with "finished" showing; a new run and ShowFinished cancel it
     void ShowFinished();
 
+    void Init(IOnlineTime& onlineTime) { _onlineTime = &onlineTime; }
     void Fields(FieldList& f) override;
 
 private:
@@ -20,4 +22,5 @@ private:
     Ref<Countdown> _countdown;
     Ref<SceneObject> _finishedPanel;
     Ref<SceneObject> _runningHint, _finishedHint;  // the line below the timer of a page; a widget has none
+    IOnlineTime* _onlineTime = nullptr;
 };
