@@ -6,6 +6,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/IRemoteTexts.h"
+#include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/Movers/FlappyEvents.h"
 #include "MiniGames/Flappy/FlappyCourse.h"
 #include "MiniGames/Flappy/FlappyPlayer.h"
@@ -13,8 +14,10 @@
 
 void MiniGameReward::Fields(FieldList& f) { f("Icon", Icon)("PoolTag", PoolTag)("BankId", BankId); }
 
-void FlappyManager::Init(Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus)
+void FlappyManager::Init(
+    Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus, const MiniGameVisit& visit)
 {
+    _currentVisit = &visit;
     _motions = &motions;
     _random = &random;
     _configs = &configs;
@@ -145,10 +148,10 @@ void FlappyManager::OnEggCollected()
 
 // ---- pausing ----
 
-// After a crash the button is still sliding away, and a pause would hold up the prize.
+// After a crash the button is still sliding away, and a pause would hold up the prize; on the way out, the menu.
 void FlappyManager::BtnPauseClicked()
 {
-    if (_alive && !_paused) SetPaused(true);
+    if (_alive && !_paused && !_currentVisit->IsLeaving()) SetPaused(true);
 }
 
 // Time stood still while the player looked elsewhere; nobody comes back with a finger ready to flap.

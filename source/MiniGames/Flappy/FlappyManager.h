@@ -39,7 +39,8 @@ public:
     float TimeScale() const { return _timeScale; }  // the speed factor
     const FlappyConfig& Config() const { return _config; }
 
-    void Init(Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus);
+    void Init(Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus,
+        const MiniGameVisit& visit);
     void Started() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -63,6 +64,7 @@ private:
     Motions* _motions = nullptr;
     Random* _random = nullptr;
     IRemoteTexts* _configs = nullptr;
+    const MiniGameVisit* _currentVisit = nullptr;
     FlappyConfig _config;
     MiniGameReward _selectedReward;
     CancelSource _run;  // ends the speed-up and the counting of metres

@@ -94,6 +94,16 @@ TEST_F(Flight, APauseStopsAllButItsButtonAndIgnoresTaps)
     EXPECT_EQ(InPlay().size() + 2, places.size());  // no second run has begun
 }
 
+TEST_F(Flight, WhoLooksAwayWhileLeavingStillComesHome)
+{
+    TakeOff();
+    Hover();
+    const Task<> leaving = Get<MiniGameVisit>().BackToMenu();
+    Step(5);
+    for (bool hasFocus : {false, true}) Get<Topic<FocusChanged>>().Publish({hasFocus});
+    EXPECT_TRUE(StepUntil([&] { return !leaving.IsPending(); }));
+}
+
 TEST_F(Flight, TheExitHoldsTheFlightWhileItAsksAndKeepsAPause)
 {
     auto press = [&](const Component& in, const char* button) {
