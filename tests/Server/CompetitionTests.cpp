@@ -140,6 +140,7 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     Win(carla, "Star", 30);
     for (int i = 0; i < 2; ++i) Call(ben, "in_team_tournament_open_chest", "0");
     Status(ben, "POST", "/groups/" + team + "/leave");
+    EXPECT_EQ(Call(ben, "users_get_profile").find(ProfileMark::ChestEnd), std::string::npos);
     Call(ben, "teams_join", other);
     Call(ben, "in_team_tournament_open_chest", "0");
     EXPECT_EQ(Owned(ben, "Coin"), 1050);

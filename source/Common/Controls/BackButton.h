@@ -12,6 +12,7 @@ public:
     void Init(Pointer& pointer) { _pointer = &pointer; }
     void Update() override;
     void LateUpdate() override;
+    void OnDisabled() override { _isDue = false; }  // else it would keep the next key from all others
     void Fields(FieldList& f) override;
 
     static bool HasWork(const SceneObject& in);  // something in there is open that the back key closes

@@ -140,12 +140,12 @@ void AddMarks(Call& call, Metadata& profile)
 {
     const int64_t claimed = LastClaimTime(call);
     if (claimed) profile.Add(ProfileMark::ChestFinished, claimed);
+    if (!Members::Of(call, call.Player).IsMember()) return;  // an old period would hide the next from who left a team
     if (auto heat = Heat::Unclaimed(call, Kind)) return profile.Add(ProfileMark::ChestEnd, heat->Time.End);
 
     // A member who has won nothing takes part all the same, in the chests that the team has reached.
     const Period latest = call.Defs.Periods.Latest(Kind, call.Now);
-    if (claimed < latest.Start && Members::Of(call, call.Player).IsMember() &&
-        !Members::HasJoinedSince(call, latest.End))
+    if (claimed < latest.Start && !Members::HasJoinedSince(call, latest.End))
         profile.Add(ProfileMark::ChestEnd, latest.End);
 }
 }  // namespace Server::TeamChest

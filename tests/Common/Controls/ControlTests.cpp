@@ -49,6 +49,25 @@ TEST_F(Controls, TheBackKeyClicksTheTopmostCloseButtonOnly)
     }
 }
 
+TEST_F(Controls, WhatIsHiddenInTheFrameOfTheBackKeyLeavesTheNextKeyToOthers)
+{
+    SceneObject &hidden = Make("dialogs/dialog"), &dialog = Make("dialogs/dialog");
+    dialog.SetActive(false);
+    int clicks = 0;
+    dialog.Child("Window/Close")->Get<Button>().AddListener([&] { ++clicks; });
+    Step(1);
+    Finger.PressBack();
+    CancelSource frame;
+    Loop.Every(FrameLoop::Hook::Tick, frame.Token(), [&] { hidden.SetActive(false); });
+    Step();
+    frame.Cancel();
+    dialog.SetActive(true);
+    Step(1);
+    Finger.PressBack();
+    Step();
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(Controls, AListKeepsItsRowsAndShowsWhenItIsEmpty)
 {
     SceneObject& object = Copy(R"({"name": "List", "components": [{"type": "Rectangle"},

@@ -22,7 +22,7 @@ void TournamentWidget::Created()
 {
     OnPress(Owner().Get<Button>(), [this] { return Owner().Get<FeatureLock>().Refuse() ? Task<>() : OpenByTap(); });
     SetItemUI();
-    EachMinute(*this, [this] { OnPlayerReturned(); }).Forget();
+    EachMinute(*this, [this] { SetItemUI(); }).Forget();
 }
 
 Task<bool> TournamentWidget::AutoOpenDialog()
