@@ -203,6 +203,20 @@ TEST_F(Competition, WhoJoinsATeamAfterAPeriodsEndGetsNothingOfWhatItReached)
     EXPECT_EQ(Owned(anna, "Disco"), 4) << "the period has paid its rank once";
 }
 
+TEST_F(Competition, WhoOpenedAChestIsPaidTheOthersAlsoAfterChangingTeams)
+{
+    Player anna = NewPlayer(30), ben = NewPlayer(30);
+    NewTeam(anna, {ben});
+    const std::string next = NewTeam(NewPlayer(30));
+    Win(anna, "Star", 30);
+    Call(ben, "in_team_tournament_open_chest", "0");
+    Win(anna, "Star", 120);
+    Now += 5 * Day;
+    Call(ben, "teams_change", next);
+    for (int i = 0; i < 2; ++i) Call(ben, "in_team_tournament_get");
+    EXPECT_EQ(Owned(ben, "Coin"), 1250);
+}
+
 TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
 {
     Player anna = NewPlayer(40), ben = NewPlayer(40), carla = NewPlayer(40), late = NewPlayer(40);

@@ -130,7 +130,12 @@ int32_t Heat::RankOfCaller(Call& call) const
     return own == scorers.end() ? 0 : int32_t(own - scorers.begin()) + 1;
 }
 
-bool Heat::IncludesCaller(Call& call) const { return !Members::HasJoinedSince(call, Time.End) || RankOfCaller(call); }
+bool Heat::IncludesCaller(Call& call) const
+{
+    return !Members::HasJoinedSince(call, Time.End) ||
+           call.Db.Number(
+               "SELECT score > 0 OR chests > 0 FROM scores WHERE heat = ?1 AND player = ?2", Id, call.Player);
+}
 
 int64_t Heat::ClaimTime(Call& call) const
 {
