@@ -30,6 +30,24 @@ struct HastyMoveTests : PlayedBoard
 };
 }  // namespace
 
+// It may be a booster that flies off over the same gap.
+TEST_F(HastyMoveTests, APieceIsHiddenInAGapOnlyUntilItHasFallenThrough)
+{
+    constexpr Vector2Int above{4, 3}, below{4, 6};
+    Start("58");
+    Clear(below);
+    PieceViewHandle piece = At(above);
+    const auto masks = [&] { return piece->Owner().FindInChildren<Renderer>()->Masks; };
+    auto* fill = Model().New<FillChange>(Model().Clone());
+    fill->AddMove(PointerAt(above), below);
+    Task<> filling = Play(fill);
+    ASSERT_TRUE(StepUntil([&] { return piece->Coord() == below; }, 1));
+    EXPECT_EQ(masks(), MaskMode::Outside);
+    EXPECT_TRUE(End(filling));
+    ExpectInItsPlace(piece, below);
+    EXPECT_EQ(masks(), MaskMode::Ignored);
+}
+
 TEST_F(HastyMoveTests, RefusedSwapsLeaveAPieceInItsCellWhileAnotherStillMovesIt)
 {
     constexpr Vector2Int left{2, 3}, right{3, 3}, below{2, 4};

@@ -281,7 +281,7 @@ PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
     PieceViewHandle piece = grid.CreateFreePiece(*data);
     _pendingCreates.erase(data);  // once
     piece->Owner().SetPosition(grid.GetWorldPosition(index + Vector2Int{0, -1}, PieceLayer::Middleground));
-    HideBehindMasks(piece).Forget();
+    piece->SetMask(true);
 
     PieceViewHandle& last = _lastPieceInColumns[size_t(index.X)];
     CellView* below = grid.GetCell(index + Vector2Int{0, 1});
@@ -290,16 +290,6 @@ PieceViewHandle FillAnimation::Spawn(GridView& grid, const MoveData& move)
         before ? std::max(before->Velocity() - _delayBetweenSpawn * _gravity, 0.f) : piece->StartingVelocity());
     last = piece;
     return piece;
-}
-
-// Until it has surely come out of them.
-Task<> FillAnimation::HideBehindMasks(PieceViewHandle piece) const
-{
-    const CancelToken use = piece->Owner().Use();
-    piece->SetMask(true);
-    co_await Delay(1, use);
-    co_await WaitWhile([&] { return piece->IsMovingByFill; }, use);
-    piece->SetMask(false);
 }
 
 // ---- one piece on its way ----
@@ -317,6 +307,7 @@ public:
     {
         HasLeft();
         if (Piece) Piece->IsMovingByFill = false;
+        if (Piece && !Moving->Canceled) Piece->SetMask(false);  // else its next move begins behind them
         auto own = _fill._movingPieceDic.find(_move->PieceToMove.Id.Value);
         if (Moving && own != _fill._movingPieceDic.end() && own->second == Moving) _fill._movingPieceDic.erase(own);
         _move->Status = PlayStatus::Completed;
@@ -374,7 +365,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     }
     piece.ThrowIfNull();
 
-    if (FallsThroughGap(grid, piece->Coord(), move->Destination)) HideBehindMasks(piece).Forget();
+    if (FallsThroughGap(grid, piece->Coord(), move->Destination)) piece->SetMask(true);
     grid.RemovePiece(piece);
     reserved.Release();
     cell->AddPiece(piece);

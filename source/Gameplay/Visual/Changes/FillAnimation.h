@@ -59,7 +59,6 @@ private:
     bool IsChangingPlaces(Core::PieceInstanceId piece) const;
 
     PieceViewHandle Spawn(GridView& grid, const Core::MoveData& move);
-    Task<> HideBehindMasks(PieceViewHandle piece) const;
 
     Task<> PlayMove(GridView& grid, MovePointer move);
     Task<> Fall(GridView& grid, Core::PieceInstanceId id, Vector3 target, std::shared_ptr<MovingPieceData> moving,
