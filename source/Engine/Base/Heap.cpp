@@ -5,7 +5,8 @@
 #include <jemalloc/jemalloc.h>
 
 // The heap reads this when the program starts. All threads share one arena: each of several would keep its own reserve.
-const char* malloc_conf = "background_thread:true,narenas:1";
+// Blocks of up to a kilobyte lie in single pages: longer runs would hardly ever be free as a whole.
+const char* malloc_conf = "background_thread:true,narenas:1,slab_sizes:1-1024:1";
 
 void ReturnFreedMemory()
 {
