@@ -3,7 +3,6 @@
 #include "App/MouseCursor.h"
 #include "Common/Controls/KeyNavigation.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Engine/Base/Heap.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Draw/WindowPainter.h"

@@ -9,7 +9,6 @@
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/ShellMessages.h"
 #include "CountAllocations.h"
-#include "Engine/Base/Heap.h"
 #include "Engine/Base/Stopwatch.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"

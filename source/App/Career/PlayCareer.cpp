@@ -1,7 +1,6 @@
 #include "App/Career/PlayCareer.h"
 #include "App/Career/Career.h"
 #include "App/CommandLine.h"
-#include "Engine/Base/Heap.h"
 #include <algorithm>
 #include <iostream>
 

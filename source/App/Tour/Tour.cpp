@@ -5,7 +5,6 @@
 #include "App/Tour/PictureChecks.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Scenes/ILoadingPanel.h"
-#include "Engine/Base/Heap.h"
 #include "Engine/Draw/Text.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Network/NetworkSettings.h"

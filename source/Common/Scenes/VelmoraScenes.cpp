@@ -3,7 +3,6 @@
 #include "Common/Scenes/ILoadingPanel.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/MiniGameParent.h"
-#include "Engine/Base/Heap.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Pictures/Pictures.h"
 #include "Engine/Motion/Motions.h"

@@ -1,5 +1,4 @@
 #include "Engine/Draw/Pictures/PictureLoader.h"
-#include "Engine/Base/Heap.h"
 #include "Engine/Draw/Pictures/Atlas.h"
 #include <SDL_image.h>
 #include <algorithm>
