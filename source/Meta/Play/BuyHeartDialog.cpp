@@ -1,11 +1,11 @@
 #include "Meta/Play/BuyHeartDialog.h"
 
+#include "Common/Controls/SetUsableOrGrey.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Coins/CoinPurchases.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Text/Language.h"
 #include "Common/Text/Scrivo.h"
-#include "Engine/Interface/Image.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
@@ -58,8 +58,7 @@ void BuyHeartDialog::SetUi()
     const Refill refill = CurrentRefill();
     _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
     _txtPrice->SetText(_language->Number(refill.Price));
-    _btnRefill->Interactable = refill.Hearts > 0;  // they may also have grown back meanwhile
-    for (Image* part : _btnRefill->Owner().AllInChildren<Image>()) part->Grey = !_btnRefill->Interactable;
+    SetUsableOrGrey(*_btnRefill, refill.Hearts > 0);  // they may also have grown back meanwhile
 }
 
 Task<> BuyHeartDialog::Btn_Refill_Clicked()

@@ -1,20 +1,14 @@
 #include "Common/Shop/Coins/NoMoreLivesDialog.h"
+#include "Common/Controls/SetUsableOrGrey.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Coins/CoinPurchases.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
-#include "Engine/Interface/Image.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Inventory/IInventoryApi.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
-
-static void SetUsableOrGrey(Button& button, bool isUsable)
-{
-    button.Interactable = isUsable;
-    for (Image* image : button.Owner().AllInChildren<Image>()) image->Grey = !isUsable;
-}
 
 void NoMoreLivesDialog::Init(CoinPurchases& purchases, ShopOpener& shop, const UserWallet& wallet,
     const UserInventory& inventory, IInventoryApi& inventoryApi, const Language& language,

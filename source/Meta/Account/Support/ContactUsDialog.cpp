@@ -1,9 +1,9 @@
 #include "Meta/Account/Support/ContactUsDialog.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
+#include "Common/Controls/SetUsableOrGrey.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Text/DynamicTexts.h"
-#include "Engine/Interface/Image.h"
 #include "Engine/Interface/InputField.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/MyProfile.h"
@@ -48,11 +48,7 @@ void ContactUsDialog::SetSubject(std::string_view key)
     _isDeleteAccount = true;
 }
 
-void ContactUsDialog::AllowSubmitting()
-{
-    _btnSubmit->Interactable = !_txtSubject->Value().empty();
-    for (Image* part : _btnSubmit->Owner().AllInChildren<Image>()) part->Grey = !_btnSubmit->Interactable;
-}
+void ContactUsDialog::AllowSubmitting() { SetUsableOrGrey(*_btnSubmit, !_txtSubject->Value().empty()); }
 
 ContactUsData ContactUsDialog::ReadForm() const
 {
