@@ -29,8 +29,7 @@ bool HitsChildrenInOrder(const DamageData* rules)
 // The subject's own mask and state. A hit of the wrong kind was not felt, so its damager may come again.
 bool Accepts(PieceData& piece, const Hit& hit)
 {
-    if (piece.IsDeactivated && (hit.Type == DamageType{} || hit.Type == DamageType::None)) return true;
-    if (piece.IsDeactivated || !Has(piece.AcceptedDamage(), hit.Type))
+    if (!Has(piece.AcceptedDamage(), hit.Type))
     {
         piece.RemoveDamager(hit.Damager.Value);
         return false;
