@@ -100,10 +100,11 @@ template <class T> void ReadRecord(T& to, const Json& json, Reading& reading, Fi
     if (json.IsNull()) return;
     FieldList fields;
     to.Fields(fields);
-    if (!Vector<T> || !json.IsList()) return fields.Read(json, reading);
+    if (!Vector<T> || json.IsObject()) return fields.Read(json, reading);
 
     const Json::List& numbers = json.Items();  // authored as [x, y]
-    if (numbers.size() != fields.All.size()) reading.Fail("needs " + std::to_string(fields.All.size()) + " numbers");
+    const size_t count = fields.All.size();
+    if (numbers.size() != count) reading.Fail("a list of " + std::to_string(count) + " numbers is needed");
     for (size_t i = 0; i < numbers.size(); ++i)
         fields.All[i].Type->Read(fields.All[i].Value, numbers[i], reading, rule);
 }
