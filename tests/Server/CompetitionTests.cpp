@@ -45,6 +45,8 @@ TEST_F(Competition, RankingsOrderByLevelThenCrownsAndPage)
     auto second = Get<LeaderboardRecordsDTO>(players[0], "leaderboard_players", ToJson(request));
     EXPECT_EQ(RankOf(players[0], second), 4);
     EXPECT_EQ(second.NextCursor, "");
+    request.Cursor = second.PreviousCursor;
+    EXPECT_EQ(Call(players[0], "leaderboard_players", ToJson(request)), ToJson(first)) << "the page before";
 
     NewTeam(players[1]);
     std::string best = NewTeam(players[0], {players[3]});

@@ -203,6 +203,82 @@ TEST_F(Requests, ABundleOpensOnceAndForItsOwnerOnly)
     EXPECT_EQ(Owned(anna, "Gem"), 3);
 }
 
+TEST_F(Requests, APlayerStaysInTheTestGroupThatWasDrawnFirst)
+{
+    Player early = NewPlayer();
+    Now += Hour;
+    const int64_t begun = Now;
+    auto set = [&](int percentOfA) {
+        Game->Act(0, Now, [&](Server::Call& call) {
+            const std::vector<ABTestGroupDef> groups = {
+                {"a", percentOfA}, {"b", 80 - percentOfA}};  // a fifth is in none
+            call.Defs.Tests.Tests.clear();
+            for (auto [name, users] : {std::pair("All", TestUserType::AllUsers), {"New", TestUserType::NewUsers}})
+            {
+                ABTestDef& test = call.Defs.Tests.Tests[name];
+                test.UserType = users;
+                test.Groups = groups;
+                test.StartTs = begun;
+                test.EndTs = begun + Day;
+            }
+        });
+    };
+    auto groupsOf = [&](const Player& player) { return Call(player, "ab_tests_get_all"); };
+
+    set(40);
+    std::vector<std::pair<Player, std::string>> drawn;
+    std::map<std::string, int> shares;
+    for (int i = 0; i < 100; ++i)
+    {
+        const Player player = NewPlayer();
+        UserABTestList list;
+        FromJson(list, drawn.emplace_back(player, groupsOf(player)).second);
+        const std::string* group = list.GroupOf("New");
+        ++shares[group ? *group : ""];
+    }
+    EXPECT_NEAR(shares["a"], 40, 15);
+    EXPECT_NEAR(shares["b"], 40, 15);
+    EXPECT_NEAR(shares[""], 20, 12);
+    EXPECT_EQ(groupsOf(early).find("New"), std::string::npos) << "she was here before the test";
+
+    set(0);
+    for (const auto& [player, groups] : drawn) EXPECT_EQ(groupsOf(player), groups);
+    const auto& [leaver, groups] = drawn.front();
+    Call(leaver, "ab_test_delete_all");
+    EXPECT_EQ(Get<Json>(leaver, "ab_tests_get_all")["Active"].Text(), "{}");
+    EXPECT_EQ(groupsOf(drawn[1].first), drawn[1].second);
+    Now += Day;
+    for (const auto& [player, former] : drawn)
+        EXPECT_EQ(Get<Json>(player, "ab_tests_get_all")["Active"].Text(), "{}") << "the tests have ended";
+}
+
+TEST_F(Requests, NoPlayerFillsTheDatabaseAndWhatWasTakenStays)
+{
+    Game->Act(0, Now, [](Server::Call& call) { call.Defs.Bank.Bundles.Add("Box", {"Box", "", Hour, {}}); });
+    Player anna = NewPlayer();
+    auto hundredKindsOfThings = [](int number) {
+        std::vector<BankItem> things;
+        for (int kind = 0; kind < 100; ++kind) things.push_back({Format("Thing{0}-{1}", number, kind), 1});
+        return Items(things);
+    };
+    struct
+    {
+        const char* Procedure;
+        std::function<std::string(int)> Payload;
+        int Least;
+    } cases[] = {{"bundles_source", [](int) { return std::string(R"({"BundleId": "Box"})"); }, 50},
+        {"leaderboard_create", [](int number) { return Format(R"({{"Id": "Board{0}"}})", number); }, 5},
+        {"generic_source", hundredKindsOfThings, 3}};
+    for (const auto& [procedure, payload, least] : cases)
+    {
+        int taken = 0;
+        while (taken < 200 && StatusOfCall(anna, procedure, payload(taken)) == 200) ++taken;
+        EXPECT_GE(taken, least) << procedure;
+        EXPECT_LT(taken, 200) << procedure;
+    }
+    EXPECT_EQ(Owned(anna, "Thing0-0"), 1);
+}
+
 TEST_F(Requests, TheOperatorsAddressesAnswer)
 {
     Settings.Version = 120;

@@ -270,6 +270,91 @@ TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
     EXPECT_EQ(Send(RequestOf(anna, "GET", "/notifications")).Text->find(ben.Id), std::string::npos);
 }
 
+TEST_F(Social, AFullListOfFriendsTakesNobodyAndLosesNobody)
+{
+    Player anna = NewPlayer(), last = NewPlayer();
+    auto listOf = [&](const Player& player) { return Call(player, "friends_get"); };
+    for (int friends = 0; friends < FriendList::MaxFriends; ++friends)
+    {
+        Player other = NewPlayer();
+        Status(other, "POST", "/friends?ids=" + anna.Id);
+        ASSERT_EQ(Status(anna, "POST", "/friends?ids=" + other.Id), 200);
+    }
+    ASSERT_EQ(Status(last, "POST", "/friends?ids=" + anna.Id), 200);
+    const std::string annas = listOf(anna), lasts = listOf(last);
+    EXPECT_EQ(Status(anna, "POST", "/friends?ids=" + last.Id), 409);
+    EXPECT_EQ(listOf(anna), annas);
+    EXPECT_EQ(listOf(last), lasts);
+}
+
+TEST_F(Social, NotificationsPushOutOnlyTheOldestOfTheSameReceiver)
+{
+    Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer();
+    auto of = [&](const Player& player) {
+        return FromJson<NotificationList>(*Send(RequestOf(player, "GET", "/notifications")).Text).Notifications;
+    };
+    Status(anna, "POST", "/friends?ids=" + ben.Id);
+    for (int i = 0; i < 70; ++i)
+        for (const char* change : {"POST", "DELETE"}) Status(carla, change, "/friends?ids=" + anna.Id);
+    const std::string newest = of(anna).back().Id;
+    Status(ben, "POST", "/friends?ids=" + anna.Id);
+    EXPECT_EQ(of(anna).size(), 100u);
+    EXPECT_EQ(of(anna).back().SenderId, ben.Id);
+    EXPECT_EQ(of(anna).at(98).Id, newest);
+    EXPECT_EQ(of(ben).size(), 1u);
+}
+
+// The longest texts that the game's fields take, of letters that need several bytes each.
+TEST_F(Social, WhatFitsIntoAFieldOfTheGameIsKeptWholeAndMuchMoreIsRefused)
+{
+    Player anna = NewPlayer();
+    const std::string team = NewTeam(anna);
+    auto socket = Connect(anna);
+    auto letters = [](int count) {
+        std::string text;
+        while (count-- > 0) text += "\U0001F980";
+        return text;
+    };
+    struct
+    {
+        const char* What;
+        int Longest;
+        std::function<bool(const std::string&)> Write;
+        std::function<std::string()> Read;
+    } cases[] = {{"the name of a player", 20,
+                     [&](auto& text) {
+                         return StatusOfCall(anna, "users_change_profile",
+                                    Json(Json::Object{{"DisplayName", text}}).Text()) == 200;
+                     },
+                     [&] { return Get<Json>(anna, "users_get_profile")["Profile"]["DisplayName"].AsText(); }},
+        {"the name of a team", 20,
+            [&](auto& text) {
+                return StatusOfCall(anna, "teams_update", ToJson(UpdateTeamDTO{.Id = team, .Name = text})) == 200;
+            },
+            [&] { return Get<TeamData>(anna, "teams_get_data", team).Name; }},
+        {"the description of a team", 100,
+            [&](auto& text) {
+                const UpdateTeamDTO form{.Id = team, .Name = "Team", .Description = text};
+                return StatusOfCall(anna, "teams_update", ToJson(form)) == 200;
+            },
+            [&] { return Get<TeamData>(anna, "teams_get_data", team).Description; }},
+        {"a message", 200,
+            [&](auto& text) {
+                return Ask(*socket, {.Action = "write", .ChannelId = team, .Content = Saying(anna, text)});
+            },
+            [&] {
+                const WebAnswer answer = Send(RequestOf(anna, "GET", "/channels/" + team + "/messages?limit=1"));
+                return FromJson<MessageData>(FromJson<ChannelMessageList>(*answer.Text).Messages.at(0).Content).content;
+            }}};
+    for (const auto& [what, longest, write, read] : cases)
+    {
+        SCOPED_TRACE(what);
+        EXPECT_TRUE(write(letters(longest)));
+        EXPECT_FALSE(write(letters(5000)));
+        EXPECT_EQ(read(), letters(longest));
+    }
+}
+
 TEST_F(Social, AFriendshipEndsForItsTwoAlone)
 {
     const std::vector<Player> players = {NewPlayer(), NewPlayer(), NewPlayer()};
