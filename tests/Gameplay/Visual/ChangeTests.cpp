@@ -72,6 +72,15 @@ TEST_F(ChangeTests, GoalsFlyFromThePiecesThatCount)
     ASSERT_EQ(told.size(), 3u);
     EXPECT_EQ(told[2].TargetId, PieceId::Coin);
     EXPECT_EQ(told[2].ParticlesStartPos, std::vector(3, pieces[1]->Owner().Position()));
+
+    for (Vector2Int cell : {Vector2Int{4, 4}, {5, 4}, {4, 5}, {5, 5}}) Grid->DestroyPiece(At(cell));
+    PieceViewHandle cupboard = Grid->CreatePiece(PieceId::Cupboard, {4, 4});
+    auto* destroy = Model().New<DestroyChange>(cupboard.Pointer());
+    destroy->AddGoal(PieceId::Cupboard, 1);
+    EXPECT_TRUE(Handler().ApplyGoalChange(*destroy, cupboard));
+    Vector3 first = cupboard->Owner().Position(), from = told.at(3).ParticlesStartPos.at(0);
+    EXPECT_NEAR(from.X - first.X, Grid->CellSize() / 2, 0.01) << "from the middle of its cells";
+    EXPECT_NEAR(first.Y - from.Y, Grid->CellSize() / 2, 0.01);
 }
 
 TEST_F(ChangeTests, WaitsOnlyForPiecesThatSomebodyMakes)

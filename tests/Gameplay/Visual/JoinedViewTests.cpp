@@ -70,7 +70,7 @@ TEST_F(JoinedViewTests, SoilCrumblesFromWhereItWasHitAndShelvesCellByCell)
 
     PieceViewHandle soil = create(PieceId::Soil, PieceId::SoilChild);
     ASSERT_EQ(there(), 9);
-    soil->HitedChild = Grid->GetCell(1, 1)->Middle().Pointer();
+    soil->HitedChild = {Grid->GetCell(3, 3)->Middle().InstanceId, PieceView::NoCell};  // off the board already
     soil->IsDestroyed = true;
     Task<> crumbling = soil->AnimationController()->Play(PieceAnimation::Destroy);
     std::vector<ptrdiff_t> left;

@@ -177,7 +177,7 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
 
     PieceView& view = *piece;
     PieceId kind = view.Id();
-    Origin origin{view.Owner().Position(), view.PieceIcon()};
+    Origin origin{view.Middle(), view.PieceIcon()};
     int delay =
         view.AnimationController() ? view.AnimationController()->GetExternalDelay(PieceAnimation::PostDestroy) : 0;
     Task<> removal = grid.RemovePieceData(piece, delay, destroy);

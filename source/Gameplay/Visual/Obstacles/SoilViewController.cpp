@@ -14,12 +14,15 @@ void SoilViewController::Fields(FieldList& f)
     f("_destroyAnim", _destroyAnim)("_delayBetweenDestroy", _delayBetweenDestroy)("_destroySFX", _destroySFX);
 }
 
-// A drill destroys the soil through no cell in particular.
+// The cell that was hit has left the board by now: only its outline knows the place. A drill destroys the soil through
+// no cell in particular.
 void SoilViewController::ShowDestroyEffects()
 {
     if (std::exchange(_centerSet, true)) return;
-    const auto& hit = Piece()->HitedChild;
-    ShowDestroyParticles(hit && hit->Index ? *hit->Index : Piece()->Coord()).Forget();
+    Vector2Int center = Piece()->Coord();
+    for (const Ref<ShelfView>& view : Views())
+        if (view && Piece()->HitedChild && view->CellId() == Piece()->HitedChild->Id) center = view->Coord;
+    ShowDestroyParticles(center).Forget();
 }
 
 Task<> SoilViewController::ShowDestroyParticles(Vector2Int center)
