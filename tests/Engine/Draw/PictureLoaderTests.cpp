@@ -188,3 +188,19 @@ TEST(AtlasTests, ALargePictureGoesToTheCardAheadAndLeavesNoCopy)
     EXPECT_EQ(kept->Pack(1, PictureLook::Plain).Pixels->In->Pixels.Row(1)[1], Opaque)
         << "another painter needs it anew";
 }
+
+TEST(AtlasTests, ASizeWantedOnlyInPassingIsGivenUp)
+{
+    Pictures pictures({});
+    Atlas& atlas = pictures.Packing();
+    atlas.KeepPagesOnCard(true);
+    const PictureRef passing = pictures.From(Bitmap(50, 50)), expected = pictures.From(Bitmap(50, 50));
+    EXPECT_FALSE(passing->Pack(1, PictureLook::Plain).Pixels) << "it is not made yet";
+    expected->Expect(1, PictureLook::Plain);
+    while (atlas.Loader->IsBusy()) std::this_thread::yield();
+    atlas.Missing.clear();
+    for (int frame = 0; frame < 6 * 60 * 60; ++frame) atlas.NextFrame();
+    for (const PictureRef& picture : {passing, expected}) picture->ReleaseUnseen();
+    EXPECT_FALSE(passing->Pack(1, PictureLook::Plain).Pixels) << "it has to be made again";
+    EXPECT_TRUE(expected->Pack(1, PictureLook::Plain).Pixels);
+}

@@ -73,8 +73,10 @@ void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const
 
 void PackedPicture::ReleaseUnseen() const
 {
-    std::erase_if(
-        _levels, [&](const Level& level) { return level.WasShown() && _atlas->IsForgotten(level.Pixels->Used); });
+    std::erase_if(_levels, [&](const Level& level) {
+        const uint64_t wanted = level.WasShown() ? level.Pixels->Used : level.Asked;
+        return wanted > 0 && _atlas->IsForgotten(wanted);
+    });
 }
 
 // What has never been shown begins sharp: a size that was only expected may not be much smaller than the wanted one.

@@ -39,6 +39,6 @@ public:
     };
     virtual Packed Pack(float pixelsPerUnit, PictureLook look) const = 0;
     virtual void Expect(float, PictureLook) const {}  // will soon be packed so: begins to make it beside the frames
-    virtual void ReleaseUnseen() const {}             // frees the sizes that have not been drawn for minutes
+    virtual void ReleaseUnseen() const {}             // frees the sizes that have not been wanted for minutes
 };
 using PictureRef = std::shared_ptr<const Picture>;

@@ -17,7 +17,7 @@ public:
     PictureRef From(Bitmap bitmap);
     static PictureRef FromPage(PageRef page);  // shows the page as it is when drawn
 
-    void ReleaseUnseen();  // frees what has not been drawn for minutes, and moves the rest together
+    void ReleaseUnseen();  // frees what has not been wanted for minutes, and moves the rest together
 
     Atlas& Packing() { return *_atlas; }
     const std::shared_ptr<Atlas>& Shared() const { return _atlas; }  // for what outlives this service
