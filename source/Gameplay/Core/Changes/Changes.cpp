@@ -114,6 +114,11 @@ void DamageChange::AppendPrettyPrintInfo(std::string& out) const
     PrintPieces(out, PiecesToCreate);
 }
 
+bool DestroyChange::IsNeverCreated(PieceInstanceId piece) const
+{
+    return NeverCreate && std::ranges::find(*NeverCreate, piece) != NeverCreate->end();
+}
+
 void DestroyChange::AppendPrettyPrintInfo(std::string& out) const
 {
     out += " - Piece: " + Piece.ToString() + ", IsCreateFake: " + (IsCreateFake ? "True" : "False");

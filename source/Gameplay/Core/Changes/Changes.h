@@ -181,6 +181,7 @@ public:
     }
     void AddPieceToCreate(const NewPieceData& piece) { Made(PiecesToCreate).push_back(piece); }
     void AddNeverCreate(PieceInstanceId piece) { Made(NeverCreate).push_back(piece); }
+    bool IsNeverCreated(PieceInstanceId piece) const;
     std::span<const NewPieceData> GetAllPiecesToCreate() const override
     {
         return PiecesToCreate ? std::span(*PiecesToCreate) : std::span<const NewPieceData>();

@@ -329,7 +329,7 @@ PieceData& GridData::CreateFakePiece(
 }
 
 DestroyChange* GridData::DeletePiece(
-    const PiecePointer& pointer, std::optional<PieceId> overrideInstantiateOnDestroy, bool commingFromParent)
+    const PiecePointer& pointer, std::optional<PieceId> overrideInstantiateOnDestroy, bool comingFromParent)
 {
     if (!IsValid(pointer)) throw std::runtime_error("Pointer " + pointer.ToString() + " is invalid");
     PieceData& piece = (*this)[pointer.Id];
@@ -337,7 +337,7 @@ DestroyChange* GridData::DeletePiece(
     Cell* cell = GetCell(coord);
     if (!cell) return nullptr;
     cell->RemovePiece(pointer.Id);
-    if (commingFromParent) _lockedPiecesLogic.Lock(coord, false);
+    if (comingFromParent) _lockedPiecesLogic.Lock(coord, false);
 
     if (piece.HasRoot() && !piece.IsDamagableIndividual())
     {
@@ -363,7 +363,7 @@ DestroyChange* GridData::DeletePiece(
     }
     _pieces.Remove(piece);
     _instantiateOnDestroyController->InstantiateOnDestroy(
-        overrideInstantiateOnDestroy, coord, piece, *change, commingFromParent);
+        overrideInstantiateOnDestroy, coord, piece, *change, comingFromParent);
     return change;
 }
 

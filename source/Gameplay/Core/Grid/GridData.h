@@ -58,7 +58,7 @@ public:
     // Removes the piece with its children; null when nothing is to be shown of it. An override kind of None leaves
     // nothing behind, no override what the piece itself says.
     DestroyChange* DeletePiece(const PiecePointer& pointer, std::optional<PieceId> overrideInstantiateOnDestroy = {},
-        bool commingFromParent = false);
+        bool comingFromParent = false);
     void Forget(PieceData& piece) { _pieces.Remove(piece); }  // for a piece that is already out of its cell
 
     void Swap(Cell& c1, Cell& c2, PieceLayer layer = PieceLayer::Middleground);

@@ -368,8 +368,8 @@ void GridController::PassOnDamage(const PieceData& removed, Change& change)
     if (!next) return;
     change.AddGoal(removed.Id, 1, next->UniqueId);
     ChangeList changes = _grid.Changes().List();
-    _pieceDestroyer.Damage(*next,
-        {.Type = DamageType::SpecificPieceMatch, .By = removed.Id, .Damager = removed.UniqueId}, nullptr, changes);
+    _pieceDestroyer.Damage(
+        *next, {.Type = DamageType::SpecificPieceMatch, .By = removed.Id, .Damager = removed.UniqueId}, changes);
     change.AddRange(changes);
 }
 

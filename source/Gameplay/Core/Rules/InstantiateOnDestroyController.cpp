@@ -24,7 +24,7 @@ InstantiateOnDestroyController::InstantiateOnDestroyController(GridData& grid, L
 {}
 
 void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index,
-    PieceData& piece, DestroyChange& change, bool commingFromParent)
+    PieceData& piece, DestroyChange& change, bool comingFromParent)
 {
     const InstantiateOnDestroyData* rule = piece.InstantiateOnDestroy();
     if (overrideKind ? *overrideKind == PieceId::None : !rule) return;
@@ -42,7 +42,7 @@ void InstantiateOnDestroyController::InstantiateOnDestroy(std::optional<PieceId>
     }
     else if (overrideKind) InstantiateOnDestroyOverride(removal, *overrideKind);
     else if (isReal) InstantiateOnDestroyReal(removal);
-    else if (!commingFromParent) InstantiateOnDestroyFake(removal);
+    else if (!comingFromParent) InstantiateOnDestroyFake(removal);
 
     for (const NewPieceData& record : created) change.AddPieceToCreate(record);
 }

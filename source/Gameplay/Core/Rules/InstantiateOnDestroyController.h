@@ -13,7 +13,7 @@ public:
 
     // An override names another kind to leave behind, or None for nothing.
     void InstantiateOnDestroy(std::optional<PieceId> overrideKind, Vector2Int index, PieceData& piece,
-        DestroyChange& change, bool commingFromParent);
+        DestroyChange& change, bool comingFromParent);
 
 private:
     using Records = std::pmr::vector<NewPieceData>;

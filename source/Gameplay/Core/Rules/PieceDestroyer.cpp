@@ -52,16 +52,16 @@ void PieceDestroyer::Damage(Cell* cell, const Hit& hit, ChangeList& output)
     if (PieceData* top = cell->Top())
     {
         bool isBlocker = top->IsBlocker;
-        Damage(*top, hit, nullptr, output);
+        Damage(*top, hit, output);
         if (isBlocker) return;
     }
     if (PieceData* middle = cell->Middle())
     {
         bool isBlocker = middle->IsBlocker;
-        if (middle->Id != PieceId::fakeChildNoDamage) Damage(*middle, hit, nullptr, output);
+        if (middle->Id != PieceId::fakeChildNoDamage) Damage(*middle, hit, output);
         if (isBlocker) return;
     }
-    if (PieceData* bottom = cell->Bottom()) Damage(*bottom, hit, nullptr, output);
+    if (PieceData* bottom = cell->Bottom()) Damage(*bottom, hit, output);
 }
 
 void PieceDestroyer::DamageSurroundings(Vector2Int centre, const Hit& hit, ChangeList& output)
@@ -72,24 +72,24 @@ void PieceDestroyer::DamageSurroundings(Vector2Int centre, const Hit& hit, Chang
 
 // A hit climbs to the topmost owner. Only a piece that takes its parent with it keeps the hits to itself, until its
 // last point of health.
-bool PieceDestroyer::Damage(PieceData& struck, const Hit& hit, PieceData* hittedPiece, ChangeList& output)
+bool PieceDestroyer::Damage(PieceData& struck, const Hit& hit, ChangeList& output)
 {
-    PieceData* piece = &struck;
+    PieceData *piece = &struck, *child = nullptr;
     for (int owners = 0; owners < MostOwners; ++owners)
     {
         bool keepsHit = TakesParent(piece->Damage()) && !(piece->HasHealth && piece->Health == 1);
-        if (keepsHit || !piece->HasRoot()) return DamageInternal(*piece, hit, hittedPiece, output);
+        if (keepsHit || !piece->HasRoot()) return DamageInternal(*piece, hit, child, output);
 
         PieceData* root = _gridData->GetRootOf(*piece);
         if (!root) return false;
-        hittedPiece = piece;
+        child = piece;
         piece = root;
     }
     Log::Error("Pieces own each other around " + struck.ToString());
     return false;
 }
 
-bool PieceDestroyer::DamageInternal(PieceData& piece, const Hit& hit, PieceData* hittedChild, ChangeList& output)
+bool PieceDestroyer::DamageInternal(PieceData& piece, const Hit& hit, PieceData* struckChild, ChangeList& output)
 {
     if (!piece.IsDamagable() || _lockedPiecesLogic->IsLocked(&piece)) return false;
     if (hit.TempLock && hit.TempLock->IsLocked(&piece)) return false;
@@ -100,9 +100,9 @@ bool PieceDestroyer::DamageInternal(PieceData& piece, const Hit& hit, PieceData*
     }
     Nesting nesting(_nestedHits);
 
-    if (hittedChild && hittedChild->IsDamagableIndividual())
+    if (struckChild && struckChild->IsDamagableIndividual())
     {
-        DamageIndividualChild(piece, *hittedChild, hit, output);
+        DamageIndividualChild(piece, *struckChild, hit, output);
         return true;
     }
 
@@ -307,7 +307,7 @@ DestroyChange* PieceDestroyer::DestroyOwn(PieceData& piece, bool targetForEachCh
     {
         change->AddGoal(goal, 1, next->UniqueId);
         ChangeList changes = _gridData->Changes().List();
-        Damage(*next, {DamageType::SpecificPieceMatch, piece.Id, piece.UniqueId}, nullptr, changes);
+        Damage(*next, {DamageType::SpecificPieceMatch, piece.Id, piece.UniqueId}, changes);
         change->AddRange(changes);
     }
     return change;

@@ -30,7 +30,7 @@ public:
     void DamageSurroundings(Vector2Int centre, const Hit& hit, ChangeList& output);  // the four neighbours
 
     // False when the hit was not even judged: the piece is locked, spent or has lost its owner.
-    bool Damage(PieceData& piece, const Hit& hit, PieceData* hittedPiece, ChangeList& output);
+    bool Damage(PieceData& piece, const Hit& hit, ChangeList& output);
     bool CanBeDamaged(PieceData& piece, const Hit& hit);  // and remembers the damager
 
     // Removes the piece, or the owner it stands for, whatever its health. A booster is set to launch instead.
@@ -43,7 +43,7 @@ public:
     PieceInstanceId GetNewDamager() { return {_index++}; }
 
 private:
-    bool DamageInternal(PieceData& piece, const Hit& hit, PieceData* hittedChild, ChangeList& output);
+    bool DamageInternal(PieceData& piece, const Hit& hit, PieceData* struckChild, ChangeList& output);
     void DamageIndividualChild(PieceData& piece, PieceData& child, const Hit& hit, ChangeList& output);
     bool DamageHittedChild(PieceData& piece, const Hit& hit, ChangeList& output);
     bool DamageLastChild(PieceData& piece, const Hit& hit, ChangeList& output);

@@ -84,10 +84,7 @@ Vector2Int TargetAI::BombPropeller()
     for (const Cell& cell : _gridData.GetCells())
     {
         if (!IsOpen(cell)) continue;
-        int score = TestBomb(_scores, cell.Coord);
-        if (score > best) _best.clear();
-        if (score >= best) _best.push_back(cell.Coord);
-        best = std::max(best, score);
+        Keep(cell.Coord, TestBomb(_scores, cell.Coord), best, _best);
     }
     return _best.empty() ? TotalRandomTarget() : Draw(_best);
 }

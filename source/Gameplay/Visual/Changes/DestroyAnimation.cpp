@@ -208,9 +208,7 @@ Task<> DestroyAnimation::Create(GridView& grid, std::shared_ptr<DestroyChange> d
 {
     while (CellOf(grid, piece).GetPieceByLayer(piece.Layer))
     {
-        if (destroy->NeverCreate &&
-            std::ranges::find(*destroy->NeverCreate, piece.InstanceId) != destroy->NeverCreate->end())
-            co_return;
+        if (destroy->IsNeverCreated(piece.InstanceId)) co_return;
         co_await NextFrame(destroy->CancellationToken());
     }
     destroy->CancellationToken().ThrowIfCancelled();  // the level may have begun anew meanwhile

@@ -239,10 +239,8 @@ static bool IsStillToLeave(const GridView& grid, DestroyChange& destroy, Vector2
 {
     if (destroy.Status == PlayStatus::Completed || destroy.CancellationToken().IsCancelled()) return false;
     return std::ranges::any_of(destroy.GetAllPiecesToCreate(), [&](const NewPieceData& piece) {
-        bool isNever = destroy.NeverCreate &&
-                       std::ranges::find(*destroy.NeverCreate, piece.InstanceId) != destroy.NeverCreate->end();
-        return piece.Layer == PieceLayer::Middleground && piece.Index == destination && !isNever &&
-               !grid.IsValid(piece.InstanceId);
+        return piece.Layer == PieceLayer::Middleground && piece.Index == destination &&
+               !destroy.IsNeverCreated(piece.InstanceId) && !grid.IsValid(piece.InstanceId);
     });
 }
 
