@@ -76,8 +76,7 @@ Task<> RoyalLeagueController::LoadData()
     const RoyalLeagueDTO& league = answer.Result;
     if (!Exists() || !answer.IsSuccessful() || !league.RecordsDto || !league.RecordsDto->Records) co_return;
 
-    const LeaderboardRecord* own = FindOwnRecord(*league.RecordsDto->Records, *_marks);
-    _marks->SetDeviceNumber(DeviceMark::LeagueRank, own ? own->Rank : 0);
+    _marks->SetDeviceNumber(DeviceMark::LeagueRank, OwnRank(*league.RecordsDto->Records, *_marks));
     _marks->SetDeviceNumber(DeviceMark::LeagueUnlockLevel, league.UnlockLevel);
     _marks->SetDeviceNumber(DeviceMark::LeagueMaxLevel, league.MaxLevel);
     if (GetTournamentEndTime() != league.EndTs) _marks->SetProfileTime(ProfileMark::LeagueEnd, league.EndTs);

@@ -49,11 +49,7 @@ void RoyalLeagueLeaderboard::SetItem(SceneObject& row, int index)
     item.SetPrize(PrizeOf(record.Rank));
 }
 
-int RoyalLeagueLeaderboard::MyRank() const
-{
-    const LeaderboardRecord* own = FindOwnRecord(_records, *_marks);
-    return own ? own->Rank : 0;
-}
+int RoyalLeagueLeaderboard::MyRank() const { return OwnRank(_records, *_marks); }
 
 std::vector<BankItem> RoyalLeagueLeaderboard::PrizeOf(int rank) const
 {

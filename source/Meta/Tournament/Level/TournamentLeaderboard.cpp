@@ -48,11 +48,7 @@ void TournamentLeaderboard::SetItem(SceneObject& row, int index)
     row.Get<LeaderboardPageItem>().SetItemData(_records.at(size_t(index)), 0);
 }
 
-int TournamentLeaderboard::MyRank() const
-{
-    const LeaderboardRecord* own = FindOwnRecord(_records, *_marks);
-    return own ? own->Rank : 0;
-}
+int TournamentLeaderboard::MyRank() const { return OwnRank(_records, *_marks); }
 
 Task<> TournamentLeaderboard::TimerTask(int64_t end)
 {

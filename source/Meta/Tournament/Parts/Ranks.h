@@ -20,7 +20,14 @@ inline const LeaderboardRecord* FindOwnRecord(std::span<const LeaderboardRecord>
     return own == records.end() ? nullptr : &*own;
 }
 
-// Ranks count from 1, and 0 is no rank. Empty for a rank without a prize.
+// Ranks count from 1, and 0 is no rank.
+inline int OwnRank(std::span<const LeaderboardRecord> records, const TournamentMarks& marks)
+{
+    const LeaderboardRecord* own = FindOwnRecord(records, marks);
+    return own ? own->Rank : 0;
+}
+
+// Empty for a rank without a prize.
 inline std::vector<BankItem> PrizeOfRank(std::span<const BankItemList> prizes, int rank)
 {
     return rank >= 1 && rank <= std::ssize(prizes) ? prizes[size_t(rank - 1)].Items : std::vector<BankItem>();

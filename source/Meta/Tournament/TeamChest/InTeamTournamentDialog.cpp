@@ -73,9 +73,7 @@ void InTeamTournamentDialog::ShowTeam(const InTeamTournamentDTO& tournament)
 void InTeamTournamentDialog::ShowMembers(const InTeamTournamentDTO& tournament)
 {
     std::vector<LeaderboardRecord> records = RecordsOf(tournament.RecordsDto);
-    const LeaderboardRecord* own = FindOwnRecord(records, *Marks);
-    _myRank = own ? own->Rank : 0;
-
+    _myRank = OwnRank(records, *Marks);
     for (int place = 0; LeaderboardRecord & record : records) record.Rank = ++place;  // rows count by their place
     _members->Show(std::move(records), tournament.TeamData, _tournamentDef->TopPlayerPrizes);
 }
