@@ -1,4 +1,5 @@
-// What a frame costs while a full board falls, with everything that is drawn but the pixels themselves.
+// What the frames of boards, menu and mini-games cost, with everything that is drawn but the pixels themselves; how long
+// the game takes to start, and its memory.
 #include "App/AutoPlay.h"
 #include "App/Game.h"
 #include "App/GraphicsCardModel.h"

@@ -12,7 +12,7 @@ void AddCareerOptions(CommandLine& options, CareerSettings& settings)
     });
     options.Add(
         "--flaky-network", "", "comes and goes during that career", [&](auto&) { settings.HasFlakyNetwork = true; });
-    options.Add("--with-pictures", "", "that career makes them as for a window, to count them for its memory",
+    options.Add("--with-pictures", "", "that career makes pictures as for a window, so that its memory counts them",
         [&](auto&) { settings.MakesPictures = true; });
 }
 

@@ -8,7 +8,7 @@
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
 
-// Brings device and server together once in a run: it lets the queues drop what is obsolete, releases them, waits until
+// Brings device and server together at the start: it lets the queues drop what is obsolete, releases them, waits until
 // they are empty, and then takes over the server's wallet and events, which another device may have changed. It does so
 // again after the clock was set back, after the server has refused a request, when it has paid or taken something by
 // itself, when the player returns to the game, and every few minutes.
