@@ -1,5 +1,5 @@
 #include "App/CommandLine.h"
-#include <charconv>
+#include "Engine/Base/ParseNumber.h"
 #include <cmath>
 #include <stdexcept>
 
@@ -42,11 +42,9 @@ std::string CommandLine::Help() const
 
 double CommandLine::Number(const std::string& text)
 {
-    double number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number))
-        throw std::invalid_argument(text + " is no number");
-    return number;
+    const auto number = ParseNumber<double>(text);
+    if (!number || !std::isfinite(*number)) throw std::invalid_argument(text + " is no number");
+    return *number;
 }
 
 int CommandLine::WholeNumber(const std::string& text)

@@ -1,4 +1,5 @@
 #include "Server/Endpoints.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Server/Operators.h"
 #include "Server/Player/Accounts.h"
 #include "Server/Player/Players.h"

@@ -1,6 +1,7 @@
 #include "Server/GameServer.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Framework/Bank/RuleViolation.h"
 #include "Framework/Storage/Period.h"
 #include "Server/Endpoints.h"

@@ -1,4 +1,5 @@
 // The game's server on its own, for several players.
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Assets.h"
 #include "Server/GameServer.h"
 #include "Server/Network/Benchmark.h"
@@ -27,7 +28,7 @@ struct Launch
 void ListenOn(const std::string& hostAndPort, Server::HttpServer::Options& network)
 {
     size_t colon = hostAndPort.rfind(':');
-    int64_t port = colon == std::string::npos ? -1 : Server::ParseNumber(hostAndPort.substr(colon + 1)).value_or(-1);
+    int64_t port = colon == std::string::npos ? -1 : ParseNumber(hostAndPort.substr(colon + 1)).value_or(-1);
     if (colon == 0 || port < 0 || port > 65535) throw std::invalid_argument("an address is like 127.0.0.1:8470");
     network.Host = hostAndPort.substr(0, colon);
     network.Port = int(port);

@@ -1,5 +1,6 @@
 // Plays levels without a window, by script or by the thousand.
 #include "CountAllocations.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Level/LevelCheck.h"
 #include "Gameplay/Simulation/Benchmark.h"
@@ -60,17 +61,9 @@ Options Read(const std::vector<std::string>& arguments)
     auto number = [&](int least) {
         const std::string& name = arguments[at];
         const std::string& text = value();
-        size_t end = 0;
-        long long number = 0;
-        try
-        {
-            number = std::stoll(text, &end);
-        }
-        catch (const std::exception&)
-        {}
-        if (end != text.size() || number < least || number > std::numeric_limits<int>::max())
-            throw Misuse(name + ": this is no number for it: " + text);
-        return int(number);
+        const auto number = ParseNumber<int>(text);
+        if (!number || *number < least) throw Misuse(name + ": this is no number for it: " + text);
+        return *number;
     };
     for (; at < arguments.size(); ++at)
     {

@@ -1,9 +1,9 @@
 #include "Common/Sound/VibrationController.h"
 #include "Common/ShellMessages.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Sync/IStorageSync.h"
-#include <charconv>
 
 const NameTable& NamesOf(VibrationReason) { return EnumTable<VibrationReason>(); }
 
@@ -17,10 +17,7 @@ void VibrationController::Start()
 
 static std::optional<VibrationReason> ReasonOf(const std::string& id)  // by name, or by number
 {
-    int number = 0;
-    auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
-    if (error == std::errc() && end == id.data() + id.size() && number >= 0 && number <= 255)
-        return VibrationReason(number);
+    if (const auto number = ParseNumber<uint8_t>(id)) return VibrationReason(*number);
     return ValueOf<VibrationReason>(id);
 }
 

@@ -5,8 +5,6 @@
 // How many bytes the character at this place has; 0 when they are no character.
 size_t Utf8Length(std::string_view text, size_t at);
 
-constexpr bool ContinuesUtf8(char byte) { return (byte & 0xc0) == 0x80; }  // the inside of a character
-
 // The character at this place, which moves on behind it. Bytes that are no character are read as U+FFFD.
 char32_t NextCharacter(std::string_view text, size_t& at);
 

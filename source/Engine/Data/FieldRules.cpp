@@ -1,7 +1,7 @@
 #include "Engine/Data/FieldRules.h"
 #include "Engine/Base/Colour.h"
 #include "Engine/Base/Errors.h"
-#include <charconv>
+#include "Engine/Base/ParseNumber.h"
 #include <cmath>
 
 namespace FieldDetail
@@ -12,15 +12,9 @@ static Json Unquoted(const Json& json, Reading& reading)
 {
     if (!json.IsText()) return json;
     const std::string& text = json.AsText();
-    const char* end = text.data() + text.size();
-    int64_t whole = 0;
-    uint64_t big = 0;
-    double number = 0;
-    if (auto [stop, error] = std::from_chars(text.data(), end, whole); error == std::errc() && stop == end)
-        return whole;
-    if (auto [stop, error] = std::from_chars(text.data(), end, big); error == std::errc() && stop == end) return big;
-    if (auto [stop, error] = std::from_chars(text.data(), end, number); error == std::errc() && stop == end)
-        return number;
+    if (const auto whole = ParseNumber<int64_t>(text)) return *whole;
+    if (const auto big = ParseNumber<uint64_t>(text)) return *big;
+    if (const auto number = ParseNumber<double>(text)) return *number;
     reading.Fail("a number is needed, not this text");
 }
 

@@ -1,6 +1,6 @@
 #include "Engine/Data/Names.h"
+#include "Engine/Base/ParseNumber.h"
 #include <algorithm>
-#include <charconv>
 #include <numeric>
 
 NameTable::NameTable(std::initializer_list<const char*> names)
@@ -55,9 +55,7 @@ std::optional<int64_t> NameTable::ValueOf(std::string_view name) const
 {
     auto found = std::ranges::lower_bound(_byName, name, {}, [this](uint16_t i) { return _entries[i].Name; });
     if (found != _byName.end() && _entries[*found].Name == name) return _entries[*found].Value;
-    int64_t number = 0;
-    auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
-    if (!name.empty() && error == std::errc() && end == name.data() + name.size()) return number;
+    if (const auto number = ParseNumber(name)) return number;
     if (size_t comma = name.find(", "); _flags && comma != name.npos)
     {
         auto first = ValueOf(name.substr(0, comma)), rest = ValueOf(name.substr(comma + 2));

@@ -1,9 +1,9 @@
 #include "Engine/Draw/Text.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Base/Utf8.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Draw/Fonts.h"
-#include <charconv>
 
 namespace
 {
@@ -31,11 +31,8 @@ bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
 std::optional<float> NumberIn(std::string_view text)
 {
-    float number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() && number > 0 && number < 1000
-               ? std::optional(number)
-               : std::nullopt;
+    const auto number = ParseNumber<float>(text);
+    return number > 0 && number < 1000 ? number : std::nullopt;
 }
 }  // namespace
 

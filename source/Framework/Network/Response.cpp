@@ -1,8 +1,8 @@
 #include "Framework/Network/Response.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Json.h"
 #include "Framework/Utility/GZip.h"
-#include <charconv>
 
 namespace
 {
@@ -15,10 +15,7 @@ int32_t ErrorCodeOf(const Json& body)
 {
     const Json* code = body.Find("code");
     if (!code) return -1;
-    const std::string text = PlainTextOf(*code);
-    int32_t number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : 0;
+    return ParseNumber<int32_t>(PlainTextOf(*code)).value_or(0);
 }
 
 std::string DescribeAll(const std::vector<std::exception_ptr>& errors)

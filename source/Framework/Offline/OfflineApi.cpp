@@ -1,17 +1,15 @@
 #include "Framework/Offline/OfflineApi.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Time/IOnlineTime.h"
-#include <charconv>
 
 namespace
 {
 bool NamesLevelBelow(const PendingOfflineRequest& request, int32_t serverLevel)
 {
-    const std::string& text = request.DTO["Meta"]["level"].AsText();
-    int32_t level = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
-    return error == std::errc() && end == text.data() + text.size() && level < serverLevel;
+    const auto level = ParseNumber<int32_t>(request.DTO["Meta"]["level"].AsText());
+    return level && *level < serverLevel;
 }
 
 void LogFailedRequest(const PendingOfflineRequest& request, const std::exception& error)

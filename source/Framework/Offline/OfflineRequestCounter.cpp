@@ -1,10 +1,9 @@
 #include "Framework/Offline/OfflineRequestCounter.h"
-#include <charconv>
+#include "Engine/Base/ParseNumber.h"
 
 OfflineRequestCounter::OfflineRequestCounter(PlayerPrefsPro& preferences) : _preferences(preferences)
 {
-    const std::string stored = preferences.GetString(Key, "0");
-    std::from_chars(stored.data(), stored.data() + stored.size(), _requestCounter);  // 0 when it is no number
+    _requestCounter = ParseNumber<uint64_t>(preferences.GetString(Key)).value_or(0);
 }
 
 // The largest number is never handed out: the search for the oldest request begins with it.

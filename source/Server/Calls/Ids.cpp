@@ -1,6 +1,6 @@
 #include "Server/Calls/Ids.h"
+#include "Engine/Base/ParseNumber.h"
 #include <algorithm>
-#include <charconv>
 
 namespace Server
 {
@@ -9,14 +9,6 @@ std::string IdKind::operator()(int64_t row) const { return row ? std::string(Pre
 int64_t IdKind::Parse(std::string_view id) const
 {
     return id.starts_with(Prefix) ? std::max<int64_t>(0, ParseNumber(id.substr(Prefix.size())).value_or(0)) : 0;
-}
-
-std::optional<int64_t> ParseNumber(std::string_view digits)
-{
-    int64_t number = 0;
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (error != std::errc() || end != digits.data() + digits.size()) return std::nullopt;
-    return number;
 }
 
 uint64_t Scramble(int64_t first, int64_t second)

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -25,8 +24,6 @@ namespace Ids
 inline constexpr IdKind Player{"player-"}, Team{"team-"}, Message{"message-"}, Exchange{"exchange-"}, Gift{"gift-"},
     Bundle{"bundle-"}, Notification{"notification-"}, Heat{"tournament-"};
 }
-
-std::optional<int64_t> ParseNumber(std::string_view digits);
 
 // Looks random, and is the same for the same arguments on every machine. Nothing secret may rest on it.
 uint64_t Scramble(int64_t first, int64_t second = 0);

@@ -1,4 +1,5 @@
 #include "Server/Competition/Rankings.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Server/Player/Players.h"
 #include "Server/Social/Members.h"
 #include <algorithm>

@@ -1,4 +1,5 @@
 #include "Server/Competition/TeamChest.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 #include "Framework/Tournament/TournamentAnswers.h"
 #include "Framework/Tournament/TournamentKeys.h"

@@ -5,6 +5,7 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Format.h"
 #include "Engine/Base/Need.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Framework/Chat/IChatApi.h"
@@ -12,7 +13,6 @@
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include "Meta/Teams/PlayerText.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
-#include <charconv>
 #include <chrono>
 
 void ChatMessageItem::Init(IChatApi& chatApi, Clock& clock)
@@ -48,13 +48,7 @@ TeamChatBoard& ChatMessageItem::Board() const
     return Need(Owner().FindInParents<TeamChatBoard>(), "the row's board");
 }
 
-std::optional<int64_t> ChatMessageItem::ContentAsNumber() const
-{
-    const std::string& text = _messageData.content;
-    int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
+std::optional<int64_t> ChatMessageItem::ContentAsNumber() const { return ParseNumber(_messageData.content); }
 
 void ChatMessageItem::Fields(FieldList& f)
 {
