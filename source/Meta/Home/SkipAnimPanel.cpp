@@ -1,5 +1,6 @@
 #include "Meta/Home/SkipAnimPanel.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Dialogs/Spawnable.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Engine/Scene/Scene.h"
@@ -15,9 +16,15 @@ void SkipAnimPanel::Follow(MainMenuSequencer& sequencer)
 
 void SkipAnimPanel::Created()
 {
-    SetActivePanel(false);
     _btnSkip->AddListener([this] { SkipAndPlay().Forget(); }, Life());
     _btnMergeSkip->AddListener([this] { Skip(); }, Life());
+}
+
+void SkipAnimPanel::SetActivePanel(bool state)
+{
+    if (!_skipPanel) return;  // a tutorial that ends with the menu still ends its sequence
+    if (state) OpenPopUp(*_skipPanel);
+    else ClosePopUp(*_skipPanel);
 }
 
 void SkipAnimPanel::Skip()

@@ -10,10 +10,7 @@ class SkipAnimPanel : public Component
 {
 public:
     void Follow(MainMenuSequencer& sequencer);
-    void SetActivePanel(bool state)
-    {
-        if (_skipPanel) _skipPanel->SetActive(state);  // a tutorial that ends with the menu still ends its sequence
-    }
+    void SetActivePanel(bool state);
 
     void Init(SceneRoots& roots) { _roots = &roots; }
     void Created() override;

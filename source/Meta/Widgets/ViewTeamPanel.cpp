@@ -1,5 +1,6 @@
 #include "Meta/Widgets/ViewTeamPanel.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Rectangle.h"
@@ -19,12 +20,12 @@ void ViewTeamPanel::ShowPanel(Rectangle& target, std::function<void()> onViewCli
 {
     if (_viewTeamObj) _viewTeamObj->SetActive(viewTeam);
     if (_viewProfileObj) _viewProfileObj->SetActive(!viewTeam);
-    if (Owner().IsActiveSelf() && _target.Get() == &target) return ClosePanel();
+    if (IsPopUpOpen(Owner()) && _target.Get() == &target) return ClosePanel();
 
     _target = target;
     _onViewClicked = std::move(onViewClicked);
     _lastY = _scrollRect ? _scrollRect->NormalisedPosition().Y : 0;
-    Owner().SetActive(true);
+    OpenPopUp(Owner());
     _panelTrans->SetPosition(target.Owner().Position());
 
     // Near the bottom of the screen it opens upwards, and its button is turned back to stand upright.
@@ -33,7 +34,7 @@ void ViewTeamPanel::ShowPanel(Rectangle& target, std::function<void()> onViewCli
     _btnViewTeam->Owner().SetLocalScale({1, flip, 1});
 }
 
-void ViewTeamPanel::ClosePanel() { Owner().SetActive(false); }
+void ViewTeamPanel::ClosePanel() { ClosePopUp(Owner()); }
 
 void ViewTeamPanel::SetScrollRect(ScrollView& scrollRect) { _scrollRect = scrollRect; }
 

@@ -1,5 +1,6 @@
 #include "Common/Controls/AccordionController.h"
 #include "Common/Controls/ListView.h"
+#include "Common/Controls/PopUp.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/ToastView.h"
@@ -290,6 +291,31 @@ TEST_F(Widgets, ListsKeepTheElementsTheyHave)
 }
 
 // ---- toasts and times ----
+
+TEST_F(Widgets, APopUpThatIsClosingTakesNoTapsAndCanOpenAgain)
+{
+    SceneObject& popUp = Copy(R"({"name": "Bubble", "active": false, "components": [
+        {"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "Image"}, {"type": "Group"}, {"type": "Timeline"},
+        {"type": "FadeClip", "From": true, "Length": 0.2}]})");
+    const auto& group = popUp.Get<Group>();
+    const auto isTouched = [&] { return !Finger.HitAll({540, 960}).empty(); };
+    ClosePopUp(popUp);
+
+    for (const double closing : {0.1, 0.3, 0.0})
+    {
+        OpenPopUp(popUp);
+        EXPECT_NEAR(group.Opacity, 0, 0.01f);
+        Step(0.3);
+        EXPECT_EQ(group.Opacity, 1);
+        EXPECT_TRUE(isTouched());
+
+        ClosePopUp(popUp);
+        EXPECT_FALSE(isTouched());
+        if (closing > 0) Step(closing);
+        ClosePopUp(popUp);  // does not begin anew
+        EXPECT_EQ(popUp.IsActive(), closing < 0.2);
+    }
+}
 
 TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
 {

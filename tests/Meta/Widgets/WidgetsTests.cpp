@@ -1,3 +1,4 @@
+#include "Common/Controls/PopUp.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Common/Network/ConnectFailDialog.h"
 #include "Engine/Interface/Image.h"
@@ -200,13 +201,13 @@ TEST_F(Widgets, TheRowPopUpFlipsTogglesAndClosesWithItsList)
     for (const bool isShown : {true, false, true})
     {
         panel.ShowPanel(low, {}, true);
-        EXPECT_EQ(popUp.IsActive(), isShown);
+        EXPECT_EQ(IsPopUpOpen(popUp), isShown);
     }
     for (const auto& [scroll, isShown] : {std::pair{0.0005f, true}, {0.002f, false}})
     {
         list.SetNormalisedPosition(list.NormalisedPosition() + Vector2{0, scroll});
         Step();
-        EXPECT_EQ(popUp.IsActive(), isShown);
+        EXPECT_EQ(IsPopUpOpen(popUp), isShown);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Format.h"
 #include "Engine/Interface/Button.h"
@@ -20,14 +21,16 @@ void MergeActionPopUp::ShowPopUp(SceneObject& target, int coin, std::function<vo
     _claimAction = std::move(claimAction);
     _txtCoin->SetText(Format("x{0}", coin));
     _btnClaim->Owner().SetActive(_claimAction != nullptr);
-    _objPanel->SetActive(true);
+    OpenPopUp(*_objPanel);
 }
 
 void MergeActionPopUp::ClosePopUp()
 {
     _claimAction = nullptr;
-    _objPanel->SetActive(false);
+    ::ClosePopUp(*_objPanel);
 }
+
+bool MergeActionPopUp::IsOpen() const { return IsPopUpOpen(*_objPanel); }
 
 void MergeActionPopUp::Claim()
 {

@@ -14,7 +14,7 @@ class MergeActionPopUp : public Component
 public:
     void ShowPopUp(SceneObject& target, int coin, std::function<void()> claimAction);
     void ClosePopUp();
-    bool IsOpen() const { return _objPanel->IsActive(); }
+    bool IsOpen() const;
 
     void Created() override;
     void LateUpdate() override;

@@ -4,6 +4,6 @@
 // A TournamentGiftPanel that keeps no entries while it is closed.
 class CenterGiftPanel : public TournamentGiftPanel
 {
-private:
-    void Close() override;
+public:
+    void OnDisabled() override { SetPrizes({}); }
 };

@@ -1,4 +1,5 @@
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
+#include "Common/Controls/PopUp.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Button.h"
@@ -15,13 +16,13 @@ TournamentGiftPanel& TournamentGiftPanel::Around(const SceneObject& object)
 
 void TournamentGiftPanel::Created()
 {
-    _btnClose->AddListener([this] { Close(); }, Life());
+    _btnClose->AddListener([this] { ClosePopUp(Owner()); }, Life());
 }
 
 void TournamentGiftPanel::ShowPanel(std::span<const BankItem> prizes, const SceneObject& target)
 {
     SetPrizes(prizes);
-    Owner().SetActive(true);
+    OpenPopUp(Owner());
     _panelTrans->SetPosition(target.Position());
     Rebuild(_layoutGroup.Get());
     KeepOnScreen();
@@ -55,8 +56,6 @@ void TournamentGiftPanel::KeepOnScreen()
     _panelTrans->SetLocalScale({1, flip, 1});
     for (SceneObject* entry : bubble.Children()) entry->SetLocalScale({1, flip, 1});
 }
-
-void TournamentGiftPanel::Close() { Owner().SetActive(false); }
 
 void TournamentGiftPanel::Fields(FieldList& f)
 {

@@ -23,7 +23,6 @@ public:
     void Fields(FieldList& f) override;
 
 protected:
-    virtual void Close();
     void SetPrizes(std::span<const BankItem> prizes);
 
 private:

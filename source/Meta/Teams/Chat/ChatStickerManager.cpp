@@ -1,12 +1,12 @@
 #include "Meta/Teams/Chat/ChatStickerManager.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Controls/RowList.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/ScrollView.h"
-#include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Meta/Teams/Chat/StickerTable.h"
 
@@ -21,17 +21,11 @@ void ChatStickerManager::Created()
 void ChatStickerManager::OpenPanel()
 {
     if (_cells->Count() == 0) RefreshStickerPanel();
-    _stickerPanel->Get<Timeline>().Restore();  // the last one to close left it small
-    _stickerPanel->SetActive(true);
+    OpenPopUp(*_stickerPanel);
     _scrollRect->SetNormalisedPosition({0, 1});
 }
 
-void ChatStickerManager::ClosePanel()
-{
-    if (_closing.IsRunning()) return;
-    _closing = _stickerPanel->Get<Timeline>().PlayBackwards(2);
-    _closing.OnEnd([this] { HidePanel(); });
-}
+void ChatStickerManager::ClosePanel() { ClosePopUp(*_stickerPanel); }
 
 void ChatStickerManager::HidePanel()
 {
@@ -45,7 +39,6 @@ void ChatStickerManager::RefreshStickerPanel()
         cell.Owner().Get<Image>().Shown = sticker;
         cell.AddListener(
             [this, picked = number++] {
-                if (_closing.IsRunning()) return;  // a double tap
                 StickerPicked(picked);
                 ClosePanel();
             },

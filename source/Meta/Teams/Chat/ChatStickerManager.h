@@ -1,6 +1,5 @@
 #pragma once
 #include "Engine/Base/Ref.h"
-#include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Component.h"
 #include <functional>
 
@@ -31,7 +30,6 @@ private:
     Ref<ScrollView> _scrollRect;
     Ref<RowList> _cells;  // each a button with an image
     Ref<Button> _btnOpen, _btnClose;
-    Motion _closing;
 
     StickerTable* _stickers = nullptr;
 };

@@ -1,5 +1,6 @@
 #include "Meta/Teams/Info/TeamActionPopUp.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
@@ -35,7 +36,7 @@ void TeamActionPopUp::Show(std::optional<TeamRole> myRole, const TeamMember& mem
     SetButton(*_promote, allowed.Promote, isApplicant ? "AcceptJoinRequest" : "PromoteMember");
     SetButton(*_demote, allowed.Demote, "DemoteMember");
     _popUpTransform->SetPosition(row.Position());
-    Owner().SetActive(true);
+    OpenPopUp(Owner());
 }
 
 void TeamActionPopUp::SetButton(Button& button, bool isOffered, const char* textKey)
@@ -44,7 +45,7 @@ void TeamActionPopUp::SetButton(Button& button, bool isOffered, const char* text
     button.Owner().FindInChildren<Scrivo>()->SetText(_texts->GetText(textKey, ""));
 }
 
-void TeamActionPopUp::Close() { Owner().SetActive(false); }
+void TeamActionPopUp::Close() { ClosePopUp(Owner()); }
 
 void TeamActionPopUp::Fields(FieldList& f)
 {

@@ -1,0 +1,21 @@
+#include "Common/Controls/PopUp.h"
+#include "Engine/Interface/Group.h"
+#include "Engine/Motion/Timeline.h"
+
+void OpenPopUp(SceneObject& popUp)
+{
+    auto& opening = popUp.Get<Timeline>();
+    opening.Restore();  // the last one to close left it small or faint
+    popUp.Get<Group>().BlocksPointer = true;
+    popUp.SetActive(true);
+    opening.Play();
+}
+
+void ClosePopUp(SceneObject& popUp)
+{
+    if (!IsPopUpOpen(popUp)) return;
+    popUp.Get<Group>().BlocksPointer = false;
+    popUp.Get<Timeline>().PlayBackwards(1, false).OnEnd([&popUp] { popUp.SetActive(false); });
+}
+
+bool IsPopUpOpen(const SceneObject& popUp) { return popUp.IsActiveSelf() && popUp.Get<Group>().BlocksPointer; }

@@ -1,7 +1,0 @@
-#include "Meta/Rewards/Chest/CenterGiftPanel.h"
-
-void CenterGiftPanel::Close()
-{
-    SetPrizes({});
-    TournamentGiftPanel::Close();
-}
