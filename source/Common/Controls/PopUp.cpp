@@ -2,13 +2,13 @@
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Timeline.h"
 
-void OpenPopUp(SceneObject& popUp)
+Motion OpenPopUp(SceneObject& popUp)
 {
     auto& opening = popUp.Get<Timeline>();
     opening.Restore();  // the last one to close left it small or faint
     popUp.Get<Group>().BlocksPointer = true;
     popUp.SetActive(true);
-    opening.Play();
+    return opening.Play();
 }
 
 void ClosePopUp(SceneObject& popUp)

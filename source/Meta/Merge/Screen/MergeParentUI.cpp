@@ -1,6 +1,10 @@
 #include "Meta/Merge/Screen/MergeParentUI.h"
 
+#include <algorithm>
+
+#include "Common/Controls/PopUp.h"
 #include "Common/Progress/AreaLogic.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
@@ -25,8 +29,19 @@ void MergeParentUI::Init(AreasCollection& areas, DynamicTexts& texts, UserWallet
 
 void MergeParentUI::Created()
 {
-    _btnPreviousEpisode->AddListener([this] { SwitchTo(_changeEpisode.Index - 1); }, Life());
-    _btnNextEpisode->AddListener([this] { SwitchTo(_changeEpisode.Index + 1); }, Life());
+    _btnPreviousEpisode->AddListener([this] { Turn(-1).Forget(); }, Life());
+    _btnNextEpisode->AddListener([this] { Turn(1).Forget(); }, Life());
+}
+
+// A press while the curtain falls turns one further.
+Task<> MergeParentUI::Turn(int by)
+{
+    const bool isTurning = IsPopUpOpen(*_curtain);
+    _turnsTo = std::clamp((isTurning ? _turnsTo : _changeEpisode.Index) + by, 0, _areas->Count() - 1);
+    if (isTurning) co_return;
+    co_await OpenPopUp(*_curtain).Done(Life());
+    SwitchTo(_turnsTo);
+    ClosePopUp(*_curtain);
 }
 
 void MergeParentUI::InitEpisode(const std::string& initId)
@@ -77,5 +92,6 @@ void MergeParentUI::Fields(FieldList& f)
 {
     f("_episodeName", _episodeName)("_btnPreviousEpisode", _btnPreviousEpisode)("_btnNextEpisode", _btnNextEpisode);
     f("_previousEpisodeBadge", _previousEpisodeBadge)("_nextEpisodeBadge", _nextEpisodeBadge);
-    f("_lockPanel", _lockPanel)("_txtUnlockLevel", _txtUnlockLevel)("_comingSoonPanel", _comingSoonPanel);
+    f("_curtain", _curtain)("_lockPanel", _lockPanel)("_txtUnlockLevel", _txtUnlockLevel)(
+        "_comingSoonPanel", _comingSoonPanel);
 }

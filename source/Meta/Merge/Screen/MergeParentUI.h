@@ -29,14 +29,16 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> Turn(int by);  // behind a curtain
     void SwitchTo(int index);
     void FillEpisodeData(int index);
     void SetUI();
 
     Ref<Scrivo> _episodeName, _txtUnlockLevel;
     Ref<Button> _btnPreviousEpisode, _btnNextEpisode;
-    Ref<SceneObject> _previousEpisodeBadge, _nextEpisodeBadge, _lockPanel, _comingSoonPanel;
+    Ref<SceneObject> _previousEpisodeBadge, _nextEpisodeBadge, _lockPanel, _comingSoonPanel, _curtain;
     ChangeMergeEpisode _changeEpisode;
+    int _turnsTo = 0;  // an episode's index
 
     AreasCollection* _areas = nullptr;
     DynamicTexts* _texts = nullptr;
