@@ -5,8 +5,10 @@
 Motion OpenPopUp(SceneObject& popUp)
 {
     auto& opening = popUp.Get<Timeline>();
-    opening.Restore();  // the last one to close left it small or faint
     popUp.Get<Group>().BlocksPointer = true;
+    if (popUp.IsActiveSelf()) return opening.Play(1, false);  // it was closing, and turns round
+
+    opening.Restore();  // the last one to close left it small or faint
     popUp.SetActive(true);
     return opening.Play();
 }

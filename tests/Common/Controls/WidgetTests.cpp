@@ -12,6 +12,7 @@
 #include "Common/Layout/UISafeArea.h"
 #include "Common/Toolkit/Stage.h"
 #include "Common/Toolkit/TimeUtility.h"
+#include "Engine/Interface/Group.h"
 
 namespace
 {
@@ -303,8 +304,9 @@ TEST_F(Widgets, APopUpThatIsClosingTakesNoTapsAndCanOpenAgain)
 
     for (const double closing : {0.1, 0.3, 0.0})
     {
+        const float before = popUp.IsActive() ? group.Opacity : 0;
         OpenPopUp(popUp);
-        EXPECT_NEAR(group.Opacity, 0, 0.01f);
+        EXPECT_NEAR(group.Opacity, before, 0.01f);  // one that was closing turns round
         Step(0.3);
         EXPECT_EQ(group.Opacity, 1);
         EXPECT_TRUE(isTouched());
