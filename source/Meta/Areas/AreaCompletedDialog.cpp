@@ -42,9 +42,15 @@ Task<> AreaCompletedDialog::Play()
     co_await _closeAnim->Play().Done(Life());
 }
 
+void AreaCompletedDialog::Dispose()
+{
+    _leaveAnim->Play();
+    Owner().Destroy(_leaveAnim->Length());
+}
+
 void AreaCompletedDialog::Fields(FieldList& f)
 {
     f("_startTime", _startTime)("_startAnim", _startAnim)("_idleAnim", _idleAnim)("_closeAnim", _closeAnim);
-    f("_btnSkip", _btnSkip)("_imgAreaBG", _imgAreaBG)("_imageAreaBigBG", _imageAreaBigBG);
+    f("_leaveAnim", _leaveAnim)("_btnSkip", _btnSkip)("_imgAreaBG", _imgAreaBG)("_imageAreaBigBG", _imageAreaBigBG);
     f("_txtAreaName", _txtAreaName)("_txtAreaNo", _txtAreaNo);
 }

@@ -14,7 +14,8 @@ class Scrivo;
 class AreaCompletedDialog : public MonoSpawnableAsync<AreaCompletedDialog>
 {
 public:
-    Task<> Play();  // until the player goes on
+    Task<> Play();            // until the player goes on
+    void Dispose() override;  // fades away: the page below shows the same scenery by then
 
     void Init(DynamicTexts& texts, AreaLogic& areaLogic, AreasCollection& areas);
     void Started() override;
@@ -22,7 +23,7 @@ public:
 
 private:
     float _startTime = 1.4f;  // seconds until the button is heard
-    Ref<Timeline> _startAnim, _idleAnim, _closeAnim;
+    Ref<Timeline> _startAnim, _idleAnim, _closeAnim, _leaveAnim;
     Ref<Button> _btnSkip;
     Ref<SceneView> _imgAreaBG, _imageAreaBigBG;
     Ref<Scrivo> _txtAreaName, _txtAreaNo;
