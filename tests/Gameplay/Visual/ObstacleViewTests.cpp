@@ -70,6 +70,17 @@ TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
         EXPECT_TRUE(hasCookie()) << game;
         GoalCounterShows(Core::PieceId::CookieJar, 0);
         EXPECT_FALSE(hasCookie()) << game;
+
+        auto& goals = Level->Get<Core::GoalTracker>();
+        goals.ExpandGoal(Core::PieceId::CookieJar, -goals.GetRemainingGoal(Core::PieceId::CookieJar));
+        const int rebuilds = Grid->Rebuilds();
+        Grid->PowerUp(Core::PowerUpType::ExplodeCell);
+        Grid->Click({0, 0});
+        Step(5);
+        Grid->ForceCancelAllAnimations();
+        ASSERT_TRUE(Rest());
+        EXPECT_EQ(Grid->Rebuilds(), rebuilds + 1);
+        EXPECT_FALSE(hasCookie()) << "drawn anew";
         Grid->Replay().Forget();
         Wait(3);
     }

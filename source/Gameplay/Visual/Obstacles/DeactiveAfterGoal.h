@@ -1,15 +1,20 @@
 #pragma once
+#include "Gameplay/Core/Level/GoalTracker.h"
 #include "Gameplay/Pieces/PieceView.h"
 
-// On a goal piece that stays on the board: plays its animation Deactive when the goal is met.
+// On a goal piece that stays on the board: plays its animation Deactive when the goal is met. One that is drawn anew
+// afterwards shows the end of it at once.
 class DeactiveAfterGoal : public Component
 {
 public:
+    void Init(const Core::GoalTracker* goals) { _goals = goals; }
     void Created() override;
 
 private:
+    void OnSpawned();
     void OnDoneTargetUpdate(int count);
 
+    const Core::GoalTracker* _goals = nullptr;  // none outside a level
     Ref<PieceView> _pieceView;
     bool _deActivated = false;  // until the view serves another piece
 };
