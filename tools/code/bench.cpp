@@ -1,5 +1,5 @@
-// What the frames of boards, menu and mini-games cost, with everything that is drawn but the pixels themselves; how long
-// the game takes to start, and its memory.
+// What the frames of boards, menu and mini-games cost, with everything that is drawn but the pixels themselves; how
+// long the game takes to start, and its memory.
 #include "App/AutoPlay.h"
 #include "App/Game.h"
 #include "App/GraphicsCardModel.h"
