@@ -152,6 +152,11 @@ TEST_F(ObstacleViewTests, ACurtainOfAnyShapeHasItsEdgesAndItsChain)
         {{2, 8}, DownCorner}, {{3, 8}, DownRightCorner}};
     for (const auto& [cell, part] : cells)
         EXPECT_EQ(Grid->GetCell(cell)->Top()->Owner().Get<CurtainView>().Part(), part) << cell.ToString();
+    auto edge = [&](Vector2Int cell) {
+        return Grid->GetCell(cell)->Top()->Owner().Child("Moved/Hanging")->Position().Y;
+    };
+    EXPECT_NEAR(edge({0, 8}), edge({0, 5}), 0.01) << "a column is drawn up to its upper edge";
+    EXPECT_GT(edge({0, 8}), edge({2, 8}));
 
     PieceView& curtain = OwnerOfCover(0, 5);
     const Ref<Skeleton> chain = FigureOf(curtain);

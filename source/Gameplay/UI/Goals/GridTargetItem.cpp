@@ -52,7 +52,8 @@ std::optional<int> GridTargetItem::UnitsOf(const Core::NeedTargetUpdate& update)
 
 void GridTargetItem::SetTargetCount()
 {
-    _txtTargetCount->Value = AnimatedCount() < 1 ? "" : _services->Number(AnimatedCount());
+    _txtTargetCount->Owner().SetActive(AnimatedCount() > 0);  // with the badge under it
+    _txtTargetCount->Value = _services->Number(AnimatedCount());
 }
 
 void GridTargetItem::Moved()

@@ -21,6 +21,7 @@ void CurtainView::Created()
 void CurtainView::Fields(FieldList& f)
 {
     f("_parent", _parent)("_curtainPartDic", _curtainPartDic)("_cloths", _cloths);
+    f("_hanging", _hanging)("_cellSize", _cellSize);
 }
 
 // The board links the cells to their curtain after it has made them.
@@ -30,6 +31,7 @@ Task<> CurtainView::ExecuteViewTask()
     co_await At(Moment::Late, use);
     co_await WaitWhile([this] { return !_pieceView->Root; }, use);
     SetCurtainParts();
+    Hang();
 }
 
 void CurtainView::SetCurtainParts()
@@ -37,6 +39,16 @@ void CurtainView::SetCurtainParts()
     _isTopNeighborCurtain = IsNeighborCurtain({0, -1});
     SetCurtainPart(_isTopNeighborCurtain * 1000 + IsNeighborCurtain({0, 1}) * 100 + IsNeighborCurtain({-1, 0}) * 10 +
                    IsNeighborCurtain({1, 0}));
+}
+
+// From the upper edge of its column, so that all its cells are drawn up as one cloth.
+void CurtainView::Hang()
+{
+    int above = 0;
+    while (IsNeighborCurtain({0, -above - 1})) ++above;
+    const Vector3 edge{0, (float(above) + 0.5f) * _cellSize, 0};
+    _hanging->SetLocalPosition(edge);
+    _parent->SetLocalPosition(-edge);
 }
 
 bool CurtainView::IsNeighborCurtain(Vector2Int offset) const

@@ -33,12 +33,15 @@ public:
 private:
     Task<> ExecuteViewTask();
     void SetCurtainParts();
+    void Hang();
     bool IsNeighborCurtain(Vector2Int offset) const;
     void SetCurtainPart(int hash);
     void DestroyLastPart();
 
     Ref<PieceView> _pieceView;
-    Ref<SceneObject> _parent;  // of the part
+    Ref<SceneObject> _parent;   // of the part
+    Ref<SceneObject> _hanging;  // the parent's own, scaled when the curtain opens
+    float _cellSize = 1.1f;
     std::map<CurtainPart, std::shared_ptr<const Template>> _curtainPartDic;
     std::map<Core::PieceId, PictureRef> _cloths;  // by the kind of the curtain, for the part's child "Cloth"
     std::optional<CurtainPart> _part;
