@@ -183,5 +183,5 @@ void PieceView::Fields(FieldList& f)
     f("_startingVelocity", _startingVelocity)("_maxVelocity", _maxVelocity);
     f("_ignorePool", _ignorePool)("PieceIcon", _pieceIcon);
     f("AnimationController", _animationController)("StateChanger", _stateChanger)("_replacement", _replacement);
-    f("_middle", _middle);
+    f("_flightStart", _flightStart);
 }

@@ -71,7 +71,7 @@ public:
     void SetLayerAndOrder(const std::string& layer, int order);
     void RevertLayerAndOrder();
     SceneObject& GetVisualParent();  // what animations may move inside the view
-    Vector3 Middle() const { return (_middle ? *_middle : Owner()).Position(); }  // of all the cells it covers
+    Vector3 FlightStart() const { return (_flightStart ? *_flightStart : Owner()).Position(); }  // to its goal
 
     // Whether it shows this piece; otherwise why not.
     bool IsCorrespondingTo(const Core::PieceData& piece, std::string& reason) const;
@@ -104,7 +104,7 @@ private:
     Ref<PieceHealth> _health;
     Ref<PieceStateChanger> _stateChanger;
     Ref<SceneObject> _visualParent;
-    Ref<SceneObject> _middle;       // of a piece of several cells; the view itself stands in the first one
+    Ref<SceneObject> _flightStart;  // a piece of several cells stands itself in the first one
     Ref<SceneObject> _replacement;  // shown until its figures have been drawn
     std::vector<Ref<Renderer>> _renderers;
     std::vector<std::pair<Ref<Skeleton>, double>> _figures;  // with their speed

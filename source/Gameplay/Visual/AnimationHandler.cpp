@@ -172,7 +172,7 @@ bool AnimationHandler::ApplyGoalChange(Change& change, const PieceViewHandle& pi
 bool AnimationHandler::ApplyGoalChange(Change& change, PieceId id, const PieceView& from) const
 {
     auto goal = change.ApplyGoalChange(id, 1);
-    if (goal) _targetUpdatePublisher->Publish({id, from.Layer(), std::move(*goal), {from.Middle()}});
+    if (goal) _targetUpdatePublisher->Publish({id, from.Layer(), std::move(*goal), {from.FlightStart()}});
     return goal.has_value();
 }
 
@@ -184,7 +184,7 @@ bool AnimationHandler::ApplyGoalChange(Change& change, std::span<const PieceView
     if (!goal) return false;
     std::vector<Vector3> from;
     for (const PieceViewHandle& piece : pieces)
-        if (piece) from.push_back(piece->Middle());
+        if (piece) from.push_back(piece->FlightStart());
     _targetUpdatePublisher->Publish({first.TargetId(), first.Layer(), std::move(*goal), std::move(from)});
     return true;
 }
@@ -193,7 +193,7 @@ bool AnimationHandler::ApplyCoinGoalChange(Change& change, const PieceView& from
 {
     auto goal = change.ApplyGoalChange(PieceId::Coin, std::numeric_limits<int>::max());
     if (!goal) return false;
-    std::vector<Vector3> places(size_t(std::max(0, goal->Count)), from.Middle());
+    std::vector<Vector3> places(size_t(std::max(0, goal->Count)), from.FlightStart());
     _targetUpdatePublisher->Publish({PieceId::Coin, from.Layer(), std::move(*goal), std::move(places)});
     return true;
 }

@@ -245,6 +245,20 @@ TEST_F(ChangeTests, WhatPiecesLeaveBehindComesInTurn)
     EXPECT_EQ(told[0].Count(), -1) << "one more to collect";
 }
 
+TEST_F(ChangeTests, ADrillBreaksOutInItsOwnColour)
+{
+    Start("1");
+    Grid->DestroyPiece(At(place));
+    auto* destroy = Model().New<DestroyChange>(Grid->CreatePiece(PieceId::DrillBlue, place).Pointer());
+    destroy->ForceDestroy = true;
+    NewPieceData out = New(PieceId::DrillVerticalInSky, place, PieceLayer::Sky);
+    destroy->AddPieceToCreate(out);
+    Show(destroy);
+    ASSERT_TRUE(StepUntil([&] { return Grid->IsValid(out.InstanceId); }, 2));
+    SceneObject& drill = Grid->GetPiece({out.InstanceId, place})->Owner();
+    EXPECT_EQ(drill.Child("Moved/Body/Picture")->Get<Sprite>().Shown->Address, "pieces/drill-blue");
+}
+
 TEST_F(ChangeTests, APieceGoesAfterItsLidAndOnlyOnce)
 {
     Start("1");

@@ -2,6 +2,7 @@
 #include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
+#include "Gameplay/Visual/Obstacles/OriginPicture.h"
 
 using namespace Core;
 
@@ -177,7 +178,7 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
 
     PieceView& view = *piece;
     PieceId kind = view.Id();
-    Origin origin{view.Middle(), view.PieceIcon()};
+    Origin origin{view.FlightStart(), view.PieceIcon()};
     int delay =
         view.AnimationController() ? view.AnimationController()->GetExternalDelay(PieceAnimation::PostDestroy) : 0;
     Task<> removal = grid.RemovePieceData(piece, delay, destroy);
@@ -214,6 +215,7 @@ Task<> DestroyAnimation::Create(GridView& grid, std::shared_ptr<DestroyChange> d
     destroy->CancellationToken().ThrowIfCancelled();  // the level may have begun anew meanwhile
     slot.ReleaseSlot();
     PieceViewHandle view = grid.CreatePiece(piece, destroy->IsCreateFake);
+    if (auto* picture = view->Owner().Find<OriginPicture>()) picture->Show(origin.Icon);
     SetAnimationChanged(grid);
     _counter.OnBoosterCreated(piece.Id, origin.Place, view->PieceIcon());
     Enter(grid, *destroy, piece, view, isStraight);

@@ -10,6 +10,7 @@
 #include "Gameplay/Visual/Obstacles/Health/IceHealth.h"
 #include "Gameplay/Visual/Obstacles/Health/PlayHitOnChild.h"
 #include "Gameplay/Visual/Obstacles/HoneyView.h"
+#include "Gameplay/Visual/Obstacles/OriginPicture.h"
 #include "Gameplay/Visual/Obstacles/PotionSingleView.h"
 #include "Gameplay/Visual/Obstacles/RandomPieceIcon.h"
 #include "Gameplay/Visual/Obstacles/ShelfBirdAnim.h"
@@ -39,5 +40,6 @@ void AddObstacleComponents(ComponentTypes& types)
     types.Add<PlayHitOnChild>();
     types.Add<PotionSingleView>();
     types.Add<RandomPieceIcon>();
+    types.Add<OriginPicture>();
     types.Add<SpineLayerSet>();
 }
