@@ -3,6 +3,7 @@
 #include "Common/Dialogs/Spawnable.h"
 #include "Common/Sound/PlayAudioOnClick.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/InputField.h"
@@ -154,10 +155,9 @@ bool ScreenState::IsNamed(const SceneObject& object, std::string_view name) cons
 
 void ScreenState::Pick(Objects& found, const std::string& choice) const
 {
-    if (!choice.empty() && choice.find_first_not_of("0123456789") == choice.npos)
+    if (const auto number = ParseNumber<size_t>(choice))
     {
-        const size_t number = std::stoul(choice);
-        found = number >= 1 && number <= found.size() ? Objects{found[number - 1]} : Objects{};
+        found = *number >= 1 && *number <= found.size() ? Objects{found[*number - 1]} : Objects{};
         return;
     }
     const std::string words[] = {choice.substr(choice.starts_with('='))};  // "=7" is the text 7, not the seventh

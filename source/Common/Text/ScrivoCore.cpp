@@ -148,9 +148,9 @@ std::vector<bool> TagsOf(std::u32string_view text)
 }
 }  // namespace
 
-std::string ScrivoCore::Fix(std::string_view input, NumberMode numerMode)
+std::string ScrivoCore::Fix(std::string_view input, NumberMode numberMode)
 {
-    return ToUtf8(ScrivoCore(numerMode).FixRTL(FromUtf8(input)));
+    return ToUtf8(ScrivoCore(numberMode).FixRTL(FromUtf8(input)));
 }
 
 bool ScrivoCore::IsRTLCharacter(char32_t ch)

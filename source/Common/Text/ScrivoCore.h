@@ -10,11 +10,11 @@ enum class NumberMode { Context = 0, English = 1, Persian = 2 };
 class ScrivoCore
 {
 public:
-    static std::string Fix(std::string_view input, NumberMode numerMode = NumberMode::English);
+    static std::string Fix(std::string_view input, NumberMode numberMode = NumberMode::English);
     static bool IsRTLCharacter(char32_t ch);
     static bool IsRTLInput(std::string_view input);
 
-    explicit ScrivoCore(NumberMode numerMode) : _numberMode(numerMode) {}
+    explicit ScrivoCore(NumberMode numberMode) : _numberMode(numberMode) {}
     bool FixTextTags = true;  // tags stay whole and come out mirrored, so that reversing the text mends them
     char32_t PhraseEdge = 0;  // stands before and after several Latin words in a row; 0: nothing does
     std::u32string FixRTL(std::u32string input);

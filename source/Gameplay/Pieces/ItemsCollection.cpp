@@ -5,17 +5,13 @@ bool ItemsCollection::Contains(Core::PieceId id) const
 {
     return id != Core::PieceId::None && _assets.Has("pieces/" + NameOf(id));
 }
-ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const
+ItemsCollection::Found ItemsCollection::FindVaried(const std::string& folder, const std::string& name) const
 {
-    if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + NameOf(id))) return other;
-    return _assets.Find<Template>("pieces/" + NameOf(id));
+    if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + name)) return other;
+    return _assets.Find<Template>(folder + "/" + name);
 }
-// A variant may replace effects as well as pieces.
-ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const
-{
-    if (Found other = _variant.empty() ? nullptr : _assets.Find<Template>(_variant + "/" + NameOf(type))) return other;
-    return _assets.Find<Template>("effects/" + NameOf(type));
-}
+ItemsCollection::Found ItemsCollection::GetPiece(Core::PieceId id) const { return FindVaried("pieces", NameOf(id)); }
+ItemsCollection::Found ItemsCollection::GetEffect(EffectType type) const { return FindVaried("effects", NameOf(type)); }
 ItemsCollection::Found ItemsCollection::GetBorder(BorderType type) const
 {
     return _assets.Find<Template>("board/borders/" + NameOf(type));

@@ -35,7 +35,7 @@ class ItemsCollection : public Core::ItemsCollection
 public:
     using Found = std::shared_ptr<const Template>;  // null when there is none
 
-    // The pieces that the folder `variant` holds are taken from there.
+    // The pieces and effects that the folder `variant` holds are taken from there.
     explicit ItemsCollection(Assets& assets, std::string variant = {}) : _assets(assets), _variant(std::move(variant))
     {}
     bool Contains(Core::PieceId id) const override;
@@ -48,6 +48,8 @@ public:
     bool AnimatesMove(Core::PieceId goal) const;  // its pieces fly to their counter, says board/goal-flights
 
 private:
+    Found FindVaried(const std::string& folder, const std::string& name) const;
+
     Assets& _assets;
     std::string _variant;
 };

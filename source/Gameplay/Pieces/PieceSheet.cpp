@@ -1,4 +1,5 @@
 #include "Gameplay/Pieces/PieceSheet.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Screen.h"
@@ -31,7 +32,11 @@ std::vector<Wanted> Read(std::istream& names, const Core::ItemsDataCollection& k
                 if (kinds.Contains(Core::PieceId(i))) wanted.push_back({Core::PieceId(i)});
         }
         else if (Core::PieceId id = Core::ToPieceId(name.substr(0, mark)); kinds.Contains(id))
-            wanted.push_back({id, mark < name.size() ? std::stoi(name.substr(mark + 1)) : -1});
+        {
+            const auto health = mark < name.size() ? ParseNumber<int>(name.substr(mark + 1)) : -1;
+            if (!health) throw std::invalid_argument("no health " + name);
+            wanted.push_back({id, *health});
+        }
         else throw std::invalid_argument("no piece " + name);
     }
     return wanted;
