@@ -1,4 +1,5 @@
 #include "MiniGames/Bakery/BakeryTutorial.h"
+#include "Common/Controls/PopUp.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 
@@ -30,7 +31,7 @@ void BakeryTutorial::End()
 {
     _step = Step::Over;
     RemoveHand();
-    Owner().SetActive(false);
+    ClosePopUp(Owner());
 }
 
 void BakeryTutorial::RemoveHand()

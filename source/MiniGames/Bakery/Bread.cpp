@@ -10,6 +10,8 @@
 #include "MiniGames/Bakery/Customer.h"
 #include "MiniGames/Bakery/Oven.h"
 
+constexpr float SizeInside = 0.8f;  // of what is seen in the bowl and in the oven
+
 const NameTable& NamesOf(BreadState) { return EnumTable<BreadState>(); }
 
 void Bread::Fields(FieldList& f) { f("Sprites", _sprites)("_liftSound", _liftSound)("_landSound", _landSound); }
@@ -19,8 +21,9 @@ void Bread::Spawn(BreadPlace& place, BreadState state, Vector3 from)
     _state = state;
     Owner().Get<Image>().Shown = _sprites.Or(state, nullptr);
     Owner().SetPosition(from);
-    Owner().SetLocalScale(0.6f);
+    Owner().SetLocalScale(SizeInside);
     Owner().SetActive(true);
+    SetEnabled(true);
     AddToPlate(&place);
 }
 
@@ -37,7 +40,7 @@ bool Bread::AddToPlate(BreadPlace* place)
 void Bread::BackToPool()
 {
     StopMoving();
-    std::exchange(_place, {})->Clear();
+    if (const auto place = std::exchange(_place, {})) place->Clear();
     Owner().SetActive(false);
     Owner().FindInParents<ObjectPooler>()->BackToPool(Owner(), Tag);
 }
@@ -56,17 +59,32 @@ void Bread::PointerDragEnd(PointerEvent& event)
 {
     const std::vector<SceneObject*> below = _pointer->HitAll(event.Position);
     for (const SceneObject* object : below)
-        if (HandTo(*object)) return BackToPool();
+        if (HandTo(*object)) return;
     for (const SceneObject* object : below)
         if (AddToPlate(object->Find<BreadPlace>())) return;
     Settle();
 }
 
-bool Bread::HandTo(const SceneObject& taker) const
+bool Bread::HandTo(const SceneObject& taker)
 {
-    if (auto* oven = taker.Find<Oven>()) return _state == BreadState::Dough && oven->AddDough();
-    if (auto* customer = taker.Find<Customer>()) return _state == BreadState::Cooked && customer->ReceiveOrder();
-    return false;
+    auto* oven = taker.Find<Oven>();
+    auto* customer = taker.Find<Customer>();
+    if (oven && _state == BreadState::Dough && oven->AddDough()) Leave(oven->Mouth(), SizeInside);
+    else if (customer && _state == BreadState::Cooked && customer->ReceiveOrder()) Leave(taker.Position(), 0);
+    else return false;
+    return true;
+}
+
+// For the game it has gone; its picture still shrinks into the taker.
+void Bread::Leave(Vector3 to, float size)
+{
+    constexpr double Seconds = 0.12;  // the oven shows it afterwards
+    SetEnabled(false);
+    std::exchange(_place, {})->Clear();
+    StopMoving();
+    _flight = Move(Owner(), to, Seconds);
+    _growth = Scale(Owner(), size, Seconds);
+    _growth.OnEnd([this] { BackToPool(); });
 }
 
 void Bread::Settle()

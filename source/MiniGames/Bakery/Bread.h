@@ -31,7 +31,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    bool HandTo(const SceneObject& taker) const;
+    bool HandTo(const SceneObject& taker);
+    void Leave(Vector3 to, float size);
     void Settle();
     void StopMoving();
 

@@ -6,7 +6,7 @@
 
 void Kneader::Fields(FieldList& f)
 {
-    f("_sg", _sg)("_doughPlace", _doughPlace)("_sound", _sound)("_idle", _idle);
+    f("_sg", _sg)("_bowl", _bowl)("_doughPlace", _doughPlace)("_sound", _sound)("_idle", _idle);
     f("_clicked", _clicked)("_workingStart", _workingStart)("_workingIdle", _workingIdle)("_workingEnd", _workingEnd);
 }
 
@@ -39,7 +39,7 @@ void Kneader::OnComplete()
 {
     _state = KneaderState::Ready;
     _doughPlace->Clear();
-    _manager->PutBread(*_doughPlace, BreadState::Dough, Owner().Position());
+    _manager->PutBread(*_doughPlace, BreadState::Dough, _bowl->Position());
 }
 
 void Kneader::Stop()

@@ -28,6 +28,7 @@ private:
 
     Ref<BakeryManager> _manager;
     Ref<Skeleton> _sg;
+    Ref<SceneObject> _bowl;
     Ref<BreadPlace> _doughPlace;
     std::string _idle, _clicked, _workingStart, _workingIdle, _workingEnd;
     std::shared_ptr<const AudioPlayer> _sound;

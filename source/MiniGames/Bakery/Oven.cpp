@@ -13,7 +13,8 @@ constexpr Colour CookingColour{1, 0.92156863f, 0.015686275f}, ReadyColour{0, 1, 
 void Oven::Fields(FieldList& f)
 {
     f("_sg", _sg)("Slider", _slider);
-    f("_idle", _idle)("_cooking", _cooking)("_done", _done)("_destroyed", _destroyed)("_burning", _burning);
+    f("_mouth", _mouth)("_idle", _idle)("_filled", _filled)("_cooking", _cooking)("_done", _done)(
+        "_destroyed", _destroyed)("_burning", _burning);
     f("CookingTime", _cookingTime)("ReadyTime", _readyTime)("BurnedTime", _burnedTime);
     f("_cookingSound", _cookingSound)("_doneSound", _doneSound)("_burnedSound", _burnedSound)("_fireSound", _fireSound);
 }
@@ -23,7 +24,9 @@ void Oven::Created() { _manager = Owner().FindInParents<BakeryManager>(); }
 bool Oven::AddDough()
 {
     if (_state != OvenState::Idle) return false;
-    SetState(OvenState::Cooking, _cooking);
+    _state = OvenState::Cooking;
+    _sg->Play(_filled, false);
+    _sg->Queue(_cooking, true);
     StartTimer(CookingColour, _cookingTime, &Oven::ChangeToCooked);
     _cookingSound->Play();
     _manager->OnAddDough();
@@ -56,7 +59,7 @@ void Oven::PointerClick(PointerEvent&)
 {
     if (_state != OvenState::Ready && _state != OvenState::Burned) return;
     const BreadState bread = _state == OvenState::Ready ? BreadState::Cooked : BreadState::Burned;
-    if (_manager->InstantiateBread(bread, Owner().Position())) OnRetry();
+    if (_manager->InstantiateBread(bread, Mouth())) OnRetry();
 }
 
 void Oven::OnRetry()

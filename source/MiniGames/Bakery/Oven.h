@@ -17,6 +17,7 @@ public:
     bool AddDough();         // refused unless it is idle
     void OnRetry();          // empty and idle
     void CancelAnimation();  // its timer stands still
+    Vector3 Mouth() const { return _mouth->Position(); }
 
     void PointerClick(PointerEvent& event) override;
     void Created() override;
@@ -32,7 +33,8 @@ private:
     Ref<BakeryManager> _manager;
     Ref<Skeleton> _sg;
     Ref<Image> _slider;
-    std::string _idle, _cooking, _done, _destroyed, _burning;
+    Ref<SceneObject> _mouth;  // where its bread is seen
+    std::string _idle, _filled, _cooking, _done, _destroyed, _burning;
     double _cookingTime = 5, _readyTime = 3, _burnedTime = 2;  // seconds
     std::shared_ptr<const AudioPlayer> _cookingSound, _doneSound, _burnedSound, _fireSound;
 
