@@ -2,6 +2,7 @@
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Analytics/SessionManager.h"
+#include "Common/Controls/PopUp.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Bank/BankIds.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
@@ -39,7 +40,6 @@ void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, Analy
 
 void WinSequencePlayer::Created()
 {
-    ShowSkipButton(false);
     if (_skipButton) _skipButton->AddListener([this] { Skip(); }, Life());
     if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
         quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
@@ -94,7 +94,8 @@ void WinSequencePlayer::Skip()
 
 void WinSequencePlayer::ShowSkipButton(bool state)
 {
-    if (_skipButton) _skipButton->Owner().SetActive(state);
+    if (_skipButton && state) OpenPopUp(_skipButton->Owner());
+    else if (_skipButton) ClosePopUp(_skipButton->Owner());
     if (_objTapToSkip) _objTapToSkip->SetActive(state);
 }
 
@@ -137,7 +138,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     _listening.Cancel();
     HudServices& game = *_services;
     const CurrentLevel& level = game.Level;
-    if (FinishedLessons() >= 2 && _skipButton && !_skipShowed && !_skip) _skipButton->Owner().SetActive(true);
+    if (FinishedLessons() >= 2 && _skipButton && !_skipShowed && !_skip) OpenPopUp(_skipButton->Owner());
     _analytics->SendLevelFinish(level.TypeName(), level.AnalyticLevelId, level.StartTime);
     _progression->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
