@@ -49,7 +49,8 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
         float seconds = float(sequence->Length()) / _options->RewindTimescale;
         if (_options->RewindTimescale > 0 && std::isfinite(seconds))  // else it would never end
         {
-            sequence->PlayBackwards(_options->RewindTimescale);
+            // One that is still opening turns round where it stands.
+            sequence->PlayBackwards(_options->RewindTimescale, !sequence->IsPlaying());
             const double rounded = std::round(seconds * 1000.0) / 1000;
             if (sequence->Unscaled) co_await RealDelay(rounded);
             else co_await Delay(rounded);

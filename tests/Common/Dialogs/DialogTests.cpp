@@ -69,6 +69,19 @@ TEST_F(Dialogs, CloseAsFastAsTheyRewindAndTellTheirOwnersFirst)
     EXPECT_EQ(*Order, "abc, closed");
 }
 
+TEST_F(Dialogs, TurnRoundWhenTheyAreClosedWhileTheyOpen)
+{
+    Ref<PlayDialog> dialog = Open();
+    Step(0.1);
+    float size = dialog->Owner().LocalScale().X;
+    EXPECT_LT(size, 0.95f);
+    for (dialog->CloseAnimated(); dialog; Step())
+    {
+        EXPECT_LE(dialog->Owner().LocalScale().X, size);
+        size = dialog->Owner().LocalScale().X;
+    }
+}
+
 TEST_F(Dialogs, EndHoweverTheyAreAuthored)
 {
     for (std::string_view options : {R"("PlayReverseOnClose": false)", R"("RewindTimescale": 0)"})
