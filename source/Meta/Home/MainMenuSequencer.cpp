@@ -107,6 +107,8 @@ Task<> MainMenuSequencer::DoTasks(CancelToken visit)
     if (HasWon()) co_await ExecuteLevelUpTask(visit);
     if (_skipRequested) _opened.Prize = false;
 
+    // What a tutorial lifts out of the menu would lie over the loading overlay, too.
+    co_await WaitWhile([this] { return _loading.IsActive(); }, visit);
     _loading.DeactivateRCBlock();
     if (co_await ShowTutorials(visit)) _opened.Other = true;
     else co_await ExecuteOpenDialogs(visit);
