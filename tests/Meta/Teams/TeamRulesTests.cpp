@@ -1,6 +1,9 @@
+#include "Common/Menu/MenuWorld.h"
 #include "Meta/Teams/Chat/SwearController.h"
+#include "Meta/Teams/Info/TeamActionPopUp.h"
 #include "Meta/Teams/TeamRoles.h"
-#include <gtest/gtest.h>
+
+using TeamActions = MenuWorld;
 
 TEST(TeamRoles, OnlyLeadersActAndOnlyOnThoseBelowThem)
 {
@@ -19,6 +22,24 @@ TEST(TeamRoles, OnlyLeadersActAndOnlyOnThoseBelowThem)
         }
         EXPECT_EQ(offered, expected);
     }
+}
+
+TEST_F(TeamActions, StandAtTheLatestRowHoweverQuicklyItIsTapped)
+{
+    auto& first = Copy("kit/card").Get<Rectangle>();
+    auto& second = Copy("kit/card").Get<Rectangle>();
+    second.SetAnchoredPosition({0, -300});
+    auto& actions = Copy("teams/info/actions").Get<TeamActionPopUp>();
+    actions.Show(TeamRole::Leader, {}, first.Owner());
+    Step(30);
+
+    Get<Pointer>().Press({10, 10});
+    Step(2);
+    Get<Pointer>().Release();
+    Step(2);
+    actions.Show(TeamRole::Leader, {}, second.Owner());
+    Step(30);
+    EXPECT_EQ(actions.Owner().Child("PopUp")->Position(), second.Owner().Position());
 }
 
 TEST(SwearController, MasksWholeWordsAsTheyAreListed)
