@@ -1,6 +1,5 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Format.h"
-#include <charconv>
 #include <ctime>
 
 using namespace std::chrono;

@@ -148,7 +148,7 @@ void* AllocateZeroed(size_t bytes)
 void ProvideZeroed([[maybe_unused]] void* memory, [[maybe_unused]] size_t bytes)
 {
 #if defined(MADV_HUGEPAGE) && defined(MADV_POPULATE_WRITE)
-    if (bytes < LargeBlock) return;  // it lies in the heap, whose small blocks would get huge pages ever after
+    if (bytes < LargeBlock) return;         // it lies in the heap, whose small blocks would get huge pages ever after
     madvise(memory, bytes, MADV_HUGEPAGE);  // these may take long to come, but are quicker to use
     madvise(memory, bytes, MADV_POPULATE_WRITE);
 #endif

@@ -145,7 +145,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     _music->Stop();
     co_await Praise();
 
-    if (_objTapToSkip && _skipButton && _skipButton->IsActive()) _objTapToSkip->SetActive(true);
+    if (_objTapToSkip && _skipButton && IsPopUpOpen(_skipButton->Owner())) _objTapToSkip->SetActive(true);
     const int initialCoins = Prize().Coin;
     _menu->ShowCoinTarget(initialCoins);
     try
