@@ -1,5 +1,5 @@
 #include "Common/Tutorial/TutorialHand.h"
-#include "Common/Tutorial/FadeAway.h"
+#include "Common/Controls/FadeAway.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
 

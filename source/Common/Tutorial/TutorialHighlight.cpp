@@ -1,6 +1,6 @@
 #include "Common/Tutorial/TutorialHighlight.h"
+#include "Common/Controls/FadeAway.h"
 #include "Common/Layout/ToScreen.h"
-#include "Common/Tutorial/FadeAway.h"
 #include <algorithm>
 
 static constexpr double DoubleTapTime = 0.35;  // seconds
@@ -13,7 +13,7 @@ void TutorialHighlight::Fields(FieldList& f)
 void TutorialHighlight::Created()
 {
     _shownAt = Owner().Loop().Time();
-    Fade(Owner().Get<Group>(), 0, LessonFadeTime, {.From = true});
+    Fade(Owner().Get<Group>(), 0, FadeAwayTime, {.From = true});
 }
 
 // ---- holes ----

@@ -1,5 +1,5 @@
 #include "Common/Tutorial/TutorialMessage.h"
-#include "Common/Tutorial/FadeAway.h"
+#include "Common/Controls/FadeAway.h"
 #include "Common/Tutorial/MoveClearOf.h"
 
 void TutorialMessage::Fields(FieldList& f)

@@ -1,5 +1,5 @@
 #include "Common/Tutorial/TutorialView.h"
-#include "Common/Tutorial/FadeAway.h"
+#include "Common/Controls/FadeAway.h"
 #include "Common/Tutorial/MoveClearOf.h"
 
 TutorialView& TutorialView::Factory::Create(const Template& from) const

@@ -291,7 +291,7 @@ TEST_F(Widgets, ListsKeepTheElementsTheyHave)
     EXPECT_FALSE(before[0]);
 }
 
-// ---- toasts and times ----
+// ---- pop-ups, toasts and times ----
 
 TEST_F(Widgets, APopUpThatIsClosingTakesNoTapsAndCanOpenAgain)
 {

@@ -1,5 +1,5 @@
 #include "Gameplay/UI/Goals/LevelTargetPopUp.h"
-#include "Common/Tutorial/FadeAway.h"
+#include "Common/Controls/FadeAway.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 
 void LevelTargetPopUp::Init(const Core::LevelData& levelData, Pointer& pointer)
