@@ -70,8 +70,10 @@ Task<> MadnessEventLogic::RegisterInEvent()
     const bool isOpen = found->second.IsActive(now);
     const int64_t end = found->second.EndTs;
 
-    // A record of last week's window does not count in this week's.
-    if (ChestEvent() && (!isOpen || ChestEvent()->EndTs <= now)) co_await LeaveClosedWindow();
+    // A record of another week's window does not count in this week's. After the clock was set back, it may be a later
+    // one.
+    const UserEvent* joined = ChestEvent();
+    if (joined && (!isOpen || joined->EndTs <= now || joined->ActivationTs > end)) co_await LeaveClosedWindow();
     if (!isOpen || ChestEvent() || JoinLimitReached() || ReturnToWindow(end)) co_return;
     try
     {

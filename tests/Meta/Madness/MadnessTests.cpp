@@ -63,6 +63,19 @@ TEST_F(MadnessTests, AnEventIsBackWithItsProgressWhenTheClockHasPassedItsEndAndR
     EXPECT_EQ(event.ChestEvent()->Missions.front().Progress, 3);
 }
 
+TEST_F(MadnessTests, AnEventJoinedWhileTheClockWasWeeksAheadGivesWay)
+{
+    auto& event = Get<PropellerMadnessLogic>();
+    BeginNextWindow(event);
+    Wait(Get<EventManager>().AddRecord({{"PropellerCol", 3}}));
+
+    PassTime(-std::chrono::weeks(4));
+    Step(300);
+    ASSERT_TRUE(event.ChestEvent());
+    EXPECT_EQ(event.ChestEvent()->EndTs, event.ChestEventDef()->EndTs);
+    EXPECT_EQ(event.ChestEvent()->Missions.front().Progress, 0);
+}
+
 // The whole ladder is reached, and the player comes back to the menu when the same event has begun again.
 TEST_F(MadnessTests, PrizesReachedInTimeArePaidOnceAfterTheWindowAndLeaveTheNextOneOpen)
 {
