@@ -119,7 +119,7 @@ private:
     void Fill(ScrollSnap& pager, BaseBoard& board)
     {
         static constexpr const char* Icons[] = {
-            "1f34e+shadow", "1f48e+shadow", "1f340+shadow", "2b50+shadow", "1f347+shadow"};
+            "1f34e+shadow", "1f48e+shadow", "pieces/clover+shadow", "2b50+shadow", "pieces/grapes+shadow"};
         for (int i = 0; i < Pages; ++i)
         {
             SceneObject& page = *board.AddItem();

@@ -6,13 +6,12 @@
 namespace
 {
 // Makes the plate no wider than its text needs.
-void FitPlate(Rectangle& plate, Text& text, float textScale)
+void FitPlate(Rectangle& plate, Text& text, float textScale, float least)
 {
-    constexpr float Least = 320;
     const Vector2 room = text.Owner().Get<Rectangle>().Size();
     text.Box = room;
     const float taken = std::ceil(text.Measure().X * textScale) + 2;
-    plate.SetWidth(std::max(Least, plate.Size().X - std::max(0.0f, room.X - taken)));
+    plate.SetWidth(std::max(least, plate.Size().X - std::max(0.0f, room.X - taken)));
 }
 }  // namespace
 
@@ -22,12 +21,17 @@ void Toast::Show(const std::string& text, float yOffset, float textScale, float)
     _initedToast = _template->Copy(Owner().In(), Owner()).Get<ToastView>();
     auto& place = _initedToast->Owner().Get<Rectangle>();
     Vector2 position = place.AnchoredPosition();
+    float width = 320;
     for (const ToastHeight* dialog : _tree->Root().AllInChildren<ToastHeight>())
-        if (dialog->IsActive()) position.Y = dialog->Height;
+        if (dialog->IsActive())
+        {
+            position.Y = dialog->Height;
+            width = std::max(width, dialog->Width);
+        }
     place.SetAnchoredPosition(position + Vector2{0, yOffset});
     _initedToast->Text->SetText(text);
     _initedToast->Text->Owner().SetLocalScale(textScale);
-    FitPlate(place, _initedToast->Text->Owner().Get<Text>(), textScale);
+    FitPlate(place, _initedToast->Text->Owner().Get<Text>(), textScale, width);
     Play(_initedToast).Forget();
 }
 

@@ -5,7 +5,7 @@
 
 void MoveClearOf(Rectangle& bubble, const Bounds& pixels)
 {
-    constexpr float AboveTarget = 60, BelowTarget = 200;  // units; below it is the hand
+    constexpr float AboveTarget = 60, BelowTarget = 340;  // units; below it is the hand
     constexpr float AboveBottom = 30, BelowTop = 200;     // on top of the bubble sits the bird
     const Canvas& canvas = *bubble.Owner().FindInParents<Canvas>();
     const Bounds target{ToInside(canvas.Owner(), pixels.Min), ToInside(canvas.Owner(), pixels.Max)};

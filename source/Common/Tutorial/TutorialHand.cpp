@@ -20,15 +20,26 @@ void TutorialHand::Dispose()
     if (!std::exchange(_isDisposed, true) && Exists()) FadeAway(Owner());
 }
 
-void TutorialHand::ShowTapAnim()
+Vector2 TutorialHand::SideWithRoom(Vector2 tip) const
 {
-    constexpr Vector2 Reach{190, 240};  // of the hand, to the right of its fingertip and below it
+    constexpr Vector2 Reach{190, 240};  // of the hand
     const Vector2 screen = _screen->Size();
     const float scale = Canvas::ScaleOn(screen);
-    const Vector3 tip = _handParent->Position();
-    const bool fitsRight = tip.X + Reach.X * scale <= screen.X, fitsBelow = tip.Y >= Reach.Y * scale;
-    _tapAnim->SetLocalScale({fitsRight ? 1.0f : -1.0f, fitsBelow ? 1.0f : -1.0f, 1});
+    return {tip.X + Reach.X * scale <= screen.X ? 1.0f : -1.0f, tip.Y >= Reach.Y * scale ? 1.0f : -1.0f};
+}
+
+void TutorialHand::ShowTapAnim()
+{
+    const Vector2 side = SideWithRoom(Vector2(_handParent->Position()));
+    _tapAnim->SetLocalScale({side.X, side.Y, 1});
     _tapAnim->SetActive(true);
+}
+
+void TutorialHand::TapCornerOf(Bounds pixels)
+{
+    const Vector2 corner = pixels.Size() * Vector2{0.42f, -0.46f};  // a little inside the lower right one
+    PlaceAt(pixels.Centre() + corner * SideWithRoom(pixels.Centre() + corner));
+    ShowTapAnim();
 }
 
 void TutorialHand::CancelLastAnim()

@@ -15,7 +15,8 @@ public:
     void ShowRightAnim() { _rightAnim->SetActive(true); }
     void ShowUpAnim() { _upAnim->SetActive(true); }
     void ShowDownAnim() { _downAnim->SetActive(true); }
-    void ShowTapAnim();  // where it stands; from the side on which the screen has room for it
+    void ShowTapAnim();               // where it stands; from the side on which the screen has room for it
+    void TapCornerOf(Bounds pixels);  // so that no word under the hand is hidden
     // From where it stands; it keeps out of the way while a finger lies on the merge board.
     void ShowDragAnim(Vector3 destPos, CancelToken until = {}) { RunDragAnim(destPos, std::move(until)).Forget(); }
     void CancelLastAnim();
@@ -25,6 +26,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Vector2 SideWithRoom(Vector2 tip) const;  // 1 to the right of its fingertip and below it, else -1
     Task<> RunDragAnim(Vector3 destPos, CancelToken until);
     Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
 

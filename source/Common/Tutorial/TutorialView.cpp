@@ -109,8 +109,7 @@ void TutorialView::PlaceHand()
 {
     const Ref<Rectangle>& first = _highlightedImages.front();
     if (!first) return;
-    _hand->PlaceAt(ToScreen(first->Owner(), first->Inside()).Centre());
-    _hand->ShowTapAnim();
+    _hand->TapCornerOf(ToScreen(first->Owner(), Whole(*first)));
 }
 
 // The widget moves when the window changes.

@@ -4,8 +4,14 @@ void Trail::LateUpdate()
 {
     double now = Owner().Loop().Time();
     while (!_points.empty() && now - _points.front().Begun > Time) _points.pop_front();
+    Mark();
+}
+
+void Trail::Mark()
+{
     Vector3 here = Owner().Position();
-    if (_points.empty() || (here - _points.back().Place).SquaredLength() > 1e-6f) _points.push_back({here, now});
+    if (_points.empty() || (here - _points.back().Place).SquaredLength() > 1e-6f)
+        _points.push_back({here, Owner().Loop().Time()});
 }
 
 void Trail::Draw(Brush& brush)

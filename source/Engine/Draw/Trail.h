@@ -11,6 +11,7 @@ public:
     Colour EndTint{1, 1, 1, 0};
 
     void Clear() { _points.clear(); }
+    void Mark();  // it passes here, also when its object moves on before the next picture
     void OnEnabled() override { Clear(); }
     void LateUpdate() override;
     void Draw(Brush& brush) override;

@@ -33,7 +33,7 @@ void DiscoLaser::DisposeLaser()
 {
     if (_dimmer) std::exchange(_dimmer, {})->End();
     for (const Ref<PooledEffect>& beam : std::exchange(_beams, {}))
-        if (beam) beam->Owner().Dispose();
+        if (beam) beam->Owner().Get<LaserController>().FadeAway().Forget();
 }
 
 bool DiscoLaser::IsLaserValid(const GridView& grid, const LaunchChange& launch, const DestroyChange& target) const

@@ -17,7 +17,7 @@ public:
     Task<> PlayOneLaser(
         GridView& grid, LaunchPointer launch, DestroyPointer target);  // at once done when it is no target
     void Light(const PieceViewHandle& piece);
-    void DisposeLaser();  // the beams disappear
+    void DisposeLaser();  // the beams fade
 
     void Created() override;
     void Destroyed() override { _beams.clear(); }

@@ -1,7 +1,8 @@
 #include "Gameplay/Launches/LaserController.h"
+#include "Engine/Draw/Trail.h"
 #include "Engine/Motion/Tween.h"
 
-void LaserController::Fields(FieldList& f) { f("_trail", _trail)("_duration", _duration); }
+void LaserController::Fields(FieldList& f) { f("_trail", _trail)("_duration", _duration)("_fadeTime", _fadeTime); }
 
 void LaserController::ResetTrail()
 {
@@ -13,5 +14,14 @@ Task<> LaserController::PlayLaser(Vector3 startPos, Vector3 endPos, CancelToken 
 {
     _trail->SetPosition(startPos);
     _trail->SetActive(true);
+    for (Trail* trail : _trail->AllInChildren<Trail>()) trail->Mark();
     co_await Move(*_trail, endPos, _duration).KillWith(token).Done();
+}
+
+Task<> LaserController::FadeAway()
+{
+    const CancelToken use = Owner().Use();
+    Scale(*_trail, 0, _fadeTime).KillWith(use);
+    co_await Delay(_fadeTime, use);
+    Owner().Dispose();
 }

@@ -9,9 +9,10 @@ public:
     Task<> PlayLaser(
         Vector3 startPos, Vector3 endPos, CancelToken token);  // ends when it has arrived, or quietly before
     void ResetTrail();
+    Task<> FadeAway();  // and back to its pool
     void Fields(FieldList& f) override;
 
 private:
     Ref<SceneObject> _trail;
-    float _duration = 0.18f;  // seconds
+    float _duration = 0.18f, _fadeTime = 0.13f;  // seconds
 };

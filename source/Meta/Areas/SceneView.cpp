@@ -35,11 +35,12 @@ void SceneView::Fit()
     auto& scene = _shown->Get<Rectangle>();
     const float scale = std::max({1.0f, window.X / scene.Size().X, window.Y / scene.Size().Y});
     const SceneObject* focus = _showsFocus ? _shown->Child("Focus") : nullptr;
-    const float middle = focus ? focus->LocalPosition().Y : SmallestCanvas.Y / 2;
+    const Vector2 middle = focus ? Vector2(focus->LocalPosition()) : Vector2{0, SmallestCanvas.Y / 2};
     const float hiddenBelow =
-        std::max(0.0f, std::min(middle * scale - window.Y / 2, scene.Size().Y * scale - window.Y));
+        std::max(0.0f, std::min(middle.Y * scale - window.Y / 2, scene.Size().Y * scale - window.Y));
+    const float hiddenBeside = std::max(0.0f, (SmallestCanvas.X * scale - window.X) / 2);
     _shown->SetLocalScale(scale);
-    scene.SetAnchoredPosition({0, -hiddenBelow});
+    scene.SetAnchoredPosition({-std::clamp(middle.X * scale, -hiddenBeside, hiddenBeside), -hiddenBelow});
     if (IsActive()) PreparePictures();
 }
 
@@ -47,7 +48,8 @@ void SceneView::Fit()
 void SceneView::PreparePictures() const
 {
     const float pixelsPerUnit = std::min(_screen->Size().X / SmallestCanvas.X, _screen->Size().Y / SmallestCanvas.Y);
-    const float scale = pixelsPerUnit / std::max(Owner().WorldScale().X, 1e-4f);
+    const float opened = pixelsPerUnit * Owner().LocalScale().X;  // however far the dialog around it has grown
+    const float scale = opened / std::max(Owner().WorldScale().X, 1e-4f);
     for (const SceneObject* layer : _shown->Children())
         if (layer->IsActiveSelf()) _screen->Expect(*layer, {{scale, 0}, {0, scale}, {}});
 }

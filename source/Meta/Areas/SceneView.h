@@ -5,8 +5,8 @@
 
 class Screen;
 
-// A window onto a painted scene (see assets/episodes/README.md). The scene is cut to the window and never shrunk, so
-// the home page, cards and dialogs share one set of pixels for each of its pictures.
+// A window onto a painted scene (see assets/episodes/README.md). The scene is cut to the window and not shrunk, so the
+// home page, cards and dialogs share one set of pixels for each of its pictures. A small window is itself scaled down.
 class SceneView : public DrawGroup
 {
 public:

@@ -58,7 +58,10 @@ void BuyHeartDialog::SetUi()
     const Refill refill = CurrentRefill();
     _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
     _txtPrice->SetText(_language->Number(refill.Price));
-    SetUsableOrGrey(*_btnRefill, refill.Hearts > 0);  // they may also have grown back meanwhile
+    const bool isFull = refill.Hearts <= 0;  // they may also have grown back meanwhile
+    SetUsableOrGrey(*_btnRefill, !isFull);
+    _missing->SetActive(!isFull);
+    _full->SetActive(isFull);
 }
 
 Task<> BuyHeartDialog::Btn_Refill_Clicked()
@@ -85,4 +88,5 @@ void BuyHeartDialog::Fields(FieldList& f)
 {
     f("_txtCurrentHearts", _txtCurrentHearts)("_txtPrice", _txtPrice)("_btnRefill", _btnRefill);
     f("_btnFreeLives", _btnFreeLives)("_freeLiveBadge", _freeLiveBadge)("_txtBadge", _txtBadge);
+    f("_missing", _missing)("_full", _full);
 }

@@ -37,7 +37,7 @@ private:
 
     Ref<Scrivo> _txtCurrentHearts, _txtPrice, _txtBadge;
     Ref<Button> _btnRefill, _btnFreeLives;
-    Ref<SceneObject> _freeLiveBadge;
+    Ref<SceneObject> _freeLiveBadge, _missing, _full;  // the last two say how the hearts are
 
     CoinPurchases* _purchases = nullptr;
     UserWallet* _wallet = nullptr;

@@ -67,6 +67,7 @@ void PrizeFactorPanel::ShowPrizePanel()
     const std::vector<BankItem> tokens = MultipliedTokens();
     TournamentGiftPanel::Around(Owner()).ShowPanel(tokens, *_panelTarget);
     _tokenBubble->SetActive(!tokens.empty());
+    _note->SetPosition({_note->Position().X, _coveredLine->Position().Y});
 }
 
 std::vector<BankItem> PrizeFactorPanel::MultipliedTokens() const
@@ -90,4 +91,5 @@ void PrizeFactorPanel::Fields(FieldList& f)
 {
     f("_x2Obj", _x2Obj)("_panelTarget", _panelTarget)("_timer", _timer)("_txtFactor", _txtFactor);
     f("_txtDesc", _txtDesc)("_tokenBubble", _tokenBubble)("_btnShowPanel", _btnShowPanel);
+    f("_note", _note)("_coveredLine", _coveredLine);
 }

@@ -35,6 +35,7 @@ private:
     std::vector<BankItem> MultipliedTokens() const;
 
     Ref<SceneObject> _x2Obj, _panelTarget, _tokenBubble;
+    Ref<SceneObject> _note, _coveredLine;  // the note hides that line whole, wherever the dialog's column has it
     Ref<Countdown> _timer;
     Ref<Scrivo> _txtFactor, _txtDesc;
     Ref<Button> _btnShowPanel;

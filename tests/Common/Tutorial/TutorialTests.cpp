@@ -120,10 +120,12 @@ TEST_F(Tutorials, OneClickOpensTheFeatureAndEndsItsLesson)
     Tap(OnShop);
     EXPECT_TRUE(run.IsPending() && !IsBadgeShown() && ShopClicks == 0);
 
+    const SceneObject& hand = *Tree.First<TutorialHand>()->Owner().Child("Hand");
+    const Vector2 tip = Vector2(hand.Position());
+    EXPECT_TRUE(tip.X > OnChest.X && tip.Y < OnChest.Y) << "at its lower right corner";
     Menu->Child("Chest")->Get<Rectangle>().SetAnchoredPosition({0, 400});
     Step();
-    const SceneObject& hand = *Tree.First<TutorialHand>()->Owner().Child("Hand");
-    EXPECT_EQ(Vector2(hand.Position()), (OnChest + Vector2{0, 400}));
+    EXPECT_EQ(Vector2(hand.Position()), (tip + Vector2{0, 400}));
     Tap(OnChest + Vector2{0, 400});
     Step(0.5);
     EXPECT_EQ(run.Status(), TaskStatus::Succeeded);

@@ -13,12 +13,15 @@ void QuitPanelDialog::Started()
 {
     _quit->AddListener([this] { OnQuitClicked().Forget(); }, Life());
     _stay->AddListener([this] { CloseAnimated(); }, Life());
-    if (!_services->Level.TookHeart) _txtLoss->SetText(_services->Texts.GetText("QuitDescFree", ""));
+    if (_services->Level.TookHeart) return;
+    _txtLoss->SetText(_services->Texts.GetText("QuitDescFree", ""));
+    _imgLoss->Shown = _free;
 }
 
 void QuitPanelDialog::Fields(FieldList& f)
 {
-    f("_quit", _quit)("_stay", _stay)("_txtLoss", _txtLoss)("_panelSwitcherAnim", _panelSwitcherAnim);
+    f("_quit", _quit)("_stay", _stay)("_txtLoss", _txtLoss)("_imgLoss", _imgLoss)("_free", _free);
+    f("_panelSwitcherAnim", _panelSwitcherAnim);
     f("_imgSeabirdGift", _imgSeabirdGift)("_seabirdGiftSprites", _seabirdGiftSprites);
 }
 

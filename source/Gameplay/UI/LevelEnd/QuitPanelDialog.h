@@ -23,6 +23,8 @@ private:
     ReplayDialog::Factory* _replayFactory = nullptr;
     Ref<Button> _quit, _stay;
     Ref<Scrivo> _txtLoss;
+    Ref<Image> _imgLoss;
+    PictureRef _free;                  // takes the place of the broken heart when none is lost
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<Image> _imgSeabirdGift;
     std::vector<PictureRef> _seabirdGiftSprites;  // by its step

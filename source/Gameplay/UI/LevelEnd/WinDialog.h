@@ -25,7 +25,7 @@ private:
 
     HudServices* _services = nullptr;
     Ref<Button> _btnContinue;
-    Ref<Scrivo> _titleJuicer, _subTitleJuicer;  // written letter by letter
+    Ref<Scrivo> _titleJuicer, _subTitleJuicer;
     Ref<Scrivo> _txtCoins, _txtStars;
     Ref<SceneObject> _prizes, _coinPrize, _starPrize;  // hidden when a level brings none
     std::vector<Ref<SceneObject>> _stars;              // as many as were won are shown
