@@ -94,16 +94,24 @@ void Bell(Track& to, double at, double hertz, double level, double decay = 0.35,
     Ring(to, at, hertz, level, decay, pan, {{1, 1, 1}, {2.003, 0.32, 0.7}, {3.01, 0.16, 0.5}, {5.4, 0.1, 0.2}});
 }
 
-// A plucked string: noise that runs round a loop and is dulled on the way.
+// Wood: what a small speaker plays of a dull hit.
+void Knock(Track& to, double at, double hertz, double level, double decay = 0.03)
+{
+    Ring(to, at, hertz, level, decay, 0, {{1, 1, 1}, {1.71, 0.7, 0.8}, {2.9, 0.4, 0.5}});
+}
+
+// A plucked string: its shape, drawn aside near one end, runs round a loop and is dulled on the way.
 void Pluck(Track& to, double at, double hertz, double level, double length = 1.2, double bright = 0.5, double pan = 0)
 {
     double period = Rate / hertz - 0.5, rest = period - std::floor(period);
     std::vector<double> string(size_t(period), 0.0);
-    Random random{uint32_t(hertz * 100)};
-    double soft = 0, mean = 0;
-    for (double& value : string) value = soft += (random.Next() - soft) * bright;
-    for (double value : string) mean += value / double(string.size());
-    for (double& value : string) value -= mean;
+    const double pick = 0.22 * double(string.size());
+    double soft = 0, power = 0;
+    for (int pass = 0; pass < 2; ++pass)  // the first only brings the filter to where it comes round again
+        for (size_t i = 0; i < string.size(); ++i)
+            string[i] = soft += ((double(i) < pick ? 0.78 : -0.22) - soft) * bright;
+    for (double value : string) power += value * value / double(string.size());
+    for (double& value : string) value *= 0.3 / std::sqrt(power);  // every note is as loud as the next
     double keep = std::exp(-6.9 / (hertz * length)), last = 0, before = 0;
     size_t place = 0;
     to.Add(at, length * 1.1, pan, [&](double t) {
@@ -119,12 +127,12 @@ void Pluck(Track& to, double at, double hertz, double level, double length = 1.2
 // A soft drum: a tone that falls, or rises, as it fades.
 void Thump(Track& to, double at, double from, double down, double level, double decay, double pan = 0)
 {
-    double phase = 0;
+    double phase = 0, rich = std::clamp(260 / std::max(from, down), 0.6, 1.8);
     to.Add(at, decay * 7, pan, [=](double t) mutable {
         phase += Tau * (down + (from - down) * std::exp(-t / (decay * 0.35))) / Rate;
         double body =
-            std::sin(phase) + std::exp(-t / (decay * 0.5)) *
-                                  (0.35 * std::sin(2 * phase) + 0.22 * std::sin(3 * phase) + 0.1 * std::sin(5 * phase));
+            std::sin(phase) + rich * std::exp(-t / (decay * 0.7)) *
+                                  (0.35 * std::sin(2 * phase) + 0.3 * std::sin(3 * phase) + 0.2 * std::sin(5 * phase));
         return level * Attack(t, 0.002) * std::exp(-t / decay) * body;  // the overtones are what small speakers play
     });
 }
@@ -230,8 +238,18 @@ void Room(Track& track, double wet, bool loops, double size = 1)
     }
 }
 
-double Loudness(const std::vector<float>& samples)  // of the loudest twentieth of a second
+// Of the loudest twentieth of a second, as a small speaker plays it and an ear hears it: with little below 200 hertz
+// and more above 1,500.
+double Loudness(std::vector<float> samples)
 {
+    float low = 0, lower = 0, dull = 0;
+    for (float& value : samples)
+    {
+        value -= low += (value - low) * 0.028f;
+        value -= lower += (value - lower) * 0.028f;
+        dull += (value - dull) * 0.19f;
+        value += 0.5f * (value - dull);
+    }
     size_t window = Rate / 20;
     double sum = 0, most = 1e-9;
     for (size_t i = 0; i < samples.size(); ++i)
@@ -266,10 +284,15 @@ std::vector<std::vector<float>> Finish(Track& track, double decibels, bool loops
     double gain = std::pow(10, decibels / 20) / Loudness(channels[0]), peak = 0;
     for (auto& channel : channels)
         for (float value : channel) peak = std::max(peak, std::abs(value) * gain);
-    gain *= std::min(1.0, 0.7 / peak);
+    gain *= std::min(1.0, 0.65 / peak);
     for (auto& channel : channels)
         for (float& value : channel) value *= float(gain);
-    if (loops) return channels;
+    if (loops)
+    {
+        // The seam lies in the quiet before a beat: on the beat the encoder would make it heard.
+        for (auto& channel : channels) std::rotate(channel.begin(), channel.end() - Rate / 25, channel.end());
+        return channels;
+    }
 
     auto& only = channels[0];
     size_t end = only.size(), fade = Rate / 50;
@@ -357,7 +380,7 @@ using SoundTable = std::map<std::string, Sound>;
 void AddBoardSounds(SoundTable& all)
 {
     for (int i = 0; i < 8; ++i)
-        all["match" + std::to_string(i + 1)] = {-19, [i](Track& t)
+        all["match" + std::to_string(i + 1)] = {-17 + 0.1 * i, [i](Track& t)
         {
             Mallet(t, 0, Tone(3 + i), 0.8, 0.13, -0.1);
             Mallet(t, 0.045, Tone(5 + i), 0.7, 0.15, 0.1);
@@ -365,36 +388,40 @@ void AddBoardSounds(SoundTable& all)
             Air(t, 0, 0.12, 2500, 5000, 0.06);
         }};
     for (int i = 0; i < 3; ++i)
-        all["burst" + std::to_string(i + 1)] = {-25, [i](Track& t)
+        all["burst" + std::to_string(i + 1)] = {-23, [i](Track& t)
         {
             Thump(t, 0, 330 + 45 * i, 680 + 90 * i, 0.6, 0.022);
             Air(t, 0, 0.06, 1800, 3200, 0.15, 0.1);
         }, 0.04};
     for (int i = 0; i < 5; ++i)
-        all["pop" + std::to_string(i + 1)] = {-24, [i](Track& t)
+        all["pop" + std::to_string(i + 1)] = {-22, [i](Track& t)
         {
             Mallet(t, 0, Tone(7 + i), 0.6, 0.06);
             Bell(t, 0.004, Tone(12 + i), 0.12, 0.1);
         }, 0.08};
     for (int i = 0; i < 3; ++i)
-        all["land" + std::to_string(i + 1)] = {-29, [i](Track& t)
+        all["land" + std::to_string(i + 1)] = {-28, [i](Track& t)
         {
-            Thump(t, 0, 300 + 30 * i, 160 + 15 * i, 0.8, 0.03);
-            Mallet(t, 0.002, Tone(2 + i), 0.25, 0.035);
+            Thump(t, 0, 330 + 30 * i, 190 + 15 * i, 0.4, 0.025);
+            Mallet(t, 0.002, Tone(4 + i), 0.4, 0.03);
         }, 0.05};
-    all["swap"] = {-25, [](Track& t)
+    for (int i = 0; i < 3; ++i)  // the most frequent of all
+        all["swap" + std::to_string(i + 1)] = {-23, [i](Track& t)
+        {
+            Air(t, 0, 0.16, 900 + 100 * i, 2600, 0.5, 0.4);
+            Mallet(t, 0.03, Tone(4 + i), 0.3, 0.06);
+            Mallet(t, 0.09, Tone(6 + i), 0.3, 0.06);
+        }};
+    all["refused"] = {-22, [](Track& t)
     {
-        Air(t, 0, 0.16, 900, 2600, 0.5, 0.4);
-        Mallet(t, 0.03, Tone(5), 0.25, 0.06);
-        Mallet(t, 0.09, Tone(7), 0.25, 0.06);
+        for (int octave : {0, 5})
+        {
+            Mallet(t, 0, Tone(2 + octave), 0.6 - 0.06 * octave, 0.07);
+            Mallet(t, 0.11, Tone(octave), 0.6 - 0.06 * octave, 0.09);
+        }
+        Thump(t, 0.11, 200, 120, 0.25, 0.04);
     }};
-    all["refused"] = {-23, [](Track& t)
-    {
-        Mallet(t, 0, Tone(2), 0.7, 0.07);
-        Mallet(t, 0.11, Tone(0), 0.7, 0.09);
-        Thump(t, 0.11, 150, 90, 0.4, 0.05);
-    }};
-    all["shuffle"] = {-21, [](Track& t)
+    all["shuffle"] = {-19, [](Track& t)
     {
         for (int i = 0; i < 9; ++i) Pluck(t, i * 0.05, Tone(3 + (i * 7) % 9), 0.4, 0.25, 0.5, i % 2 ? 0.4 : -0.4);
         Air(t, 0, 0.5, 800, 2800, 0.3, 0.5);
@@ -403,17 +430,17 @@ void AddBoardSounds(SoundTable& all)
 
 void AddBoosterSounds(SoundTable& all)
 {
-    all["booster"] = {-18, [](Track& t)
+    all["booster"] = {-16, [](Track& t)
     {
         Run(t, 0, 5, 5, 0.04, 0.4, 0.25);
         Mallet(t, 0, Tone(0), 0.5, 0.2);
         Mallet(t, 0.18, Tone(10), 0.6, 0.22);
         Air(t, 0, 0.3, 1200, 4800, 0.15, 0.7);
     }};
-    all["rocket"] = {-18, [](Track& t)
+    all["rocket"] = {-21, [](Track& t)
     {
         Air(t, 0, 0.75, 500, 4200, 0.8, 0.25, 0.4);
-        Thump(t, 0, 240, 80, 0.6, 0.07);
+        Thump(t, 0, 300, 130, 0.3, 0.05);
         for (int i = 0; i < 6; ++i) Pluck(t, 0.03 + i * 0.045, Tone(5 + i), 0.25, 0.4, 0.6);
     }};
     all["bomb"] = {-15, [](Track& t)
@@ -430,7 +457,7 @@ void AddBoosterSounds(SoundTable& all)
         Air(t, 0.22, 1.0, 2600, 220, 2.4, 0.02, 0.9);
         Run(t, 0.3, 5, 6, 0.05, 0.12);
     }, 0.3};
-    all["dynamite"] = {-16, [](Track& t)
+    all["dynamite"] = {-17, [](Track& t)
     {
         Air(t, 0, 0.3, 5200, 6400, 0.25, 0.8);
         for (int i = 0; i < 3; ++i)
@@ -439,7 +466,7 @@ void AddBoosterSounds(SoundTable& all)
             Air(t, 0.25 + i * 0.08, 0.3, 2600, 400, 1.5, 0.03, 0.9);
         }
     }, 0.22};
-    all["disco"] = {-18, [](Track& t)
+    all["disco"] = {-16, [](Track& t)
     {
         for (int i = 0; i < 10; ++i)
         {
@@ -448,18 +475,18 @@ void AddBoosterSounds(SoundTable& all)
         }
         Air(t, 0, 0.8, 1500, 5500, 0.16, 0.6);
     }, 0.26};
-    all["discohit"] = {-22, [](Track& t)
+    all["discohit"] = {-20, [](Track& t)
     {
         Bell(t, 0, Tone(12), 0.5, 0.12);
         Bell(t, 0.03, Tone(15), 0.35, 0.12);
         Air(t, 0, 0.1, 4200, 6500, 0.12);
     }};
-    all["propeller"] = {-21, [](Track& t)
+    all["propeller"] = {-19, [](Track& t)
     {
         for (int i = 0; i < 14; ++i) Air(t, i * 0.042, 0.05, 900 + 60 * i, 700 + 60 * i, 0.6, 0.3, 0.6);
         for (int i = 0; i < 4; ++i) Mallet(t, 0.04 + i * 0.07, Tone(4 + i * 2), 0.22, 0.08);
     }};
-    all["powerup"] = {-18, [](Track& t)
+    all["powerup"] = {-16, [](Track& t)
     {
         Air(t, 0, 0.35, 700, 3600, 0.3, 0.8);
         for (int i = 0; i < 4; ++i) Pluck(t, i * 0.06, Tone(3 + 2 * i), 0.5, 0.7, 0.7);
@@ -469,58 +496,64 @@ void AddBoosterSounds(SoundTable& all)
 
 void AddBreakingSounds(SoundTable& all)
 {
-    all["box"] = {-20, [](Track& t)
+    all["box"] = {-19, [](Track& t)
     {
-        Thump(t, 0, 260, 120, 0.7, 0.045);
-        Ring(t, 0, 410, 0.5, 0.03, 0, {{1, 1, 1}, {1.71, 0.7, 0.8}, {2.9, 0.4, 0.5}});
-        Crumble(t, 0.02, 0.12, 7, 350, 900, 0.3, 3, 0.012);
+        Thump(t, 0, 280, 150, 0.4, 0.035);
+        Knock(t, 0, 430, 0.5);
+        Crumble(t, 0.02, 0.12, 7, 500, 1400, 0.3, 3, 0.012);
     }, 0.1};
     all["stone"] = {-20, [](Track& t)
     {
-        Thump(t, 0, 170, 75, 0.9, 0.06);
-        Crumble(t, 0.01, 0.18, 14, 240, 720, 0.35, 9, 0.01);
-        Air(t, 0, 0.2, 900, 300, 0.5, 0.05, 0.9);
+        Thump(t, 0, 220, 110, 0.4, 0.05);
+        Knock(t, 0, 310, 0.4, 0.035);
+        Crumble(t, 0.01, 0.18, 14, 420, 1300, 0.35, 9, 0.01);
+        Air(t, 0, 0.2, 1500, 500, 0.5, 0.05, 0.9);
     }, 0.1};
     for (int i = 0; i < 3; ++i)  // no two break alike
     {
-        all["ice" + std::to_string(i + 1)] = {-22, [i](Track& t)
+        all["ice" + std::to_string(i + 1)] = {-20, [i](Track& t)
         {
             Air(t, 0, 0.07, 5000, 3000, 0.3, 0.05);
             Crumble(t, 0, 0.16, 12, 1900, 4700, 0.3, 5 + 10 * i, 0.03);
             Bell(t, 0, Tone(11 + i), 0.2, 0.12);
         }};
-        all["glass" + std::to_string(i + 1)] = {-22, [i](Track& t)
+        all["glass" + std::to_string(i + 1)] = {-20, [i](Track& t)
         {
-            Crumble(t, 0, 0.3, 20, 2300, 6800, 0.25, 7 + 10 * i, 0.055);
-            Bell(t, 0.01, Tone(11 + i), 0.25, 0.2);
-            Air(t, 0, 0.12, 6000, 4200, 0.2, 0.05);
+            Crumble(t, 0, 0.3, 20, 1800, 4600, 0.22, 7 + 10 * i, 0.05);
+            Bell(t, 0.01, Tone(11 + i), 0.3, 0.2);
+            Air(t, 0, 0.12, 4800, 3400, 0.12, 0.05);
         }};
     }
-    all["grass"] = {-26, [](Track& t)
+    all["grass"] = {-24, [](Track& t)
     {
-        Air(t, 0, 0.13, 2200, 3600, 0.5, 0.3, 0.8);
-        Air(t, 0.07, 0.15, 2800, 1900, 0.4, 0.3, 0.8);
-        Mallet(t, 0.02, Tone(4), 0.14, 0.05);
+        Air(t, 0, 0.13, 1500, 2600, 0.5, 0.3, 0.8);
+        Air(t, 0.07, 0.15, 2000, 1300, 0.4, 0.3, 0.8);
+        Mallet(t, 0.02, Tone(4), 0.2, 0.05);
     }};
-    all["chain"] = {-22, [](Track& t)
+    all["chain"] = {-20, [](Track& t)
     {
         for (int i = 0; i < 5; ++i)
             Ring(t, i * 0.035 + (i % 2) * 0.008, 1250 + 190 * (i * 2 % 5), 0.4 - 0.05 * i, 0.035, i % 2 ? 0.3 : -0.3,
                 {{1, 1, 1}, {1.51, 0.7, 0.8}, {2.66, 0.5, 0.6}});
         Thump(t, 0, 200, 120, 0.3, 0.03);
     }};
-    all["honey"] = {-23, [](Track& t)
+    all["honey"] = {-21, [](Track& t)
     {
-        Thump(t, 0, 130, 320, 0.6, 0.06);
-        Thump(t, 0.08, 170, 420, 0.5, 0.05);
-        Mallet(t, 0.08, Tone(3), 0.15, 0.06);
+        Thump(t, 0, 220, 520, 0.6, 0.05);
+        Thump(t, 0.08, 280, 680, 0.5, 0.045);
+        Mallet(t, 0.08, Tone(5), 0.15, 0.06);
     }};
 }
 
 void AddRewardSounds(SoundTable& all)
 {
-    all["goal"] = {-20, [](Track& t) { Mallet(t, 0, Tone(8), 0.6, 0.12); Bell(t, 0.05, Tone(13), 0.4, 0.25); }};
-    all["goaldone"] = {-18, [](Track& t)
+    for (int i = 0; i < 3; ++i)
+        all["goal" + std::to_string(i + 1)] = {-18, [i](Track& t)
+        {
+            Mallet(t, 0, Tone(7 + i), 0.6, 0.12);
+            Bell(t, 0.05, Tone(11 + i), 0.4, 0.2);
+        }};
+    all["goaldone"] = {-16, [](Track& t)
     {
         for (int i = 0; i < 3; ++i)
         {
@@ -528,31 +561,31 @@ void AddRewardSounds(SoundTable& all)
             Bell(t, i * 0.08, Tone(10 + i * 2), 0.3, 0.35);
         }
     }, 0.22};
-    all["coin"] = {-22, [](Track& t) { Bell(t, 0, Tone(9), 0.5, 0.07); Bell(t, 0.06, Tone(12), 0.6, 0.2); }};
+    all["coin"] = {-20, [](Track& t) { Bell(t, 0, Tone(9), 0.5, 0.07); Bell(t, 0.06, Tone(12), 0.6, 0.2); }};
     for (int i = 0; i < 3; ++i)  // a bonus level has hundreds
-        all["chink" + std::to_string(i + 1)] = {-28, [i](Track& t) { Bell(t, 0, Tone(8 + i), 0.5, 0.08); }, 0.06};
-    all["star"] = {-18, [](Track& t)
+        all["chink" + std::to_string(i + 1)] = {-26, [i](Track& t) { Bell(t, 0, Tone(8 + i), 0.5, 0.08); }, 0.06};
+    all["star"] = {-16, [](Track& t)
     {
         Run(t, 0, 8, 5, 0.045, 0.35, 0.4);
         Bell(t, 0.24, Tone(15), 0.5, 0.5);
         Mallet(t, 0.24, Tone(5), 0.5, 0.3);
     }, 0.28};
-    all["fly"] = {-25, [](Track& t) { Air(t, 0, 0.4, 800, 3800, 0.5, 0.6, 0.4); Bell(t, 0.05, Tone(10), 0.1, 0.2); }};
-    all["bump"] = {-25, [](Track& t) { Mallet(t, 0, Tone(9), 0.6, 0.05); Thump(t, 0, 260, 180, 0.25, 0.02); }, 0.06};
+    all["fly"] = {-23, [](Track& t) { Air(t, 0, 0.4, 700, 2600, 0.5, 0.6, 0.4); Bell(t, 0.05, Tone(10), 0.1, 0.2); }};
+    all["bump"] = {-23, [](Track& t) { Mallet(t, 0, Tone(9), 0.6, 0.05); Thump(t, 0, 260, 180, 0.25, 0.02); }, 0.06};
     all["heart"] = {-19, [](Track& t)
     {
-        Thump(t, 0, 130, 75, 0.7, 0.06);
-        Thump(t, 0.16, 140, 80, 0.8, 0.07);
+        Thump(t, 0, 190, 110, 0.45, 0.05);
+        Thump(t, 0.16, 200, 115, 0.5, 0.06);
         Bell(t, 0.18, Tone(8), 0.35, 0.35);
         Bell(t, 0.24, Tone(10), 0.3, 0.4);
     }};
-    all["unlock"] = {-19, [](Track& t)
+    all["unlock"] = {-17, [](Track& t)
     {
         Crumble(t, 0, 0.06, 4, 900, 2000, 0.4, 2, 0.02);
         Thump(t, 0.05, 240, 130, 0.4, 0.04);
         Run(t, 0.1, 7, 4, 0.05, 0.4);
     }};
-    all["chest"] = {-17, [](Track& t)
+    all["chest"] = {-15, [](Track& t)
     {
         Thump(t, 0, 180, 90, 0.7, 0.07);
         Air(t, 0.05, 0.5, 700, 3600, 0.25, 0.7);
@@ -561,45 +594,47 @@ void AddRewardSounds(SoundTable& all)
     }, 0.28};
     all["chest-land"] = {-18, [](Track& t)
     {
-        Thump(t, 0, 150, 55, 0.9, 0.09);
-        Mallet(t, 0, Tone(-5), 0.4, 0.07);
+        Thump(t, 0, 190, 85, 0.45, 0.07);
+        Knock(t, 0, 300, 0.45, 0.04);
+        Mallet(t, 0, Tone(0), 0.4, 0.07);
         for (int i = 0; i < 3; ++i) Bell(t, 0.05 + i * 0.045, Tone(16 - i), 0.12, 0.07);
     }};
-    all["chest-rattle"] = {-24, [](Track& t)
+    all["chest-rattle"] = {-22, [](Track& t)
     {
         for (int i = 0; i < 4; ++i)
         {
-            Thump(t, i * 0.085, 250 + 30 * (i % 2), 150, 0.5, 0.025);
+            Knock(t, i * 0.085, 420 + 50 * (i % 2), 0.35, 0.02);
+            Thump(t, i * 0.085, 280 + 30 * (i % 2), 170, 0.25, 0.025);
             Bell(t, 0.02 + i * 0.085, Tone(13 + i * 3 % 4), 0.18, 0.06);
         }
     }};
-    all["reward-pop"] = {-28, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
-    all["coins-counted"] = {-20, [](Track& t) { Run(t, 0, 7, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(12), 0.5, 0.45); }, 0.25};
+    all["reward-pop"] = {-26, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
+    all["coins-counted"] = {-18, [](Track& t) { Run(t, 0, 7, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(12), 0.5, 0.45); }, 0.25};
 }
 
 void AddInterfaceSounds(SoundTable& all)
 {
-    all["press"] = {-21, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
-    all["open"] = {-21, [](Track& t)
+    all["press"] = {-19, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
+    all["open"] = {-19, [](Track& t)
     {
         Air(t, 0, 0.22, 600, 2400, 0.4, 0.5);
         for (int i = 0; i < 3; ++i) Mallet(t, 0.05 + i * 0.06, Tone(3 + 2 * i), 0.4, 0.1 + 0.02 * i);
     }};
-    all["close"] = {-23, [](Track& t)
+    all["close"] = {-21, [](Track& t)
     {
         Air(t, 0, 0.18, 2200, 600, 0.4, 0.3);
         Mallet(t, 0.03, Tone(5), 0.4, 0.07);
         Mallet(t, 0.09, Tone(3), 0.4, 0.09);
     }};
-    all["tab"] = {-22,
+    all["tab"] = {-20,
         [](Track& t)
         {
             Air(t, 0, 0.12, 1400, 2600, 0.35, 0.4);
             Mallet(t, 0.02, Tone(6), 0.5, 0.05);
         },
         0.06};
-    all["toast"] = {-21, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
-    all["countdown"] = {-22, [](Track& t)
+    all["toast"] = {-19, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
+    all["countdown"] = {-20, [](Track& t)
     {
         Ring(t, 0, Tone(5), 0.7, 0.03, 0, {{1, 1, 1}, {2.7, 0.5, 0.6}});
         Mallet(t, 0, Tone(0), 0.4, 0.06);
@@ -608,15 +643,15 @@ void AddInterfaceSounds(SoundTable& all)
 
 void AddMergeSounds(SoundTable& all)
 {
-    all["merge"] = {-20, [](Track& t)
+    all["merge"] = {-18, [](Track& t)
     {
         Thump(t, 0, 200, 380, 0.4, 0.04);
         Mallet(t, 0.03, Tone(5), 0.5, 0.12);
         Mallet(t, 0.07, Tone(8), 0.5, 0.14);
         Bell(t, 0.07, Tone(13), 0.2, 0.25);
     }};
-    all["spawn"] = {-23, [](Track& t) { Thump(t, 0, 170, 420, 0.6, 0.05); Mallet(t, 0.04, Tone(7), 0.4, 0.08); }};
-    all["magnet"] = {-25, [](Track& t)
+    all["spawn"] = {-21, [](Track& t) { Thump(t, 0, 170, 420, 0.6, 0.05); Mallet(t, 0.04, Tone(7), 0.4, 0.08); }};
+    all["magnet"] = {-23, [](Track& t)
     {
         for (int n : {0, 5, 7})
             t.Add(0, 1.2, 0,
@@ -627,13 +662,13 @@ void AddMergeSounds(SoundTable& all)
 
 void AddMiniGameSounds(SoundTable& all)
 {
-    all["flap"] = {-26, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
-    all["chirp"] = {-25, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
+    all["flap"] = {-24, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
+    all["chirp"] = {-23, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
 }
 
 void AddLevelEndSounds(SoundTable& all)
 {
-    all["ribbon"] = {-18, [](Track& t)
+    all["ribbon"] = {-16, [](Track& t)
     {
         Air(t, 0, 0.3, 900, 3000, 0.4, 0.5);
         for (int i = 0; i < 3; ++i) Pluck(t, 0.08 + i * 0.07, Tone(5 + 2 * i), 0.5, 0.8, 0.6);
@@ -661,18 +696,19 @@ void AddLevelEndSounds(SoundTable& all)
         for (int i = 0; i < 4; ++i)
         {
             Mallet(t, i * 0.2, Tone(notes[i]), 0.6, 0.25);
-            Pluck(t, i * 0.2, Tone(notes[i] - 5), 0.35, 0.9, 0.4);
+            Pluck(t, i * 0.2, Tone(notes[i]), 0.35, 0.9, 0.6);
         }
-        Thump(t, 0.6, 110, 60, 0.5, 0.16);
+        Thump(t, 0.6, 170, 90, 0.3, 0.12);
     }, 0.28};
     all["nomoves"] = {-18, [](Track& t)
     {
         for (int i = 0; i < 3; ++i)
         {
             Mallet(t, i * 0.16, Tone(3), 0.6, 0.1);
-            Thump(t, i * 0.16, 150, 80, 0.5, 0.06);
+            Thump(t, i * 0.16, 190, 110, 0.3, 0.05);
         }
         Mallet(t, 0.48, Tone(1), 0.6, 0.3);
+        Mallet(t, 0.48, Tone(6), 0.25, 0.25);
     }, 0.2};
 }
 
@@ -726,7 +762,7 @@ Track Menu()
     {
         const Chord& chord = chords[bar % 8];
         double at = bar * 4 * beat;
-        for (int i = 0; i < 3; ++i) Pad(track, at, 4 * beat - 0.6, Hertz(chord.Notes[i]), 0.05, 0.5 * i - 0.5);
+        for (int i = 0; i < 3; ++i) Pad(track, at, 4 * beat - 0.6, Hertz(chord.Notes[i]), 0.07, 0.5 * i - 0.5);
         for (int half = 0; half < 2; ++half)
             Pluck(track, at + half * 2 * beat, Hertz(chord.Bass + 12 * half), 0.2, 1.8, 0.25);
         const int order[] = {0, 1, 2, 3, 2, 1, 2, 1};
@@ -753,7 +789,7 @@ Track Menu()
 Track Level(double beatsAMinute)
 {
     const double beat = 60 / beatsAMinute;
-    const Chord chords[] = {{D - 12, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, F + High}},
+    const Chord chords[] = {{D - 12, {F, A, D + High, E + High}}, {G - 24, {G, B, D + High, E + High}},
         {B - 24, {F, B, D + High, F + High}}, {A - 24, {E, A, B, E + High}}};
     const Chord between[] = {{E - 12, {G, B, D + High, E + High}}, {A - 24, {E, A, D + High, E + High}},
         {B - 24, {F, B, D + High, F + High}}, {G - 24, {G, B, D + High, E + High}}};
@@ -768,20 +804,20 @@ Track Level(double beatsAMinute)
             int Up;
         } bass[] = {{0, 0}, {1.5, 7}, {2, 0}, {3.5, 12}};
         for (auto [place, up] : bass)
-            Pluck(track, at + place * beat, Hertz(chord.Bass + up), up ? 0.12 : 0.2, 0.5, 0.3);
+            Pluck(track, at + place * beat, Hertz(chord.Bass + up), up ? 0.12 : 0.2, 0.6, 0.4);
         for (int i = 0; i < 4; ++i)  // between the beats
             for (int n = 0; n < 3; ++n)
-                Mallet(track, at + (i + 0.5) * beat, Hertz(chord.Notes[n]), 0.045, 0.07, 0.1 * n - 0.4);
+                Mallet(track, at + (i + 0.5) * beat, Hertz(chord.Notes[n]), 0.05, 0.09, 0.1 * n - 0.4);
         const int order[] = {0, 2, 1, 3, 2, 0, 3, 1};
         for (int i = 0; i < 8; ++i)
         {
             if ((bar + i) % 4 != 3)
-                Pluck(track, at + i * beat / 2, Hertz(chord.Notes[order[(i + bar) % 8]]), 0.07, 0.35, 0.6, 0.4);
-            Air(track, at + i * beat / 2, 0.05, 6000, 7500, i % 2 ? 0.035 : 0.016, 0.2, 0.7, -0.2);
+                Pluck(track, at + i * beat / 2, Hertz(chord.Notes[order[(i + bar) % 8]]), 0.13, 0.5, 0.7, 0.4);
+            Air(track, at + i * beat / 2, 0.05, 5000, 6500, i % 2 ? 0.11 : 0.05, 0.2, 0.7, -0.2);
         }
-        Thump(track, at, 120, 62, 0.12, 0.06);
-        Thump(track, at + 2.5 * beat, 120, 62, 0.08, 0.05);
-        for (int i = 0; i < 2; ++i) Pad(track, at, 4 * beat - 0.7, Hertz(chord.Notes[i]), 0.025, i ? 0.5 : -0.5);
+        Thump(track, at, 170, 90, 0.11, 0.06);
+        Thump(track, at + 2.5 * beat, 170, 90, 0.08, 0.05);
+        for (int i = 0; i < 2; ++i) Pad(track, at, 4 * beat - 0.7, Hertz(chord.Notes[i]), 0.05, i ? 0.5 : -0.5);
     }
     auto mallets = [&](double at, double hertz, double) { Mallet(track, at, hertz, 0.15, 0.16, 0.1); };
     const int d = D + High, e = E + High, f = F + High, g = G + High, a = A + High, b = B + High;
@@ -790,6 +826,10 @@ Track Level(double beatsAMinute)
     Sing(8 * beat, beat, {{0.5, f}, {0.5, f}, {1, e}, {1, d}, {1, 0}, {1, B}, {1, d}, {1, e}}, mallets);
     Sing(16 * beat, beat, first, mallets);
     Sing(24 * beat, beat, {{0.5, b}, {0.5, a}, {1, f}, {1, b}, {1, 0}, {1.5, a}, {0.5, f}, {1, e}}, mallets);
+    Sing(32 * beat, beat,  // a string answers
+        {{1.5, e}, {0.5, d}, {2, B}, {1.5, d}, {0.5, e}, {2, A}, {1.5, f}, {0.5, e}, {1, d}, {1, B}, {1, B}, {1, d},
+            {2, e}},
+        [&](double at, double hertz, double) { Pluck(track, at, hertz, 0.26, 1.1, 0.6, 0.1); });
     Sing(48 * beat, beat, {{1, d}, {1, f}, {2, a}, {1, b}, {1, a}, {2, g}, {1, f}, {1, e}, {2, d}, {2, e}}, mallets);
     return track;
 }
@@ -837,13 +877,13 @@ int main(int count, char** arguments)
     work.push_back([&] {
         Track t = Menu();
         Room(t, 0.3, true, 1.6);
-        Write(folder / "menu.ogg", Finish(t, -26, true, true), 0.1f);
+        Write(folder / "menu.ogg", Finish(t, -23, true, true), 0.3f);
     });
     for (auto& [name, beatsAMinute] : {std::pair("level.ogg", 108), std::pair("level-fast.ogg", 132)})
         work.push_back([&folder, name = name, beatsAMinute = beatsAMinute] {
             Track t = Level(beatsAMinute);
             Room(t, 0.2, true, 1.3);
-            Write(folder / name, Finish(t, -25, true, true), 0.1f);
+            Write(folder / name, Finish(t, -25, true, true), 0.3f);
         });
     for (auto& [name, sound] : Effects())
         work.push_back([&folder, name = name, sound = sound] {
