@@ -22,9 +22,9 @@ void Customer::Order(BakeryManager& manager, const CustomerData& data, size_t nu
     _orderCount = data.OrderCount;
     _orderText->SetText(std::to_string(_orderCount));
 
-    const Look& look = _looks.at(number % _looks.size());
-    _head->Shown = look.Head;
-    _coat->Tint = look.Coat;
+    _look = _looks.at(number % _looks.size());
+    _head->Shown = _look.Head;
+    _coat->Tint = _look.Coat;
     _comeSound->Play();
 
     _wait = Animate(*this, 1, 0, data.WaitDuration, [this](float share) { ShowPatience(share); }, {.Curve = Linear});
@@ -40,6 +40,7 @@ bool Customer::ReceiveOrder()
     if (IsWaiting()) return true;
 
     _wait.Kill();
+    _head->Shown = _look.Glad;
     ShowMood(_customerHappy);
     _farewell->Play();
     _manager->CustomerSatisfied(_data);
@@ -59,7 +60,9 @@ void Customer::ShowPatience(float share)
 {
     constexpr float Late = 0.3f;
     _waitSlider->Set(share);
-    if (share < Late) _waitFill->Shown = _lateFill;
+    if (share >= Late) return;
+    _waitFill->Shown = _lateFill;
+    _head->Shown = _look.Worried;
 }
 
 void Customer::ShowMood(const PictureRef& mood)

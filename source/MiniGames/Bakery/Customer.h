@@ -24,14 +24,15 @@ public:
 private:
     struct Look
     {
-        PictureRef Head;
+        PictureRef Head, Glad, Worried;  // the last when little patience is left
         Colour Coat;
-        void Fields(FieldList& f) { f("Head", Head)("Coat", Coat); }
+        void Fields(FieldList& f) { f("Head", Head)("Glad", Glad)("Worried", Worried)("Coat", Coat); }
     };
     void ShowPatience(float share);
     void ShowMood(const PictureRef& mood);
 
     std::vector<Look> _looks;
+    Look _look;
     Ref<Image> _head, _coat;
     Ref<Slider> _waitSlider;
     Ref<Image> _waitFill;
