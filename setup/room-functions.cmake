@@ -1,6 +1,7 @@
 # The functions with which rooms.cmake describes the rooms, and how a room is built.
 
-set(batch_size 16)    # files of one folder that are compiled together, so that their headers are read once
+set(least_in_batch 12)    # files of one room that are compiled together, so that their headers are read once
+set(most_in_batch 20)
 set(most_edited 8)    # with more edited files than this, batches are quicker than compiling each alone
 
 file(GLOB_RECURSE project_files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}
@@ -49,43 +50,69 @@ function(files_of_room result top place)
     set(${result} ${files} PARENT_SCOPE)
 endfunction()
 
-# What the compiler is given for some files: generated files that each include a batch. They name no absolute path,
-# so that the compiler cache serves every checkout.
+# What the compiler is given for some files of a room: generated files that each include a batch. They name no absolute
+# path, so that the compiler cache serves every checkout.
 function(batches_of result)
     set(files ${ARGN})
     list(FILTER files INCLUDE REGEX "\\.cpp$")
     list(FILTER files EXCLUDE REGEX "/Main\\.cpp$")
+    if(COMPILE_ALONE)
+        list(TRANSFORM files PREPEND ${CMAKE_SOURCE_DIR}/)
+        set(${result} ${files} PARENT_SCOPE)
+        return()
+    endif()
+
+    # A batch ends with a folder where it can, and has the name of its first file: then a new file changes few others.
     set(units "")
-    set(folders "")
+    set(batches "")
+    set(last_folder "")
+    set(count 0)
     foreach(file IN LISTS files)
         cmake_path(GET file PARENT_PATH folder)
-        if(COMPILE_ALONE OR file IN_LIST edited_files)
-            list(APPEND units ${CMAKE_SOURCE_DIR}/${file})
+        if(NOT batches OR count EQUAL most_in_batch OR
+                (count GREATER_EQUAL least_in_batch AND NOT folder STREQUAL last_folder))
+            string(REPLACE "/" "." batch ${file})
+            list(APPEND batches ${batch})
+            set(text_${batch} "")
+            set(count 0)
         endif()
-        if(NOT COMPILE_ALONE)
-            list(APPEND folders ${folder})
-            list(APPEND in_${folder} ${file})
+        set(last_folder ${folder})
+        math(EXPR count "${count} + 1")
+        if(file IN_LIST edited_files)
+            list(APPEND units ${CMAKE_SOURCE_DIR}/${file})
+        else()
+            string(REGEX REPLACE "^[^/]+/(.+)$" "\\1" included ${file})
+            string(APPEND text_${batch} "#include \"${included}\"\n")
         endif()
     endforeach()
-    list(REMOVE_DUPLICATES folders)
-
-    foreach(folder IN LISTS folders)
-        list(LENGTH in_${folder} count)
-        math(EXPR batches "(${count} + ${batch_size} - 1) / ${batch_size}")
-        math(EXPR size "(${count} + ${batches} - 1) / ${batches}")
-        foreach(number RANGE 1 ${batches})
-            math(EXPR first "(${number} - 1) * ${size}")
-            list(SUBLIST in_${folder} ${first} ${size} batch)
-            list(REMOVE_ITEM batch "" ${edited_files})
-            list(TRANSFORM batch REPLACE "^[^/]+/(.+)$" "#include \"\\1\"\n")
-            string(JOIN "" text ${batch})
-            string(REPLACE "/" "." name ${folder})
-            set(unit ${CMAKE_BINARY_DIR}/batches/${name}.${number}.cpp)
-            file(CONFIGURE OUTPUT ${unit} CONTENT "${text}" @ONLY)
-            list(APPEND units ${unit})
-        endforeach()
+    foreach(batch IN LISTS batches)
+        file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/batches/${batch} CONTENT "${text_${batch}}" @ONLY)
+        list(APPEND units ${CMAKE_BINARY_DIR}/batches/${batch})
     endforeach()
     set(${result} ${units} PARENT_SCOPE)
+endfunction()
+
+# Makes NAME.pch of the standard headers, which are read once then, not for every batch. OPTION...: what the rooms that
+# use it are compiled with, beside the options of all. It names no path of the checkout either: the compiler works in /
+# and gets the list of headers on its standard input.
+function(precompile_headers NAME)
+    string(TOUPPER "${CMAKE_BUILD_TYPE}" type)
+    separate_arguments(flags NATIVE_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
+    get_directory_property(options COMPILE_OPTIONS)
+    set(headers ${CMAKE_SOURCE_DIR}/setup/standard-headers.h)
+    set(made ${CMAKE_BINARY_DIR}/${NAME}.pch)
+    add_custom_command(OUTPUT ${made} DEPENDS ${headers} DEPFILE ${made}.d
+        COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${options} ${ARGN} -std=c++20 -x c++-header - -o ${made}
+            -Xclang -fno-pch-timestamp -fpch-instantiate-templates -MD -MT ${NAME}.pch -MF ${made}.d < ${headers}
+        WORKING_DIRECTORY / COMMENT "Reading the standard headers")
+    add_custom_target(${NAME} DEPENDS ${made})
+endfunction()
+
+function(use_headers target NAME)
+    if(NOT COMPILE_ALONE)    # which is to find missing includes
+        target_compile_options(${target} PRIVATE "SHELL:-include-pch ${NAME}.pch")
+        add_dependencies(${target} ${NAME})
+    endif()
 endfunction()
 
 # A room may include from itself, from the rooms it uses, and from what those may include from.
@@ -124,7 +151,7 @@ function(add_room_library place name)
     files_of_room(files source ${place})
     batches_of(units ${files})
     if(units)
-        add_library(${name} STATIC ${units})
+        add_library(${name} ${units})
         set(kind PUBLIC)
     else()
         add_library(${name} INTERFACE)
@@ -136,6 +163,15 @@ function(add_room_library place name)
     # A library stays inside the room that names it: the flags of the rooms above, and their cached objects, stay the same.
     if(units)
         target_link_libraries(${name} PRIVATE ${LIBRARIES_${place}})
+        if(SANITIZE AND place MATCHES "${busy_rooms}")
+            target_compile_options(${name} PRIVATE -O1)
+            use_headers(${name} optimised-headers)
+        else()
+            use_headers(${name} headers)
+        endif()
+        if(NOT place MATCHES "${busy_rooms}")
+            target_compile_options(${name} PRIVATE $<$<CONFIG:Release>:-O1>)
+        endif()
     endif()
     if(files)
         add_include_check(${place} ${name} "${files}")
@@ -152,12 +188,17 @@ function(add_room_tests place name)
     add_executable(${name}.Tests ${units})
     target_include_directories(${name}.Tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}.Tests PRIVATE ${name} ${with} ${LIBRARIES_${place}} GTest::gtest_main)
+    use_headers(${name}.Tests headers)
     add_dependencies(${name}.Tests made-sounds)
     add_test(NAME ${name} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()
 
 # Makes the targets, once every room is known.
 function(build_rooms)
+    precompile_headers(headers)
+    if(SANITIZE)
+        precompile_headers(optimised-headers -O1)
+    endif()
     foreach(place IN LISTS rooms)
         string(REPLACE "/" "." name ${place})
         add_room_library(${place} ${name})

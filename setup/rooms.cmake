@@ -137,18 +137,12 @@ add_custom_command(OUTPUT ${made} COMMAND sounds ${CMAKE_SOURCE_DIR}/build/sound
 add_custom_target(made-sounds DEPENDS ${made})
 
 enable_testing()
+# Where the game and the tests spend their time. In the game these are fully optimised and the others have -O1, which
+# builds faster; in the tests these have -O1 and the others nothing.
+set(busy_rooms "^Engine/|^Gameplay/(Core|Simulation|Pieces|Visual|Launches)$")
 build_rooms()
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
-
-if(SANITIZE)
-    foreach(place IN LISTS rooms)
-        if(place MATCHES "^Engine/|^Gameplay/(Core|Simulation|Pieces|Visual|Launches)$")  # where the tests spend their time
-            string(REPLACE "/" "." name ${place})
-            target_compile_options(${name} PRIVATE -O1)
-        endif()
-    endforeach()
-endif()
 
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App PkgConfig::SDL)

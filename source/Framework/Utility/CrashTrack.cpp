@@ -49,10 +49,9 @@ void WriteReport(int signal)
 // "PlayDialog::StartLevel(int)" becomes "PlayDialog.StartLevel"; none for what is not the game's own.
 std::string OwnMethod(void* address)
 {
-    Dl_info place{}, own{};
-    if (!dladdr(address, &place) || !place.dli_sname || !dladdr((void*)&WriteReport, &own) ||
-        place.dli_fbase != own.dli_fbase)
-        return "";
+    Dl_info place{};
+    if (!dladdr(address, &place) || !place.dli_sname) return "";
+    if (std::string_view file = place.dli_fname; file.starts_with("/lib") || file.starts_with("/usr/lib")) return "";
     int status = 0;
     std::unique_ptr<char, decltype(&std::free)> text(
         abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, &status), std::free);
