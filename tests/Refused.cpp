@@ -12,7 +12,7 @@ struct Plain
     }
 };
 
-struct Service : Object
+struct Worker : Object
 {
     // expected-error@Engine/Tasks/Promise.h:* 7 {{a coroutine takes values and references to Objects}}
     Task<> Text(const std::string&) { co_return; }
@@ -20,7 +20,7 @@ struct Service : Object
     Task<> Span(std::span<int>) { co_return; }
     Task<> Pointer(Plain*) { co_return; }
 
-    Task<> Fine(Service& other, Ref<Service>, std::string, const char*, std::vector<int>)
+    Task<> Fine(Worker& other, Ref<Worker>, std::string, const char*, std::vector<int>)
     {
         co_await NextFrame();
         co_await other.Constant();
@@ -28,18 +28,18 @@ struct Service : Object
     virtual Task<> Constant() const { co_return; }
 };
 
-void Capture(Service& service)
+void Capture(Worker& service)
 {
     int x = 0;
-    auto byValue = [x](Service&) -> Task<> {
+    auto byValue = [x](Worker&) -> Task<> {
         (void)x;
         co_return;
     };
-    auto byReference = [&](Service&) -> Task<> {
+    auto byReference = [&](Worker&) -> Task<> {
         ++x;
         co_return;
     };
-    auto fine = [](Service& service, int) -> Task<> { co_await service.Constant(); };
+    auto fine = [](Worker& service, int) -> Task<> { co_await service.Constant(); };
     byValue(service).Forget();
     byReference(service).Forget();
     fine(service, 1).Forget();
@@ -50,30 +50,13 @@ void Capture(Service& service)
 Task<> NoObject(int) { co_await NextFrame(); }
 Task<int> Fine(int value) { co_return value; }
 
-struct Base : Component
+struct Abstract : Component
 {
-    void Init(Service&) {}
+    virtual void Open() = 0;
 };
-struct Middle : Base
-{};
-struct Derived : Middle
-{};
-struct Hidden : Component
+void List(ComponentTypes& types)
 {
-private:
-    void Init(Service&) {}
-};
-struct Twice : Component
-{
-    void Init(Service&) {}
-    void Init(int) {}
-};
-
-void List(ComponentTypes& types, const SceneObject&)
-{
-    types.Add<Base>();
-    types.Add<Middle, Base>();
-    types.Add<Derived>();  // expected-error@Engine/Scene/ComponentTypes.h:* {{name the direct base}}
-    types.Add<Hidden>();   // expected-error@Engine/Scene/ComponentTypes.h:* 2 {{Init must be public}}
-    types.Add<Twice>();
+    // expected-error@Engine/Scene/ComponentTypes.h:* {{only what a template can name}}
+    // expected-error@Engine/Scene/ComponentTypes.h:* {{allocating an object of abstract class type}}
+    types.Add<Abstract>();
 }

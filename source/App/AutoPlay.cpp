@@ -7,7 +7,7 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/Visual/GridView.h"
 #include <iostream>

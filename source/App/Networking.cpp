@@ -93,7 +93,7 @@ static IWebTransport& AddServer(Scope& project, const Launch& launch)
 void AddNetworking(Scope& project, const Launch& launch)
 {
     auto& web = project.Add<Web>(project.Loop());
-    web.IsOffline = launch.Offline;
+    web.IsUnplugged = launch.Offline;
     if (launch.Headless) web.Patience = 1.0 / 60;  // or its time limits would pass before any server could answer
 
     const AppIdentity app = *project.Get<Assets>().Load<AppIdentity>("settings/app");

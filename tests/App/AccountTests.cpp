@@ -26,7 +26,7 @@
 #include "Meta/Friends/Adding/DeepLinkController.h"
 #include "Meta/Friends/FriendManager.h"
 #include "Meta/Friends/FriendsLeaderboard.h"
-#include "Meta/Home/PlayRoad.h"
+#include "Meta/Home/PlayButtonTap.h"
 #include "Meta/Widgets/PlayerRow.h"
 #include <set>
 
@@ -167,7 +167,7 @@ TEST_F(Devices, ASwitchWaitsForTheServerRatherThanLoseProgressOrMakeAGuest)
     const std::string onPhone = Progress();
 
     Use("tablet");
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     Play(1, "MP1");
     const std::string onTablet = Progress();
     EXPECT_FALSE(Await(Get<AccountRestart>().SwitchTo(customId)).IsSuccessful());
@@ -177,7 +177,7 @@ TEST_F(Devices, ASwitchWaitsForTheServerRatherThanLoseProgressOrMakeAGuest)
     Wait(Get<IConnection>().Disconnect());
     for (bool isOffline : {true, true, false})
     {
-        Get<Web>().IsOffline = isOffline;
+        Get<Web>().IsUnplugged = isOffline;
         EXPECT_EQ(Await(LoadPlayerData(Running->Project())), !isOffline);
     }
     EXPECT_EQ(Progress(), onPhone);
@@ -298,7 +298,7 @@ TEST_F(Devices, PastTheLastLevelThePlayButtonTellsWhetherAnUpdateHasMore)
         OpenMenu();
         Get<PlayerPrefsPro>().SetInt("Champ_UnlockLevel", last + 10);
         Get<PlayerPrefsPro>().SetInt("Champ_MaxLevel", serverHasMore ? last + 10 : last);
-        for (Button* button : Find<PlayRoad>()->Owner().AllInChildren<Button>())
+        for (Button* button : Find<PlayButtonTap>()->Owner().AllInChildren<Button>())
             if (button->Owner().Name == "Play") button->Click();
         EXPECT_EQ(Find<UpdateDialog>() != nullptr, serverHasMore);
         EXPECT_EQ(Find<WaitForUpdateDialog>() != nullptr, !serverHasMore);

@@ -11,7 +11,7 @@
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 #include "Gameplay/UI/Goals/AnimateTargetItem.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"

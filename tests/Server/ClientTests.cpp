@@ -83,10 +83,10 @@ TEST_F(Clients, HeartsFollowTheServersClockWhateverIsDoneToTheDevices)
     Pass(20);
     for (int hours : {24, -216, 24, 24})
     {
-        game.Get<Web>().IsOffline = hours < 0;
+        game.Get<Web>().IsUnplugged = hours < 0;
         Time.Set(Time.Utc() + std::chrono::hours(hours));
         Pass(5);
-        game.Get<Web>().IsOffline = false;
+        game.Get<Web>().IsUnplugged = false;
         Pass(20);
         EXPECT_EQ(game.Get<UserWallet>()["Heart"], 2) << hours;
     }
@@ -327,10 +327,10 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     Done(phone.Get<IBankApi>().Source(BankItem{"Gem", 7}));
     Pass(1);
 
-    tablet.Get<Web>().IsOffline = true;
+    tablet.Get<Web>().IsUnplugged = true;
     tablet.Get<Topic<AppResumed>>().Publish();
     Pass(1);
-    tablet.Get<Web>().IsOffline = false;
+    tablet.Get<Web>().IsUnplugged = false;
     Pass(2 * OfflineDataValidator::RetryPause);
     EXPECT_TRUE(tablet.Get<MergeGridData>().IsItemUnlocked("MP3"));
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]);
@@ -384,7 +384,7 @@ TEST_F(Clients, ALevelWonOnBothDevicesIsWonOnce)
     Games.clear();
     auto winTwoOffline = [&](const char* device) {
         Scope& game = StartGame(device);
-        game.Get<Web>().IsOffline = true;
+        game.Get<Web>().IsUnplugged = true;
         for (const char* level : {"0", "1"})
             Done(game.Get<IRecordApi>().AddRecord({{{"Level", 1}, {"Coin", 5}}, {{"level", level}}}));
         Pass(1);
@@ -393,7 +393,7 @@ TEST_F(Clients, ALevelWonOnBothDevicesIsWonOnce)
     winTwoOffline("tablet");
     for (const OwnedScope& game : Games)
     {
-        game->Get<Web>().IsOffline = false;
+        game->Get<Web>().IsUnplugged = false;
         Pass(2 * OfflineDataValidator::RetryPause);
     }
     SyncUserWallet wallet;

@@ -59,7 +59,7 @@ struct Devices : ClientWorld
         case 4: return OpenChest(game);
         case 5: return LoseAnswers();
         case 6: return Restart(device);
-        default: game.Get<Web>().IsOffline = !game.Get<Web>().IsOffline;
+        default: game.Get<Web>().IsUnplugged = !game.Get<Web>().IsUnplugged;
         }
     }
 };
@@ -74,7 +74,7 @@ TEST_F(Devices, OfOneAccountEndAsTheServerWhateverBothDid)
         Pass(Dice.Chance(0.1f) ? 10 : 0.05);
     }
 
-    for (const OwnedScope& game : Games) game->Get<Web>().IsOffline = false;
+    for (const OwnedScope& game : Games) game->Get<Web>().IsUnplugged = false;
     Pass(600);
     for (size_t device : {0, 1}) Restart(device);
     Pass(60);

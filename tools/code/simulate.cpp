@@ -5,7 +5,7 @@
 #include "Gameplay/Core/Level/LevelCheck.h"
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/BoardText.h"
-#include "Gameplay/Simulation/GameReport.h"
+#include "Gameplay/Simulation/GoldenGame.h"
 #include "Gameplay/Simulation/Player.h"
 #include <atomic>
 #include <chrono>

@@ -10,7 +10,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Gameplay/Core/Level/LevelModel.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 

@@ -23,7 +23,6 @@ public:
     void Show(int page);
     Task<> Tour(std::shared_ptr<GalleryTour> tour);  // every page in both languages
 
-    void Init(Language& language) { _language = &language; }
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -31,7 +30,7 @@ private:
     std::vector<std::string> _pages;  // their names
     Ref<Button> _btnBack, _btnNext, _btnLanguage;
     Ref<Scrivo> _txtPlace;
-    Language* _language = nullptr;
+    Service<Language> _language;
     int _shown = 0;
     OwnedScope _page;
 };

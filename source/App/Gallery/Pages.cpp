@@ -55,13 +55,6 @@ private:
 class ToastPage : public Component
 {
 public:
-    void Init(Toast& toast, DynamicTexts& texts, TimeUtility& times, Language& language)
-    {
-        _language = &language;
-        _toast = &toast;
-        _texts = &texts;
-        _times = &times;
-    }
     void Started() override
     {
         _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin", "")); }, Life());
@@ -91,10 +84,10 @@ private:
 
     Ref<Button> _btnShort, _btnLong, _btnBig, _btnGift;
     Ref<SceneObject> _giftPlace, _timeLabels;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
-    TimeUtility* _times = nullptr;
-    Language* _language = nullptr;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<TimeUtility> _times;
+    Service<Language> _language;
 };
 
 // Pages side by side and one below the other, moved by the finger or by buttons.
@@ -240,7 +233,6 @@ class SampleList : public ListViewBaseAsync<std::string, SampleRow>
 class ListPage : public Component
 {
 public:
-    void Init(DynamicTexts& texts) { _texts = &texts; }
     void Created() override { BindTemplateAsync<SampleRow>(Owner().In(), "gallery/sample-row", Owner()); }
     void Started() override
     {
@@ -257,14 +249,13 @@ public:
 private:
     Ref<SampleList> _short;
     Ref<RecyclingList> _long;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };
 
 // Every style of text: a block for each colour, medium and bold beside each other.
 class TextPage : public Component
 {
 public:
-    void Init(DynamicTexts& texts) { _texts = &texts; }
     void Started() override
     {
         auto block = Owner().In().Get<Assets>().Load<Template>("gallery/sample-texts");
@@ -289,7 +280,7 @@ public:
 
 private:
     Ref<SceneObject> _blocks;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };
 
 // A button for every sound.
@@ -326,12 +317,6 @@ private:
 class DevicePage : public Component, public IVibrator
 {
 public:
-    void Init(VibrationController& vibration, Topic<PageRequested>& pages, DynamicTexts& texts)
-    {
-        _vibration = &vibration;
-        _pages = &pages;
-        _texts = &texts;
-    }
     void Started() override
     {
         _btnWeb->AddListener(
@@ -366,9 +351,9 @@ private:
 
     Ref<Button> _btnWeb, _btnBrowser, _btnVibrate;
     Ref<SceneObject> _phone, _txtVibration, _txtBrowser;
-    VibrationController* _vibration = nullptr;
-    Topic<PageRequested>* _pages = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<VibrationController> _vibration;
+    Service<Topic<PageRequested>> _pages;
+    Service<DynamicTexts> _texts;
     int _next = 0;
 };
 

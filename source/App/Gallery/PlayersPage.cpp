@@ -14,13 +14,6 @@
 #include "Engine/Scene/Template.h"
 #include <climits>
 
-void PlayersPage::Init(Assets& assets, AvatarList& avatars, TeamLogoSprites& logos)
-{
-    _assets = &assets;
-    _avatars = &avatars;
-    _logos = &logos;
-}
-
 void PlayersPage::Created()
 {
     for (const AvatarDef& entry : _avatars->Avatars)

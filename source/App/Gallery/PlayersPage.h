@@ -12,7 +12,6 @@ class TeamLogoSprites;
 class PlayersPage : public Component
 {
 public:
-    void Init(Assets& assets, AvatarList& avatars, TeamLogoSprites& logos);
     void Created() override;
     void Fields(FieldList& f) override { f("_emblems", _emblems)("_rows", _rows); }
 
@@ -21,7 +20,7 @@ private:
     SceneObject& Copy(const std::string& address, SceneObject& parent);
 
     Ref<SceneObject> _emblems, _rows;
-    Assets* _assets = nullptr;
-    AvatarList* _avatars = nullptr;
-    TeamLogoSprites* _logos = nullptr;
+    Service<Assets> _assets;
+    Service<AvatarList> _avatars;
+    Service<TeamLogoSprites> _logos;
 };

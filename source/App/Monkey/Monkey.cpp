@@ -12,7 +12,7 @@
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/NetworkSettings.h"
 #include "Gameplay/Core/Level/LevelModel.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Meta/Boot/SplashController.h"
 #include "Server/Hosting/InProcessServer.h"
@@ -95,7 +95,8 @@ void Monkey::Act()
     if (_hand.OneIn(ActionsOfAMood)) _isEager = _hand.OneIn(3);
     if (_isEager && _hand.OneIn(4) && _hand.IsBoardWaiting()) return EndLevel();
     if (!_hand.OneIn(10) && _hand.CanPress("MiniGameFrame/Exit")) return PlayMiniGame();
-    if (!_hand.OneIn(3) && !_tour.Get<Web>().IsOffline && _hand.CanPress("ConnectFailDialog/Retry")) return TryAgain();
+    if (!_hand.OneIn(3) && !_tour.Get<Web>().IsUnplugged && _hand.CanPress("ConnectFailDialog/Retry"))
+        return TryAgain();
     _tour.Get<LevelSeed>().Value = _actions;  // of the next board
     size_t lot = _hand.Choose(1000);
     for (const Action& action : Actions)
@@ -311,7 +312,7 @@ void Monkey::SwitchNetwork()
 {
     constexpr const char* SecondsToAnswer[] = {"0", "0.5", "4"};
     _hand.Do({"slow-server", _hand.OneOf(SecondsToAnswer)});
-    if (_tour.Get<Web>().IsOffline) _hand.Do({"network", "on"});
+    if (_tour.Get<Web>().IsUnplugged) _hand.Do({"network", "on"});
     else if (_hand.OneIn(3)) _hand.Do({"network", "off"});
 }
 

@@ -21,7 +21,7 @@ struct SilentServer : IWebTransport
 void NetworkStep(Tour& tour, Words words)
 {
     if (words[0] != "on" && words[0] != "off") throw std::runtime_error("the network is on or off");
-    tour.Get<Web>().IsOffline = words[0] == "off";
+    tour.Get<Web>().IsUnplugged = words[0] == "off";
     tour.Step();
 }
 

@@ -8,7 +8,7 @@
 #include "Engine/Draw/Text.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Network/NetworkSettings.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 #include "Meta/Boot/SplashController.h"
 #include "Server/Hosting/InProcessServer.h"
 

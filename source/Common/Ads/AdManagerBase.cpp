@@ -3,12 +3,6 @@
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Base/Log.h"
 
-void AdManagerBase::Init(IAdNetwork& network, AnalyticsManager& analytics)
-{
-    _network = &network;
-    _analytics = &analytics;
-}
-
 bool AdManagerBase::IsReady()
 {
     if (!_isReady) Load().Forget();

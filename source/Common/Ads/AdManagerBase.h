@@ -14,7 +14,6 @@ public:
     bool IsReady();  // begins to load when there is none
     Task<bool> ShowRewardedAd(AdPlacement adPlacement);
 
-    void Init(IAdNetwork& network, AnalyticsManager& analytics);
     void Started() override { Initialize().Forget(); }
 
 protected:
@@ -27,7 +26,7 @@ private:
     Task<> Initialize();
     Task<> Load();
 
-    IAdNetwork* _network = nullptr;
-    AnalyticsManager* _analytics = nullptr;
+    Service<IAdNetwork> _network;
+    Service<AnalyticsManager> _analytics;
     bool _initialized = false, _initializing = false, _loading = false, _isReady = false;
 };

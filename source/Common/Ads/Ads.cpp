@@ -7,10 +7,9 @@
 static void AddAdComponents(ComponentTypes& types)
 {
     types.Add<AdManager>();
-    types.Add<AdManagerBase>();
-    types.Add<AdUnitAdManager, AdManagerBase>();
-    types.Add<ZoneAdManager, AdManagerBase>();
-    types.Add<PlacementAdManager, AdManagerBase>();
+    types.Add<AdUnitAdManager>();
+    types.Add<ZoneAdManager>();
+    types.Add<PlacementAdManager>();
     types.Add<AdvertSheet>();
 }
 

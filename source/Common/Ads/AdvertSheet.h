@@ -11,11 +11,10 @@ class AdvertSheet : public AnimatedUIAsync<AdvertSheet>
 public:
     Task<bool> Watch();  // false when the player closes it earlier
 
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
     Ref<Slider> _progress;
     Ref<Scrivo_MeshText> _timeLeft;
     double _length = 5;  // real seconds

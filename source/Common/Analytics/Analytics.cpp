@@ -19,12 +19,12 @@
 static void AddAnalyticsComponents(ComponentTypes& types)
 {
     types.Add<ABTestMember>();
-    types.Add<SceneObjectTest, ABTestMember>();
-    types.Add<ImageTest, ABTestMember>();
-    types.Add<AudioSourceTest, ABTestMember>();
-    types.Add<AsyncAudioSourceTest, ABTestMember>();
-    types.Add<AudioPlayerTest, ABTestMember>();
-    types.Add<LanguageTest, ABTestMember>();
+    types.Add<SceneObjectTest>();
+    types.Add<ImageTest>();
+    types.Add<AudioSourceTest>();
+    types.Add<AsyncAudioSourceTest>();
+    types.Add<AudioPlayerTest>();
+    types.Add<LanguageTest>();
 }
 
 static void AddEventServices(Scope& project, const OutsideServiceSettings& settings)

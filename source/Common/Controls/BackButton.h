@@ -9,7 +9,6 @@ class Pointer;
 class BackButton : public Component
 {
 public:
-    void Init(Pointer& pointer) { _pointer = &pointer; }
     void Update() override;
     void LateUpdate() override;
     void OnDisabled() override { _isDue = false; }  // else it would keep the next key from all others
@@ -21,6 +20,6 @@ private:
     bool IsTopmost() const;
 
     Ref<SceneObject> _target;  // what must lie on top at the button's place; none: its own object
-    Pointer* _pointer = nullptr;
+    Service<Pointer> _pointer;
     bool _isDue = false;
 };

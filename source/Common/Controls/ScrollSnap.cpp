@@ -69,7 +69,7 @@ void ScrollSnap::Slide()
 
 void ScrollSnap::StopAt(Vector3 place)
 {
-    _lerp = _targetSeted = false;
+    _lerp = _hasTarget = false;
     _startPos = place;
     _lastSelectedIndex = _selectedIndex;
 }
@@ -78,7 +78,7 @@ void ScrollSnap::BeginSlide(Vector3 target, bool byCode)
 {
     _lerp_target = target;
     _lerp = true;
-    _targetSeted = byCode;
+    _hasTarget = byCode;
     _timer = Now();
     if (_scroll_rect) _scroll_rect->Stop();  // a throw would pull against it
 }
@@ -118,7 +118,7 @@ void ScrollSnap::PointerDragEnd(PointerEvent&)
 {
     if (!_snapOnDrag || _positions.empty()) return;
     if (IsLocked() && _lerp) return Log::Info("FailedEnd");  // the slide goes on
-    if (_targetSeted) return;
+    if (_hasTarget) return;
     BeginSlide(FindClosestFrom(Place()), false);
     TellSelected();
 }

@@ -68,7 +68,7 @@ private:
     Ref<ScrollView> _scroll_rect;
     std::vector<Vector3> _positions;  // of the content, for each page
     Vector3 _lerp_target, _startPos;  // slid to; where it was grabbed or came to rest
-    bool _lerp = false, _targetSeted = false, _inited = false;
+    bool _lerp = false, _hasTarget = false, _inited = false;
     int _selectedIndex = 0, _lastSelectedIndex = 0, _starts = 0;
     double _timer = -1e9, _setTargetTime = -1e9;
 };

@@ -6,12 +6,12 @@
 
 // What a factory makes and its owner ends with Dispose, without knowing whether it came from a pool.
 //
-//     class PlayDialog : public MonoSpawnableAsync<PlayDialog> { public: void Init(BankApi& bank); };
+//     class PlayDialog : public MonoSpawnableAsync<PlayDialog> { Service<BankApi> _bank; };
 //     BindTemplateAsync<PlayDialog>(scene, "dialogs/play", place);
 //     Ref<PlayDialog> dialog = co_await scene.Get<PlayDialog::Factory>().Create();
 //
-// Parameters stand before the class: MonoSpawnable<std::string, BuyDialog>. Those of a factory reach Init, before the
-// services; those of a Pool reach OnPoolSpawned.
+// Parameters stand before the class: MonoSpawnable<std::string, BuyDialog>. Those of a factory
+// are there when the copy is made, `std::string _item = Given();`; those of a Pool reach OnPoolSpawned.
 class SpawnableComponent : public Component
 {
 public:

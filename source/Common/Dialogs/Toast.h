@@ -17,7 +17,6 @@ public:
 class Toast : public Component
 {
 public:
-    void Init(SceneTree& tree) { _tree = &tree; }
     void Show(const std::string& text) { Show(text, 0, 1); }
     void Show(const std::string& text, float yOffset, float textScale, float /*animTimeScale*/ = 1);
 
@@ -26,7 +25,7 @@ public:
 private:
     Task<> Play(Ref<ToastView> toast);
 
-    SceneTree* _tree = nullptr;
+    Service<SceneTree> _tree;
     std::shared_ptr<const Template> _template;
     float _maxWaitTime = 3.11f;   // game seconds
     Ref<ToastView> _initedToast;  // on the screen now

@@ -2,13 +2,6 @@
 #include "Common/Text/Language.h"
 #include "Framework/Utility/StaticVariables.h"
 
-void ToastGift::Init(StaticVariables& staticVariables, Assets& assets, Language& language)
-{
-    _language = &language;
-    _staticVariables = &staticVariables;
-    _assets = &assets;
-}
-
 Task<> ToastGift::PlayToast(BankItem gift, bool destroyAtEnd)
 {
     _imgIcon->Shown = _staticVariables->GetAddressableVariable<Picture>(gift.Id + "_Icon", *_assets);

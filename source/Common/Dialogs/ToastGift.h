@@ -14,7 +14,6 @@ class ToastGift : public Component
 public:
     Task<> PlayToast(BankItem gift, bool destroyAtEnd);  // ends when it has played
 
-    void Init(StaticVariables& staticVariables, Assets& assets, Language& language);
     void Fields(FieldList& f) override
     {
         f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_animController", _animController);
@@ -24,7 +23,7 @@ private:
     Ref<Image> _imgIcon;
     Ref<::Text> _txtCount;
     Ref<Timeline> _animController;
-    StaticVariables* _staticVariables = nullptr;
-    Assets* _assets = nullptr;
-    Language* _language = nullptr;
+    Service<StaticVariables> _staticVariables;
+    Service<Assets> _assets;
+    Service<Language> _language;
 };

@@ -3,12 +3,6 @@
 #include "Engine/Data/Files.h"
 #include "Engine/Interface/Rectangle.h"
 
-void WebDialog::Init(std::string url, Files& files)
-{
-    _url = std::move(url);
-    _files = &files;
-}
-
 void WebDialog::Open()
 {
     _webView->Listen([this](WebView::Event event, const std::string& message) { OnWebViewEvent(event, message); });

@@ -10,7 +10,6 @@ class Rectangle;
 class WebDialog : public AnimatedUIAsync<std::string, WebDialog>
 {
 public:
-    void Init(std::string url, Files& files);
     void Started() override { Open(); }
     void Fields(FieldList& f) override;
 
@@ -21,6 +20,6 @@ private:
 
     Ref<WebView> _webView;
     Ref<Rectangle> _margins;
-    std::string _url;
-    Files* _files = nullptr;
+    std::string _url = Given();
+    Service<Files> _files;
 };

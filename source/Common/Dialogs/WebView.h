@@ -25,7 +25,6 @@ public:
     void EvaluateJS(const std::string& script);
     const std::string& Address() const { return _address; }
 
-    void Init(Topic<PageRequested>* pages) { _pages = pages; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -41,5 +40,5 @@ private:
     std::string _address;
     Ref<Text> _txtAddress;
     Ref<Button> _btnBrowser;
-    Topic<PageRequested>* _pages = nullptr;
+    OptionalService<Topic<PageRequested>> _pages;
 };

@@ -11,12 +11,11 @@ public:
     float MinRand = -0.3f, MaxRand = 0.3f;  // units
     float LightningSpeed = 0.03f;           // seconds
 
-    void Init(Random& random) { _random = &random; }
     Task<> Show(SceneObject& movingObject, Vector3 destination, CancelToken token);
     void AnimateTwoPoints();
     void Fields(FieldList& f) override { f("MinRand", MinRand)("MaxRand", MaxRand)("LightningSpeed", LightningSpeed); }
 
 private:
     Vector3 _pointObjects[2];
-    Random* _random = nullptr;
+    Service<Random> _random;
 };

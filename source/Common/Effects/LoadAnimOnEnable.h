@@ -6,7 +6,6 @@
 class LoadAnimOnEnable : public Component
 {
 public:
-    void Init(Topic<MenuOpened>* menuOpened) { _menuOpened = menuOpened; }
     void Started() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -14,5 +13,5 @@ public:
 
 private:
     Ref<Timeline> _anim;
-    Topic<MenuOpened>* _menuOpened = nullptr;
+    OptionalService<Topic<MenuOpened>> _menuOpened;
 };

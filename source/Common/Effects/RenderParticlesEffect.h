@@ -6,7 +6,6 @@
 class RenderParticlesEffect : public Component
 {
 public:
-    void Init(Screen& screen) { _screen = &screen; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -14,5 +13,5 @@ private:
     Ref<Camera> _particlesCamera;  // none: that of its own object
     Ref<Image> _targetImage;
     Vector2 _imageResolution{256, 256};
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
 };

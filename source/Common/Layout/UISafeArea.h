@@ -14,7 +14,6 @@ class UISafeArea : public Component
 public:
     float SafeAreaHeight() const { return _safeAreaHeight; }  // what it kept free, in pixels
 
-    void Init(Screen& screen) { _screen = &screen; }
     void Created() override;
     void Fields(FieldList& f) override
     {
@@ -29,5 +28,5 @@ private:
     Ref<Rectangle> _rect;  // none: its own
     float _areaOffset = 0, _safeAreaHeight = 0;
     bool _recalculate = false;  // once more, when there was nothing to keep free yet
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
 };

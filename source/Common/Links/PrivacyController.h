@@ -8,12 +8,11 @@ class PrivacyController : public Component
 public:
     std::string Site;  // "https://…"; the operator's
 
-    void Init(Topic<PageRequested>* pages) { _pages = pages; }
     void ShowPrivacyPolicy();
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
-    Topic<PageRequested>* _pages = nullptr;
+    OptionalService<Topic<PageRequested>> _pages;
     Ref<Button> _btnPrivacy;
 };

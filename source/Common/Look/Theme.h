@@ -33,12 +33,11 @@ public:
     void Apply() { Apply(*_assets); }
     void Apply(Assets& assets);  // also inside a template
 
-    void Init(Assets& assets) { _assets = &assets; }
     void OnEnabled() override { Apply(); }
     void Fields(FieldList& f) override { f("Picture", _picture)("Tint", _tint)("Outline", _outline); }
 
 private:
-    Assets* _assets = nullptr;
+    Service<Assets> _assets;
     std::string _picture;  // an address without the colour's name: "kit/banner-"
     Tone _tint = Tone::None, _outline = Tone::None;
 };

@@ -11,11 +11,10 @@ static std::string_view FailurePageOf(ConnectionType type)
     return name.starts_with(Invisible) ? name.substr(Invisible.size()) : name;
 }
 
-void ConnectFailDialog::Init(FailedConnection failed, RetryDelegate retryDelegate, CancelDelegate cancelDelegate)
+void ConnectFailDialog::Created()
 {
-    _connectionType = failed.Type;
-    _retryDelegate = std::move(retryDelegate);
-    _cancelDelegate = std::move(cancelDelegate);
+    AnimatedDialog::Created();
+    _connectionType = _failed.Type;
 }
 
 void ConnectFailDialog::Started()

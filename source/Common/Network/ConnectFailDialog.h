@@ -8,14 +8,14 @@ class TabController;
 struct FailedConnection
 {
     ConnectionType Type;
-    FailedConnection(ConnectionType type) : Type(type) {}
+    FailedConnection(ConnectionType type = ConnectionType::NonForceRetry) : Type(type) {}
 };
 
 // Offers to try a failed call again, to give it up, or both. Its buttons only report: whoever creates it closes it.
 class ConnectFailDialog : public AnimatedUIAsync<FailedConnection, RetryDelegate, CancelDelegate, ConnectFailDialog>
 {
 public:
-    void Init(FailedConnection failed, RetryDelegate retryDelegate, CancelDelegate cancelDelegate);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -24,6 +24,7 @@ private:
     Ref<Button> _btnRetry, _btnRCRetry, _btnCancel, _btnRCCancel;
 
     ConnectionType _connectionType = ConnectionType::NonForceRetry;
-    RetryDelegate _retryDelegate;
-    CancelDelegate _cancelDelegate;
+    RetryDelegate _retryDelegate = Given();
+    CancelDelegate _cancelDelegate = Given();
+    FailedConnection _failed = Given();
 };

@@ -8,7 +8,6 @@ class Scrivo;
 class FaultDialog : public AnimatedUIAsync<FaultDialog>
 {
 public:
-    void Init(DynamicTexts& dynamicTexts) { _dynamicTexts = &dynamicTexts; }
     void SetFault(std::string_view faultKey);
     void Created() override;
     void Fields(FieldList& f) override;
@@ -16,5 +15,5 @@ public:
 private:
     Ref<Scrivo> _txtFaultMessage;
     Ref<Button> _btnOk;
-    DynamicTexts* _dynamicTexts = nullptr;
+    Service<DynamicTexts> _dynamicTexts;
 };

@@ -2,10 +2,10 @@
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 
-void GameParent::Init(SceneRoots& roots, Topic<FocusChanged>& focus)
+void GameParent::Created()
 {
-    roots.Game = *this;
-    focus.Subscribe(Life(), [this](const FocusChanged& changed) {
+    _roots->Game = *this;
+    _focus->Subscribe(Life(), [this](const FocusChanged& changed) {
         // Hidden behind the menu or a mini-game, this scene has no say in the time.
         SetPaused(!changed.HasFocus && _menuParent && _menuParent->IsActive());
     });

@@ -12,7 +12,7 @@ public:
     SceneObject& World() const { return *_menuParent; }  // levels stand here
     SceneObject& Interface() const { return *_uiParent; }
 
-    void Init(SceneRoots& roots, Topic<FocusChanged>& focus);
+    void Created() override;
     void OnDisabled() override { SetPaused(false); }
     void Fields(FieldList& f) override;
 
@@ -20,4 +20,6 @@ private:
     void SetPaused(bool paused);
     Ref<SceneObject> _menuParent, _uiParent;
     bool _isPaused = false;
+    Service<SceneRoots> _roots;
+    Service<Topic<FocusChanged>> _focus;
 };

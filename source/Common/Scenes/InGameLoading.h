@@ -8,7 +8,6 @@
 class InGameLoading : public Component
 {
 public:
-    void Init(DynamicTexts& texts) { _dynamicTexts = &texts; }
     void OnEnabled() override;
     void Update() override  // a change of scenes ends all motions
     {
@@ -28,5 +27,5 @@ private:
     Ref<Timeline> _anim;
     std::vector<CharData> _charData;
     size_t _counter = 0;
-    DynamicTexts* _dynamicTexts = nullptr;
+    Service<DynamicTexts> _dynamicTexts;
 };

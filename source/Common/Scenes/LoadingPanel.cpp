@@ -2,12 +2,6 @@
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Data/Random.h"
 
-void LoadingPanel::Init(Topic<DoneLoadGameAnim>& doneLoadGameAnim, Random& random)
-{
-    _doneLoadGameAnimPub = &doneLoadGameAnim;
-    _random = &random;
-}
-
 Task<LoadingPanel::Handle> LoadingPanel::Activate(int tutorialLevel, LoadingType reason)
 {
     Handle handle(*this);

@@ -34,15 +34,14 @@ public:
 
     void SetSplashLoadingState(bool state) { _splashLoadingActive = state; }
 
-    void Init(Topic<DoneLoadGameAnim>& doneLoadGameAnim, Random& random);
     void Fields(FieldList& f) override;
 
 private:
     static constexpr int MaxTutorialLevel = 4;
     Task<> Exit();
 
-    Topic<DoneLoadGameAnim>* _doneLoadGameAnimPub = nullptr;
-    Random* _random = nullptr;
+    Service<Topic<DoneLoadGameAnim>> _doneLoadGameAnimPub;
+    Service<Random> _random;
     Ref<SceneObject> _loadingPanel, _rcBlocker;
     Ref<Timeline> _enterAnim, _exitAnim;
     Ref<Group> _canvasGroup;

@@ -11,10 +11,11 @@ public:
     SceneObject& Pages() const { return *_pages; }
     SceneObject& Dialogs() const { return *_dialogs; }  // above the pages
 
-    void Init(SceneRoots& roots) { roots.Menu = *this; }
+    void Created() override { _roots->Menu = *this; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<SceneObject> _menuParent, _pages, _dialogs;
     Ref<Group> _uiCanvasGroup;
+    Service<SceneRoots> _roots;
 };

@@ -2,10 +2,10 @@
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 
-void MiniGameParent::Init(SceneRoots& roots, Topic<FocusChanged>& focus)
+void MiniGameParent::Created()
 {
-    roots.MiniGame = *this;
-    focus.Subscribe(
+    _roots->MiniGame = *this;
+    _focus->Subscribe(
         Life(), [this](const FocusChanged& changed) { SetPaused(!changed.HasFocus && _parent->IsActive()); });
 }
 

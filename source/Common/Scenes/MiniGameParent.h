@@ -12,7 +12,7 @@ public:
     void SetActive(bool state) { _parent->SetActive(state); }
     SceneObject& Parent() const { return *_parent; }  // each game stands here
 
-    void Init(SceneRoots& roots, Topic<FocusChanged>& focus);
+    void Created() override;
     void OnDisabled() override { SetPaused(false); }
     void Fields(FieldList& f) override;
 
@@ -20,4 +20,6 @@ private:
     void SetPaused(bool paused);
     Ref<SceneObject> _parent;
     std::optional<double> _ownTimeScale;  // while paused: a game may have stopped time itself
+    Service<SceneRoots> _roots;
+    Service<Topic<FocusChanged>> _focus;
 };

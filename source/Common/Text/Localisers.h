@@ -5,7 +5,6 @@
 class LocalizeBehaviour : public Component
 {
 public:
-    void Init(Language& language) { _language = &language; }
     void Created() override;
     void OnEnabled() override { Localize(); }
     void Fields(FieldList& f) override;
@@ -15,7 +14,7 @@ protected:
     const Language& Selected() const { return *_language; }
 
 private:
-    Language* _language = nullptr;
+    Service<Language> _language;
     bool _registerAction = true;
 };
 
@@ -34,12 +33,11 @@ private:
 class LocalizeFont : public LocalizeBehaviour
 {
 public:
-    void Init(Assets& assets) { _assets = &assets; }
     void Fields(FieldList& f) override;
 
 private:
     void Localize() override;
-    Assets* _assets = nullptr;
+    Service<Assets> _assets;
     Ref<Text> _text;
     float _orgFontSize = -1, _currentExtraSize = 0;  // the size before any adjustment; −1 until it is known
     int _perExtraFontSize = 0, _enExtraFontSize = 0;

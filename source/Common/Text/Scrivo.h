@@ -9,7 +9,6 @@ class Scrivo : public Component
 public:
     Topic<LanguageChanged> OnLanguageChanged;  // the text itself is not set again
 
-    void Init(Language& language) { _language = &language; }
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
 
@@ -22,7 +21,7 @@ protected:
 
     std::string _text;
     NumberMode _numberMode = NumberMode::Context;
-    Language* _language = nullptr;
+    Service<Language> _language;
 };
 
 const NameTable& NamesOf(NumberMode);

@@ -47,7 +47,6 @@ public:
     TextStyle Style = TextStyle::Primary_Medium_BigDisplay;
     StyleSettings AdvanceSettings;
 
-    void Init(Assets& assets) { _assets = &assets; }
     void SetStyle();
     static std::vector<std::pair<std::string, int>> GetNames();  // "Primary/Medium/Title", for choosing one
 
@@ -55,7 +54,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Assets* _assets = nullptr;
+    Service<Assets> _assets;
     std::shared_ptr<const Template> _reference;
     const Text* _txtReference = nullptr;  // of the template
     Ref<Text> _txtTarget;

@@ -7,7 +7,6 @@
 class ShinyScrivo : public Component
 {
 public:
-    void Init(IOnlineTime& onlineTime) { _onlineTime = &onlineTime; }
     const std::string& Text() const { return _text; }
     IOnlineTime& OnlineTime() const { return *_onlineTime; }
 
@@ -19,7 +18,7 @@ private:
     Ref<Scrivo> _txtNormal, _txtShiny;
     std::string _text;
     bool _isShiny = false;
-    IOnlineTime* _onlineTime = nullptr;
+    Service<IOnlineTime> _onlineTime;
 };
 
 // Shines while the player's style lasts.

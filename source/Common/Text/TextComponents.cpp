@@ -9,17 +9,17 @@
 void AddTextComponents(ComponentTypes& types)
 {
     types.Add<Scrivo>();
-    types.Add<Scrivo_MeshText, Scrivo>();
+    types.Add<Scrivo_MeshText>();
     types.Add<AnimatedText>();
-    types.Add<Scrivo_AnimatedText, Scrivo>();
-    types.Add<Scrivo_LegacyText, Scrivo>();
+    types.Add<Scrivo_AnimatedText>();
+    types.Add<Scrivo_LegacyText>();
     types.Add<ScrivoStyle>();
     types.Add<ScrivoInputField>();
     types.Add<ScrollingField>();
     types.Add<LocalizeBehaviour>();
-    types.Add<LocalizeText, LocalizeBehaviour>();
-    types.Add<LocalizeFont, LocalizeBehaviour>();
-    types.Add<LocalizeAnimatedTextDirection, LocalizeBehaviour>();
+    types.Add<LocalizeText>();
+    types.Add<LocalizeFont>();
+    types.Add<LocalizeAnimatedTextDirection>();
     types.Add<ShinyScrivo>();
     types.Add<PrivacyController>();
 }

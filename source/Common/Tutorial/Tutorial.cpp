@@ -9,7 +9,6 @@ static void AddTutorialComponents(ComponentTypes& types)
     types.Add<TutorialHand>();
     types.Add<TutorialMessage>();
     types.Add<TutorialView>();
-    types.Add<TutorialLogic>();
 }
 
 static void AddTutorialWidgets(Scope& project)

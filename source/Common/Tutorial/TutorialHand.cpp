@@ -3,12 +3,6 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
 
-void TutorialHand::Init(const MergeCommons& merge, const Screen& screen)
-{
-    _merge = &merge;
-    _screen = &screen;
-}
-
 void TutorialHand::Fields(FieldList& f)
 {
     f("_handParent", _handParent)("_leftAnim", _leftAnim)("_rightAnim", _rightAnim);

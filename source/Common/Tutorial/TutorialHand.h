@@ -22,7 +22,6 @@ public:
     void CancelLastAnim();
     void Dispose() override;
 
-    void Init(const MergeCommons& merge, const Screen& screen);
     void Fields(FieldList& f) override;
 
 private:
@@ -30,8 +29,8 @@ private:
     Task<> RunDragAnim(Vector3 destPos, CancelToken until);
     Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
 
-    const MergeCommons* _merge = nullptr;
-    const Screen* _screen = nullptr;
+    Service<const MergeCommons> _merge;
+    Service<const Screen> _screen;
     Ref<SceneObject> _handParent;
     Ref<SceneObject> _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim;  // each plays while it is shown
     CancelSource _lastAnim;

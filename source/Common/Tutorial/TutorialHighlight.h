@@ -48,7 +48,6 @@ public:
     void Dispose() override;
     static bool IsOpen(SceneTree& tree);  // anywhere
 
-    void Init(Pointer& pointer) { _pointer = &pointer; }
     void Created() override;
     void Update() override;
     void LateUpdate() override { PlaceHoles(); }
@@ -67,7 +66,7 @@ private:
     Handle Cut(Hole hole);
     void PlaceHoles();
 
-    Pointer* _pointer = nullptr;
+    Service<Pointer> _pointer;
     Ref<HoleFrames> _frames;
     PictureRef _holeShape;  // over a plain rectangle
     float _holeMargin = 0;  // around it, in units

@@ -2,12 +2,6 @@
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Tasks/Groups.h"
 
-void TutorialLogic::Init(TutorialView::Factory& viewFactory, Assets& assets)
-{
-    _tutorialViewFactory = &viewFactory;
-    _assets = &assets;
-}
-
 void TutorialLogic::Fields(FieldList& f)
 {
     f("_autoRun", _autoRun)("_tutorialView", _tutorialView)("_buttons", _buttons)("_unmaskButtons", _unmaskButtons);

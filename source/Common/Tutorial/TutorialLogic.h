@@ -12,7 +12,6 @@ public:
     bool IsRunning() const { return _isRunning; }  // from being due to its end
     void SetActiveProps(bool state);
 
-    void Init(TutorialView::Factory& viewFactory, Assets& assets);
     void Started() override;
     void Destroyed() override { DisposeTutorial(); }
     void Fields(FieldList& f) override;
@@ -33,8 +32,8 @@ protected:
 private:
     Task<> WaitForEnd(CancelToken token);
 
-    TutorialView::Factory* _tutorialViewFactory = nullptr;
-    Assets* _assets = nullptr;
+    Service<TutorialView::Factory> _tutorialViewFactory;
+    Service<Assets> _assets;
 
     std::string _tutorialView;  // address of its template
     std::vector<Ref<SceneObject>> _deactiveProps;

@@ -7,13 +7,6 @@ TutorialView& TutorialView::Factory::Create(const Template& from) const
     return from.Copy(_scope, _scope.Get<SceneTree>().Root()).Get<TutorialView>();
 }
 
-void TutorialView::Init(TutorialHighlight::Factory& highlights, TutorialHand::Factory& hands, Pointer& pointer)
-{
-    _tutorialHighlightFactory = &highlights;
-    _handFactory = &hands;
-    _pointer = &pointer;
-}
-
 void TutorialView::Fields(FieldList& f)
 {
     f("_tutorialCanvas", _tutorialCanvas)("_bubble", _bubble)("BtnDispose", BtnDispose);

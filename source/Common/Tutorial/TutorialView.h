@@ -26,7 +26,6 @@ public:
     void SetButtons(std::span<const Ref<Button>> buttons);  // they get holes too
     void Dispose() override;
 
-    void Init(TutorialHighlight::Factory& highlights, TutorialHand::Factory& hands, Pointer& pointer);
     void Created() override { _tutorialCanvas->SetActive(false); }
     void Started() override { ShowAfterDelay().Forget(); }
     void Update() override;
@@ -42,9 +41,9 @@ private:
     Task<> PointAt(Bounds pixels);
     void PlaceHand();
 
-    TutorialHighlight::Factory* _tutorialHighlightFactory = nullptr;
-    TutorialHand::Factory* _handFactory = nullptr;
-    Pointer* _pointer = nullptr;
+    Service<TutorialHighlight::Factory> _tutorialHighlightFactory;
+    Service<TutorialHand::Factory> _handFactory;
+    Service<Pointer> _pointer;
 
     Ref<SceneObject> _tutorialCanvas;
     Ref<Rectangle> _bubble;                          // is kept clear of the first hole; may be none

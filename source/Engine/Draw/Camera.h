@@ -14,7 +14,6 @@ public:
     int Order = 0;
     Colour Background = Clear;  // of the screen, when it is the first
 
-    void Init(Screen& screen) { _screen = &screen; }
     Vector2 ToScreen(Vector3 world) const { return View()(world); }
     Vector3 ToWorld(Vector2 pixel) const { return View().Undo(pixel); }
     Placement View() const;                                            // world places to pixels
@@ -26,6 +25,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
     PictureRef _into;
 };

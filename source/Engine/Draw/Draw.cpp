@@ -34,12 +34,11 @@ void AddDrawing(Scope& project, const std::filesystem::path& packages)
 
 void AddDrawingComponents(ComponentTypes& types)
 {
-    types.Add<Renderer>();
-    types.Add<Sprite, Renderer>();
-    types.Add<Text, Renderer>();
-    types.Add<Line, Renderer>();
-    types.Add<Trail, Renderer>();
-    types.Add<Particles, Renderer>();
+    types.Add<Sprite>();
+    types.Add<Text>();
+    types.Add<Line>();
+    types.Add<Trail>();
+    types.Add<Particles>();
     types.Add<Mask>();
     types.Add<Camera>();
 }

@@ -34,7 +34,6 @@ public:
     void Stop() { _plays = false; }  // those that fly end their life
     bool IsPlaying() const { return _plays || !_flying.empty(); }
 
-    void Init(Random& random) { _random = &random; }
     void OnEnabled() override;
     void LateUpdate() override;
     void Draw(Brush& brush) override;
@@ -54,5 +53,5 @@ private:
     std::vector<Particle> _flying;
     bool _plays = false;
     float _time = 0, _due = 0;
-    Random* _random = nullptr;
+    Service<Random> _random;
 };

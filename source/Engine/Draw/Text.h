@@ -53,7 +53,6 @@ public:
     Vector2 GapBefore(size_t behind) const;
     size_t CountBehind(Vector2 place) const;
 
-    void Init(Fonts& fonts) { _fonts = &fonts; }
     void Draw(Brush& brush) override;
     Bounds LocalExtent() const override;
     void Fields(FieldList& f) override;
@@ -96,7 +95,7 @@ private:
     Vector2 SizeOfLines() const;
     void Place() const;
 
-    Fonts* _fonts = nullptr;
+    Service<Fonts> _fonts;
     mutable Inputs _laidOut;  // what the lines below were made of
     mutable std::vector<Character> _characters;
     mutable std::vector<Phrase> _phrases;

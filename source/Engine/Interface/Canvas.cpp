@@ -1,12 +1,6 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Layout.h"
 
-void Canvas::Init(Screen& screen, Layout& layout)
-{
-    _screen = &screen;
-    layout.Add(*this);
-}
-
 bool Canvas::IsRoot() const { return !Owner().Parent() || !Owner().Parent()->FindInParents<Canvas>(); }
 
 float Canvas::Scale() const { return ScaleOn(_screen->Size()); }
@@ -20,6 +14,7 @@ Bounds Canvas::SafeArea() const
 
 void Canvas::Created()
 {
+    _layout->Add(*this);
     if (!Owner().Find<Rectangle>()) Owner().Add<Rectangle>();
     Fit();
 }

@@ -17,7 +17,6 @@ public:
     int Order = 0;
     bool TakesPointer = true;
 
-    void Init(Screen& screen, Layout& layout);
     float Scale() const;      // pixels a unit
     Bounds SafeArea() const;  // in units, around its own pivot
     bool IsRoot() const;
@@ -28,7 +27,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
+    Service<Layout> _layout;
 };
 
 // A pixel of the screen in units of the object, whether it stands on a canvas or in the world.

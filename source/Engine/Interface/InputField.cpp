@@ -4,12 +4,6 @@
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/Pointer.h"
 
-void InputField::Init(Keyboard& keyboard, Pointer& pointer)
-{
-    _keyboard = &keyboard;
-    _pointer = &pointer;
-}
-
 void InputField::Set(std::string value)
 {
     std::u32string characters = FromUtf8(value);

@@ -23,7 +23,6 @@ public:
     // as they are drawn, and back.
     std::function<size_t(size_t caret)> Turned = std::identity();
 
-    void Init(Keyboard& keyboard, Pointer& pointer);
     const std::string& Value() const { return _value; }
     void Set(std::string value);
     void Focus();  // opens the keyboard
@@ -57,6 +56,6 @@ private:
     Ref<Rectangle> _caret;          // inside the text
     Ref<Rectangle> _selection;      // inside the text; covers it while it is selected
     Ref<SceneObject> _placeholder;  // shown while it is empty
-    Keyboard* _keyboard = nullptr;
-    Pointer* _pointer = nullptr;
+    Service<Keyboard> _keyboard;
+    Service<Pointer> _pointer;
 };

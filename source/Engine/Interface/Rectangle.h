@@ -46,7 +46,6 @@ public:
     void Take(Direction along, float from, float size);
     void TakeSize(Direction along, float size);
 
-    void Init(Layout& layout) { _layout = &layout; }
     void Created() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -72,7 +71,7 @@ private:
     Vector2 _authored;    // anchored position in the template
     Vector2 _reference;   // the anchors' point when it was last placed
     Ref<Rectangle> _parent;
-    Layout* _layout = nullptr;
+    Service<Layout> _layout;
     std::optional<bool> _mirrors;  // none: as its parent
     bool _keepsSide = false;
     bool _isMirrored = false, _isMirroredInside = false;

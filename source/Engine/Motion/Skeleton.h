@@ -28,7 +28,6 @@ public:
     Slot& At(const std::string& slot);
     void Reset();  // no clip, slots as in the set-up and the skin
 
-    void Init(Motions& motions) { _motions = &motions; }
     void Created() override;
     void Draw(Brush& brush) override;
     void Expect(Brush& brush) override { Draw(brush); }
@@ -48,7 +47,7 @@ private:
     std::string _clip, _first;  // the first one plays when it is made
     bool _firstLoops = true;
     double _speed = 1, _time = 0;
-    Motions* _motions = nullptr;
+    Service<Motions> _motions;
     std::vector<Motion> _runs;  // the playing clip, then the queued ones
     std::vector<Slot> _slots;
 

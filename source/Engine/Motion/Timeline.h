@@ -31,7 +31,6 @@ public:
     Topic<TimelineStopped> Stopped;                   // however it ended, after its clips were told
     const std::vector<TimelineClip*>& Clips() const;  // in order of time
 
-    void Init(Motions& motions) { _motions = &motions; }
     void OnEnabled() override
     {
         if (PlayWhenEnabled) Play();
@@ -55,7 +54,7 @@ private:
     void End();
     template <class Action> void Tell(Action&& action);
 
-    Motions* _motions = nullptr;
+    Service<Motions> _motions;
     mutable std::vector<TimelineClip*> _clips;  // of the same object: they live as long as the timeline
     mutable double _loopLength = -1;            // below 0: not arranged yet
     double _place = 0;

@@ -1,7 +1,6 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/HitArea.h"
-#include "Engine/Physics/Physics.h"
 #include <box2d/box2d.h>
 
 const NameTable& NamesOf(BodyKind) { return EnumTable<BodyKind>(); }
@@ -24,8 +23,6 @@ static b2Fixture* AddFixture(b2Body& body, const HitArea& area, Vector2 scale)
     fixture.friction = 0.4f;
     return body.CreateFixture(&fixture);
 }
-
-void Body::Init(Physics& physics) { _physics = physics; }
 
 void Body::Fields(FieldList& f)
 {

@@ -1,11 +1,11 @@
 #pragma once
 #include "Engine/Data/Names.h"
+#include "Engine/Physics/Physics.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Services/Topic.h"
 
 class Body;
 class HitArea;
-class Physics;
 class b2Body;
 class b2Fixture;
 class b2World;
@@ -42,7 +42,6 @@ public:
     // again.
     Topic<Contact> Entered, Left;
 
-    void Init(Physics& physics);
     void Created() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -63,7 +62,7 @@ private:
     void Show(float share);  // of the way from the step before the last to the last
     void Withdraw();
 
-    Ref<Physics> _physics;
+    Ref<Physics> _physics{Service<Physics>()};
     b2Body* _body = nullptr;  // while it is in play
     std::vector<Shape> _shapes;
     Vector2 _force, _before, _shownAt;

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 
 class ActionList;
 class DrawPart;
@@ -7,8 +8,8 @@ class FieldList;
 class SceneObject;
 struct ComponentType;
 
-// A part of a scene object. Its constructor only sets defaults: it runs for templates too.
-// Init(...), when a class has one, gets its parameters from the scope, base class first.
+// A part of a scene object. Its constructor only sets defaults: it runs for templates too. The services that it needs
+// are members, `Service<UserWallet> _wallet;`, and are there from the beginning.
 class Component : public Object
 {
 public:

@@ -1,16 +1,10 @@
 #include "Engine/Scene/ComponentTypes.h"
 
-void ComponentType::Inject(Component& component, Scope& scope) const
+std::unique_ptr<Component> ComponentType::New() const
 {
-    if (Base) Base->Inject(component, scope);
-    if (!Init) return;
     try
     {
-        Init(component, scope);
-    }
-    catch (const Gone&)
-    {
-        throw;
+        return Make();
     }
     catch (const std::logic_error& error)
     {

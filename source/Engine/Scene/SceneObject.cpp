@@ -187,9 +187,8 @@ void SceneObject::Turn(Component& component, bool on)
 
 Component& SceneObject::Attach(const ComponentType& type)
 {
-    if (!type.Make) throw std::runtime_error(type.Name + " is abstract");
     Building in(*this);
-    auto component = type.Make();
+    auto component = type.New();
     component->_owner = this;
     component->_type = &type;
     return *_components.emplace_back(std::move(component));
@@ -199,15 +198,6 @@ Component& SceneObject::Add(const std::type_info& type)
 {
     NeedPlace(TypeName(type));
     Component& added = Attach(In().Get<ComponentTypes>().Get(type));
-    try
-    {
-        added._type->Inject(added, In());
-    }
-    catch (...)
-    {
-        Remove(added);
-        throw;
-    }
     added._isCreated = true;
     added.Run(&Component::Created);
     Turn(added, _isShown);

@@ -194,7 +194,6 @@ SceneObject& Template::CopyInto(Scope& scope, SceneObject& parent, OwnedScope ar
     {
         Clone(*_root, copy, made);
         for (auto [to, from] : made) CopyFields(*to, *from);
-        for (auto [component, from] : made) component->_type->Inject(*component, scope);
     }
     catch (...)
     {

@@ -51,6 +51,15 @@ void Scope::Miss(const std::type_info& pointer)
     throw std::logic_error("no " + name + " in scope");
 }
 
+void* ServiceDetail::FindForNew(const char* type, const std::type_info& pointer, bool isNeeded)
+{
+    const Scope* scope = MemoryOwner::ScopeOfNew();
+    if (!scope) return nullptr;
+    void* found = scope->FindEntry(type);
+    if (!found && isNeeded) Scope::Miss(pointer);
+    return found;
+}
+
 void Scope::TickEveryFrame(ITick& service, const std::type_info& type)
 {
     Loop().Every(FrameLoop::Hook::Tick, Life(), [&service, &type] {

@@ -17,11 +17,11 @@ public:
     // Makes a service, found as T and as each of As.
     template <class T, class... As, class... Args> T& Add(Args&&... args);
     template <class... Messages> void AddTopics() { (Add<Topic<Messages>>(), ...); }
-    template <class T> void Provide(T& notOwned) { Enter(&IdOf<T>, &notOwned); }  // owned by somebody who lives longer
+    template <class T> void Provide(T& notOwned) { Enter(&ServiceDetail::IdOf<T>, &notOwned); }  // it lives longer
 
     // The nearest scope that has one wins, in it the last added. Fetch in constructors, not in loops.
     template <class T> T& Get() const;  // throws when there is none
-    template <class T> T* Find() const { return static_cast<T*>(FindEntry(&IdOf<T>)); }
+    template <class T> T* Find() const { return static_cast<T*>(FindEntry(&ServiceDetail::IdOf<T>)); }
     template <class T> std::vector<T*> All() const;  // of the nearest that has any, in order
 
     // At once: child scopes, scene objects made in it, services last made first. Running tasks keep the memory.
@@ -32,9 +32,6 @@ public:
     Scope& In() const override { return const_cast<Scope&>(*this); }
 
 private:
-    // One address for each type: compared faster than its name.
-    template <class T> static inline constexpr char IdOf{};
-
     struct Entry
     {
         const char* Type;
@@ -61,6 +58,7 @@ private:
     void* FindEntry(const char* type) const;
     void TickEveryFrame(ITick& service, const std::type_info& type);
     [[noreturn]] static void Miss(const std::type_info& pointer);
+    friend void* ServiceDetail::FindForNew(const char* type, const std::type_info& pointer, bool isNeeded);
 
     Scope* _parent = nullptr;
     std::vector<Scope*> _children;
@@ -135,6 +133,6 @@ template <class T> std::vector<T*> Scope::All() const
     std::vector<T*> found;
     for (const Scope* scope = this; scope && found.empty(); scope = scope->_parent)
         for (const Entry& entry : scope->_entries)
-            if (entry.Type == &IdOf<T>) found.push_back(static_cast<T*>(entry.Value));
+            if (entry.Type == &ServiceDetail::IdOf<T>) found.push_back(static_cast<T*>(entry.Value));
     return found;
 }

@@ -1,4 +1,50 @@
 #pragma once
+#include <type_traits>
+#include <typeinfo>
+
+namespace ServiceDetail
+{
+template <class T> inline constexpr char IdOf{};  // one address for each type: compared faster than its name
+
+// Looks in the scope of the object that is being made. None inside a template: nothing runs there.
+void* FindForNew(const char* type, const std::type_info& pointer, bool isNeeded);
+}  // namespace ServiceDetail
+
+// A service that a component uses: `Service<UserWallet> _wallet;` is found when the component is made. Without that
+// service the copy fails, and says what is missing.
+template <class T> class Service
+{
+public:
+    Service() : Service(true) {}
+    T* operator->() const { return _service; }
+    operator T*() const { return _service; }
+
+protected:
+    explicit Service(bool isNeeded)
+        : _service(static_cast<T*>(
+              ServiceDetail::FindForNew(&ServiceDetail::IdOf<std::remove_const_t<T>>, typeid(T*), isNeeded)))
+    {}
+
+private:
+    T* _service;
+};
+
+// One that may be missing; then it is null.
+template <class T> class OptionalService : public Service<T>
+{
+public:
+    OptionalService() : Service<T>(false) {}
+};
+
+// What the maker of a copy hands over: `std::string _eventId = Given();`
+struct Given
+{
+    template <class T> operator T() const
+    {
+        const void* given = ServiceDetail::FindForNew(&ServiceDetail::IdOf<T>, typeid(T*), true);
+        return given ? *static_cast<const T*>(given) : T();
+    }
+};
 
 // What a service may derive from; its scope finds these by itself.
 struct IStart

@@ -43,7 +43,7 @@ std::string Device::Id(const std::string& last)
     return _id = fresh;
 }
 
-bool Device::IsOnline() const { return !_web.IsOffline; }
+bool Device::IsOnline() const { return !_web.IsUnplugged; }
 
 void Device::Open(std::string address) { _pages.Publish({std::move(address)}); }
 

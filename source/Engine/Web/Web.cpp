@@ -60,7 +60,7 @@ Task<WebAnswer> Web::Send(WebRequest request, CancelToken token)
 IWebTransport* Web::TransportFor(const WebRequest& request, std::string& fault)
 {
     std::optional<WebAddress> address = WebAddress::Parse(request.Address);
-    if (IsOffline) fault = "there is no network";
+    if (IsUnplugged) fault = "there is no network";
     else if (!address || address->Host.empty()) fault = "the address is malformed";
     else if (std::ranges::any_of(request.Headers, BreaksLine)) fault = "a header is malformed";
     if (!fault.empty()) return nullptr;

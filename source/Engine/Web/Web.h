@@ -17,7 +17,7 @@ public:
 
     void Route(std::string authority, IWebTransport& transport);  // "host:port" is served by this from now on
 
-    bool IsOffline = false;  // nothing is reached, routes included, and open sockets close
+    bool IsUnplugged = false;  // nothing is reached, routes included, and open sockets close
     // For a loop that runs faster than the clock: a frame waits so many seconds for answers that are on the network.
     double Patience = 0;
 

@@ -38,7 +38,7 @@ void WebSocket::Send(std::string frame)
 void WebSocket::Poll()
 {
     if (!_inbox || !_web.Exists()) return;
-    if (_web.IsOffline) return End("there is no network");
+    if (_web.IsUnplugged) return End("there is no network");
     if (_peer) _peer->Poll();
 
     // What a receiver causes is left for the next frame, so an echo cannot keep this one from ending.

@@ -107,14 +107,14 @@ Task<> OfflineStorageSync::Save(OnlineStorageObject& object)
     auto found = _loadedObjects.find(&object);
     if (found == _loadedObjects.end()) return {};
     found->second.IsSaveWanted = true;
-    return WriteSoon();
+    return SaveSoon();
 }
 
 Task<> OfflineStorageSync::SaveAll()
 {
     Log::Info("Saving all storage objects");
     WantAllSaved();
-    return WriteSoon();
+    return SaveSoon();
 }
 
 void OfflineStorageSync::WantAllSaved()
@@ -124,21 +124,21 @@ void OfflineStorageSync::WantAllSaved()
             found->second.IsSaveWanted = true;
 }
 
-Task<> OfflineStorageSync::WriteSoon()
+Task<> OfflineStorageSync::SaveSoon()
 {
-    if (!_writing.IsPending()) _writing = WriteBeforeDrawing();
+    if (!_writing.IsPending()) _writing = SaveBeforeDrawing();
     return _writing;
 }
 
 // Not at once: a save is often asked for just before the change that it shall keep.
-Task<> OfflineStorageSync::WriteBeforeDrawing()
+Task<> OfflineStorageSync::SaveBeforeDrawing()
 {
     co_await At(Moment::Late, Life());
-    WriteWanted();
-    if (_hasSaveFailed && !_retrying.IsPending()) _retrying = RetryWriting();
+    SaveWanted();
+    if (_hasSaveFailed && !_retrying.IsPending()) _retrying = RetrySaving();
 }
 
-Task<> OfflineStorageSync::RetryWriting()
+Task<> OfflineStorageSync::RetrySaving()
 {
     while (_hasSaveFailed)
     {
@@ -147,7 +147,7 @@ Task<> OfflineStorageSync::RetryWriting()
     }
 }
 
-void OfflineStorageSync::WriteWanted()
+void OfflineStorageSync::SaveWanted()
 {
     std::vector<ObjectCache::File> files;
     std::vector<Entry*> written;
@@ -201,5 +201,5 @@ void OfflineStorageSync::DeleteCache()
 void OfflineStorageSync::Dispose()
 {
     WantAllSaved();
-    WriteWanted();
+    SaveWanted();
 }

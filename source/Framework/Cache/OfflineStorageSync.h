@@ -53,10 +53,10 @@ private:
     Task<> ReadFromServer(OnlineStorageObject& object);
 
     void WantAllSaved();
-    Task<> WriteSoon();
-    Task<> WriteBeforeDrawing();
-    Task<> RetryWriting();
-    void WriteWanted();
+    Task<> SaveSoon();
+    Task<> SaveBeforeDrawing();
+    Task<> RetrySaving();
+    void SaveWanted();
     bool NeedsWriting(const Entry& entry, const std::string& text) const;
 
     OnlineStorageSync& _onlineSync;

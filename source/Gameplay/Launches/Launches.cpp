@@ -15,19 +15,18 @@
 
 void AddLaunchComponents(ComponentTypes& types)
 {
-    types.Add<PieceLaunchAnimationHandler>();
-    types.Add<RocketLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<RocketRocketLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<RocketBombLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<BombLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<PropellerLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<PropellerInSkyAnimation, PieceLaunchAnimationHandler>();
-    types.Add<PropellerWithBoosterLaunchAnimation, PropellerInSkyAnimation>();
+    types.Add<RocketLaunchAnimation>();
+    types.Add<RocketRocketLaunchAnimation>();
+    types.Add<RocketBombLaunchAnimation>();
+    types.Add<BombLaunchAnimation>();
+    types.Add<PropellerLaunchAnimation>();
+    types.Add<PropellerInSkyAnimation>();
+    types.Add<PropellerWithBoosterLaunchAnimation>();
     types.Add<LaserController>();
     types.Add<BoardDimmer>();
     types.Add<DiscoLaser>();
-    types.Add<DiscoLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<DiscoDiscoLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<DiscoWithBoosterLaunchAnimation, PieceLaunchAnimationHandler>();
-    types.Add<DynamiteLaunchAnimation, PieceLaunchAnimationHandler>();
+    types.Add<DiscoLaunchAnimation>();
+    types.Add<DiscoDiscoLaunchAnimation>();
+    types.Add<DiscoWithBoosterLaunchAnimation>();
+    types.Add<DynamiteLaunchAnimation>();
 }

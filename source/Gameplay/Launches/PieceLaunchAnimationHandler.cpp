@@ -5,13 +5,9 @@
 
 using namespace Core;
 
-void PieceLaunchAnimationHandler::Init(std::vector<AnimationHandler*> handlers)
-{
-    _launches = AnimationHandler::GetHandler(handlers, ChangeType::Launch);
-}
-
 void PieceLaunchAnimationHandler::Created()
 {
+    _launches = AnimationHandler::GetHandler(Owner().In().All<AnimationHandler>(), ChangeType::Launch);
     _view = Owner().Find<PieceView>();
     if (_view)
         _view->BackToPool.Subscribe(Life(), [this](const PieceReturned&) {

@@ -12,7 +12,6 @@ public:
     using LaunchPointer = std::shared_ptr<Core::LaunchChange>;
     using Tasks = AnimationHandler::Tasks;
 
-    void Init(std::vector<AnimationHandler*> handlers);
     Task<> Play(GridView& grid, LaunchPointer launch) override;
     void Created() override;
     void Destroyed() override { UnfreezeCells(); }

@@ -6,12 +6,6 @@
 
 using namespace Core;
 
-void PropellerInSkyAnimation::Init(AnimRandom* random, VisualLockedPieces* visualLockedPieces)
-{
-    _random = random;
-    _visualLockedPieces = visualLockedPieces;
-}
-
 void PropellerInSkyAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);

@@ -9,7 +9,6 @@
 class PropellerInSkyAnimation : public PieceLaunchAnimationHandler
 {
 public:
-    void Init(AnimRandom* random, VisualLockedPieces* visualLockedPieces);
     void Fields(FieldList& f) override;
 
 protected:
@@ -33,8 +32,8 @@ private:
         GridView& grid, const PieceViewHandle& booster, Core::Change& launch, PieceAnimation state) const;
     Task<> PlayAround(GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const;
 
-    AnimRandom* _random = nullptr;
-    VisualLockedPieces* _visualLockedPieces = nullptr;
+    OptionalService<AnimRandom> _random;
+    OptionalService<VisualLockedPieces> _visualLockedPieces;
     float _propellerCurveFactor = 2;        // how far its way is bent; 1: straight
     float _propellerSpeed = 9;              // units a second
     int _postLaunchDelayMillisecond = 150;  // before it lands it begins to dive

@@ -13,7 +13,7 @@ static void AddMergeBoardComponents(ComponentTypes& types)
 {
     types.Add<MergeContext>();
     types.Add<MergeParent>();
-    types.Add<MergeGridView, GridView>();
+    types.Add<MergeGridView>();
     types.Add<MergeBackground>();
     types.Add<MergeInputController>();
     types.Add<MergeCloud>();

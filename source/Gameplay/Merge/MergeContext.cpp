@@ -4,10 +4,9 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Gameplay/UI/CatalogueTests.h"
 
-void MergeContext::Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem)
+void MergeContext::Created()
 {
-    _bankApi = &bankApi;
-    needMergeItem.Subscribe(Life(), [this](const NeedMergeItem& request) {
+    _needMergeItem->Subscribe(Life(), [this](const NeedMergeItem& request) {
         if (request.ItemId != BankId::Gem) return;
         const Vector3 shownAt = request.Target ? request.Target->Position() : Owner().Position();
         if (request.IsPaid) ShowGems(request.Count, shownAt);

@@ -17,7 +17,7 @@ public:
     void GrantGems(int count, Vector3 shownAt);  // in pixels
     std::string LooksFolder() const;  // of the pieces and effects that differ from a level's; an A/B test may choose it
 
-    void Init(IBankApi& bankApi, Topic<NeedMergeItem>& needMergeItem);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -28,5 +28,6 @@ private:
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
     std::string _firstEpisode;          // shown without being asked for, as in the gallery
     Ref<ItemsCollectionTest> _itemsCollectionTest;
-    IBankApi* _bankApi = nullptr;
+    Service<IBankApi> _bankApi;
+    Service<Topic<NeedMergeItem>> _needMergeItem;
 };

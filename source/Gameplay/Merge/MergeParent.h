@@ -20,7 +20,6 @@ public:
 
     void Dispose() override;  // the board has been saved when this returns
 
-    void Init(std::string episodeId) { _episodeId = std::move(episodeId); }
     void Open(MergeContext& context, SceneObject* trailStart);  // builds the saved board
     void LateUpdate() override { Fit(); }
     void Destroyed() override { _scope.reset(); }
@@ -30,7 +29,7 @@ private:
     void Compose(Scope& board, MergeContext& context, SceneObject* trailStart);
     void Fit();
 
-    std::string _episodeId;
+    std::string _episodeId = Given();
     OwnedScope _scope;
     Ref<SceneObject> _board;
     Ref<Sprite> _frame, _floor;

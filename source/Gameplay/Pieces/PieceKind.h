@@ -6,5 +6,4 @@
 struct PieceKind
 {
     const Core::PieceTemplate* Rules = nullptr;
-    const Core::PieceTemplate* operator->() const { return Rules; }
 };

@@ -6,18 +6,9 @@
 #include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Pieces/Health/PieceStateChanger.h"
 
-void PieceView::Init(const PieceKind* kind, Topic<Core::DoneTargetUpdate>* doneTargetUpdate,
-    IEffectFactory* effectFactory, IIngameSoundManager* soundManager)
-{
-    if (kind) _kind = *kind;
-    _doneTargetUpdate = doneTargetUpdate;
-    _effectFactory = effectFactory;
-    _soundManager = soundManager;
-}
-
 void PieceView::Created()
 {
-    if (_kind.Rules && _kind->Health) _health = Owner().Find<PieceHealth>();
+    if (Rules() && Rules()->Health) _health = Owner().Find<PieceHealth>();
     if (!_animationController) _animationController = Owner().FindInChildren<PieceAnimationController>();
     if (!_stateChanger) _stateChanger = Owner().FindInChildren<PieceStateChanger>();
     if (_animationController) _animationController->SetPieceView(*this);
@@ -66,7 +57,7 @@ void PieceView::OnPoolDespawned()
 
 Core::PieceId PieceView::BoosterTargetId() const
 {
-    return _kind.Rules && _kind->BoosterTargetId != Core::PieceId::None ? _kind->BoosterTargetId : TargetId();
+    return Rules() && Rules()->BoosterTargetId != Core::PieceId::None ? Rules()->BoosterTargetId : TargetId();
 }
 
 void PieceView::SetVelocity(float velocity)

@@ -20,17 +20,17 @@ public:
     static constexpr Vector2Int NoCell{-1, -1};
 
     // The piece's kind. A bare child of a large piece has none.
-    Core::PieceId Id() const { return _kind.Rules ? _kind->Id : Core::PieceId::None; }
+    Core::PieceId Id() const { return Rules() ? Rules()->Id : Core::PieceId::None; }
     // The goal it counts for, and the one when a booster hits it.
-    Core::PieceId TargetId() const { return _kind.Rules ? _kind->TargetId() : Core::PieceId::None; }
+    Core::PieceId TargetId() const { return Rules() ? Rules()->TargetId() : Core::PieceId::None; }
     Core::PieceId BoosterTargetId() const;
-    Core::PieceType Type() const { return _kind.Rules ? _kind->Type : Core::PieceType::Normal; }
-    Core::PieceLayer Layer() const { return _kind.Rules ? _kind->Layer : Core::PieceLayer::Middleground; }
-    Vector2Int Size() const { return _kind.Rules ? _kind->Size : Vector2Int{1, 1}; }
-    bool IsMiddleBlocker() const { return _kind.Rules && _kind->IsMiddleBlocker; }
-    bool ShowChildren() const { return _kind.Rules && _kind->ShowChildren; }
-    bool AutoGenerateChild() const { return _kind.Rules && _kind->AutoGenerateChild; }
-    const Core::PieceTemplate* Rules() const { return _kind.Rules; }
+    Core::PieceType Type() const { return Rules() ? Rules()->Type : Core::PieceType::Normal; }
+    Core::PieceLayer Layer() const { return Rules() ? Rules()->Layer : Core::PieceLayer::Middleground; }
+    Vector2Int Size() const { return Rules() ? Rules()->Size : Vector2Int{1, 1}; }
+    bool IsMiddleBlocker() const { return Rules() && Rules()->IsMiddleBlocker; }
+    bool ShowChildren() const { return Rules() && Rules()->ShowChildren; }
+    bool AutoGenerateChild() const { return Rules() && Rules()->AutoGenerateChild; }
+    const Core::PieceTemplate* Rules() const { return _kind ? _kind->Rules : nullptr; }
 
     // The piece it shows now.
     Core::PieceInstanceId UniqueId = Core::PieceInstanceId::None;  // None while it is pooled
@@ -86,15 +86,12 @@ public:
 
     void OnPoolSpawned(Core::PieceId id, Core::PieceInstanceId uniqueId);
     void OnPoolDespawned();
-    void Init(const PieceKind* kind, Topic<Core::DoneTargetUpdate>* doneTargetUpdate, IEffectFactory* effectFactory,
-        IIngameSoundManager* soundManager);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Task<> ShowReplacement();
 
-    PieceKind _kind;
     Vector2Int _coord = NoCell;
     float _startingVelocity = 4, _maxVelocity = 12, _velocity = 0;
     double _lastMoveTime = 0, _spawnTime = 0;
@@ -110,7 +107,8 @@ private:
     std::vector<std::pair<Ref<Skeleton>, double>> _figures;  // with their speed
     PooledObject _looks;
     std::vector<std::pair<std::string, int>> _reservedLayers;  // as they were before SetLayerAndOrder
-    Topic<Core::DoneTargetUpdate>* _doneTargetUpdate = nullptr;
-    IEffectFactory* _effectFactory = nullptr;
-    IIngameSoundManager* _soundManager = nullptr;
+    OptionalService<Topic<Core::DoneTargetUpdate>> _doneTargetUpdate;
+    OptionalService<IEffectFactory> _effectFactory;
+    OptionalService<IIngameSoundManager> _soundManager;
+    OptionalService<const PieceKind> _kind;
 };

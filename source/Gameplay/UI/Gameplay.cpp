@@ -2,7 +2,7 @@
 #include "Common/Scenes/SceneLoader.h"
 #include "Gameplay/Launches/Launches.h"
 #include "Gameplay/Pieces/Pieces.h"
-#include "Gameplay/UI/GameplaySceneContext.h"
+#include "Gameplay/UI/LevelScene.h"
 #include "Gameplay/Visual/Board.h"
 
 const Feature GameplayFeature{

@@ -1,16 +1,13 @@
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 
-void GameplayCoreInstaller::Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes,
-    LoadingPanel* panel, Topic<Core::PlaySeabirdAnim>& playSeabirdAnim)
+void GameplayCoreInstaller::Created()
 {
-    _scenes = &scenes;
-    _loadingPanel = panel;
-    gameOpened.Subscribe(Life(), [this](const GameOpened& opened) { OnGameOpened(opened); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { DestroyLastCore(); });
-    playSeabirdAnim.Subscribe(
+    _gameOpened->Subscribe(Life(), [this](const GameOpened& opened) { OnGameOpened(opened); });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { DestroyLastCore(); });
+    _playSeabirdAnim->Subscribe(
         Life(), [this](const Core::PlaySeabirdAnim& play) { OnPlaySeabirdAnim(play.Index).Forget(); });
 }
 

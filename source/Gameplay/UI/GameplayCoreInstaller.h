@@ -13,8 +13,7 @@ public:
 
     void StartGame();  // opens a level unless one is open, and announces it to the scene again
 
-    void Init(Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened, VelmoraScenes& scenes, LoadingPanel* panel,
-        Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
+    void Created() override;
     void Destroyed() override { DestroyLastCore(); }
     void Fields(FieldList& f) override;
 
@@ -24,8 +23,11 @@ private:
     Task<> OnPlaySeabirdAnim(int index);
     Task<> PlayWoosh();
 
-    VelmoraScenes* _scenes = nullptr;
-    LoadingPanel* _loadingPanel = nullptr;
+    Service<VelmoraScenes> _scenes;
+    OptionalService<LoadingPanel> _loadingPanel;
+    Service<Topic<GameOpened>> _gameOpened;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<Core::PlaySeabirdAnim>> _playSeabirdAnim;
     Ref<SceneObject> _place;
     OwnedScope _gamePlayCore;
 

@@ -29,9 +29,8 @@ void AddHudComponents(ComponentTypes& types)
 {
     types.Add<AnimateTargetItem>();
     types.Add<AnimateTargetParent>();
-    types.Add<GoalCounter>();
-    types.Add<TargetItem, GoalCounter>();
-    types.Add<GridTargetItem, GoalCounter>();
+    types.Add<TargetItem>();
+    types.Add<GridTargetItem>();
     types.Add<AnimateEventItem>();
     types.Add<InGameMenu>();
     types.Add<CharacterManager>();

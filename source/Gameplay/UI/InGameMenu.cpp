@@ -1,23 +1,19 @@
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/HudServices.h"
 
-void InGameMenu::Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData,
-    Topic<Core::BeforeMovePlay>& moveUpdate, Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened,
-    Topic<MenuOpened>& menuOpened, Language& language, Assets& assets)
+void InGameMenu::Created()
 {
-    _services = &services;
     _topPanel = _topPanelAB.at("Character");
-    _assets = &assets;
     _topPanel.PanelObject->SetActive(true);
-    levelData.Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
-    moveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
-    onReplay.Subscribe(Life(), [this](const Core::OnReplayClicked&) { Refill(); });
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
+    _levelDataLoaded->Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
+    _moveUpdate->Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
+    _onReplay->Subscribe(Life(), [this](const Core::OnReplayClicked&) { Refill(); });
+    _gameOpened->Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
         DestroyTargets();
         _levelData = nullptr;
     });
-    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) {
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) {
         if (_levelData) SetDifficultyPanel();
     });
 }

@@ -36,9 +36,7 @@ public:
     ::Rectangle& GoalsPanel() const { return *_goalsPanel; }
     Vector3 PlaceOfMoves() const;  // pixels
 
-    void Init(HudServices& services, Topic<Core::LevelDataLoaded>& levelData, Topic<Core::BeforeMovePlay>& moveUpdate,
-        Topic<Core::OnReplayClicked>& onReplay, Topic<GameOpened>& gameOpened, Topic<MenuOpened>& menuOpened,
-        Language& language, Assets& assets);
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -54,7 +52,7 @@ private:
     void DestroyTargets();
     void DestroyNotCoinTargets();
 
-    HudServices* _services = nullptr;
+    Service<HudServices> _services;
     SDictionary<std::string, TopPanelABTestData> _topPanelAB;
     TopPanelABTestData _topPanel;  // the chosen one
     std::shared_ptr<const Template> _targetItem;
@@ -66,7 +64,13 @@ private:
     Ref<Timeline> _barLeaves;      // the buttons below the board
 
     const Core::LevelData* _levelData = nullptr;  // none between levels
-    Assets* _assets = nullptr;
+    Service<Assets> _assets;
+    Service<Topic<Core::LevelDataLoaded>> _levelDataLoaded;
+    Service<Topic<Core::BeforeMovePlay>> _moveUpdate;
+    Service<Topic<Core::OnReplayClicked>> _onReplay;
+    Service<Topic<GameOpened>> _gameOpened;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Language> _language;
     std::vector<Ref<TargetItem>> _targets;
     int _moveCount = 0;  // as shown
 };

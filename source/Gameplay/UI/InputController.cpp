@@ -1,18 +1,10 @@
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 
-void InputController::Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
-    TutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
-    Topic<Core::NeedSwapModeChange>* swapModeChange)
+void InputController::Created()
 {
-    _gridView = &gridView;
-    _pointer = &pointer;
-    _screen = &screen;
-    _loadingPanel = loadingPanel;
-    _tutorialManager = tutorialManager;
-    _visualLockedPieces = visualLockedPieces;
-    if (swapModeChange)
-        swapModeChange->Subscribe(
+    if (_swapModeChange)
+        _swapModeChange->Subscribe(
             Life(), [this](const Core::NeedSwapModeChange& change) { RejectSwapMode = change.SwapMode; });
 }
 

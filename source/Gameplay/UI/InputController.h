@@ -11,9 +11,7 @@ public:
     bool RejectSwapMode = false;  // a power-up waits for its target: only taps count
     bool ForceBlocked = false;    // nothing counts
 
-    void Init(GridView& gridView, Pointer& pointer, Screen& screen, ILoadingPanel* loadingPanel,
-        TutorialManager* tutorialManager, VisualLockedPieces* visualLockedPieces,
-        Topic<Core::NeedSwapModeChange>* swapModeChange);
+    void Created() override;
     void Update() override;
     void Fields(FieldList& f) override { f("_minDistance", _minDistance); }
 
@@ -38,12 +36,13 @@ private:
     Vector2 ToWorld(Vector2 pixel) const;
 
     float _minDistance = 0.2f;  // units that a finger travels before it drags: it slips by less in a tap
-    GridView* _gridView = nullptr;
-    Pointer* _pointer = nullptr;
-    Screen* _screen = nullptr;
-    ILoadingPanel* _loadingPanel = nullptr;
-    TutorialManager* _tutorialManager = nullptr;
-    VisualLockedPieces* _visualLockedPieces = nullptr;
+    Service<GridView> _gridView;
+    Service<Pointer> _pointer;
+    Service<Screen> _screen;
+    OptionalService<ILoadingPanel> _loadingPanel;
+    OptionalService<TutorialManager> _tutorialManager;
+    OptionalService<VisualLockedPieces> _visualLockedPieces;
+    OptionalService<Topic<Core::NeedSwapModeChange>> _swapModeChange;
     PieceViewHandle _clicked;  // pressed, and neither tapped nor dragged yet
     Vector2 _firstClick;       // where, in the world
 };

@@ -13,7 +13,6 @@ public:
         Look();
     }
 
-    void Init(Screen& screen) { _screen = &screen; }
     void Created() override { Look(); }
     void LateUpdate() override { Look(); }
     void Fields(FieldList& f) override;
@@ -25,5 +24,5 @@ private:
     float _fewestColumns = 7.6f;        // columns that fill the screen; narrower boards do not grow
     float _top = 350, _bottom = 226;    // taken by the panels, in units of a canvas
     Vector2Int _cells{9, 9};
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
 };

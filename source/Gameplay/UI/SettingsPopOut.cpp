@@ -1,19 +1,12 @@
 #include "Gameplay/UI/SettingsPopOut.h"
 #include "Engine/Sound/MixerKeys.h"
 
-void SettingsPopOut::Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit,
-    Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened)
-{
-    _audioSettings = &audioSettings;
-    _needQuitPub = &needQuit;
-    gridView.Subscribe(Life(), [this](const Core::GridViewLoaded& loaded) { _gridView = loaded.GridView; });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
-        if (_highlight) _highlight->Dispose();
-    });
-}
-
 void SettingsPopOut::Created()
 {
+    _gridViewLoaded->Subscribe(Life(), [this](const Core::GridViewLoaded& loaded) { _gridView = loaded.GridView; });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
+        if (_highlight) _highlight->Dispose();
+    });
     _objSettingsPanel->SetActive(false);
     _btnSettings->AddListener([this] { BtnSettingsClicked(); }, Life());
     _btnCloseGame->AddListener([this] { BtnCloseGameClicked(); }, Life());

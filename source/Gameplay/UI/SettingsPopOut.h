@@ -13,8 +13,6 @@
 class SettingsPopOut : public Component
 {
 public:
-    void Init(AudioVolumeSettings& audioSettings, Topic<Core::NeedQuitPanel>& needQuit,
-        Topic<Core::GridViewLoaded>& gridView, Topic<MenuOpened>& menuOpened);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -27,8 +25,10 @@ private:
         _audioSettings->SetVolume(mixerKey, isMuted ? 0 : 1, 0, true);
     }
 
-    AudioVolumeSettings* _audioSettings = nullptr;
-    Topic<Core::NeedQuitPanel>* _needQuitPub = nullptr;
+    Service<AudioVolumeSettings> _audioSettings;
+    Service<Topic<Core::NeedQuitPanel>> _needQuitPub;
+    Service<Topic<Core::GridViewLoaded>> _gridViewLoaded;
+    Service<Topic<MenuOpened>> _menuOpened;
     Ref<GridView> _gridView;
     Ref<Button> _btnSettings, _btnCloseGame;
     Ref<SceneObject> _objSettingsPanel;

@@ -22,12 +22,11 @@ GridViewServices::GridViewServices(Scope& level)
       States(level.Find<StateManager>())
 {}
 
-void GridView::Init(GridViewServices& services, std::vector<AnimationHandler*> handlers)
+void GridView::Created()
 {
-    _services = &services;
-    _animationHandlers = std::move(handlers);
+    _animationHandlers = Owner().In().All<AnimationHandler>();
     _fillHandler = dynamic_cast<IFillAnimation*>(AnimationHandler::GetHandler(_animationHandlers, ChangeType::Fill));
-    if (services.AppQuitting) services.AppQuitting->Subscribe(Life(), [this](const AppQuitting&) { Quit(); });
+    if (_services->AppQuitting) _services->AppQuitting->Subscribe(Life(), [this](const AppQuitting&) { Quit(); });
 }
 
 void GridView::Fields(FieldList& f)

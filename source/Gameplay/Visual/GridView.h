@@ -112,7 +112,7 @@ public:
     Task<> ConsumeRemainingMoves(bool skipBoosterGeneration);
     Task<> LaunchRemainingBoosters(bool skipBoosterGeneration);
 
-    void Init(GridViewServices& services, std::vector<AnimationHandler*> handlers);
+    void Created() override;
     void Started() override;
     void Update() override;
     void Destroyed() override;
@@ -134,7 +134,7 @@ protected:
     void MakeCells(int width, int height);
     void EmptyCells();  // of pieces, reservations and holds on the fill
 
-    GridViewServices* _services = nullptr;
+    Service<GridViewServices> _services;
     float _cellSize = 1.1f;  // units
     bool _isInitializing = false;
     bool _boostersCreated = false;

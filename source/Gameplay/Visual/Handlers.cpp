@@ -26,8 +26,7 @@
 
 void AddBoardComponents(ComponentTypes& types)
 {
-    types.Add<GridView>();
-    types.Add<MatchThreeGridView, GridView>();
+    types.Add<MatchThreeGridView>();
     types.Add<EndGameTrail>();
     types.Add<ParticleStartPos>();
     AddObstacleComponents(types);

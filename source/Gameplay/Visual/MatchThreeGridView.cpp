@@ -8,17 +8,14 @@
 
 using namespace Core;
 
-void MatchThreeGridView::Init(Topic<BeforeMovePlay>& beforeMove, Topic<AfterMovePlay>& afterMove,
-    Topic<GridViewLoaded>& loaded, Topic<NeedGridView>& needed, Topic<PlaySeabirdAnim>& playSeabirdAnim)
+void MatchThreeGridView::Created()
 {
-    _gridViewLoadedPub = &loaded;
-    _playSeabirdAnimPub = &playSeabirdAnim;
-    beforeMove.Subscribe(Life(), [this](const BeforeMovePlay& move) { OnMovePlayed(move); });
-    afterMove.Subscribe(Life(), [this](const AfterMovePlay& move) { AfterMovePlayed(move).Forget(); });
-    needed.Subscribe(Life(), [this](const NeedGridView&) { _gridViewLoadedPub->Publish({*this}); });
+    GridView::Created();
+    _beforeMove->Subscribe(Life(), [this](const BeforeMovePlay& move) { OnMovePlayed(move); });
+    _afterMove->Subscribe(Life(), [this](const AfterMovePlay& move) { AfterMovePlayed(move).Forget(); });
+    _needed->Subscribe(Life(), [this](const NeedGridView&) { _gridViewLoadedPub->Publish({*this}); });
+    _gridViewLoadedPub->Publish({*this});
 }
-
-void MatchThreeGridView::Created() { _gridViewLoadedPub->Publish({*this}); }
 
 void MatchThreeGridView::Fields(FieldList& f)
 {

@@ -7,9 +7,6 @@ class MatchThreeGridView : public GridView
 public:
     Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
 
-    void Init(Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove,
-        Topic<Core::GridViewLoaded>& loaded, Topic<Core::NeedGridView>& needed,
-        Topic<Core::PlaySeabirdAnim>& playSeabirdAnim);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -40,6 +37,9 @@ private:
     float _seabirdAnimDuration = 4;  // seconds until its gifts land
     bool _firstBeforeHit = false, _firstAfterHit = false;
     std::optional<TouchBlock> _startBoostersBlock;
-    Topic<Core::GridViewLoaded>* _gridViewLoadedPub = nullptr;
-    Topic<Core::PlaySeabirdAnim>* _playSeabirdAnimPub = nullptr;
+    Service<Topic<Core::GridViewLoaded>> _gridViewLoadedPub;
+    Service<Topic<Core::PlaySeabirdAnim>> _playSeabirdAnimPub;
+    Service<Topic<Core::BeforeMovePlay>> _beforeMove;
+    Service<Topic<Core::AfterMovePlay>> _afterMove;
+    Service<Topic<Core::NeedGridView>> _needed;
 };

@@ -7,13 +7,6 @@
 #include "Meta/Areas/EpisodeRoad.h"
 #include "Meta/Areas/SceneView.h"
 
-void AreaCompletedDialog::Init(DynamicTexts& texts, AreaLogic& areaLogic, AreasCollection& areas)
-{
-    _dynamicTexts = &texts;
-    _areaLogic = &areaLogic;
-    _areasCollection = &areas;
-}
-
 void AreaCompletedDialog::Started()
 {
     const int index = _areaLogic->GetCurrentEpisodeIndex();

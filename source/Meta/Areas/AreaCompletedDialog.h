@@ -17,7 +17,6 @@ public:
     Task<> Play();            // until the player goes on
     void Dispose() override;  // fades away: the page below shows the same scenery by then
 
-    void Init(DynamicTexts& texts, AreaLogic& areaLogic, AreasCollection& areas);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -28,7 +27,7 @@ private:
     Ref<SceneView> _imgAreaBG, _imageAreaBigBG;
     Ref<Scrivo> _txtAreaName, _txtAreaNo;
 
-    DynamicTexts* _dynamicTexts = nullptr;
-    AreaLogic* _areaLogic = nullptr;
-    AreasCollection* _areasCollection = nullptr;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<AreaLogic> _areaLogic;
+    Service<AreasCollection> _areasCollection;
 };

@@ -12,20 +12,6 @@
 constexpr const char* ChampionShownKey = "ChampionUnlocked";  // the level at which the sequence was shown
 constexpr double ClearAtOnce = 100;                           // a speed
 
-void AreaManager::Init(AreaLogic& areaLogic, AreaCompletedDialog::Factory& areaDialogs,
-    Topic<DoneTaskUpdate>& taskUpdates, EpisodeUnlockDialog::Factory& episodeDialogs, UserWallet& wallet,
-    LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading)
-{
-    _areaLogic = &areaLogic;
-    _areaCompletedDialogFactory = &areaDialogs;
-    _doneTaskUpdatePublisher = &taskUpdates;
-    _episodeUnlockDialog = &episodeDialogs;
-    _userWallet = &wallet;
-    _levelsData = &levelsData;
-    _preferences = &preferences;
-    _loading = &loading;
-}
-
 Task<> AreaManager::WaitForAreas()
 {
     co_await WaitWhile([this] { return !_areaLogic->Inited(); }, Life());

@@ -21,9 +21,6 @@ public:
     void LoadArea();     // shows the current area's scene
     void LoadNewArea();  // after an area has been completed
 
-    void Init(AreaLogic& areaLogic, AreaCompletedDialog::Factory& areaDialogs, Topic<DoneTaskUpdate>& taskUpdates,
-        EpisodeUnlockDialog::Factory& episodeDialogs, UserWallet& wallet, LevelsData& levelsData,
-        PlayerPrefsPro& preferences, LoadingPanel& loading);
     void Started() override { LoadFirstArea().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -42,12 +39,12 @@ private:
     Ref<Button> _btnEnterChamp;
     Ref<Timeline> _enterChampAnim, _champController;
 
-    AreaLogic* _areaLogic = nullptr;
-    AreaCompletedDialog::Factory* _areaCompletedDialogFactory = nullptr;
-    Topic<DoneTaskUpdate>* _doneTaskUpdatePublisher = nullptr;
-    EpisodeUnlockDialog::Factory* _episodeUnlockDialog = nullptr;
-    UserWallet* _userWallet = nullptr;
-    LevelsData* _levelsData = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<AreaLogic> _areaLogic;
+    Service<AreaCompletedDialog::Factory> _areaCompletedDialogFactory;
+    Service<Topic<DoneTaskUpdate>> _doneTaskUpdatePublisher;
+    Service<EpisodeUnlockDialog::Factory> _episodeUnlockDialog;
+    Service<UserWallet> _userWallet;
+    Service<LevelsData> _levelsData;
+    Service<PlayerPrefsPro> _preferences;
+    Service<LoadingPanel> _loading;
 };

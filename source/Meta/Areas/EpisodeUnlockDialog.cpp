@@ -9,16 +9,6 @@
 #include "Meta/Areas/EpisodeRoad.h"
 #include "Meta/Areas/SceneView.h"
 
-void EpisodeUnlockDialog::Init(
-    AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts, Assets& assets, Random& random)
-{
-    _areasCollection = &areas;
-    _areaLogic = &areaLogic;
-    _dynamicTexts = &texts;
-    _assets = &assets;
-    _random = &random;
-}
-
 void EpisodeUnlockDialog::Created()
 {
     AnimatedDialog::Created();

@@ -14,7 +14,6 @@ class Skeleton;
 class EpisodeUnlockDialog : public AnimatedUIAsync<EpisodeUnlockDialog>
 {
 public:
-    void Init(AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts, Assets& assets, Random& random);
     void Created() override;
     void Started() override { Introduce().Forget(); }
     void Fields(FieldList& f) override;
@@ -27,9 +26,9 @@ private:
     Ref<Scrivo> _txtName, _txtDesc;
     Ref<Button> _btnContinue;
 
-    AreasCollection* _areasCollection = nullptr;
-    AreaLogic* _areaLogic = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    Assets* _assets = nullptr;
-    Random* _random = nullptr;
+    Service<AreasCollection> _areasCollection;
+    Service<AreaLogic> _areaLogic;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<Assets> _assets;
+    Service<Random> _random;
 };

@@ -7,7 +7,6 @@
 class LowStarDialog : public AnimatedUIAsync<LowStarDialog>
 {
 public:
-    void Init(PlayDoor& playDoor) { _playDialogFactory = &playDoor; }
     void Created() override;
     void Fields(FieldList& f) override { f("_btnContinue", _btnContinue); }
 
@@ -15,5 +14,5 @@ private:
     Task<> OpenPlayDialog();
 
     Ref<Button> _btnContinue;
-    PlayDoor* _playDialogFactory = nullptr;
+    Service<PlayDoor> _playDialogFactory;
 };

@@ -12,7 +12,6 @@ class SceneView : public DrawGroup
 public:
     void Show(const AddressableLoader& scene);  // an empty address shows nothing
 
-    void Init(Screen& screen) { _screen = &screen; }
     void Started() override;
     void LateUpdate() override { Fit(); }
     void Enter(DrawState& state, const Placement& place) const override;
@@ -25,7 +24,7 @@ private:
     AddressableLoader _scene;  // a template may name the first one
     bool _showsFocus = false;  // centres on the scene's child "Focus" instead of standing on its lower edge
 
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
     Ref<SceneObject> _shown;
     Vector2 _fittedTo;
 };

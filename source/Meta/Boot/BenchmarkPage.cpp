@@ -3,12 +3,6 @@
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Scene/Scene.h"
 
-void BenchmarkPage::Init(SceneLoader& loader, VelmoraScenes& scenes)
-{
-    _loader = &loader;
-    _scenes = &scenes;
-}
-
 // Menu and level are not merely loaded: they begin only when they are told that they have been opened.
 void BenchmarkPage::Started()
 {

@@ -9,14 +9,13 @@ class VelmoraScenes;
 class BenchmarkPage : public Component
 {
 public:
-    void Init(SceneLoader& loader, VelmoraScenes& scenes);
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     void LeavesBy(Button& button, std::function<void()> openScene);
 
-    SceneLoader* _loader = nullptr;
-    VelmoraScenes* _scenes = nullptr;
+    Service<SceneLoader> _loader;
+    Service<VelmoraScenes> _scenes;
     Ref<Button> _btnLoad, _btnMainMenu, _btnGame;
 };

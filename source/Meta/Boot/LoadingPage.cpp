@@ -17,22 +17,10 @@
 // Shares of the bar.
 static constexpr float DataLoaded = 0.8f, SceneOpening = 0.9f;
 
-void LoadingPage::Init(OnlineObjectLoading& objectLoading, ConnectFailDialog::Factory& connectFailDialog,
-    VelmoraScenes& scenes, LoadingPanel& loading, UserWallet& wallet, CurrentLevel& currentLevel,
-    LevelResults& levelResults, AnalyticsManager& analytics, CustomBuildData& buildData,
-    Topic<DoneLoadGame>& doneLoadGame, Topic<DoneLoadGameAnim>& doneLoadGameAnim)
+void LoadingPage::Created()
 {
-    _connectFailDialogFactory = &connectFailDialog;
-    _scenes = &scenes;
-    _loading = &loading;
-    _wallet = &wallet;
-    _currentLevel = &currentLevel;
-    _levelResults = &levelResults;
-    _analytics = &analytics;
-    _doneLoadGame = &doneLoadGame;
-    _doneLoadGameAnim = &doneLoadGameAnim;
-    analytics.SetStoreName(buildData.StoreName);
-    objectLoading.Progress.Subscribe(Life(), [this](const LoadingProgress& progress) { OnProgress(progress); });
+    _analytics->SetStoreName(_buildData->StoreName);
+    _objectLoading->Progress.Subscribe(Life(), [this](const LoadingProgress& progress) { OnProgress(progress); });
 }
 
 Task<> LoadingPage::Run()

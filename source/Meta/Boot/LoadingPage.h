@@ -19,10 +19,7 @@ struct LoadingProgress;
 class LoadingPage : public Component
 {
 public:
-    void Init(OnlineObjectLoading& objectLoading, ConnectFailDialog::Factory& connectFailDialog, VelmoraScenes& scenes,
-        LoadingPanel& loading, UserWallet& wallet, CurrentLevel& currentLevel, LevelResults& levelResults,
-        AnalyticsManager& analytics, CustomBuildData& buildData, Topic<DoneLoadGame>& doneLoadGame,
-        Topic<DoneLoadGameAnim>& doneLoadGameAnim);
+    void Created() override;
     void Started() override { Run().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -37,13 +34,15 @@ private:
     Ref<LanguageTest> _languageTest;  // optional
     bool _isRetryPressed = false;
 
-    ConnectFailDialog::Factory* _connectFailDialogFactory = nullptr;
-    VelmoraScenes* _scenes = nullptr;
-    LoadingPanel* _loading = nullptr;
-    UserWallet* _wallet = nullptr;
-    CurrentLevel* _currentLevel = nullptr;
-    LevelResults* _levelResults = nullptr;
-    AnalyticsManager* _analytics = nullptr;
-    Topic<DoneLoadGame>* _doneLoadGame = nullptr;
-    Topic<DoneLoadGameAnim>* _doneLoadGameAnim = nullptr;
+    Service<ConnectFailDialog::Factory> _connectFailDialogFactory;
+    Service<VelmoraScenes> _scenes;
+    Service<LoadingPanel> _loading;
+    Service<UserWallet> _wallet;
+    Service<CurrentLevel> _currentLevel;
+    Service<LevelResults> _levelResults;
+    Service<AnalyticsManager> _analytics;
+    Service<Topic<DoneLoadGame>> _doneLoadGame;
+    Service<Topic<DoneLoadGameAnim>> _doneLoadGameAnim;
+    Service<OnlineObjectLoading> _objectLoading;
+    Service<CustomBuildData> _buildData;
 };

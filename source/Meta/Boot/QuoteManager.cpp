@@ -7,13 +7,6 @@
 
 #include <climits>
 
-void QuoteManager::Init(QuoteList& quoteList, PlayerPrefsPro& preferences, DynamicTexts& texts)
-{
-    _quoteList = &quoteList;
-    _preferences = &preferences;
-    _texts = &texts;
-}
-
 void QuoteManager::ShowQuote()
 {
     const std::vector<Quote>& quotes = _quoteList->Quotes;

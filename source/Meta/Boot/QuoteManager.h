@@ -26,7 +26,6 @@ struct QuoteList
 class QuoteManager : public Component
 {
 public:
-    void Init(QuoteList& quoteList, PlayerPrefsPro& preferences, DynamicTexts& texts);
     void Created() override { ShowQuote(); }
     void Fields(FieldList& f) override;
 
@@ -35,7 +34,7 @@ private:
     int GetQuoteIndex();
 
     Ref<Scrivo> _txtAuthor, _txtQuote;
-    QuoteList* _quoteList = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<QuoteList> _quoteList;
+    Service<PlayerPrefsPro> _preferences;
+    Service<DynamicTexts> _texts;
 };

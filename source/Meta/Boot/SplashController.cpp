@@ -1,17 +1,12 @@
 #include "Meta/Boot/SplashController.h"
 
-#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 
 // The pictures of the first scene are made while the splash hides it.
-void SplashController::Init(Screen& screen)
-{
-    _screen = screen;
-    screen.WaitsForPictures = false;
-}
+void SplashController::Created() { _screen->WaitsForPictures = false; }
 
 void SplashController::Destroyed()
 {

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Motion/Motions.h"
 
 class Group;
-class Screen;
 
 // The picture that covers the start of the game, with its bar.
 class SplashController : public Component
@@ -14,7 +14,7 @@ public:
     Task<> PlayExitAnim();           // fills the bar and fades; what lies below takes touches meanwhile
     void Dispose() { Owner().Destroy(); }
 
-    void Init(Screen& screen);
+    void Created() override;
     void Started() override { ShowEnterAnim(); }
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -27,7 +27,7 @@ private:
     Ref<Slider> _slider;
     Ref<Group> _group;
     float _enterTime = 0.3f, _exitTime = 0.2f;  // seconds
-    Ref<Screen> _screen;
+    Ref<Screen> _screen{Service<Screen>()};     // which may go first
     float _target = 0;
     Motion _filling;
 };

@@ -14,24 +14,12 @@
 
 #include <algorithm>
 
-void ChestManager::Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
-    PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened,
-    Topic<DoneWalletUpdate>& walletUpdates)
-{
-    _chestLogic = &chestLogic;
-    _wallet = &wallet;
-    _dialogFactory = &dialogFactory;
-    _preferences = &preferences;
-    _loading = &loading;
-    _targets = &targets;
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanelState(); });
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) {
-        if ((*_wallet)[BankId::Level] != _level) SetPanelState();  // won on another device
-    });
-}
-
 void ChestManager::Created()
 {
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { SetPanelState(); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) {
+        if ((*_wallet)[BankId::Level] != _level) SetPanelState();  // won on another device
+    });
     // The counter is held back while stars fly to it: only then does the bar grow before the player's eyes.
     _stars->Changed.Subscribe(Life(), [this](int stars) { SetChest(stars, !_stars->IsHeldBack()); });
     SetPanelState();

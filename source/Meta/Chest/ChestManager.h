@@ -20,9 +20,6 @@ public:
     Task<bool> OpenChest();    // true when the stars sufficed and the chest has been shown
     Task<> PlayChangePanel();  // makes room for the timed events' panel, for good
 
-    void Init(ChestLogic& chestLogic, UserWallet& wallet, ChestDialog::Factory& dialogFactory,
-        PlayerPrefsPro& preferences, LoadingPanel& loading, FlightTargets& targets, Topic<MenuOpened>& menuOpened,
-        Topic<DoneWalletUpdate>& walletUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -37,10 +34,12 @@ private:
     Ref<Timeline> _controller;
     int _level = 0;  // at which the panel was last shown or hidden
 
-    ChestLogic* _chestLogic = nullptr;
-    UserWallet* _wallet = nullptr;
-    ChestDialog::Factory* _dialogFactory = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    LoadingPanel* _loading = nullptr;
-    FlightTargets* _targets = nullptr;
+    Service<ChestLogic> _chestLogic;
+    Service<UserWallet> _wallet;
+    Service<ChestDialog::Factory> _dialogFactory;
+    Service<PlayerPrefsPro> _preferences;
+    Service<LoadingPanel> _loading;
+    Service<FlightTargets> _targets;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

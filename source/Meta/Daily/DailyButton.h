@@ -16,7 +16,6 @@ public:
     const std::vector<BankItem>& Rewards() const { return _rewards; }
     void SetUi(int day, std::vector<BankItem> rewards, DailyRewardState state, bool showClaim);  // day: from 0
 
-    void Init(DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
@@ -25,5 +24,5 @@ private:
     Ref<RowList> _board;
     std::vector<Ref<Scrivo>> _txtDays;
     std::vector<BankItem> _rewards;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };

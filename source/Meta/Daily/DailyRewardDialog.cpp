@@ -17,25 +17,10 @@
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/PrizesToCome.h"
 
-void DailyRewardDialog::Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
-    GameRewardAnimations& rewardAnimations, FlightTargets& targets, LoadingPanel& loading, DynamicTexts& texts,
-    Toast& toast, Topic<DoneEventsUpdate>& eventUpdates)
-{
-    _events = &events;
-    _eventDefs = &eventDefs;
-    _caller = &caller;
-    _rewardAnimations = &rewardAnimations;
-    _targets = &targets;
-    _loading = &loading;
-    _texts = &texts;
-    _toast = &toast;
-    _eventUpdates = &eventUpdates;
-    bank.Source(BankItemsDTO({"DailyLogin", 2})).Forget();  // each of a claim's two skips costs one
-}
-
 void DailyRewardDialog::Created()
 {
     AnimatedDialog::Created();
+    _bank->Source(BankItemsDTO({"DailyLogin", 2})).Forget();  // each of a claim's two skips costs one
     OnPress(*_claimButton, [this] { return BtnClaimClicked(); });
 }
 

@@ -25,9 +25,6 @@ class DailyRewardDialog : public AnimatedUIAsync<DailyRewardDialog>
 public:
     void SetUI(DailyRewardState state, int64_t timeTs);  // the time from which the next claim is allowed
 
-    void Init(LoginEvents& events, const EventDefList& eventDefs, IBankApi& bank, NetworkCaller& caller,
-        GameRewardAnimations& rewardAnimations, FlightTargets& targets, LoadingPanel& loading, DynamicTexts& texts,
-        Toast& toast, Topic<DoneEventsUpdate>& eventUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -56,13 +53,14 @@ private:
     // Copies: the claim of a last day removes its event from the list, and the widget joins the next round at once.
     UserEvent _dailyEvent, _monthlyEvent;
 
-    LoginEvents* _events = nullptr;
-    const EventDefList* _eventDefs = nullptr;
-    NetworkCaller* _caller = nullptr;
-    GameRewardAnimations* _rewardAnimations = nullptr;
-    FlightTargets* _targets = nullptr;
-    LoadingPanel* _loading = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Toast* _toast = nullptr;
-    Topic<DoneEventsUpdate>* _eventUpdates = nullptr;
+    Service<LoginEvents> _events;
+    Service<const EventDefList> _eventDefs;
+    Service<NetworkCaller> _caller;
+    Service<GameRewardAnimations> _rewardAnimations;
+    Service<FlightTargets> _targets;
+    Service<LoadingPanel> _loading;
+    Service<DynamicTexts> _texts;
+    Service<Toast> _toast;
+    Service<Topic<DoneEventsUpdate>> _eventUpdates;
+    Service<IBankApi> _bank;
 };

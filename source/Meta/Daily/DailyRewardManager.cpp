@@ -9,19 +9,12 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Daily/LoginEvents.h"
 
-void DailyRewardManager::Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory,
-    NetworkCaller& caller, LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened,
-    Topic<AppResumed>& resumed)
+void DailyRewardManager::Created()
 {
-    _events = &events;
-    _wallet = &wallet;
-    _dailyFactory = &dailyFactory;
-    _caller = &caller;
-    _loading = &loading;
     const auto check = [this](const auto&) { CheckEvent().Forget(); };
-    eventUpdates.Subscribe(Life(), check);
-    menuOpened.Subscribe(Life(), check);
-    resumed.Subscribe(Life(), check);
+    _eventUpdates->Subscribe(Life(), check);
+    _menuOpened->Subscribe(Life(), check);
+    _resumed->Subscribe(Life(), check);
 }
 
 void DailyRewardManager::Started()

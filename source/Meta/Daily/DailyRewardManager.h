@@ -21,9 +21,7 @@ public:
     // Once in a run of the game, when a reward was due from its start. True when the dialog has come and gone.
     Task<bool> AutoOpenDialog();
 
-    void Init(LoginEvents& events, UserWallet& wallet, DailyRewardDialog::Factory& dailyFactory, NetworkCaller& caller,
-        LoadingPanel& loading, Topic<DoneEventsUpdate>& eventUpdates, Topic<MenuOpened>& menuOpened,
-        Topic<AppResumed>& resumed);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -45,9 +43,12 @@ private:
     DailyRewardState _currentState = DailyRewardState::Timer;
     int64_t _timeTS = 0;  // from when the next claim is allowed
 
-    LoginEvents* _events = nullptr;
-    UserWallet* _wallet = nullptr;
-    DailyRewardDialog::Factory* _dailyFactory = nullptr;
-    NetworkCaller* _caller = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<LoginEvents> _events;
+    Service<UserWallet> _wallet;
+    Service<DailyRewardDialog::Factory> _dailyFactory;
+    Service<NetworkCaller> _caller;
+    Service<LoadingPanel> _loading;
+    Service<Topic<DoneEventsUpdate>> _eventUpdates;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<AppResumed>> _resumed;
 };

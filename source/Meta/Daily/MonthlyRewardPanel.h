@@ -20,7 +20,6 @@ public:
     void SetPanel(const EventDef& month, int claimedDays, DailyRewardState state, bool itemClaimed);
     Ref<MonthlyGiftItem> FindGiftItem(int index) const;  // of that day, from 0; most days have none
 
-    void Init(DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
@@ -33,5 +32,5 @@ private:
     Ref<ProgressBar> _progress;
     std::vector<Ref<MonthlyGiftItem>> _giftItems;
     Latest _drawing;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };

@@ -20,13 +20,13 @@ static void AddFriendsComponents(ComponentTypes& types)
     types.Add<AddFriendsItem>();
     types.Add<FriendItem>();
     types.Add<FriendListHandler>();
-    types.Add<FriendsLeaderboard, LeaderboardHandler>();
+    types.Add<FriendsLeaderboard>();
     types.Add<LeaderboardBadge>();
     types.Add<ManageFriendsHandler>();
-    types.Add<PendingFriendItem, FriendItem>();
-    types.Add<SentFriendRequestItem, FriendItem>();
+    types.Add<PendingFriendItem>();
+    types.Add<SentFriendRequestItem>();
     types.Add<ShareSheet>();
-    types.Add<SuggestFriendItem, FriendItem>();
+    types.Add<SuggestFriendItem>();
 }
 
 static void AddFriendsServices(Scope& project)

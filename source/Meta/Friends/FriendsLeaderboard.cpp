@@ -5,12 +5,6 @@
 #include "Meta/Friends/FriendListWatch.h"
 #include "Meta/Leaderboard/LeaderboardPageItem.h"
 
-void FriendsLeaderboard::Init(MyProfile& profile, FriendList& friendList)
-{
-    _profile = &profile;
-    _friendList = &friendList;
-}
-
 void FriendsLeaderboard::Created()
 {
     LeaderboardHandler::Created();

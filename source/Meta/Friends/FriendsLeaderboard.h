@@ -9,7 +9,6 @@ class MyProfile;
 class FriendsLeaderboard : public LeaderboardHandler
 {
 public:
-    void Init(MyProfile& profile, FriendList& friendList);
     void Created() override;
 
 private:
@@ -18,6 +17,6 @@ private:
     std::vector<std::string> FriendIds() const;
 
     std::vector<LeaderboardRecord> _leaderboardRecords;
-    MyProfile* _profile = nullptr;
-    FriendList* _friendList = nullptr;
+    Service<MyProfile> _profile;
+    Service<FriendList> _friendList;
 };

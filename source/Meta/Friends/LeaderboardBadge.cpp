@@ -3,10 +3,9 @@
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Storage/StorageTopics.h"
 
-void LeaderboardBadge::Init(FriendList& friendList, Topic<DoneFriendsUpdate>& friendsUpdate)
+void LeaderboardBadge::Created()
 {
-    _friendList = &friendList;
-    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { SetBadgeState(); });
+    _friendsUpdate->Subscribe(Life(), [this](const DoneFriendsUpdate&) { SetBadgeState(); });
 }
 
 // The home page does not wait for the list, and nothing tells of its first read.

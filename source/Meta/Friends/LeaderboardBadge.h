@@ -10,7 +10,7 @@ struct DoneFriendsUpdate;
 class LeaderboardBadge : public Component
 {
 public:
-    void Init(FriendList& friendList, Topic<DoneFriendsUpdate>& friendsUpdate);
+    void Created() override;
     void Started() override { ShowWhenRead().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -19,5 +19,6 @@ private:
     void SetBadgeState();
 
     Ref<SceneObject> _badgeObj;
-    FriendList* _friendList = nullptr;
+    Service<FriendList> _friendList;
+    Service<Topic<DoneFriendsUpdate>> _friendsUpdate;
 };

@@ -13,17 +13,6 @@
 #include "Meta/Friends/Rows/SuggestFriendItem.h"
 #include "Meta/Widgets/LoadPanel.h"
 
-void ManageFriendsHandler::Init(FriendList& friendList, MyTeam& myTeam, MyProfile& profile, PlayerPrefsPro& preferences,
-    Toast& toast, DynamicTexts& dynamicTexts)
-{
-    _friendList = &friendList;
-    _myTeam = &myTeam;
-    _profile = &profile;
-    _preferences = &preferences;
-    _toast = &toast;
-    _dynamicTexts = &dynamicTexts;
-}
-
 void ManageFriendsHandler::Created()
 {
     WatchFriendList(*this, [this] { ShowManageFriendsTab(); });

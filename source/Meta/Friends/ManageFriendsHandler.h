@@ -19,8 +19,6 @@ class ManageFriendsHandler : public Component
 public:
     void ShowManageFriendsTab();
 
-    void Init(FriendList& friendList, MyTeam& myTeam, MyProfile& profile, PlayerPrefsPro& preferences, Toast& toast,
-        DynamicTexts& dynamicTexts);
     void Created() override;
     void OnEnabled() override { ShowManageFriendsTab(); }
     void Fields(FieldList& f) override;
@@ -39,10 +37,10 @@ private:
     Ref<SceneObject> _sections, _pendingFriendHeader, _sentRequestHeader;
     Ref<RowList> _pendingFriends, _suggestFriends, _sentRequests;
 
-    FriendList* _friendList = nullptr;
-    MyTeam* _myTeam = nullptr;
-    MyProfile* _profile = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
+    Service<FriendList> _friendList;
+    Service<MyTeam> _myTeam;
+    Service<MyProfile> _profile;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
 };

@@ -6,13 +6,10 @@
 #include "Engine/Scene/Scene.h"
 #include "Framework/Storage/StorageTopics.h"
 
-void EggCounter::Init(AreaLogic& areaLogic, AreasCollection& areas, Topic<DoneWalletUpdate>& walletUpdates,
-    Topic<DoneTaskUpdate>& taskUpdates)
+void EggCounter::Created()
 {
-    _areaLogic = &areaLogic;
-    _areas = &areas;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
-    taskUpdates.Subscribe(Life(), [this](const DoneTaskUpdate&) { Refresh(); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
+    _taskUpdates->Subscribe(Life(), [this](const DoneTaskUpdate&) { Refresh(); });
 }
 
 void EggCounter::Refresh()

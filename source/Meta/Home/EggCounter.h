@@ -12,13 +12,14 @@ struct DoneWalletUpdate;
 class EggCounter : public Component
 {
 public:
-    void Init(AreaLogic& areaLogic, AreasCollection& areas, Topic<DoneWalletUpdate>& walletUpdates,
-        Topic<DoneTaskUpdate>& taskUpdates);
+    void Created() override;
     void OnEnabled() override { Refresh(); }
 
 private:
     void Refresh();
 
-    AreaLogic* _areaLogic = nullptr;
-    AreasCollection* _areas = nullptr;
+    Service<AreaLogic> _areaLogic;
+    Service<AreasCollection> _areas;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<DoneTaskUpdate>> _taskUpdates;
 };

@@ -9,28 +9,11 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 
-void HeartsButton::Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
-    LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
-    BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
-    Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
-    Topic<DoneTeamUpdate>& teamUpdates)
-{
-    _wallet = &wallet;
-    _inventory = &inventory;
-    _myTeam = &myTeam;
-    _onlineTime = &onlineTime;
-    _loading = &loading;
-    _inventoryDoor = &inventoryDoor;
-    _joinTeamDoor = &joinTeamDoor;
-    _buyHeartFactory = &buyHeartFactory;
-    _progression = &progression;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
-    inventoryUpdates.Subscribe(Life(), [this](const DoneInventoryUpdate&) { Refresh(); });
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { Refresh(); });
-}
-
 void HeartsButton::Created()
 {
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
+    _inventoryUpdates->Subscribe(Life(), [this](const DoneInventoryUpdate&) { Refresh(); });
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { Refresh(); });
     OnPress(*_btnInventory, [this] { return BtnInventoryClicked(); });
     Refresh();
 }

@@ -19,11 +19,6 @@ struct IOnlineTime;
 class HeartsButton : public Component
 {
 public:
-    void Init(UserWallet& wallet, UserInventory& inventory, MyTeam& myTeam, IOnlineTime& onlineTime,
-        LoadingPanel& loading, InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor,
-        BuyHeartDialog::Factory& buyHeartFactory, ProgressionDataManager& progression,
-        Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneInventoryUpdate>& inventoryUpdates,
-        Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -37,13 +32,16 @@ private:
     Ref<Scrivo> _txtFreeLives;
     Ref<SceneObject> _freeLivesPanel, _heartPlusPanel;
 
-    UserWallet* _wallet = nullptr;
-    UserInventory* _inventory = nullptr;
-    MyTeam* _myTeam = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    LoadingPanel* _loading = nullptr;
-    InventoryDoor* _inventoryDoor = nullptr;
-    JoinTeamDoor* _joinTeamDoor = nullptr;
-    BuyHeartDialog::Factory* _buyHeartFactory = nullptr;
-    ProgressionDataManager* _progression = nullptr;
+    Service<UserWallet> _wallet;
+    Service<UserInventory> _inventory;
+    Service<MyTeam> _myTeam;
+    Service<IOnlineTime> _onlineTime;
+    Service<LoadingPanel> _loading;
+    Service<InventoryDoor> _inventoryDoor;
+    Service<JoinTeamDoor> _joinTeamDoor;
+    Service<BuyHeartDialog::Factory> _buyHeartFactory;
+    Service<ProgressionDataManager> _progression;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<DoneInventoryUpdate>> _inventoryUpdates;
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
 };

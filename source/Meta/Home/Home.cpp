@@ -13,7 +13,7 @@
 #include "Meta/Home/Pager/PageClip.h"
 #include "Meta/Home/Pager/RedirectButton.h"
 #include "Meta/Home/PlayButton.h"
-#include "Meta/Home/PlayRoad.h"
+#include "Meta/Home/PlayButtonTap.h"
 #include "Meta/Home/Prompts/RateUsController.h"
 #include "Meta/Home/Prompts/WelcomeBackController.h"
 #include "Meta/Home/RoadMap/RoadMapButton.h"
@@ -31,7 +31,7 @@ static void AddHomeComponents(ComponentTypes& types)
     types.Add<MenuPreparer>();
     types.Add<PageClip>();
     types.Add<PlayButton>();
-    types.Add<PlayRoad>();
+    types.Add<PlayButtonTap>();
     types.Add<RateUsDialog>();
     types.Add<RedirectButton>();
     types.Add<RoadMapButton>();

@@ -8,15 +8,14 @@ template <class Factory> static Task<> OpenFromHome(LoadingPanel& loading, Facto
     if (Ref<Component> dialog = co_await OpenBlocked(loading, factory)) co_await WaitUntilGone(*dialog);
 }
 
-void HomeButtons::Init(ShopOpener& shop, LoadingPanel& loading, GemDialog::Factory& gems, LowStarDialog::Factory& stars,
-    SettingsPage::Factory& settings)
+void HomeButtons::Created()
 {
-    OnPress(*_btnCoin, [&shop] {
-        return shop.OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
+    OnPress(*_btnCoin, [this] {
+        return _shop->OpenShop({.Cart = CartType::HomePage, .Path = "MainMenu > OnCoinClicked", .Reason = "Coin"});
     });
-    OnPress(*_btnGem, [&] { return OpenFromHome(loading, gems); });
-    OnPress(*_btnStars, [&] { return OpenFromHome(loading, stars); });
-    OnPress(*_btnSettings, [&] { return OpenFromHome(loading, settings); });
+    OnPress(*_btnGem, [this] { return OpenFromHome(*_loading, *_gems); });
+    OnPress(*_btnStars, [this] { return OpenFromHome(*_loading, *_stars); });
+    OnPress(*_btnSettings, [this] { return OpenFromHome(*_loading, *_settings); });
 }
 
 void HomeButtons::Fields(FieldList& f)

@@ -12,10 +12,14 @@ class ShopOpener;
 class HomeButtons : public Component
 {
 public:
-    void Init(ShopOpener& shop, LoadingPanel& loading, GemDialog::Factory& gems, LowStarDialog::Factory& stars,
-        SettingsPage::Factory& settings);
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<Button> _btnCoin, _btnGem, _btnStars, _btnSettings;
+    Service<ShopOpener> _shop;
+    Service<LoadingPanel> _loading;
+    Service<GemDialog::Factory> _gems;
+    Service<LowStarDialog::Factory> _stars;
+    Service<SettingsPage::Factory> _settings;
 };

@@ -17,27 +17,10 @@
 
 static Scrivo& LineOf(Button& button, std::string_view path) { return button.Owner().Child(path)->Get<Scrivo>(); }
 
-void HomePage::Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levelsData, LevelResults& levelResults,
-    PlayerPrefsPro& preferences, DynamicTexts& texts, IOnlineTime& onlineTime, Topic<DoneWalletUpdate>& walletUpdates,
-    Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet, Topic<NeedUserUpdate>& needUser,
-    MiniGamesCollection& miniGames)
-{
-    _wallet = &wallet;
-    _levels = &levels;
-    _levelsData = &levelsData;
-    _levelResults = &levelResults;
-    _preferences = &preferences;
-    _texts = &texts;
-    _onlineTime = &onlineTime;
-    _needWallet = &needWallet;
-    _needUser = &needUser;
-    _miniGames = &miniGames;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { UpdatePlayButton(); });
-    userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { UpdatePlayButton(); });
-}
-
 void HomePage::Created()
 {
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { UpdatePlayButton(); });
+    _userUpdates->Subscribe(Life(), [this](const DoneUserUpdate&) { UpdatePlayButton(); });
     for (Button* button : {_btnPlay.Get(), _btnStage.Get()})
         LineOf(*button, "Face/Label").OnLanguageChanged.Subscribe(Life(), [this](const LanguageChanged&) {
             UpdatePlayButton();

@@ -16,7 +16,7 @@ struct LevelResults;
 struct NeedUserUpdate;
 struct NeedWalletUpdate;
 
-// The page in the middle of the menu: says on the play button what is played next. PlayRoad, HomeButtons and
+// The page in the middle of the menu: says on the play button what is played next. PlayButtonTap, HomeButtons and
 // HeartsButton answer the taps on it.
 class HomePage : public Component
 {
@@ -25,10 +25,6 @@ public:
     void UpdatePlayButton();
     bool OffersMiniGame() const { return _offersMiniGame; }  // the button leads to it instead of the next level
 
-    void Init(UserWallet& wallet, PlayerLevels& levels, LevelsData& levelsData, LevelResults& levelResults,
-        PlayerPrefsPro& preferences, DynamicTexts& texts, IOnlineTime& onlineTime,
-        Topic<DoneWalletUpdate>& walletUpdates, Topic<DoneUserUpdate>& userUpdates, Topic<NeedWalletUpdate>& needWallet,
-        Topic<NeedUserUpdate>& needUser, MiniGamesCollection& miniGames);
     void Created() override;
     void OnEnabled() override;
     void Started() override;
@@ -47,14 +43,16 @@ private:
     bool _hasSkippedTutorial = false, _offersMiniGame = false;
     Latest _doubleRewards;
 
-    UserWallet* _wallet = nullptr;
-    PlayerLevels* _levels = nullptr;
-    LevelsData* _levelsData = nullptr;
-    LevelResults* _levelResults = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    DynamicTexts* _texts = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    Topic<NeedWalletUpdate>* _needWallet = nullptr;
-    Topic<NeedUserUpdate>* _needUser = nullptr;
-    MiniGamesCollection* _miniGames = nullptr;
+    Service<UserWallet> _wallet;
+    Service<PlayerLevels> _levels;
+    Service<LevelsData> _levelsData;
+    Service<LevelResults> _levelResults;
+    Service<PlayerPrefsPro> _preferences;
+    Service<DynamicTexts> _texts;
+    Service<IOnlineTime> _onlineTime;
+    Service<Topic<NeedWalletUpdate>> _needWallet;
+    Service<Topic<NeedUserUpdate>> _needUser;
+    Service<MiniGamesCollection> _miniGames;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<DoneUserUpdate>> _userUpdates;
 };

@@ -4,15 +4,6 @@
 #include "Common/Menu/CanvasActivation.h"
 #include "Common/Menu/DialogFlows.h"
 
-void HomeWidgets::Init(OutsideServiceSettings& settings, LoadingPanel& loading, RoadMapManager::Factory& roadMap,
-    WebDialog::Factory& webDialog)
-{
-    _settings = &settings;
-    _loading = &loading;
-    _roadMap = &roadMap;
-    _webDialog = &webDialog;
-}
-
 void HomeWidgets::Created()
 {
     OnPress(*_btnRoadMap, [this] { return OnRoadMapClicked(); });

@@ -9,8 +9,6 @@ struct OutsideServiceSettings;
 class HomeWidgets : public Component
 {
 public:
-    void Init(OutsideServiceSettings& settings, LoadingPanel& loading, RoadMapManager::Factory& roadMap,
-        WebDialog::Factory& webDialog);
     void Created() override;
     void Fields(FieldList& f) override { f("_btnRoadMap", _btnRoadMap)("_btnSurvey", _btnSurvey); }
 
@@ -19,8 +17,8 @@ private:
     Task<> OnSurveyClicked();
 
     Ref<Button> _btnRoadMap, _btnSurvey;
-    OutsideServiceSettings* _settings = nullptr;
-    LoadingPanel* _loading = nullptr;
-    RoadMapManager::Factory* _roadMap = nullptr;
-    WebDialog::Factory* _webDialog = nullptr;
+    Service<OutsideServiceSettings> _settings;
+    Service<LoadingPanel> _loading;
+    Service<RoadMapManager::Factory> _roadMap;
+    Service<WebDialog::Factory> _webDialog;
 };

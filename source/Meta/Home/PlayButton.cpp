@@ -4,9 +4,9 @@
 #include "Common/Menu/RewardTargets.h"
 #include "Engine/Scene/Scene.h"
 
-void PlayButton::Init(Topic<RewardFlight>& flights)
+void PlayButton::Created()
 {
-    flights.Subscribe(Life(), [this](const RewardFlight& flight) {
+    _flights->Subscribe(Life(), [this](const RewardFlight& flight) {
         if (flight.Step == RewardFlight::Phase::Arrive && flight.Target == RewardTarget::PlayButton) PlayHit();
     });
 }

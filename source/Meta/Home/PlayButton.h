@@ -12,9 +12,10 @@ public:
     void PlayHit() { _hitAnim->Play(); }
     Task<> PlayLevelUp();
 
-    void Init(Topic<RewardFlight>& flights);
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<Timeline> _idleAnim, _hitAnim, _levelUpAnim;
+    Service<Topic<RewardFlight>> _flights;
 };

@@ -12,7 +12,6 @@ public:
     void Follow(MainMenuSequencer& sequencer);
     void SetActivePanel(bool state);
 
-    void Init(SceneRoots& roots) { _roots = &roots; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -21,7 +20,7 @@ private:
     Task<> SkipAndPlay();
     bool IsDialogOpen() const;
 
-    SceneRoots* _roots = nullptr;
+    Service<SceneRoots> _roots;
     MainMenuSequencer* _sequencer = nullptr;
     Ref<SceneObject> _skipPanel;
     Ref<Button> _btnSkip, _btnMergeSkip;

@@ -10,12 +10,10 @@
 const Feature LeaderboardFeature{
     .AddComponents =
         [](ComponentTypes& types) {
-            types.Add<LeaderboardHandler>();
             types.Add<LeaderboardPage>();
             types.Add<LeaderboardPageItem>();
-            types.Add<LocationLeaderboard, LeaderboardHandler>();
-            types.Add<PlayersLeaderboard, LocationLeaderboard>();
+            types.Add<PlayersLeaderboard>();
             types.Add<TeamLeaderboardItem>();
-            types.Add<TeamsLeaderboard, LocationLeaderboard>();
+            types.Add<TeamsLeaderboard>();
         },
 };

@@ -8,16 +8,9 @@
 #include "Engine/Scene/Scene.h"
 #include "Meta/Widgets/LoadPanel.h"
 
-void LeaderboardHandler::Init(
-    ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState)
-{
-    LeaderboardApi = &leaderboardApi;
-    _menuState = &menuState;
-    teamChanges.Subscribe(Life(), [this](const NeedLeaderboardUpdate&) { OnTeamUpdate(); });
-}
-
 void LeaderboardHandler::Created()
 {
+    _teamChanges->Subscribe(Life(), [this](const NeedLeaderboardUpdate&) { OnTeamUpdate(); });
     _recyclingList->SetRow = [this](SceneObject& row, int index) { SetItem(row, index); };
 }
 

@@ -17,7 +17,6 @@ struct NeedLeaderboardUpdate;
 class LeaderboardHandler : public Component
 {
 public:
-    void Init(ILeaderboardApi& leaderboardApi, Topic<NeedLeaderboardUpdate>& teamChanges, MenuState& menuState);
     void Created() override;  // an override calls the base version first
     void OnEnabled() override;
     void OnDisabled() override;
@@ -34,7 +33,7 @@ protected:
 
     void ShowRows(size_t count);  // 0 shows the panel for an empty list
 
-    ILeaderboardApi* LeaderboardApi = nullptr;
+    Service<ILeaderboardApi> LeaderboardApi;
 
 private:
     Task<> LoadSoon();
@@ -43,6 +42,7 @@ private:
     Ref<LoadPanel> _loadPanel;
     Ref<RecyclingList> _recyclingList;
     Latest _firstLoad;
-    MenuState* _menuState = nullptr;
+    Service<MenuState> _menuState;
+    Service<Topic<NeedLeaderboardUpdate>> _teamChanges;
     bool _wasOnRanksTab = false;
 };

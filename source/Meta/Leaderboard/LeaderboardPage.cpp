@@ -6,13 +6,6 @@
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Leaderboard/LocationLeaderboard.h"
 
-void LeaderboardPage::Init(MyProfile& profile, DynamicTexts& texts, Language& language)
-{
-    _profile = &profile;
-    _texts = &texts;
-    _language = &language;
-}
-
 void LeaderboardPage::Started()
 {
     _locationTab->ActivateItem(LocationLeaderboard::WorldTab);

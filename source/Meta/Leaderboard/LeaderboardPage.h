@@ -12,7 +12,6 @@ class TabController;
 class LeaderboardPage : public Component
 {
 public:
-    void Init(MyProfile& profile, DynamicTexts& texts, Language& language);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -21,7 +20,7 @@ private:
 
     Ref<TabController> _leaderboardTypeTab, _locationTab;
     std::vector<Ref<Scrivo>> _txtLocalName;  // the tab's label, plain and selected
-    MyProfile* _profile = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Language* _language = nullptr;
+    Service<MyProfile> _profile;
+    Service<DynamicTexts> _texts;
+    Service<Language> _language;
 };

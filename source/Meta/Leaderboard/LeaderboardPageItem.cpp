@@ -9,12 +9,6 @@
 #include "Meta/Widgets/SocialDialogs.h"
 #include "Meta/Widgets/ViewTeamPanel.h"
 
-void LeaderboardPageItem::Init(SocialDialogs& socialDialogs, LevelsData& levelsData)
-{
-    _socialDialogs = &socialDialogs;
-    _levelsData = &levelsData;
-}
-
 void LeaderboardPageItem::Created()
 {
     Owner().Get<Button>().AddListener([this] { OfferProfile(); }, Life());

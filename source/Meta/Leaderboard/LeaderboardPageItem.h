@@ -14,7 +14,6 @@ class LeaderboardPageItem : public Component
 public:
     virtual void SetItemData(const LeaderboardRecord& record, int rankOverride);  // below 1: the record's rank
 
-    void Init(SocialDialogs& socialDialogs, LevelsData& levelsData);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -28,6 +27,6 @@ private:
     Ref<Rectangle> _userAvatar;       // where the pop-up opens
     Ref<Scrivo> _txtSubScore;         // optional: the crowns of a champion
     Ref<SceneObject> _subScorePanel;  // around it; hidden without crowns
-    SocialDialogs* _socialDialogs = nullptr;
-    LevelsData* _levelsData = nullptr;
+    Service<SocialDialogs> _socialDialogs;
+    Service<LevelsData> _levelsData;
 };

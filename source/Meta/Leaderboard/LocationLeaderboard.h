@@ -12,7 +12,6 @@ class LocationLeaderboard : public LeaderboardHandler
 public:
     static constexpr char WorldTab[] = "World";
 
-    void Init(MyProfile& profile) { _profile = &profile; }
     void Created() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -23,5 +22,5 @@ protected:
 
 private:
     Ref<TabController> _locationTab;
-    MyProfile* _profile = nullptr;
+    Service<MyProfile> _profile;
 };

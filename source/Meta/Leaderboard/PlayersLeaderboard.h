@@ -5,7 +5,6 @@
 // The hundred players who are furthest along the road.
 class PlayersLeaderboard : public LocationLeaderboard
 {
-private:
     Task<bool> LoadLeaderboardRecords(CancelToken load) override;
     void SetItem(SceneObject& row, int index) override;
 

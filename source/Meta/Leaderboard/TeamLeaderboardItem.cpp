@@ -11,13 +11,6 @@
 #include "Meta/Widgets/SocialDialogs.h"
 #include "Meta/Widgets/ViewTeamPanel.h"
 
-void TeamLeaderboardItem::Init(SocialDialogs& socialDialogs, TeamLogoSprites& teamLogoSprites, MyTeam& myTeam)
-{
-    _socialDialogs = &socialDialogs;
-    _teamLogoSprites = &teamLogoSprites;
-    _myTeam = &myTeam;
-}
-
 void TeamLeaderboardItem::Created()
 {
     Owner().Get<Button>().AddListener([this] { OfferTeam(); }, Life());

@@ -15,7 +15,6 @@ class TeamLeaderboardItem : public Component
 public:
     virtual void SetItemData(const TeamLeaderboardRecord& data);
 
-    void Init(SocialDialogs& socialDialogs, TeamLogoSprites& teamLogoSprites, MyTeam& myTeam);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -28,7 +27,7 @@ private:
     Ref<Scrivo> _txtTeamName, _txtScore, _txtCapacity;
     Ref<EmblemView> _imgAvatar;
     std::string _teamId;
-    SocialDialogs* _socialDialogs = nullptr;
-    TeamLogoSprites* _teamLogoSprites = nullptr;
-    MyTeam* _myTeam = nullptr;
+    Service<SocialDialogs> _socialDialogs;
+    Service<TeamLogoSprites> _teamLogoSprites;
+    Service<MyTeam> _myTeam;
 };

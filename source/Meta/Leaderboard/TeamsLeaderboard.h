@@ -5,7 +5,6 @@
 // The hundred teams whose members have won the most.
 class TeamsLeaderboard : public LocationLeaderboard
 {
-private:
     Task<bool> LoadLeaderboardRecords(CancelToken load) override;
     void SetItem(SceneObject& row, int index) override;
 

@@ -12,31 +12,15 @@
 #include "Meta/Madness/PropellerMadnessLogic.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void MadnessController::Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
-    const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards, LoadingPanel& loading,
-    MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog, Language& language,
-    Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged, Topic<RewardFlight>& flights)
+void MadnessController::Created()
 {
-    _madness = &madness;
-    _propellers = &propellers;
-    _book = &book;
-    _wallet = &wallet;
-    _preferences = &preferences;
-    _rewards = &rewards;
-    _loading = &loading;
-    _dialog = &dialog;
-    _infoDialog = &infoDialog;
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
     for (MadnessEventLogic* event : Events())
         event->Changed.Subscribe(Life(), [this](const auto&) { SetPanel().Forget(); });
     // An online build learns only now that the last level was claimed, and has yet to hear that this was all.
-    eventsChanged.Subscribe(Life(), [this](const DoneEventsUpdate&) { SetPanel().Forget(); });
-    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowEvent(); });
-    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
-}
-
-void MadnessController::Created()
-{
+    _eventsChanged->Subscribe(Life(), [this](const DoneEventsUpdate&) { SetPanel().Forget(); });
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowEvent(); });
+    _flights->Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
     _parent->SetActive(false);
     OnPress(*_btnMadness, [this] { return BtnMadnessClicked(); });
 }

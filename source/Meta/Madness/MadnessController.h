@@ -23,11 +23,6 @@ public:
     Task<> SetPanel();
     Task<bool> PlayPrizeUnlocked();  // claims the finished levels and opens their chests; false when there are none
 
-    void Init(MadnessLogic& madness, PropellerMadnessLogic& propellers, BookOfTreasureLogic& book,
-        const UserWallet& wallet, const PlayerPrefsPro& preferences, GameRewardAnimations& rewards,
-        LoadingPanel& loading, MadnessDialog::Factory& dialog, MadnessInfoDialog::Factory& infoDialog,
-        Language& language, Topic<MenuOpened>& menuOpened, Topic<DoneEventsUpdate>& eventsChanged,
-        Topic<RewardFlight>& flights);
     void Created() override;
     void Started() override { SetPanel().Forget(); }
     void Fields(FieldList& f) override;
@@ -52,15 +47,19 @@ private:
     Ref<Timeline> _jumpAnim;
     std::string _chestDialog;
 
-    MadnessLogic* _madness = nullptr;
-    PropellerMadnessLogic* _propellers = nullptr;
-    BookOfTreasureLogic* _book = nullptr;
-    const UserWallet* _wallet = nullptr;
-    const PlayerPrefsPro* _preferences = nullptr;
-    GameRewardAnimations* _rewards = nullptr;
-    LoadingPanel* _loading = nullptr;
-    MadnessDialog::Factory* _dialog = nullptr;
-    MadnessInfoDialog::Factory* _infoDialog = nullptr;
+    Service<MadnessLogic> _madness;
+    Service<PropellerMadnessLogic> _propellers;
+    Service<BookOfTreasureLogic> _book;
+    Service<const UserWallet> _wallet;
+    Service<const PlayerPrefsPro> _preferences;
+    Service<GameRewardAnimations> _rewards;
+    Service<LoadingPanel> _loading;
+    Service<MadnessDialog::Factory> _dialog;
+    Service<MadnessInfoDialog::Factory> _infoDialog;
+    Service<Language> _language;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneEventsUpdate>> _eventsChanged;
+    Service<Topic<RewardFlight>> _flights;
 
     MadnessEventLogic* _event = nullptr;  // the one that runs
     enum class Tokens : uint8_t { None, Flying, Counting } _tokens{};

@@ -10,13 +10,6 @@
 #include "Meta/Madness/MadnessItem.h"
 #include "Meta/Madness/MadnessMissionView.h"
 
-void MadnessDialog::Init(std::string eventId, const EventManager& events, const DynamicTexts& texts)
-{
-    _eventId = std::move(eventId);
-    _events = &events;
-    _texts = &texts;
-}
-
 void MadnessDialog::Created()
 {
     AnimatedDialog::Created();

@@ -12,7 +12,6 @@ class ScrollView;
 class MadnessDialog : public AnimatedUIAsync<std::string, MadnessDialog>
 {
 public:
-    void Init(std::string eventId, const EventManager& events, const DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -26,7 +25,7 @@ private:
     Ref<ScrollView> _scroll;
     Ref<Button> _btnInfo;
 
-    std::string _eventId;
-    const EventManager* _events = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    std::string _eventId = Given();
+    Service<const EventManager> _events;
+    Service<const DynamicTexts> _texts;
 };

@@ -7,16 +7,6 @@
 #include "Framework/Events/EventManager.h"
 #include "Meta/Madness/MadnessMissionView.h"
 
-void MadnessInfoDialog::Init(std::string eventId, const EventManager& events, const DynamicTexts& texts,
-    PlayDoor& playDialog, MadnessDialog::Factory& madnessDialog)
-{
-    _eventId = std::move(eventId);
-    _events = &events;
-    _texts = &texts;
-    _playDialog = &playDialog;
-    _madnessDialog = &madnessDialog;
-}
-
 void MadnessInfoDialog::Created()
 {
     AnimatedDialog::Created();

@@ -6,8 +6,6 @@
 class MadnessInfoDialog : public AnimatedUIAsync<std::string, MadnessInfoDialog>
 {
 public:
-    void Init(std::string eventId, const EventManager& events, const DynamicTexts& texts, PlayDoor& playDialog,
-        MadnessDialog::Factory& madnessDialog);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -18,9 +16,9 @@ private:
     Ref<MadnessMissionView> _view;
     Ref<Button> _btnPlay, _btnMadnessDialog;
 
-    std::string _eventId;
-    const EventManager* _events = nullptr;
-    const DynamicTexts* _texts = nullptr;
-    PlayDoor* _playDialog = nullptr;
-    MadnessDialog::Factory* _madnessDialog = nullptr;
+    std::string _eventId = Given();
+    Service<const EventManager> _events;
+    Service<const DynamicTexts> _texts;
+    Service<PlayDoor> _playDialog;
+    Service<MadnessDialog::Factory> _madnessDialog;
 };

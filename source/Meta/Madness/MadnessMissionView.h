@@ -20,7 +20,6 @@ public:
     void ShowMission(int progress, int required, const std::vector<BankItem>& rewards);
     ProgressBar& Bar() const { return *_progress; }
 
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
@@ -30,5 +29,5 @@ private:
     Ref<SceneObject> _box;  // in its place, for several prizes
     Ref<Countdown> _timer;
     Ref<Scrivo> _txtTimer;
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
 };

@@ -60,13 +60,12 @@ static void AddMergeDialogComponents(ComponentTypes& types)
 
 static void AddMergeTutorials(ComponentTypes& types)
 {
-    types.Add<MergeButton_TLogic, DeviceTutorial>();
-    types.Add<MergeClaim_TLogic, DeviceTutorial>();
-    types.Add<MergeScreenTutorial, MenuTutorial>();
-    types.Add<MergeAdd_TLogic, MergeScreenTutorial>();
-    types.Add<MergeAdd2_TLogic, MergeScreenTutorial>();
-    types.Add<MergeBack_TLogic, MergeScreenTutorial>();
-    types.Add<MergeMagnet_TLogic, MergeScreenTutorial>();
+    types.Add<MergeButton_TLogic>();
+    types.Add<MergeClaim_TLogic>();
+    types.Add<MergeAdd_TLogic>();
+    types.Add<MergeAdd2_TLogic>();
+    types.Add<MergeBack_TLogic>();
+    types.Add<MergeMagnet_TLogic>();
 }
 
 static void AddMergeComponents(ComponentTypes& types)

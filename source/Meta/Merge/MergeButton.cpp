@@ -15,29 +15,20 @@
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Merge/MergeRoad.h"
 
-void MergeButton::Init(UserWallet& wallet, MergeGridData& mergeGridData, MergeClaims& claims, AreasCollection& areas,
-    AreaLogic& areaLogic, Topic<MenuOpened>& menuOpened, Topic<DoneWalletUpdate>& walletUpdates,
-    Topic<MergePrizeClaimed>& prizeClaimed, Topic<MiniGameStateChanged>& miniGameState,
-    Topic<MergeEggUnlocked>& itemUnlocked, Topic<RewardFlight>& flights)
+void MergeButton::Created()
 {
-    _wallet = &wallet;
-    _mergeGridData = &mergeGridData;
-    _claims = &claims;
-    _areas = &areas;
-    _areaLogic = &areaLogic;
-
     // The hidden menu does not ask for the current episode: that would swallow the news of a completed one.
     const auto refresh = [this](const auto&) {
         if (IsActive()) SetBadgeState();
     };
     const auto refreshMiniGame = [this](const auto&) { SetMiniGameBadgeState(); };
-    menuOpened.Subscribe(Life(), refresh);
-    menuOpened.Subscribe(Life(), refreshMiniGame);
-    walletUpdates.Subscribe(Life(), refresh);
-    prizeClaimed.Subscribe(Life(), refresh);
-    miniGameState.Subscribe(Life(), refreshMiniGame);
-    itemUnlocked.Subscribe(Life(), refreshMiniGame);
-    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnRewardFlight(flight); });
+    _menuOpened->Subscribe(Life(), refresh);
+    _menuOpened->Subscribe(Life(), refreshMiniGame);
+    _walletUpdates->Subscribe(Life(), refresh);
+    _prizeClaimed->Subscribe(Life(), refresh);
+    _miniGameState->Subscribe(Life(), refreshMiniGame);
+    _itemUnlocked->Subscribe(Life(), refreshMiniGame);
+    _flights->Subscribe(Life(), [this](const RewardFlight& flight) { OnRewardFlight(flight); });
 }
 
 void MergeButton::Started()

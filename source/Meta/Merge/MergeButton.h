@@ -25,10 +25,7 @@ public:
     void EndAnimatedMergePrize();
     void PlayHit();
 
-    void Init(UserWallet& wallet, MergeGridData& mergeGridData, MergeClaims& claims, AreasCollection& areas,
-        AreaLogic& areaLogic, Topic<MenuOpened>& menuOpened, Topic<DoneWalletUpdate>& walletUpdates,
-        Topic<MergePrizeClaimed>& prizeClaimed, Topic<MiniGameStateChanged>& miniGameState,
-        Topic<MergeEggUnlocked>& itemUnlocked, Topic<RewardFlight>& flights);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -42,9 +39,15 @@ private:
     Ref<SceneObject> _mergeBadge, _miniGameBadge, _magnetObj, _objMergeLock;
     bool _underAnim = false;
 
-    UserWallet* _wallet = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
-    MergeClaims* _claims = nullptr;
-    AreasCollection* _areas = nullptr;
-    AreaLogic* _areaLogic = nullptr;
+    Service<UserWallet> _wallet;
+    Service<MergeGridData> _mergeGridData;
+    Service<MergeClaims> _claims;
+    Service<AreasCollection> _areas;
+    Service<AreaLogic> _areaLogic;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<MergePrizeClaimed>> _prizeClaimed;
+    Service<Topic<MiniGameStateChanged>> _miniGameState;
+    Service<Topic<MergeEggUnlocked>> _itemUnlocked;
+    Service<Topic<RewardFlight>> _flights;
 };

@@ -14,11 +14,10 @@ public:
     void Show(const ChainItem& item);
     void ShowEgg(const Area& episode);  // the item that an egg becomes
 
-    void Init(Assets& assets) { _assets = &assets; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<Image> _imgItem;
     Ref<Image> _imgItemBack;  // optional
-    Assets* _assets = nullptr;
+    Service<Assets> _assets;
 };

@@ -6,21 +6,11 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
-void MergeRoad::Init(UserWallet& wallet, LoadingPanel& loading, MergeDialog::Factory& mergeFactory,
-    MergeLockDialog::Factory& lockFactory, Topic<SwitchTabIndex>& switchTab)
-{
-    _wallet = &wallet;
-    _loading = &loading;
-    _mergeFactory = &mergeFactory;
-    _lockFactory = &lockFactory;
-    _switchTab = &switchTab;
-    switchTab.Subscribe(Life(), [this](const SwitchTabIndex& tab) {
-        if (tab.Index < 0) BtnMergeClicked().Forget();
-    });
-}
-
 void MergeRoad::Created()
 {
+    _switchTab->Subscribe(Life(), [this](const SwitchTabIndex& tab) {
+        if (tab.Index < 0) BtnMergeClicked().Forget();
+    });
     OnPress(Owner().Get<Button>(), [this] { return BtnMergeClicked(); });
 }
 

@@ -13,17 +13,15 @@ class MergeRoad : public Component
 public:
     static constexpr int UnlockLevel = 1;  // levels won
 
-    void Init(UserWallet& wallet, LoadingPanel& loading, MergeDialog::Factory& mergeFactory,
-        MergeLockDialog::Factory& lockFactory, Topic<SwitchTabIndex>& switchTab);
     void Created() override;
 
 private:
     Task<> BtnMergeClicked();
 
     Ref<Component> _opened;
-    UserWallet* _wallet = nullptr;
-    LoadingPanel* _loading = nullptr;
-    MergeDialog::Factory* _mergeFactory = nullptr;
-    MergeLockDialog::Factory* _lockFactory = nullptr;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
+    Service<UserWallet> _wallet;
+    Service<LoadingPanel> _loading;
+    Service<MergeDialog::Factory> _mergeFactory;
+    Service<MergeLockDialog::Factory> _lockFactory;
+    Service<Topic<SwitchTabIndex>> _switchTab;
 };

@@ -14,32 +14,13 @@
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/PrizesToCome.h"
 
-void ZestlePassController::Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
-    const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
-    GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState,
-    Topic<MenuOpened>& menuOpened, Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged,
-    Topic<RewardFlight>& flights)
-{
-    _zestlePassDialog = &dialog;
-    _logic = &logic;
-    _settlement = &settlement;
-    _def = &def;
-    _teamChestDef = &teamChestDef;
-    _wallet = &wallet;
-    _rewards = &rewards;
-    _targets = &targets;
-    _loading = &loading;
-    _menuState = &menuState;
-
-    auto refresh = [this](const auto&) { SetItemUI(); };
-    menuOpened.Subscribe(Life(), refresh);
-    claimed.Subscribe(Life(), refresh);
-    walletChanged.Subscribe(Life(), refresh);  // the pass can also be bought in the shop
-    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
-}
-
 void ZestlePassController::Created()
 {
+    auto refresh = [this](const auto&) { SetItemUI(); };
+    _menuOpened->Subscribe(Life(), refresh);
+    _claimed->Subscribe(Life(), refresh);
+    _walletChanged->Subscribe(Life(), refresh);  // the pass can also be bought in the shop
+    _flights->Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
     OnPress(*_btnZestlePass, [this] { return ShowZestlePassDialog(); });
     SetItemUI();
 }

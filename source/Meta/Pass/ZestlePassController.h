@@ -21,11 +21,6 @@ class ZestlePassController : public Component
 public:
     Task<bool> AutoOpenRewardDialog();  // settles a finished season; true when a chest was shown
 
-    void Init(ZestlePassDialog::Factory& dialog, ZestlePassLogic& logic, SeasonSettlement& settlement,
-        const ZestlePassDef& def, const InTeamTournamentDef& teamChestDef, const UserWallet& wallet,
-        GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading, MenuState& menuState,
-        Topic<MenuOpened>& menuOpened, Topic<DoneZestlePassUpdate>& claimed, Topic<DoneWalletUpdate>& walletChanged,
-        Topic<RewardFlight>& flights);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -47,16 +42,20 @@ private:
     Ref<Countdown> _timer;
     Ref<Button> _btnZestlePass;
 
-    ZestlePassDialog::Factory* _zestlePassDialog = nullptr;
-    ZestlePassLogic* _logic = nullptr;
-    SeasonSettlement* _settlement = nullptr;
-    const ZestlePassDef* _def = nullptr;
-    const InTeamTournamentDef* _teamChestDef = nullptr;
-    const UserWallet* _wallet = nullptr;
-    GameRewardAnimations* _rewards = nullptr;
-    FlightTargets* _targets = nullptr;
-    LoadingPanel* _loading = nullptr;
-    MenuState* _menuState = nullptr;
+    Service<ZestlePassDialog::Factory> _zestlePassDialog;
+    Service<ZestlePassLogic> _logic;
+    Service<SeasonSettlement> _settlement;
+    Service<const ZestlePassDef> _def;
+    Service<const InTeamTournamentDef> _teamChestDef;
+    Service<const UserWallet> _wallet;
+    Service<GameRewardAnimations> _rewards;
+    Service<FlightTargets> _targets;
+    Service<LoadingPanel> _loading;
+    Service<MenuState> _menuState;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneZestlePassUpdate>> _claimed;
+    Service<Topic<DoneWalletUpdate>> _walletChanged;
+    Service<Topic<RewardFlight>> _flights;
 
     bool _hasTriedToResume = false;
     std::optional<int> _animatedKeys;  // during a flight

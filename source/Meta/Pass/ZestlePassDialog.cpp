@@ -18,28 +18,15 @@
 
 constexpr double ReplayedStepTime = 0.4;  // seconds, for the bar as for the line
 
-void ZestlePassDialog::Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic,
-    ZestlePassData& data, IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading,
-    Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged)
-{
-    _def = &def;
-    _wallet = &wallet;
-    _logic = &logic;
-    _data = &data;
-    _storageApi = &storageApi;
-    _infoDialog = &infoDialog;
-    _loading = &loading;
-    _seasonEnd = logic.GetZestlePassEndTs();
-
-    // The shop activates a pass that it has sold, whatever becomes of this dialog.
-    auto refresh = [this](const auto&) { SetDialogVisuals(); };
-    walletChanged.Subscribe(Life(), refresh);
-    passChanged.Subscribe(Life(), refresh);
-}
-
 void ZestlePassDialog::Created()
 {
     AnimatedDialog::Created();
+    _seasonEnd = _logic->GetZestlePassEndTs();
+
+    // The shop activates a pass that it has sold, whatever becomes of this dialog.
+    auto refresh = [this](const auto&) { SetDialogVisuals(); };
+    _walletChanged->Subscribe(Life(), refresh);
+    _passChanged->Subscribe(Life(), refresh);
     _btnZestlePass->AddListener([this] { _offer->BuyTheOnlyItem(); }, Life());
     OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
     _timer->Run(_seasonEnd).Forget();

@@ -23,9 +23,6 @@ struct DoneZestlePassUpdate;
 class ZestlePassDialog : public AnimatedUIAsync<ZestlePassDialog>
 {
 public:
-    void Init(const ZestlePassDef& def, const UserWallet& wallet, ZestlePassLogic& logic, ZestlePassData& data,
-        IStorageApi& storageApi, ZestlePassInfoDialog::Factory& infoDialog, LoadingPanel& loading,
-        Topic<DoneWalletUpdate>& walletChanged, Topic<DoneZestlePassUpdate>& passChanged);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -54,12 +51,14 @@ private:
     Ref<Button> _btnZestlePass, _btnInfo;
     Ref<SceneObject> _zestlePassActivatedObj;
 
-    const ZestlePassDef* _def = nullptr;
-    const UserWallet* _wallet = nullptr;
-    ZestlePassLogic* _logic = nullptr;
-    ZestlePassData* _data = nullptr;
-    IStorageApi* _storageApi = nullptr;
-    ZestlePassInfoDialog::Factory* _infoDialog = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<const ZestlePassDef> _def;
+    Service<const UserWallet> _wallet;
+    Service<ZestlePassLogic> _logic;
+    Service<ZestlePassData> _data;
+    Service<IStorageApi> _storageApi;
+    Service<ZestlePassInfoDialog::Factory> _infoDialog;
+    Service<LoadingPanel> _loading;
+    Service<Topic<DoneWalletUpdate>> _walletChanged;
+    Service<Topic<DoneZestlePassUpdate>> _passChanged;
     int64_t _seasonEnd = 0;
 };

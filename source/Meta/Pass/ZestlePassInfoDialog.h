@@ -8,11 +8,10 @@ class Scrivo;
 class ZestlePassInfoDialog : public AnimatedUIAsync<ZestlePassInfoDialog>
 {
 public:
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<Scrivo> _txtInfo;
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
 };

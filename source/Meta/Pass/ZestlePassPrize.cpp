@@ -10,19 +10,6 @@
 #include "Meta/Pass/PassText.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 
-void ZestlePassPrize::Init(const ZestlePassDef& def, ZestlePassLogic& logic, ZestlePassData& data, IBankApi& bankApi,
-    IStorageApi& storageApi, const DynamicTexts& texts, Toast& toast, Topic<DoneZestlePassUpdate>& claimed)
-{
-    _def = &def;
-    _logic = &logic;
-    _data = &data;
-    _bankApi = &bankApi;
-    _storageApi = &storageApi;
-    _texts = &texts;
-    _toast = &toast;
-    _claimed = &claimed;
-}
-
 void ZestlePassPrize::Created()
 {
     OnPress(*_btnClaim, [this] { return Claim(); });

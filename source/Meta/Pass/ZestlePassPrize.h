@@ -20,8 +20,6 @@ class ZestlePassPrize : public Component
 public:
     void Show(int index, bool isPassed);
 
-    void Init(const ZestlePassDef& def, ZestlePassLogic& logic, ZestlePassData& data, IBankApi& bankApi,
-        IStorageApi& storageApi, const DynamicTexts& texts, Toast& toast, Topic<DoneZestlePassUpdate>& claimed);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -53,14 +51,14 @@ private:
     std::shared_ptr<const Template> _giftToast;
     double _delayBetweenItems = 0.2;  // seconds
 
-    const ZestlePassDef* _def = nullptr;
-    ZestlePassLogic* _logic = nullptr;
-    ZestlePassData* _data = nullptr;
-    IBankApi* _bankApi = nullptr;
-    IStorageApi* _storageApi = nullptr;
-    const DynamicTexts* _texts = nullptr;
-    Toast* _toast = nullptr;
-    Topic<DoneZestlePassUpdate>* _claimed = nullptr;
+    Service<const ZestlePassDef> _def;
+    Service<ZestlePassLogic> _logic;
+    Service<ZestlePassData> _data;
+    Service<IBankApi> _bankApi;
+    Service<IStorageApi> _storageApi;
+    Service<const DynamicTexts> _texts;
+    Service<Toast> _toast;
+    Service<Topic<DoneZestlePassUpdate>> _claimed;
 
     int _index = 0;
     bool _isPassed = false;

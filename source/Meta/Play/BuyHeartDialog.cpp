@@ -16,26 +16,10 @@
 
 #include <algorithm>
 
-void BuyHeartDialog::Init(CoinPurchases& purchases, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
-    const UserInventory& inventory, const IOnlineTime& time, Language& language, ShopOpener& shop,
-    InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, Topic<DoneWalletUpdate>& walletUpdates)
-{
-    _purchases = &purchases;
-    _wallet = &wallet;
-    _bankDef = &bankDef;
-    _team = &team;
-    _inventory = &inventory;
-    _time = &time;
-    _language = &language;
-    _shop = &shop;
-    _inventoryDoor = &inventoryDoor;
-    _joinTeamDoor = &joinTeamDoor;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
-}
-
 void BuyHeartDialog::Created()
 {
     AnimatedDialog::Created();
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
     OnPress(*_btnRefill, [this] { return Btn_Refill_Clicked(); });
     OnPress(*_btnFreeLives, [this] { return Btn_FreeLive_Clicked(); });
     _freeLiveBadge->SetActive(!_inventory->Items.empty());

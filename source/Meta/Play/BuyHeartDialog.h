@@ -18,9 +18,6 @@ struct IOnlineTime;
 class BuyHeartDialog : public AnimatedUIAsync<BuyHeartDialog>
 {
 public:
-    void Init(CoinPurchases& purchases, UserWallet& wallet, const BankDef& bankDef, const MyTeam& team,
-        const UserInventory& inventory, const IOnlineTime& time, Language& language, ShopOpener& shop,
-        InventoryDoor& inventoryDoor, JoinTeamDoor& joinTeamDoor, Topic<DoneWalletUpdate>& walletUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -39,14 +36,15 @@ private:
     Ref<Button> _btnRefill, _btnFreeLives;
     Ref<SceneObject> _freeLiveBadge, _missing, _full;  // the last two say how the hearts are
 
-    CoinPurchases* _purchases = nullptr;
-    UserWallet* _wallet = nullptr;
-    const BankDef* _bankDef = nullptr;
-    const MyTeam* _team = nullptr;
-    const UserInventory* _inventory = nullptr;
-    const IOnlineTime* _time = nullptr;
-    Language* _language = nullptr;
-    ShopOpener* _shop = nullptr;
-    InventoryDoor* _inventoryDoor = nullptr;
-    JoinTeamDoor* _joinTeamDoor = nullptr;
+    Service<CoinPurchases> _purchases;
+    Service<UserWallet> _wallet;
+    Service<const BankDef> _bankDef;
+    Service<const MyTeam> _team;
+    Service<const UserInventory> _inventory;
+    Service<const IOnlineTime> _time;
+    Service<Language> _language;
+    Service<ShopOpener> _shop;
+    Service<InventoryDoor> _inventoryDoor;
+    Service<JoinTeamDoor> _joinTeamDoor;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

@@ -8,12 +8,6 @@
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void GiftPowerUpDialog::Init(GameRewardAnimations& rewardAnimations, DynamicTexts& texts)
-{
-    _rewardAnimations = &rewardAnimations;
-    _texts = &texts;
-}
-
 Task<> GiftPowerUpDialog::Show(Core::PowerUpType id)
 {
     const std::string name = NameOf(id) + "PowerUp";

@@ -16,7 +16,6 @@ public:
 
     Task<> Show(Core::PowerUpType id);  // ends when the dialog has been closed and the power-ups have flown
 
-    void Init(GameRewardAnimations& rewardAnimations, DynamicTexts& texts);
     void Fields(FieldList& f) override;
 
 private:
@@ -24,6 +23,6 @@ private:
     Ref<Scrivo> _txtName, _txtDesc, _txtAmount;
     Ref<Button> _btnClaim;
 
-    GameRewardAnimations* _rewardAnimations = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<GameRewardAnimations> _rewardAnimations;
+    Service<DynamicTexts> _texts;
 };

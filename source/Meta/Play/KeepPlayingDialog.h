@@ -7,7 +7,6 @@
 class KeepPlayingDialog : public AnimatedUIAsync<KeepPlayingDialog>
 {
 public:
-    void Init(PlayDoor& playDoor) { _playDoor = &playDoor; }
     void Created() override;
     void Fields(FieldList& f) override { f("_btnPlay", _btnPlay); }
 
@@ -15,5 +14,5 @@ private:
     Task<> OnPlayClicked();
 
     Ref<Button> _btnPlay;
-    PlayDoor* _playDoor = nullptr;
+    Service<PlayDoor> _playDoor;
 };

@@ -16,24 +16,6 @@
 #include "Meta/Play/LevelStarter.h"
 #include "Meta/Play/PlayPrizeBoard.h"
 
-void PlayDialog::Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels,
-    const BoostersSettings& boostersSettings, LevelStarter& starter, PlayerPrefsPro& preferences, DynamicTexts& texts,
-    Toast& toast, ProgressionDataManager& progression, BuyHeartDialog::Factory& buyHeartFactory,
-    SkipTutorialDialog::Factory& skipTutorialFactory)
-{
-    _wallet = &wallet;
-    _playerLevels = &playerLevels;
-    _levels = &levels;
-    _boostersSettings = &boostersSettings;
-    _starter = &starter;
-    _preferences = &preferences;
-    _texts = &texts;
-    _toast = &toast;
-    _progression = &progression;
-    _buyHeartFactory = &buyHeartFactory;
-    _skipTutorialFactory = &skipTutorialFactory;
-}
-
 void PlayDialog::Created()
 {
     AnimatedDialog::Created();

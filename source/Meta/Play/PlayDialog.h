@@ -20,10 +20,6 @@ struct BoostersSettings;
 class PlayDialog : public AnimatedUIAsync<PlayDialog>
 {
 public:
-    void Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels,
-        const BoostersSettings& boostersSettings, LevelStarter& starter, PlayerPrefsPro& preferences,
-        DynamicTexts& texts, Toast& toast, ProgressionDataManager& progression,
-        BuyHeartDialog::Factory& buyHeartFactory, SkipTutorialDialog::Factory& skipTutorialFactory);
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -49,15 +45,15 @@ private:
     Ref<Button> _btnPlay, _btnSkip;
     std::string _hardColour, _superHardColour, _bonusColour;  // of the theme
 
-    UserWallet* _wallet = nullptr;
-    PlayerLevels* _playerLevels = nullptr;
-    const LevelsData* _levels = nullptr;
-    const BoostersSettings* _boostersSettings = nullptr;
-    LevelStarter* _starter = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Toast* _toast = nullptr;
-    ProgressionDataManager* _progression = nullptr;
-    BuyHeartDialog::Factory* _buyHeartFactory = nullptr;
-    SkipTutorialDialog::Factory* _skipTutorialFactory = nullptr;
+    Service<UserWallet> _wallet;
+    Service<PlayerLevels> _playerLevels;
+    Service<const LevelsData> _levels;
+    Service<const BoostersSettings> _boostersSettings;
+    Service<LevelStarter> _starter;
+    Service<PlayerPrefsPro> _preferences;
+    Service<DynamicTexts> _texts;
+    Service<Toast> _toast;
+    Service<ProgressionDataManager> _progression;
+    Service<BuyHeartDialog::Factory> _buyHeartFactory;
+    Service<SkipTutorialDialog::Factory> _skipTutorialFactory;
 };

@@ -4,12 +4,6 @@
 #include "Framework/Bank/BankIds.h"
 #include "Meta/Play/PlayPrizeItem.h"
 
-void PlayPrizeBoard::Init(AreaLogic& areaLogic, const AreasCollection& areas)
-{
-    _areaLogic = &areaLogic;
-    _areas = &areas;
-}
-
 void PlayPrizeBoard::ShowCoins(int coins) { AddPrizeItem(BankId::Coin, coins); }
 
 void PlayPrizeBoard::ShowCoinsAndEggs(int coins, int level)

@@ -13,13 +13,12 @@ public:
     void ShowCoins(int coins);
     void ShowCoinsAndEggs(int coins, int level);  // and the merge box, when this level unlocks a prize of the board
 
-    void Init(AreaLogic& areaLogic, const AreasCollection& areas);
     void Fields(FieldList& f) override;
 
 private:
     void AddPrizeItem(const std::string& icon, int count);
 
     std::shared_ptr<const Template> _prizeItem, _prizePlusObj;
-    AreaLogic* _areaLogic = nullptr;
-    const AreasCollection* _areas = nullptr;
+    Service<AreaLogic> _areaLogic;
+    Service<const AreasCollection> _areas;
 };

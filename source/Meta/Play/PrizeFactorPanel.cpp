@@ -14,17 +14,6 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 
-void PrizeFactorPanel::Init(UserWallet& wallet, const LevelsData& levels, const IOnlineTime& time,
-    MadnessLogic& madness, const MenuState& menuState, DynamicTexts& texts)
-{
-    _wallet = &wallet;
-    _levels = &levels;
-    _time = &time;
-    _madness = &madness;
-    _menuState = &menuState;
-    _texts = &texts;
-}
-
 void PrizeFactorPanel::Started()
 {
     _btnShowPanel->AddListener([this] { ShowPrizePanel(); }, Life());

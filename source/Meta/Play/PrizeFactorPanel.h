@@ -21,8 +21,6 @@ struct MenuState;
 class PrizeFactorPanel : public Component
 {
 public:
-    void Init(UserWallet& wallet, const LevelsData& levels, const IOnlineTime& time, MadnessLogic& madness,
-        const MenuState& menuState, DynamicTexts& texts);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -40,10 +38,10 @@ private:
     Ref<Scrivo> _txtFactor, _txtDesc;
     Ref<Button> _btnShowPanel;
 
-    UserWallet* _wallet = nullptr;
-    const LevelsData* _levels = nullptr;
-    const IOnlineTime* _time = nullptr;
-    MadnessLogic* _madness = nullptr;
-    const MenuState* _menuState = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<UserWallet> _wallet;
+    Service<const LevelsData> _levels;
+    Service<const IOnlineTime> _time;
+    Service<MadnessLogic> _madness;
+    Service<const MenuState> _menuState;
+    Service<DynamicTexts> _texts;
 };

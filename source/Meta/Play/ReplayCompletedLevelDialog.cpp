@@ -6,15 +6,6 @@
 #include "Common/Text/Scrivo.h"
 #include "Framework/Users/MyProfile.h"
 
-void ReplayCompletedLevelDialog::Init(
-    const MyProfile& profile, CurrentLevel& currentLevel, DynamicTexts& texts, PlayDoor& playDoor)
-{
-    _profile = &profile;
-    _currentLevel = &currentLevel;
-    _texts = &texts;
-    _playDoor = &playDoor;
-}
-
 void ReplayCompletedLevelDialog::Created()
 {
     AnimatedDialog::Created();

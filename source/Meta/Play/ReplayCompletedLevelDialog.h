@@ -12,7 +12,6 @@ struct CurrentLevel;
 class ReplayCompletedLevelDialog : public AnimatedUIAsync<ReplayCompletedLevelDialog>
 {
 public:
-    void Init(const MyProfile& profile, CurrentLevel& currentLevel, DynamicTexts& texts, PlayDoor& playDoor);
     void Created() override;
     void Fields(FieldList& f) override { f("_txtPlayText", _txtPlayText)("_btnPlay", _btnPlay); }
 
@@ -22,8 +21,8 @@ private:
     Ref<Scrivo> _txtPlayText;
     Ref<Button> _btnPlay;
 
-    const MyProfile* _profile = nullptr;
-    CurrentLevel* _currentLevel = nullptr;
-    DynamicTexts* _texts = nullptr;
-    PlayDoor* _playDoor = nullptr;
+    Service<const MyProfile> _profile;
+    Service<CurrentLevel> _currentLevel;
+    Service<DynamicTexts> _texts;
+    Service<PlayDoor> _playDoor;
 };

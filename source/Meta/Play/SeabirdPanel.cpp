@@ -10,16 +10,6 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include <algorithm>
 
-void SeabirdPanel::Init(UserWallet& wallet, SeagullGiftData& giftData, IStorageApi& storage,
-    PlayerPrefsPro& preferences, SeabirdGiftDialog::Factory& infoFactory)
-{
-    _wallet = &wallet;
-    _giftData = &giftData;
-    _storage = &storage;
-    _preferences = &preferences;
-    _infoFactory = &infoFactory;
-}
-
 void SeabirdPanel::Created()
 {
     const int level = (*_wallet)[BankId::Level];

@@ -11,8 +11,6 @@ class UserWallet;
 class SeabirdPanel : public Component
 {
 public:
-    void Init(UserWallet& wallet, SeagullGiftData& giftData, IStorageApi& storage, PlayerPrefsPro& preferences,
-        SeabirdGiftDialog::Factory& infoFactory);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -23,9 +21,9 @@ private:
     std::vector<Ref<SceneObject>> _seabirdProgressObjs;
     Ref<Button> _btnShowSeabirdInfo;
 
-    UserWallet* _wallet = nullptr;
-    SeagullGiftData* _giftData = nullptr;
-    IStorageApi* _storage = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    SeabirdGiftDialog::Factory* _infoFactory = nullptr;
+    Service<UserWallet> _wallet;
+    Service<SeagullGiftData> _giftData;
+    Service<IStorageApi> _storage;
+    Service<PlayerPrefsPro> _preferences;
+    Service<SeabirdGiftDialog::Factory> _infoFactory;
 };

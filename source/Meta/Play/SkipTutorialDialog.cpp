@@ -15,17 +15,6 @@ void SkipTutorialDialog::ForgetReplay(PlayerPrefsPro& preferences)
     preferences.Save();
 }
 
-void SkipTutorialDialog::Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels,
-    PlayerPrefsPro& preferences, DynamicTexts& texts, PlayDoor& playDoor)
-{
-    _wallet = &wallet;
-    _playerLevels = &playerLevels;
-    _levels = &levels;
-    _preferences = &preferences;
-    _texts = &texts;
-    _playDoor = &playDoor;
-}
-
 void SkipTutorialDialog::Created()
 {
     AnimatedDialog::Created();

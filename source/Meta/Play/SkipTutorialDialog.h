@@ -16,8 +16,6 @@ class SkipTutorialDialog : public AnimatedUIAsync<SkipTutorialDialog>
 public:
     static void ForgetReplay(PlayerPrefsPro& preferences);  // that the player has asked for the warm-ups again
 
-    void Init(UserWallet& wallet, PlayerLevels& playerLevels, const LevelsData& levels, PlayerPrefsPro& preferences,
-        DynamicTexts& texts, PlayDoor& playDoor);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -28,10 +26,10 @@ private:
     Ref<Scrivo> _txtHeader;
     Ref<Button> _btnClose, _btnSkip;
 
-    UserWallet* _wallet = nullptr;
-    PlayerLevels* _playerLevels = nullptr;
-    const LevelsData* _levels = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    DynamicTexts* _texts = nullptr;
-    PlayDoor* _playDoor = nullptr;
+    Service<UserWallet> _wallet;
+    Service<PlayerLevels> _playerLevels;
+    Service<const LevelsData> _levels;
+    Service<PlayerPrefsPro> _preferences;
+    Service<DynamicTexts> _texts;
+    Service<PlayDoor> _playDoor;
 };

@@ -9,11 +9,10 @@ class InfoPopup : public Component
 public:
     void ShowPopup(const std::string& info);
 
-    void Init(Pointer& pointer) { _pointer = &pointer; }
     void Update() override;
     void Fields(FieldList& f) override { f("_txtInfo", _txtInfo); }
 
 private:
     Ref<Scrivo> _txtInfo;
-    Pointer* _pointer = nullptr;
+    Service<Pointer> _pointer;
 };

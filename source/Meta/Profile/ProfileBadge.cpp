@@ -4,10 +4,10 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Rewards/MergePrizeRewards.h"
 
-void ProfileBadge::Init(PlayerPrefsPro& preferences, Topic<ProfileBadgeUpdate>& badgeUpdate)
+void ProfileBadge::Created()
 {
-    _preferences = &preferences;
-    badgeUpdate.Subscribe(Life(), [this](const ProfileBadgeUpdate&) { SetBadgePanel(); });
+    _badgeUpdate->Subscribe(Life(), [this](const ProfileBadgeUpdate&) { SetBadgePanel(); });
+    SetBadgePanel();
 }
 
 void ProfileBadge::SetBadgePanel() { _greenBadgePanel->SetActive(_preferences->HasKey(NewProfileBadgeKey)); }

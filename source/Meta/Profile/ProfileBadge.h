@@ -9,13 +9,13 @@ struct ProfileBadgeUpdate;
 class ProfileBadge : public Component
 {
 public:
-    void Init(PlayerPrefsPro& preferences, Topic<ProfileBadgeUpdate>& badgeUpdate);
-    void Created() override { SetBadgePanel(); }
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     void SetBadgePanel();
 
     Ref<SceneObject> _greenBadgePanel;
-    PlayerPrefsPro* _preferences = nullptr;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Topic<ProfileBadgeUpdate>> _badgeUpdate;
 };

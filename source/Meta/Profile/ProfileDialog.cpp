@@ -9,19 +9,6 @@
 #include "Meta/Profile/ProfileView.h"
 #include "Meta/Widgets/SocialDialogs.h"
 
-void ProfileDialog::Init(UserProfile userProfile, NetworkCaller& networkCaller, SocialDialogs& socialDialogs,
-    FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile, MyTeam& myTeam, UserWallet& userWallet)
-{
-    _profile = std::move(userProfile);
-    _networkCaller = &networkCaller;
-    _socialDialogs = &socialDialogs;
-    _friendList = &friendList;
-    _friendApi = &friendApi;
-    _myProfile = &myProfile;
-    _myTeam = &myTeam;
-    _userWallet = &userWallet;
-}
-
 void ProfileDialog::Started()
 {
     OnPress(_view->TeamButton(), [this] { return ShowTeamInfo(); });

@@ -16,8 +16,6 @@ class UserWallet;
 class ProfileDialog : public AnimatedUIAsync<UserProfile, ProfileDialog>
 {
 public:
-    void Init(UserProfile userProfile, NetworkCaller& networkCaller, SocialDialogs& socialDialogs,
-        FriendList& friendList, IFriendAPI& friendApi, MyProfile& myProfile, MyTeam& myTeam, UserWallet& userWallet);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -36,13 +34,13 @@ private:
     Ref<ProfileView> _view;
     Ref<Button> _btnAddFriend, _btnRemoveFriend;
     Ref<SceneObject> _requested, _friendPanel;
-    UserProfile _profile;
+    UserProfile _profile = Given();
 
-    NetworkCaller* _networkCaller = nullptr;
-    SocialDialogs* _socialDialogs = nullptr;
-    FriendList* _friendList = nullptr;
-    IFriendAPI* _friendApi = nullptr;
-    MyProfile* _myProfile = nullptr;
-    MyTeam* _myTeam = nullptr;
-    UserWallet* _userWallet = nullptr;
+    Service<NetworkCaller> _networkCaller;
+    Service<SocialDialogs> _socialDialogs;
+    Service<FriendList> _friendList;
+    Service<IFriendAPI> _friendApi;
+    Service<MyProfile> _myProfile;
+    Service<MyTeam> _myTeam;
+    Service<UserWallet> _userWallet;
 };

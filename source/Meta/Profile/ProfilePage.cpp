@@ -9,24 +9,14 @@
 #include "Meta/Profile/ProfileView.h"
 #include "Meta/Widgets/SocialDialogs.h"
 
-void ProfilePage::Init(UserWallet& userWallet, MyProfile& profile, MyTeam& myTeam, SocialDialogs& socialDialogs,
-    EditProfileDialog::Factory& editProfileFac, SettingsPage::Factory& settingsFac, Language& language,
-    Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdate, Topic<DoneWalletUpdate>& walletUpdate,
-    Topic<DoneTeamUpdate>& teamUpdate)
+void ProfilePage::Created()
 {
-    _userWallet = &userWallet;
-    _profile = &profile;
-    _myTeam = &myTeam;
-    _socialDialogs = &socialDialogs;
-    _editProfileFac = &editProfileFac;
-    _settingsFac = &settingsFac;
-
     const auto refresh = [this](const auto&) { _isStale = true; };
-    menuOpened.Subscribe(Life(), refresh);
-    userUpdate.Subscribe(Life(), refresh);
-    walletUpdate.Subscribe(Life(), refresh);
-    teamUpdate.Subscribe(Life(), refresh);
-    language.Changed.Subscribe(Life(), refresh);
+    _menuOpened->Subscribe(Life(), refresh);
+    _userUpdate->Subscribe(Life(), refresh);
+    _walletUpdate->Subscribe(Life(), refresh);
+    _teamUpdate->Subscribe(Life(), refresh);
+    _language->Changed.Subscribe(Life(), refresh);
 }
 
 void ProfilePage::Started()

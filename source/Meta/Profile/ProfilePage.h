@@ -14,10 +14,7 @@ struct MenuOpened;
 class ProfilePage : public Component
 {
 public:
-    void Init(UserWallet& userWallet, MyProfile& profile, MyTeam& myTeam, SocialDialogs& socialDialogs,
-        EditProfileDialog::Factory& editProfileFac, SettingsPage::Factory& settingsFac, Language& language,
-        Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdate, Topic<DoneWalletUpdate>& walletUpdate,
-        Topic<DoneTeamUpdate>& teamUpdate);
+    void Created() override;
     void Started() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -30,10 +27,15 @@ private:
     bool _isStale = true;  // one change is often told by several topics
     Ref<ProfileView> _view;
     Ref<Button> _btnEditProfile, _btnSettings;
-    UserWallet* _userWallet = nullptr;
-    MyProfile* _profile = nullptr;
-    MyTeam* _myTeam = nullptr;
-    SocialDialogs* _socialDialogs = nullptr;
-    EditProfileDialog::Factory* _editProfileFac = nullptr;
-    SettingsPage::Factory* _settingsFac = nullptr;
+    Service<UserWallet> _userWallet;
+    Service<MyProfile> _profile;
+    Service<MyTeam> _myTeam;
+    Service<SocialDialogs> _socialDialogs;
+    Service<EditProfileDialog::Factory> _editProfileFac;
+    Service<SettingsPage::Factory> _settingsFac;
+    Service<Language> _language;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneUserUpdate>> _userUpdate;
+    Service<Topic<DoneWalletUpdate>> _walletUpdate;
+    Service<Topic<DoneTeamUpdate>> _teamUpdate;
 };

@@ -10,12 +10,11 @@ public:
     const std::string& Id() const { return _id; }  // in the wallet
     void Show(int amount);
 
-    void Init(TimeUtility& timeUtility) { _timeUtility = &timeUtility; }
     void Fields(FieldList& f) override { f("Id", _id)("IsMinutes", _isMinutes)("_txtValue", _txtValue); }
 
 private:
     std::string _id;
     bool _isMinutes = false;
     Ref<Scrivo> _txtValue;
-    TimeUtility* _timeUtility = nullptr;
+    Service<TimeUtility> _timeUtility;
 };

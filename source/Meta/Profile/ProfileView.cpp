@@ -24,13 +24,6 @@ std::string ProfileView::JoinMonth(int64_t joinDate)
     return text;
 }
 
-void ProfileView::Init(LevelsData& levelsData, DynamicTexts& dynamicTexts, TeamLogoSprites& teamLogoSprites)
-{
-    _levelsData = &levelsData;
-    _dynamicTexts = &dynamicTexts;
-    _teamLogoSprites = &teamLogoSprites;
-}
-
 void ProfileView::Created()
 {
     _btnPlayingSince->AddListener([this] { ShowPlayingSince(); }, Life());

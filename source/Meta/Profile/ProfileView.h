@@ -29,7 +29,6 @@ public:
     void ShowProgress(const Amounts& amountOf);
     Button& TeamButton() const { return *_btnViewTeam; }
 
-    void Init(LevelsData& levelsData, DynamicTexts& dynamicTexts, TeamLogoSprites& teamLogoSprites);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -45,7 +44,7 @@ private:
     Ref<InfoPopup> _infoPopup;
     int64_t _joinDate = 0;
 
-    LevelsData* _levelsData = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    TeamLogoSprites* _teamLogoSprites = nullptr;
+    Service<LevelsData> _levelsData;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<TeamLogoSprites> _teamLogoSprites;
 };

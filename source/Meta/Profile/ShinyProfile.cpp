@@ -4,12 +4,6 @@
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 
-void ShinyProfile::Init(MyProfile& myProfile, IOnlineTime& onlineTime)
-{
-    _myProfile = &myProfile;
-    _onlineTime = &onlineTime;
-}
-
 void ShinyProfile::Started()
 {
     constexpr int64_t PreviewSeconds = 10 * 3600;

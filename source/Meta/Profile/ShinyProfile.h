@@ -10,13 +10,12 @@ struct IOnlineTime;
 class ShinyProfile : public Component
 {
 public:
-    void Init(MyProfile& myProfile, IOnlineTime& onlineTime);
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<AvatarPanel> _userAvatar;
     Ref<ShinyScrivo> _txtName;
-    MyProfile* _myProfile = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
+    Service<MyProfile> _myProfile;
+    Service<IOnlineTime> _onlineTime;
 };

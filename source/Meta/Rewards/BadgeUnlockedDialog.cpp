@@ -7,13 +7,6 @@
 #include "Meta/Widgets/Avatars/AvatarList.h"
 #include "Meta/Widgets/Avatars/EmblemView.h"
 
-void BadgeUnlockedDialog::Init(std::string badgeName, AvatarList& avatarList, FlightTargets& targets)
-{
-    _badgeName = std::move(badgeName);
-    _avatarList = &avatarList;
-    _targets = &targets;
-}
-
 void BadgeUnlockedDialog::Created()
 {
     AnimatedDialog::Created();

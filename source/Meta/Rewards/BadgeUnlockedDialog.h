@@ -15,7 +15,6 @@ public:
     void ClaimBadge() { CloseAnimated(); }
     Task<> MoveBadgeToProfile();  // for a template that flies the badge itself; nothing without a profile tab
 
-    void Init(std::string badgeName, AvatarList& avatarList, FlightTargets& targets);
     void Created() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override { a("MoveBadgeToProfile", &BadgeUnlockedDialog::MoveBadgeToProfile); }
@@ -27,7 +26,7 @@ private:
     float _moveDuration = 0.6f, _finalScale = 0.6f;
     std::shared_ptr<const AudioPlayer> _collectSFX;
 
-    std::string _badgeName;
-    AvatarList* _avatarList = nullptr;
-    FlightTargets* _targets = nullptr;
+    std::string _badgeName = Given();
+    Service<AvatarList> _avatarList;
+    Service<FlightTargets> _targets;
 };

@@ -14,12 +14,6 @@
 #include "Meta/Rewards/CoinTemplate.h"
 #include "Meta/Rewards/FlightTargets.h"
 
-void CoinSpawner::Init(FlightTargets& targets, Language& language)
-{
-    _targets = &targets;
-    _language = &language;
-}
-
 int CoinSpawner::CoinsFor(int amount) const
 {
     return amount > 1 ? int(std::ceil(std::log10(float(amount)) * float(_coinSpawnCount))) : 0;

@@ -31,7 +31,6 @@ public:
 
     int CoinsFor(int amount) const;  // how many fly: they grow with the number of digits
 
-    void Init(FlightTargets& targets, Language& language);
     void Fields(FieldList& f) override;
 
 private:
@@ -60,6 +59,6 @@ private:
     double _spawnDelay = 0.015, _scatterTime = 0.1;
     float _randomPosOffset = 1;  // radius of the scatter, in units of the canvas
 
-    FlightTargets* _targets = nullptr;
-    Language* _language = nullptr;
+    Service<FlightTargets> _targets;
+    Service<Language> _language;
 };

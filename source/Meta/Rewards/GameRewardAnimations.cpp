@@ -11,13 +11,6 @@
 #include "Meta/Rewards/Items/GameRewardItem.h"
 #include "Meta/Rewards/PrizesToCome.h"
 
-void GameRewardAnimations::Init(FlightTargets& targets, LoadingPanel& loading, Assets& assets)
-{
-    _targets = &targets;
-    _loading = &loading;
-    _assets = &assets;
-}
-
 Task<> GameRewardAnimations::ShowChestDialog(std::string id, std::vector<BankItem> prizes, std::string captionKey)
 {
     const PrizesToCome prizesToCome(*_targets, prizes);

@@ -50,7 +50,6 @@ public:
     GameRewardItem* GetRewardItem(const std::string& id, SceneObject& parent);
 
     void SetChestPlace(SceneObject& dialogs) { _chestPlace = dialogs; }
-    void Init(FlightTargets& targets, LoadingPanel& loading, Assets& assets);
     void Fields(FieldList& f) override;
 
 private:
@@ -66,7 +65,7 @@ private:
 
     Ref<SceneObject> _chestPlace;
     std::set<std::string> _reported;  // faults of the lists are logged once
-    FlightTargets* _targets = nullptr;
-    LoadingPanel* _loading = nullptr;
-    Assets* _assets = nullptr;
+    Service<FlightTargets> _targets;
+    Service<LoadingPanel> _loading;
+    Service<Assets> _assets;
 };

@@ -24,7 +24,7 @@ static void AddRewardComponents(ComponentTypes& types)
     types.Add<TournamentChestItem>();
     types.Add<TournamentGiftItem>();
     types.Add<TournamentGiftPanel>();
-    types.Add<CenterGiftPanel, TournamentGiftPanel>();
+    types.Add<CenterGiftPanel>();
     AddRewardItemKinds(types);
 }
 

@@ -16,19 +16,9 @@
 #include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
-void HasTeamPage::Init(MyTeam& myTeam, TeamMembership& membership, IStorageSync& sync, TeamInfoDoor& teamInfoDoor,
-    TeamLogoSprites& teamLogos, Topic<DoneTeamUpdate>& teamUpdates)
-{
-    _myTeam = &myTeam;
-    _membership = &membership;
-    _sync = &sync;
-    _teamInfoDoor = &teamInfoDoor;
-    _teamLogos = &teamLogos;
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { UpdatePageUI(); });
-}
-
 void HasTeamPage::Created()
 {
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { UpdatePageUI(); });
     OnPress(*_teamInfoButton, [this] { return OpenTeamInfo(); });
 }
 

@@ -19,8 +19,6 @@ struct DoneTeamUpdate;
 class HasTeamPage : public Component
 {
 public:
-    void Init(MyTeam& myTeam, TeamMembership& membership, IStorageSync& sync, TeamInfoDoor& teamInfoDoor,
-        TeamLogoSprites& teamLogos, Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
     void OnEnabled() override { UpdatePageUI(); }
     void Fields(FieldList& f) override;
@@ -34,9 +32,10 @@ private:
     Ref<Scrivo> _teamName, _txtRequests;
     Ref<SceneObject> _badgePanel;
 
-    MyTeam* _myTeam = nullptr;
-    TeamMembership* _membership = nullptr;
-    IStorageSync* _sync = nullptr;
-    TeamInfoDoor* _teamInfoDoor = nullptr;
-    TeamLogoSprites* _teamLogos = nullptr;
+    Service<MyTeam> _myTeam;
+    Service<TeamMembership> _membership;
+    Service<IStorageSync> _sync;
+    Service<TeamInfoDoor> _teamInfoDoor;
+    Service<TeamLogoSprites> _teamLogos;
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
 };

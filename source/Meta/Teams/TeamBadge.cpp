@@ -5,12 +5,11 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Scene/SceneObject.h"
 
-void TeamBadge::Init(Topic<TeamBadgeUpdate>& updates)
+void TeamBadge::Created()
 {
-    updates.Subscribe(Life(), [this](const TeamBadgeUpdate& update) { Show(update); });
+    _updates->Subscribe(Life(), [this](const TeamBadgeUpdate& update) { Show(update); });
+    Show({});
 }
-
-void TeamBadge::Created() { Show({}); }
 
 void TeamBadge::Show(const TeamBadgeUpdate& update)
 {

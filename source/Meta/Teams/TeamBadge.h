@@ -12,7 +12,6 @@ struct TeamBadgeUpdate;
 class TeamBadge : public Component
 {
 public:
-    void Init(Topic<TeamBadgeUpdate>& updates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -21,4 +20,5 @@ private:
 
     Ref<SceneObject> _badgePanel, _greenBadgePanel;
     Ref<Scrivo> _txtNotifCount;
+    Service<Topic<TeamBadgeUpdate>> _updates;
 };

@@ -37,39 +37,18 @@ constexpr char Locked[] = "LockPanel", Invitation[] = "JoinPanel", Check[] = "Ch
 constexpr char HasTeam[] = "HasTeam", NoTeam[] = "NoTeam";
 }  // namespace TeamFace
 
-void TeamPage::Init(TeamMembership& membership, MyTeam& myTeam, MyProfile& myProfile, UserWallet& userWallet,
-    UserInventory& userInventory, ExchangesInbox& exchangesInbox, IStorageSync& sync, PlayerPrefsPro& preferences,
-    SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts, Topic<TeamBadgeUpdate>& teamBadgeUpdates,
-    ITeamManager& teamManager, Topic<DoneTeamUpdate>& teamUpdates, Topic<DoneExchangesUpdate>& exchangesUpdates,
-    Topic<MenuOpened>& menuOpened, Language& language)
+void TeamPage::Created()
 {
-    _membership = &membership;
-    _myTeam = &myTeam;
-    _myProfile = &myProfile;
-    _userWallet = &userWallet;
-    _userInventory = &userInventory;
-    _exchangesInbox = &exchangesInbox;
-    _sync = &sync;
-    _preferences = &preferences;
-    _socialDialogs = &socialDialogs;
-    _toast = &toast;
-    _texts = &texts;
-    _teamBadgeUpdates = &teamBadgeUpdates;
-
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuOpened(); });
-    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { OnMenuOpened(); });  // makes the rows anew
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { SetActivePanel().Forget(); });
-    exchangesUpdates.Subscribe(Life(), [this](const DoneExchangesUpdate&) { UpdateTeamBadge(); });
-    teamManager.JoinRequestAccepted.Subscribe(Life(), [this](const ITeamManager::Notice&) { ReloadTeam(); });
-    teamManager.UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) {
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { OnMenuOpened(); });
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { OnMenuOpened(); });  // makes the rows anew
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { SetActivePanel().Forget(); });
+    _exchangesUpdates->Subscribe(Life(), [this](const DoneExchangesUpdate&) { UpdateTeamBadge(); });
+    _teamManager->JoinRequestAccepted.Subscribe(Life(), [this](const ITeamManager::Notice&) { ReloadTeam(); });
+    _teamManager->UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) {
         // The same notice turns down a request to join.
         if (!_membership->HasAskedToJoin(_membership->TeamId())) _toast->Show(_texts->GetText("RemovedFromTeam", ""));
         ReloadTeam();
     });
-}
-
-void TeamPage::Created()
-{
     _teamTabController->OnSelectedItemChanged.Subscribe(
         Life(), [this](const TabSelected&) { OnPageSwitched().Forget(); });
     _chatPanel->CallFailed = [this] { RecheckTeam(); };

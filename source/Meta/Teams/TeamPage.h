@@ -39,11 +39,6 @@ public:
     void RecheckTeam();  // forgets the team after a failed call, and offers to try again
     void SetActiveWaitPanel(bool active);
 
-    void Init(TeamMembership& membership, MyTeam& myTeam, MyProfile& myProfile, UserWallet& userWallet,
-        UserInventory& userInventory, ExchangesInbox& exchangesInbox, IStorageSync& sync, PlayerPrefsPro& preferences,
-        SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts, Topic<TeamBadgeUpdate>& teamBadgeUpdates,
-        ITeamManager& teamManager, Topic<DoneTeamUpdate>& teamUpdates, Topic<DoneExchangesUpdate>& exchangesUpdates,
-        Topic<MenuOpened>& menuOpened, Language& language);
     void Created() override;
     void Update() override;
     void Destroyed() override;
@@ -90,16 +85,21 @@ private:
     bool _hasJoinFailed = false;  // at the last try
     bool _hasMissedNews = false;  // the next reload also reads what is loaded
 
-    TeamMembership* _membership = nullptr;
-    MyTeam* _myTeam = nullptr;
-    MyProfile* _myProfile = nullptr;
-    UserWallet* _userWallet = nullptr;
-    UserInventory* _userInventory = nullptr;
-    ExchangesInbox* _exchangesInbox = nullptr;
-    IStorageSync* _sync = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    SocialDialogs* _socialDialogs = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Topic<TeamBadgeUpdate>* _teamBadgeUpdates = nullptr;
+    Service<TeamMembership> _membership;
+    Service<MyTeam> _myTeam;
+    Service<MyProfile> _myProfile;
+    Service<UserWallet> _userWallet;
+    Service<UserInventory> _userInventory;
+    Service<ExchangesInbox> _exchangesInbox;
+    Service<IStorageSync> _sync;
+    Service<PlayerPrefsPro> _preferences;
+    Service<SocialDialogs> _socialDialogs;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<Topic<TeamBadgeUpdate>> _teamBadgeUpdates;
+    Service<ITeamManager> _teamManager;
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
+    Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Language> _language;
 };

@@ -52,8 +52,8 @@ static void AddTeamComponents(ComponentTypes& types)
     types.Add<TeamBadge>();
 
     types.Add<TeamListPageBase>();
-    types.Add<JoinTeamPage, TeamListPageBase>();
-    types.Add<SearchTeamPage, TeamListPageBase>();
+    types.Add<JoinTeamPage>();
+    types.Add<SearchTeamPage>();
     types.Add<TeamRowView>();
     types.Add<JoinTeamDialog>();
     types.Add<ChangeTeamDialog>();
@@ -84,11 +84,11 @@ static void AddChatComponents(ComponentTypes& types)
 
     types.Add<ItemSizeFitter>();
     types.Add<ChatMessageItem>();
-    types.Add<ChatTextMessageItem, ChatMessageItem>();
-    types.Add<ChatStickerMessageItem, ChatMessageItem>();
-    types.Add<ChatUserEventMessageItem, ChatMessageItem>();
-    types.Add<ChatGiftMessageItem, ChatMessageItem>();
-    types.Add<ChatZestlePassMessageItem, ChatMessageItem>();
+    types.Add<ChatTextMessageItem>();
+    types.Add<ChatStickerMessageItem>();
+    types.Add<ChatUserEventMessageItem>();
+    types.Add<ChatGiftMessageItem>();
+    types.Add<ChatZestlePassMessageItem>();
 }
 
 static void AddTeamsToMenu(Scope& menu, SceneObject& dialogs)

@@ -27,44 +27,40 @@ static void AddSharedParts(ComponentTypes& types)
 {
     types.Add<ClaimPanel>();
     types.Add<TournamentDialog>();
-    types.Add<TournamentPrompt>();
     types.Add<TournamentTimer>();
-    types.Add<TournamentWidget>();
-    types.Add<JoinTeamPrompt, TournamentPrompt>();
     types.Add<MemberRanking>();
-    types.Add<MemberRankingItem, LeaderboardPageItem>();
-    types.Add<TeamTournamentWidget, TournamentWidget>();
+    types.Add<MemberRankingItem>();
 }
 
 static void AddSoloTournaments(ComponentTypes& types)
 {
-    types.Add<JoinTournamentDialog, TournamentPrompt>();
-    types.Add<LevelTournamentController, TournamentWidget>();
-    types.Add<LevelTournamentDialog, TournamentDialog>();
-    types.Add<TournamentLeaderboard, LeaderboardHandler>();
-    types.Add<TournamentLeaderboardPageItem, LeaderboardPageItem>();
+    types.Add<JoinTournamentDialog>();
+    types.Add<LevelTournamentController>();
+    types.Add<LevelTournamentDialog>();
+    types.Add<TournamentLeaderboard>();
+    types.Add<TournamentLeaderboardPageItem>();
     types.Add<TournamentRewardDialog>();
 
     types.Add<RoyalLeagueController>();
-    types.Add<RoyalLeagueDialog, TournamentDialog>();
-    types.Add<RoyalLeagueLeaderboard, LeaderboardHandler>();
-    types.Add<RoyalLeagueLeaderboardPageItem, LeaderboardPageItem>();
+    types.Add<RoyalLeagueDialog>();
+    types.Add<RoyalLeagueLeaderboard>();
+    types.Add<RoyalLeagueLeaderboardPageItem>();
 }
 
 static void AddTeamTournaments(ComponentTypes& types)
 {
-    types.Add<InTeamTournamentController, TeamTournamentWidget>();
-    types.Add<InTeamTournamentDialog, TournamentDialog>();
-    types.Add<JoinTeamChestDialog, TournamentPrompt>();
+    types.Add<InTeamTournamentController>();
+    types.Add<InTeamTournamentDialog>();
+    types.Add<JoinTeamChestDialog>();
     types.Add<TeamChestGift>();
-    types.Add<TeamChestJoinTeamDialog, JoinTeamPrompt>();
+    types.Add<TeamChestJoinTeamDialog>();
     types.Add<TeamChestProgress>();
 
-    types.Add<TeamBattleJoinTeamDialog, JoinTeamPrompt>();
+    types.Add<TeamBattleJoinTeamDialog>();
     types.Add<TeamsTabHandler>();
-    types.Add<TeamsTournamentController, TeamTournamentWidget>();
-    types.Add<TeamsTournamentDialog, TournamentDialog>();
-    types.Add<TeamsTournamentTeamItem, TeamLeaderboardItem>();
+    types.Add<TeamsTournamentController>();
+    types.Add<TeamsTournamentDialog>();
+    types.Add<TeamsTournamentTeamItem>();
 }
 
 static void AddTournamentsToMenu(Scope& menu, SceneObject& dialogs)

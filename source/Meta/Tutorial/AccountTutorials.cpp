@@ -5,13 +5,6 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Tournament/TournamentTimes.h"
 
-void AccountTutorial::Init(TutorialData& tutorialData, IStorageApi& storageApi, const MenuState& menuState)
-{
-    _tutorialData = &tutorialData;
-    _storageApi = &storageApi;
-    _menuState = &menuState;
-}
-
 bool AccountTutorial::CheckTutorial()
 {
     return _menuState->*_isActive && !_tutorialData->IsTutorialPassed(_tutorialId);
@@ -25,12 +18,6 @@ void AccountTutorial::DisposeTutorial()
         _storageApi->Set(*_tutorialData, true).Forget();
     }
     MenuTutorial::DisposeTutorial();
-}
-
-void InTeamTournament_TLogic::Init(const InTeamTournamentTime& calendar, const IOnlineTime& onlineTime)
-{
-    _calendar = &calendar;
-    _onlineTime = &onlineTime;
 }
 
 bool InTeamTournament_TLogic::CheckTutorial()

@@ -11,9 +11,6 @@ struct IOnlineTime;
 // A tutorial that is due while its feature runs. Its mark is kept on the server, and follows the player's account.
 class AccountTutorial : public MenuTutorial
 {
-public:
-    void Init(TutorialData& tutorialData, IStorageApi& storageApi, const MenuState& menuState);
-
 protected:
     AccountTutorial(const char* id, bool MenuState::*isActive) : _tutorialId(id), _isActive(isActive) {}
 
@@ -24,9 +21,9 @@ private:
 
     const char* _tutorialId;
     bool MenuState::*_isActive;
-    TutorialData* _tutorialData = nullptr;
-    IStorageApi* _storageApi = nullptr;
-    const MenuState* _menuState = nullptr;
+    Service<TutorialData> _tutorialData;
+    Service<IStorageApi> _storageApi;
+    Service<const MenuState> _menuState;
 };
 
 // While the widget only tells how the last chest has ended, there is none to fill: the lesson waits for the next.
@@ -34,13 +31,12 @@ class InTeamTournament_TLogic : public AccountTutorial
 {
 public:
     InTeamTournament_TLogic() : AccountTutorial("InTeamTournament_Tutorial", &MenuState::IsInTeamTournamentActive) {}
-    void Init(const InTeamTournamentTime& calendar, const IOnlineTime& onlineTime);
 
 private:
     bool CheckTutorial() override;
 
-    const InTeamTournamentTime* _calendar = nullptr;
-    const IOnlineTime* _onlineTime = nullptr;
+    Service<const InTeamTournamentTime> _calendar;
+    Service<const IOnlineTime> _onlineTime;
 };
 
 class TeamTournament_TLogic : public AccountTutorial

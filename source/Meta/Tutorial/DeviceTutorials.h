@@ -12,9 +12,6 @@ class PlayerPrefsPro;
 // it was shown, it never is.
 class DeviceTutorial : public MenuTutorial
 {
-public:
-    void Init(PlayerPrefsPro& preferences) { _preferences = &preferences; }
-
 protected:
     explicit DeviceTutorial(const char* mark) : _mark(mark) {}
     virtual bool IsDue() const = 0;
@@ -25,7 +22,7 @@ protected:
 
 private:
     const char* _mark;
-    PlayerPrefsPro* _preferences = nullptr;
+    Service<PlayerPrefsPro> _preferences;
 };
 
 // The home page's play button, after the first warm-up.
@@ -54,13 +51,12 @@ class Chest_TLogic : public DeviceTutorial
 {
 public:
     Chest_TLogic() : DeviceTutorial("ChestTutorial") {}
-    void Init(LoadingPanel& loading) { _loading = &loading; }
 
 private:
     bool IsDue() const override;
     Task<> WaitBeforeShow() override;
 
-    LoadingPanel* _loading = nullptr;
+    Service<LoadingPanel> _loading;
 };
 
 class DailyRewardTLogic : public DeviceTutorial
@@ -76,12 +72,11 @@ class Tournament_TLogic : public DeviceTutorial
 {
 public:
     Tournament_TLogic() : DeviceTutorial("TournamentTutorial") {}
-    void Init(const LevelTournamentDef& tournamentDef) { _tournamentDef = &tournamentDef; }
 
 private:
     bool IsDue() const override;
 
-    const LevelTournamentDef* _tournamentDef = nullptr;
+    Service<const LevelTournamentDef> _tournamentDef;
 };
 
 class Team_TLogic : public DeviceTutorial
@@ -116,10 +111,9 @@ class Champion_TLogic : public DeviceTutorial
 {
 public:
     Champion_TLogic() : DeviceTutorial("RoyalLeague_Tutorial") {}
-    void Init(const LevelsData& levelsData) { _levelsData = &levelsData; }
 
 private:
     bool IsDue() const override;
 
-    const LevelsData* _levelsData = nullptr;
+    Service<const LevelsData> _levelsData;
 };

@@ -13,13 +13,6 @@ static Button* ButtonOf(const SceneObject& object)
     return object.FindInParents<Button>();
 }
 
-void MenuTutorial::Init(UserWallet& wallet, FlightTargets& targets, Pointer& pointer)
-{
-    _pointer = &pointer;
-    _userWallet = &wallet;
-    _targets = &targets;
-}
-
 int MenuTutorial::Amount(std::string_view id) const { return (*_userWallet)[id]; }
 int MenuTutorial::Level() const { return Amount(BankId::Level); }
 

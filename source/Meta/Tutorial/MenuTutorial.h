@@ -11,7 +11,6 @@ class UserWallet;
 class MenuTutorial : public TutorialLogic
 {
 public:
-    void Init(UserWallet& wallet, FlightTargets& targets, Pointer& pointer);
     void Fields(FieldList& f) override;
 
 protected:
@@ -26,7 +25,7 @@ private:
     bool CanReachTarget(const TutorialView& view) const;
 
     std::string _target;  // the name of the button, or of an object in it
-    UserWallet* _userWallet = nullptr;
-    FlightTargets* _targets = nullptr;
-    Pointer* _pointer = nullptr;
+    Service<UserWallet> _userWallet;
+    Service<FlightTargets> _targets;
+    Service<Pointer> _pointer;
 };

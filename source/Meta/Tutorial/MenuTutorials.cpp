@@ -7,27 +7,23 @@
 
 static void AddMenuTutorialComponents(ComponentTypes& types)
 {
-    types.Add<MenuTutorial, TutorialLogic>();
+    types.Add<Champion_TLogic>();
+    types.Add<Chest_TLogic>();
+    types.Add<DailyRewardTLogic>();
+    types.Add<Madness_TLogic>();
+    types.Add<PlayButton_TLogic>();
+    types.Add<PlayButton2_TLogic>();
+    types.Add<SeabirdGift_TLogic>();
+    types.Add<Team_TLogic>();
+    types.Add<Tournament_TLogic>();
 
-    types.Add<DeviceTutorial, MenuTutorial>();
-    types.Add<Champion_TLogic, DeviceTutorial>();
-    types.Add<Chest_TLogic, DeviceTutorial>();
-    types.Add<DailyRewardTLogic, DeviceTutorial>();
-    types.Add<Madness_TLogic, DeviceTutorial>();
-    types.Add<PlayButton_TLogic, DeviceTutorial>();
-    types.Add<PlayButton2_TLogic, DeviceTutorial>();
-    types.Add<SeabirdGift_TLogic, DeviceTutorial>();
-    types.Add<Team_TLogic, DeviceTutorial>();
-    types.Add<Tournament_TLogic, DeviceTutorial>();
+    types.Add<InTeamTournament_TLogic>();
+    types.Add<TeamTournament_TLogic>();
+    types.Add<ZestlePass_TLogic>();
 
-    types.Add<AccountTutorial, MenuTutorial>();
-    types.Add<InTeamTournament_TLogic, AccountTutorial>();
-    types.Add<TeamTournament_TLogic, AccountTutorial>();
-    types.Add<ZestlePass_TLogic, AccountTutorial>();
-
-    types.Add<TaskTutorial, MenuTutorial>();
-    types.Add<TaskButton_TLogic, TaskTutorial>();
-    types.Add<TaskDialog_TLogic, TaskTutorial>();
+    types.Add<TaskTutorial>();
+    types.Add<TaskButton_TLogic>();
+    types.Add<TaskDialog_TLogic>();
 }
 
 const Feature MenuTutorialsFeature{.AddComponents = AddMenuTutorialComponents};

@@ -22,10 +22,9 @@ Task<> TaskButton_TLogic::WaitBeforeShow()
     co_await Delay(0.7, Life());
 }
 
-void TaskDialog_TLogic::Init(const AreaLogic& areaLogic, Topic<NeedTaskUpdate>& needTaskUpdate)
+void TaskDialog_TLogic::Created()
 {
-    _areaLogic = &areaLogic;
-    needTaskUpdate.Subscribe(Life(), [this](const NeedTaskUpdate&) { _isTaskUpdated = true; });
+    _needTaskUpdate->Subscribe(Life(), [this](const NeedTaskUpdate&) { _isTaskUpdated = true; });
 }
 
 bool TaskDialog_TLogic::ExistDoneMission() const { return _areaLogic->Inited() && TaskTutorial::ExistDoneMission(); }

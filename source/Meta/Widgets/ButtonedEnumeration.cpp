@@ -9,12 +9,6 @@
 #include "Engine/Scene/Scene.h"
 #include "Meta/Widgets/HoldButton.h"
 
-void ButtonedEnumeration::Init(DynamicTexts& dynamicTexts, Language& language)
-{
-    _dynamicTexts = &dynamicTexts;
-    _language = &language;
-}
-
 void ButtonedEnumeration::Created()
 {
     _decrease->OnHold.Subscribe(Life(), [this](bool isHeld) { OnHeld(_isDecreaseHeld, isHeld); });

@@ -35,7 +35,6 @@ public:
 
     bool IsClick() const;  // the last press or release was a moment ago
 
-    void Init(DynamicTexts& dynamicTexts, Language& language);
     void Created() override;
     void Update() override;
     void OnDisabled() override { _isIncreaseHeld = _isDecreaseHeld = false; }
@@ -57,6 +56,6 @@ private:
 
     bool _isIncreaseHeld = false, _isDecreaseHeld = false;
     double _holdStart = 0, _holdBuffer = 0;  // game seconds
-    DynamicTexts* _dynamicTexts = nullptr;
-    Language* _language = nullptr;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<Language> _language;
 };

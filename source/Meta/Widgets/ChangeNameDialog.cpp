@@ -10,16 +10,6 @@
 #include "Framework/Users/UserRequests.h"
 #include "Framework/Utility/CleanName.h"
 
-void ChangeNameDialog::Init(
-    IUsersApi& usersApi, NetworkCaller& networkCaller, MyProfile& myProfile, Toast& toast, DynamicTexts& dynamicTexts)
-{
-    _usersApi = &usersApi;
-    _networkCaller = &networkCaller;
-    _myProfile = &myProfile;
-    _toast = &toast;
-    _dynamicTexts = &dynamicTexts;
-}
-
 void ChangeNameDialog::Created()
 {
     AnimatedDialog::Created();

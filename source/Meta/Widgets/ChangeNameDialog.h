@@ -16,8 +16,6 @@ public:
     // It cannot be closed before a name has been sent; the action runs once the server has taken one.
     void SetMandatory(std::function<void()> completeAction);
 
-    void Init(IUsersApi& usersApi, NetworkCaller& networkCaller, MyProfile& myProfile, Toast& toast,
-        DynamicTexts& dynamicTexts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -29,9 +27,9 @@ private:
     Ref<Button> _btnSave;
     bool _mandatory = false;
     std::function<void()> _completeAction;
-    IUsersApi* _usersApi = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    MyProfile* _myProfile = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
+    Service<IUsersApi> _usersApi;
+    Service<NetworkCaller> _networkCaller;
+    Service<MyProfile> _myProfile;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
 };

@@ -8,13 +8,6 @@
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include "Meta/Widgets/RankView.h"
 
-void PlayerRow::Init(MyProfile& myProfile, TeamLogoSprites& teamLogos, DynamicTexts& texts)
-{
-    _myProfile = &myProfile;
-    _teamLogos = &teamLogos;
-    _texts = &texts;
-}
-
 void PlayerRow::Created()
 {
     if (!_txtTeamName) return;

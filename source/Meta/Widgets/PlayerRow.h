@@ -24,7 +24,6 @@ public:
     const std::string& UserId() const { return _userId; }
     bool IsMine() const;
 
-    void Init(MyProfile& myProfile, TeamLogoSprites& teamLogos, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -38,7 +37,7 @@ private:
     Ref<EmblemView> _imgTeamLogo;
     std::string _userId;
     bool _hasTeam = false;
-    MyProfile* _myProfile = nullptr;
-    TeamLogoSprites* _teamLogos = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<MyProfile> _myProfile;
+    Service<TeamLogoSprites> _teamLogos;
+    Service<DynamicTexts> _texts;
 };

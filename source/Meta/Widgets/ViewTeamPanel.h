@@ -21,7 +21,6 @@ public:
     void ClosePanel();
     void SetScrollRect(ScrollView& scrollRect);  // scrolling it closes the pop-up
 
-    void Init(Screen& screen) { _screen = &screen; }
     void Created() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -36,5 +35,5 @@ private:
     std::function<void()> _onViewClicked;
     float _lastY = 0;  // of the list, when the pop-up opened
     Ref<Rectangle> _target;
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
 };

@@ -8,20 +8,6 @@
 
 const NameTable& NamesOf(MiniGameType) { return EnumTable<MiniGameType>(); }
 
-void MiniGameBehaviour::Init(MiniGamesCollection& collection, const MiniGameData& data,
-    MiniGameReplayDialog::Factory& replayDialog, MiniGameTryAgainDialog::Factory& tryAgainDialog,
-    ProgressionDataManager& progression, MiniGameVisit& visit, IBankApi& bankApi, const IOnlineTime& onlineTime)
-{
-    _collection = &collection;
-    _miniGameData = &data;
-    _replayDialog = &replayDialog;
-    _tryAgainDialog = &tryAgainDialog;
-    _progression = &progression;
-    _visit = &visit;
-    _bankApi = &bankApi;
-    _onlineTime = &onlineTime;
-}
-
 void MiniGameBehaviour::Fields(FieldList& f)
 {
     f("GameType", GameType)("SpecialBankId", SpecialBankId)("LostDescription", LostDescription);

@@ -34,9 +34,6 @@ public:
     bool IsUndecided() const { return !_hasEarnedPrize && !_hasEnded; }
     bool IsPrizeDue() const { return _hasEarnedPrize && !_hasEnded; }
 
-    void Init(MiniGamesCollection& collection, const MiniGameData& data, MiniGameReplayDialog::Factory& replayDialog,
-        MiniGameTryAgainDialog::Factory& tryAgainDialog, ProgressionDataManager& progression, MiniGameVisit& visit,
-        IBankApi& bankApi, const IOnlineTime& onlineTime);
     void Fields(FieldList& f) override;
 
 protected:
@@ -54,14 +51,14 @@ protected:
 private:
     void SetPrize();
 
-    MiniGamesCollection* _collection = nullptr;
-    const MiniGameData* _miniGameData = nullptr;
-    MiniGameReplayDialog::Factory* _replayDialog = nullptr;
-    MiniGameTryAgainDialog::Factory* _tryAgainDialog = nullptr;
-    ProgressionDataManager* _progression = nullptr;
-    MiniGameVisit* _visit = nullptr;
-    IBankApi* _bankApi = nullptr;
-    const IOnlineTime* _onlineTime = nullptr;
+    Service<MiniGamesCollection> _collection;
+    Service<const MiniGameData> _miniGameData;
+    Service<MiniGameReplayDialog::Factory> _replayDialog;
+    Service<MiniGameTryAgainDialog::Factory> _tryAgainDialog;
+    Service<ProgressionDataManager> _progression;
+    Service<MiniGameVisit> _visit;
+    Service<IBankApi> _bankApi;
+    Service<const IOnlineTime> _onlineTime;
     std::vector<BankItem> _prizes;
     int64_t _startTime = 0;  // Unix seconds
     bool _hasEarnedPrize = false, _hasEnded = false;

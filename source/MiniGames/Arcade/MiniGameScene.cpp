@@ -12,12 +12,6 @@
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 
-void MiniGameFrame::Init(MiniGameVisit& visit, Screen& screen)
-{
-    _visit = &visit;
-    _screen = &screen;
-}
-
 void MiniGameFrame::Created()
 {
     OnPress(*_btnExit, [this] { return Leave(); });

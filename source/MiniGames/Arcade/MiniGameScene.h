@@ -13,7 +13,6 @@ public:
     SceneObject& Dialogs() const { return *_dialogs; }
     void DeactivateCamera() { _camera->SetActive(false); }
 
-    void Init(MiniGameVisit& visit, Screen& screen);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -24,8 +23,8 @@ private:
     Ref<SceneObject> _camera, _dialogs;
     Ref<Button> _btnExit;
     std::vector<std::shared_ptr<const Template>> _prepared;  // the dialogs, made ready behind the overlay
-    MiniGameVisit* _visit = nullptr;
-    Screen* _screen = nullptr;
+    Service<MiniGameVisit> _visit;
+    Service<Screen> _screen;
 };
 
 // The scene of the selected game. Throws when there is none or it cannot be loaded.

@@ -10,7 +10,7 @@
 
 static void AddBakeryComponents(ComponentTypes& types)
 {
-    types.Add<BakeryManager, MiniGameBehaviour>();
+    types.Add<BakeryManager>();
     types.Add<BakeryTutorial>();
     types.Add<Bread>();
     types.Add<BreadPlace>();

@@ -3,12 +3,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 
-void BakeryTutorial::Init(TutorialHand::Factory& hands, const DynamicTexts& texts)
-{
-    _hands = &hands;
-    _texts = &texts;
-}
-
 Task<> BakeryTutorial::Show(Step step, Vector3 at, std::optional<Vector3> to)
 {
     constexpr const char* Keys[] = {"Bakery_Knead", "Bakery_Bake", "Bakery_TakeOut", "Bakery_Serve"};

@@ -16,7 +16,6 @@ public:
     void ShowWaiting();  // no hand, while the first bread bakes
     void End();
 
-    void Init(TutorialHand::Factory& hands, const DynamicTexts& texts);
     void Destroyed() override { RemoveHand(); }
     void Fields(FieldList& f) override { f("_text", _text); }
 
@@ -26,8 +25,8 @@ private:
 
     Ref<Scrivo> _text;
 
-    TutorialHand::Factory* _hands = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    Service<TutorialHand::Factory> _hands;
+    Service<const DynamicTexts> _texts;
     Ref<TutorialHand> _hand;
     Step _step = Step::Knead;
 };

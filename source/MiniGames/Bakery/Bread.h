@@ -27,7 +27,6 @@ public:
     void PointerDragBegin(PointerEvent& event) override;
     void PointerDrag(PointerEvent& event) override;
     void PointerDragEnd(PointerEvent& event) override;
-    void Init(Pointer& pointer) { _pointer = &pointer; }
     void Fields(FieldList& f) override;
 
 private:
@@ -39,7 +38,7 @@ private:
     SDictionary<BreadState, PictureRef> _sprites;
     std::shared_ptr<const AudioPlayer> _liftSound, _landSound;
 
-    Pointer* _pointer = nullptr;
+    Service<Pointer> _pointer;
     BreadState _state = BreadState::Dough;
     Ref<BreadPlace> _place;
     Motion _flight, _growth;

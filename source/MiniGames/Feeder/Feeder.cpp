@@ -10,7 +10,7 @@
 
 static void AddFeederComponents(ComponentTypes& types)
 {
-    types.Add<FeederManager, MiniGameBehaviour>();
+    types.Add<FeederManager>();
     types.Add<FeederThumbnail>();
     types.Add<FoodElement>();
     types.Add<FoodSpawner>();

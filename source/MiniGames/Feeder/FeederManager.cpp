@@ -10,14 +10,6 @@
 #include "MiniGames/Feeder/SwipeHint.h"
 #include "MiniGames/Feeder/SwipeRecognizer.h"
 
-void FeederManager::Init(FeederData& data, Random& random, FrameLoop& loop, const MiniGameVisit& visit)
-{
-    _feederData = &data;
-    _random = &random;
-    _loop = &loop;
-    _currentVisit = &visit;
-}
-
 void FeederManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);

@@ -26,7 +26,6 @@ public:
     AddressableLoader GetThumbnail() const override { return _lostThumb; }
     void Retry() override;
 
-    void Init(FeederData& data, Random& random, FrameLoop& loop, const MiniGameVisit& visit);
     void Started() override { Open().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -58,10 +57,10 @@ private:
     std::vector<FeederDifficulty> _feederDifficulties;
     FeederDifficulty _currentDifficulty;  // the template's, unless the level's offer names one
 
-    FeederData* _feederData = nullptr;
-    Random* _random = nullptr;
-    FrameLoop* _loop = nullptr;
-    const MiniGameVisit* _currentVisit = nullptr;
+    Service<FeederData> _feederData;
+    Service<Random> _random;
+    Service<FrameLoop> _loop;
+    Service<const MiniGameVisit> _currentVisit;
 
     FeedingOrder _order;
     Ref<FoodElement> _currentFood;  // in the zone; there is none once a run is decided

@@ -1,12 +1,6 @@
 #include "MiniGames/Feeder/FeederThumbnail.h"
 #include "MiniGames/Feeder/FeederData.h"
 
-void FeederThumbnail::Init(FeederData& data, Random& random)
-{
-    _feederData = &data;
-    _random = &random;
-}
-
 void FeederThumbnail::Started()
 {
     _feederData->SetNewFood(*_random);

@@ -8,12 +8,11 @@ struct FeederData;
 class FeederThumbnail : public Component
 {
 public:
-    void Init(FeederData& data, Random& random);
     void Started() override;
     void Fields(FieldList& f) override { f("_catFoods", _catFoods)("_birdFoods", _birdFoods); }
 
 private:
     std::vector<Ref<Image>> _catFoods, _birdFoods;
-    FeederData* _feederData = nullptr;
-    Random* _random = nullptr;
+    Service<FeederData> _feederData;
+    Service<Random> _random;
 };

@@ -12,12 +12,6 @@ static SwipeDirection DirectionOfSwipe(Vector2 way)
     return SwipeDirection((std::lround(turns * Directions) + Directions) % Directions);
 }
 
-void SwipeRecognizer::Init(Pointer& pointer, Screen& screen)
-{
-    _pointer = &pointer;
-    _screen = &screen;
-}
-
 void SwipeRecognizer::Fields(FieldList& f) { f("MinimumLength", _minimumLength)("MaximumLength", _maximumLength); }
 
 void SwipeRecognizer::Update()

@@ -16,14 +16,13 @@ public:
     Topic<SwipeDirection> Swiped;
     bool IsSwiping() const { return _start.has_value(); }
 
-    void Init(Pointer& pointer, Screen& screen);
     void Update() override;
     void Fields(FieldList& f) override;
 
 private:
     float _minimumLength = 1, _maximumLength = 10;  // centimetres
 
-    Pointer* _pointer = nullptr;
-    Screen* _screen = nullptr;
+    Service<Pointer> _pointer;
+    Service<Screen> _screen;
     std::optional<Vector2> _start;  // in pixels, while the finger is down
 };

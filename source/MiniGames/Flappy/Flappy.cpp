@@ -6,7 +6,7 @@
 #include "MiniGames/Flappy/FlappyUI.h"
 
 const Feature FlappyFeature{.AddComponents = [](ComponentTypes& types) {
-    types.Add<FlappyManager, MiniGameBehaviour>();
+    types.Add<FlappyManager>();
     types.Add<FlappyCourse>();
     types.Add<FlappyMover>();
     types.Add<FlappyPlayer>();

@@ -9,12 +9,6 @@
 // Coins share the tag of the highest gap: there the bird meets a coin in place of columns, and can draw breath.
 constexpr int CoinPoolTag = FlappyCourse::HighestGap;
 
-void FlappyCourse::Init(Random& random, Screen& screen)
-{
-    _random = &random;
-    _screen = &screen;
-}
-
 // The pictures of the world are made now, also those still hidden, so that none holds up a frame of the flight.
 void FlappyCourse::Started()
 {

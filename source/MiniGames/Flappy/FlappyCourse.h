@@ -18,7 +18,6 @@ public:
 
     void Begin(int boosterTag);
 
-    void Init(Random& random, Screen& screen);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -33,7 +32,7 @@ private:
     Ref<ObjectPooler> _pool;
     float _xPlayer = -8, _xOut = -12;  // the bird's column; where things have left the screen
 
-    Random* _random = nullptr;
-    Screen* _screen = nullptr;
+    Service<Random> _random;
+    Service<Screen> _screen;
     int _boosterTag = 0, _lastObstacle = 0, _obstacleCount = 0;
 };

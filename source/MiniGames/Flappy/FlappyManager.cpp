@@ -14,14 +14,9 @@
 
 void MiniGameReward::Fields(FieldList& f) { f("Icon", Icon)("PoolTag", PoolTag)("BankId", BankId); }
 
-void FlappyManager::Init(
-    Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus, const MiniGameVisit& visit)
+void FlappyManager::Created()
 {
-    _currentVisit = &visit;
-    _motions = &motions;
-    _random = &random;
-    _configs = &configs;
-    focus.Subscribe(Life(), [this](const FocusChanged& changed) {
+    _focus->Subscribe(Life(), [this](const FocusChanged& changed) {
         if (changed.HasFocus) WaitForReturnedPlayer();
     });
 }

@@ -39,8 +39,7 @@ public:
     float TimeScale() const { return _timeScale; }  // the speed factor
     const FlappyConfig& Config() const { return _config; }
 
-    void Init(Motions& motions, Random& random, IRemoteTexts& configs, Topic<FocusChanged>& focus,
-        const MiniGameVisit& visit);
+    void Created() override;
     void Started() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -61,10 +60,11 @@ private:
     Ref<Button> _tutorial, _pauseOverlay, _btnPause;
     std::vector<MiniGameReward> _rewards;
 
-    Motions* _motions = nullptr;
-    Random* _random = nullptr;
-    IRemoteTexts* _configs = nullptr;
-    const MiniGameVisit* _currentVisit = nullptr;
+    Service<Motions> _motions;
+    Service<Random> _random;
+    Service<IRemoteTexts> _configs;
+    Service<const MiniGameVisit> _currentVisit;
+    Service<Topic<FocusChanged>> _focus;
     FlappyConfig _config;
     MiniGameReward _selectedReward;
     CancelSource _run;  // ends the speed-up and the counting of metres

@@ -25,7 +25,6 @@ public:
     void CountBoosters(int from, int to);
     void ShowPauseButton(bool shown);  // slides, also while time stands still
 
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Created() override;
     void PointerDown(PointerEvent&) override;
     void Fields(FieldList& f) override;
@@ -39,7 +38,7 @@ private:
     Ref<Image> _boosterIcon;
     Ref<Rectangle> _settingButton;
 
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
     Vector2 _settingButtonPos;
     Motion _slide, _counting, _pop;
 };

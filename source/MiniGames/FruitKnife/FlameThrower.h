@@ -12,7 +12,6 @@ class FlameThrower : public Component
 public:
     bool IsPlaying() const { return _playing; }
 
-    void Init(Pointer& pointer) { _pointer = &pointer; }
     void Started() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -29,6 +28,6 @@ private:
     std::vector<Ref<HitArea>> _colliders;
     std::shared_ptr<const AudioPlayer> _sound;
 
-    Pointer* _pointer = nullptr;
+    Service<Pointer> _pointer;
     bool _playing = false;
 };

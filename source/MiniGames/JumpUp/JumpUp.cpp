@@ -6,7 +6,7 @@
 static void AddJumpUpComponents(ComponentTypes& types)
 {
     types.Add<JumpUpEndZone>();
-    types.Add<JumpUpManager, MiniGameBehaviour>();
+    types.Add<JumpUpManager>();
     types.Add<JumpUpPlayer>();
 }
 

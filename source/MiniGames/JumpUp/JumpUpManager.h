@@ -21,7 +21,6 @@ public:
 
     void AddScore(int score) override;
     void Retry() override;
-    void Init(Random& random) { _random = &random; }
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -39,6 +38,6 @@ private:
     Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     std::vector<int> _trapRows;
 };

@@ -5,7 +5,7 @@
 
 static void AddJumpUpDirectionComponents(ComponentTypes& types)
 {
-    types.Add<JumpUpDirectionManager, MiniGameBehaviour>();
+    types.Add<JumpUpDirectionManager>();
     types.Add<JumpUpDirectionPlatform>();
     types.Add<JumpUpDirectionPlayer>();
 }

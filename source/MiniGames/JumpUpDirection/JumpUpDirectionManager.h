@@ -22,7 +22,6 @@ public:
 
     void AddScore(int score) override;
     void Retry() override;
-    void Init(Random& random) { _random = &random; }
     void Started() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -45,6 +44,6 @@ private:
     Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     std::vector<TowerRow> _rows;
 };

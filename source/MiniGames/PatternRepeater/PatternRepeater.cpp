@@ -2,4 +2,4 @@
 #include "MiniGames/PatternRepeater/PatternRepeaterManager.h"
 
 const Feature PatternRepeaterFeature{
-    .AddComponents = [](ComponentTypes& types) { types.Add<PatternRepeaterManager, MiniGameBehaviour>(); }};
+    .AddComponents = [](ComponentTypes& types) { types.Add<PatternRepeaterManager>(); }};

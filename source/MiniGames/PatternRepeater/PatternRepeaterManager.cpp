@@ -7,12 +7,6 @@
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
-void PatternRepeaterManager::Init(Random& random, const DynamicTexts& texts)
-{
-    _random = &random;
-    _texts = &texts;
-}
-
 void PatternRepeaterManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);

@@ -17,7 +17,6 @@ public:
     bool IsListening() const { return !_playing; }          // it is the player's turn
 
     void Retry() override;
-    void Init(Random& random, const DynamicTexts& texts);
     void Started() override { StartRun().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -38,8 +37,8 @@ private:
     Ref<ScoreLine> _txtScore;
     Ref<Scrivo> _txtTurn;
 
-    Random* _random = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    Service<Random> _random;
+    Service<const DynamicTexts> _texts;
     std::vector<int> _data;
     size_t _pressedIndex = 0;
     bool _playing = true;  // presses are ignored

@@ -20,7 +20,6 @@ public:
     bool IsLost() const { return _lost; }
     void RatCatched();
 
-    void Init(Random& random) { _random = &random; }
     void Started() override { StartRun().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -36,7 +35,7 @@ private:
     Ref<MiniGameIntro> _intro;
     Ref<GameOverCard> _gameOver;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     Ref<Rat> _currentRat;
     Motion _progress;
     int _score = 0;

@@ -9,13 +9,6 @@
 #include "MiniGames/SaveBird/SaveBirdItem.h"
 #include "MiniGames/SaveBird/SaveBirdManager.h"
 
-void SaveBirdBasket::Init(FrameLoop& loop, Pointer& pointer, Screen& screen)
-{
-    _loop = &loop;
-    _pointer = &pointer;
-    _screen = &screen;
-}
-
 void SaveBirdBasket::Fields(FieldList& f)
 {
     f("speed", _speed)("_manager", _manager)("_look", _look)("_passengers", _passengers)("_feathers", _feathers);

@@ -13,7 +13,6 @@ struct Contact;
 class SaveBirdBasket : public Component
 {
 public:
-    void Init(FrameLoop& loop, Pointer& pointer, Screen& screen);
     void Created() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -29,8 +28,8 @@ private:
     Ref<Particles> _feathers;
     std::shared_ptr<const AudioPlayer> _catchSound;
 
-    FrameLoop* _loop = nullptr;
-    Pointer* _pointer = nullptr;
-    Screen* _screen = nullptr;
+    Service<FrameLoop> _loop;
+    Service<Pointer> _pointer;
+    Service<Screen> _screen;
     Motion _bounce;
 };

@@ -13,7 +13,6 @@ public:
     void Saved();
 
     void SetManager(SaveBirdManager& manager);
-    void Init(Random& random) { _random = &random; }
     void Fields(FieldList& f) override { f("_falling", _falling)("_dazed", _dazed); }
 
 private:
@@ -21,6 +20,6 @@ private:
 
     Ref<SceneObject> _falling, _dazed;  // its two looks
     Ref<SaveBirdManager> _manager;
-    Random* _random = nullptr;
+    Service<Random> _random;
     Motion _progress;
 };

@@ -20,7 +20,6 @@ public:
     void BackToPool(SaveBirdItem& bird);  // it was caught, which counts even after the loss
     void OnLost();
 
-    void Init(Random& random) { _random = &random; }
     void Started() override { DropBirds().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -34,7 +33,7 @@ private:
     Ref<MiniGameIntro> _intro;
     Ref<GameOverCard> _gameOver;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     std::deque<Ref<SaveBirdItem>> _pool;
     int _score = 0;
     bool _lost = false;

@@ -12,7 +12,6 @@ class SelectThree : public Component
 public:
     void BtnClicked(int id);
 
-    void Init(Random& random) { _random = &random; }
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -25,6 +24,6 @@ private:
     Ref<MiniGameIntro> _intro;
     std::shared_ptr<const AudioPlayer> _correctSound, _wrongSound, _turnSound;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     std::vector<int> _correctIds;  // the cards that are still to be found
 };

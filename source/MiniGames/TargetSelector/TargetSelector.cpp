@@ -1,5 +1,4 @@
 #include "MiniGames/TargetSelector/TargetSelector.h"
 #include "MiniGames/TargetSelector/TargetSelectorManager.h"
 
-const Feature TargetSelectorFeature{
-    .AddComponents = [](ComponentTypes& types) { types.Add<TargetSelectorManager, MiniGameBehaviour>(); }};
+const Feature TargetSelectorFeature{.AddComponents = [](ComponentTypes& types) { types.Add<TargetSelectorManager>(); }};

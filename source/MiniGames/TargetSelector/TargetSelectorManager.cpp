@@ -9,8 +9,6 @@
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include <numeric>
 
-void TargetSelectorManager::Init(Random& random) { _random = &random; }
-
 void TargetSelectorManager::Created()
 {
     _cells->SetCount(size_t(_cellCount));

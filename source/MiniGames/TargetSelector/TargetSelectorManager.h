@@ -16,7 +16,6 @@ class TargetSelectorManager : public MiniGameBehaviour
 {
 public:
     void Retry() override;
-    void Init(Random& random);
     void Created() override;
     void Started() override { StartRun().Forget(); }
     void Fields(FieldList& f) override;
@@ -40,7 +39,7 @@ private:
     Ref<MiniGameIntro> _intro;
     std::shared_ptr<const AudioPlayer> _hitSound, _missSound;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     std::optional<int> _correctCell;  // none while no round runs
     Motion _progress;
 };

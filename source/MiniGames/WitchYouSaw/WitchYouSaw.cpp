@@ -7,8 +7,6 @@
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
-void WitchYouSaw::Init(Random& random) { _random = &random; }
-
 void WitchYouSaw::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);

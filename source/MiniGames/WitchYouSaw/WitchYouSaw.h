@@ -15,7 +15,6 @@ public:
     bool DidntSaw = false;  // asks who was not there instead
 
     void Retry() override;
-    void Init(Random& random);
     void Started() override { Retry(); }
     void Fields(FieldList& f) override;
 
@@ -33,7 +32,7 @@ private:
     Ref<ScoreLine> _txtRound;
     std::shared_ptr<const AudioPlayer> _rightSound, _wrongSound, _curtainSound;
 
-    Random* _random = nullptr;
+    Service<Random> _random;
     int _round = 0;          // rounds started in this run
     bool _isAsking = false;  // the answers can be seen, and none has been given
     Motion _buttonsFade;

@@ -47,7 +47,7 @@ struct ReportTests : GameWorld
 
 TEST_F(ReportTests, ALevelsRecordHasExactlyTheServersForm)
 {
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     auto& record = Get<ProgressionDataManager>();
     record.OnExtraMovesBuyed();  // before any level: nothing
     Get<CurrentLevel>().AnalyticLevelId = 6;
@@ -92,14 +92,14 @@ TEST_F(ReportTests, TheBoardIsToldWhatTheRunningEventCollects)
 
 TEST_F(ReportTests, WhatWasQueuedOfflineArrivesNewestFirstAfterARestart)
 {
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     ReportClient& client = StartClient();
     for (const char* report : {"1", "2", "3"}) client.Enqueue(ReportClient::Queue::Progression, report);
     client.Enqueue(ReportClient::Queue::Purchase, "kept");
     Pass(1);
     Own.reset();
 
-    Get<Web>().IsOffline = false;
+    Get<Web>().IsUnplugged = false;
     StartClient();
     Pass(4);
     EXPECT_EQ(Operators.Bodies(), "3 ");

@@ -7,9 +7,8 @@ namespace
 {
 struct PlayDialog : AnimatedUIAsync<std::string, PlayDialog>
 {
-    void Init(std::string level) { Level = std::move(level); }
     void OnPoolSpawned(std::string) override { IsPooled = true; }
-    std::string Level;
+    std::string Level = Given();
     bool IsPooled = false;
 };
 

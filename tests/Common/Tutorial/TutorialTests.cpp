@@ -33,7 +33,7 @@ struct Tutorials : ToolkitStage
     {
         TutorialFeature.AddComponents(Types);
         TutorialFeature.AddToProject(*Project);
-        Types.Add<ChestLesson, TutorialLogic>();
+        Types.Add<ChestLesson>();
         Menu = Copy(R"({"name": "Menu", "components": [{"type": "Rectangle"},
             {"type": "ChestLesson", "_tutorialView": "tutorial/view", "_buttons": ["Chest"], "_deactiveProps": ["Badge"]}],
             "children": [{"name": "Chest", "components": [{"type": "Rectangle"}, {"type": "Image"}, {"type": "Button"}]}, {"name": "Badge"},

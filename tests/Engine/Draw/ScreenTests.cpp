@@ -26,7 +26,7 @@ public:
 
 TEST_F(Stage, WhatAWallHidesIsNotDrawn)
 {
-    Project->Get<ComponentTypes>().Add<Wall, Renderer>();
+    Project->Get<ComponentTypes>().Add<Wall>();
     Wall &back = Make("Back").Add<Wall>(), &front = Make("Front").Add<Wall>();
     Step();
     EXPECT_EQ(back.Drawn, 0);

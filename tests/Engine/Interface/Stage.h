@@ -50,8 +50,7 @@ struct Stage : testing::Test
     FrameLoop Loop;
     OwnedScope Scene = Scope::Open(Loop, [](Scope& scope) {
         auto& types = scope.Add<ComponentTypes>();
-        types.Add<Renderer>();
-        types.Add<Text, Renderer>();
+        types.Add<Text>();
         types.Add<Camera>();
         types.Add<Recorder>();
         types.Add<DragRecorder>();

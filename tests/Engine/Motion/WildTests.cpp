@@ -27,7 +27,7 @@ struct Message
 
 struct Wild : Component
 {
-    Topic<Message>* Bus = nullptr;
+    Service<Topic<Message>> Bus;
     Topic<Message> Own;
     Completion<> Done{Life()};
     Ref<Wild> Friend;
@@ -36,19 +36,14 @@ struct Wild : Component
 
     Wild() { ++Alive; }
     ~Wild() override { --Alive; }
-    void Init(Topic<Message>& bus)
-    {
-        Bus = &bus;
-        Bus->Subscribe(Life(), [this](const Message&) {
-            EXPECT_TRUE(Exists());
-            Act();
-        });
-        Perhaps();
-    }
     void Created() override
     {
         EXPECT_TRUE(!IsMade && !HasEnded);
         IsMade = true;
+        Bus->Subscribe(Life(), [this](const Message&) {
+            EXPECT_TRUE(Exists());
+            Act();
+        });
         if (Roll(2)) Loops().Forget();
         if (Roll(3) == 0) GoesOn().Forget();
         Perhaps();
@@ -198,7 +193,7 @@ void Change(Wilderness& w, SceneObject& object)
 void Talk(Wilderness& w, SceneObject& object)
 {
     Wild* wild = object.Find<Wild>();
-    if (!wild || !wild->Bus) return;  // still waits for its Init
+    if (!wild) return;
     switch (Roll(3))
     {
     case 0:

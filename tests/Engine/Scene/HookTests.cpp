@@ -22,8 +22,7 @@ struct Thrower : Component
 };
 struct Maker : Component
 {
-    std::shared_ptr<const Template>* From = nullptr;
-    void Init(std::shared_ptr<const Template>& from) { From = &from; }
+    Service<std::shared_ptr<const Template>> From;
     void Started() override { (*From)->Copy(Owner().In(), *Owner().Parent()); }
     void Destroyed() override
     {
@@ -39,7 +38,7 @@ struct Maker : Component
 TEST_F(World, HooksRunOverTheWholeCopyOneAfterAnother)
 {
     SceneObject& copy = Copy(Family);
-    EXPECT_EQ(Out.Take(), "i1 i2 i3 i4 c1 c2 c3 c4 e1 e2 e3 ");
+    EXPECT_EQ(Out.Take(), "c1 c2 c3 c4 e1 e2 e3 ");
     Step();
     EXPECT_EQ(Out.Take(), "s1 s2 s3 u1 u2 u3 ");
     copy.Child("C")->SetActive(true);
@@ -78,12 +77,12 @@ TEST_F(World, HooksMayHideAndEndTheirOwnObject)
     Copy(
         R"({'name':'A','components':[{'type':'Hider'},{'type':'Witness'}],'children':[{'components':[{'type':'Witness'}]}]})");
     Step();
-    EXPECT_EQ(Out.Take(), "i i c c ");  // who hides itself shows nothing of itself
+    EXPECT_EQ(Out.Take(), "c c ");  // who hides itself shows nothing of itself
     Copy(R"({'name':'A','components':[{'type':'Witness'},{'type':'Quitter'}]})").DestroyNow();
-    EXPECT_EQ(Out.Take(), "i c e d x ");
+    EXPECT_EQ(Out.Take(), "c e d x ");
     Copy(R"({'name':'Ladder','components':[{'type':'Thrower'},{'type':'Witness'}]})");
     Step();
-    EXPECT_EQ(Out.Take(), "i c e s u ");
+    EXPECT_EQ(Out.Take(), "c e s u ");
     EXPECT_EQ(Heard.Faults(), "Ladder Thrower: std::runtime_error: bad step\n");
 }
 
@@ -94,7 +93,7 @@ TEST_F(World, ComponentsComeAndGoOneByOne)
     added.SetEnabled(false);
     added.SetEnabled(false);
     added.SetEnabled(true);
-    EXPECT_EQ(Out.Take(), "i c e d e ");
+    EXPECT_EQ(Out.Take(), "c e d e ");
     object.Remove(added);
     object.Remove(added);
     EXPECT_EQ(Out.Take(), "d x ");
@@ -120,7 +119,7 @@ TEST_F(World, TheOldHasLeftBeforeTheNewStartsAndNothingIsDrawnUnstarted)
         if (std::exchange(once, false)) maker->Copy(*Project, Root);
     });
     Step();
-    EXPECT_EQ(Out.Take(), "irow crow erow urow drow xrow srow irow crow erow srow | ");
+    EXPECT_EQ(Out.Take(), "crow erow urow drow xrow srow crow erow srow | ");
     Root.Children()[0]->DestroyNow();  // a dying maker finds no place in itself
 }
 

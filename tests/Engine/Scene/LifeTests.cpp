@@ -26,16 +26,10 @@ struct Busy : Component
 {
     Ref<Sign> Other;
     Completion<> Closed{Life()};
-    Report* Project = nullptr;
-    LevelStats* Stats = nullptr;
-    Topic<Note>* Notes = nullptr;
+    Service<Report> Project;
+    Service<LevelStats> Stats;
+    Service<Topic<Note>> Notes;
     void Fields(FieldList& f) override { f("other", Other); }
-    void Init(Report& project, LevelStats& stats, Topic<Note>& notes)
-    {
-        Project = &project;
-        Stats = &stats;
-        Notes = &notes;
-    }
     void Created() override
     {
         Notes->Subscribe(Life(), [this](const Note& note) { Stats->Count += note.N; });
@@ -91,8 +85,7 @@ struct Killer : Component
     std::function<void()> Kill;
     int Own = 5;
     bool KillsInUpdate = false;
-    Report* Project = nullptr;
-    void Init(Report& project) { Project = &project; }
+    Service<Report> Project;
     Task<> EndsTheLevel()
     {
         co_await Delay(0.1);

@@ -21,7 +21,7 @@ struct Effect : Witness
 
 struct Pools : World
 {
-    Pools() { Types.Add<Effect, Witness>(); }
+    Pools() { Types.Add<Effect>(); }
     SceneObject& Home = Tree.Make(*Project, Root, "Home");
     Pool<Effect>& Make(PoolOrder order)
     {
@@ -36,7 +36,7 @@ TEST_F(Pools, HandOutTheNewestOrTheOldest)
 {
     auto& views = Make(PoolOrder::NewestFirst);
     Effect* a = &views.Take(1);
-    EXPECT_EQ(Out.Take(), "i c e d spawn1 e ");  // sets itself up unseen
+    EXPECT_EQ(Out.Take(), "c e d spawn1 e ");  // sets itself up unseen
     Effect* b = &views.Take(2);
     a->Owner().SetParent(Root);
     Out.clear();

@@ -41,16 +41,14 @@ struct Gadget : Component
 };
 struct DialogBase : Component
 {
-    void Init(Hero& hero, Trace& out) { out += "base:" + hero.Name + " "; }
+    Service<Hero> Opener;
 };
-struct Middle : DialogBase
-{};
-struct PlayDialog : Middle
+struct PlayDialog : DialogBase
 {
-    void Init(Count count, Hero& hero, Unknown* missing, std::vector<Hero*> all, Trace& out)
-    {
-        out += "own:" + std::to_string(count.N) + hero.Name + (missing ? "!" : "-") + std::to_string(all.size()) + " ";
-    }
+    Count Opened = Given();
+    OptionalService<Unknown> Missing;
+    Service<Trace> Out;
+    void Created() override { *Out += std::to_string(Opened.N) + Opener->Name + (Missing ? "! " : "- "); }
 };
 
 struct Templates : World
@@ -58,9 +56,7 @@ struct Templates : World
     Templates()
     {
         Types.Add<Gadget>();
-        Types.Add<DialogBase>();
-        Types.Add<Middle, DialogBase>();
-        Types.Add<PlayDialog, Middle>();
+        Types.Add<PlayDialog>();
     }
 };
 
@@ -116,15 +112,15 @@ TEST_F(Templates, SayWhatIsWrongAndWhere)
     }
 }
 
-TEST_F(Templates, GetTheirServicesBaseClassFirst)
+TEST_F(Templates, GetTheirServices)
 {
     auto dialog = Write(R"({'name':'D','components':[{'type':'PlayDialog'}]})");
     Project->Add<Hero>(Hero{"Ann"});
     Project->Add<Hero>(Hero{"Bob"});
     SceneObject& copy = dialog->Copy(*Project, Root, Count{4}, Hero{"Cid"});
-    EXPECT_EQ(Out.Take(), "base:Cid own:4Cid-1 ");
+    EXPECT_EQ(Out.Take(), "4Cid- ");
     dialog->Copy(copy.In(), Root);  // what is copied into its scope sees them too
-    EXPECT_EQ(Out.Take(), "base:Cid own:4Cid-1 ");
+    EXPECT_EQ(Out.Take(), "4Cid- ");
 
     Written failing = Write(R"({'name':'F','components':[{'type':'Witness'},{'type':'PlayDialog'}]})");
     size_t before = Root.Children().size();
@@ -137,7 +133,7 @@ TEST_F(Templates, GetTheirServicesBaseClassFirst)
     {
         EXPECT_STREQ(error.what(), "PlayDialog: no (anonymous namespace)::Count in scope");
     }
-    EXPECT_EQ(Out.Take(), "i base:Bob ");  // Destroyed follows Created only
+    EXPECT_EQ(Out.Take(), "");  // Destroyed follows Created only
     EXPECT_EQ(Root.Children().size(), before);
 }
 

@@ -9,17 +9,12 @@ struct Trace : std::string
     std::string Take() { return std::exchange(static_cast<std::string&>(*this), {}); }
 };
 
-// Writes down its hooks with its tag: i1 c1 e1 s1 u1 l1 d1 x1.
+// Writes down its hooks with its tag: c1 e1 s1 u1 l1 d1 x1.
 struct Witness : Component
 {
     std::string Tag;
-    Trace* Out = nullptr;
+    Service<Trace> Out;
     void Fields(FieldList& f) override { f("tag", Tag); }
-    void Init(Trace& out)
-    {
-        Out = &out;
-        Say("i");
-    }
     void Created() override { Say("c"); }
     void OnEnabled() override { Say("e"); }
     void Started() override { Say("s"); }

@@ -155,7 +155,7 @@ TEST_F(WebTests, AServerInsideIsAnsweredLikeOneOutside)
 
     request.Headers = {{"A", "1\r\nAuthorization: forged"}};
     EXPECT_EQ(AnswerOf(Requests.Send(request)).Fault, "a header is malformed");
-    Requests.IsOffline = true;
+    Requests.IsUnplugged = true;
     EXPECT_EQ(AnswerOf(Requests.Send(To("http://inside/a"))).Fault, "there is no network");
 }
 
@@ -227,7 +227,7 @@ TEST_F(WebTests, ASocketOpensAgainAndHearsNothingOfItsFormerConnection)
     former->Push("stale");
     Socket.Send("two");
     Loop.Step(0);
-    Requests.IsOffline = true;
+    Requests.IsUnplugged = true;
     Loop.Step(0);
     EXPECT_EQ(heard, "one (gone) two (there is no network) ");
 }

@@ -30,7 +30,7 @@ TEST_F(CacheTests, TheSecondStartNeedsNoServer)
     EXPECT_EQ(Disk.Read(FileOf("MyProfile"))->find("Mahtab"), std::string::npos);
 
     KillAndStart();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Level"), 7);
     EXPECT_TRUE(HasPassedSwap());
@@ -57,7 +57,7 @@ TEST_F(CacheTests, ADefinitionThatIsReadAnewIsSavedAnew)
         Step(Second);
     }
     KillAndStart();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     ASSERT_TRUE(Load());
     EXPECT_EQ(Get<BankDef>().Currencies.size(), 1u);
 }
@@ -82,7 +82,7 @@ TEST_F(CacheTests, ADamagedFileIsReadAnewFromTheServer)
         EXPECT_FALSE(Load()) << "the player is not put back to the first level";
         Step(Second);
 
-        Get<Web>().IsOffline = false;
+        Get<Web>().IsUnplugged = false;
         ASSERT_TRUE(Load());
         EXPECT_EQ(Owned("Level"), 7);
         EXPECT_TRUE(HasPassedSwap());
@@ -91,7 +91,7 @@ TEST_F(CacheTests, ADamagedFileIsReadAnewFromTheServer)
 
 TEST_F(CacheTests, WhatWasNeverReadGetsNoFile)
 {
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     LoadAndSettle();
     EXPECT_TRUE(Get<MyProfile>().IsGuestProfile());
     EXPECT_EQ(Owned("Coin"), 1000);
@@ -135,7 +135,7 @@ TEST_F(CacheTests, NoSaveOfPreferencesPartsARequestFromItsEffect)
         Get<PlayerPrefsPro>().Save();
         if (isFrameOver) Step();
         KillAndStart();
-        Get<Web>().IsOffline = true;
+        Get<Web>().IsUnplugged = true;
         ASSERT_TRUE(Load());
         EXPECT_EQ(Owned("Coin"), isFrameOver ? 400 : 500);
         EXPECT_EQ(Get<OfflineDataValidator>().ExistAnyPendingRequest(), isFrameOver);
@@ -146,7 +146,7 @@ TEST_F(CacheTests, NoSaveOfPreferencesPartsARequestFromItsEffect)
 TEST_F(CacheTests, DamagedPreferencesCostTheLastSaveAndNothingElse)
 {
     LoadAndSettle();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     for (int coins : {100, 20, 3})
     {
         Bank().Sink(BankItem{"Coin", coins}).Forget();
@@ -154,13 +154,13 @@ TEST_F(CacheTests, DamagedPreferencesCostTheLastSaveAndNothingElse)
     }
     Disk.Write(Data / "preferences.json", "");
     KillAndStart();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Coin"), 380);
     EXPECT_TRUE(HasPassedSwap());
     EXPECT_EQ(Lines.Faults().find("Cannot"), std::string::npos) << Lines.Faults();
 
-    Get<Web>().IsOffline = false;
+    Get<Web>().IsUnplugged = false;
     Step(15 * Second);
     EXPECT_EQ(CallsOf("generic_sink"), 2);
 }
@@ -168,7 +168,7 @@ TEST_F(CacheTests, DamagedPreferencesCostTheLastSaveAndNothingElse)
 TEST_F(CacheTests, AFullDiskCostsNothingAndIsSavedToLater)
 {
     LoadAndSettle();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     {
         FullDisk full;
         EXPECT_TRUE(Await(Bank().Sink(BankItem{"Coin", 100})).IsSuccessful());
@@ -219,7 +219,7 @@ TEST_F(CacheTests, PlainFilesOfEarlyVersionsAreMovedIn)
     Disk.Write(Data / "data-cache/UserWallet.json", R"({"Wallet": {"Level": 2}})");
     Disk.Write(Data / "data-cache/TutorialData.json", R"({"PassedTutorials": ["swap"]})");
     Disk.Write(Data / "data-cache/Retired.json", "{}");
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Level"), 9);
     EXPECT_TRUE(HasPassedSwap());

@@ -175,7 +175,7 @@ TEST_F(SocialClientTests, AnOperationThatFailsChangesNothing)
         }
     }
     Await(Get<IConnection>().Disconnect());
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     for (const Operation& operation : Operations())
         EXPECT_EQ(operation.Run().ErrorMessage(), "offline") << operation.Name;
     EXPECT_EQ(Await(Get<IChatApi>().SendMessage({})).ErrorMessage(), "offline");

@@ -30,7 +30,7 @@ struct RequestQueueTests : PlayerWorld
 TEST_F(RequestQueueTests, ChangesCountAtOnceAndReachTheServerInTheirOrderAfterAKill)
 {
     LoadAndSettle();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     Get<UserWallet>().Set("Crown", 4);
     Get<TutorialData>().AddPassedTutorial("swap");
     Get<IStorageApi>().Set(Get<TutorialData>(), true).Forget();
@@ -65,14 +65,14 @@ TEST_F(RequestQueueTests, ChangesCountAtOnceAndReachTheServerInTheirOrderAfterAK
 TEST_F(RequestQueueTests, WritesOfOneDocumentDoNotPileUp)
 {
     LoadAndSettle();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     Get<IStorageApi>().Set(Get<WinStreakData>(), true).Forget();
     for (int write = 0; write < 100; ++write)
     {
         Get<IStorageApi>().Set(Get<TutorialData>(), true).Forget();
         Step();
     }
-    Get<Web>().IsOffline = false;
+    Get<Web>().IsUnplugged = false;
     Step(12 * Second);
     EXPECT_LT(Changes().size(), 10u);
     EXPECT_EQ(Changes().at(0), "set_win_streak_data");
@@ -120,7 +120,7 @@ TEST_F(RequestQueueTests, WhatTheServerRefusesIsTakenBackWithAllThatWasPaidForBy
 TEST_F(RequestQueueTests, NothingIsSentBeforeTheServersLevelIsKnown)
 {
     LoadAndSettle();
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     SinkForLevel(1);  // of an earlier run, and so not examined
     Start();
     Break("wallet_get");
@@ -262,10 +262,10 @@ TEST_F(RequestQueueTests, FreeHeartsAreNotChargedLaterAndAResetNeedsTheServer)
     EXPECT_THROW(Bank().BundleOpen("chest").Forget(), std::logic_error);
 
     Await(Get<IConnection>().Disconnect());
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     EXPECT_FALSE(Await(Bank().ResetProgress()).IsSuccessful());
     EXPECT_EQ(Owned("Level"), 7);
-    Get<Web>().IsOffline = false;
+    Get<Web>().IsUnplugged = false;
     EXPECT_TRUE(Await(Bank().ResetProgress()).IsSuccessful());
     EXPECT_EQ(Owned("Level"), 0);
 }

@@ -52,7 +52,7 @@ struct PlayerWorld : ScriptedWorld
     void StartOffline()
     {
         Start();
-        Get<Web>().IsOffline = true;
+        Get<Web>().IsUnplugged = true;
     }
     // Starts again with what is on the disk now: the old run gets no chance to save.
     void KillAndStart()

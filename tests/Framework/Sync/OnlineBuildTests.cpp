@@ -23,11 +23,11 @@ TEST_F(OnlineBuildTests, AllReadsRunTogetherAndAFailedLoadingCanBeRepeated)
     loading.Error.Subscribe({}, [&](auto&) { told += "error "; });
     loading.Complete.Subscribe({}, [&](auto&) { told += "complete "; });
 
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     EXPECT_FALSE(Load());
     EXPECT_EQ(std::exchange(told, ""), "failed error ");
 
-    Get<Web>().IsOffline = false;
+    Get<Web>().IsUnplugged = false;
     Server.Answer("/call/events_get_all", std::nullopt);
     Break("get_merge_data");
     const Task<bool> failing = LoadPlayerData(*Project);

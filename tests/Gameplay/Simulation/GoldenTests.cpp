@@ -1,5 +1,5 @@
 #include "Engine/Data/Assets.h"
-#include "Gameplay/Simulation/GameReport.h"
+#include "Gameplay/Simulation/GoldenGame.h"
 #include <gtest/gtest.h>
 
 using namespace Core;

@@ -1,6 +1,6 @@
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
-#include "Gameplay/Simulation/GameReport.h"
+#include "Gameplay/Simulation/GoldenGame.h"
 #include "Gameplay/Simulation/Player.h"
 #include <cstdlib>
 #include <gtest/gtest.h>

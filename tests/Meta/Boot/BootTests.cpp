@@ -29,14 +29,14 @@ struct Boot : GameWorld
 TEST_F(Boot, OffersARetryAfterEveryFailureUntilTheServerAnswers)
 {
     ForgetPlayerData(Running->Project());  // what the device holds would do without a server
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     PreLoad::LoadNextScene(Running->Project());
     for (int failure = 0; failure < 2; ++failure)
     {
         ASSERT_TRUE(StepUntil([&] { return Find<ConnectFailDialog>(); }, 90));
         const Ref<ConnectFailDialog> dialog = *Find<ConnectFailDialog>();
         Step(60);
-        Get<Web>().IsOffline = failure == 0;
+        Get<Web>().IsUnplugged = failure == 0;
         Get<OnlineObjectLoading>().ForceOnline = true;
         PressRetry();
         ASSERT_TRUE(StepUntil([&] { return !dialog; }));

@@ -127,7 +127,7 @@ TEST_F(MadnessTests, APrizeThatCannotBeClaimedAsTheWindowClosesIsClaimedLater)
 
     for (const bool isOffline : {true, false})
     {
-        Get<Web>().IsOffline = isOffline;
+        Get<Web>().IsUnplugged = isOffline;
         Get<Clock>().Set(Get<Clock>().Utc() + std::chrono::days(7));
         Step(600);
         EXPECT_EQ(Wallet()["Coin"], isOffline ? coins : coins + 50);

@@ -235,7 +235,7 @@ TEST_F(Widgets, OnlyTheNewestLoadChangesThePanels)
 
 TEST_F(Widgets, ANameThatIsNeededCannotBeSkippedUntilTheServerFails)
 {
-    Get<Web>().IsOffline = true;
+    Get<Web>().IsUnplugged = true;
     Get<MyProfile>().Profile()->DisplayName = "";
     int actions = 0;
     Wait(Menu->Get<SocialDialogs>().WithName([&] { ++actions; }));

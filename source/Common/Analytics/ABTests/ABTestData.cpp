@@ -4,13 +4,6 @@
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
-void ABTestMember::Init(const UserABTestList& abTestList, const PlayerPrefsPro& preferences, const Clock& clock)
-{
-    _abTestList = &abTestList;
-    _preferences = &preferences;
-    _clock = &clock;
-}
-
 const std::string* ABTestMember::GroupName() const
 {
     if (!_abTestList || _testName.empty() || _preferences->HasKey(GuestPlayerKey)) return nullptr;

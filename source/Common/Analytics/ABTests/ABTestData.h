@@ -19,7 +19,6 @@ template <class TIn> struct ABTestGroup
 class ABTestMember : public Component
 {
 public:
-    void Init(const UserABTestList& abTestList, const PlayerPrefsPro& preferences, const Clock& clock);
     void Fields(FieldList& f) override { f("_testName", _testName); }
 
 protected:
@@ -27,9 +26,9 @@ protected:
 
 private:
     std::string _testName;
-    const UserABTestList* _abTestList = nullptr;
-    const PlayerPrefsPro* _preferences = nullptr;
-    const Clock* _clock = nullptr;
+    Service<const UserABTestList> _abTestList;
+    Service<const PlayerPrefsPro> _preferences;
+    Service<const Clock> _clock;
 };
 
 // One value for each group of a test.

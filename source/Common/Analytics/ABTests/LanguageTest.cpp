@@ -1,11 +1,10 @@
 #include "Common/Analytics/ABTests/LanguageTest.h"
 #include "Common/Text/Language.h"
 
-void LanguageTest::Init(Language& language, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened)
+void LanguageTest::Created()
 {
-    _language = &language;
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { ExecuteTask(); });
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { ExecuteTask(); });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { ExecuteTask(); });
+    _gameOpened->Subscribe(Life(), [this](const GameOpened&) { ExecuteTask(); });
 }
 
 void LanguageTest::ExecuteTask()

@@ -10,8 +10,10 @@ class LanguageTest : public ABTestData<std::string>
 {
 public:
     void ExecuteTask();
-    void Init(Language& language, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened);
+    void Created() override;
 
 private:
-    Language* _language = nullptr;
+    Service<Language> _language;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<GameOpened>> _gameOpened;
 };

@@ -10,14 +10,6 @@
 
 const NameTable& NamesOf(TimeFormat) { return EnumTable<TimeFormat>(); }
 
-void Countdown::Init(IOnlineTime& onlineTime, TimeUtility& timeUtility, DynamicTexts& texts, Language& language)
-{
-    _onlineTime = &onlineTime;
-    _timeUtility = &timeUtility;
-    _texts = &texts;
-    _language = &language;
-}
-
 void Countdown::Created()
 {
     if (!_label) _label = Owner().Get<Scrivo>();

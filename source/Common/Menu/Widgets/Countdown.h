@@ -34,7 +34,6 @@ public:
     void Stop();
     void Show(int64_t secondsLeft);  // once, without counting
 
-    void Init(IOnlineTime& onlineTime, TimeUtility& timeUtility, DynamicTexts& texts, Language& language);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -44,8 +43,8 @@ private:
     Ref<Scrivo> _label;  // none: the one on its own object
     Latest _run;
     int64_t _shown = -1;  // none: the label may show something else
-    IOnlineTime* _onlineTime = nullptr;
-    TimeUtility* _timeUtility = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Language* _language = nullptr;
+    Service<IOnlineTime> _onlineTime;
+    Service<TimeUtility> _timeUtility;
+    Service<DynamicTexts> _texts;
+    Service<Language> _language;
 };

@@ -6,14 +6,6 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
-void FeatureLock::Init(UserWallet& wallet, DynamicTexts& texts, Language& language, Toast& toast)
-{
-    _wallet = &wallet;
-    _texts = &texts;
-    _language = &language;
-    _toast = &toast;
-}
-
 void FeatureLock::Created()
 {
     _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowText(); });

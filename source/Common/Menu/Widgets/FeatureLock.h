@@ -25,7 +25,6 @@ public:
     State Current() const;
     bool Refuse() const;  // for a tap: true, with a toast, while the feature is not open
 
-    void Init(UserWallet& wallet, DynamicTexts& texts, Language& language, Toast& toast);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -36,8 +35,8 @@ private:
     Ref<SceneObject> _lockPanel;
     Ref<Scrivo> _txtLock;
     Levels _levels;
-    UserWallet* _wallet = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Language* _language = nullptr;
-    Toast* _toast = nullptr;
+    Service<UserWallet> _wallet;
+    Service<DynamicTexts> _texts;
+    Service<Language> _language;
+    Service<Toast> _toast;
 };

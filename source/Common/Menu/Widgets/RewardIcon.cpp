@@ -11,13 +11,6 @@
 
 const NameTable& NamesOf(AmountStyle) { return EnumTable<AmountStyle>(); }
 
-void RewardIcon::Init(PrizeIcons& icons, DynamicTexts& texts, Language& language)
-{
-    _icons = &icons;
-    _texts = &texts;
-    _language = &language;
-}
-
 void RewardIcon::Set(const BankItem& prize)
 {
     SetIcon(prize);

@@ -29,7 +29,6 @@ public:
     void SetIcon(const BankItem& prize);  // leaves the text alone
     void SetText(const std::string& text);
 
-    void Init(PrizeIcons& icons, DynamicTexts& texts, Language& language);
     void Fields(FieldList& f) override;
 
 private:
@@ -40,7 +39,7 @@ private:
     Ref<SceneObject> _unlimited;  // optional: the sign on what is given for a time
     Ref<SceneObject> _double;     // optional: the sign on what doubles others
     bool _showsPiles = true;      // off where a pile of coins would be too small to read
-    PrizeIcons* _icons = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Language* _language = nullptr;
+    Service<PrizeIcons> _icons;
+    Service<DynamicTexts> _texts;
+    Service<Language> _language;
 };

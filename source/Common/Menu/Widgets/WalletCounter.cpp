@@ -9,14 +9,12 @@
 
 #include <climits>
 
-void WalletCounter::Init(
-    UserWallet& wallet, Language& language, Topic<DoneWalletUpdate>& walletUpdates, Topic<RewardFlight>& flights)
+void WalletCounter::Created()
 {
-    _wallet = &wallet;
-    _language = &language;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
-    language.Changed.Subscribe(Life(), [this](const LanguageChanged&) { Refresh(); });
-    flights.Subscribe(Life(), [this](const RewardFlight& flight) { OnRewardFlight(flight); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { Refresh(); });
+    _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { Refresh(); });
+    _flights->Subscribe(Life(), [this](const RewardFlight& flight) { OnRewardFlight(flight); });
+    Refresh();
 }
 
 void WalletCounter::SetCurrency(std::string id)

@@ -23,9 +23,7 @@ public:
     void HoldBack(int64_t amount);  // shows the wallet without this amount, and stops following it
     void Release();                 // follows the wallet again
 
-    void Init(
-        UserWallet& wallet, Language& language, Topic<DoneWalletUpdate>& walletUpdates, Topic<RewardFlight>& flights);
-    void Created() override { Refresh(); }
+    void Created() override;
     void OnEnabled() override { Refresh(); }
     void Fields(FieldList& f) override;
 
@@ -39,6 +37,8 @@ private:
     Ref<SceneObject> _hiddenAtZero;  // optional
     int _shown = 0;
     bool _isHeldBack = false;
-    UserWallet* _wallet = nullptr;
-    Language* _language = nullptr;
+    Service<UserWallet> _wallet;
+    Service<Language> _language;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<RewardFlight>> _flights;
 };

@@ -17,21 +17,10 @@ namespace BoosterTab
 constexpr std::string_view Lock = "Lock", Buy = "Buy", Active = "Active", Selected = "Selected", Infinite = "Infinite";
 }
 
-void BoosterItem::Init(UserWallet& wallet, BuyBoosterDialog::Factory& buyDialogs, const BoostersSettings& settings,
-    const IOnlineTime& onlineTime, ProgressionDataManager& progression, const Language& language,
-    Topic<DoneWalletUpdate>& walletUpdates)
-{
-    _wallet = &wallet;
-    _buyDialogs = &buyDialogs;
-    _onlineTime = &onlineTime;
-    _progression = &progression;
-    _language = &language;
-    _activateLevel = settings.Settings.at(_boosterName).UnlockLevel;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });  // a bundle may bring boosters
-}
-
 void BoosterItem::Created()
 {
+    _activateLevel = _settings->Settings.at(_boosterName).UnlockLevel;
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });  // a bundle may bring boosters
     OnPress(*_btnBuyBooster, [this] { return Btn_BuyBooster_Click(); });
     _btnSelect->AddListener([this] { SelectBooster(); }, Life());
     _btnDeselect->AddListener([this] { _tabController->ActivateItem(BoosterTab::Active); }, Life());

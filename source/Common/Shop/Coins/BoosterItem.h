@@ -17,9 +17,6 @@ public:
     bool Selected() const;                                           // an unlimited one always is
     void SelectBooster();
 
-    void Init(UserWallet& wallet, BuyBoosterDialog::Factory& buyDialogs, const BoostersSettings& settings,
-        const IOnlineTime& onlineTime, ProgressionDataManager& progression, const Language& language,
-        Topic<DoneWalletUpdate>& walletUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -38,9 +35,11 @@ private:
     Ref<BoosterTutorial> _boosterTutorial;  // optional
     int _activateLevel = 0;
 
-    UserWallet* _wallet = nullptr;
-    BuyBoosterDialog::Factory* _buyDialogs = nullptr;
-    const IOnlineTime* _onlineTime = nullptr;
-    ProgressionDataManager* _progression = nullptr;
-    const Language* _language = nullptr;
+    Service<UserWallet> _wallet;
+    Service<BuyBoosterDialog::Factory> _buyDialogs;
+    Service<const IOnlineTime> _onlineTime;
+    Service<ProgressionDataManager> _progression;
+    Service<const Language> _language;
+    Service<const BoostersSettings> _settings;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

@@ -9,16 +9,6 @@
 
 constexpr const char* BoosterTutorialShownKey = "BoosterTutorial";
 
-void BoosterTutorial::Init(const UserWallet& wallet, const BoostersSettings& settings, PlayerPrefsPro& preferences,
-    TutorialHighlight::Factory& highlights, LoadingPanel& loading)
-{
-    _wallet = &wallet;
-    _settings = &settings;
-    _preferences = &preferences;
-    _highlights = &highlights;
-    _loading = &loading;
-}
-
 void BoosterTutorial::Created()
 {
     _btnSkipTutorial->AddListener([this] { ForceClose(); }, Life());

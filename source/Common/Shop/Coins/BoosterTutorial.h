@@ -13,8 +13,6 @@ class BoosterTutorial : public Component
 public:
     void ForceClose();
 
-    void Init(const UserWallet& wallet, const BoostersSettings& settings, PlayerPrefsPro& preferences,
-        TutorialHighlight::Factory& highlights, LoadingPanel& loading);
     void Created() override;
     void Destroyed() override { ForceClose(); }
     void Fields(FieldList& f) override;
@@ -29,9 +27,9 @@ private:
     Ref<Button> _btnSkipTutorial;
     Ref<TutorialHighlight> _highlight;
 
-    const UserWallet* _wallet = nullptr;
-    const BoostersSettings* _settings = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    TutorialHighlight::Factory* _highlights = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<const UserWallet> _wallet;
+    Service<const BoostersSettings> _settings;
+    Service<PlayerPrefsPro> _preferences;
+    Service<TutorialHighlight::Factory> _highlights;
+    Service<LoadingPanel> _loading;
 };

@@ -9,18 +9,6 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
 
-void BuyBoosterDialog::Init(std::string itemName, CoinPurchases& purchases, ShopOpener& shop,
-    ProgressionDataManager& progression, const DynamicTexts& texts, const Language& language, PrizeIcons& icons)
-{
-    _itemName = std::move(itemName);
-    _purchases = &purchases;
-    _shop = &shop;
-    _progression = &progression;
-    _texts = &texts;
-    _language = &language;
-    _icons = &icons;
-}
-
 void BuyBoosterDialog::Started()
 {
     _txtTitle->SetText(_texts->GetText(_itemName + "_Title", ""));

@@ -15,8 +15,6 @@ class ShopOpener;
 class BuyBoosterDialog : public AnimatedUIAsync<std::string, BuyBoosterDialog>
 {
 public:
-    void Init(std::string itemName, CoinPurchases& purchases, ShopOpener& shop, ProgressionDataManager& progression,
-        const DynamicTexts& texts, const Language& language, PrizeIcons& icons);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -28,11 +26,11 @@ private:
     Ref<Button> _btnBuy;
     std::shared_ptr<const AudioPlayer> _boughtSound;
 
-    std::string _itemName;
-    CoinPurchases* _purchases = nullptr;
-    ShopOpener* _shop = nullptr;
-    ProgressionDataManager* _progression = nullptr;
-    const DynamicTexts* _texts = nullptr;
-    const Language* _language = nullptr;
-    PrizeIcons* _icons = nullptr;
+    std::string _itemName = Given();
+    Service<CoinPurchases> _purchases;
+    Service<ShopOpener> _shop;
+    Service<ProgressionDataManager> _progression;
+    Service<const DynamicTexts> _texts;
+    Service<const Language> _language;
+    Service<PrizeIcons> _icons;
 };

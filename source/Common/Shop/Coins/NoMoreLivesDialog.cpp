@@ -10,17 +10,10 @@
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
 
-void NoMoreLivesDialog::Init(CoinPurchases& purchases, ShopOpener& shop, const UserWallet& wallet,
-    const UserInventory& inventory, IInventoryApi& inventoryApi, const Language& language,
-    Topic<DoneWalletUpdate>& walletUpdates)
+void NoMoreLivesDialog::Created()
 {
-    _purchases = &purchases;
-    _shop = &shop;
-    _wallet = &wallet;
-    _inventory = &inventory;
-    _inventoryApi = &inventoryApi;
-    _language = &language;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
+    AnimatedDialog::Created();
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
 }
 
 void NoMoreLivesDialog::Started()

@@ -15,8 +15,7 @@ struct DoneWalletUpdate;
 class NoMoreLivesDialog : public AnimatedUIAsync<NoMoreLivesDialog>
 {
 public:
-    void Init(CoinPurchases& purchases, ShopOpener& shop, const UserWallet& wallet, const UserInventory& inventory,
-        IInventoryApi& inventoryApi, const Language& language, Topic<DoneWalletUpdate>& walletUpdates);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -31,10 +30,11 @@ private:
     Ref<Button> _btnRefill, _btnFreeLives;
     std::shared_ptr<const AudioPlayer> _heartsSound;
 
-    CoinPurchases* _purchases = nullptr;
-    ShopOpener* _shop = nullptr;
-    const UserWallet* _wallet = nullptr;
-    const UserInventory* _inventory = nullptr;
-    IInventoryApi* _inventoryApi = nullptr;
-    const Language* _language = nullptr;
+    Service<CoinPurchases> _purchases;
+    Service<ShopOpener> _shop;
+    Service<const UserWallet> _wallet;
+    Service<const UserInventory> _inventory;
+    Service<IInventoryApi> _inventoryApi;
+    Service<const Language> _language;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

@@ -10,11 +10,10 @@ class ShopOpener;
 class DialogTopPanel : public Component
 {
 public:
-    void Init(ShopOpener& shop) { _shop = &shop; }
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<Button> _btnStore;  // optional
-    ShopOpener* _shop = nullptr;
+    Service<ShopOpener> _shop;
 };

@@ -9,18 +9,6 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 
-void HeartTimer::Init(const BankDef& bankDef, UserWallet& wallet, const DynamicTexts& texts, const Language& language,
-    TimeUtility& timeUtility, Topic<DoneWalletUpdate>& walletUpdates, const IOnlineTime& onlineTime)
-{
-    _bankDef = &bankDef;
-    _wallet = &wallet;
-    _texts = &texts;
-    _language = &language;
-    _timeUtility = &timeUtility;
-    _walletUpdates = &walletUpdates;
-    _onlineTime = &onlineTime;
-}
-
 void HeartTimer::Update()
 {
     constexpr uint64_t FramesBetweenRefreshes = 30;

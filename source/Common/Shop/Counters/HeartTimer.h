@@ -16,8 +16,6 @@ struct IOnlineTime;
 class HeartTimer : public Component
 {
 public:
-    void Init(const BankDef& bankDef, UserWallet& wallet, const DynamicTexts& texts, const Language& language,
-        TimeUtility& timeUtility, Topic<DoneWalletUpdate>& walletUpdates, const IOnlineTime& onlineTime);
     void Started() override { Refresh(); }
     void Update() override;
     void Fields(FieldList& f) override;
@@ -32,11 +30,11 @@ private:
     Ref<SceneObject> _infiniteIcon;  // optional: takes the place of the number
     int _previousHeart = -1;
 
-    const BankDef* _bankDef = nullptr;
-    UserWallet* _wallet = nullptr;
-    const DynamicTexts* _texts = nullptr;
-    const Language* _language = nullptr;
-    TimeUtility* _timeUtility = nullptr;
-    Topic<DoneWalletUpdate>* _walletUpdates = nullptr;
-    const IOnlineTime* _onlineTime = nullptr;
+    Service<const BankDef> _bankDef;
+    Service<UserWallet> _wallet;
+    Service<const DynamicTexts> _texts;
+    Service<const Language> _language;
+    Service<TimeUtility> _timeUtility;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<const IOnlineTime> _onlineTime;
 };

@@ -14,12 +14,11 @@ public:
 
     void SetItemData(const std::string& id, int count);
 
-    void Init(PrizeIcons& icons) { _icons = &icons; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<Image> _imgIcon;
     Ref<Scrivo> _txtCount;
     Ref<SceneObject> _infiniteObj;
-    PrizeIcons* _icons = nullptr;
+    Service<PrizeIcons> _icons;
 };

@@ -13,12 +13,6 @@
 
 // ---- coins ----
 
-void CoinBundlePart::Init(const ShopItemIcons& itemIcons, const Language& language)
-{
-    _itemIcons = &itemIcons;
-    _language = &language;
-}
-
 void CoinBundlePart::SetPartData(const BankItemList& part, const std::string& iconId)
 {
     if (part.Items.size() != 1) return;

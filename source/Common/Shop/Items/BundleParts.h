@@ -21,14 +21,13 @@ class CoinBundlePart : public BundlePart
 {
 public:
     void SetPartData(const BankItemList& part, const std::string& iconId) override;
-    void Init(const ShopItemIcons& itemIcons, const Language& language);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Image> _coinIcon;
     Ref<Scrivo> _txtCoin;
-    const ShopItemIcons* _itemIcons = nullptr;
-    const Language* _language = nullptr;
+    Service<const ShopItemIcons> _itemIcons;
+    Service<const Language> _language;
 };
 
 // Shows the items of its part, two to a row.
@@ -48,23 +47,21 @@ class BoosterBundlePart : public PowerUpBundlePart
 {
 public:
     void SetPartData(const BankItemList& part, const std::string& iconId) override;
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<SceneObject> _infinitePanel;  // optional
     Ref<Scrivo> _txtTime;
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
 };
 
 class HeartBundlePart : public BundlePart
 {
 public:
     void SetPartData(const BankItemList& part, const std::string& iconId) override;
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<Scrivo> _txtTime;
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
 };

@@ -10,7 +10,6 @@ class ShopBundleItem : public ShopItem
 public:
     void SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick) override;
 
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
@@ -21,5 +20,5 @@ private:
     Ref<SceneObject> _badgePanel;  // optional
     Ref<SceneObject> _partsLayout;
     std::vector<std::shared_ptr<const Template>> _partPrefabs;  // in the order of a bundle's parts
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
 };

@@ -5,12 +5,6 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"
 
-void ShopCoinItem::Init(const ShopItemIcons& itemIcons, const Language& language)
-{
-    _itemIcons = &itemIcons;
-    _language = &language;
-}
-
 void ShopCoinItem::SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick)
 {
     if (const auto* pack = dynamic_cast<const ShopItemDef*>(entry.ShopItemDef.get()))

@@ -11,12 +11,11 @@ class ShopCoinItem : public ShopItem
 public:
     void SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick) override;
 
-    void Init(const ShopItemIcons& itemIcons, const Language& language);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Scrivo> _txtAmount;
     Ref<Image> _imgPic;
-    const ShopItemIcons* _itemIcons = nullptr;
-    const Language* _language = nullptr;
+    Service<const ShopItemIcons> _itemIcons;
+    Service<const Language> _language;
 };

@@ -11,13 +11,12 @@ class PurchaseSheet : public AnimatedUIAsync<PurchaseSheet>
 public:
     Task<PurchaseResult> Ask(StoreItemData entry);  // ends with the player's choice, while the sheet closes
 
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
     void CloseWith(PurchaseResult result);
 
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
     Ref<Scrivo> _txtProduct, _txtPrice;
     Ref<Button> _btnBuy, _btnFail;
     PurchaseResult _result = PurchaseResult::Failed;  // a store tells a cancelled purchase as a failed one

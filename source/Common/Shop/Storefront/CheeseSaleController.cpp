@@ -8,15 +8,10 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Storage/ZestlePassData.h"
 
-void CheeseSaleController::Init(const TravelDealLogic& travelDeal, Checkout& checkout, const ZestlePassDef& passDef,
-    CheeseSaleDialog::Factory& dialogs, Topic<DoneWalletUpdate>& walletUpdates, Topic<MenuOpened>& menuOpened)
+void CheeseSaleController::Created()
 {
-    _travelDeal = &travelDeal;
-    _checkout = &checkout;
-    _passDef = &passDef;
-    _dialogs = &dialogs;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetPanelVisibility().Forget(); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { SetPanelVisibility().Forget(); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetPanelVisibility().Forget(); });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { SetPanelVisibility().Forget(); });
 }
 
 void CheeseSaleController::Started()

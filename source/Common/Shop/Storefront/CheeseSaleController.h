@@ -12,8 +12,7 @@ struct MenuOpened;
 class CheeseSaleController : public Component
 {
 public:
-    void Init(const TravelDealLogic& travelDeal, Checkout& checkout, const ZestlePassDef& passDef,
-        CheeseSaleDialog::Factory& dialogs, Topic<DoneWalletUpdate>& walletUpdates, Topic<MenuOpened>& menuOpened);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -26,8 +25,10 @@ private:
     Ref<FeatureLock> _lock;
     Ref<Countdown> _timer;
     Latest _check;
-    const TravelDealLogic* _travelDeal = nullptr;
-    Checkout* _checkout = nullptr;
-    const ZestlePassDef* _passDef = nullptr;
-    CheeseSaleDialog::Factory* _dialogs = nullptr;
+    Service<const TravelDealLogic> _travelDeal;
+    Service<Checkout> _checkout;
+    Service<const ZestlePassDef> _passDef;
+    Service<CheeseSaleDialog::Factory> _dialogs;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<MenuOpened>> _menuOpened;
 };

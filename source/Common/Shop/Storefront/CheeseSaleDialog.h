@@ -9,12 +9,11 @@ class TravelDealLogic;
 class CheeseSaleDialog : public AnimatedUIAsync<CheeseSaleDialog>
 {
 public:
-    void Init(const TravelDealLogic& travelDeal) { _travelDeal = &travelDeal; }
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<PortableShop> _portableShop;
     Ref<Countdown> _timer;
-    const TravelDealLogic* _travelDeal = nullptr;
+    Service<const TravelDealLogic> _travelDeal;
 };

@@ -5,13 +5,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 
-void PortableShop::Init(Checkout& checkout, PurchaseResultDialog::Factory& resultDialogs, const DynamicTexts& texts)
-{
-    _checkout = &checkout;
-    _resultDialogs = &resultDialogs;
-    _texts = &texts;
-}
-
 Task<> PortableShop::ShowStoreItems()
 {
     if (_shopBoard) _shopBoard->DeleteAllItems();

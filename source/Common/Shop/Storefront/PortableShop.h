@@ -15,7 +15,6 @@ public:
     void Btn_Buy_Click(int index);  // buys the listed entry of that index, if there is one
     void BuyTheOnlyItem();          // for a host whose button stands also when the store has listed nothing
 
-    void Init(Checkout& checkout, PurchaseResultDialog::Factory& resultDialogs, const DynamicTexts& texts);
     void Started() override { ShowStoreItems().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -29,7 +28,7 @@ private:
     Ref<SceneObject> _waitPanel;          // optional
     Ref<Scrivo> _txtPrice, _txtItemName;  // optional: of the last entry
     std::vector<StoreItemData> _storeItems;
-    Checkout* _checkout = nullptr;
-    PurchaseResultDialog::Factory* _resultDialogs = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    Service<Checkout> _checkout;
+    Service<PurchaseResultDialog::Factory> _resultDialogs;
+    Service<const DynamicTexts> _texts;
 };

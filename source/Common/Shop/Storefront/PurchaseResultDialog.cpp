@@ -14,12 +14,6 @@ Task<> PurchaseResultDialog::Show(Factory& factory, PurchaseResult result)
     co_await WaitUntilGone(*dialog);
 }
 
-void PurchaseResultDialog::Init(const CustomBuildData& buildData, const DynamicTexts& texts)
-{
-    _buildData = &buildData;
-    _texts = &texts;
-}
-
 void PurchaseResultDialog::Created()
 {
     AnimatedDialog::Created();

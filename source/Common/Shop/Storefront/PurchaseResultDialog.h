@@ -14,7 +14,6 @@ public:
     static Task<> Show(Factory& factory, PurchaseResult result);  // ends when the player has closed it
     void SetDialogData(PurchaseResult result);
 
-    void Init(const CustomBuildData& buildData, const DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -22,6 +21,6 @@ private:
     Ref<TabController> _tabController;  // a page for each result, named after it
     Ref<Scrivo> _txtNotSupported;
     Ref<Button> _btnOk;
-    const CustomBuildData* _buildData = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    Service<const CustomBuildData> _buildData;
+    Service<const DynamicTexts> _texts;
 };

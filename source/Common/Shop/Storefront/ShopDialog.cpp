@@ -5,17 +5,10 @@
 #include "Common/Shop/Store/Checkout.h"
 #include "Framework/Sync/IStorageSync.h"
 
-void ShopDialog::Init(Checkout& checkout, const StoreDefs& storeDefs, IStorageSync& storageSync,
-    NetworkCaller& networkCaller, ProgressionDataManager& progression, ConnectingDialog::Factory& waitingDialogs,
-    PurchaseResultDialog::Factory& resultDialogs)
+void ShopDialog::Created()
 {
-    _checkout = &checkout;
-    _storeDef = &storeDefs.GetDef();
-    _storageSync = &storageSync;
-    _networkCaller = &networkCaller;
-    _progression = &progression;
-    _waitingDialogs = &waitingDialogs;
-    _resultDialogs = &resultDialogs;
+    AnimatedDialog::Created();
+    _storeDef = &_storeDefs->GetDef();
 }
 
 Task<> ShopDialog::Open()

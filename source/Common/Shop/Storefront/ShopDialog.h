@@ -17,9 +17,7 @@ class ShopDialog : public AnimatedUIAsync<ShopDialog>
 public:
     void SetCartType(CartType cartType) { _cartType = cartType; }
 
-    void Init(Checkout& checkout, const StoreDefs& storeDefs, IStorageSync& storageSync, NetworkCaller& networkCaller,
-        ProgressionDataManager& progression, ConnectingDialog::Factory& waitingDialogs,
-        PurchaseResultDialog::Factory& resultDialogs);
+    void Created() override;
     void Started() override { Open().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -33,10 +31,11 @@ private:
     Ref<ShopShelf> _shelf;
     CartType _cartType = CartType::OutOfMove;
     StoreDef* _storeDef = nullptr;
-    Checkout* _checkout = nullptr;
-    IStorageSync* _storageSync = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    ProgressionDataManager* _progression = nullptr;
-    ConnectingDialog::Factory* _waitingDialogs = nullptr;
-    PurchaseResultDialog::Factory* _resultDialogs = nullptr;
+    Service<Checkout> _checkout;
+    Service<IStorageSync> _storageSync;
+    Service<NetworkCaller> _networkCaller;
+    Service<ProgressionDataManager> _progression;
+    Service<ConnectingDialog::Factory> _waitingDialogs;
+    Service<PurchaseResultDialog::Factory> _resultDialogs;
+    Service<const StoreDefs> _storeDefs;
 };

@@ -4,13 +4,6 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Tasks/Waits.h"
 
-void ShopPreparer::Init(const StoreDefs& catalogues, Assets& assets, Screen& screen)
-{
-    _catalogues = &catalogues;
-    _assets = &assets;
-    _screen = &screen;
-}
-
 Task<> ShopPreparer::Prepare()
 {
     constexpr double UntilPagesAreMade = 1;  // seconds

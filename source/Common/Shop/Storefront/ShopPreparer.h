@@ -11,7 +11,6 @@ class ShopShelf;
 class ShopPreparer : public Component
 {
 public:
-    void Init(const StoreDefs& catalogues, Assets& assets, Screen& screen);
     void Started() override { Prepare().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -20,7 +19,7 @@ private:
     std::vector<StoreItemData> AllEntries() const;  // also those that are not on offer yet
 
     Ref<ShopShelf> _shelf;
-    const StoreDefs* _catalogues = nullptr;
-    Assets* _assets = nullptr;
-    Screen* _screen = nullptr;
+    Service<const StoreDefs> _catalogues;
+    Service<Assets> _assets;
+    Service<Screen> _screen;
 };

@@ -22,7 +22,7 @@ bool IsCovered(Cell& cell) { return cell.Top() && cell.Top()->IsBlocker; }
 MatchThreeLogic::MatchThreeLogic(PieceDestroyer& merger, BoosterLauncher& boosterLauncher, GridData& grid,
     const ItemsData& itemsData, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic,
     GridAnalyzer& gridAnalyzer)
-    : _merger(merger), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
+    : _destroyer(merger), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
       _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic), _gridAnalyzer(gridAnalyzer)
 {}
 
@@ -93,8 +93,8 @@ bool MatchThreeLogic::SwapPieces(PieceData& piece1, PieceData& piece2, Change*& 
     }
 
     output = _grid.New<ValidMoveChange>(from, to);
-    if (shape1) output->Add(_merger.ApplyDetectedShape(*shape1, false));
-    if (shape2) output->Add(_merger.ApplyDetectedShape(*shape2, false));
+    if (shape1) output->Add(_destroyer.ApplyDetectedShape(*shape1, false));
+    if (shape2) output->Add(_destroyer.ApplyDetectedShape(*shape2, false));
     return true;
 }
 
@@ -113,7 +113,7 @@ bool MatchThreeLogic::SwapBoosterAndPieces(PieceData& piece1, PieceData& piece2,
     PieceData& normal = isFirstBooster ? piece2 : piece1;
     if (auto shape = _gridAnalyzer.GetValidMatchAroundPiece(_grid, normal))
     {
-        Change* match = _merger.ApplyDetectedShape(*shape, false);
+        Change* match = _destroyer.ApplyDetectedShape(*shape, false);
         output->Add(match);
         if (auto* merge = As<MergeChange>(match))
         {
@@ -147,7 +147,7 @@ bool MatchThreeLogic::SwapPiecesAndEmpty(PieceData& piece, Vector2Int to, Change
     if (auto shape = _gridAnalyzer.GetValidMatchAroundPiece(_grid, piece))
     {
         output = _grid.New<ValidMoveChange>(fromPointer, toPointer);
-        output->Add(_merger.ApplyDetectedShape(*shape, false));
+        output->Add(_destroyer.ApplyDetectedShape(*shape, false));
         return true;
     }
     _grid.Swap(from, to);

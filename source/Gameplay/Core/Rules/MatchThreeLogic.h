@@ -30,7 +30,7 @@ private:
     Change* CheckForCombination(PieceData& piece1, PieceData& piece2);
     Change* Combine(PieceData& piece1, PieceData& piece2, PieceId result, bool isPropellerPair);
 
-    PieceDestroyer& _merger;
+    PieceDestroyer& _destroyer;
     BoosterLauncher& _boosterLauncher;
     GridData& _grid;
     const ItemsData& _itemsData;

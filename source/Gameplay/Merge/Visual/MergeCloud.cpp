@@ -3,13 +3,9 @@
 #include "Engine/Interface/Button.h"
 #include "Framework/Storage/MergeGridData.h"
 
-void MergeCloud::Init(PlayMiniGameDoor& door, LoadingPanel& loading, MergeGridData& mergeGridData,
-    Topic<MiniGameStateChanged>& miniGameState)
+void MergeCloud::Created()
 {
-    _door = &door;
-    _loading = &loading;
-    _mergeGridData = &mergeGridData;
-    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged&) { UpdateBadges(); });
+    _miniGameState->Subscribe(Life(), [this](const MiniGameStateChanged&) { UpdateBadges(); });
 }
 
 void MergeCloud::Fields(FieldList& f)

@@ -15,8 +15,7 @@ public:
     void ShowPanel(PieceViewHandle target, std::string episodeId);
     void HidePanel();
 
-    void Init(PlayMiniGameDoor& door, LoadingPanel& loading, MergeGridData& mergeGridData,
-        Topic<MiniGameStateChanged>& miniGameState);
+    void Created() override;
     void Started() override;
     void LateUpdate() override { Follow(); }
     void Fields(FieldList& f) override;
@@ -31,7 +30,8 @@ private:
     Ref<SceneObject> _leftBadge, _rightBadge;  // the first game is free
     PieceViewHandle _target;
     std::string _episodeId;
-    PlayMiniGameDoor* _door = nullptr;
-    LoadingPanel* _loading = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
+    Service<PlayMiniGameDoor> _door;
+    Service<LoadingPanel> _loading;
+    Service<MergeGridData> _mergeGridData;
+    Service<Topic<MiniGameStateChanged>> _miniGameState;
 };

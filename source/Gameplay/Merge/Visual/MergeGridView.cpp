@@ -2,28 +2,18 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/BankIds.h"
-#include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/Rules/MergeCatalogue.h"
 #include "Gameplay/Merge/Rules/MergeEpisode.h"
 #include "Gameplay/Merge/Visual/MergeBackground.h"
-#include "Gameplay/Merge/Visual/MergeCloud.h"
 #include <cmath>
 
-void MergeGridView::Init(MergeEpisode& episode, const MergeGameplayData& gameplayData, MergeContext& context,
-    MergeCloud& cloud, Topic<NeedMergeItem>& needMergeItem, Topic<AddMergeItem>& addMergeItem,
-    Topic<NeedTileUnlock>& needTileUnlock, Topic<MergeEggUnlocked>& eggUnlocked,
-    Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove)
+void MergeGridView::Created()
 {
-    _episode = &episode;
-    _gameplayData = &gameplayData;
-    _context = context;
-    _mergeCloud = cloud;
-    _addMergeEggPub = &addMergeItem;
-    _mergeEggPub = &eggUnlocked;
-    needMergeItem.Subscribe(Life(), [this](const NeedMergeItem& request) { OnNeedMergeEgg(request); });
-    needTileUnlock.Subscribe(Life(), [this](const NeedTileUnlock& unlock) { OnTileUnlocked(unlock); });
-    beforeMove.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { RecordMove(move); });
-    afterMove.Subscribe(Life(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
+    GridView::Created();
+    _needMergeItem->Subscribe(Life(), [this](const NeedMergeItem& request) { OnNeedMergeEgg(request); });
+    _needTileUnlock->Subscribe(Life(), [this](const NeedTileUnlock& unlock) { OnTileUnlocked(unlock); });
+    _beforeMove->Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { RecordMove(move); });
+    _afterMove->Subscribe(Life(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
 }
 
 void MergeGridView::Fields(FieldList& f)

@@ -1,10 +1,10 @@
 #pragma once
+#include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergeMessages.h"
+#include "Gameplay/Merge/Visual/MergeCloud.h"
 #include "Gameplay/Visual/GridView.h"
 
 class MergeBackground;
-class MergeCloud;
-class MergeContext;
 class MergeEpisode;
 struct MergeGameplayData;
 
@@ -22,10 +22,7 @@ public:
     MergeBackground* OpenTileAt(Vector2Int cell) const;  // none for a locked tile or a hole
     bool HasPendingInput() const { return !_pendingInputs.empty(); }
 
-    void Init(MergeEpisode& episode, const MergeGameplayData& gameplayData, MergeContext& context, MergeCloud& cloud,
-        Topic<NeedMergeItem>& needMergeItem, Topic<AddMergeItem>& addMergeItem, Topic<NeedTileUnlock>& needTileUnlock,
-        Topic<MergeEggUnlocked>& eggUnlocked, Topic<Core::BeforeMovePlay>& beforeMove,
-        Topic<Core::AfterMovePlay>& afterMove);
+    void Created() override;
     void Started() override {}  // Build does not wait for the next frame
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -48,11 +45,15 @@ private:
     PieceViewHandle FindLast(Core::PieceId kind) const;
 
     std::shared_ptr<const Template> _tile;
-    MergeEpisode* _episode = nullptr;
-    const MergeGameplayData* _gameplayData = nullptr;
-    Ref<MergeContext> _context;
-    Ref<MergeCloud> _mergeCloud;
-    Topic<AddMergeItem>* _addMergeEggPub = nullptr;
-    Topic<MergeEggUnlocked>* _mergeEggPub = nullptr;
+    Service<MergeEpisode> _episode;
+    Service<const MergeGameplayData> _gameplayData;
+    Ref<MergeContext> _context{Service<MergeContext>()};
+    Ref<MergeCloud> _mergeCloud{Service<MergeCloud>()};
+    Service<Topic<AddMergeItem>> _addMergeEggPub;
+    Service<Topic<MergeEggUnlocked>> _mergeEggPub;
+    Service<Topic<NeedMergeItem>> _needMergeItem;
+    Service<Topic<NeedTileUnlock>> _needTileUnlock;
+    Service<Topic<Core::BeforeMovePlay>> _beforeMove;
+    Service<Topic<Core::AfterMovePlay>> _afterMove;
     std::unordered_map<Core::PieceInstanceId, MergeEggUnlocked> _unannounced;  // by the item that was created
 };

@@ -3,16 +3,6 @@
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
 #include <algorithm>
 
-void MergeInputController::Init(MergeGridView& gridView, TutorialManager& tutorialManager, Pointer& pointer,
-    ILoadingPanel& loadingPanel, MergeCommons& commons)
-{
-    _gridView = gridView;
-    _tutorialManager = &tutorialManager;
-    _pointer = &pointer;
-    _loadingPanel = &loadingPanel;
-    _commons = &commons;
-}
-
 bool MergeInputController::IsOpen() const
 {
     return _gridView->Inited() && !_loadingPanel->IsRCBlocked() && !ForceBlocked && !_commons->BlockInput;

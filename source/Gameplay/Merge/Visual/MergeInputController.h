@@ -14,8 +14,6 @@ class MergeInputController : public Component
 public:
     bool ForceBlocked = false;
 
-    void Init(MergeGridView& gridView, TutorialManager& tutorialManager, Pointer& pointer, ILoadingPanel& loadingPanel,
-        MergeCommons& commons);
     void Update() override;
     void Destroyed() override { _commons->IsPointerDown = false; }
 
@@ -35,11 +33,11 @@ private:
     bool IsCovered() const;
     Task<> RelayInput(Vector2Int cell);
 
-    Ref<MergeGridView> _gridView;
-    TutorialManager* _tutorialManager = nullptr;
-    Pointer* _pointer = nullptr;
-    ILoadingPanel* _loadingPanel = nullptr;
-    MergeCommons* _commons = nullptr;
+    Ref<MergeGridView> _gridView{Service<MergeGridView>()};
+    Service<TutorialManager> _tutorialManager;
+    Service<Pointer> _pointer;
+    Service<ILoadingPanel> _loadingPanel;
+    Service<MergeCommons> _commons;
 
     PieceViewHandle _clicked;                              // held
     Ref<MergeBackground> _lastBG;                          // marked by the drag

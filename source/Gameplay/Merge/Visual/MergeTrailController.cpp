@@ -4,10 +4,9 @@
 #include "Engine/Scene/Template.h"
 #include "Framework/Utility/CatmullRomCurve.h"
 
-void MergeTrailController::Init(Topic<NeedTrailItem>& needTrail, Random& random)
+void MergeTrailController::Created()
 {
-    _random = &random;
-    needTrail.Subscribe(Life(), [this](const NeedTrailItem& flight) { PlayCurveMove(flight).Forget(); });
+    _needTrail->Subscribe(Life(), [this](const NeedTrailItem& flight) { PlayCurveMove(flight).Forget(); });
 }
 
 Task<> MergeTrailController::PlayCurveMove(NeedTrailItem flight)

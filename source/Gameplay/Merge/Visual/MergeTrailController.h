@@ -7,12 +7,13 @@
 class MergeTrailController : public Component
 {
 public:
-    void Init(Topic<NeedTrailItem>& needTrail, Random& random);
+    void Created() override;
     void Fields(FieldList& f) override { f("_endGameTrail", _endGameTrail); }
 
 private:
     Task<> PlayCurveMove(NeedTrailItem flight);
 
     std::shared_ptr<const Template> _endGameTrail;
-    Random* _random = nullptr;
+    Service<Random> _random;
+    Service<Topic<NeedTrailItem>> _needTrail;
 };

@@ -9,6 +9,11 @@ void PieceHealth::Created()
     });
 }
 
+const Core::HealthData* PieceHealth::Rules() const
+{
+    return _kind && _kind->Rules && _kind->Rules->Health ? &*_kind->Rules->Health : nullptr;
+}
+
 void PieceHealth::Hit()
 {
     if (!NeverDestroys() && CurrentHealth >= 1) Set(CurrentHealth - 1);

@@ -12,9 +12,8 @@ public:
     bool DataSetFrom = false;  // taken from the board model, not from a fresh piece
     Topic<HealthChanged> Changed;
 
-    void Init(const PieceKind* kind) { _kind = kind ? *kind : PieceKind{}; }
-    int StartingHealth() const { return _kind.Rules && _kind->Health ? _kind->Health->Health : 0; }
-    bool NeverDestroys() const { return _kind.Rules && _kind->Health && _kind->Health->NeverDestroys; }
+    int StartingHealth() const { return Rules() ? Rules()->Health : 0; }
+    bool NeverDestroys() const { return Rules() && Rules()->NeverDestroys; }
     void Hit();
     void SetDataFrom(const Core::PieceData& piece);
     bool CorrespondsTo(const Core::PieceData& piece) const { return piece.HasHealth && piece.Health == CurrentHealth; }
@@ -22,6 +21,7 @@ public:
     void Created() override;  // begins anew whenever the view is spawned
 
 private:
+    const Core::HealthData* Rules() const;  // none for a piece that one hit removes
     void Set(int health);
-    PieceKind _kind;
+    OptionalService<const PieceKind> _kind;
 };

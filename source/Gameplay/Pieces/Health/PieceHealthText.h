@@ -9,8 +9,7 @@ class PieceHealthText : public Component
 {
 public:
     void PlayHit();  // by the parts that are left
-
-    void Init(const Language* language) { _language = language; }  // none: Latin digits
+                     // none: Latin digits
     void Created() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
@@ -18,7 +17,7 @@ public:
 private:
     void UpdateHealth(int health);
 
-    const Language* _language = nullptr;
+    OptionalService<const Language> _language;
     Ref<PieceView> _pieceView;
     Ref<PieceHealth> _pieceHealth;
     std::vector<Ref<PieceAnimationController>> _items;  // the first goes last

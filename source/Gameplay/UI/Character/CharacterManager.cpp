@@ -1,17 +1,15 @@
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/Visual/GridView.h"
 
-void CharacterManager::Init(Random& random, Topic<Core::BeforeMovePlay>& beforeMove,
-    Topic<Core::OnReplayClicked>& replay, Topic<Core::LevelDataLoaded>* levelData,
-    Topic<Core::GridViewLoaded>* gridView, Topic<GameOpened>* gameOpened)
+void CharacterManager::Created()
 {
-    _random = &random;
-    beforeMove.Subscribe(Life(), [this](const auto& move) { OnMoveUpdate(move); });
-    replay.Subscribe(Life(), [this](const auto&) { Initialize(); });
-    if (levelData)
-        levelData->Subscribe(Life(), [this](const auto& loaded) { _isBonusLevel = loaded.LevelData.BonusLevel; });
-    if (gridView) gridView->Subscribe(Life(), [this](const auto& loaded) { _gridView = loaded.GridView; });
-    if (gameOpened) gameOpened->Subscribe(Life(), [this](const auto&) { Initialize(); });
+    _beforeMove->Subscribe(Life(), [this](const auto& move) { OnMoveUpdate(move); });
+    _replay->Subscribe(Life(), [this](const auto&) { Initialize(); });
+    if (_levelData)
+        _levelData->Subscribe(Life(), [this](const auto& loaded) { _isBonusLevel = loaded.LevelData.BonusLevel; });
+    if (_gridViewLoaded)
+        _gridViewLoaded->Subscribe(Life(), [this](const auto& loaded) { _gridView = loaded.GridView; });
+    if (_gameOpened) _gameOpened->Subscribe(Life(), [this](const auto&) { Initialize(); });
 }
 
 void CharacterManager::Initialize()

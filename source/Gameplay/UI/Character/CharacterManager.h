@@ -17,8 +17,7 @@ public:
     Task<> SetAnimState(CharacterAnimation state) override;      // ends with that state
     void PlaySeabirdAnim(int index);                             // it shows 1, 2 or 3 gifts
 
-    void Init(Random& random, Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::OnReplayClicked>& replay,
-        Topic<Core::LevelDataLoaded>* levelData, Topic<Core::GridViewLoaded>* gridView, Topic<GameOpened>* gameOpened);
+    void Created() override;
     void Started() override { Initialize(); }
     void Destroyed() override { _chain.Cancel(); }
     void Fields(FieldList& f) override { f("_charAnimData", _charAnimData); }
@@ -30,7 +29,12 @@ private:
     Task<> Play(CharacterAnimation state);
     Task<> PlayAnimState(CharacterAnimation state, CancelToken token);
 
-    Random* _random = nullptr;
+    Service<Random> _random;
+    Service<Topic<Core::BeforeMovePlay>> _beforeMove;
+    Service<Topic<Core::OnReplayClicked>> _replay;
+    OptionalService<Topic<Core::LevelDataLoaded>> _levelData;
+    OptionalService<Topic<Core::GridViewLoaded>> _gridViewLoaded;
+    OptionalService<Topic<GameOpened>> _gameOpened;
     std::shared_ptr<const CharacterAnimData> _charAnimData;
     Ref<GridView> _gridView;
     bool _isBonusLevel = false;

@@ -2,12 +2,6 @@
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Progress/MadnessLogic.h"
 
-void AnimateEventItem::Init(const CurrentLevel& currentLevel, Language& language)
-{
-    _currentLevel = &currentLevel;
-    _language = &language;
-}
-
 void AnimateEventItem::Fields(FieldList& f)
 {
     f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage);

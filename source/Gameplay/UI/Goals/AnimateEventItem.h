@@ -15,7 +15,6 @@ public:
     Task<> Play(Vector3 startPos, PictureRef icon, int count) override;
     void Dispose() override { Owner().Dispose(); }
 
-    void Init(const CurrentLevel& currentLevel, Language& language);
     void OnPoolSpawned() { ReturnLater().Forget(); }
     void OnPoolDespawned();
     void Fields(FieldList& f) override;
@@ -23,8 +22,8 @@ public:
 private:
     Task<> ReturnLater();
 
-    const CurrentLevel* _currentLevel = nullptr;
-    Language* _language = nullptr;
+    Service<const CurrentLevel> _currentLevel;
+    Service<Language> _language;
     Ref<Timeline> _sequencer;
     Ref<Sprite> _imgTargetImage;
     Ref<Text> _txtCount;

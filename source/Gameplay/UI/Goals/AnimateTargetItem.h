@@ -51,9 +51,8 @@ private:
 class AnimateTargetParent : public Component
 {
 public:
-    void Init(AnimateTargetFactory& factory) { _factory = &factory; }
     void Created() override { _factory->SetParent(Owner()); }
 
 private:
-    AnimateTargetFactory* _factory = nullptr;
+    Service<AnimateTargetFactory> _factory;
 };

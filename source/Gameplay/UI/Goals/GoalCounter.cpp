@@ -1,19 +1,11 @@
 #include "Gameplay/UI/Goals/GoalCounter.h"
 #include "Engine/Draw/Camera.h"
 
-void GoalCounter::Init(AnimateTargetFactory& factory, Screen& screen, Topic<Core::NeedTargetUpdate>& needTargetUpdate,
-    Topic<Core::DoneTargetUpdate>& doneTargetUpdate, Topic<Core::NeedTargetSet>& needTargetSet)
-{
-    _factory = &factory;
-    _screen = &screen;
-    _doneTargetUpdatePub = &doneTargetUpdate;
-    needTargetUpdate.Subscribe(
-        Life(), [this](const Core::NeedTargetUpdate& update) { OnNeedTargetUpdateReceived(update); });
-    needTargetSet.Subscribe(Life(), [this](const Core::NeedTargetSet& set) { OnNeedTargetSetReceived(set); });
-}
-
 void GoalCounter::Created()
 {
+    _needTargetUpdate->Subscribe(
+        Life(), [this](const Core::NeedTargetUpdate& update) { OnNeedTargetUpdateReceived(update); });
+    _needTargetSet->Subscribe(Life(), [this](const Core::NeedTargetSet& set) { OnNeedTargetSetReceived(set); });
     for (const auto& flight : {_leftAnimTargetItem, _rightAnimTargetItem})
         if (flight) _factory->Prepare(flight);
 }

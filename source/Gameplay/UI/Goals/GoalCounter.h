@@ -13,8 +13,6 @@ public:
     int AnimatedCount() const { return _animatedCount; }  // as shown
     void SetState(TargetState state) { _state = state; }  // of later flights
 
-    void Init(AnimateTargetFactory& factory, Screen& screen, Topic<Core::NeedTargetUpdate>& needTargetUpdate,
-        Topic<Core::DoneTargetUpdate>& doneTargetUpdate, Topic<Core::NeedTargetSet>& needTargetSet);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -54,9 +52,11 @@ private:
     Task<> PlayAnimatedTargetItem(Flight flight, bool isFirst);
     Task<> Sparkle();
 
-    AnimateTargetFactory* _factory = nullptr;
-    Screen* _screen = nullptr;
-    Topic<Core::DoneTargetUpdate>* _doneTargetUpdatePub = nullptr;
+    Service<AnimateTargetFactory> _factory;
+    Service<Screen> _screen;
+    Service<Topic<Core::DoneTargetUpdate>> _doneTargetUpdatePub;
+    Service<Topic<Core::NeedTargetUpdate>> _needTargetUpdate;
+    Service<Topic<Core::NeedTargetSet>> _needTargetSet;
     std::shared_ptr<const Template> _leftAnimTargetItem, _rightAnimTargetItem;  // by the side they come from
     float _delayBetweenItems = 0.5f;                                            // seconds
     Ref<Particles> _particle;

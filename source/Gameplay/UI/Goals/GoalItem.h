@@ -11,14 +11,13 @@ class GoalItem : public Component
 public:
     void SetItemData(Core::PieceId pieceId, int remainingCount, bool showCount);
 
-    void Init(HudServices& services) { _services = &services; }
     void Fields(FieldList& f) override
     {
         f("_imgGoalIcon", _imgGoalIcon)("_objTick", _objTick)("_objCross", _objCross)("_txtCount", _txtCount);
     }
 
 private:
-    HudServices* _services = nullptr;
+    Service<HudServices> _services;
     Ref<Image> _imgGoalIcon;
     Ref<SceneObject> _objTick, _objCross;
     Ref<Scrivo> _txtCount;

@@ -3,16 +3,10 @@
 #include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/UI/HudServices.h"
 
-void GridTargetItem::Init(HudServices& services, GridView& gridView, Topic<Core::AfterMovePlay>& afterMove)
-{
-    _services = &services;
-    _gridView = &gridView;
-    afterMove.Subscribe(Life(), [this](const Core::AfterMovePlay&) { CountOtherHits(); });
-}
-
 void GridTargetItem::Created()
 {
     GoalCounter::Created();
+    _afterMove->Subscribe(Life(), [this](const Core::AfterMovePlay&) { CountOtherHits(); });
     _pieceView = Need(Owner().FindInParents<PieceView>(), "the piece of " + Owner().Name);
     _targetPieceId = Need(_pieceView->Rules()->Damage, "what " + _pieceView->ToString() + " collects").Damager;
     _targetSprite = _services->IconOf(_targetPieceId);

@@ -14,7 +14,6 @@ class HudServices;
 class GridTargetItem : public GoalCounter
 {
 public:
-    void Init(HudServices& services, GridView& gridView, Topic<Core::AfterMovePlay>& afterMove);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -28,8 +27,9 @@ private:
     void Moved() override;
     void Counted(bool isFirst) override;
 
-    HudServices* _services = nullptr;
-    GridView* _gridView = nullptr;
+    Service<HudServices> _services;
+    Service<GridView> _gridView;
+    Service<Topic<Core::AfterMovePlay>> _afterMove;
     Ref<PieceView> _pieceView;
     Core::PieceId _targetPieceId{};
     PictureRef _targetSprite;

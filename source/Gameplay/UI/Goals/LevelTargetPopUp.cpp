@@ -2,12 +2,6 @@
 #include "Common/Controls/FadeAway.h"
 #include "Gameplay/UI/Goals/GoalItem.h"
 
-void LevelTargetPopUp::Init(const Core::LevelData& levelData, Pointer& pointer)
-{
-    _levelData = &levelData;
-    _pointer = &pointer;
-}
-
 Task<> LevelTargetPopUp::Play()
 {
     for (const Core::LevelGoalData& goal : _levelData->Goals)

@@ -9,7 +9,6 @@ class LevelTargetPopUp : public AnimatedUIAsync<LevelTargetPopUp>
 public:
     Task<> Play();
 
-    void Init(const Core::LevelData& levelData, Pointer& pointer);
     void Update() override
     {
         if (_pointer->WentDown()) _ct.Cancel();
@@ -17,8 +16,8 @@ public:
     void Fields(FieldList& f) override { f("_boardController", _boardController)("_goalItem", _goalItem); }
 
 private:
-    const Core::LevelData* _levelData = nullptr;
-    Pointer* _pointer = nullptr;
+    Service<const Core::LevelData> _levelData;
+    Service<Pointer> _pointer;
     Ref<SceneObject> _boardController;
     std::shared_ptr<const Template> _goalItem;
     CancelSource _ct;

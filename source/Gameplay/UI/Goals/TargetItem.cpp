@@ -1,13 +1,6 @@
 #include "Gameplay/UI/Goals/TargetItem.h"
 #include "Gameplay/UI/HudServices.h"
 
-void TargetItem::Init(HudServices& services, IIngameSoundManager* sounds, VibrationController* vibration)
-{
-    _services = &services;
-    _sounds = sounds;
-    _vibration = vibration;
-}
-
 void TargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);

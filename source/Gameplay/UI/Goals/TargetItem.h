@@ -14,7 +14,6 @@ public:
     void InitItem(Core::PieceId pieceId, int count, bool animateMove, bool incremental, TargetState state);
     Core::PieceId PieceId() const { return Id(); }
 
-    void Init(HudServices& services, IIngameSoundManager* sounds, VibrationController* vibration);
     void Fields(FieldList& f) override;
 
 private:
@@ -34,9 +33,9 @@ private:
         if (_vibration) _vibration->Vibrate(reason);
     }
 
-    HudServices* _services = nullptr;
-    IIngameSoundManager* _sounds = nullptr;
-    VibrationController* _vibration = nullptr;
+    Service<HudServices> _services;
+    OptionalService<IIngameSoundManager> _sounds;
+    OptionalService<VibrationController> _vibration;
     Ref<Image> _imgTargetIcon;
     Ref<Scrivo> _txtTargetCount;
     Ref<SceneObject> _tickObj;

@@ -10,11 +10,10 @@ class OutOfMoveBoosterItem : public Component
 {
 public:
     void SetItem(Core::PieceId pieceId, int count);
-    void Init(HudServices& services) { _services = &services; }
     void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount); }
 
 private:
-    HudServices* _services = nullptr;
+    Service<HudServices> _services;
     Ref<Image> _imgIcon;
     Ref<Scrivo> _txtCount;
 };

@@ -8,21 +8,6 @@
 #include "Gameplay/UI/LevelEnd/OutOfMoveBoosterItem.h"
 #include "Gameplay/Visual/GridView.h"
 
-void OutOfMoveDialog::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
-    Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-    AdManager& ads, ShopOpener& shop, ReplayDialog::Factory& replayFactory)
-{
-    _services = &services;
-    _networkCaller = &networkCaller;
-    _gridView = &gridView;
-    _gridController = &gridController;
-    _levelData = &levelData;
-    _beforeMovePub = &beforeMove;
-    _ads = &ads;
-    _shop = &shop;
-    _replayFactory = &replayFactory;
-}
-
 void OutOfMoveDialog::Created()
 {
     AnimatedDialog::Created();

@@ -16,9 +16,6 @@ class ShopOpener;
 class OutOfMoveDialog : public AnimatedUIAsync<OutOfMoveDialog>
 {
 public:
-    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView,
-        Core::GridController& gridController, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-        AdManager& ads, ShopOpener& shop, ReplayDialog::Factory& replayFactory);
     void Created() override;
     void Started() override;
     void CloseAnimated() override;  // the close button: the player gives up
@@ -35,15 +32,15 @@ private:
     Task<> GrantMoves();
     Task<> OnCloseClicked();
 
-    HudServices* _services = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    GridView* _gridView = nullptr;
-    Core::GridController* _gridController = nullptr;
-    const Core::LevelData* _levelData = nullptr;
-    Topic<Core::BeforeMovePlay>* _beforeMovePub = nullptr;
-    AdManager* _ads = nullptr;
-    ShopOpener* _shop = nullptr;
-    ReplayDialog::Factory* _replayFactory = nullptr;
+    Service<HudServices> _services;
+    Service<NetworkCaller> _networkCaller;
+    Service<GridView> _gridView;
+    Service<Core::GridController> _gridController;
+    Service<const Core::LevelData> _levelData;
+    Service<Topic<Core::BeforeMovePlay>> _beforeMovePub;
+    Service<AdManager> _ads;
+    Service<ShopOpener> _shop;
+    Service<ReplayDialog::Factory> _replayFactory;
 
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;

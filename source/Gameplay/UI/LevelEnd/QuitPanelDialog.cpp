@@ -2,13 +2,6 @@
 #include "Common/Text/Scrivo.h"
 #include "Gameplay/UI/HudServices.h"
 
-void QuitPanelDialog::Init(HudServices& services, Topic<Core::UserQuit>& userQuit, ReplayDialog::Factory& replayFactory)
-{
-    _services = &services;
-    _userQuitPub = &userQuit;
-    _replayFactory = &replayFactory;
-}
-
 void QuitPanelDialog::Started()
 {
     _quit->AddListener([this] { OnQuitClicked().Forget(); }, Life());

@@ -11,16 +11,15 @@ class Scrivo;
 class QuitPanelDialog : public AnimatedUIAsync<QuitPanelDialog>
 {
 public:
-    void Init(HudServices& services, Topic<Core::UserQuit>& userQuit, ReplayDialog::Factory& replayFactory);
     void Started() override;
     void Fields(FieldList& f) override;
 
 private:
     Task<> OnQuitClicked();
 
-    HudServices* _services = nullptr;
-    Topic<Core::UserQuit>* _userQuitPub = nullptr;
-    ReplayDialog::Factory* _replayFactory = nullptr;
+    Service<HudServices> _services;
+    Service<Topic<Core::UserQuit>> _userQuitPub;
+    Service<ReplayDialog::Factory> _replayFactory;
     Ref<Button> _quit, _stay;
     Ref<Scrivo> _txtLoss;
     Ref<Image> _imgLoss;

@@ -6,19 +6,6 @@
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/HudServices.h"
 
-void ReplayDialog::Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
-    const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics,
-    NoMoreLivesDialog::Factory& noMoreLives)
-{
-    _services = &services;
-    _networkCaller = &networkCaller;
-    _goals = &goals;
-    _levelData = &levelData;
-    _progression = &progression;
-    _analytics = &analytics;
-    _noMoreLives = &noMoreLives;
-}
-
 void ReplayDialog::Started()
 {
     ShowTitle();

@@ -16,9 +16,6 @@ class ReplayDialog : public AnimatedUIAsync<ReplayDialog>
 public:
     void InitState(LevelCompletionState state) { _state = state; }  // before it starts
 
-    void Init(HudServices& services, NetworkCaller& networkCaller, Core::GoalTracker& goals,
-        const Core::LevelData& levelData, IViewProgressionData& progression, AnalyticsManager& analytics,
-        NoMoreLivesDialog::Factory& noMoreLives);
     void Started() override;
     void CloseAnimated() override;  // back to the menu
     void Fields(FieldList& f) override;
@@ -32,13 +29,13 @@ private:
     void PayForReplay();
     void ResetStreaks();
 
-    HudServices* _services = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    Core::GoalTracker* _goals = nullptr;
-    const Core::LevelData* _levelData = nullptr;
-    IViewProgressionData* _progression = nullptr;
-    AnalyticsManager* _analytics = nullptr;
-    NoMoreLivesDialog::Factory* _noMoreLives = nullptr;
+    Service<HudServices> _services;
+    Service<NetworkCaller> _networkCaller;
+    Service<Core::GoalTracker> _goals;
+    Service<const Core::LevelData> _levelData;
+    Service<IViewProgressionData> _progression;
+    Service<AnalyticsManager> _analytics;
+    Service<NoMoreLivesDialog::Factory> _noMoreLives;
 
     Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
     Ref<SceneObject> _layoutDiff;  // shown for hard levels

@@ -9,7 +9,6 @@ class HudServices;
 class WinDialog : public AnimatedUIAsync<WinDialog>
 {
 public:
-    void Init(HudServices& services) { _services = &services; }
     void Started() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -23,7 +22,7 @@ private:
     void CancelAudio();
     void OnContinueClicked();
 
-    HudServices* _services = nullptr;
+    Service<HudServices> _services;
     Ref<Button> _btnContinue;
     Ref<Scrivo> _titleJuicer, _subTitleJuicer;
     Ref<Scrivo> _txtCoins, _txtStars;

@@ -13,33 +13,11 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
 
-void WinSequencePlayer::Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics,
-    SessionManager& session, ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView,
-    InGameMenu& menu, Core::GoalTracker& goals, const Core::LevelData& levelData,
-    Topic<Core::BeforeMovePlay>& beforeMove, Topic<Core::AfterMovePlay>& afterMove, IIngameSoundManager& sounds,
-    GameMusic& music, Topic<Core::NeedTargetSet>& needTargetSet, WinDialog::Factory& winDialogFactory)
-{
-    _services = &services;
-    _recorder = &recorder;
-    _analytics = &analytics;
-    _session = &session;
-    _progression = &progression;
-    _levels = &levels;
-    _gridView = &gridView;
-    _menu = &menu;
-    _goals = &goals;
-    _levelData = &levelData;
-    _sounds = &sounds;
-    _music = &music;
-    _needTargetSet = &needTargetSet;
-    _winDialogFactory = &winDialogFactory;
-    beforeMove.Subscribe(
-        _listening.Token(), [this](const Core::BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
-    afterMove.Subscribe(_listening.Token(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
-}
-
 void WinSequencePlayer::Created()
 {
+    _beforeMove->Subscribe(
+        _listening.Token(), [this](const Core::BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
+    _afterMove->Subscribe(_listening.Token(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
     if (_skipButton) _skipButton->AddListener([this] { Skip(); }, Life());
     if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
         quitting->Subscribe(Life(), [this](const AppQuitting& quits) {

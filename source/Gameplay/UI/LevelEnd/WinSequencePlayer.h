@@ -24,11 +24,6 @@ class GoalTracker;
 class WinSequencePlayer : public Component
 {
 public:
-    void Init(HudServices& services, WinRecorder& recorder, AnalyticsManager& analytics, SessionManager& session,
-        ProgressionDataManager& progression, const LevelsCollection& levels, GridView& gridView, InGameMenu& menu,
-        Core::GoalTracker& goals, const Core::LevelData& levelData, Topic<Core::BeforeMovePlay>& beforeMove,
-        Topic<Core::AfterMovePlay>& afterMove, IIngameSoundManager& sounds, GameMusic& music,
-        Topic<Core::NeedTargetSet>& needTargetSet, WinDialog::Factory& winDialogFactory);
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -48,20 +43,22 @@ private:
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
 
-    HudServices* _services = nullptr;
-    WinRecorder* _recorder = nullptr;
-    AnalyticsManager* _analytics = nullptr;
-    SessionManager* _session = nullptr;
-    ProgressionDataManager* _progression = nullptr;
-    const LevelsCollection* _levels = nullptr;
-    GridView* _gridView = nullptr;
-    InGameMenu* _menu = nullptr;
-    Core::GoalTracker* _goals = nullptr;
-    const Core::LevelData* _levelData = nullptr;
-    IIngameSoundManager* _sounds = nullptr;
-    GameMusic* _music = nullptr;
-    Topic<Core::NeedTargetSet>* _needTargetSet = nullptr;
-    WinDialog::Factory* _winDialogFactory = nullptr;
+    Service<HudServices> _services;
+    Service<WinRecorder> _recorder;
+    Service<AnalyticsManager> _analytics;
+    Service<SessionManager> _session;
+    Service<ProgressionDataManager> _progression;
+    Service<const LevelsCollection> _levels;
+    Service<GridView> _gridView;
+    Service<InGameMenu> _menu;
+    Service<Core::GoalTracker> _goals;
+    Service<const Core::LevelData> _levelData;
+    Service<IIngameSoundManager> _sounds;
+    Service<GameMusic> _music;
+    Service<Topic<Core::NeedTargetSet>> _needTargetSet;
+    Service<WinDialog::Factory> _winDialogFactory;
+    Service<Topic<Core::BeforeMovePlay>> _beforeMove;
+    Service<Topic<Core::AfterMovePlay>> _afterMove;
 
     std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
     Ref<Button> _skipButton;

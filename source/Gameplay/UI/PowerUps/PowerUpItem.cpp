@@ -6,22 +6,12 @@
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/Visual/PowerUpPlaying.h"
 
-void PowerUpItem::Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree,
-    Topic<GameOpened>& gameOpened, Topic<DoneWalletUpdate>& walletChanged, BuyBoosterDialog::Factory& buyDialogs,
-    ProgressionDataManager& progression)
-{
-    _services = &services;
-    _tree = &tree;
-    _buyDialogs = &buyDialogs;
-    _progression = &progression;
-    if (auto own = settings.Settings.find(_powerUpType); own != settings.Settings.end())
-        _activateLevel = own->second.UnlockLevel;
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { SetItem(); });
-    walletChanged.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });
-}
-
 void PowerUpItem::Created()
 {
+    if (auto own = _settings->Settings.find(_powerUpType); own != _settings->Settings.end())
+        _activateLevel = own->second.UnlockLevel;
+    _gameOpened->Subscribe(Life(), [this](const GameOpened&) { SetItem(); });
+    _walletChanged->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });
     OnPress(*_btnBuyBooster, [this] { return Btn_BuyPowerUp_Click(); });
     _btnUsePowerUp->AddListener([this] { Btn_UsePowerUp_Click(); }, Life());
     if (_btnInfinite) _btnInfinite->AddListener([this] { OpenPanel().Forget(); }, Life());

@@ -20,9 +20,6 @@ public:
     {};
     Topic<ClickedForUse> OnClickedForUse;
 
-    void Init(HudServices& services, const PowerUpsSettings& settings, SceneTree& tree, Topic<GameOpened>& gameOpened,
-        Topic<DoneWalletUpdate>& walletChanged, BuyBoosterDialog::Factory& buyDialogs,
-        ProgressionDataManager& progression);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -32,10 +29,13 @@ private:
     void Btn_UsePowerUp_Click();
     Task<> OpenPanel();
 
-    HudServices* _services = nullptr;
-    SceneTree* _tree = nullptr;
-    BuyBoosterDialog::Factory* _buyDialogs = nullptr;
-    ProgressionDataManager* _progression = nullptr;
+    Service<HudServices> _services;
+    Service<SceneTree> _tree;
+    Service<BuyBoosterDialog::Factory> _buyDialogs;
+    Service<ProgressionDataManager> _progression;
+    Service<const PowerUpsSettings> _settings;
+    Service<Topic<GameOpened>> _gameOpened;
+    Service<Topic<DoneWalletUpdate>> _walletChanged;
     Core::PowerUpType _powerUpType{};
     Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
     Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;

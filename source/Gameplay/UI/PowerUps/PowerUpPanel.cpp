@@ -2,20 +2,12 @@
 #include "Common/Network/Spend.h"
 #include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/UI/HudServices.h"
-#include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 
-void PowerUpPanel::Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, InputController& input,
-    const PowerUpTutorialManager& tutorial, Topic<Core::BeforeMovePlay>& needMoveUpdate,
-    Topic<Core::NeedSwapModeChange>& needSwapMode)
+void PowerUpPanel::Created()
 {
-    _services = &services;
-    _networkCaller = &networkCaller;
-    _gridView = gridView;
-    _input = input;
-    _tutorial = &tutorial;
-    _needSwapModePub = &needSwapMode;
-    needMoveUpdate.Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
+    AnimatedDialog::Created();
+    _needMoveUpdate->Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
 }
 
 void PowerUpPanel::Fields(FieldList& f)

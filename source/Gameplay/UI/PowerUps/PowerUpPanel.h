@@ -4,10 +4,10 @@
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
 #include "Gameplay/Visual/GridView.h"
 
-class InputController;
 class PowerUpTutorialManager;
 
 // A power-up waits for its target: all but the board's cells is dark, and the next tap uses it. The shuffle has a
@@ -17,9 +17,7 @@ class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
 
-    void Init(HudServices& services, NetworkCaller& networkCaller, GridView& gridView, InputController& input,
-        const PowerUpTutorialManager& tutorial, Topic<Core::BeforeMovePlay>& needMoveUpdate,
-        Topic<Core::NeedSwapModeChange>& needSwapMode);
+    void Created() override;
     void Started() override;
     void Update() override;
     void Destroyed() override;
@@ -33,12 +31,13 @@ private:
     void OnNeedMoveUpdate(const Core::BeforeMovePlay& move);
     void Close();
 
-    HudServices* _services = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    Ref<GridView> _gridView;
-    Ref<InputController> _input;
-    const PowerUpTutorialManager* _tutorial = nullptr;
-    Topic<Core::NeedSwapModeChange>* _needSwapModePub = nullptr;
+    Service<HudServices> _services;
+    Service<NetworkCaller> _networkCaller;
+    Ref<GridView> _gridView{Service<GridView>()};
+    Ref<InputController> _input{Service<InputController>()};
+    Service<const PowerUpTutorialManager> _tutorial;
+    Service<Topic<Core::NeedSwapModeChange>> _needSwapModePub;
+    Service<Topic<Core::BeforeMovePlay>> _needMoveUpdate;
     Ref<TabController> _tabController;  // a page for each power-up, by its name
     Ref<Button> _btnShuffle;
     Ref<TutorialHighlight> _highlight;

@@ -1,13 +1,10 @@
 #include "Gameplay/UI/Sound/GameMusic.h"
 #include "Common/Level/CurrentLevel.h"
 
-void GameMusic::Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
-    Topic<MenuOpened>& menuOpened)
+void GameMusic::Created()
 {
-    _currentLevel = &currentLevel;
-    _levelsData = &levelsData;
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { Play(); });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { Stop(); });
+    _gameOpened->Subscribe(Life(), [this](const GameOpened&) { Play(); });
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { Stop(); });
 }
 
 void GameMusic::Play()

@@ -15,14 +15,15 @@ public:
     void Play();  // unless it plays already
     void Stop() { _handle.Stop(); }
 
-    void Init(const CurrentLevel& currentLevel, const LevelsData& levelsData, Topic<GameOpened>& gameOpened,
-        Topic<MenuOpened>& menuOpened);
+    void Created() override;
     void Destroyed() override { Stop(); }
     void Fields(FieldList& f) override { f("_fastMusic", _fastMusic)("_slowMusic", _slowMusic); }
 
 private:
-    const CurrentLevel* _currentLevel = nullptr;
-    const LevelsData* _levelsData = nullptr;
+    Service<const CurrentLevel> _currentLevel;
+    Service<const LevelsData> _levelsData;
+    Service<Topic<GameOpened>> _gameOpened;
+    Service<Topic<MenuOpened>> _menuOpened;
     std::shared_ptr<const AudioPlayer> _fastMusic, _slowMusic;
     AudioHandle _handle;
 };

@@ -1,9 +1,9 @@
 #include "Gameplay/UI/Sound/IngameSoundManager.h"
 
-void IngameSoundManager::Init(Topic<Core::OnReplayClicked>& onReplayClicked, Topic<Core::AfterMovePlay>& movePlayed)
+void IngameSoundManager::Created()
 {
-    onReplayClicked.Subscribe(Life(), [this](const Core::OnReplayClicked&) { SetState(GameState::Start); });
-    movePlayed.Subscribe(Life(), [this](const Core::AfterMovePlay& move) {
+    _onReplayClicked->Subscribe(Life(), [this](const Core::OnReplayClicked&) { SetState(GameState::Start); });
+    _movePlayed->Subscribe(Life(), [this](const Core::AfterMovePlay& move) {
         if (move.RemainingMove() == 0) SetState(GameState::End);
     });
 }

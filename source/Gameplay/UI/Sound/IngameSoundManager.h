@@ -21,10 +21,12 @@ public:
     void SetState(GameState state) override { _currentState = state; }
     void PlaySound(SoundType id) override;
 
-    void Init(Topic<Core::OnReplayClicked>& onReplayClicked, Topic<Core::AfterMovePlay>& movePlayed);
+    void Created() override;
     void Fields(FieldList& f) override { f("_soundCollection", _soundCollection); }
 
 private:
     SDictionary<GameState, SoundsCollection> _soundCollection;
     GameState _currentState = GameState::Start;
+    Service<Topic<Core::OnReplayClicked>> _onReplayClicked;
+    Service<Topic<Core::AfterMovePlay>> _movePlayed;
 };

@@ -10,10 +10,9 @@ class TestAudioSetting : public Component
 public:
     void TestMusic() { _settings->SetVolume(_music ? MixerKey::Music : MixerKey::Sound, _state ? 0 : 1, 0, true); }
 
-    void Init(AudioVolumeSettings& settings) { _settings = &settings; }
     void Fields(FieldList& f) override { f("music", _music)("state", _state); }
 
 private:
-    AudioVolumeSettings* _settings = nullptr;
+    Service<AudioVolumeSettings> _settings;
     bool _music = false, _state = false;  // state: muted
 };

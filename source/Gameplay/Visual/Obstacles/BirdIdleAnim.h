@@ -8,7 +8,6 @@ class Random;
 class BirdIdleAnim : public Component
 {
 public:
-    void Init(::Random& random) { _random = &random; }
     void OnEnabled() override;
     void OnDisabled() override { _cts.Cancel(); }
     void Fields(FieldList& f) override { f("_birdSkeleton", _birdSkeleton)("_birdAnimsData", _birdAnimsData); }
@@ -24,6 +23,6 @@ private:
 
     Ref<Skeleton> _birdSkeleton;
     std::vector<BirdAnimData> _birdAnimsData;
-    ::Random* _random = nullptr;
+    Service<::Random> _random;
     CancelSource _cts;
 };

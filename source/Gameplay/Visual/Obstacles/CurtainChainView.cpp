@@ -1,12 +1,6 @@
 #include "Gameplay/Visual/Obstacles/CurtainChainView.h"
 #include "Gameplay/Core/Level/LevelData.h"
 
-void CurtainChainView::Init(const Core::LevelData* levelData, ICurtainCounters* counters)
-{
-    _levelData = levelData;
-    _counters = counters;
-}
-
 void CurtainChainView::Created()
 {
     _pieceView = Owner().Get<PieceView>();

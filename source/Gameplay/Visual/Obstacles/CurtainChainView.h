@@ -23,7 +23,6 @@ public:
     void PlayHit(bool force);  // unforced, not while the last swing lasts
     void PlayDestroy();        // the chain falls on its own: it outlasts the curtain
 
-    void Init(const Core::LevelData* levelData, ICurtainCounters* counters);
     void Created() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override { a("PlayDestroy", &CurtainChainView::PlayDestroy); }
@@ -41,8 +40,8 @@ private:
     float _xOffsetPerCol = 1;                                  // units a cell
     float _hitAnimTime = 2.5f;                                 // seconds
 
-    const Core::LevelData* _levelData = nullptr;
-    ICurtainCounters* _counters = nullptr;
+    OptionalService<const Core::LevelData> _levelData;
+    OptionalService<ICurtainCounters> _counters;
     size_t _animIndex = 0;
     double _lastPlayTime = 0;
     bool _destroyed = false;

@@ -7,14 +7,13 @@
 class DeactiveAfterGoal : public Component
 {
 public:
-    void Init(const Core::GoalTracker* goals) { _goals = goals; }
     void Created() override;
 
 private:
     void OnSpawned();
     void OnDoneTargetUpdate(int count);
 
-    const Core::GoalTracker* _goals = nullptr;  // none outside a level
+    OptionalService<const Core::GoalTracker> _goals;  // none outside a level
     Ref<PieceView> _pieceView;
     bool _deActivated = false;  // until the view serves another piece
 };

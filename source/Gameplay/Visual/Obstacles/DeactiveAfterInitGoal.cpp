@@ -1,14 +1,6 @@
 #include "Gameplay/Visual/Obstacles/DeactiveAfterInitGoal.h"
 #include "Gameplay/Core/Grid/GridData.h"
 
-void DeactiveAfterInitGoal::Init(Core::GridData* gridData, Topic<Core::PieceStateChange>* pieceStateChange,
-    Topic<Core::DoneTargetUpdate>* doneTargetUpdate)
-{
-    _gridData = gridData;
-    _pieceStateChange = pieceStateChange;
-    _doneTargetUpdate = doneTargetUpdate;
-}
-
 void DeactiveAfterInitGoal::Created()
 {
     if (!_gridData || !_pieceStateChange || !_doneTargetUpdate) return;

@@ -22,8 +22,6 @@ public:
     bool IsDeactive = false;
 
     // All three are missing where pieces are shown without a board.
-    void Init(Core::GridData* gridData, Topic<Core::PieceStateChange>* pieceStateChange,
-        Topic<Core::DoneTargetUpdate>* doneTargetUpdate);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -35,7 +33,7 @@ private:
 
     Ref<PieceView> _pieceView;
     Ref<DeactivateAfterInitGoalHandler> _deactivateAfterInitGoalHandler;
-    Core::GridData* _gridData = nullptr;
-    Topic<Core::PieceStateChange>* _pieceStateChange = nullptr;
-    Topic<Core::DoneTargetUpdate>* _doneTargetUpdate = nullptr;
+    OptionalService<Core::GridData> _gridData;
+    OptionalService<Topic<Core::PieceStateChange>> _pieceStateChange;
+    OptionalService<Topic<Core::DoneTargetUpdate>> _doneTargetUpdate;
 };

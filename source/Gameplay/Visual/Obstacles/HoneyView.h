@@ -7,7 +7,6 @@ class HoneyView : public JoinedView
 public:
     void PublishHoneyChanged();  // on appearing or going: all such views refit their edges
 
-    void Init(Topic<Core::PieceStateChange>* pieceStateChange) { _pieceStateChangePub = pieceStateChange; }
     void Created() override;
     void Actions(ActionList& a) override;
 
@@ -17,5 +16,5 @@ private:
     bool IsNeighborHoney(const GridView& grid, Vector2Int coord) const;
 
     Ref<PieceView> _pieceView;
-    Topic<Core::PieceStateChange>* _pieceStateChangePub = nullptr;  // none where there is no board
+    OptionalService<Topic<Core::PieceStateChange>> _pieceStateChangePub;  // none where there is no board
 };

@@ -20,10 +20,10 @@
 void AddObstacleComponents(ComponentTypes& types)
 {
     types.Add<HoneyView>();
-    types.Add<GrassView, HoneyView>();
+    types.Add<GrassView>();
     types.Add<ShelfView>();
     types.Add<ShelfViewController>();
-    types.Add<SoilViewController, ShelfViewController>();
+    types.Add<SoilViewController>();
     types.Add<CurtainView>();
     types.Add<CurtainParticle>();
     types.Add<CurtainChainView>();

@@ -10,7 +10,6 @@ class ShelfBirdAnim : public Component
 public:
     void PlayHitAnim();
 
-    void Init(::Random& random) { _random = &random; }
     void OnEnabled() override;
     void OnDisabled() override { _cts.Cancel(); }
     void Fields(FieldList& f) override;
@@ -32,6 +31,6 @@ private:
     Ref<Skeleton> _birdSkeleton;
     std::vector<BirdAnimData> _birdAnimsData;
     BirdAnimData _birdHitAnim;
-    ::Random* _random = nullptr;
+    Service<::Random> _random;
     CancelSource _cts;
 };

@@ -8,17 +8,6 @@
 #include "Meta/Account/AccountAddresses.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void InstagramDialog::Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations, LoadingPanel& loading,
-    Topic<SwitchTabIndex>& switchTab, Device& device, AccountAddresses& addresses)
-{
-    _bankApi = &bankApi;
-    _gameRewardAnimations = &gameRewardAnimations;
-    _loading = &loading;
-    _switchTabPub = &switchTab;
-    _device = &device;
-    _addresses = &addresses;
-}
-
 void InstagramDialog::Created()
 {
     AnimatedDialog::Created();

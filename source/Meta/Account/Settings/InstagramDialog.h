@@ -14,8 +14,6 @@ class InstagramDialog : public AnimatedUIAsync<InstagramDialog>
 public:
     static constexpr const char* FollowedId = "FollowInsta";  // in the wallet, once the coins were taken
 
-    void Init(IBankApi& bankApi, GameRewardAnimations& gameRewardAnimations, LoadingPanel& loading,
-        Topic<SwitchTabIndex>& switchTab, Device& device, AccountAddresses& addresses);
     void Created() override;
     void Fields(FieldList& f) override { f("_btnFollow", _btnFollow); }
 
@@ -23,10 +21,10 @@ private:
     Task<> BtnFollowInstaClick();
 
     Ref<Button> _btnFollow;
-    IBankApi* _bankApi = nullptr;
-    GameRewardAnimations* _gameRewardAnimations = nullptr;
-    LoadingPanel* _loading = nullptr;
-    Topic<SwitchTabIndex>* _switchTabPub = nullptr;
-    Device* _device = nullptr;
-    AccountAddresses* _addresses = nullptr;
+    Service<IBankApi> _bankApi;
+    Service<GameRewardAnimations> _gameRewardAnimations;
+    Service<LoadingPanel> _loading;
+    Service<Topic<SwitchTabIndex>> _switchTabPub;
+    Service<Device> _device;
+    Service<AccountAddresses> _addresses;
 };

@@ -6,25 +6,10 @@
 #include "Meta/Account/AccountRestart.h"
 #include "Meta/Account/Settings/ReplayTutorial.h"
 
-void SettingsDialog::Init(AccountRestart& restart, CurrentLevel& currentLevel, PlayDoor& playDoor,
-    UserWallet& userWallet, LevelsData& levelsData, PlayerPrefsPro& preferences, IBankApi& bankApi,
-    Topic<SwitchTabIndex>& switchTab, DevelopmentBuild& devBuild)
-{
-    _restart = &restart;
-    _currentLevel = &currentLevel;
-    _playDoor = &playDoor;
-    _userWallet = &userWallet;
-    _levelsData = &levelsData;
-    _preferences = &preferences;
-    _bankApi = &bankApi;
-    _switchTab = &switchTab;
-    _devBuild = devBuild.Value;
-}
-
 void SettingsDialog::Created()
 {
     AnimatedDialog::Created();
-    _btnTestLevel->Owner().SetActive(_devBuild);
+    _btnTestLevel->Owner().SetActive(_devBuild->Value);
     _btnTestLevel->AddListener([this] { BtnTestLevelClicked(); }, Life());
     _btnTutorial->AddListener([this] { BtnTutorialClicked(); }, Life());
     OnPress(*_btnReset, [this] { return BtnResetClicked(); });

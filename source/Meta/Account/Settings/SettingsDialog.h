@@ -15,9 +15,6 @@ struct SwitchTabIndex;
 class SettingsDialog : public AnimatedUIAsync<SettingsDialog>
 {
 public:
-    void Init(AccountRestart& restart, CurrentLevel& currentLevel, PlayDoor& playDoor, UserWallet& userWallet,
-        LevelsData& levelsData, PlayerPrefsPro& preferences, IBankApi& bankApi, Topic<SwitchTabIndex>& switchTab,
-        DevelopmentBuild& devBuild);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -27,13 +24,13 @@ private:
     Task<> BtnResetClicked();
 
     Ref<Button> _btnTestLevel, _btnReset, _btnTutorial;
-    AccountRestart* _restart = nullptr;
-    CurrentLevel* _currentLevel = nullptr;
-    PlayDoor* _playDoor = nullptr;
-    UserWallet* _userWallet = nullptr;
-    LevelsData* _levelsData = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    IBankApi* _bankApi = nullptr;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
-    bool _devBuild = false;
+    Service<AccountRestart> _restart;
+    Service<CurrentLevel> _currentLevel;
+    Service<PlayDoor> _playDoor;
+    Service<UserWallet> _userWallet;
+    Service<LevelsData> _levelsData;
+    Service<PlayerPrefsPro> _preferences;
+    Service<IBankApi> _bankApi;
+    Service<Topic<SwitchTabIndex>> _switchTab;
+    Service<DevelopmentBuild> _devBuild;
 };

@@ -21,23 +21,6 @@
 #include "Meta/Account/Support/ReportDialog.h"
 #include "Meta/Widgets/ChangeNameDialog.h"
 
-void SettingsPage::Init(AudioVolumeSettings& volumes, PlayerPrefsPro& preferences, Language& language,
-    UserWallet& wallet, IBankApi& bankApi, Toast& toast, DynamicTexts& texts, Topic<DoneWalletUpdate>& walletUpdate,
-    Topic<SwitchTabIndex>& switchTab, DevelopmentBuild& devBuild)
-{
-    _volumes = &volumes;
-    _preferences = &preferences;
-    _language = &language;
-    _wallet = &wallet;
-    _bankApi = &bankApi;
-    _toast = &toast;
-    _texts = &texts;
-    _walletUpdate = &walletUpdate;
-    _devBuild = devBuild.Value;
-    walletUpdate.Subscribe(Life(), [this](const DoneWalletUpdate&) { CheckInstaFollowState(); });
-    switchTab.Subscribe(Life(), [this](const SwitchTabIndex&) { CloseAnimated(); });
-}
-
 template <class Dialog> void SettingsPage::Opens(Button& button)
 {
     auto& loading = Owner().In().Get<LoadingPanel>();
@@ -48,6 +31,8 @@ template <class Dialog> void SettingsPage::Opens(Button& button)
 void SettingsPage::Created()
 {
     AnimatedDialog::Created();
+    _walletUpdate->Subscribe(Life(), [this](const DoneWalletUpdate&) { CheckInstaFollowState(); });
+    _switchTab->Subscribe(Life(), [this](const SwitchTabIndex&) { CloseAnimated(); });
     WireVolume(*_toggleMusic, MixerKey::Music);
     WireVolume(*_toggleSound, MixerKey::Sound);
     WireHints();
@@ -97,8 +82,8 @@ void SettingsPage::SelectLanguage(const std::string& code)
 
 void SettingsPage::WireGifts()
 {
-    _btnFreeLive->Owner().SetActive(_devBuild);
-    _btnFreeCoin->Owner().SetActive(_devBuild);
+    _btnFreeLive->Owner().SetActive(_devBuild->Value);
+    _btnFreeCoin->Owner().SetActive(_devBuild->Value);
     _btnFreeLive->AddListener([this] { BtnFreeLiveClicked(); }, Life());
     _btnFreeCoin->AddListener(
         [this] {

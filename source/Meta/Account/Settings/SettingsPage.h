@@ -18,9 +18,6 @@ struct SwitchTabIndex;
 class SettingsPage : public AnimatedUIAsync<SettingsPage>
 {
 public:
-    void Init(AudioVolumeSettings& volumes, PlayerPrefsPro& preferences, Language& language, UserWallet& wallet,
-        IBankApi& bankApi, Toast& toast, DynamicTexts& texts, Topic<DoneWalletUpdate>& walletUpdate,
-        Topic<SwitchTabIndex>& switchTab, DevelopmentBuild& devBuild);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -40,13 +37,14 @@ private:
     Ref<Button> _btnChangeName, _btnSignIn, _btnProgress, _btnInstagram, _btnContactUs, _btnReport, _btnPrivacy;
     Ref<Button> _btnFreeLive, _btnFreeCoin;  // for developers
 
-    AudioVolumeSettings* _volumes = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    Language* _language = nullptr;
-    UserWallet* _wallet = nullptr;
-    IBankApi* _bankApi = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Topic<DoneWalletUpdate>* _walletUpdate = nullptr;
-    bool _devBuild = false;
+    Service<AudioVolumeSettings> _volumes;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Language> _language;
+    Service<UserWallet> _wallet;
+    Service<IBankApi> _bankApi;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<Topic<DoneWalletUpdate>> _walletUpdate;
+    Service<Topic<SwitchTabIndex>> _switchTab;
+    Service<DevelopmentBuild> _devBuild;
 };

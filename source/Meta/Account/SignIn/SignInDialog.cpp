@@ -5,13 +5,6 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Account/SignIn/AccountLink.h"
 
-void SignInDialog::Init(AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences)
-{
-    _link = &link;
-    _myProfile = &myProfile;
-    _preferences = &preferences;
-}
-
 void SignInDialog::Started()
 {
     Offer(_google, GoogleSignIn);

@@ -10,7 +10,6 @@ class PlayerPrefsPro;
 class SignInDialog : public AnimatedUIAsync<SignInDialog>
 {
 public:
-    void Init(AccountLink& link, MyProfile& myProfile, PlayerPrefsPro& preferences);
     void Started() override;
     void Fields(FieldList& f) override { f("_google", _google)("_facebook", _facebook)("_apple", _apple); }
 
@@ -30,7 +29,7 @@ private:
     const Json* FindMark(std::string_view key) const;
 
     Row _google, _facebook, _apple;
-    AccountLink* _link = nullptr;
-    MyProfile* _myProfile = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
+    Service<AccountLink> _link;
+    Service<MyProfile> _myProfile;
+    Service<PlayerPrefsPro> _preferences;
 };

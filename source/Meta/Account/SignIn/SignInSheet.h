@@ -12,7 +12,6 @@ class SignInSheet : public AnimatedUIAsync<SignInSheet>
 public:
     Task<ResponseOf<std::string>> Ask(SignInProvider provider);  // ends with the choice, while the sheet closes
 
-    void Init(DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
@@ -23,5 +22,5 @@ private:
     Ref<InputField> _inputAccount;
     Ref<Button> _btnSignIn, _btnFail;
     ResponseOf<std::string> _token = Response::Error(ResponseException("cancelled"));
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };

@@ -19,19 +19,6 @@ std::string ContactUsDialog::DeletionKey(const MyProfile& myProfile)
     return "Delete_Account_" + UsernameIn(myProfile);
 }
 
-void ContactUsDialog::Init(MyProfile& myProfile, DynamicTexts& dynamicTexts,
-    ProgressionDataManager& progressionDataManager, IOnlineTime& onlineTime,
-    ConnectingDialog::Factory& connectingDialog, Toast& toast, PlayerPrefsPro& preferences)
-{
-    _myProfile = &myProfile;
-    _dynamicTexts = &dynamicTexts;
-    _progressionDataManager = &progressionDataManager;
-    _onlineTime = &onlineTime;
-    _connectingDialog = &connectingDialog;
-    _toast = &toast;
-    _preferences = &preferences;
-}
-
 void ContactUsDialog::Started()
 {
     _txtUserId->ReadOnly = true;

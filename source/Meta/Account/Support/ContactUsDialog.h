@@ -19,9 +19,6 @@ public:
 
     void SetSubject(std::string_view key);  // for good; the form becomes a request for deletion
 
-    void Init(MyProfile& myProfile, DynamicTexts& dynamicTexts, ProgressionDataManager& progressionDataManager,
-        IOnlineTime& onlineTime, ConnectingDialog::Factory& connectingDialog, Toast& toast,
-        PlayerPrefsPro& preferences);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -34,11 +31,11 @@ private:
     Ref<Button> _btnSubmit;
     bool _isDeleteAccount = false;
 
-    MyProfile* _myProfile = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    ProgressionDataManager* _progressionDataManager = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    ConnectingDialog::Factory* _connectingDialog = nullptr;
-    Toast* _toast = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
+    Service<MyProfile> _myProfile;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<ProgressionDataManager> _progressionDataManager;
+    Service<IOnlineTime> _onlineTime;
+    Service<ConnectingDialog::Factory> _connectingDialog;
+    Service<Toast> _toast;
+    Service<PlayerPrefsPro> _preferences;
 };

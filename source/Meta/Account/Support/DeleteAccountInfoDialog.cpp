@@ -4,17 +4,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
-void DeleteAccountInfoDialog::Init(ContactUsDialog::Factory& deleteAccountFac, MyProfile& myProfile, Toast& toast,
-    DynamicTexts& dynamicTexts, PlayerPrefsPro& preferences, LoadingPanel& loading)
-{
-    _deleteAccountFac = &deleteAccountFac;
-    _myProfile = &myProfile;
-    _toast = &toast;
-    _dynamicTexts = &dynamicTexts;
-    _preferences = &preferences;
-    _loading = &loading;
-}
-
 void DeleteAccountInfoDialog::Created()
 {
     AnimatedDialog::Created();

@@ -7,8 +7,6 @@ class LoadingPanel;
 class DeleteAccountInfoDialog : public AnimatedUIAsync<DeleteAccountInfoDialog>
 {
 public:
-    void Init(ContactUsDialog::Factory& deleteAccountFac, MyProfile& myProfile, Toast& toast,
-        DynamicTexts& dynamicTexts, PlayerPrefsPro& preferences, LoadingPanel& loading);
     void Created() override;
     void Fields(FieldList& f) override { f("_btnRequest", _btnRequest); }
 
@@ -16,10 +14,10 @@ private:
     Task<> ShowDeleteAccount();
 
     Ref<Button> _btnRequest;
-    ContactUsDialog::Factory* _deleteAccountFac = nullptr;
-    MyProfile* _myProfile = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<ContactUsDialog::Factory> _deleteAccountFac;
+    Service<MyProfile> _myProfile;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<PlayerPrefsPro> _preferences;
+    Service<LoadingPanel> _loading;
 };

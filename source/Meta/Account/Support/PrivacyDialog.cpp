@@ -3,14 +3,6 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Meta/Account/AccountAddresses.h"
 
-void PrivacyDialog::Init(
-    DeleteAccountInfoDialog::Factory& deleteAccDialog, LoadingPanel& loading, AccountAddresses& addresses)
-{
-    _deleteAccDialog = &deleteAccDialog;
-    _loading = &loading;
-    _addresses = &addresses;
-}
-
 void PrivacyDialog::Created()
 {
     AnimatedDialog::Created();

@@ -8,7 +8,6 @@ struct AccountAddresses;
 class PrivacyDialog : public AnimatedUIAsync<PrivacyDialog>
 {
 public:
-    void Init(DeleteAccountInfoDialog::Factory& deleteAccDialog, LoadingPanel& loading, AccountAddresses& addresses);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -17,7 +16,7 @@ private:
 
     Ref<Button> _btnDeleteAccount;
     Ref<PrivacyController> _policy;  // on its button
-    DeleteAccountInfoDialog::Factory* _deleteAccDialog = nullptr;
-    LoadingPanel* _loading = nullptr;
-    AccountAddresses* _addresses = nullptr;
+    Service<DeleteAccountInfoDialog::Factory> _deleteAccDialog;
+    Service<LoadingPanel> _loading;
+    Service<AccountAddresses> _addresses;
 };

@@ -4,13 +4,6 @@
 #include "Engine/Interface/InputField.h"
 #include "Framework/Users/MyProfile.h"
 
-void ReportDialog::Init(MyProfile& profile, ProgressionDataManager& dataManager, Clock& clock)
-{
-    _profile = &profile;
-    _dataManager = &dataManager;
-    _clock = &clock;
-}
-
 void ReportDialog::Created()
 {
     AnimatedDialog::Created();

@@ -17,7 +17,6 @@ struct ReportData
 class ReportDialog : public AnimatedUIAsync<ReportDialog>
 {
 public:
-    void Init(MyProfile& profile, ProgressionDataManager& dataManager, Clock& clock);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -26,7 +25,7 @@ private:
 
     Ref<InputField> _inpMessage;
     Ref<Button> _btnSend;
-    MyProfile* _profile = nullptr;
-    ProgressionDataManager* _dataManager = nullptr;
-    Clock* _clock = nullptr;
+    Service<MyProfile> _profile;
+    Service<ProgressionDataManager> _dataManager;
+    Service<Clock> _clock;
 };

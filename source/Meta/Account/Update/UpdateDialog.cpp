@@ -3,12 +3,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 
-void UpdateDialog::Init(DynamicTexts& dynamicTexts, IStoreIntent& storeIntent)
-{
-    _dynamicTexts = &dynamicTexts;
-    _storeIntent = &storeIntent;
-}
-
 void UpdateDialog::Created()
 {
     AnimatedDialog::Created();

@@ -21,13 +21,12 @@ class UpdateDialog : public AnimatedUIAsync<UpdateDialog>
 public:
     void SetValue(const VersionData& data);  // a mandatory update takes the close button away
 
-    void Init(DynamicTexts& dynamicTexts, IStoreIntent& storeIntent);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<Scrivo> _txtMessage;
     Ref<Button> _btnUpdate;
-    DynamicTexts* _dynamicTexts = nullptr;
-    IStoreIntent* _storeIntent = nullptr;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<IStoreIntent> _storeIntent;
 };

@@ -18,15 +18,7 @@ static VersionData VersionIn(const WebAnswer& answer)
     }
 }
 
-void VersionController::Init(UpdateDialog::Factory& dialogFactory, CustomBuildData& buildData, Web& web, Device& device,
-    AccountAddresses& addresses)
-{
-    BuildNumber = buildData.BuildNumber;
-    _dialogFactory = &dialogFactory;
-    _web = &web;
-    _device = &device;
-    _addresses = &addresses;
-}
+void VersionController::Created() { BuildNumber = _buildData->BuildNumber; }
 
 Task<> VersionController::CheckVersion()
 {

@@ -14,13 +14,13 @@ public:
 
     Task<> CheckVersion();
 
-    void Init(UpdateDialog::Factory& dialogFactory, CustomBuildData& buildData, Web& web, Device& device,
-        AccountAddresses& addresses);
+    void Created() override;
     void Started() override { CheckVersion().Forget(); }
 
 private:
-    UpdateDialog::Factory* _dialogFactory = nullptr;
-    Web* _web = nullptr;
-    Device* _device = nullptr;
-    AccountAddresses* _addresses = nullptr;
+    Service<UpdateDialog::Factory> _dialogFactory;
+    Service<Web> _web;
+    Service<Device> _device;
+    Service<AccountAddresses> _addresses;
+    Service<CustomBuildData> _buildData;
 };

@@ -8,21 +8,11 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Areas/EpisodeRoad.h"
 
-void EpisodeCharAnim::Init(AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets,
-    Random& random, Topic<ChangeMergeEpisode>& episodeChanges, Topic<AddMergeItem>& addedItems)
-{
-    _areasCollection = &areas;
-    _areaLogic = &areaLogic;
-    _userWallet = &wallet;
-    _assets = &assets;
-    _random = &random;
-    if (!_subEvent) return;
-    episodeChanges.Subscribe(Life(), [this](const ChangeMergeEpisode& episode) { OnEpisodeChanged(episode); });
-    addedItems.Subscribe(Life(), [this](const AddMergeItem& item) { OnAddMergeItem(item); });
-}
-
 void EpisodeCharAnim::Created()
 {
+    if (!_subEvent) return;
+    _episodeChanges->Subscribe(Life(), [this](const ChangeMergeEpisode& episode) { OnEpisodeChanged(episode); });
+    _addedItems->Subscribe(Life(), [this](const AddMergeItem& item) { OnAddMergeItem(item); });
     if (_btnInteract) _btnInteract->AddListener([this] { PlayInteractAnim(); }, Life());
 }
 

@@ -23,8 +23,6 @@ public:
     void PlayInteractAnim() { React(AnimState::Interact); }
     void PlayUseAnim() { React(AnimState::Use); }
 
-    void Init(AreasCollection& areas, AreaLogic& areaLogic, UserWallet& wallet, Assets& assets, Random& random,
-        Topic<ChangeMergeEpisode>& episodeChanges, Topic<AddMergeItem>& addedItems);
     void Created() override;
     void Destroyed() override { _cts.Cancel(); }
     void Fields(FieldList& f) override;
@@ -40,11 +38,13 @@ private:
     Ref<Skeleton> _skeleton;
     bool _subEvent = true;  // the character is in the merge screen and follows its messages
 
-    AreasCollection* _areasCollection = nullptr;
-    AreaLogic* _areaLogic = nullptr;
-    UserWallet* _userWallet = nullptr;
-    Assets* _assets = nullptr;
-    Random* _random = nullptr;
+    Service<AreasCollection> _areasCollection;
+    Service<AreaLogic> _areaLogic;
+    Service<UserWallet> _userWallet;
+    Service<Assets> _assets;
+    Service<Random> _random;
+    Service<Topic<ChangeMergeEpisode>> _episodeChanges;
+    Service<Topic<AddMergeItem>> _addedItems;
 
     std::shared_ptr<const EpisodeCharAnimData> _animData;
     AnimState _animState = AnimState::Idle;

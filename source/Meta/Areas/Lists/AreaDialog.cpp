@@ -7,12 +7,6 @@
 #include "Meta/Areas/EpisodeRoad.h"
 #include "Meta/Areas/SceneView.h"
 
-void AreaDialog::Init(AreasCollection& areas, DynamicTexts& texts)
-{
-    _areasCollection = &areas;
-    _dynamicTexts = &texts;
-}
-
 void AreaDialog::LoadArea(const std::string& episodeId, const std::string& missionId)
 {
     const Area* episode = _areasCollection->Item(episodeId);

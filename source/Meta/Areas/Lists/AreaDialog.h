@@ -13,7 +13,6 @@ class AreaDialog : public AnimatedUIAsync<AreaDialog>
 public:
     void LoadArea(const std::string& episodeId, const std::string& missionId);
 
-    void Init(AreasCollection& areas, DynamicTexts& texts);
     void Fields(FieldList& f) override;
 
 private:
@@ -21,6 +20,6 @@ private:
     Ref<Scrivo> _txtName;
     Ref<SceneObject> _imgPanel, _loadingPanel;
 
-    AreasCollection* _areasCollection = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
+    Service<AreasCollection> _areasCollection;
+    Service<DynamicTexts> _dynamicTexts;
 };

@@ -13,16 +13,6 @@ static std::string WithLevelRange(std::string text, LevelRange levels)
     return text;
 }
 
-void AreaPageItem::Init(std::string episodeId, AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts,
-    AreaDialog::Factory& areaDialogs)
-{
-    _episodeId = std::move(episodeId);
-    _areasCollection = &areas;
-    _areaLogic = &areaLogic;
-    _dynamicTexts = &texts;
-    _areaDialogFactory = &areaDialogs;
-}
-
 void AreaPageItem::SetItemDataInternal()
 {
     const int episode = _areasCollection->GetIndexOf(_episodeId);

@@ -9,8 +9,6 @@ class AreaLogic;
 class AreaPageItem : public RoadCard
 {
 public:
-    void Init(std::string episodeId, AreasCollection& areas, AreaLogic& areaLogic, DynamicTexts& texts,
-        AreaDialog::Factory& areaDialogs);
     void Fields(FieldList& f) override;
 
 private:
@@ -20,9 +18,9 @@ private:
     Ref<Scrivo> _txtProgress;
     Ref<SceneObject> _imgDashLineObj;  // leads to the next card
 
-    std::string _episodeId;
-    AreasCollection* _areasCollection = nullptr;
-    AreaLogic* _areaLogic = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    AreaDialog::Factory* _areaDialogFactory = nullptr;
+    std::string _episodeId = Given();
+    Service<AreasCollection> _areasCollection;
+    Service<AreaLogic> _areaLogic;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<AreaDialog::Factory> _areaDialogFactory;
 };

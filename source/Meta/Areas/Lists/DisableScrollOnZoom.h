@@ -10,12 +10,11 @@ class ScrollView;
 class DisableScrollOnZoom : public Component
 {
 public:
-    void Init(Pointer& pointer) { _pointer = &pointer; }
     void Update() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<ScrollView> _scrollRect;
     Ref<SceneObject> _zoomTarget;
-    Pointer* _pointer = nullptr;
+    Service<Pointer> _pointer;
 };

@@ -9,13 +9,6 @@
 
 constexpr std::string_view MergeTab = "Merge", PhotosTab = "Photos";
 
-void EpisodeDialog::Init(std::string episodeId, AreasCollection& areas, DynamicTexts& texts)
-{
-    _episodeId = std::move(episodeId);
-    _areasCollection = &areas;
-    _dynamicTexts = &texts;
-}
-
 void EpisodeDialog::Created()
 {
     AnimatedDialog::Created();

@@ -13,7 +13,6 @@ class TabController;
 class EpisodeDialog : public AnimatedUIAsync<std::string, EpisodeDialog>
 {
 public:
-    void Init(std::string episodeId, AreasCollection& areas, DynamicTexts& texts);
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -24,7 +23,7 @@ private:
     Ref<EpisodeProgress> _progress;
     Ref<Scrivo> _txtName;
 
-    std::string _episodeId;
-    AreasCollection* _areasCollection = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
+    std::string _episodeId = Given();
+    Service<AreasCollection> _areasCollection;
+    Service<DynamicTexts> _dynamicTexts;
 };

@@ -4,10 +4,9 @@
 #include "Engine/Tasks/Waits.h"
 #include "Meta/Areas/Lists/RoadList.h"
 
-void EpisodePage::Init(AreaLogic& areaLogic, Topic<DoneTaskUpdate>& taskUpdates)
+void EpisodePage::Created()
 {
-    _areaLogic = &areaLogic;
-    taskUpdates.Subscribe(Life(), [this](const DoneTaskUpdate&) { SetAreaPage().Forget(); });
+    _taskUpdates->Subscribe(Life(), [this](const DoneTaskUpdate&) { SetAreaPage().Forget(); });
 }
 
 Task<> EpisodePage::SetAreaPage()

@@ -10,7 +10,7 @@ class RoadList;
 class EpisodePage : public Component
 {
 public:
-    void Init(AreaLogic& areaLogic, Topic<DoneTaskUpdate>& taskUpdates);
+    void Created() override;
     void OnEnabled() override { SetAreaPage().Forget(); }  // a level may have been won since
     void Fields(FieldList& f) override;
 
@@ -18,5 +18,6 @@ private:
     Task<> SetAreaPage();
 
     Ref<RoadList> _list;
-    AreaLogic* _areaLogic = nullptr;
+    Service<AreaLogic> _areaLogic;
+    Service<Topic<DoneTaskUpdate>> _taskUpdates;
 };

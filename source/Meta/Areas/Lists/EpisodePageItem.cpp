@@ -8,13 +8,6 @@
 #include "Meta/Areas/Character/EpisodeCharAnim.h"
 #include "Meta/Areas/Lists/EpisodeProgress.h"
 
-void EpisodePageItem::Init(AreasCollection& areas, DynamicTexts& texts, EpisodeDialog::Factory& episodeDialogs)
-{
-    _areasCollection = &areas;
-    _dynamicTexts = &texts;
-    _episodeDialogFac = &episodeDialogs;
-}
-
 void EpisodePageItem::SetItemDataInternal()
 {
     _episodeCharAnim->OnEpisodeChanged({.Index = _no, .EpisodeId = _areaId});

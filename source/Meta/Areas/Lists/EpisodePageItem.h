@@ -11,7 +11,6 @@ class EpisodeCharAnim;
 class EpisodePageItem : public RoadCard
 {
 public:
-    void Init(AreasCollection& areas, DynamicTexts& texts, EpisodeDialog::Factory& episodeDialogs);
     void Fields(FieldList& f) override;
 
 private:
@@ -21,7 +20,7 @@ private:
     Ref<EpisodeProgress> _progress;
     Ref<EpisodeCharAnim> _episodeCharAnim;
 
-    AreasCollection* _areasCollection = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    EpisodeDialog::Factory* _episodeDialogFac = nullptr;
+    Service<AreasCollection> _areasCollection;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<EpisodeDialog::Factory> _episodeDialogFac;
 };

@@ -7,12 +7,6 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Areas/EpisodeRoad.h"
 
-void EpisodeProgress::Init(AreaLogic& areaLogic, UserWallet& wallet)
-{
-    _areaLogic = &areaLogic;
-    _userWallet = &wallet;
-}
-
 void EpisodeProgress::Show(int episode)
 {
     const LevelRange levels = LevelsOfEpisode(*_areaLogic->TasksEventDef(), episode);

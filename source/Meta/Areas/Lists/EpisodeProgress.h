@@ -13,13 +13,12 @@ class EpisodeProgress : public Component
 public:
     void Show(int episode);
 
-    void Init(AreaLogic& areaLogic, UserWallet& wallet);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Slider> _progressSlider;
     Ref<Scrivo> _txtProgress;
 
-    AreaLogic* _areaLogic = nullptr;
-    UserWallet* _userWallet = nullptr;
+    Service<AreaLogic> _areaLogic;
+    Service<UserWallet> _userWallet;
 };

@@ -6,12 +6,6 @@
 
 #include <algorithm>
 
-void PhotoCollectionTabHandler::Init(std::string episodeId, AreaLogic& areaLogic)
-{
-    _episodeId = std::move(episodeId);
-    _areaLogic = &areaLogic;
-}
-
 Task<> PhotoCollectionTabHandler::SetAreaPage()
 {
     co_await WaitWhile([this] { return !_areaLogic->Inited(); }, Life());

@@ -9,7 +9,6 @@ class RoadList;
 class PhotoCollectionTabHandler : public Component
 {
 public:
-    void Init(std::string episodeId, AreaLogic& areaLogic);
     void Started() override { SetAreaPage().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -17,6 +16,6 @@ private:
     Task<> SetAreaPage();
 
     Ref<RoadList> _list;
-    std::string _episodeId;
-    AreaLogic* _areaLogic = nullptr;
+    std::string _episodeId = Given();
+    Service<AreaLogic> _areaLogic;
 };

@@ -15,21 +15,11 @@
 #include "Meta/Friends/Rows/SuggestFriendItem.h"
 #include <algorithm>
 
-void AddFriendsDialog::Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile& myProfile, IUsersApi& usersApi,
-    NetworkCaller& networkCaller, FriendList& friendList, ShareSheet::Factory& shareSheet, AccountAddresses& addresses,
-    IStorageSync& sync, Topic<DoneUserUpdate>& userUpdate, Topic<DoneFriendsUpdate>& friendsUpdate)
+void AddFriendsDialog::Created()
 {
-    _toast = &toast;
-    _dynamicTexts = &dynamicTexts;
-    _myProfile = &myProfile;
-    _usersApi = &usersApi;
-    _networkCaller = &networkCaller;
-    _friendList = &friendList;
-    _shareSheet = &shareSheet;
-    _addresses = &addresses;
-    _sync = &sync;
-    userUpdate.Subscribe(Life(), [this](const DoneUserUpdate&) { ShowMyUsername(); });
-    friendsUpdate.Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFound(); });
+    AnimatedDialog::Created();
+    _userUpdate->Subscribe(Life(), [this](const DoneUserUpdate&) { ShowMyUsername(); });
+    _friendsUpdate->Subscribe(Life(), [this](const DoneFriendsUpdate&) { ShowFound(); });
 }
 
 void AddFriendsDialog::Started()

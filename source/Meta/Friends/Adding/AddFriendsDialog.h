@@ -19,10 +19,7 @@ struct DoneUserUpdate;
 class AddFriendsDialog : public AnimatedUIAsync<AddFriendsDialog>
 {
 public:
-    void Init(Toast& toast, DynamicTexts& dynamicTexts, MyProfile& myProfile, IUsersApi& usersApi,
-        NetworkCaller& networkCaller, FriendList& friendList, ShareSheet::Factory& shareSheet,
-        AccountAddresses& addresses, IStorageSync& sync, Topic<DoneUserUpdate>& userUpdate,
-        Topic<DoneFriendsUpdate>& friendsUpdate);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -41,13 +38,15 @@ private:
     Ref<SuggestFriendItem> _suggestFriendItem;
     std::optional<UserProfile> _found;
 
-    Toast* _toast = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    MyProfile* _myProfile = nullptr;
-    IUsersApi* _usersApi = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    FriendList* _friendList = nullptr;
-    ShareSheet::Factory* _shareSheet = nullptr;
-    AccountAddresses* _addresses = nullptr;
-    IStorageSync* _sync = nullptr;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<MyProfile> _myProfile;
+    Service<IUsersApi> _usersApi;
+    Service<NetworkCaller> _networkCaller;
+    Service<FriendList> _friendList;
+    Service<ShareSheet::Factory> _shareSheet;
+    Service<AccountAddresses> _addresses;
+    Service<IStorageSync> _sync;
+    Service<Topic<DoneUserUpdate>> _userUpdate;
+    Service<Topic<DoneFriendsUpdate>> _friendsUpdate;
 };

@@ -7,10 +7,9 @@ class LoadingPanel;
 class AddFriendsItem : public Component
 {
 public:
-    void Init(AddFriendsDialog::Factory& addFriendDialog, LoadingPanel& loading);
     void Created() override;
 
 private:
-    AddFriendsDialog::Factory* _addFriendDialog = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<AddFriendsDialog::Factory> _addFriendDialog;
+    Service<LoadingPanel> _loading;
 };

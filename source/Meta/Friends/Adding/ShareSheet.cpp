@@ -2,13 +2,6 @@
 #include "Common/Dialogs/Toast.h"
 #include "Common/Text/DynamicTexts.h"
 
-void ShareSheet::Init(Topic<CopyRequested>& clipboard, Toast& toast, DynamicTexts& texts)
-{
-    _clipboard = &clipboard;
-    _toast = &toast;
-    _texts = &texts;
-}
-
 void ShareSheet::Offer(const std::string& text, const std::string& link)
 {
     _txtMessage->SetText(text);

@@ -17,7 +17,6 @@ class ShareSheet : public AnimatedUIAsync<ShareSheet>
 public:
     void Offer(const std::string& text, const std::string& link);
 
-    void Init(Topic<CopyRequested>& clipboard, Toast& toast, DynamicTexts& texts);
     void Fields(FieldList& f) override;
 
 private:
@@ -25,7 +24,7 @@ private:
 
     Ref<Scrivo> _txtMessage, _txtLink;
     Ref<Button> _btnCopy;
-    Topic<CopyRequested>* _clipboard = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<Topic<CopyRequested>> _clipboard;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
 };

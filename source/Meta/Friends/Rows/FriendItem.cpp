@@ -5,13 +5,6 @@
 #include "Meta/Widgets/SocialDialogs.h"
 #include "Meta/Widgets/ViewTeamPanel.h"
 
-void FriendItem::Init(FriendManager& friendManager, NetworkCaller& networkCaller, SocialDialogs& socialDialogs)
-{
-    _friendManager = &friendManager;
-    _networkCaller = &networkCaller;
-    _socialDialogs = &socialDialogs;
-}
-
 void FriendItem::Created()
 {
     Owner().Get<Button>().AddListener([this] { OfferProfile(); }, Life());

@@ -13,7 +13,6 @@ class UserHeader;
 class FriendItem : public Component
 {
 public:
-    void Init(FriendManager& friendManager, NetworkCaller& networkCaller, SocialDialogs& socialDialogs);
     void Created() override;  // an override calls the base version first
     void Fields(FieldList& f) override;
 
@@ -29,7 +28,7 @@ private:
 
     Ref<Rectangle> _viewProfileTrans;  // where the pop-up opens
     std::string _userId;
-    FriendManager* _friendManager = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    SocialDialogs* _socialDialogs = nullptr;
+    Service<FriendManager> _friendManager;
+    Service<NetworkCaller> _networkCaller;
+    Service<SocialDialogs> _socialDialogs;
 };

@@ -9,18 +9,12 @@
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/Scene.h"
 
-void MainMenu::Init(MenuState& menuState, StateManager& states, LoadingPanel& loading, PlayerLevels& levels,
-    const Pointer& pointer, Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened)
+void MainMenu::Created()
 {
-    _menuState = &menuState;
-    _states = &states;
-    _loading = &loading;
-    _levels = &levels;
-    _pointer = &pointer;
-    switchTab.Subscribe(Life(), [this](const SwitchTabIndex& tab) {
+    _switchTab->Subscribe(Life(), [this](const SwitchTabIndex& tab) {
         if (tab.Index >= 0) ActivateTab(tab.Index);
     });
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) {
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
         OnMenuOpened();
         ReturnHome();
     });

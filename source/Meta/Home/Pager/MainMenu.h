@@ -19,8 +19,7 @@ public:
     void ActivateTab(int index) { _hss->SetTarget(index); }
     std::string GetActiveTab() const;
 
-    void Init(MenuState& menuState, StateManager& states, LoadingPanel& loading, PlayerLevels& levels,
-        const Pointer& pointer, Topic<SwitchTabIndex>& switchTab, Topic<MenuOpened>& menuOpened);
+    void Created() override;
     void Started() override;
     void Update() override;
     void Fields(FieldList& f) override;
@@ -39,9 +38,11 @@ private:
     Ref<SceneObject> _defaultBackPanel, _champPanel;
     float _fittedWidth = 0;
 
-    MenuState* _menuState = nullptr;
-    StateManager* _states = nullptr;
-    LoadingPanel* _loading = nullptr;
-    PlayerLevels* _levels = nullptr;
-    const Pointer* _pointer = nullptr;
+    Service<MenuState> _menuState;
+    Service<StateManager> _states;
+    Service<LoadingPanel> _loading;
+    Service<PlayerLevels> _levels;
+    Service<const Pointer> _pointer;
+    Service<Topic<SwitchTabIndex>> _switchTab;
+    Service<Topic<MenuOpened>> _menuOpened;
 };

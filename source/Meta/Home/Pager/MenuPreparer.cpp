@@ -8,12 +8,6 @@
 
 #include <algorithm>
 
-void MenuPreparer::Init(Assets& assets, Screen& screen)
-{
-    _assets = &assets;
-    _screen = &screen;
-}
-
 Task<> MenuPreparer::Prepare()
 {
     // The loading page still covers the first frames. Some dialogs open as soon as it goes: they come first.

@@ -10,7 +10,6 @@ class Screen;
 class MenuPreparer : public Component
 {
 public:
-    void Init(Assets& assets, Screen& screen);
     void Started() override { Prepare().Forget(); }
     void Fields(FieldList& f) override { f("_pages", _pages)("_dialogs", _dialogs); }
 
@@ -20,6 +19,6 @@ private:
     std::vector<Ref<SceneObject>> _pages;
     std::vector<std::string> _dialogs;  // addresses
     std::vector<std::shared_ptr<const Template>> _held;
-    Assets* _assets = nullptr;
-    Screen* _screen = nullptr;
+    Service<Assets> _assets;
+    Service<Screen> _screen;
 };

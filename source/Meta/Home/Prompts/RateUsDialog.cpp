@@ -8,16 +8,6 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
-void RateUsDialog::Init(
-    IStoreIntent& store, IBankApi& bank, UserWallet& wallet, PlayerPrefsPro& preferences, IOnlineTime& onlineTime)
-{
-    _store = &store;
-    _bank = &bank;
-    _wallet = &wallet;
-    _preferences = &preferences;
-    _onlineTime = &onlineTime;
-}
-
 void RateUsDialog::Started()
 {
     OnPressOnce(*_btnRate, [this] { return ExecuteRateTask(); });

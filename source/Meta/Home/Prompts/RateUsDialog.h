@@ -17,8 +17,6 @@ public:
     static constexpr const char* PutOffTimeKey = "RateAppTime";
     static constexpr const char* PutOffLevelKey = "RateAppLevel";
 
-    void Init(
-        IStoreIntent& store, IBankApi& bank, UserWallet& wallet, PlayerPrefsPro& preferences, IOnlineTime& onlineTime);
     void Started() override;
     void Fields(FieldList& f) override { f("_btnRate", _btnRate)("_btnNotNow", _btnNotNow); }
 
@@ -27,9 +25,9 @@ private:
     Task<> ExecuteNotNowTask();
 
     Ref<Button> _btnRate, _btnNotNow;
-    IStoreIntent* _store = nullptr;
-    IBankApi* _bank = nullptr;
-    UserWallet* _wallet = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
+    Service<IStoreIntent> _store;
+    Service<IBankApi> _bank;
+    Service<UserWallet> _wallet;
+    Service<PlayerPrefsPro> _preferences;
+    Service<IOnlineTime> _onlineTime;
 };

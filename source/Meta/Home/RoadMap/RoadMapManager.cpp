@@ -9,19 +9,10 @@
 #include "Framework/Users/MyProfile.h"
 #include "Meta/Home/RoadMap/RoadMapButton.h"
 
-void RoadMapManager::Init(MyProfile& myProfile, LevelsData& levelsData, CurrentLevel& currentLevel,
-    LevelResults& results, LoadingPanel& loading, PlayDoor& playDoor, ReplayCompletedLevelDialog::Factory& replayDialog,
-    SettingsPage::Factory& settingsFactory, Topic<GameOpened>& gameOpened)
+void RoadMapManager::Created()
 {
-    _myProfile = &myProfile;
-    _levelsData = &levelsData;
-    _currentLevel = &currentLevel;
-    _results = &results;
-    _loading = &loading;
-    _playDoor = &playDoor;
-    _replayDialog = &replayDialog;
-    _settingsFactory = &settingsFactory;
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { Dispose(); });  // a level ends on the home page
+    AnimatedDialog::Created();
+    _gameOpened->Subscribe(Life(), [this](const GameOpened&) { Dispose(); });  // a level ends on the home page
 }
 
 void RoadMapManager::Started()

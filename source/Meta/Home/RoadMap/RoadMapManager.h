@@ -18,9 +18,7 @@ struct LevelResults;
 class RoadMapManager : public AnimatedUIAsync<RoadMapManager>
 {
 public:
-    void Init(MyProfile& myProfile, LevelsData& levelsData, CurrentLevel& currentLevel, LevelResults& results,
-        LoadingPanel& loading, PlayDoor& playDoor, ReplayCompletedLevelDialog::Factory& replayDialog,
-        SettingsPage::Factory& settingsFactory, Topic<GameOpened>& gameOpened);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -38,12 +36,13 @@ private:
     std::vector<std::shared_ptr<const Template>> _stretches;  // laid in turn; each holds the buttons of a few levels
     std::vector<Ref<RoadMapButton>> _buttons;                 // by level
 
-    MyProfile* _myProfile = nullptr;
-    LevelsData* _levelsData = nullptr;
-    CurrentLevel* _currentLevel = nullptr;
-    LevelResults* _results = nullptr;
-    LoadingPanel* _loading = nullptr;
-    PlayDoor* _playDoor = nullptr;
-    ReplayCompletedLevelDialog::Factory* _replayDialog = nullptr;
-    SettingsPage::Factory* _settingsFactory = nullptr;
+    Service<MyProfile> _myProfile;
+    Service<LevelsData> _levelsData;
+    Service<CurrentLevel> _currentLevel;
+    Service<LevelResults> _results;
+    Service<LoadingPanel> _loading;
+    Service<PlayDoor> _playDoor;
+    Service<ReplayCompletedLevelDialog::Factory> _replayDialog;
+    Service<SettingsPage::Factory> _settingsFactory;
+    Service<Topic<GameOpened>> _gameOpened;
 };

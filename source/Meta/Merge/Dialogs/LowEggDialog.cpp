@@ -8,13 +8,6 @@
 #include "Meta/Merge/MergeChain.h"
 #include "Meta/Merge/MergeItemPicture.h"
 
-void LowEggDialog::Init(PlayDoor& playDoor, DynamicTexts& texts, AreasCollection& areas)
-{
-    _playDoor = &playDoor;
-    _texts = &texts;
-    _areas = &areas;
-}
-
 void LowEggDialog::Created()
 {
     AnimatedDialog::Created();

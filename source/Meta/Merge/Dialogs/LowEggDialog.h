@@ -15,7 +15,6 @@ public:
     void SetEpisodeIndex(int index);
     void SetContinueCallback(std::function<void()> continueAction) { _continueAction = std::move(continueAction); }
 
-    void Init(PlayDoor& playDoor, DynamicTexts& texts, AreasCollection& areas);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -27,7 +26,7 @@ private:
     Ref<Scrivo> _txtDesc;
     std::function<void()> _continueAction;
 
-    PlayDoor* _playDoor = nullptr;
-    DynamicTexts* _texts = nullptr;
-    AreasCollection* _areas = nullptr;
+    Service<PlayDoor> _playDoor;
+    Service<DynamicTexts> _texts;
+    Service<AreasCollection> _areas;
 };

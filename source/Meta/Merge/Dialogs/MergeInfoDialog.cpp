@@ -8,12 +8,6 @@
 #include "Meta/Merge/MergeChain.h"
 #include "Meta/Merge/MergeItemPicture.h"
 
-void MergeInfoDialog::Init(AreasCollection& areas, MergeGridData& mergeGridData)
-{
-    _areas = &areas;
-    _mergeGridData = &mergeGridData;
-}
-
 Task<> MergeInfoDialog::ShowDialog(int episodeIndex)
 {
     const Area* episode = _areas->Item(episodeIndex);

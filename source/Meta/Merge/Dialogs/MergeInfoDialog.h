@@ -14,7 +14,6 @@ class MergeInfoDialog : public AnimatedUIAsync<MergeInfoDialog>
 public:
     Task<> ShowDialog(int episodeIndex);
 
-    void Init(AreasCollection& areas, MergeGridData& mergeGridData);
     void Fields(FieldList& f) override;
 
 private:
@@ -22,6 +21,6 @@ private:
     Ref<ScrollView> _view;
     Ref<ProgressBar> _progress;
     Ref<MergeItemPicture> _bestItem;
-    AreasCollection* _areas = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
+    Service<AreasCollection> _areas;
+    Service<MergeGridData> _mergeGridData;
 };

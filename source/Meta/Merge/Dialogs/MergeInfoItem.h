@@ -13,12 +13,11 @@ class MergeInfoItem : public Component
 public:
     void UpdateContent(const ChainItem& item);
 
-    void Init(DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<MergeItemPicture> _imgItemPic;
     Ref<Scrivo> _txtItemName, _txtItemDesc, _txtCurrentNo, _txtOtherNo;
     Ref<SceneObject> _linesObj, _leftCurrentPanel, _leftOtherPanel;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };

@@ -4,12 +4,6 @@
 #include "Meta/Areas/Lists/EpisodeDialog.h"
 #include "Meta/Merge/MergeItemPicture.h"
 
-void MergeItem::Init(DynamicTexts& texts, MergeItemDialog::Factory& itemFactory)
-{
-    _texts = &texts;
-    _itemFactory = &itemFactory;
-}
-
 void MergeItem::Created()
 {
     OnPress(Owner().Get<Button>(), [this] { return BtnShowInfoClicked(); });

@@ -7,7 +7,6 @@ class MergeItem : public Component
 public:
     void UpdateContent(const ChainItem& item);
 
-    void Init(DynamicTexts& texts, MergeItemDialog::Factory& itemFactory);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -17,6 +16,6 @@ private:
     Ref<MergeItemPicture> _picture;
     Ref<Scrivo> _txtName;
     ChainItem _item;
-    DynamicTexts* _texts = nullptr;
-    MergeItemDialog::Factory* _itemFactory = nullptr;
+    Service<DynamicTexts> _texts;
+    Service<MergeItemDialog::Factory> _itemFactory;
 };

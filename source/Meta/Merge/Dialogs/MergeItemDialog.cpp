@@ -16,20 +16,6 @@
 
 bool MergeItemDialog::IsOpen(Scope& scope) { return scope.Get<SceneTree>().First<MergeItemDialog>() != nullptr; }
 
-void MergeItemDialog::Init(DynamicTexts& texts, AreasCollection& areas, MergeGridData& mergeGridData,
-    UserWallet& wallet, LoadingPanel& loading, PlayDoor& playDoor, MergeFactory& mergeFactory,
-    Topic<SwitchTabIndex>& switchTab)
-{
-    _texts = &texts;
-    _areas = &areas;
-    _mergeGridData = &mergeGridData;
-    _wallet = &wallet;
-    _loading = &loading;
-    _playDoor = &playDoor;
-    _mergeFactory = &mergeFactory;
-    _switchTab = &switchTab;
-}
-
 void MergeItemDialog::Created()
 {
     AnimatedDialog::Created();

@@ -29,8 +29,6 @@ public:
     void SetClaimData(const std::string& episodeId, const std::string& itemId, const std::vector<BankItem>& prizes,
         std::function<void()> claimAction);
 
-    void Init(DynamicTexts& texts, AreasCollection& areas, MergeGridData& mergeGridData, UserWallet& wallet,
-        LoadingPanel& loading, PlayDoor& playDoor, MergeFactory& mergeFactory, Topic<SwitchTabIndex>& switchTab);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -50,12 +48,12 @@ private:
     std::string _episodeId;
     std::function<void()> _closeAction;
 
-    DynamicTexts* _texts = nullptr;
-    AreasCollection* _areas = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
-    UserWallet* _wallet = nullptr;
-    LoadingPanel* _loading = nullptr;
-    PlayDoor* _playDoor = nullptr;
-    MergeFactory* _mergeFactory = nullptr;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
+    Service<DynamicTexts> _texts;
+    Service<AreasCollection> _areas;
+    Service<MergeGridData> _mergeGridData;
+    Service<UserWallet> _wallet;
+    Service<LoadingPanel> _loading;
+    Service<PlayDoor> _playDoor;
+    Service<MergeFactory> _mergeFactory;
+    Service<Topic<SwitchTabIndex>> _switchTab;
 };

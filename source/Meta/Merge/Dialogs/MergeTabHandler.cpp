@@ -2,14 +2,9 @@
 #include "Common/Controls/RowList.h"
 #include "Meta/Merge/Dialogs/MergeItem.h"
 
-void MergeTabHandler::Init(std::string episodeId, MergeGridData& mergeGridData, AreasCollection& areas)
-{
-    _episode = areas.Item(episodeId);
-    _mergeGridData = &mergeGridData;
-}
-
 void MergeTabHandler::Created()
 {
+    _episode = _areas->Item(_episodeId);
     if (_episode) _mergeItems->Show<MergeItem>(ChainOf(*_episode, *_mergeGridData));
 }
 

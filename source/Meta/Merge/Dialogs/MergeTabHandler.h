@@ -9,12 +9,13 @@ class RowList;
 class MergeTabHandler : public Component
 {
 public:
-    void Init(std::string episodeId, MergeGridData& mergeGridData, AreasCollection& areas);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<RowList> _mergeItems;
     const Area* _episode = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
+    Service<MergeGridData> _mergeGridData;
+    std::string _episodeId = Given();
+    Service<AreasCollection> _areas;
 };

@@ -10,12 +10,11 @@ class MergeTutorialDialog : public AnimatedUIAsync<MergeTutorialDialog>
 public:
     static constexpr const char* ShownId = "MergeTutorial";  // in the wallet; the lessons on the board raise it too
 
-    void Init(IBankApi& bank) { _bank = &bank; }
     void Created() override;
     void Destroyed() override;
     void Fields(FieldList& f) override { f("_btnContinue", _btnContinue); }
 
 private:
     Ref<Button> _btnContinue;
-    IBankApi* _bank = nullptr;
+    Service<IBankApi> _bank;
 };

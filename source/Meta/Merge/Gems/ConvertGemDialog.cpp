@@ -12,11 +12,10 @@
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Widgets/ButtonedEnumeration.h"
 
-void ConvertGemDialog::Init(std::string episodeId, AreasCollection& areas, UserWallet& wallet, IBankApi& bank)
+void ConvertGemDialog::Created()
 {
-    _episode = areas.Item(episodeId);
-    _wallet = &wallet;
-    _bank = &bank;
+    AnimatedDialog::Created();
+    _episode = _areas->Item(_episodeId);
 }
 
 void ConvertGemDialog::Started()

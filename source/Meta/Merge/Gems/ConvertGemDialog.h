@@ -14,7 +14,7 @@ struct Area;
 class ConvertGemDialog : public AnimatedUIAsync<std::string, ConvertGemDialog>
 {
 public:
-    void Init(std::string episodeId, AreasCollection& areas, UserWallet& wallet, IBankApi& bank);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -28,6 +28,8 @@ private:
     Ref<Scrivo> _txtGemCount;
 
     const Area* _episode = nullptr;
-    UserWallet* _wallet = nullptr;
-    IBankApi* _bank = nullptr;
+    Service<UserWallet> _wallet;
+    Service<IBankApi> _bank;
+    std::string _episodeId = Given();
+    Service<AreasCollection> _areas;
 };

@@ -5,13 +5,6 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
-void GemDialog::Init(UserWallet& wallet, Topic<SwitchTabIndex>& switchTab, GemInfoDialog::Factory& infoDialog)
-{
-    _wallet = &wallet;
-    _switchTab = &switchTab;
-    _infoDialog = &infoDialog;
-}
-
 void GemDialog::Created()
 {
     AnimatedDialog::Created();

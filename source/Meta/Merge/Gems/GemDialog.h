@@ -11,7 +11,6 @@ struct SwitchTabIndex;
 class GemDialog : public AnimatedUIAsync<GemDialog>
 {
 public:
-    void Init(UserWallet& wallet, Topic<SwitchTabIndex>& switchTab, GemInfoDialog::Factory& infoDialog);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -20,7 +19,7 @@ private:
 
     Ref<Scrivo> _txtGemCount;
     Ref<Button> _btnInfo, _btnMerge;
-    UserWallet* _wallet = nullptr;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
-    GemInfoDialog::Factory* _infoDialog = nullptr;
+    Service<UserWallet> _wallet;
+    Service<Topic<SwitchTabIndex>> _switchTab;
+    Service<GemInfoDialog::Factory> _infoDialog;
 };

@@ -8,14 +8,9 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Merge/Screen/MergePrizeReveal.h"
 
-void MergeAdController::Init(UserWallet& wallet, IOnlineTime& onlineTime, LoadingPanel& loading,
-    MergeAdDialog::Factory& adDialog, Topic<DoneWalletUpdate>& walletUpdates)
+void MergeAdController::Created()
 {
-    _wallet = &wallet;
-    _onlineTime = &onlineTime;
-    _loading = &loading;
-    _adDialog = &adDialog;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { ShowTimer().Forget(); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { ShowTimer().Forget(); });
 }
 
 void MergeAdController::Started()

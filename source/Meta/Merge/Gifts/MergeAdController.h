@@ -10,8 +10,7 @@ struct DoneWalletUpdate;
 class MergeAdController : public Component
 {
 public:
-    void Init(UserWallet& wallet, IOnlineTime& onlineTime, LoadingPanel& loading, MergeAdDialog::Factory& adDialog,
-        Topic<DoneWalletUpdate>& walletUpdates);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -25,8 +24,9 @@ private:
     Ref<SceneObject> _readyPanel;
     Ref<MergePrizeReveal> _reveal;
 
-    UserWallet* _wallet = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    LoadingPanel* _loading = nullptr;
-    MergeAdDialog::Factory* _adDialog = nullptr;
+    Service<UserWallet> _wallet;
+    Service<IOnlineTime> _onlineTime;
+    Service<LoadingPanel> _loading;
+    Service<MergeAdDialog::Factory> _adDialog;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

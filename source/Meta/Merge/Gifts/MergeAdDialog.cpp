@@ -13,19 +13,6 @@
 #include "Meta/Merge/DimmedButton.h"
 #include "Meta/Merge/Screen/MergePrizeReveal.h"
 
-void MergeAdDialog::Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTexts& texts, AdManager& adManager,
-    Toast& toast, IBankApi& bank, PlayerPrefsPro& preferences, LocalPushManager& pushManager)
-{
-    _wallet = &wallet;
-    _onlineTime = &onlineTime;
-    _texts = &texts;
-    _adManager = &adManager;
-    _toast = &toast;
-    _bank = &bank;
-    _preferences = &preferences;
-    _pushManager = &pushManager;
-}
-
 void MergeAdDialog::SetReveal(MergePrizeReveal& reveal) { _reveal = reveal; }
 
 void MergeAdDialog::Started()

@@ -22,8 +22,6 @@ public:
 
     void SetReveal(MergePrizeReveal& reveal);  // of the screen that gives the gems
 
-    void Init(UserWallet& wallet, IOnlineTime& onlineTime, DynamicTexts& texts, AdManager& adManager, Toast& toast,
-        IBankApi& bank, PlayerPrefsPro& preferences, LocalPushManager& pushManager);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -37,12 +35,12 @@ private:
     Ref<Scrivo> _txtTimer;
     Ref<MergePrizeReveal> _reveal;
 
-    UserWallet* _wallet = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    DynamicTexts* _texts = nullptr;
-    AdManager* _adManager = nullptr;
-    Toast* _toast = nullptr;
-    IBankApi* _bank = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    LocalPushManager* _pushManager = nullptr;
+    Service<UserWallet> _wallet;
+    Service<IOnlineTime> _onlineTime;
+    Service<DynamicTexts> _texts;
+    Service<AdManager> _adManager;
+    Service<Toast> _toast;
+    Service<IBankApi> _bank;
+    Service<PlayerPrefsPro> _preferences;
+    Service<LocalPushManager> _pushManager;
 };

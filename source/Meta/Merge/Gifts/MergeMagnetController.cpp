@@ -14,18 +14,9 @@
 static constexpr char MagnetClaimTs[] = "MagnetClaimTs";  // in the wallet: the hour of the last claim, since 1970
 static constexpr int64_t SecondsOfClaimHour = 3600;
 
-void MergeMagnetController::Init(MergeMagnetTime& magnetTime, IOnlineTime& onlineTime, UserWallet& wallet,
-    IBankApi& bank, LoadingPanel& loading, MergeMagnetDialog::Factory& magnetDialog, GameRewardAnimations& rewards,
-    Topic<DoneWalletUpdate>& walletUpdates)
+void MergeMagnetController::Created()
 {
-    _magnetTime = &magnetTime;
-    _onlineTime = &onlineTime;
-    _wallet = &wallet;
-    _bank = &bank;
-    _loading = &loading;
-    _magnetDialog = &magnetDialog;
-    _rewards = &rewards;
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItemUI(); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItemUI(); });
 }
 
 void MergeMagnetController::Started()

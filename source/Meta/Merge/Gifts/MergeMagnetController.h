@@ -18,9 +18,7 @@ public:
     static constexpr int UnlockLevel = 24;  // levels won
     static constexpr int FreeSeconds = 60;
 
-    void Init(MergeMagnetTime& magnetTime, IOnlineTime& onlineTime, UserWallet& wallet, IBankApi& bank,
-        LoadingPanel& loading, MergeMagnetDialog::Factory& magnetDialog, GameRewardAnimations& rewards,
-        Topic<DoneWalletUpdate>& walletUpdates);
+    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -35,11 +33,12 @@ private:
     Ref<Countdown> _txtTimer;
     int64_t _endTs = 0;  // of this week's days
 
-    MergeMagnetTime* _magnetTime = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    UserWallet* _wallet = nullptr;
-    IBankApi* _bank = nullptr;
-    LoadingPanel* _loading = nullptr;
-    MergeMagnetDialog::Factory* _magnetDialog = nullptr;
-    GameRewardAnimations* _rewards = nullptr;
+    Service<MergeMagnetTime> _magnetTime;
+    Service<IOnlineTime> _onlineTime;
+    Service<UserWallet> _wallet;
+    Service<IBankApi> _bank;
+    Service<LoadingPanel> _loading;
+    Service<MergeMagnetDialog::Factory> _magnetDialog;
+    Service<GameRewardAnimations> _rewards;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

@@ -15,15 +15,9 @@
 #include "Meta/Merge/Screen/MergeActionPopUp.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
 
-void EggStrip::Init(MergeGridData& mergeGridData, MergePrizes& prizes, MergeClaims& claims, Toast& toast,
-    MergeItemDialog::Factory& itemFactory, Topic<MergeEggUnlocked>& eggUnlocked)
+void EggStrip::Created()
 {
-    _mergeGridData = &mergeGridData;
-    _prizes = &prizes;
-    _claims = &claims;
-    _toast = &toast;
-    _itemFactory = &itemFactory;
-    eggUnlocked.Subscribe(Life(), [this](const MergeEggUnlocked& unlocked) {
+    _eggUnlocked->Subscribe(Life(), [this](const MergeEggUnlocked& unlocked) {
         if (_episode && unlocked.ShowCoin < 1) Celebrate(unlocked).Forget();
     });
 }

@@ -22,8 +22,7 @@ public:
     void SetEpisode(const Area* episode);  // none hides the strip
     void ShowPopUp(int index);
 
-    void Init(MergeGridData& mergeGridData, MergePrizes& prizes, MergeClaims& claims, Toast& toast,
-        MergeItemDialog::Factory& itemFactory, Topic<MergeEggUnlocked>& eggUnlocked);
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -42,9 +41,10 @@ private:
     Motion _slide;
     Ref<MergeItemDialog> _itemDialog;
 
-    MergeGridData* _mergeGridData = nullptr;
-    MergePrizes* _prizes = nullptr;
-    MergeClaims* _claims = nullptr;
-    Toast* _toast = nullptr;
-    MergeItemDialog::Factory* _itemFactory = nullptr;
+    Service<MergeGridData> _mergeGridData;
+    Service<MergePrizes> _prizes;
+    Service<MergeClaims> _claims;
+    Service<Toast> _toast;
+    Service<MergeItemDialog::Factory> _itemFactory;
+    Service<Topic<MergeEggUnlocked>> _eggUnlocked;
 };

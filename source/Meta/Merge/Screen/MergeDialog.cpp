@@ -21,21 +21,12 @@
 #include "Meta/Merge/Screen/MergeParentUI.h"
 #include "Meta/Merge/Screen/MergePrizeReveal.h"
 
-void MergeDialog::Init(AreasCollection& areas, UserWallet& wallet, IBankApi& bank, MergeGridData& mergeGridData,
-    MergeCommons& commons, MergeInfoDialog::Factory& infoFactory, MergeTutorialDialog::Factory& tutorialFactory,
-    Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState,
-    Topic<DoneWalletUpdate>& walletUpdates)
+void MergeDialog::Created()
 {
-    _areas = &areas;
-    _wallet = &wallet;
-    _bank = &bank;
-    _mergeGridData = &mergeGridData;
-    _commons = &commons;
-    _infoFactory = &infoFactory;
-    _tutorialFactory = &tutorialFactory;
-    changeEpisode.Subscribe(Life(), [this](const ChangeMergeEpisode& change) { OnEpisodeChanged(change); });
-    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged& state) { OnGameStateChanged(state); });
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { ReplaceOutdatedBoard().Forget(); });
+    AnimatedDialog::Created();
+    _changeEpisode->Subscribe(Life(), [this](const ChangeMergeEpisode& change) { OnEpisodeChanged(change); });
+    _miniGameState->Subscribe(Life(), [this](const MiniGameStateChanged& state) { OnGameStateChanged(state); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { ReplaceOutdatedBoard().Forget(); });
 }
 
 void MergeDialog::Started()

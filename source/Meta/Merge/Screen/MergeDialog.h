@@ -30,10 +30,7 @@ public:
     void CloseDialog() { CloseAnimated(); }
     void CloseAnimated() override;
 
-    void Init(AreasCollection& areas, UserWallet& wallet, IBankApi& bank, MergeGridData& mergeGridData,
-        MergeCommons& commons, MergeInfoDialog::Factory& infoFactory, MergeTutorialDialog::Factory& tutorialFactory,
-        Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState,
-        Topic<DoneWalletUpdate>& walletUpdates);
+    void Created() override;
     void Started() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -61,11 +58,14 @@ private:
     std::string _initEpisodeId;
     int _episodeIndex = 0;
 
-    AreasCollection* _areas = nullptr;
-    UserWallet* _wallet = nullptr;
-    IBankApi* _bank = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
-    MergeCommons* _commons = nullptr;
-    MergeInfoDialog::Factory* _infoFactory = nullptr;
-    MergeTutorialDialog::Factory* _tutorialFactory = nullptr;
+    Service<AreasCollection> _areas;
+    Service<UserWallet> _wallet;
+    Service<IBankApi> _bank;
+    Service<MergeGridData> _mergeGridData;
+    Service<MergeCommons> _commons;
+    Service<MergeInfoDialog::Factory> _infoFactory;
+    Service<MergeTutorialDialog::Factory> _tutorialFactory;
+    Service<Topic<ChangeMergeEpisode>> _changeEpisode;
+    Service<Topic<MiniGameStateChanged>> _miniGameState;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

@@ -12,11 +12,10 @@ class MergeDialogPrizeAnimation : public Component
 public:
     Task<> PlayGemReward(int amount);  // the wallet holds them already
 
-    void Init(GameRewardAnimations& rewards) { _rewards = &rewards; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<SceneObject> _parent, _gemStart, _gem;
     Ref<WalletCounter> _counter;
-    GameRewardAnimations* _rewards = nullptr;
+    Service<GameRewardAnimations> _rewards;
 };

@@ -35,36 +35,14 @@ MergeEggPanel::Mode MergeEggPanel::ModeFor(const Stock& stock)
     return mustBuy ? Mode::Buy : Mode::Add;
 }
 
-void MergeEggPanel::Init(UserWallet& wallet, IBankApi& bank, MergeClaims& claims, MergeGridData& mergeGridData,
-    AreasCollection& areas, MergeCommons& commons, DynamicTexts& texts, Toast& toast,
-    LowEggDialog::Factory& lowEggFactory, ConvertGemDialog::Factory& convertFactory,
-    Topic<NeedMergeItem>& needMergeItem, Topic<UpdateAutoMergeAvailableInGrid>& askBoard,
-    Topic<AutoMergeAvailableInGrid>& boardAnswers, Topic<AddMergeItem>& eggAnswers,
-    Topic<DoneWalletUpdate>& walletUpdates)
+void MergeEggPanel::Created()
 {
-    _wallet = &wallet;
-    _bank = &bank;
-    _claims = &claims;
-    _mergeGridData = &mergeGridData;
-    _areas = &areas;
-    _commons = &commons;
-    _texts = &texts;
-    _toast = &toast;
-    _lowEggFactory = &lowEggFactory;
-    _convertFactory = &convertFactory;
-    _needMergeItem = &needMergeItem;
-    _askBoard = &askBoard;
-
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) { SetEggPanel(); });
-    eggAnswers.Subscribe(Life(), [this](const AddMergeItem& answer) { OnAddMergeEgg(answer); });
-    boardAnswers.Subscribe(Life(), [this](const AutoMergeAvailableInGrid& answer) {
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetEggPanel(); });
+    _eggAnswers->Subscribe(Life(), [this](const AddMergeItem& answer) { OnAddMergeEgg(answer); });
+    _boardAnswers->Subscribe(Life(), [this](const AutoMergeAvailableInGrid& answer) {
         _isRemainMerge = answer.IsAvailable;
         SetEggPanelHandler();
     });
-}
-
-void MergeEggPanel::Created()
-{
     _btnAddEgg->AddListener([this] { AddEgg(false); }, Life());
     _btnClaimMergePrize->AddListener([this] { ClaimMergePrize(); }, Life());
     OnPress(*_btnBuyMergeItem, [this] { return ShowConvertGemDialog(); });

@@ -42,12 +42,6 @@ public:
     void AddEgg(bool isBulkAdding);
     Task<Response> Spend(const std::string& currency);  // one unit, booked as laying this episode's eggs
 
-    void Init(UserWallet& wallet, IBankApi& bank, MergeClaims& claims, MergeGridData& mergeGridData,
-        AreasCollection& areas, MergeCommons& commons, DynamicTexts& texts, Toast& toast,
-        LowEggDialog::Factory& lowEggFactory, ConvertGemDialog::Factory& convertFactory,
-        Topic<NeedMergeItem>& needMergeItem, Topic<UpdateAutoMergeAvailableInGrid>& askBoard,
-        Topic<AutoMergeAvailableInGrid>& boardAnswers, Topic<AddMergeItem>& eggAnswers,
-        Topic<DoneWalletUpdate>& walletUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -76,16 +70,19 @@ private:
     bool _isConverting = false;
     int _addEggCounter = 0, _unpaidEggs = 0;
 
-    UserWallet* _wallet = nullptr;
-    IBankApi* _bank = nullptr;
-    MergeClaims* _claims = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
-    AreasCollection* _areas = nullptr;
-    MergeCommons* _commons = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Toast* _toast = nullptr;
-    LowEggDialog::Factory* _lowEggFactory = nullptr;
-    ConvertGemDialog::Factory* _convertFactory = nullptr;
-    Topic<NeedMergeItem>* _needMergeItem = nullptr;
-    Topic<UpdateAutoMergeAvailableInGrid>* _askBoard = nullptr;
+    Service<UserWallet> _wallet;
+    Service<IBankApi> _bank;
+    Service<MergeClaims> _claims;
+    Service<MergeGridData> _mergeGridData;
+    Service<AreasCollection> _areas;
+    Service<MergeCommons> _commons;
+    Service<DynamicTexts> _texts;
+    Service<Toast> _toast;
+    Service<LowEggDialog::Factory> _lowEggFactory;
+    Service<ConvertGemDialog::Factory> _convertFactory;
+    Service<Topic<NeedMergeItem>> _needMergeItem;
+    Service<Topic<UpdateAutoMergeAvailableInGrid>> _askBoard;
+    Service<Topic<AutoMergeAvailableInGrid>> _boardAnswers;
+    Service<Topic<AddMergeItem>> _eggAnswers;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

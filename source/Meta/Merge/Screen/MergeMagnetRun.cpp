@@ -11,15 +11,6 @@
 #include "Meta/Merge/Screen/MergeEggPanel.h"
 #include "Meta/Widgets/HoldButton.h"
 
-void MergeMagnetRun::Init(MergeSettings& settings, AudioVolumeSettings& volumes, PlayerPrefsPro& preferences,
-    Topic<NeedAutoMergeUpdate>& autoMerge)
-{
-    _settings = &settings;
-    _volumes = &volumes;
-    _preferences = &preferences;
-    _autoMerge = &autoMerge;
-}
-
 void MergeMagnetRun::Created()
 {
     Owner().Get<HoldButton>().OnHold.Subscribe(Life(), [this](bool isHeld) {

@@ -21,8 +21,6 @@ public:
     void StopMagnet() { _btnAddEggDown = false; }
     void Stop();  // at once
 
-    void Init(MergeSettings& settings, AudioVolumeSettings& volumes, PlayerPrefsPro& preferences,
-        Topic<NeedAutoMergeUpdate>& autoMerge);
     void Created() override;
     void Destroyed() override { Stop(); }
     void Fields(FieldList& f) override;
@@ -41,8 +39,8 @@ private:
     AudioHandle _magnetSFXHandle;
     bool _magnetIsOn = false, _btnAddEggDown = false;
 
-    MergeSettings* _settings = nullptr;
-    AudioVolumeSettings* _volumes = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    Topic<NeedAutoMergeUpdate>* _autoMerge = nullptr;
+    Service<MergeSettings> _settings;
+    Service<AudioVolumeSettings> _volumes;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Topic<NeedAutoMergeUpdate>> _autoMerge;
 };

@@ -15,20 +15,9 @@
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Meta/Areas/EpisodeRoad.h"
 
-void MergeParentUI::Init(AreasCollection& areas, DynamicTexts& texts, UserWallet& wallet, AreaLogic& areaLogic,
-    MergeGridData& mergeGridData, Topic<ChangeMergeEpisode>& changeEpisode, Topic<MiniGameStateChanged>& miniGameState)
-{
-    _areas = &areas;
-    _texts = &texts;
-    _wallet = &wallet;
-    _areaLogic = &areaLogic;
-    _mergeGridData = &mergeGridData;
-    _changeEpisodePub = &changeEpisode;
-    miniGameState.Subscribe(Life(), [this](const MiniGameStateChanged&) { SetUI(); });
-}
-
 void MergeParentUI::Created()
 {
+    _miniGameState->Subscribe(Life(), [this](const MiniGameStateChanged&) { SetUI(); });
     _btnPreviousEpisode->AddListener([this] { Turn(-1).Forget(); }, Life());
     _btnNextEpisode->AddListener([this] { Turn(1).Forget(); }, Life());
 }

@@ -22,9 +22,6 @@ public:
 
     void InitEpisode(const std::string& initId);  // empty: the player's current episode
 
-    void Init(AreasCollection& areas, DynamicTexts& texts, UserWallet& wallet, AreaLogic& areaLogic,
-        MergeGridData& mergeGridData, Topic<ChangeMergeEpisode>& changeEpisode,
-        Topic<MiniGameStateChanged>& miniGameState);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -40,10 +37,11 @@ private:
     ChangeMergeEpisode _changeEpisode;
     int _turnsTo = 0;  // an episode's index
 
-    AreasCollection* _areas = nullptr;
-    DynamicTexts* _texts = nullptr;
-    UserWallet* _wallet = nullptr;
-    AreaLogic* _areaLogic = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
-    Topic<ChangeMergeEpisode>* _changeEpisodePub = nullptr;
+    Service<AreasCollection> _areas;
+    Service<DynamicTexts> _texts;
+    Service<UserWallet> _wallet;
+    Service<AreaLogic> _areaLogic;
+    Service<MergeGridData> _mergeGridData;
+    Service<Topic<ChangeMergeEpisode>> _changeEpisodePub;
+    Service<Topic<MiniGameStateChanged>> _miniGameState;
 };

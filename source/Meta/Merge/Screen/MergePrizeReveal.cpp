@@ -13,18 +13,6 @@
 #include "Gameplay/Merge/MergeParent.h"
 #include "Meta/Areas/Character/EpisodeSkinPoint.h"
 
-void MergePrizeReveal::Init(Assets& assets, Random& random, IBankApi& bank, MergeGridData& mergeGridData,
-    Topic<NeedTrailItem>& needTrail, Topic<NeedTileUnlock>& needTileUnlock, Topic<NeedMergeItem>& needMergeItem)
-{
-    _assets = &assets;
-    _random = &random;
-    _bank = &bank;
-    _mergeGridData = &mergeGridData;
-    _needTrail = &needTrail;
-    _needTileUnlock = &needTileUnlock;
-    _needMergeItem = &needMergeItem;
-}
-
 void MergePrizeReveal::SetEpisode(const Area* episode)
 {
     _visitToken = _visit.Begin();

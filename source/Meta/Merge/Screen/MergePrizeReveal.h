@@ -29,8 +29,6 @@ public:
     Task<> ShowSkin(MergePrize prize);  // one that has just been claimed
     Task<> ShowMergeAdPrize(int gemCount, Vector3 start);
 
-    void Init(Assets& assets, Random& random, IBankApi& bank, MergeGridData& mergeGridData,
-        Topic<NeedTrailItem>& needTrail, Topic<NeedTileUnlock>& needTileUnlock, Topic<NeedMergeItem>& needMergeItem);
     void Destroyed() override { _visit.Cancel(); }
     void Fields(FieldList& f) override;
 
@@ -55,11 +53,11 @@ private:
     Latest _visit;
     CancelToken _visitToken;  // ends when another episode is shown
 
-    Assets* _assets = nullptr;
-    Random* _random = nullptr;
-    IBankApi* _bank = nullptr;
-    MergeGridData* _mergeGridData = nullptr;
-    Topic<NeedTrailItem>* _needTrail = nullptr;
-    Topic<NeedTileUnlock>* _needTileUnlock = nullptr;
-    Topic<NeedMergeItem>* _needMergeItem = nullptr;
+    Service<Assets> _assets;
+    Service<Random> _random;
+    Service<IBankApi> _bank;
+    Service<MergeGridData> _mergeGridData;
+    Service<Topic<NeedTrailItem>> _needTrail;
+    Service<Topic<NeedTileUnlock>> _needTileUnlock;
+    Service<Topic<NeedMergeItem>> _needMergeItem;
 };

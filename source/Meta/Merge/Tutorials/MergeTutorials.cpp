@@ -25,9 +25,9 @@ bool MergeButton_TLogic::IsDue() const { return Level() == 1 && Amount(FirstEggs
 
 MergeClaim_TLogic::MergeClaim_TLogic() : DeviceTutorial(MergeClaims::FirstClaimKey) {}
 
-void MergeClaim_TLogic::Init(Topic<MergeEggUnlocked>& eggUnlocked)
+void MergeClaim_TLogic::Created()
 {
-    eggUnlocked.Subscribe(Life(), [this](const MergeEggUnlocked& item) {
+    _eggUnlocked->Subscribe(Life(), [this](const MergeEggUnlocked& item) {
         if (item.Id == "MP3" && item.ShowCoin < 1) _isItemMerged = true;
     });
 }
@@ -46,15 +46,6 @@ Task<> MergeClaim_TLogic::OverrideCloseTask()
 }
 
 // ---- what the tutorials of the screen's buttons share ----
-
-void MergeScreenTutorial::Init(
-    MergeCommons& commons, PlayerPrefsPro& preferences, TutorialData& tutorialData, IStorageApi& storage)
-{
-    _commons = &commons;
-    _preferences = &preferences;
-    _tutorialData = &tutorialData;
-    _storage = &storage;
-}
 
 // Dialogs are siblings, and the last one lies on top. The strip's pop-up lies over the whole screen.
 bool MergeScreenTutorial::IsButtonReachable() const
@@ -109,10 +100,9 @@ void MergeScreenTutorial::Fields(FieldList& f)
 
 // ---- eggs ----
 
-void MergeAdd_TLogic::Init(MergeGridData& mergeGridData, Topic<AddMergeItem>& eggAnswers)
+void MergeAdd_TLogic::Created()
 {
-    _mergeGridData = &mergeGridData;
-    eggAnswers.Subscribe(Life(), [this](const AddMergeItem&) { OnAddMergeEgg(); });
+    _eggAnswers->Subscribe(Life(), [this](const AddMergeItem&) { OnAddMergeEgg(); });
 }
 
 void MergeAdd_TLogic::OnAddMergeEgg()
@@ -180,9 +170,9 @@ void MergeBack_TLogic::DisposeTutorial()
 
 // ---- the magnet ----
 
-void MergeMagnet_TLogic::Init(Topic<NeedAutoMergeUpdate>& autoMerge)
+void MergeMagnet_TLogic::Created()
 {
-    autoMerge.Subscribe(Life(), [this](const NeedAutoMergeUpdate& magnet) { _magnetActived |= magnet.Active; });
+    _autoMerge->Subscribe(Life(), [this](const NeedAutoMergeUpdate& magnet) { _magnetActived |= magnet.Active; });
 }
 
 bool MergeMagnet_TLogic::CheckTutorial() { return !_tutorialData->IsTutorialPassed(Id); }

@@ -26,7 +26,7 @@ class MergeClaim_TLogic : public DeviceTutorial
 {
 public:
     MergeClaim_TLogic();
-    void Init(Topic<MergeEggUnlocked>& eggUnlocked);
+    void Created() override;
 
 private:
     bool IsDue() const override { return true; }
@@ -34,6 +34,7 @@ private:
     Task<> OverrideCloseTask() override;
 
     bool _isItemMerged = false;
+    Service<Topic<MergeEggUnlocked>> _eggUnlocked;
 };
 
 // A tutorial that points at one of the merge screen's own buttons. Its dark lets only that button through, so it waits
@@ -41,7 +42,6 @@ private:
 class MergeScreenTutorial : public MenuTutorial
 {
 public:
-    void Init(MergeCommons& commons, PlayerPrefsPro& preferences, TutorialData& tutorialData, IStorageApi& storage);
     void Fields(FieldList& f) override;
 
 protected:
@@ -52,23 +52,23 @@ protected:
     virtual bool IsLearned() { return !CheckTutorial(); }
     void MarkPassed(const char* id);  // for the account
 
-    MergeCommons* _commons = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    TutorialData* _tutorialData = nullptr;
+    Service<MergeCommons> _commons;
+    Service<PlayerPrefsPro> _preferences;
+    Service<TutorialData> _tutorialData;
 
 private:
     bool IsButtonReachable() const;
 
     Ref<Button> _shownButton;  // unlike those of _buttons, a press on it does not end the tutorial
     bool _holdsBoard = false;  // no item can be moved meanwhile
-    IStorageApi* _storage = nullptr;
+    Service<IStorageApi> _storage;
 };
 
 // The first two eggs, between the lessons on the board.
 class MergeAdd_TLogic : public MergeScreenTutorial
 {
 public:
-    void Init(MergeGridData& mergeGridData, Topic<AddMergeItem>& eggAnswers);
+    void Created() override;
 
 private:
     bool CheckTutorial() override;
@@ -76,27 +76,23 @@ private:
     void DisposeTutorial() override;
     void OnAddMergeEgg();
 
-    MergeGridData* _mergeGridData = nullptr;
+    Service<MergeGridData> _mergeGridData;
+    Service<Topic<AddMergeItem>> _eggAnswers;
     bool _isCounting = true;
 };
 
 // One more egg, when those lessons are over.
 class MergeAdd2_TLogic : public MergeScreenTutorial
 {
-public:
-    void Init(MergeGridData& mergeGridData) { _mergeGridData = &mergeGridData; }
-
-private:
     bool CheckTutorial() override;
     Task<> WaitBeforeShow() override;
 
-    MergeGridData* _mergeGridData = nullptr;
+    Service<MergeGridData> _mergeGridData;
 };
 
 // The way back to earlier boards, when the third episode begins.
 class MergeBack_TLogic : public MergeScreenTutorial
 {
-private:
     static constexpr const char* Id = "MergeBack_Tutorial";
 
     bool CheckTutorial() override;
@@ -106,7 +102,7 @@ private:
 class MergeMagnet_TLogic : public MergeScreenTutorial
 {
 public:
-    void Init(Topic<NeedAutoMergeUpdate>& autoMerge);
+    void Created() override;
 
 private:
     static constexpr const char* Id = "MergeMagnet_Tutorial";
@@ -117,4 +113,5 @@ private:
     void DisposeTutorial() override;
 
     bool _magnetActived = false;
+    Service<Topic<NeedAutoMergeUpdate>> _autoMerge;
 };

@@ -4,12 +4,6 @@
 #include "Meta/Profile/Editor/ProfileImageItem.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 
-void AvatarTabHandler::Init(AvatarList& avatarList, Toast& toast)
-{
-    _avatarList = &avatarList;
-    _toast = &toast;
-}
-
 void AvatarTabHandler::AddItems()
 {
     AddPicture(GoogleSignIn);

@@ -10,7 +10,6 @@ struct SignInProvider;
 class AvatarTabHandler : public ProfileTabHandler
 {
 public:
-    void Init(AvatarList& avatarList, Toast& toast);
     void Fields(FieldList& f) override;
 
 private:
@@ -21,6 +20,6 @@ private:
     AvatarData ChosenWith(AvatarType type, std::string avatar) const;
 
     std::shared_ptr<const Template> _imageItem, _avatarItem;
-    AvatarList* _avatarList = nullptr;
-    Toast* _toast = nullptr;
+    Service<AvatarList> _avatarList;
+    Service<Toast> _toast;
 };

@@ -4,13 +4,6 @@
 #include "Meta/Profile/Editor/ProfileBadgeItem.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 
-void BadgeTabHandler::Init(AvatarList& avatarList, DynamicTexts& dynamicTexts, Toast& toast)
-{
-    _avatarList = &avatarList;
-    _dynamicTexts = &dynamicTexts;
-    _toast = &toast;
-}
-
 void BadgeTabHandler::AddItems()
 {
     AddBadge({.Avatar = _avatarList->DefaultBadge});  // to wear none

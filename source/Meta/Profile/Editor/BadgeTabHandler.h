@@ -11,7 +11,6 @@ struct AvatarDef;
 class BadgeTabHandler : public ProfileTabHandler
 {
 public:
-    void Init(AvatarList& avatarList, DynamicTexts& dynamicTexts, Toast& toast);
     void Fields(FieldList& f) override;
 
 private:
@@ -20,7 +19,7 @@ private:
     void Select(const ProfileBadgeItem& item, const AvatarDef& badge);
 
     std::shared_ptr<const Template> _badgeItem;
-    AvatarList* _avatarList = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
-    Toast* _toast = nullptr;
+    Service<AvatarList> _avatarList;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<Toast> _toast;
 };

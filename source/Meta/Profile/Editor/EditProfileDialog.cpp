@@ -8,13 +8,6 @@
 #include "Framework/Utility/CleanName.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 
-void EditProfileDialog::Init(MyProfile& myProfile, NetworkCaller& networkCaller, IUsersApi& usersApi)
-{
-    _myProfile = &myProfile;
-    _networkCaller = &networkCaller;
-    _usersApi = &usersApi;
-}
-
 void EditProfileDialog::Started()
 {
     SetUserAvatar(_myProfile->Profile() ? _myProfile->Profile()->Avatar() : AvatarData());

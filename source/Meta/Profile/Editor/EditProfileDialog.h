@@ -16,7 +16,6 @@ public:
     const AvatarData& GetCurrentAvatarData() const { return _selectedAvatar; }
     void SetUserAvatar(AvatarData avatarData);
 
-    void Init(MyProfile& myProfile, NetworkCaller& networkCaller, IUsersApi& usersApi);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -30,7 +29,7 @@ private:
     Ref<TabController> _tabController;
     AvatarData _selectedAvatar;
 
-    MyProfile* _myProfile = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    IUsersApi* _usersApi = nullptr;
+    Service<MyProfile> _myProfile;
+    Service<NetworkCaller> _networkCaller;
+    Service<IUsersApi> _usersApi;
 };

@@ -5,12 +5,6 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 
-void ProfileAvatarItem::Init(UserWallet& userWallet, DynamicTexts& dynamicTexts)
-{
-    _userWallet = &userWallet;
-    _dynamicTexts = &dynamicTexts;
-}
-
 void ProfileAvatarItem::SetItemData(const AvatarDef& avatarDef)
 {
     _unlockLevel = avatarDef.UnlockLevel;

@@ -14,12 +14,11 @@ public:
     bool IsLocked() const;
     std::string UnlockText() const;
 
-    void Init(UserWallet& userWallet, DynamicTexts& dynamicTexts);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Scrivo> _txtUnlock;
     int _unlockLevel = 0;
-    UserWallet* _userWallet = nullptr;
-    DynamicTexts* _dynamicTexts = nullptr;
+    Service<UserWallet> _userWallet;
+    Service<DynamicTexts> _dynamicTexts;
 };

@@ -5,14 +5,6 @@
 #include "Meta/Rewards/MergePrizeRewards.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 
-void ProfileBadgeItem::Init(
-    MergeGridData& mergeData, PlayerPrefsPro& preferences, Topic<ProfileBadgeUpdate>& badgeUpdate)
-{
-    _mergeData = &mergeData;
-    _preferences = &preferences;
-    _badgeUpdatePub = &badgeUpdate;
-}
-
 void ProfileBadgeItem::SetItemData(const AvatarDef& avatarDef)
 {
     Show(avatarDef.Avatar, !avatarDef.UnlockAt.empty() && !_mergeData->IsItemUnlocked(avatarDef.UnlockAt));

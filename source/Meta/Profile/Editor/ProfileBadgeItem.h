@@ -15,14 +15,13 @@ public:
     void SetItemData(const AvatarDef& avatarDef);
     bool IsLocked() const { return _lockPanel->IsActiveSelf(); }
 
-    void Init(MergeGridData& mergeData, PlayerPrefsPro& preferences, Topic<ProfileBadgeUpdate>& badgeUpdate);
     void Fields(FieldList& f) override;
 
 private:
     void SelectAvatar() override;
 
     Ref<SceneObject> _badgeObj;
-    MergeGridData* _mergeData = nullptr;
-    PlayerPrefsPro* _preferences = nullptr;
-    Topic<ProfileBadgeUpdate>* _badgeUpdatePub = nullptr;
+    Service<MergeGridData> _mergeData;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Topic<ProfileBadgeUpdate>> _badgeUpdatePub;
 };

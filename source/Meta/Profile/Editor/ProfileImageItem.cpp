@@ -5,14 +5,6 @@
 #include "Meta/Account/SignIn/AccountLink.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 
-void ProfileImageItem::Init(MyProfile& profile, AvatarList& avatarList, AccountLink& link, DynamicTexts& texts)
-{
-    _profile = &profile;
-    _avatarList = &avatarList;
-    _link = &link;
-    _texts = &texts;
-}
-
 void ProfileImageItem::SetItemData(const SignInProvider& provider)
 {
     _provider = provider;

@@ -16,7 +16,6 @@ public:
     std::string Address() const;  // of the picture; empty when there is none
     Task<> SignIn();
 
-    void Init(MyProfile& profile, AvatarList& avatarList, AccountLink& link, DynamicTexts& texts);
     void Fields(FieldList& f) override;
 
 private:
@@ -24,8 +23,8 @@ private:
 
     Ref<Scrivo> _txtProvider;
     SignInProvider _provider = GoogleSignIn;
-    MyProfile* _profile = nullptr;
-    AvatarList* _avatarList = nullptr;
-    AccountLink* _link = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<MyProfile> _profile;
+    Service<AvatarList> _avatarList;
+    Service<AccountLink> _link;
+    Service<DynamicTexts> _texts;
 };

@@ -13,13 +13,6 @@
 
 #include <cmath>
 
-void TournamentChestDialog::Init(DynamicTexts& dynamicTexts, FlightTargets& targets, LoadingPanel& loading)
-{
-    _dynamicTexts = &dynamicTexts;
-    _targets = &targets;
-    _loading = &loading;
-}
-
 void TournamentChestDialog::SetRewardTextKey(const std::string& key)
 {
     _txtReward->SetText(_dynamicTexts->GetText(key + "_Reward", _txtReward->GetText()));

@@ -19,7 +19,6 @@ public:
     void SetRewardTextKey(const std::string& key);
     Task<> SetDialogData(std::vector<BankItem> prizes);  // ends when the last prize has flown
 
-    void Init(DynamicTexts& dynamicTexts, FlightTargets& targets, LoadingPanel& loading);
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
 
@@ -37,7 +36,7 @@ private:
     bool _showStartAnim = true;
 
     std::vector<Ref<TournamentChestItem>> _chestItems;
-    DynamicTexts* _dynamicTexts = nullptr;
-    FlightTargets* _targets = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<FlightTargets> _targets;
+    Service<LoadingPanel> _loading;
 };

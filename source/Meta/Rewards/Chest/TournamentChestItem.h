@@ -16,7 +16,6 @@ public:
     void Show(const SceneObject& from, double delay);  // the prize leaps out of the chest
     Task<> Claim();                                    // it flies to its counter
 
-    void Init(GameRewardAnimations& rewardAnimations) { _rewardAnimations = &rewardAnimations; }
     void Fields(FieldList& f) override;
 
 private:
@@ -24,5 +23,5 @@ private:
     std::vector<Ref<SceneObject>> _particlesObj;  // its glow, which stays behind
     BankItem _item;
     Ref<GameRewardItem> _rewardItem;
-    GameRewardAnimations* _rewardAnimations = nullptr;
+    Service<GameRewardAnimations> _rewardAnimations;
 };

@@ -18,7 +18,6 @@ public:
 
     void ShowPanel(std::span<const BankItem> prizes, const SceneObject& target);
 
-    void Init(Screen& screen) { _screen = &screen; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -33,5 +32,5 @@ private:
     std::shared_ptr<const Template> _giftItem;
     Ref<Button> _btnClose;
     int _maxColumnItems = 4;
-    Screen* _screen = nullptr;
+    Service<Screen> _screen;
 };

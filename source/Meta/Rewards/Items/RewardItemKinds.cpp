@@ -46,20 +46,19 @@ Task<> PlayButtonRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverrid
 
 void AddRewardItemKinds(ComponentTypes& types)
 {
-    types.Add<TweenRewardItem>();
-    types.Add<BadgeUnlockedRewardItem, TweenRewardItem>();
-    types.Add<BookTweenRewardItem, TweenRewardItem>("BookTweenRewardItem");
-    types.Add<CoinTweenRewardItem, TweenRewardItem>();
-    types.Add<CrownTweenRewardItem, TweenRewardItem>("CrownTweenRewardItem");
-    types.Add<EggTweenRewardItem, TweenRewardItem>("EggTweenRewardItem");
-    types.Add<GemTweenRewardItem, TweenRewardItem>("GemTweenRewardItem");
-    types.Add<HeartTweenRewardItem, TweenRewardItem>("HeartTweenRewardItem");
-    types.Add<KeyTweenRewardItem, TweenRewardItem>("KeyTweenRewardItem");
-    types.Add<MadnessRewardItem, TweenRewardItem>("MadnessRewardItem");
-    types.Add<MergeMagnetTweenRewardItem, TweenRewardItem>();
-    types.Add<PlayButtonTweenRewardItem, TweenRewardItem>("PlayButtonTweenRewardItem");
-    types.Add<PotTweenRewardItem, TweenRewardItem>("PotTweenRewardItem");
-    types.Add<StarTweenRewardItem, TweenRewardItem>("StarTweenRewardItem");
+    types.Add<BadgeUnlockedRewardItem>();
+    types.Add<BookTweenRewardItem>("BookTweenRewardItem");
+    types.Add<CoinTweenRewardItem>();
+    types.Add<CrownTweenRewardItem>("CrownTweenRewardItem");
+    types.Add<EggTweenRewardItem>("EggTweenRewardItem");
+    types.Add<GemTweenRewardItem>("GemTweenRewardItem");
+    types.Add<HeartTweenRewardItem>("HeartTweenRewardItem");
+    types.Add<KeyTweenRewardItem>("KeyTweenRewardItem");
+    types.Add<MadnessRewardItem>("MadnessRewardItem");
+    types.Add<MergeMagnetTweenRewardItem>();
+    types.Add<PlayButtonTweenRewardItem>("PlayButtonTweenRewardItem");
+    types.Add<PotTweenRewardItem>("PotTweenRewardItem");
+    types.Add<StarTweenRewardItem>("StarTweenRewardItem");
     types.Add<SequencerRewardItem>();
     types.Add<PlayButtonRewardItem>();
 }

@@ -34,7 +34,6 @@ public:
 // To the magnet while the merge board is open, else to the board's button.
 class MergeMagnetTweenRewardItem : public TweenRewardItem
 {
-private:
     SceneObject* GetTarget() const override;
 };
 
@@ -43,12 +42,11 @@ class BadgeUnlockedRewardItem : public RewardItemFlyingTo<RewardTarget::ProfileT
 public:
     void SetItemData(const std::string& badgeId) override;
 
-    void Init(AvatarList& avatarList) { _avatarList = &avatarList; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<EmblemView> _imgBadgeIcon;
-    AvatarList* _avatarList = nullptr;
+    Service<AvatarList> _avatarList;
 };
 
 // Plays an authored timeline instead of flying: for a reward without a counter.
@@ -69,10 +67,8 @@ class PlayButtonRewardItem : public SequencerRewardItem
 public:
     Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;
 
-    void Init(FlightTargets& targets) { _targets = &targets; }
-
 private:
-    FlightTargets* _targets = nullptr;
+    Service<FlightTargets> _targets;
 };
 
 void AddRewardItemKinds(ComponentTypes& types);

@@ -11,12 +11,6 @@
 #include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
-void TweenRewardItem::Init(FlightTargets& targets, DynamicTexts& texts)
-{
-    _targets = &targets;
-    _texts = &texts;
-}
-
 void TweenRewardItem::Prepare(float circleFactor, int count, int factor, GameRewardAnimations& controller)
 {
     _rewardController = controller;

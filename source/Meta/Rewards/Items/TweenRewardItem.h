@@ -17,7 +17,6 @@ public:
     Task<> PostPlay(CancelToken ct) override;
     void SetCounter(int count);
 
-    void Init(FlightTargets& targets, DynamicTexts& texts);
     void Fields(FieldList& f) override;
 
 protected:
@@ -49,6 +48,6 @@ private:
     int _factor = 0;
     int _worth = 1;  // what its counter gains
     Ref<SceneObject> _target;
-    FlightTargets* _targets = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<FlightTargets> _targets;
+    Service<DynamicTexts> _texts;
 };

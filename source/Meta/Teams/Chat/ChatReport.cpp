@@ -6,12 +6,6 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/SceneObject.h"
 
-void ChatReport::Init(Toast& toast, DynamicTexts& texts)
-{
-    _toast = &toast;
-    _texts = &texts;
-}
-
 void ChatReport::Created()
 {
     _btnOpenReport->AddListener([this] { _reportPanel->SetActive(true); }, Life());

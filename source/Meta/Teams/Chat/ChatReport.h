@@ -11,7 +11,6 @@ class Toast;
 class ChatReport : public Component
 {
 public:
-    void Init(Toast& toast, DynamicTexts& texts);
     void Created() override;
     void OnDisabled() override { ClosePanel(); }
     void Fields(FieldList& f) override;
@@ -23,6 +22,6 @@ private:
     Ref<Button> _btnOpenReport, _btnClose, _btnReport;
     Ref<SceneObject> _reportPanel;
 
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
 };

@@ -10,8 +10,6 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Meta/Teams/Chat/StickerTable.h"
 
-void ChatStickerManager::Init(StickerTable& stickers) { _stickers = &stickers; }
-
 void ChatStickerManager::Created()
 {
     _btnOpen->AddListener([this] { OpenPanel(); }, Life());

@@ -15,7 +15,6 @@ class ChatStickerManager : public Component
 public:
     std::function<void(int number)> StickerPicked;
 
-    void Init(StickerTable& stickers);
     void Created() override;
     void OnDisabled() override { HidePanel(); }
     void Fields(FieldList& f) override;
@@ -31,5 +30,5 @@ private:
     Ref<RowList> _cells;  // each a button with an image
     Ref<Button> _btnOpen, _btnClose;
 
-    StickerTable* _stickers = nullptr;
+    Service<StickerTable> _stickers;
 };

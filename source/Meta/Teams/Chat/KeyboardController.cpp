@@ -7,9 +7,9 @@
 #include "Engine/Web/Device.h"
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 
-void KeyboardController::Init(Device& device)
+void KeyboardController::Created()
 {
-    device.Keyboard.Subscribe(Life(), [this](const KeyboardChanged& keyboard) { OnShowKeyboard(keyboard.Height); });
+    _device->Keyboard.Subscribe(Life(), [this](const KeyboardChanged& keyboard) { OnShowKeyboard(keyboard.Height); });
 }
 
 void KeyboardController::OnShowKeyboard(float pixels)

@@ -10,7 +10,7 @@ class TeamChatBoard;
 class KeyboardController : public Component
 {
 public:
-    void Init(Device& device);
+    void Created() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -19,4 +19,5 @@ private:
     Ref<Rectangle> _chatTrans;  // the messages with the input bar
     Ref<TeamChatBoard> _board;
     float _scrollOffset = 0;  // units below the chat, which the keyboard may cover
+    Service<Device> _device;
 };

@@ -16,25 +16,11 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Teams/TeamMembership.h"
 
-void RequestGiftController::Init(TeamMembership& membership, IExchangeApi& exchangeApi, UserInventory& userInventory,
-    InventoryDef& inventoryDef, IOnlineTime& onlineTime, Toast& toast, DynamicTexts& texts,
-    Topic<DoneExchangesUpdate>& exchangesUpdates, Topic<AppResumed>& resumed)
-{
-    _membership = &membership;
-    _exchangeApi = &exchangeApi;
-    _userInventory = &userInventory;
-    _inventoryDef = &inventoryDef;
-    _onlineTime = &onlineTime;
-    _toast = &toast;
-    _texts = &texts;
-    _exchangesUpdates = &exchangesUpdates;
-    resumed.Subscribe(Life(), [this](const AppResumed&) {  // the clock may have been set back
-        if (_btnRequestGiftDeactive->Owner().IsActiveSelf()) SetGiftTimer();
-    });
-}
-
 void RequestGiftController::Created()
 {
+    _resumed->Subscribe(Life(), [this](const AppResumed&) {  // the clock may have been set back
+        if (_btnRequestGiftDeactive->Owner().IsActiveSelf()) SetGiftTimer();
+    });
     for (Button* look : {&*_requestGiftButton, &*_btnRequestGiftDeactive})
         OnPress(*look, [this] { return OnRequestGiftClicked(); });
 }

@@ -26,9 +26,6 @@ public:
     void SetGiftTimer() { RunGiftTimer().Forget(); }
     void StopGiftTimer();
 
-    void Init(TeamMembership& membership, IExchangeApi& exchangeApi, UserInventory& userInventory,
-        InventoryDef& inventoryDef, IOnlineTime& onlineTime, Toast& toast, DynamicTexts& texts,
-        Topic<DoneExchangesUpdate>& exchangesUpdates, Topic<AppResumed>& resumed);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -41,12 +38,13 @@ private:
     Ref<Button> _requestGiftButton, _btnRequestGiftDeactive;
     Ref<Countdown> _giftTimer;
 
-    TeamMembership* _membership = nullptr;
-    IExchangeApi* _exchangeApi = nullptr;
-    UserInventory* _userInventory = nullptr;
-    InventoryDef* _inventoryDef = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Topic<DoneExchangesUpdate>* _exchangesUpdates = nullptr;
+    Service<TeamMembership> _membership;
+    Service<IExchangeApi> _exchangeApi;
+    Service<UserInventory> _userInventory;
+    Service<InventoryDef> _inventoryDef;
+    Service<IOnlineTime> _onlineTime;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
+    Service<Topic<AppResumed>> _resumed;
 };

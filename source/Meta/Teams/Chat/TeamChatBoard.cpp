@@ -22,14 +22,6 @@
 #include <chrono>
 #include <optional>
 
-void TeamChatBoard::Init(MyTeam& myTeam, TeamMembership& membership, DynamicTexts& texts, Clock& clock)
-{
-    _myTeam = &myTeam;
-    _membership = &membership;
-    _texts = &texts;
-    _clock = &clock;
-}
-
 static std::optional<MessageData> ReadChatRecord(const std::string& content)
 {
     try

@@ -40,7 +40,6 @@ public:
     void ReorderMessages();  // by time; what is still being sent comes last
     void ForceScrollDown();
 
-    void Init(MyTeam& myTeam, TeamMembership& membership, DynamicTexts& texts, Clock& clock);
     void LateUpdate() override;
     void Fields(FieldList& f) override;
 
@@ -77,8 +76,8 @@ private:
     float _viewHeight = 0;
     Motion _glide;
 
-    MyTeam* _myTeam = nullptr;
-    TeamMembership* _membership = nullptr;
-    DynamicTexts* _texts = nullptr;
-    Clock* _clock = nullptr;
+    Service<MyTeam> _myTeam;
+    Service<TeamMembership> _membership;
+    Service<DynamicTexts> _texts;
+    Service<Clock> _clock;
 };

@@ -31,21 +31,6 @@
 #include <chrono>
 #include <vector>
 
-void TeamChatPanel::Init(IChatApi& chatApi, ITeamManager& teamManager, MyProfile& myProfile, TeamMembership& membership,
-    ExchangesInbox& exchangesInbox, IOnlineTime& onlineTime, SwearController& swearController,
-    Topic<DoneExchangesUpdate>& exchangesUpdates, IGameServerConnection& connection)
-{
-    _chatApi = &chatApi;
-    _teamManager = &teamManager;
-    _myProfile = &myProfile;
-    _membership = &membership;
-    _exchangesInbox = &exchangesInbox;
-    _onlineTime = &onlineTime;
-    _swearController = &swearController;
-    _exchangesUpdates = &exchangesUpdates;
-    _connection = &connection;
-}
-
 void TeamChatPanel::Created()
 {
     _btnSend->AddListener([this] { SendTypedText(); }, Life());

@@ -41,9 +41,6 @@ public:
     void LeaveTeamChat();                                      // harmless when it is not joined
     Task<> SendUserBannedMessage(std::string secondUserName);  // for a server that can ban; the game's own only kicks
 
-    void Init(IChatApi& chatApi, ITeamManager& teamManager, MyProfile& myProfile, TeamMembership& membership,
-        ExchangesInbox& exchangesInbox, IOnlineTime& onlineTime, SwearController& swearController,
-        Topic<DoneExchangesUpdate>& exchangesUpdates, IGameServerConnection& connection);
     void Created() override;
     void Destroyed() override;
     void Fields(FieldList& f) override;
@@ -79,13 +76,13 @@ private:
     bool _hasSession = false;
     std::string _keptMessageId;  // of the row whose text is being edited
 
-    IChatApi* _chatApi = nullptr;
-    ITeamManager* _teamManager = nullptr;
-    MyProfile* _myProfile = nullptr;
-    TeamMembership* _membership = nullptr;
-    ExchangesInbox* _exchangesInbox = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    SwearController* _swearController = nullptr;
-    Topic<DoneExchangesUpdate>* _exchangesUpdates = nullptr;
-    IGameServerConnection* _connection = nullptr;
+    Service<IChatApi> _chatApi;
+    Service<ITeamManager> _teamManager;
+    Service<MyProfile> _myProfile;
+    Service<TeamMembership> _membership;
+    Service<ExchangesInbox> _exchangesInbox;
+    Service<IOnlineTime> _onlineTime;
+    Service<SwearController> _swearController;
+    Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
+    Service<IGameServerConnection> _connection;
 };

@@ -21,20 +21,6 @@
 #include "Meta/Widgets/SocialDialogs.h"
 #include <optional>
 
-void CreateTeamPage::Init(ITeamsApi& teamsApi, IBankApi& bankApi, OfflineDataValidator& validator,
-    UserWallet& userWallet, NetworkCaller& networkCaller, SocialDialogs& socialDialogs, Toast& toast,
-    DynamicTexts& texts)
-{
-    _teamsApi = &teamsApi;
-    _bankApi = &bankApi;
-    _validator = &validator;
-    _userWallet = &userWallet;
-    _networkCaller = &networkCaller;
-    _socialDialogs = &socialDialogs;
-    _toast = &toast;
-    _texts = &texts;
-}
-
 void CreateTeamPage::Created()
 {
     _txtPrice->SetText(std::to_string(TeamPrice));

@@ -21,8 +21,6 @@ struct CreateTeamDTO;
 class CreateTeamPage : public Component
 {
 public:
-    void Init(ITeamsApi& teamsApi, IBankApi& bankApi, OfflineDataValidator& validator, UserWallet& userWallet,
-        NetworkCaller& networkCaller, SocialDialogs& socialDialogs, Toast& toast, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -34,12 +32,12 @@ private:
     Ref<Button> _create;
     Ref<Scrivo> _txtPrice;
 
-    ITeamsApi* _teamsApi = nullptr;
-    IBankApi* _bankApi = nullptr;
-    OfflineDataValidator* _validator = nullptr;
-    UserWallet* _userWallet = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    SocialDialogs* _socialDialogs = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<ITeamsApi> _teamsApi;
+    Service<IBankApi> _bankApi;
+    Service<OfflineDataValidator> _validator;
+    Service<UserWallet> _userWallet;
+    Service<NetworkCaller> _networkCaller;
+    Service<SocialDialogs> _socialDialogs;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
 };

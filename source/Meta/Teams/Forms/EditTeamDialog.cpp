@@ -15,16 +15,6 @@
 #include "Meta/Teams/Forms/TeamForm.h"
 #include <optional>
 
-void EditTeamDialog::Init(MyTeam& myTeam, ITeamsApi& teamsApi, NetworkCaller& networkCaller,
-    Topic<DoneTeamUpdate>& doneTeamUpdate, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate)
-{
-    _myTeam = &myTeam;
-    _teamsApi = &teamsApi;
-    _networkCaller = &networkCaller;
-    _doneTeamUpdate = &doneTeamUpdate;
-    _needLeaderboardUpdate = &needLeaderboardUpdate;
-}
-
 void EditTeamDialog::Created()
 {
     AnimatedDialog::Created();

@@ -17,8 +17,6 @@ struct NeedLeaderboardUpdate;
 class EditTeamDialog : public AnimatedUIAsync<EditTeamDialog>
 {
 public:
-    void Init(MyTeam& myTeam, ITeamsApi& teamsApi, NetworkCaller& networkCaller, Topic<DoneTeamUpdate>& doneTeamUpdate,
-        Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate);
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -31,9 +29,9 @@ private:
 
     std::string _teamId;
 
-    MyTeam* _myTeam = nullptr;
-    ITeamsApi* _teamsApi = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    Topic<DoneTeamUpdate>* _doneTeamUpdate = nullptr;
-    Topic<NeedLeaderboardUpdate>* _needLeaderboardUpdate = nullptr;
+    Service<MyTeam> _myTeam;
+    Service<ITeamsApi> _teamsApi;
+    Service<NetworkCaller> _networkCaller;
+    Service<Topic<DoneTeamUpdate>> _doneTeamUpdate;
+    Service<Topic<NeedLeaderboardUpdate>> _needLeaderboardUpdate;
 };

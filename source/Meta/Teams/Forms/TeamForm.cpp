@@ -13,15 +13,6 @@
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include "Meta/Widgets/ButtonedEnumeration.h"
 
-void TeamForm::Init(
-    TeamLogoSprites& teamLogos, TeamLogoSelectPage::Factory& logoSelectFactory, Toast& toast, DynamicTexts& texts)
-{
-    _teamLogos = &teamLogos;
-    _logoSelectFactory = &logoSelectFactory;
-    _toast = &toast;
-    _texts = &texts;
-}
-
 void TeamForm::Created()
 {
     OnPress(*_chooseLogo, [this] { return OnChooseLogoClicked(); });

@@ -23,8 +23,6 @@ public:
     void Fill(const TeamData& team);
     std::optional<CreateTeamDTO> Read() const;  // none, with a toast, while the name is missing
 
-    void Init(
-        TeamLogoSprites& teamLogos, TeamLogoSelectPage::Factory& logoSelectFactory, Toast& toast, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -39,8 +37,8 @@ private:
 
     std::string _selectedLogoId;
 
-    TeamLogoSprites* _teamLogos = nullptr;
-    TeamLogoSelectPage::Factory* _logoSelectFactory = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<TeamLogoSprites> _teamLogos;
+    Service<TeamLogoSelectPage::Factory> _logoSelectFactory;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
 };

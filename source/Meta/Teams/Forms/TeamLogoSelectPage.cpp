@@ -6,8 +6,6 @@
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include <vector>
 
-void TeamLogoSelectPage::Init(TeamLogoSprites& teamLogos) { _teamLogos = &teamLogos; }
-
 void TeamLogoSelectPage::Created()
 {
     AnimatedDialog::Created();

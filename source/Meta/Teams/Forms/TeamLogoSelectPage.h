@@ -13,11 +13,10 @@ class TeamLogoSelectPage : public AnimatedUIAsync<TeamLogoSelectPage>
 public:
     Topic<std::string> LogoSelected;  // its id
 
-    void Init(TeamLogoSprites& teamLogos);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<RowList> _items;
-    TeamLogoSprites* _teamLogos = nullptr;
+    Service<TeamLogoSprites> _teamLogos;
 };

@@ -8,8 +8,6 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Meta/Teams/TeamRoles.h"
 
-void TeamActionPopUp::Init(DynamicTexts& texts) { _texts = &texts; }
-
 void TeamActionPopUp::Created()
 {
     auto runs = [this](Button& button, const Action& action) {

@@ -19,7 +19,6 @@ public:
     void Show(std::optional<TeamRole> myRole, const TeamMember& member, const SceneObject& row);
     void Close();
 
-    void Init(DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -30,5 +29,5 @@ private:
     Ref<SceneObject> _popUpTransform;
 
     TeamMember _member;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };

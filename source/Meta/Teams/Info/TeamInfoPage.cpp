@@ -28,31 +28,11 @@
 #include "Meta/Widgets/SocialDialogs.h"
 #include <algorithm>
 
-void TeamInfoPage::Init(TeamData team, MyTeam& myTeam, TeamMembership& membership, ITeamsApi& teamsApi,
-    ITeamManager& teamManager, NetworkCaller& networkCaller, SocialDialogs& socialDialogs, UserWallet& userWallet,
-    TeamLogoSprites& teamLogos, Toast& toast, DynamicTexts& texts, LeaveTeamDialog::Factory& leaveDialog,
-    ChangeTeamDialog::Factory& changeDialog, EditTeamDialog::Factory& editDialog, Topic<DoneTeamUpdate>& teamUpdates)
-{
-    _myTeam = &myTeam;
-    _membership = &membership;
-    _teamsApi = &teamsApi;
-    _teamManager = &teamManager;
-    _networkCaller = &networkCaller;
-    _socialDialogs = &socialDialogs;
-    _userWallet = &userWallet;
-    _teamLogos = &teamLogos;
-    _toast = &toast;
-    _texts = &texts;
-    _leaveDialog = &leaveDialog;
-    _changeDialog = &changeDialog;
-    _editDialog = &editDialog;
-    _teamData = team.Id.empty() && myTeam.Team ? *myTeam.Team : std::move(team);
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { OnDoneTeamUpdate(); });
-}
-
 void TeamInfoPage::Created()
 {
     AnimatedDialog::Created();
+    _teamData = _team.Id.empty() && _myTeam->Team ? *_myTeam->Team : std::move(_team);
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { OnDoneTeamUpdate(); });
     OnPress(*_join, [this] { return _socialDialogs->WithName([this] { OnJoinClicked().Forget(); }); });
     OnPress(*_leave, [this] { return OnLeaveClicked(); });
     OnPress(*_edit, [this] { return OnEditClicked(); });

@@ -33,11 +33,6 @@ class TeamInfoPage : public AnimatedUIAsync<TeamData, TeamInfoPage>
 {
 public:
     // A team without an id stands for the player's own.
-    void Init(TeamData team, MyTeam& myTeam, TeamMembership& membership, ITeamsApi& teamsApi, ITeamManager& teamManager,
-        NetworkCaller& networkCaller, SocialDialogs& socialDialogs, UserWallet& userWallet, TeamLogoSprites& teamLogos,
-        Toast& toast, DynamicTexts& texts, LeaveTeamDialog::Factory& leaveDialog,
-        ChangeTeamDialog::Factory& changeDialog, EditTeamDialog::Factory& editDialog,
-        Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
     void Started() override { Show(_teamData); }
     void Fields(FieldList& f) override;
@@ -70,17 +65,19 @@ private:
 
     TeamData _teamData;  // a copy, with the members in the order of their rows
 
-    MyTeam* _myTeam = nullptr;
-    TeamMembership* _membership = nullptr;
-    ITeamsApi* _teamsApi = nullptr;
-    ITeamManager* _teamManager = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    SocialDialogs* _socialDialogs = nullptr;
-    UserWallet* _userWallet = nullptr;
-    TeamLogoSprites* _teamLogos = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
-    LeaveTeamDialog::Factory* _leaveDialog = nullptr;
-    ChangeTeamDialog::Factory* _changeDialog = nullptr;
-    EditTeamDialog::Factory* _editDialog = nullptr;
+    Service<MyTeam> _myTeam;
+    Service<TeamMembership> _membership;
+    Service<ITeamsApi> _teamsApi;
+    Service<ITeamManager> _teamManager;
+    Service<NetworkCaller> _networkCaller;
+    Service<SocialDialogs> _socialDialogs;
+    Service<UserWallet> _userWallet;
+    Service<TeamLogoSprites> _teamLogos;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<LeaveTeamDialog::Factory> _leaveDialog;
+    Service<ChangeTeamDialog::Factory> _changeDialog;
+    Service<EditTeamDialog::Factory> _editDialog;
+    TeamData _team = Given();
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
 };

@@ -10,8 +10,6 @@
 #include "Meta/Teams/TeamRoles.h"
 #include "Meta/Widgets/PlayerRow.h"
 
-void TeamMemberRowView::Init(DynamicTexts& texts) { _texts = &texts; }
-
 void TeamMemberRowView::Created()
 {
     Owner().Get<Button>().AddListener([this] { _clicked(); }, Life());

@@ -14,7 +14,6 @@ class TeamMemberRowView : public Component
 public:
     void UpdateContent(const TeamMember& member, int rank, std::function<void()> clicked);
 
-    void Init(DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -23,5 +22,5 @@ private:
     Ref<SceneObject> _requestMark;  // on those who wait to be accepted
 
     std::function<void()> _clicked;
-    DynamicTexts* _texts = nullptr;
+    Service<DynamicTexts> _texts;
 };

@@ -12,20 +12,13 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Teams/Inventory/UserInventoryItemView.h"
 
-void InventoryPage::Init(
-    UserInventory& userInventory, Topic<SwitchTabIndex>& switchTab, Topic<DoneInventoryUpdate>& inventoryUpdates)
-{
-    _userInventory = &userInventory;
-    _switchTab = &switchTab;
-    inventoryUpdates.Subscribe(Life(), [this](const DoneInventoryUpdate&) {
-        ShowUserInventory();
-        Bump::Play(_txtTotalFreeLives->Owner());
-    });
-}
-
 void InventoryPage::Created()
 {
     AnimatedDialog::Created();
+    _inventoryUpdates->Subscribe(Life(), [this](const DoneInventoryUpdate&) {
+        ShowUserInventory();
+        Bump::Play(_txtTotalFreeLives->Owner());
+    });
     OnPress(*_btnRequest, [this] { return Btn_Request_Click(); });
     ShowUserInventory();
 }

@@ -16,8 +16,6 @@ struct SwitchTabIndex;
 class InventoryPage : public AnimatedUIAsync<InventoryPage>
 {
 public:
-    void Init(
-        UserInventory& userInventory, Topic<SwitchTabIndex>& switchTab, Topic<DoneInventoryUpdate>& inventoryUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -30,6 +28,7 @@ private:
     Ref<SceneObject> _requestGiftPanel;
     Ref<Button> _btnRequest;
 
-    UserInventory* _userInventory = nullptr;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
+    Service<UserInventory> _userInventory;
+    Service<Topic<SwitchTabIndex>> _switchTab;
+    Service<Topic<DoneInventoryUpdate>> _inventoryUpdates;
 };

@@ -13,17 +13,6 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Teams/PlayerText.h"
 
-void UserInventoryItemView::Init(IInventoryApi& inventoryApi, UserWallet& userWallet, BankDef& bankDef,
-    IOnlineTime& onlineTime, Toast& toast, DynamicTexts& texts)
-{
-    _inventoryApi = &inventoryApi;
-    _userWallet = &userWallet;
-    _bankDef = &bankDef;
-    _onlineTime = &onlineTime;
-    _toast = &toast;
-    _texts = &texts;
-}
-
 void UserInventoryItemView::Created()
 {
     _btnAdd->AddListener([this] { ClaimInventoryItem(); }, Life());

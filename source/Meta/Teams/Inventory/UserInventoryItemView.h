@@ -19,8 +19,6 @@ class UserInventoryItemView : public Component
 public:
     void UpdateContent(const UserInventoryItem& item);
 
-    void Init(IInventoryApi& inventoryApi, UserWallet& userWallet, BankDef& bankDef, IOnlineTime& onlineTime,
-        Toast& toast, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -33,10 +31,10 @@ private:
 
     std::string _itemId;
 
-    IInventoryApi* _inventoryApi = nullptr;
-    UserWallet* _userWallet = nullptr;
-    BankDef* _bankDef = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<IInventoryApi> _inventoryApi;
+    Service<UserWallet> _userWallet;
+    Service<BankDef> _bankDef;
+    Service<IOnlineTime> _onlineTime;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
 };

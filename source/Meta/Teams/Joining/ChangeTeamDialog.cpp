@@ -17,20 +17,6 @@
 #include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
-void ChangeTeamDialog::Init(MyTeam& myTeam, TeamMembership& membership, ITeamsApi& teamsApi, TeamLogoSprites& teamLogos,
-    NetworkCaller& networkCaller, ITeamManager& teamManager, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate,
-    Topic<SwitchTabIndex>& switchTab)
-{
-    _myTeam = &myTeam;
-    _membership = &membership;
-    _teamsApi = &teamsApi;
-    _teamLogos = &teamLogos;
-    _networkCaller = &networkCaller;
-    _teamManager = &teamManager;
-    _needLeaderboardUpdate = &needLeaderboardUpdate;
-    _switchTab = &switchTab;
-}
-
 void ChangeTeamDialog::Created()
 {
     AnimatedDialog::Created();

@@ -24,9 +24,6 @@ class ChangeTeamDialog : public AnimatedUIAsync<ChangeTeamDialog>
 public:
     void SetTeamData(const TeamData& newTeam);
 
-    void Init(MyTeam& myTeam, TeamMembership& membership, ITeamsApi& teamsApi, TeamLogoSprites& teamLogos,
-        NetworkCaller& networkCaller, ITeamManager& teamManager, Topic<NeedLeaderboardUpdate>& needLeaderboardUpdate,
-        Topic<SwitchTabIndex>& switchTab);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -39,12 +36,12 @@ private:
 
     std::string _newTeamId;
 
-    MyTeam* _myTeam = nullptr;
-    TeamMembership* _membership = nullptr;
-    ITeamsApi* _teamsApi = nullptr;
-    TeamLogoSprites* _teamLogos = nullptr;
-    NetworkCaller* _networkCaller = nullptr;
-    ITeamManager* _teamManager = nullptr;
-    Topic<NeedLeaderboardUpdate>* _needLeaderboardUpdate = nullptr;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
+    Service<MyTeam> _myTeam;
+    Service<TeamMembership> _membership;
+    Service<ITeamsApi> _teamsApi;
+    Service<TeamLogoSprites> _teamLogos;
+    Service<NetworkCaller> _networkCaller;
+    Service<ITeamManager> _teamManager;
+    Service<Topic<NeedLeaderboardUpdate>> _needLeaderboardUpdate;
+    Service<Topic<SwitchTabIndex>> _switchTab;
 };

@@ -5,8 +5,6 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
 
-void JoinTeamDialog::Init(Topic<SwitchTabIndex>& switchTab) { _switchTab = &switchTab; }
-
 void JoinTeamDialog::Created()
 {
     AnimatedDialog::Created();

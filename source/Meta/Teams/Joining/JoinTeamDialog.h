@@ -11,7 +11,6 @@ struct SwitchTabIndex;
 class JoinTeamDialog : public AnimatedUIAsync<JoinTeamDialog>
 {
 public:
-    void Init(Topic<SwitchTabIndex>& switchTab);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -19,5 +18,5 @@ private:
     Task<> BtnTeamClicked();
 
     Ref<Button> _btnTeam;
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
+    Service<Topic<SwitchTabIndex>> _switchTab;
 };

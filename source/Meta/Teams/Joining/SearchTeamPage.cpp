@@ -8,8 +8,6 @@
 #include "Framework/Teams/ITeamsApi.h"
 #include "Framework/Teams/TeamsApi.h"
 
-void SearchTeamPage::Init(UserWallet& userWallet) { _userWallet = &userWallet; }
-
 void SearchTeamPage::Created()
 {
     TeamListPageBase::Created();

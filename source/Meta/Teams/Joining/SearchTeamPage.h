@@ -14,7 +14,6 @@ class SearchTeamPage : public TeamListPageBase
 public:
     static SearchTeamDTO RequestFor(const std::string& query, int levelsWon);
 
-    void Init(UserWallet& userWallet);
     void Created() override;
     void OnEnabled() override { Clear(); }
     void Fields(FieldList& f) override;
@@ -26,5 +25,5 @@ private:
     Ref<Button> _search, _clearSearch;
     Ref<InputField> _searchInput;
 
-    UserWallet* _userWallet = nullptr;
+    Service<UserWallet> _userWallet;
 };

@@ -15,20 +15,9 @@
 #include "Meta/Widgets/LoadPanel.h"
 #include <string>
 
-void TeamListPageBase::Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts,
-    const Screen& screen, const TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates)
-{
-    _teamsApi = &teamsApi;
-    _teamInfoDoor = &teamInfoDoor;
-    _toast = &toast;
-    _texts = &texts;
-    _screen = &screen;
-    _membership = &membership;
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { DropUnneededRows(); });
-}
-
 void TeamListPageBase::Created()
 {
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { DropUnneededRows(); });
     _recyclingList->SetRow = [this](SceneObject& row, int index) { SetItem(row.Get<TeamRowView>(), size_t(index)); };
 }
 

@@ -27,8 +27,6 @@ struct DoneTeamUpdate;
 class TeamListPageBase : public Component
 {
 public:
-    void Init(ITeamsApi& teamsApi, TeamInfoDoor& teamInfoDoor, Toast& toast, DynamicTexts& texts, const Screen& screen,
-        const TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
     void OnDisabled() override { DropUnneededRows(); }
     void Fields(FieldList& f) override;
@@ -53,10 +51,11 @@ private:
     std::vector<TeamData> _teams;
     Latest _opening;
 
-    ITeamsApi* _teamsApi = nullptr;
-    TeamInfoDoor* _teamInfoDoor = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
-    const Screen* _screen = nullptr;
-    const TeamMembership* _membership = nullptr;
+    Service<ITeamsApi> _teamsApi;
+    Service<TeamInfoDoor> _teamInfoDoor;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<const Screen> _screen;
+    Service<const TeamMembership> _membership;
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
 };

@@ -12,15 +12,9 @@
 #include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 
-void TeamRowView::Init(TeamLogoSprites& teamLogos, TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates)
-{
-    _teamLogos = &teamLogos;
-    _membership = &membership;
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { SetItemUI(); });
-}
-
 void TeamRowView::Created()
 {
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { SetItemUI(); });
     for (Button* button : {&*_view, &*_btnPending}) OnPress(*button, [this] { return _clicked(); });
 }
 

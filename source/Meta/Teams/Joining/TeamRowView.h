@@ -20,7 +20,6 @@ class TeamRowView : public Component
 public:
     void UpdateContent(const TeamData& team, TaskAction clicked);
 
-    void Init(TeamLogoSprites& teamLogos, TeamMembership& membership, Topic<DoneTeamUpdate>& teamUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -35,6 +34,7 @@ private:
     std::string _teamId;
     TaskAction _clicked;
 
-    TeamLogoSprites* _teamLogos = nullptr;
-    TeamMembership* _membership = nullptr;
+    Service<TeamLogoSprites> _teamLogos;
+    Service<TeamMembership> _membership;
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
 };

@@ -10,21 +10,10 @@
 #include "Meta/Tournament/Parts/Ranks.h"
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 
-void RoyalLeagueController::Init(ITournamentApi& tournamentApi, RoyalLeagueTime& tournamentTime, TournamentMarks& marks,
-    PlayerLevels& levels, RoyalLeagueDialog::Factory& royalLeagueFactory, Topic<MenuOpened>& menuOpened,
-    Topic<DoneUserUpdate>& userUpdates)
-{
-    _tournamentApi = &tournamentApi;
-    _tournamentTime = &tournamentTime;
-    _marks = &marks;
-    _levels = &levels;
-    _royalLeagueFactory = &royalLeagueFactory;
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuSceneLoaded(); });
-    userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { SetItemUI(); });
-}
-
 void RoyalLeagueController::Created()
 {
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { OnMenuSceneLoaded(); });
+    _userUpdates->Subscribe(Life(), [this](const DoneUserUpdate&) { SetItemUI(); });
     OnPress(*_btnTournament, [this] { return BtnTournamentClicked(); });
     OnPress(*_btnMiniPanel, [this] { return BtnTournamentClicked(); });
     ShowPanels(HasUnclaimedLeague());

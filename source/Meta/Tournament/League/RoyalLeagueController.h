@@ -13,9 +13,6 @@ struct MenuOpened;
 class RoyalLeagueController : public Component
 {
 public:
-    void Init(ITournamentApi& tournamentApi, RoyalLeagueTime& tournamentTime, TournamentMarks& marks,
-        PlayerLevels& levels, RoyalLeagueDialog::Factory& royalLeagueFactory, Topic<MenuOpened>& menuOpened,
-        Topic<DoneUserUpdate>& userUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -32,9 +29,11 @@ private:
     Ref<SceneObject> _rankPanel;
     Ref<Scrivo> _txtRank;
     Ref<TournamentTimer> _timer;
-    ITournamentApi* _tournamentApi = nullptr;
-    RoyalLeagueTime* _tournamentTime = nullptr;
-    TournamentMarks* _marks = nullptr;
-    PlayerLevels* _levels = nullptr;
-    RoyalLeagueDialog::Factory* _royalLeagueFactory = nullptr;
+    Service<ITournamentApi> _tournamentApi;
+    Service<RoyalLeagueTime> _tournamentTime;
+    Service<TournamentMarks> _marks;
+    Service<PlayerLevels> _levels;
+    Service<RoyalLeagueDialog::Factory> _royalLeagueFactory;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneUserUpdate>> _userUpdates;
 };

@@ -7,15 +7,6 @@
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 #include "Meta/Tournament/Parts/TournamentPrizes.h"
 
-void RoyalLeagueLeaderboard::Init(
-    ITournamentApi& tournamentApi, RoyalLeagueDef& leagueDef, TournamentMarks& marks, TournamentPrizes& prizes)
-{
-    _tournamentApi = &tournamentApi;
-    _leagueDef = &leagueDef;
-    _marks = &marks;
-    _prizes = &prizes;
-}
-
 void RoyalLeagueLeaderboard::Created()
 {
     LeaderboardHandler::Created();

@@ -13,8 +13,6 @@ class TournamentPrizes;
 class RoyalLeagueLeaderboard : public LeaderboardHandler
 {
 public:
-    void Init(
-        ITournamentApi& tournamentApi, RoyalLeagueDef& leagueDef, TournamentMarks& marks, TournamentPrizes& prizes);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -30,8 +28,8 @@ private:
     std::vector<std::string> _chestDialogs;  // by rank
     RoyalLeagueDTO _league;
     std::vector<LeaderboardRecord> _records;
-    ITournamentApi* _tournamentApi = nullptr;
-    RoyalLeagueDef* _leagueDef = nullptr;
-    TournamentMarks* _marks = nullptr;
-    TournamentPrizes* _prizes = nullptr;
+    Service<ITournamentApi> _tournamentApi;
+    Service<RoyalLeagueDef> _leagueDef;
+    Service<TournamentMarks> _marks;
+    Service<TournamentPrizes> _prizes;
 };

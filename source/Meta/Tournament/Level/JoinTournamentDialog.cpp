@@ -3,12 +3,6 @@
 #include "Framework/Tournament/TournamentTimes.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
-void JoinTournamentDialog::Init(TournamentTime& tournamentTime, PlayDoor& playDoor)
-{
-    _tournamentTime = &tournamentTime;
-    _playDoor = &playDoor;
-}
-
 TournamentPeriod JoinTournamentDialog::Period() const { return {.End = _tournamentTime->GetEndTs(Marks->Now())}; }
 
 Task<> JoinTournamentDialog::Proceed() { co_await _playDoor->Create(); }

@@ -11,12 +11,10 @@ class JoinTournamentDialog : public TournamentPrompt
 public:
     using Factory = SpawnableFactoryAsync<JoinTournamentDialog>;
 
-    void Init(TournamentTime& tournamentTime, PlayDoor& playDoor);
-
 private:
     TournamentPeriod Period() const override;
     Task<> Proceed() override;
 
-    TournamentTime* _tournamentTime = nullptr;
-    PlayDoor* _playDoor = nullptr;
+    Service<TournamentTime> _tournamentTime;
+    Service<PlayDoor> _playDoor;
 };

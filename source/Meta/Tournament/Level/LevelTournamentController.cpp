@@ -7,17 +7,6 @@
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 
-void LevelTournamentController::Init(LevelTournamentDef& tournamentDef, TournamentTime& tournamentTime,
-    LevelTournamentDialog::Factory& levelTournamentFactory, TournamentRewardDialog::Factory& rewardFactory,
-    JoinTournamentDialog::Factory& joinFactory)
-{
-    _tournamentDef = &tournamentDef;
-    _tournamentTime = &tournamentTime;
-    _levelTournamentFactory = &levelTournamentFactory;
-    _rewardFactory = &rewardFactory;
-    _joinFactory = &joinFactory;
-}
-
 void LevelTournamentController::SetItemUI()
 {
     const int shownLevel = _tournamentDef->UnlockLevel();  // the team tournaments count won levels instead

@@ -11,10 +11,6 @@ class LevelTournamentController : public TournamentWidget
 public:
     Task<bool> AutoOpenRewardDialog();  // a step of the menu's sequence, until the gift for joining is taken
 
-    void Init(LevelTournamentDef& tournamentDef, TournamentTime& tournamentTime,
-        LevelTournamentDialog::Factory& levelTournamentFactory, TournamentRewardDialog::Factory& rewardFactory,
-        JoinTournamentDialog::Factory& joinFactory);
-
 private:
     void SetItemUI() override;
     bool CanShowDialog() const override;
@@ -22,9 +18,9 @@ private:
     Task<> OpenByTap() override;
     Task<> ShowTimer();
 
-    LevelTournamentDef* _tournamentDef = nullptr;
-    TournamentTime* _tournamentTime = nullptr;
-    LevelTournamentDialog::Factory* _levelTournamentFactory = nullptr;
-    TournamentRewardDialog::Factory* _rewardFactory = nullptr;
-    JoinTournamentDialog::Factory* _joinFactory = nullptr;
+    Service<LevelTournamentDef> _tournamentDef;
+    Service<TournamentTime> _tournamentTime;
+    Service<LevelTournamentDialog::Factory> _levelTournamentFactory;
+    Service<TournamentRewardDialog::Factory> _rewardFactory;
+    Service<JoinTournamentDialog::Factory> _joinFactory;
 };

@@ -8,17 +8,6 @@
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 #include "Meta/Tournament/Parts/TournamentPrizes.h"
 
-void TournamentLeaderboard::Init(ITournamentApi& tournamentApi, LevelTournamentDef& tournamentDef,
-    TournamentMarks& marks, TournamentPrizes& prizes, IBankApi& bankApi, UserWallet& userWallet)
-{
-    _tournamentApi = &tournamentApi;
-    _tournamentDef = &tournamentDef;
-    _marks = &marks;
-    _prizes = &prizes;
-    _bankApi = &bankApi;
-    _userWallet = &userWallet;
-}
-
 void TournamentLeaderboard::Created()
 {
     LeaderboardHandler::Created();

@@ -15,8 +15,6 @@ class UserWallet;
 class TournamentLeaderboard : public LeaderboardHandler
 {
 public:
-    void Init(ITournamentApi& tournamentApi, LevelTournamentDef& tournamentDef, TournamentMarks& marks,
-        TournamentPrizes& prizes, IBankApi& bankApi, UserWallet& userWallet);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -32,10 +30,10 @@ private:
     std::vector<std::string> _chestDialogs;  // by rank
     std::string _tournamentId;
     std::vector<LeaderboardRecord> _records;
-    ITournamentApi* _tournamentApi = nullptr;
-    LevelTournamentDef* _tournamentDef = nullptr;
-    TournamentMarks* _marks = nullptr;
-    TournamentPrizes* _prizes = nullptr;
-    IBankApi* _bankApi = nullptr;
-    UserWallet* _userWallet = nullptr;
+    Service<ITournamentApi> _tournamentApi;
+    Service<LevelTournamentDef> _tournamentDef;
+    Service<TournamentMarks> _marks;
+    Service<TournamentPrizes> _prizes;
+    Service<IBankApi> _bankApi;
+    Service<UserWallet> _userWallet;
 };

@@ -14,7 +14,6 @@ class TournamentLeaderboardPageItem : public LeaderboardPageItem
 public:
     void SetItemData(const LeaderboardRecord& record, int rankOverride) override;
 
-    void Init(LevelTournamentDef& tournamentDef) { _tournamentDef = &tournamentDef; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -23,5 +22,5 @@ private:
     Ref<Image> _imgPrize;
     std::vector<PictureRef> _prizeSprites;  // by rank
     std::vector<BankItem> _prize;
-    LevelTournamentDef* _tournamentDef = nullptr;
+    Service<LevelTournamentDef> _tournamentDef;
 };

@@ -10,16 +10,6 @@
 
 static BankItem JoiningGift() { return {BankId::InfiniteHeart, 30}; }
 
-void TournamentRewardDialog::Init(IBankApi& bankApi, UserWallet& userWallet, LevelTournamentDef& tournamentDef,
-    TournamentMarks& marks, LevelTournamentDialog::Factory& tournamentDialog)
-{
-    _bankApi = &bankApi;
-    _userWallet = &userWallet;
-    _tournamentDef = &tournamentDef;
-    _marks = &marks;
-    _tournamentDialog = &tournamentDialog;
-}
-
 void TournamentRewardDialog::Created()
 {
     AnimatedDialog::Created();

@@ -11,8 +11,6 @@ class UserWallet;
 class TournamentRewardDialog : public AnimatedUIAsync<TournamentRewardDialog>
 {
 public:
-    void Init(IBankApi& bankApi, UserWallet& userWallet, LevelTournamentDef& tournamentDef, TournamentMarks& marks,
-        LevelTournamentDialog::Factory& tournamentDialog);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -20,9 +18,9 @@ private:
     Task<> BtnCloseClicked();
 
     Ref<RewardIcon> _giftIcon;
-    IBankApi* _bankApi = nullptr;
-    UserWallet* _userWallet = nullptr;
-    LevelTournamentDef* _tournamentDef = nullptr;
-    TournamentMarks* _marks = nullptr;
-    LevelTournamentDialog::Factory* _tournamentDialog = nullptr;
+    Service<IBankApi> _bankApi;
+    Service<UserWallet> _userWallet;
+    Service<LevelTournamentDef> _tournamentDef;
+    Service<TournamentMarks> _marks;
+    Service<LevelTournamentDialog::Factory> _tournamentDialog;
 };

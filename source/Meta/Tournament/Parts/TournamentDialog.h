@@ -20,11 +20,10 @@ public:
     void SetActiveClose(bool active);
     Task<> HideDialog();  // out of sight and reach, but not gone: whoever waits for the dialog waits for its chests too
 
-    void Init(TournamentMarks& marks) { Marks = &marks; }
     void Fields(FieldList& f) override;
 
 protected:
-    TournamentMarks* Marks = nullptr;
+    Service<TournamentMarks> Marks;
 
 private:
     Ref<TournamentTimer> _timer;

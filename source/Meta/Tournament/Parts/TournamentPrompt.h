@@ -10,7 +10,6 @@ class TournamentMarks;
 class TournamentPrompt : public AnimatedDialog
 {
 public:
-    void Init(TournamentMarks& marks) { Marks = &marks; }
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -18,7 +17,7 @@ protected:
     virtual TournamentPeriod Period() const = 0;
     virtual Task<> Proceed() = 0;  // once the prompt has closed
 
-    TournamentMarks* Marks = nullptr;
+    Service<TournamentMarks> Marks;
 
 private:
     Task<> ShowTimer();

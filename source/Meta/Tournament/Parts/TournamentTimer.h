@@ -13,7 +13,6 @@ public:
     Task<> Run(int64_t end);  // ends with "finished" showing; a new run and ShowFinished cancel it
     void ShowFinished();
 
-    void Init(IOnlineTime& onlineTime) { _onlineTime = &onlineTime; }
     void Fields(FieldList& f) override;
 
 private:
@@ -22,5 +21,5 @@ private:
     Ref<Countdown> _countdown;
     Ref<SceneObject> _finishedPanel;
     Ref<SceneObject> _runningHint, _finishedHint;  // the line below the timer of a page; a widget has none
-    IOnlineTime* _onlineTime = nullptr;
+    Service<IOnlineTime> _onlineTime;
 };

@@ -7,19 +7,11 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 
-void TournamentWidget::Init(TournamentMarks& marks, MenuState& state, LoadingPanel& loading,
-    Topic<MenuOpened>& menuOpened, Topic<DoneUserUpdate>& userUpdates, Topic<AppResumed>& resumed)
-{
-    Marks = &marks;
-    State = &state;
-    Loading = &loading;
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnPlayerReturned(); });
-    resumed.Subscribe(Life(), [this](const AppResumed&) { OnPlayerReturned(); });
-    userUpdates.Subscribe(Life(), [this](const DoneUserUpdate&) { SetItemUI(); });
-}
-
 void TournamentWidget::Created()
 {
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { OnPlayerReturned(); });
+    _resumed->Subscribe(Life(), [this](const AppResumed&) { OnPlayerReturned(); });
+    _userUpdates->Subscribe(Life(), [this](const DoneUserUpdate&) { SetItemUI(); });
     OnPress(Owner().Get<Button>(), [this] { return Owner().Get<FeatureLock>().Refuse() ? Task<>() : OpenByTap(); });
     SetItemUI();
     EachMinute(*this, [this] { SetItemUI(); }).Forget();

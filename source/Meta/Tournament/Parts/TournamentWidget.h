@@ -18,8 +18,6 @@ public:
     // A step of the menu's sequence: the page of a tournament that has ended, at the first opening of the menu only.
     Task<bool> AutoOpenDialog();
 
-    void Init(TournamentMarks& marks, MenuState& state, LoadingPanel& loading, Topic<MenuOpened>& menuOpened,
-        Topic<DoneUserUpdate>& userUpdates, Topic<AppResumed>& resumed);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -35,9 +33,12 @@ protected:
     void StayClosed() { _firstSeen = true; }    // a tournament that ends in the middle of a session waits for a tap
 
     Ref<TournamentTimer> Timer;
-    TournamentMarks* Marks = nullptr;
-    MenuState* State = nullptr;
-    LoadingPanel* Loading = nullptr;
+    Service<TournamentMarks> Marks;
+    Service<MenuState> State;
+    Service<LoadingPanel> Loading;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<DoneUserUpdate>> _userUpdates;
+    Service<Topic<AppResumed>> _resumed;
 
 private:
     bool _firstSeen = false;

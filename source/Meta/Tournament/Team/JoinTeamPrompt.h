@@ -7,11 +7,7 @@ struct SwitchTabIndex;
 // Stands in for a tournament of teams while the player has none, and leads to the team tab.
 class JoinTeamPrompt : public TournamentPrompt
 {
-public:
-    void Init(Topic<SwitchTabIndex>& switchTab) { _switchTab = &switchTab; }
-
-private:
     Task<> Proceed() override;
 
-    Topic<SwitchTabIndex>* _switchTab = nullptr;
+    Service<Topic<SwitchTabIndex>> _switchTab;
 };

@@ -8,13 +8,10 @@
 #include "Meta/Tournament/Parts/TournamentTimer.h"
 #include "Meta/Tournament/Team/TeamSchedule.h"
 
-void TeamTournamentWidget::Init(MyTeam& myTeam, LevelResults& levelResults, LevelTournamentDef& levelTournamentDef,
-    Topic<DoneTeamUpdate>& teamUpdates)
+void TeamTournamentWidget::Created()
 {
-    _myTeam = &myTeam;
-    _levelResults = &levelResults;
-    _levelTournamentDef = &levelTournamentDef;
-    teamUpdates.Subscribe(Life(), [this](const DoneTeamUpdate&) { SetItemUI(); });
+    TournamentWidget::Created();
+    _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { SetItemUI(); });
 }
 
 bool TeamTournamentWidget::ShowSchedule(TeamSchedule& schedule, int unlockLevel)

@@ -12,8 +12,7 @@ struct LevelResults;
 class TeamTournamentWidget : public TournamentWidget
 {
 public:
-    void Init(MyTeam& myTeam, LevelResults& levelResults, LevelTournamentDef& levelTournamentDef,
-        Topic<DoneTeamUpdate>& teamUpdates);
+    void Created() override;
 
 protected:
     // Answers whether the widget is shown and unlocked. It opens when so many levels are won.
@@ -22,7 +21,8 @@ protected:
     bool KnowsPlayer() const override;  // the team is read anew at each start, which takes its time
 
 private:
-    MyTeam* _myTeam = nullptr;
-    LevelResults* _levelResults = nullptr;
-    LevelTournamentDef* _levelTournamentDef = nullptr;
+    Service<MyTeam> _myTeam;
+    Service<LevelResults> _levelResults;
+    Service<LevelTournamentDef> _levelTournamentDef;
+    Service<Topic<DoneTeamUpdate>> _teamUpdates;
 };

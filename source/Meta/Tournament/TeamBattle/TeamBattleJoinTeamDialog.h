@@ -9,10 +9,8 @@ class TeamBattleJoinTeamDialog : public JoinTeamPrompt
 public:
     using Factory = SpawnableFactoryAsync<TeamBattleJoinTeamDialog>;
 
-    void Init(TeamBattleSchedule& schedule) { _schedule = &schedule; }
-
 private:
     TournamentPeriod Period() const override { return _schedule->Period(); }
 
-    TeamBattleSchedule* _schedule = nullptr;
+    Service<TeamBattleSchedule> _schedule;
 };

@@ -13,11 +13,10 @@ public:
     void SetTabData(std::vector<TeamLeaderboardRecord> records);
     int GetMyTeamRank() const;  // 0 without a score
 
-    void Init(MyTeam& myTeam) { _myTeam = &myTeam; }
     void Fields(FieldList& f) override;
 
 private:
     Ref<RecyclingList> _list;
     std::vector<TeamLeaderboardRecord> _records;
-    MyTeam* _myTeam = nullptr;
+    Service<MyTeam> _myTeam;
 };

@@ -3,15 +3,6 @@
 #include "Common/Menu/MenuState.h"
 #include "Framework/Tournament/TournamentDefs.h"
 
-void TeamsTournamentController::Init(TeamBattleSchedule& schedule, TeamsTournamentDef& tournamentDef,
-    TeamsTournamentDialog::Factory& tournamentDialog, TeamBattleJoinTeamDialog::Factory& joinTeamDialog)
-{
-    _schedule = &schedule;
-    _tournamentDef = &tournamentDef;
-    _tournamentDialog = &tournamentDialog;
-    _joinTeamDialog = &joinTeamDialog;
-}
-
 void TeamsTournamentController::SetItemUI()
 {
     State->IsTeamsTournamentActive = ShowSchedule(*_schedule, _tournamentDef->UnlockLevel);

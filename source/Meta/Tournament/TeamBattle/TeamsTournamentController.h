@@ -7,18 +7,13 @@
 // The widget of the team battle, in which teams compete with each other.
 class TeamsTournamentController : public TeamTournamentWidget
 {
-public:
-    void Init(TeamBattleSchedule& schedule, TeamsTournamentDef& tournamentDef,
-        TeamsTournamentDialog::Factory& tournamentDialog, TeamBattleJoinTeamDialog::Factory& joinTeamDialog);
-
-private:
     void SetItemUI() override;
     bool CanShowDialog() const override;
     Task<> OpenByItself() override;
     Task<> OpenByTap() override;
 
-    TeamBattleSchedule* _schedule = nullptr;
-    TeamsTournamentDef* _tournamentDef = nullptr;
-    TeamsTournamentDialog::Factory* _tournamentDialog = nullptr;
-    TeamBattleJoinTeamDialog::Factory* _joinTeamDialog = nullptr;
+    Service<TeamBattleSchedule> _schedule;
+    Service<TeamsTournamentDef> _tournamentDef;
+    Service<TeamsTournamentDialog::Factory> _tournamentDialog;
+    Service<TeamBattleJoinTeamDialog::Factory> _joinTeamDialog;
 };

@@ -10,15 +10,6 @@
 #include "Meta/Tournament/TeamBattle/TeamsTabHandler.h"
 #include "Meta/Widgets/LoadPanel.h"
 
-void TeamsTournamentDialog::Init(ITournamentApi& tournamentApi, TeamsTournamentDef& tournamentDef,
-    TeamBattleSchedule& schedule, TournamentPrizes& prizes)
-{
-    _tournamentApi = &tournamentApi;
-    _tournamentDef = &tournamentDef;
-    _schedule = &schedule;
-    _prizes = &prizes;
-}
-
 void TeamsTournamentDialog::Started()
 {
     _tabController->ActivateItem("Teams");

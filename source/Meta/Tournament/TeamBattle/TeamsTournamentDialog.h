@@ -19,8 +19,6 @@ class TeamsTournamentDialog : public TournamentDialog
 public:
     using Factory = SpawnableFactoryAsync<TeamsTournamentDialog>;
 
-    void Init(ITournamentApi& tournamentApi, TeamsTournamentDef& tournamentDef, TeamBattleSchedule& schedule,
-        TournamentPrizes& prizes);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -44,8 +42,8 @@ private:
     int _myRank = 0;  // 0 without a score
     bool _onlyCloses = false;
 
-    ITournamentApi* _tournamentApi = nullptr;
-    TeamsTournamentDef* _tournamentDef = nullptr;
-    TeamBattleSchedule* _schedule = nullptr;
-    TournamentPrizes* _prizes = nullptr;
+    Service<ITournamentApi> _tournamentApi;
+    Service<TeamsTournamentDef> _tournamentDef;
+    Service<TeamBattleSchedule> _schedule;
+    Service<TournamentPrizes> _prizes;
 };

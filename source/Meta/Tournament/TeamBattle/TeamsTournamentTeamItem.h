@@ -11,12 +11,11 @@ class TeamsTournamentTeamItem : public TeamLeaderboardItem
 public:
     void SetItemData(const TeamLeaderboardRecord& data) override;
 
-    void Init(TeamsTournamentDef& tournamentDef) { _tournamentDef = &tournamentDef; }
     void Fields(FieldList& f) override;
 
 private:
     bool MayHaveMedal(const TeamLeaderboardRecord& data) const override;
 
     Ref<RewardIcon> _prize;
-    TeamsTournamentDef* _tournamentDef = nullptr;
+    Service<TeamsTournamentDef> _tournamentDef;
 };

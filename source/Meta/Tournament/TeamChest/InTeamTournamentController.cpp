@@ -6,20 +6,6 @@
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/Parts/TournamentPrizes.h"
 
-void InTeamTournamentController::Init(TeamChestSchedule& schedule, InTeamTournamentDef& tournamentDef,
-    ITournamentApi& tournamentApi, InTeamTournamentDialog::Factory& tournamentDialog,
-    JoinTeamChestDialog::Factory& introductionDialog, TeamChestJoinTeamDialog::Factory& joinTeamDialog,
-    TournamentPrizes& prizes)
-{
-    _schedule = &schedule;
-    _tournamentDef = &tournamentDef;
-    _tournamentApi = &tournamentApi;
-    _tournamentDialog = &tournamentDialog;
-    _introductionDialog = &introductionDialog;
-    _joinTeamDialog = &joinTeamDialog;
-    _prizes = &prizes;
-}
-
 void InTeamTournamentController::Created()
 {
     TeamTournamentWidget::Created();

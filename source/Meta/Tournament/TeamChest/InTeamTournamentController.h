@@ -10,9 +10,6 @@ class TournamentPrizes;
 class InTeamTournamentController : public TeamTournamentWidget
 {
 public:
-    void Init(TeamChestSchedule& schedule, InTeamTournamentDef& tournamentDef, ITournamentApi& tournamentApi,
-        InTeamTournamentDialog::Factory& tournamentDialog, JoinTeamChestDialog::Factory& introductionDialog,
-        TeamChestJoinTeamDialog::Factory& joinTeamDialog, TournamentPrizes& prizes);
     void Created() override;
 
 private:
@@ -23,11 +20,11 @@ private:
     Task<> OpenByTap() override;
     Task<> LoadData();
 
-    TeamChestSchedule* _schedule = nullptr;
-    InTeamTournamentDef* _tournamentDef = nullptr;
-    ITournamentApi* _tournamentApi = nullptr;
-    InTeamTournamentDialog::Factory* _tournamentDialog = nullptr;
-    JoinTeamChestDialog::Factory* _introductionDialog = nullptr;
-    TeamChestJoinTeamDialog::Factory* _joinTeamDialog = nullptr;
-    TournamentPrizes* _prizes = nullptr;
+    Service<TeamChestSchedule> _schedule;
+    Service<InTeamTournamentDef> _tournamentDef;
+    Service<ITournamentApi> _tournamentApi;
+    Service<InTeamTournamentDialog::Factory> _tournamentDialog;
+    Service<JoinTeamChestDialog::Factory> _introductionDialog;
+    Service<TeamChestJoinTeamDialog::Factory> _joinTeamDialog;
+    Service<TournamentPrizes> _prizes;
 };

@@ -12,17 +12,6 @@
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include "Meta/Widgets/LoadPanel.h"
 
-void InTeamTournamentDialog::Init(ITournamentApi& tournamentApi, InTeamTournamentDef& tournamentDef,
-    TeamChestSchedule& schedule, TournamentPrizes& prizes, TeamLogoSprites& teamLogoSprites, LoadingPanel& loading)
-{
-    _tournamentApi = &tournamentApi;
-    _tournamentDef = &tournamentDef;
-    _schedule = &schedule;
-    _prizes = &prizes;
-    _teamLogoSprites = &teamLogoSprites;
-    _loading = &loading;
-}
-
 void InTeamTournamentDialog::Started()
 {
     Claim().OnClaim([this] { return _onlyCloses ? CloseAnimatedAsync() : ClaimTournamentPrize(); });

@@ -20,8 +20,6 @@ class InTeamTournamentDialog : public TournamentDialog
 public:
     using Factory = SpawnableFactoryAsync<InTeamTournamentDialog>;
 
-    void Init(ITournamentApi& tournamentApi, InTeamTournamentDef& tournamentDef, TeamChestSchedule& schedule,
-        TournamentPrizes& prizes, TeamLogoSprites& teamLogoSprites, LoadingPanel& loading);
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -47,10 +45,10 @@ private:
     int _myRank = 0;
     bool _onlyCloses = false;  // nothing is left to claim
 
-    ITournamentApi* _tournamentApi = nullptr;
-    InTeamTournamentDef* _tournamentDef = nullptr;
-    TeamChestSchedule* _schedule = nullptr;
-    TournamentPrizes* _prizes = nullptr;
-    TeamLogoSprites* _teamLogoSprites = nullptr;
-    LoadingPanel* _loading = nullptr;
+    Service<ITournamentApi> _tournamentApi;
+    Service<InTeamTournamentDef> _tournamentDef;
+    Service<TeamChestSchedule> _schedule;
+    Service<TournamentPrizes> _prizes;
+    Service<TeamLogoSprites> _teamLogoSprites;
+    Service<LoadingPanel> _loading;
 };

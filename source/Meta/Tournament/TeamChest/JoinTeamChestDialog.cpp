@@ -3,12 +3,6 @@
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/TeamChest/TeamChestSchedule.h"
 
-void JoinTeamChestDialog::Init(TeamChestSchedule& schedule, InTeamTournamentDialog::Factory& teamChestDialog)
-{
-    _schedule = &schedule;
-    _teamChestDialog = &teamChestDialog;
-}
-
 TournamentPeriod JoinTeamChestDialog::Period() const { return _schedule->Period(); }
 
 Task<> JoinTeamChestDialog::Proceed()

@@ -9,12 +9,10 @@ class JoinTeamChestDialog : public TournamentPrompt
 public:
     using Factory = SpawnableFactoryAsync<JoinTeamChestDialog>;
 
-    void Init(TeamChestSchedule& schedule, InTeamTournamentDialog::Factory& teamChestDialog);
-
 private:
     TournamentPeriod Period() const override;
     Task<> Proceed() override;
 
-    TeamChestSchedule* _schedule = nullptr;
-    InTeamTournamentDialog::Factory* _teamChestDialog = nullptr;
+    Service<TeamChestSchedule> _schedule;
+    Service<InTeamTournamentDialog::Factory> _teamChestDialog;
 };

@@ -10,12 +10,6 @@
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Tournament/Parts/TournamentPrizes.h"
 
-void TeamChestGift::Init(ITournamentApi& tournamentApi, TournamentPrizes& prizes)
-{
-    _tournamentApi = &tournamentApi;
-    _prizes = &prizes;
-}
-
 void TeamChestGift::Created()
 {
     auto showGifts = [this] {

@@ -21,7 +21,6 @@ public:
     bool IsReady() const { return _isReached && !_opened; }
     Task<bool> ClaimGift();  // false when the server did not open it
 
-    void Init(ITournamentApi& tournamentApi, TournamentPrizes& prizes);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -42,6 +41,6 @@ private:
     bool _isReached = false, _opened = false;
     std::vector<BankItem> _gifts;
 
-    ITournamentApi* _tournamentApi = nullptr;
-    TournamentPrizes* _prizes = nullptr;
+    Service<ITournamentApi> _tournamentApi;
+    Service<TournamentPrizes> _prizes;
 };

@@ -9,10 +9,8 @@ class TeamChestJoinTeamDialog : public JoinTeamPrompt
 public:
     using Factory = SpawnableFactoryAsync<TeamChestJoinTeamDialog>;
 
-    void Init(TeamChestSchedule& schedule) { _schedule = &schedule; }
-
 private:
     TournamentPeriod Period() const override { return _schedule->Period(); }
 
-    TeamChestSchedule* _schedule = nullptr;
+    Service<TeamChestSchedule> _schedule;
 };

@@ -8,12 +8,6 @@
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 #include "Meta/Tournament/TeamChest/TeamChestGift.h"
 
-void TeamChestProgress::Init(InTeamTournamentDef& tournamentDef, TournamentMarks& marks)
-{
-    _tournamentDef = &tournamentDef;
-    _marks = &marks;
-}
-
 Task<bool> TeamChestProgress::Play(InTeamTournamentDTO tournament)
 {
     // "MaxScore" is no score: it picks the row of goals for a team of this size.

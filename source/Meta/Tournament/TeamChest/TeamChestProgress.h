@@ -17,7 +17,6 @@ public:
     bool IsAnyReady() const;
     Task<bool> OpenReachedChests();  // one after another; false when the server did not open one
 
-    void Init(InTeamTournamentDef& tournamentDef, TournamentMarks& marks);
     void Fields(FieldList& f) override;
 
 private:
@@ -26,6 +25,6 @@ private:
 
     Ref<ProgressBar> _bar;
     std::vector<Ref<TeamChestGift>> _gifts;
-    InTeamTournamentDef* _tournamentDef = nullptr;
-    TournamentMarks* _marks = nullptr;
+    Service<InTeamTournamentDef> _tournamentDef;
+    Service<TournamentMarks> _marks;
 };

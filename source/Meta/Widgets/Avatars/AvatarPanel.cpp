@@ -4,12 +4,6 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 
-void AvatarPanel::Init(AvatarList& avatarList, IOnlineTime& onlineTime)
-{
-    _avatarList = &avatarList;
-    _onlineTime = &onlineTime;
-}
-
 void AvatarPanel::SetPanel(const AvatarData& data)
 {
     SetUserAvatar(data);

@@ -17,7 +17,6 @@ public:
     void SetUserBadge(const AvatarData& data);
     void SetBorderStyle(const AvatarData& data);
 
-    void Init(AvatarList& avatarList, IOnlineTime& onlineTime);
     void Fields(FieldList& f) override;
 
 private:
@@ -26,6 +25,6 @@ private:
     Ref<EmblemView> _imgAvatar, _imgBadge;
     Ref<SceneObject> _normalBorderObj, _goldenBorderObj;
     Latest _load;  // rows are recycled while pictures are on their way
-    AvatarList* _avatarList = nullptr;
-    IOnlineTime* _onlineTime = nullptr;
+    Service<AvatarList> _avatarList;
+    Service<IOnlineTime> _onlineTime;
 };

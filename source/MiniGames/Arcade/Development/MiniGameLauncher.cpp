@@ -16,13 +16,6 @@ SDictionary<std::string, MiniGameRef> MiniGameLauncher::Games(const MiniGameCata
     return games;
 }
 
-void MiniGameLauncher::Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit, DynamicTexts& texts)
-{
-    _catalogue = &catalogue;
-    _visit = &visit;
-    _texts = &texts;
-}
-
 void MiniGameLauncher::Created()
 {
     _list->Show<Button>(Games(*_catalogue), [this](Button& row, const auto& entry) {

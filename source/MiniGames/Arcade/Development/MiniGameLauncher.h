@@ -12,15 +12,14 @@ class MiniGameLauncher : public Component
 public:
     static SDictionary<std::string, MiniGameRef> Games(const MiniGameCatalogue& catalogue);  // by name
 
-    void Init(const MiniGameCatalogue& catalogue, MiniGameVisit& visit, DynamicTexts& texts);
     void Created() override;
     void Fields(FieldList& f) override;
 
 private:
     Ref<RowList> _list;
-    const MiniGameCatalogue* _catalogue = nullptr;
-    MiniGameVisit* _visit = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<const MiniGameCatalogue> _catalogue;
+    Service<MiniGameVisit> _visit;
+    Service<DynamicTexts> _texts;
 };
 
 // Starts the game of that name; "list" opens the launcher over the menu. Throws for an unknown name.

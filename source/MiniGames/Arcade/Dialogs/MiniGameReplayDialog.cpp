@@ -4,12 +4,6 @@
 #include "Common/Text/Scrivo.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
-void MiniGameReplayDialog::Init(MiniGameVisit& visit, const DynamicTexts& texts)
-{
-    _visit = &visit;
-    _texts = &texts;
-}
-
 void MiniGameReplayDialog::Fields(FieldList& f)
 {
     f("_btnReplay", _btnReplay)("_descriptionText", _descriptionText)("_thumbnailParent", _thumbnailParent);

@@ -14,13 +14,12 @@ public:
         std::function<void()> replay, const std::string& descriptionKey, const AddressableLoader& thumbnail);
     void CloseAnimated() override;  // the close button
 
-    void Init(MiniGameVisit& visit, const DynamicTexts& texts);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Button> _btnReplay;
     Ref<Scrivo> _descriptionText;
     Ref<SceneObject> _thumbnailParent, _usualPicture;
-    MiniGameVisit* _visit = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    Service<MiniGameVisit> _visit;
+    Service<const DynamicTexts> _texts;
 };

@@ -7,15 +7,6 @@
 #include "Common/Text/Scrivo.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
-void MiniGameTryAgainDialog::Init(
-    std::vector<BankItem> prizes, MiniGameVisit& visit, MiniGameResults& results, const DynamicTexts& texts)
-{
-    _prizeList = std::move(prizes);
-    _visit = &visit;
-    _results = &results;
-    _texts = &texts;
-}
-
 void MiniGameTryAgainDialog::Created()
 {
     AnimatedDialog::Created();

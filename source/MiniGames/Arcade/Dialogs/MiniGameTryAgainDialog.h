@@ -12,7 +12,6 @@ struct MiniGameResults;
 class MiniGameTryAgainDialog : public AnimatedUIAsync<std::vector<BankItem>, MiniGameTryAgainDialog>
 {
 public:
-    void Init(std::vector<BankItem> prizes, MiniGameVisit& visit, MiniGameResults& results, const DynamicTexts& texts);
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -28,8 +27,8 @@ private:
     std::shared_ptr<const Template> _prizeItem, _plusObj;
     Ref<Button> _btnClaim;
 
-    std::vector<BankItem> _prizeList;
-    MiniGameVisit* _visit = nullptr;
-    MiniGameResults* _results = nullptr;
-    const DynamicTexts* _texts = nullptr;
+    std::vector<BankItem> _prizeList = Given();
+    Service<MiniGameVisit> _visit;
+    Service<MiniGameResults> _results;
+    Service<const DynamicTexts> _texts;
 };

@@ -14,26 +14,12 @@
 #include "MiniGames/Arcade/Dialogs/Thumbnail.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
-void PlayMiniGameDialog::Init(std::string episodeId, const AreasCollection& areas, const MiniGameCatalogue& catalogue,
-    MergeGridData& mergeGridData, MiniGameVisit& visit, const DynamicTexts& texts, IStorageApi& storageApi,
-    const UserWallet& wallet, IBankApi& bankApi, Toast& toast)
-{
-    _episodeId = std::move(episodeId);
-    const MiniGameNames game = Need(areas.Item(_episodeId), "the episode " + _episodeId).MiniGameDef.GameType;
-    _game = catalogue.MiniGamesData.Or(game, nullptr);
-    if (!_game) Log::Error("Did nit find MiniGame {0}", game);
-    _mergeGridData = &mergeGridData;
-    _visit = &visit;
-    _texts = &texts;
-    _storageApi = &storageApi;
-    _wallet = &wallet;
-    _bankApi = &bankApi;
-    _toast = &toast;
-}
-
 void PlayMiniGameDialog::Created()
 {
     AnimatedDialog::Created();
+    const MiniGameNames game = Need(_areas->Item(_episodeId), "the episode " + _episodeId).MiniGameDef.GameType;
+    _game = _catalogue->MiniGamesData.Or(game, nullptr);
+    if (!_game) Log::Error("Did nit find MiniGame {0}", game);
     if (!_game) return CloseAnimated();
     _txtTitle->SetText(_texts->GetText(_game->Title, ""));
     _txtDesc->SetText(_texts->GetText(_game->Description, ""));

@@ -16,9 +16,6 @@ class UserWallet;
 class PlayMiniGameDialog : public AnimatedUIAsync<std::string, PlayMiniGameDialog>
 {
 public:
-    void Init(std::string episodeId, const AreasCollection& areas, const MiniGameCatalogue& catalogue,
-        MergeGridData& mergeGridData, MiniGameVisit& visit, const DynamicTexts& texts, IStorageApi& storageApi,
-        const UserWallet& wallet, IBankApi& bankApi, Toast& toast);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -30,13 +27,15 @@ private:
     Ref<SceneObject> _freePlayPanel, _gemPlayPanel, _thumbnailParent;
     Ref<Scrivo> _txtTitle, _txtDesc;
 
-    std::string _episodeId;
+    std::string _episodeId = Given();
     MiniGameRef _game;
-    MergeGridData* _mergeGridData = nullptr;
-    MiniGameVisit* _visit = nullptr;
-    const DynamicTexts* _texts = nullptr;
-    IStorageApi* _storageApi = nullptr;
-    const UserWallet* _wallet = nullptr;
-    IBankApi* _bankApi = nullptr;
-    Toast* _toast = nullptr;
+    Service<MergeGridData> _mergeGridData;
+    Service<MiniGameVisit> _visit;
+    Service<const DynamicTexts> _texts;
+    Service<IStorageApi> _storageApi;
+    Service<const UserWallet> _wallet;
+    Service<IBankApi> _bankApi;
+    Service<Toast> _toast;
+    Service<const AreasCollection> _areas;
+    Service<const MiniGameCatalogue> _catalogue;
 };

@@ -6,15 +6,6 @@
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 
-void PlayMiniGameMenuDialog::Init(
-    MiniGameVisit& visit, MiniGamesCollection& collection, const DynamicTexts& texts, PlayDoor& playDialog)
-{
-    _visit = &visit;
-    _collection = &collection;
-    _texts = &texts;
-    _playDialog = &playDialog;
-}
-
 void PlayMiniGameMenuDialog::Created()
 {
     AnimatedDialog::Created();

@@ -12,7 +12,6 @@ class Scrivo;
 class PlayMiniGameMenuDialog : public AnimatedUIAsync<PlayMiniGameMenuDialog>
 {
 public:
-    void Init(MiniGameVisit& visit, MiniGamesCollection& collection, const DynamicTexts& texts, PlayDoor& playDialog);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -23,8 +22,8 @@ private:
     Ref<Button> _btnPlay, _btnSkipPlay;
     Ref<SceneObject> _thumbnailParent;
 
-    MiniGameVisit* _visit = nullptr;
-    MiniGamesCollection* _collection = nullptr;
-    const DynamicTexts* _texts = nullptr;
-    PlayDoor* _playDialog = nullptr;
+    Service<MiniGameVisit> _visit;
+    Service<MiniGamesCollection> _collection;
+    Service<const DynamicTexts> _texts;
+    Service<PlayDoor> _playDialog;
 };

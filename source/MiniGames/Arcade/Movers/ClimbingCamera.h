@@ -7,7 +7,6 @@ class ClimbingCamera : public Component
 public:
     void ResetIt() { Owner().SetLocalPosition(_startPos); }
 
-    void Init(FrameLoop& loop) { _loop = &loop; }
     void Created() override { _startPos = Owner().LocalPosition(); }
     void LateUpdate() override;
     void Fields(FieldList& f) override { f("Target", _target)("Lead", _lead); }
@@ -16,5 +15,5 @@ private:
     Ref<SceneObject> _target;
     float _lead = 0;  // units that it stays above the target at least
     Vector3 _startPos;
-    FrameLoop* _loop = nullptr;
+    Service<FrameLoop> _loop;
 };

@@ -3,12 +3,6 @@
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 
-void GameOverCard::Init(MiniGamesCollection& collection, MiniGameVisit& visit)
-{
-    _collection = &collection;
-    _visit = &visit;
-}
-
 void GameOverCard::Created()
 {
     OnPressOnce(*_btnContinue, [this] { return Leave(); });

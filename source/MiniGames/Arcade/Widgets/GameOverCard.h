@@ -11,7 +11,6 @@ class GameOverCard : public Component
 public:
     Task<> Show();  // after a moment in which the player sees what went wrong
 
-    void Init(MiniGamesCollection& collection, MiniGameVisit& visit);
     void Created() override;
     void Fields(FieldList& f) override { f("_card", _card)("_btnContinue", _btnContinue); }
 
@@ -20,6 +19,6 @@ private:
 
     Ref<SceneObject> _card;
     Ref<Button> _btnContinue;
-    MiniGamesCollection* _collection = nullptr;
-    MiniGameVisit* _visit = nullptr;
+    Service<MiniGamesCollection> _collection;
+    Service<MiniGameVisit> _visit;
 };

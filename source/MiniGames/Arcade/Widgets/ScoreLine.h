@@ -10,13 +10,12 @@ class ScoreLine : public Component
 {
 public:
     void Show(int score);
-    void Init(const DynamicTexts& texts) { _texts = &texts; }
     void Fields(FieldList& f) override;
 
 private:
     std::string _textKey = "MiniGameScore";
     Ref<SceneObject> _plate;
     Ref<Scrivo> _label;
-    const DynamicTexts* _texts = nullptr;
+    Service<const DynamicTexts> _texts;
     Motion _pop;
 };

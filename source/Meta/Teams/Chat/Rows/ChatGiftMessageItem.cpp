@@ -20,20 +20,9 @@
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include <algorithm>
 
-void ChatGiftMessageItem::Init(ExchangesInbox& exchangesInbox, IExchangeApi& exchangeApi, IBankApi& bankApi,
-    OfflineDataValidator& validator, Toast& toast, DynamicTexts& texts, Topic<DoneExchangesUpdate>& exchangesUpdates)
-{
-    _exchangesInbox = &exchangesInbox;
-    _exchangeApi = &exchangeApi;
-    _bankApi = &bankApi;
-    _validator = &validator;
-    _toast = &toast;
-    _texts = &texts;
-    exchangesUpdates.Subscribe(Life(), [this](const DoneExchangesUpdate& update) { OnExchangeUpdated(update); });
-}
-
 void ChatGiftMessageItem::Created()
 {
+    _exchangesUpdates->Subscribe(Life(), [this](const DoneExchangesUpdate& update) { OnExchangeUpdated(update); });
     for (Button* look : {_btnHelpActive.Get(), _btnHelpDeactive.Get()})
         if (look) OnPress(*look, [this] { return Btn_Help_Click(); });
 }

@@ -23,9 +23,6 @@ class ChatGiftMessageItem : public ChatMessageItem
 public:
     void SetItemData(MessageData data) override;  // its content is the id of a request in the inbox
 
-    void Init(ExchangesInbox& exchangesInbox, IExchangeApi& exchangeApi, IBankApi& bankApi,
-        OfflineDataValidator& validator, Toast& toast, DynamicTexts& texts,
-        Topic<DoneExchangesUpdate>& exchangesUpdates);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -44,10 +41,11 @@ private:
     bool _underAnim = false;  // from a help to the end of its toast
     bool _isLeaving = false;
 
-    ExchangesInbox* _exchangesInbox = nullptr;
-    IExchangeApi* _exchangeApi = nullptr;
-    IBankApi* _bankApi = nullptr;
-    OfflineDataValidator* _validator = nullptr;
-    Toast* _toast = nullptr;
-    DynamicTexts* _texts = nullptr;
+    Service<ExchangesInbox> _exchangesInbox;
+    Service<IExchangeApi> _exchangeApi;
+    Service<IBankApi> _bankApi;
+    Service<OfflineDataValidator> _validator;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _texts;
+    Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
 };

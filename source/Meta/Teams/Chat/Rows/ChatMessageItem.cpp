@@ -15,12 +15,6 @@
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 #include <chrono>
 
-void ChatMessageItem::Init(IChatApi& chatApi, Clock& clock)
-{
-    _chatApi = &chatApi;
-    _clock = &clock;
-}
-
 void ChatMessageItem::SetItemData(MessageData data)
 {
     _messageData = std::move(data);

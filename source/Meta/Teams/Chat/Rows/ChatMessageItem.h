@@ -26,7 +26,6 @@ public:
     void EditMessage(std::string newContent);
     void DeleteMessage();
 
-    void Init(IChatApi& chatApi, Clock& clock);
     void Fields(FieldList& f) override;
 
 protected:
@@ -40,6 +39,6 @@ private:
 
     MessageData _messageData;
 
-    IChatApi* _chatApi = nullptr;
-    Clock* _clock = nullptr;
+    Service<IChatApi> _chatApi;
+    Service<Clock> _clock;
 };

@@ -5,12 +5,6 @@
 #include "Engine/Interface/Image.h"
 #include "Meta/Teams/Chat/StickerTable.h"
 
-void ChatStickerMessageItem::Init(StickerTable& stickers, Screen& screen)
-{
-    _stickers = &stickers;
-    _screen = &screen;
-}
-
 void ChatStickerMessageItem::SetItemData(MessageData data)
 {
     ChatMessageItem::SetItemData(std::move(data));

@@ -13,11 +13,10 @@ class ChatStickerMessageItem : public ChatMessageItem
 public:
     void SetItemData(MessageData data) override;
 
-    void Init(StickerTable& stickers, Screen& screen);
     void Fields(FieldList& f) override;
 
 private:
     Ref<Image> _imgSticker;
-    StickerTable* _stickers = nullptr;
-    Screen* _screen = nullptr;
+    Service<StickerTable> _stickers;
+    Service<Screen> _screen;
 };

@@ -13,12 +13,6 @@
 #include "Meta/Teams/PlayerText.h"
 #include <algorithm>
 
-void ChatUserEventMessageItem::Init(DynamicTexts& texts, Language& language)
-{
-    _texts = &texts;
-    _language = &language;
-}
-
 void ChatUserEventMessageItem::SetItemData(MessageData data)
 {
     ChatMessageItem::SetItemData(std::move(data));

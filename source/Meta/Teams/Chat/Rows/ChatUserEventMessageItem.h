@@ -16,7 +16,6 @@ class ChatUserEventMessageItem : public ChatMessageItem
 public:
     void SetItemData(MessageData data) override;
 
-    void Init(DynamicTexts& texts, Language& language);
     void Fields(FieldList& f) override;
 
 private:
@@ -28,6 +27,6 @@ private:
 
     UserEventData _eventData;
 
-    DynamicTexts* _texts = nullptr;
-    Language* _language = nullptr;
+    Service<DynamicTexts> _texts;
+    Service<Language> _language;
 };

@@ -12,13 +12,6 @@
 #include "Framework/Sync/IStorageApi.h"
 #include <optional>
 
-void ChatZestlePassMessageItem::Init(ZestlePassData& zestlePassData, IBankApi& bankApi, IStorageApi& storageApi)
-{
-    _zestlePassData = &zestlePassData;
-    _bankApi = &bankApi;
-    _storageApi = &storageApi;
-}
-
 void ChatZestlePassMessageItem::Created()
 {
     _txtPrize->SetText(std::to_string(Prize));

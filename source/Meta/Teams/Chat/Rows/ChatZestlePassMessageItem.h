@@ -19,7 +19,6 @@ public:
 
     void SetItemData(MessageData data) override;  // its content is the end of the pass, in Unix seconds
 
-    void Init(ZestlePassData& zestlePassData, IBankApi& bankApi, IStorageApi& storageApi);
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -33,7 +32,7 @@ private:
     Ref<SceneObject> _claimedPanel;
     Ref<ToastGift> _toastGift;
 
-    ZestlePassData* _zestlePassData = nullptr;
-    IBankApi* _bankApi = nullptr;
-    IStorageApi* _storageApi = nullptr;
+    Service<ZestlePassData> _zestlePassData;
+    Service<IBankApi> _bankApi;
+    Service<IStorageApi> _storageApi;
 };

@@ -1,4 +1,4 @@
-#include "Gameplay/Simulation/GameReport.h"
+#include "Gameplay/Simulation/GoldenGame.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Grid/GridJson.h"
 #include "Gameplay/Simulation/Player.h"

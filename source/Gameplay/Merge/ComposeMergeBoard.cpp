@@ -1,4 +1,4 @@
-#include "Gameplay/Merge/MergeParentInstaller.h"
+#include "Gameplay/Merge/ComposeMergeBoard.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Interface/HitArea.h"
 #include "Engine/Scene/SceneTree.h"

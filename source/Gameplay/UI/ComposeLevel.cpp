@@ -1,4 +1,4 @@
-#include "Gameplay/UI/GamePlayInstaller.h"
+#include "Gameplay/UI/ComposeLevel.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Push/LocalPushManager.h"

@@ -1,4 +1,4 @@
-#include "Meta/Home/PlayRoad.h"
+#include "Meta/Home/PlayButtonTap.h"
 
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Level/LevelsData.h"
@@ -12,34 +12,20 @@
 #include "Meta/Home/HomePage.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
-void PlayRoad::Init(UserWallet& wallet, LevelsData& levelsData, PlayerPrefsPro& preferences, LoadingPanel& loading,
-    AnalyticsManager& analytics, Topic<NeedWalletUpdate>& needWallet, PlayDoor& playDoor,
-    PlayMiniGameMenuDialog::Factory& miniGameDialog)
-{
-    _wallet = &wallet;
-    _levelsData = &levelsData;
-    _preferences = &preferences;
-    _loading = &loading;
-    _analytics = &analytics;
-    _needWallet = &needWallet;
-    _playDoor = &playDoor;
-    _miniGameDialog = &miniGameDialog;
-}
-
-void PlayRoad::Created()
+void PlayButtonTap::Created()
 {
     OnPress(*_btnPlay, [this] { return OnPlayClicked(); });
     OnPress(*_btnStage,
         [this] { return Owner().Get<HomePage>().OffersMiniGame() ? OnPlayMiniGameClicked() : OnPlayClicked(); });
 }
 
-Task<> PlayRoad::OnPlayMiniGameClicked()
+Task<> PlayButtonTap::OnPlayMiniGameClicked()
 {
     if (Ref<Component> dialog = co_await OpenBlocked(*_loading, *_miniGameDialog)) co_await WaitUntilGone(*dialog);
 }
 
 // Past the last level, play goes on in the royal league, unless that opens at a level which this build lacks.
-Task<> PlayRoad::OnPlayClicked()
+Task<> PlayButtonTap::OnPlayClicked()
 {
     const int level = (*_wallet)[BankId::Level];
     const bool mayPlay =
@@ -47,7 +33,7 @@ Task<> PlayRoad::OnPlayClicked()
     return mayPlay ? OpenPlayDialog() : TellOfMissingLevels();
 }
 
-Task<> PlayRoad::TellOfMissingLevels()
+Task<> PlayButtonTap::TellOfMissingLevels()
 {
     Scope& menu = Owner().In();
     if (_preferences->GetInt(DeviceMark::LeagueMaxLevel) > _levelsData->LevelCount())
@@ -55,7 +41,7 @@ Task<> PlayRoad::TellOfMissingLevels()
     else co_await menu.Get<WaitForUpdateDialog::Factory>().Create();
 }
 
-Task<> PlayRoad::OpenPlayDialog()
+Task<> PlayButtonTap::OpenPlayDialog()
 {
     _needWallet->Publish();
     if ((*_wallet)[BankId::Level] == 1) _analytics->SendPlayLevel2();

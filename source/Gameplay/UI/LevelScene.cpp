@@ -1,4 +1,4 @@
-#include "Gameplay/UI/GameplaySceneContext.h"
+#include "Gameplay/UI/LevelScene.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
@@ -28,9 +28,9 @@ void AddLevelSceneComponents(ComponentTypes& types)
     types.Add<LevelCamera>();
     types.Add<IngameSoundManager>();
     types.Add<GameMusic>();
-    types.Add<LevelsCollectionTest, ABTestMember>();
-    types.Add<ItemsDataCollectionTest, ABTestMember>();
-    types.Add<ItemsCollectionTest, ABTestMember>();
+    types.Add<LevelsCollectionTest>();
+    types.Add<ItemsDataCollectionTest>();
+    types.Add<ItemsCollectionTest>();
     types.Add<TestAudioSetting>();
     types.Add<SoundStackTest>();
     types.Add<TestUiManager>();

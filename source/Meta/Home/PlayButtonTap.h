@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Common/Menu/Doors.h"
+#include "Engine/Interface/Button.h"
+#include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
+
+class AnalyticsManager;
+class LevelsData;
+class LoadingPanel;
+class PlayerPrefsPro;
+class UserWallet;
+struct NeedWalletUpdate;
+
+// Where a tap on the play button leads.
+class PlayButtonTap : public Component
+{
+public:
+    void Created() override;
+    void Fields(FieldList& f) override { f("_btnPlay", _btnPlay)("_btnStage", _btnStage); }
+
+private:
+    Task<> OnPlayClicked();
+    Task<> OnPlayMiniGameClicked();
+    Task<> OpenPlayDialog();
+    Task<> TellOfMissingLevels();
+
+    Ref<Button> _btnPlay, _btnStage;
+
+    Service<UserWallet> _wallet;
+    Service<LevelsData> _levelsData;
+    Service<PlayerPrefsPro> _preferences;
+    Service<LoadingPanel> _loading;
+    Service<AnalyticsManager> _analytics;
+    Service<Topic<NeedWalletUpdate>> _needWallet;
+    Service<PlayDoor> _playDoor;
+    Service<PlayMiniGameMenuDialog::Factory> _miniGameDialog;
+};
