@@ -51,7 +51,6 @@ private:
     void Show(const Stock& stock);
     Task<> EggToGem(int eggs);
     void OnAddMergeEgg(const AddMergeItem& answer);
-    Task<> PayForEgg();
     void ClaimMergePrize();
     Task<> ShowLowEggDialog();
     Task<> ShowConvertGemDialog();
@@ -68,7 +67,7 @@ private:
     const Area* _episode = nullptr;
     bool _isRemainMerge = true;
     bool _isConverting = false;
-    int _addEggCounter = 0, _unpaidEggs = 0;
+    int _addEggCounter = 0;
 
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
