@@ -163,7 +163,9 @@ void Tour::Open(Words words, UtcTime now)
 
 void Tour::FinishRestart()
 {
-    Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; });
+    constexpr double LongestLoading = 60;  // seconds, with a slow server
+    Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; },
+        LongestLoading);
     _player->Game->WaitForServerWallet();
 }
 
