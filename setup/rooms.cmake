@@ -43,6 +43,7 @@ room(Server/Network USES Server)    # slow to compile, and the game does not nee
 
 room(Gameplay/Core USES Engine/Services Engine/Data)
 room(Gameplay/Simulation USES Gameplay/Core)
+room(Gameplay/Reports USES Gameplay/Simulation Framework)
 
 room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
 
@@ -61,7 +62,7 @@ room(Common/Shop USES Common/Analytics Common/Tutorial TESTED_WITH App)
 room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
 room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches)
 room(Gameplay/Launches USES Gameplay/Visual)
-room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
+room(Gameplay/UI USES Gameplay/Launches Gameplay/Reports Common/Shop Common/Ads Common/Push)
 
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
@@ -144,11 +145,14 @@ build_rooms()
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 
+# The commit stands in a file beside the game, so that a new one compiles nothing.
+add_custom_target(commit COMMAND ${CMAKE_SOURCE_DIR}/setup/name-commit ${CMAKE_BINARY_DIR}/commit VERBATIM)
+
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App PkgConfig::SDL)
-add_dependencies(game made-sounds)
+add_dependencies(game made-sounds commit)
 
-tool(simulate USES Gameplay/Simulation)
+tool(simulate USES Gameplay/Reports)
 tool(serve USES Server/Network)
 tool(bench USES App)
 add_dependencies(bench made-sounds)

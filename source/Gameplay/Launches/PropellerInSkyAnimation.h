@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Motion/Motion.h"
+#include "Gameplay/Core/Utility/AnimRandom.h"
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
-#include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 
 // A propeller strikes around itself, rises, and flies to the target that the board model has chosen. What happens there
@@ -32,7 +32,7 @@ private:
         GridView& grid, const PieceViewHandle& booster, Core::Change& launch, PieceAnimation state) const;
     Task<> PlayAround(GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const;
 
-    OptionalService<AnimRandom> _random;
+    OptionalService<Core::AnimRandom> _random;
     OptionalService<VisualLockedPieces> _visualLockedPieces;
     float _propellerCurveFactor = 2;        // how far its way is bent; 1: straight
     float _propellerSpeed = 9;              // units a second

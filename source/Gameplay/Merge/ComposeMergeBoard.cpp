@@ -47,7 +47,7 @@ static void AddMergeModel(Scope& board)
     board.Provide(model.InputLocks);
     board.Provide(model.Goals);
     board.Provide(model.Grid);
-    board.Add<AnimRandom>(seed);
+    board.Add<Core::AnimRandom>(seed);
     AddInjected<MergeEpisode>(board);
 }
 

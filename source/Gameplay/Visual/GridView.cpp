@@ -1,5 +1,6 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Engine/Base/Log.h"
+#include "Framework/Utility/CrashTrack.h"
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
@@ -12,7 +13,7 @@ GridViewServices::GridViewServices(Scope& level)
       LogicRandom(level.Get<Core::LogicRandom>()), LockedPiecesInput(level.Get<Core::LockedPiecesInput>()),
       ItemsDataCollection(*level.Get<BoardAssets>().Pieces), InstanceNumbers(level.Get<Core::InstanceNumbers>()),
       ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<IPieceFactory>()),
-      Random(level.Get<AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
+      Random(level.Get<Core::AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
       BeforeMove(level.Get<Topic<BeforeMovePlay>>()), AfterMove(level.Get<Topic<AfterMovePlay>>()),
       NeedTargetSet(level.Get<Topic<Core::NeedTargetSet>>()), OnReplay(level.Get<Topic<OnReplayClicked>>()),
       DoneLoadGame(level.Find<Topic<::DoneLoadGame>>()), DoneLoadGameAnim(level.Find<Topic<::DoneLoadGameAnim>>()),
@@ -89,6 +90,12 @@ bool GridView::IsReady(PendingInput& input)
     return input.TimeDelay <= 0;
 }
 
+static void Note(const std::string& move)
+{
+    Log::Info("{0}", move);
+    CrashTrack::SetMethod(move);
+}
+
 void GridView::Handle(PendingInput input)
 {
     ++_debugMoveNum;
@@ -98,13 +105,13 @@ void GridView::Handle(PendingInput input)
         // A shuffle's input carries its own power-up, and leaves selected any power-up that was chosen after it.
         if (!input.Powerup) input.Powerup = std::exchange(_selectedPowerup, {});
         else if (_selectedPowerup == input.Powerup) _selectedPowerup.reset();
-        Log::Info("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),
-            input.Powerup ? NameOf(*input.Powerup) : std::string());
+        Note(Format("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),
+            input.Powerup ? NameOf(*input.Powerup) : std::string()));
         result = _services->GridManager.Click(input.From, input.Powerup, _lastTree);
     }
     else
     {
-        Log::Info("Move {0}, Swap {1}->{2}", _debugMoveNum, input.From.ToString(), input.To.ToString());
+        Note(Format("Move {0}, Swap {1}->{2}", _debugMoveNum, input.From.ToString(), input.To.ToString()));
         result = _services->GridManager.Swap(input.From, input.To, _lastTree);
     }
     if (_services->HistoryPlayer && result.FinalGrid &&

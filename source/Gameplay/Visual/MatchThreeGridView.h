@@ -16,8 +16,6 @@ private:
     void CreatePieces(const Core::GridCells& cells);
 
     Task<> GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters) override;
-    std::vector<Core::PieceId> ConvertBoosters(const std::vector<std::string>& names);
-    Core::PieceId ConvertBoosterString(const std::string& name);
     void OnMovePlayed(const Core::BeforeMovePlay& move);
     Task<> AfterMovePlayed(Core::AfterMovePlay move);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Core/Pieces/Catalogues.h"
-#include "Gameplay/Visual/AnimRandom.h"
+#include "Gameplay/Core/Utility/AnimRandom.h"
 #include <functional>
 
 // Picks the move to hint at from all that are possible.
@@ -31,6 +31,6 @@ private:
     const Core::ItemsData& _itemsData;
     KindAt _kindAt;
     std::vector<Core::Shapes> _sortedShapes;  // in the order of their recipes
-    AnimRandom _random;
+    Core::AnimRandom _random;
     int _lastRandom = -1;
 };

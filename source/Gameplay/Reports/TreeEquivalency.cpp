@@ -1,4 +1,4 @@
-#include "Gameplay/UI/Reporting/TreeEquivalency.h"
+#include "Gameplay/Reports/TreeEquivalency.h"
 #include <algorithm>
 
 // Pieces have other numbers in every run, so only their cells are compared.

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/UI/Reporting/RecordedStep.h"
+#include "Gameplay/Reports/RecordedStep.h"
 
 // Whether a replayed change has come as far as the recorded one.
 class TreeEquivalency

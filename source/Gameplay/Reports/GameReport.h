@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Data/Fields.h"
-#include "Gameplay/UI/Reporting/RecordedStep.h"
+#include "Gameplay/Reports/RecordedStep.h"
 
 // All that is needed to play a faulty attempt at a level again.
 struct GameReport

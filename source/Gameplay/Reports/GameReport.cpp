@@ -1,4 +1,4 @@
-#include "Gameplay/UI/Reporting/GameReport.h"
+#include "Gameplay/Reports/GameReport.h"
 #include "Framework/Utility/Serialization.h"
 
 void GameReport::Fields(FieldList& f)
