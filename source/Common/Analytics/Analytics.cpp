@@ -50,7 +50,7 @@ static void AddOperatorsServers(Scope& project, const OutsideServiceSettings& se
         web, device, orOwnServer(settings.TableService), settings.TableId, settings.TableToken);
 
     project.Add<ReportClient>(web, device, preferences, orOwnServer(settings.ReportServer));
-    project.Add<GameCommit>(*project.Get<Assets>().Load<GameCommit>("settings/commit"));
+    project.Add<GameCommit>(project.Get<Files>());
     AddInjected<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>(project);
 }
 
