@@ -16,6 +16,6 @@ public:
     void Fields(FieldList& f) override { f("MinRand", MinRand)("MaxRand", MaxRand)("LightningSpeed", LightningSpeed); }
 
 private:
-    Vector3 _pointObjects[2];
     Service<Random> _random;
+    Vector3 _pointObjects[2];
 };

@@ -37,9 +37,9 @@ public:
     void Fields(FieldList& f) override { f("Picture", _picture)("Tint", _tint)("Outline", _outline); }
 
 private:
-    Service<Assets> _assets;
     std::string _picture;  // an address without the colour's name: "kit/banner-"
     Tone _tint = Tone::None, _outline = Tone::None;
+    Service<Assets> _assets;
 };
 
 const NameTable& NamesOf(Themed::Tone);

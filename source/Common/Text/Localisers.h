@@ -14,8 +14,8 @@ protected:
     const Language& Selected() const { return *_language; }
 
 private:
-    Service<Language> _language;
     bool _registerAction = true;
+    Service<Language> _language;
 };
 
 // A fixed label: its text by key.
@@ -37,10 +37,10 @@ public:
 
 private:
     void Localize() override;
-    Service<Assets> _assets;
     Ref<Text> _text;
-    float _orgFontSize = -1, _currentExtraSize = 0;  // the size before any adjustment; −1 until it is known
     int _perExtraFontSize = 0, _enExtraFontSize = 0;
+    Service<Assets> _assets;
+    float _orgFontSize = -1, _currentExtraSize = 0;  // the size before any adjustment; −1 until it is known
 };
 
 // Looks up the animated text beside it, and has nothing to turn there: an AnimatedText finds its direction by itself.

@@ -54,8 +54,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Ref<Text> _txtTarget;
     Service<Assets> _assets;
     std::shared_ptr<const Template> _reference;
     const Text* _txtReference = nullptr;  // of the template
-    Ref<Text> _txtTarget;
 };

@@ -23,6 +23,6 @@ private:
     Ref<Timeline> _claimPanelAnim;
     Ref<RowList> _board;
     std::vector<Ref<Scrivo>> _txtDays;
-    std::vector<BankItem> _rewards;
     Service<DynamicTexts> _texts;
+    std::vector<BankItem> _rewards;
 };

@@ -39,10 +39,6 @@ private:
     Ref<Button> _btnPlay, _btnStage;  // for levels; for the stages behind them and for mini-games
     Ref<SceneObject> _x2AnimObj;
 
-    bool _underAnim = false;  // the button still names the level just won
-    bool _hasSkippedTutorial = false, _offersMiniGame = false;
-    Latest _doubleRewards;
-
     Service<UserWallet> _wallet;
     Service<PlayerLevels> _levels;
     Service<LevelsData> _levelsData;
@@ -55,4 +51,8 @@ private:
     Service<MiniGamesCollection> _miniGames;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<DoneUserUpdate>> _userUpdates;
+
+    bool _underAnim = false;  // the button still names the level just won
+    bool _hasSkippedTutorial = false, _offersMiniGame = false;
+    Latest _doubleRewards;
 };

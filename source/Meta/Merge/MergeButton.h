@@ -37,7 +37,6 @@ private:
     Ref<MergeItemPicture> _picture;
     Ref<Timeline> _hitAnim;
     Ref<SceneObject> _mergeBadge, _miniGameBadge, _magnetObj, _objMergeLock;
-    bool _underAnim = false;
 
     Service<UserWallet> _wallet;
     Service<MergeGridData> _mergeGridData;
@@ -50,4 +49,6 @@ private:
     Service<Topic<MiniGameStateChanged>> _miniGameState;
     Service<Topic<MergeEggUnlocked>> _itemUnlocked;
     Service<Topic<RewardFlight>> _flights;
+
+    bool _underAnim = false;
 };

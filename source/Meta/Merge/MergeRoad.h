@@ -18,10 +18,10 @@ public:
 private:
     Task<> BtnMergeClicked();
 
-    Ref<Component> _opened;
     Service<UserWallet> _wallet;
     Service<LoadingPanel> _loading;
     Service<MergeDialog::Factory> _mergeFactory;
     Service<MergeLockDialog::Factory> _lockFactory;
     Service<Topic<SwitchTabIndex>> _switchTab;
+    Ref<Component> _opened;
 };

@@ -63,9 +63,10 @@ private:
     std::shared_ptr<const AudioPlayer> _spawnSFX;
     std::vector<ReferenceData> _refDataList, _chestDialogs;
 
-    Ref<SceneObject> _chestPlace;
-    std::set<std::string> _reported;  // faults of the lists are logged once
     Service<FlightTargets> _targets;
     Service<LoadingPanel> _loading;
     Service<Assets> _assets;
+
+    Ref<SceneObject> _chestPlace;
+    std::set<std::string> _reported;  // faults of the lists are logged once
 };

@@ -54,8 +54,9 @@ private:
     bool _numberEnumeration = false;  // shows the value itself
     std::vector<std::string> _texts;
 
-    bool _isIncreaseHeld = false, _isDecreaseHeld = false;
-    double _holdStart = 0, _holdBuffer = 0;  // game seconds
     Service<DynamicTexts> _dynamicTexts;
     Service<Language> _language;
+
+    bool _isIncreaseHeld = false, _isDecreaseHeld = false;
+    double _holdStart = 0, _holdBuffer = 0;  // game seconds
 };

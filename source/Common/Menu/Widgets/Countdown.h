@@ -41,10 +41,10 @@ private:
     std::string TextOf(int64_t seconds) const;
 
     Ref<Scrivo> _label;  // none: the one on its own object
-    Latest _run;
-    int64_t _shown = -1;  // none: the label may show something else
     Service<IOnlineTime> _onlineTime;
     Service<TimeUtility> _timeUtility;
     Service<DynamicTexts> _texts;
     Service<Language> _language;
+    Latest _run;
+    int64_t _shown = -1;  // none: the label may show something else
 };

@@ -29,8 +29,6 @@ private:
     void Report(const ShopItemDefBase& item);
 
     Ref<ShopShelf> _shelf;
-    CartType _cartType = CartType::OutOfMove;
-    StoreDef* _storeDef = nullptr;
     Service<Checkout> _checkout;
     Service<IStorageSync> _storageSync;
     Service<NetworkCaller> _networkCaller;
@@ -38,4 +36,6 @@ private:
     Service<ConnectingDialog::Factory> _waitingDialogs;
     Service<PurchaseResultDialog::Factory> _resultDialogs;
     Service<const StoreDefs> _storeDefs;
+    CartType _cartType = CartType::OutOfMove;
+    StoreDef* _storeDef = nullptr;
 };

@@ -28,10 +28,10 @@ private:
     Ref<SceneObject> _leftPanel, _rightPanel;  // for an item on that side
     Ref<Button> _btnLeftPlay, _btnRightPlay;
     Ref<SceneObject> _leftBadge, _rightBadge;  // the first game is free
-    PieceViewHandle _target;
-    std::string _episodeId;
     Service<PlayMiniGameDoor> _door;
     Service<LoadingPanel> _loading;
     Service<MergeGridData> _mergeGridData;
     Service<Topic<MiniGameStateChanged>> _miniGameState;
+    PieceViewHandle _target;
+    std::string _episodeId;
 };

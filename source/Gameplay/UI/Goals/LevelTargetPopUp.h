@@ -16,9 +16,9 @@ public:
     void Fields(FieldList& f) override { f("_boardController", _boardController)("_goalItem", _goalItem); }
 
 private:
-    Service<const Core::LevelData> _levelData;
-    Service<Pointer> _pointer;
     Ref<SceneObject> _boardController;
     std::shared_ptr<const Template> _goalItem;
+    Service<const Core::LevelData> _levelData;
+    Service<Pointer> _pointer;
     CancelSource _ct;
 };

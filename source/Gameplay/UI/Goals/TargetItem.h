@@ -33,13 +33,13 @@ private:
         if (_vibration) _vibration->Vibrate(reason);
     }
 
-    Service<HudServices> _services;
-    OptionalService<IIngameSoundManager> _sounds;
-    OptionalService<VibrationController> _vibration;
     Ref<Image> _imgTargetIcon;
     Ref<Scrivo> _txtTargetCount;
     Ref<SceneObject> _tickObj;
     std::shared_ptr<const AudioPlayer> _doneTargetSFX;
     std::vector<AnimateTarget> _customTargets;
     Ref<Timeline> _sequencer;  // the bump with which it takes one in
+    Service<HudServices> _services;
+    OptionalService<IIngameSoundManager> _sounds;
+    OptionalService<VibrationController> _vibration;
 };

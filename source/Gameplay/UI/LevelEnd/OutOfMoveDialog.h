@@ -32,16 +32,6 @@ private:
     Task<> GrantMoves();
     Task<> OnCloseClicked();
 
-    Service<HudServices> _services;
-    Service<NetworkCaller> _networkCaller;
-    Service<GridView> _gridView;
-    Service<Core::GridController> _gridController;
-    Service<const Core::LevelData> _levelData;
-    Service<Topic<Core::BeforeMovePlay>> _beforeMovePub;
-    Service<AdManager> _ads;
-    Service<ShopOpener> _shop;
-    Service<ReplayDialog::Factory> _replayFactory;
-
     Ref<Button> _btnKeepPlaying, _btnAd;
     Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
     Ref<SceneObject> _objDiffIcon, _objAdTimer;
@@ -51,6 +41,16 @@ private:
     std::shared_ptr<const Template> _rewardItem;
     std::shared_ptr<const AudioPlayer> _audioPlayer;  // of moves that were granted
     std::shared_ptr<const Core::ExtraMoveSteps> _steps;
+
+    Service<HudServices> _services;
+    Service<NetworkCaller> _networkCaller;
+    Service<GridView> _gridView;
+    Service<Core::GridController> _gridController;
+    Service<const Core::LevelData> _levelData;
+    Service<Topic<Core::BeforeMovePlay>> _beforeMovePub;
+    Service<AdManager> _ads;
+    Service<ShopOpener> _shop;
+    Service<ReplayDialog::Factory> _replayFactory;
 
     Core::ExtraMovesData _data;  // of this opening
     bool _clicked = false;       // the player has decided; nothing else counts

@@ -43,6 +43,11 @@ private:
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
 
+    std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
+    Ref<Button> _skipButton;
+    Ref<SceneObject> _objTapToSkip;
+    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
+
     Service<HudServices> _services;
     Service<WinRecorder> _recorder;
     Service<AnalyticsManager> _analytics;
@@ -59,11 +64,6 @@ private:
     Service<WinDialog::Factory> _winDialogFactory;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;
     Service<Topic<Core::AfterMovePlay>> _afterMove;
-
-    std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
-    Ref<Button> _skipButton;
-    Ref<SceneObject> _objTapToSkip;
-    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
 
     CancelSource _listening;  // until the celebration begins
     Task<> _celebration;

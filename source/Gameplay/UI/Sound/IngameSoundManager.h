@@ -26,7 +26,7 @@ public:
 
 private:
     SDictionary<GameState, SoundsCollection> _soundCollection;
-    GameState _currentState = GameState::Start;
     Service<Topic<Core::OnReplayClicked>> _onReplayClicked;
     Service<Topic<Core::AfterMovePlay>> _movePlayed;
+    GameState _currentState = GameState::Start;
 };

@@ -36,7 +36,6 @@ private:
     Ref<InputField> _txtSearchInput;
     Ref<Button> _btnSearch, _btnClearSearch, _btnInvite;
     Ref<SuggestFriendItem> _suggestFriendItem;
-    std::optional<UserProfile> _found;
 
     Service<Toast> _toast;
     Service<DynamicTexts> _dynamicTexts;
@@ -49,4 +48,6 @@ private:
     Service<IStorageSync> _sync;
     Service<Topic<DoneUserUpdate>> _userUpdate;
     Service<Topic<DoneFriendsUpdate>> _friendsUpdate;
+
+    std::optional<UserProfile> _found;
 };

@@ -24,9 +24,10 @@ private:
     Ref<Button> _btnContinue;
     Ref<MergeItemPicture> _imgMergeItem, _imgReward;
     Ref<Scrivo> _txtDesc;
-    std::function<void()> _continueAction;
 
     Service<PlayDoor> _playDoor;
     Service<DynamicTexts> _texts;
     Service<AreasCollection> _areas;
+
+    std::function<void()> _continueAction;
 };

@@ -45,9 +45,6 @@ private:
     Ref<Button> _btnContinue, _btnMerge, _btnPlay, _btnClaim;
     std::shared_ptr<const AudioPlayer> _normalPanelSound, _unlockPanelSound;
 
-    std::string _episodeId;
-    std::function<void()> _closeAction;
-
     Service<DynamicTexts> _texts;
     Service<AreasCollection> _areas;
     Service<MergeGridData> _mergeGridData;
@@ -56,4 +53,7 @@ private:
     Service<PlayDoor> _playDoor;
     Service<MergeFactory> _mergeFactory;
     Service<Topic<SwitchTabIndex>> _switchTab;
+
+    std::string _episodeId;
+    std::function<void()> _closeAction;
 };

@@ -14,8 +14,8 @@ public:
 
 private:
     Ref<RowList> _mergeItems;
-    const Area* _episode = nullptr;
-    Service<MergeGridData> _mergeGridData;
     std::string _episodeId = Given();
+    Service<MergeGridData> _mergeGridData;
     Service<AreasCollection> _areas;
+    const Area* _episode = nullptr;
 };

@@ -37,9 +37,6 @@ private:
     Ref<ScrollView> _view;
     Ref<RowList> _slots;
     Ref<MergeActionPopUp> _popUp;
-    const Area* _episode = nullptr;
-    Motion _slide;
-    Ref<MergeItemDialog> _itemDialog;
 
     Service<MergeGridData> _mergeGridData;
     Service<MergePrizes> _prizes;
@@ -47,4 +44,8 @@ private:
     Service<Toast> _toast;
     Service<MergeItemDialog::Factory> _itemFactory;
     Service<Topic<MergeEggUnlocked>> _eggUnlocked;
+
+    const Area* _episode = nullptr;
+    Motion _slide;
+    Ref<MergeItemDialog> _itemDialog;
 };

@@ -65,11 +65,6 @@ private:
     Ref<MergeDialogPrizeAnimation> _rewardAnimator;
     std::shared_ptr<const AudioPlayer> _addItemSound;
 
-    const Area* _episode = nullptr;
-    bool _isRemainMerge = true;
-    bool _isConverting = false;
-    int _addEggCounter = 0, _unpaidEggs = 0;
-
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
     Service<MergeClaims> _claims;
@@ -85,4 +80,9 @@ private:
     Service<Topic<AutoMergeAvailableInGrid>> _boardAnswers;
     Service<Topic<AddMergeItem>> _eggAnswers;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+
+    const Area* _episode = nullptr;
+    bool _isRemainMerge = true;
+    bool _isConverting = false;
+    int _addEggCounter = 0, _unpaidEggs = 0;
 };

@@ -47,12 +47,6 @@ private:
     std::shared_ptr<const Template> _starParticle;
     std::shared_ptr<const AudioPlayer> _moveEndSFX;
 
-    const Area* _episode = nullptr;
-    Ref<MergeParent> _board;
-    Ref<EpisodeSkinPoint> _episodeSkinPoint;
-    Latest _visit;
-    CancelToken _visitToken;  // ends when another episode is shown
-
     Service<Assets> _assets;
     Service<Random> _random;
     Service<IBankApi> _bank;
@@ -60,4 +54,10 @@ private:
     Service<Topic<NeedTrailItem>> _needTrail;
     Service<Topic<NeedTileUnlock>> _needTileUnlock;
     Service<Topic<NeedMergeItem>> _needMergeItem;
+
+    const Area* _episode = nullptr;
+    Ref<MergeParent> _board;
+    Ref<EpisodeSkinPoint> _episodeSkinPoint;
+    Latest _visit;
+    CancelToken _visitToken;  // ends when another episode is shown
 };

@@ -35,8 +35,9 @@ private:
     Ref<Scrivo> _txtReward;
     bool _showStartAnim = true;
 
-    std::vector<Ref<TournamentChestItem>> _chestItems;
     Service<DynamicTexts> _dynamicTexts;
     Service<FlightTargets> _targets;
     Service<LoadingPanel> _loading;
+
+    std::vector<Ref<TournamentChestItem>> _chestItems;
 };

@@ -46,8 +46,10 @@ private:
     Ref<SceneObject> _parent, _particleTrans;  // optional
 
     int _factor = 0;
-    int _worth = 1;  // what its counter gains
-    Ref<SceneObject> _target;
+
     Service<FlightTargets> _targets;
     Service<DynamicTexts> _texts;
+
+    int _worth = 1;  // what its counter gains
+    Ref<SceneObject> _target;
 };

@@ -71,13 +71,13 @@ private:
     std::shared_ptr<const Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
     std::shared_ptr<const Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
 
-    std::vector<std::unique_ptr<Row>> _rows;             // from the top
-    std::unordered_map<std::string, Row*> _messageRows;  // by message id
-    float _viewHeight = 0;
-    Motion _glide;
-
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;
     Service<DynamicTexts> _texts;
     Service<Clock> _clock;
+
+    std::vector<std::unique_ptr<Row>> _rows;             // from the top
+    std::unordered_map<std::string, Row*> _messageRows;  // by message id
+    float _viewHeight = 0;
+    Motion _glide;
 };

@@ -61,10 +61,8 @@ private:
     Ref<Button> _leave, _join, _edit;
     Ref<RecyclingList> _teamMembers;
     Ref<TeamActionPopUp> _teamActionPopUp;
-    Ref<LeaveTeamDialog> _leaveQuestion;  // while the page asks it
 
-    TeamData _teamData;  // a copy, with the members in the order of their rows
-
+    TeamData _team = Given();
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;
     Service<ITeamsApi> _teamsApi;
@@ -78,6 +76,9 @@ private:
     Service<LeaveTeamDialog::Factory> _leaveDialog;
     Service<ChangeTeamDialog::Factory> _changeDialog;
     Service<EditTeamDialog::Factory> _editDialog;
-    TeamData _team = Given();
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
+
+    Ref<LeaveTeamDialog> _leaveQuestion;  // while the page asks it
+
+    TeamData _teamData;  // a copy, with the members in the order of their rows
 };

@@ -37,10 +37,10 @@ private:
     std::shared_ptr<const AudioPlayer> _readySound, _openSound;
     float _delayBetweenItems = 0.2f;  // seconds
 
+    Service<ITournamentApi> _tournamentApi;
+    Service<TournamentPrizes> _prizes;
+
     int _itemScore = 0;
     bool _isReached = false, _opened = false;
     std::vector<BankItem> _gifts;
-
-    Service<ITournamentApi> _tournamentApi;
-    Service<TournamentPrizes> _prizes;
 };

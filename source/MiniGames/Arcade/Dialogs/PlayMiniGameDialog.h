@@ -28,7 +28,6 @@ private:
     Ref<Scrivo> _txtTitle, _txtDesc;
 
     std::string _episodeId = Given();
-    MiniGameRef _game;
     Service<MergeGridData> _mergeGridData;
     Service<MiniGameVisit> _visit;
     Service<const DynamicTexts> _texts;
@@ -38,4 +37,6 @@ private:
     Service<Toast> _toast;
     Service<const AreasCollection> _areas;
     Service<const MiniGameCatalogue> _catalogue;
+
+    MiniGameRef _game;
 };
