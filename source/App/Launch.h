@@ -26,7 +26,7 @@ struct Launch
 
     std::string Server;          // "host:port"; empty: the one inside the game
     std::string Account;         // the sample account that a new player begins as
-    bool Offline = false;        // no server is reached
+    bool IsUnplugged = false;    // no server is reached
     bool IsOnlineBuild = false;  // whatever the settings say: every change waits for the server
     std::string Link;            // with which the game was opened
 

@@ -80,7 +80,7 @@ void SetIcon(SDL_Window* window, const Files& files)
 void JoinDesktop(SDL_Window* window, Scope& project)
 {
     auto setTitle = [window, &project] {
-        SDL_SetWindowTitle(window, project.Get<DynamicTexts>().GetText("GameTitle", "").c_str());
+        SDL_SetWindowTitle(window, project.Get<DynamicTexts>().GetText("GameTitle").c_str());
     };
     setTitle();
     project.Get<Language>().Changed.Subscribe({}, [setTitle](const LanguageChanged&) { setTitle(); });

@@ -57,15 +57,15 @@ class ToastPage : public Component
 public:
     void Started() override
     {
-        _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin", "")); }, Life());
-        _btnLong->AddListener([this] { _toast->Show(_texts->GetText("GalleryLongToast", "")); }, Life());
+        _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin")); }, Life());
+        _btnLong->AddListener([this] { _toast->Show(_texts->GetText("GalleryLongToast")); }, Life());
         _btnBig->AddListener([this] { _toast->Show(_language->Digits("+5"), 150, 2); }, Life());
         _btnGift->AddListener([this] { Give(); }, Life());
         int row = 0;
         for (auto [seconds, showSeconds] :
             {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
             SetText(*_timeLabels, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
-        _toast->Show(_texts->GetText("OutOfCoin", ""));
+        _toast->Show(_texts->GetText("OutOfCoin"));
         Give();
     }
     void Fields(FieldList& f) override
@@ -236,11 +236,10 @@ public:
     void Created() override { BindTemplateAsync<SampleRow>(Owner().In(), "gallery/sample-row", Owner()); }
     void Started() override
     {
-        _short->SetData(
-            {_texts->GetText("KitGemsRow", ""), _texts->GetText("KitKeyRow", ""), _texts->GetText("KitHoneyRow", "")});
+        _short->SetData({_texts->GetText("KitGemsRow"), _texts->GetText("KitKeyRow"), _texts->GetText("KitHoneyRow")});
         _long->SetRowTemplate(Owner().In().Get<Assets>().Load<Template>("gallery/sample-row"));
         _long->SetRow = [this](SceneObject& row, int index) {
-            SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow", ""), index + 1));
+            SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow"), index + 1));
         };
         _long->SetRowCount(1000);
     }
@@ -270,7 +269,7 @@ public:
             auto& style = text.Get<ScrivoStyle>();
             style.Style = TextStyle(value);
             style.SetStyle();
-            text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
+            text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord"));
         }
         auto& ground = blocks.back()->Get<Image>();  // dark, for the white ones
         ground.Shown = Owner().In().Get<Assets>().Load<Picture>("kit/rounded");

@@ -1,5 +1,4 @@
 #include "Common/Toolkit/TimeUtility.h"
-#include "Common/Text/FillIn.h"
 #include "Engine/Base/Format.h"
 
 std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
@@ -15,5 +14,5 @@ std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
 
 std::string TimeUtility::Count(std::string_view key, int64_t number) const
 {
-    return FillIn(_dynamicTexts[key].value_or("#"), std::to_string(number));
+    return _dynamicTexts.GetText(key, int(number));
 }

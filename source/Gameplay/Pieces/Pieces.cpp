@@ -41,10 +41,10 @@ void AddPieceComponents(ComponentTypes& types)
 void AddPieceFactories(Scope& level, SceneObject& board)
 {
     auto& items = level.Get<ItemsCollection>();
-    auto& effects = level.Add<CustomEffectFactory, IEffectFactory>(level, items, board);
+    auto& effects = level.Add<CustomEffectFactory>(level, items, board);
     using enum EffectType;  // what every level soon needs
     level.Add<PieceParticleSpawner>(
         effects, std::vector{BlueTileParticles, RedTileParticles, GreenTileParticles, YellowTileParticles,
                      PurpleTileParticles, TileParticle, BombLaunchParticle});
-    level.Add<CustomPieceFactory, IPieceFactory>(level, items, *level.Get<Core::BoardAssets>().Pieces, board);
+    level.Add<CustomPieceFactory>(level, items, *level.Get<Core::BoardAssets>().Pieces, board);
 }

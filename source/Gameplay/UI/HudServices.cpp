@@ -35,14 +35,14 @@ std::string HudServices::LevelTitle(const std::string& difficulty) const
 
 std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
 {
-    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title", "");
+    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title");
 }
 
 bool HudServices::MayPlay() const { return _scene.Get<PlayerLevels>().MayPlay(); }
 
 bool HudServices::HasUnlimitedHearts() const { return _scene.Get<PlayerLevels>().HasUnlimitedHearts(); }
 
-void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key, "")); }
+void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key)); }
 
 std::string HudServices::TimeLeft(int64_t seconds) const
 {

@@ -3,7 +3,7 @@
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
-#include "Gameplay/Visual/IFillAnimation.h"
+#include "Gameplay/Visual/Changes/FillAnimation.h"
 
 using namespace Core;
 
@@ -11,7 +11,7 @@ GridViewServices::GridViewServices(Scope& level)
     : LevelData(level.Get<Core::LevelData>()), GridManager(level.Get<GridController>()),
       LogicRandom(level.Get<Core::LogicRandom>()), LockedPiecesInput(level.Get<Core::LockedPiecesInput>()),
       ItemsDataCollection(*level.Get<BoardAssets>().Pieces), InstanceNumbers(level.Get<Core::InstanceNumbers>()),
-      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<IPieceFactory>()),
+      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<CustomPieceFactory>()),
       Random(level.Get<AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
       BeforeMove(level.Get<Topic<BeforeMovePlay>>()), AfterMove(level.Get<Topic<AfterMovePlay>>()),
       NeedTargetSet(level.Get<Topic<Core::NeedTargetSet>>()), OnReplay(level.Get<Topic<OnReplayClicked>>()),
@@ -25,7 +25,7 @@ GridViewServices::GridViewServices(Scope& level)
 void GridView::Created()
 {
     _animationHandlers = Owner().In().All<AnimationHandler>();
-    _fillHandler = dynamic_cast<IFillAnimation*>(AnimationHandler::GetHandler(_animationHandlers, ChangeType::Fill));
+    _fillHandler = Owner().In().Find<FillAnimation>();
     if (_services->AppQuitting) _services->AppQuitting->Subscribe(Life(), [this](const AppQuitting&) { Quit(); });
 }
 
@@ -327,7 +327,7 @@ std::span<Change* const> GridView::PlayingTreeSubChanges(const Change& root) con
 
 void GridView::ClearFill(bool clearAll)
 {
-    if (_fillHandler) _fillHandler->ClearPreviousMoves(*this, clearAll);
+    if (_fillHandler) _fillHandler->ClearPreviousMoves(clearAll);
 }
 
 // ---- comparing with the board model ----

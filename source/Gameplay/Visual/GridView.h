@@ -7,7 +7,7 @@
 #include <unordered_set>
 
 class AnimationHandler;
-class IFillAnimation;
+class FillAnimation;
 
 struct AnimationFaulted
 {};
@@ -189,7 +189,7 @@ private:
     std::vector<std::unique_ptr<CellView>> _grid;  // column by column
     std::unordered_map<Core::PieceInstanceId, Ref<PieceView>> _pieceMap;
     std::vector<AnimationHandler*> _animationHandlers;
-    IFillAnimation* _fillHandler = nullptr;
+    FillAnimation* _fillHandler = nullptr;  // none on a merge board
     Trees _lastTree;
     std::vector<std::weak_ptr<const PendingShuffle>> _pendingShuffles;
     std::unordered_map<const Core::Change*, std::vector<Core::Change*>> _playingTreeSubChanges;

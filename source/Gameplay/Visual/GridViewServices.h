@@ -7,8 +7,8 @@
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
 #include "Gameplay/Core/Rules/GridController.h"
+#include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
-#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/IHistoryPlayer.h"
@@ -25,7 +25,7 @@ struct GridViewServices
     const Core::ItemsDataCollection& ItemsDataCollection;
     Core::InstanceNumbers& InstanceNumbers;
     const ::ItemsCollection& ItemsCollection;
-    IPieceFactory& PieceFactory;
+    CustomPieceFactory& PieceFactory;
     AnimRandom& Random;
     const ::CurrentLevel& CurrentLevel;
     Topic<Core::BeforeMovePlay>& BeforeMove;

@@ -79,7 +79,7 @@ void ManageFriendsHandler::Dismiss(SuggestFriendItem& row, const std::string& us
     Tell("UserDismissed");
 }
 
-void ManageFriendsHandler::Tell(std::string_view key) { _toast->Show(_dynamicTexts->GetText(key, "")); }
+void ManageFriendsHandler::Tell(std::string_view key) { _toast->Show(_dynamicTexts->GetText(key)); }
 
 void ManageFriendsHandler::Fields(FieldList& f)
 {

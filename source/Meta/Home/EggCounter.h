@@ -18,7 +18,7 @@ public:
 private:
     void Refresh();
 
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<AreasCollection> _areas;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<DoneTaskUpdate>> _taskUpdates;

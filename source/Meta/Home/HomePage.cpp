@@ -93,7 +93,7 @@ std::string HomePage::DifficultyTitle(int level) const
 {
     const LevelDifficulty difficulty = _levelsData->GetDifficulty(level);
     if (_levels->IsInTutorial() || difficulty == LevelDifficulty::Easy) return {};
-    return _texts->GetText(NameOf(difficulty) + "Title", "");
+    return _texts->GetText(NameOf(difficulty) + "Title");
 }
 
 Task<> HomePage::ShowDoubleRewards(CancelToken newest)

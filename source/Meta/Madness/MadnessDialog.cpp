@@ -17,7 +17,7 @@ void MadnessDialog::Created()
     if (!def) return CloseAnimated();
 
     const UserEvent* joined = _events->GetUserEvent(_eventId);
-    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
+    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title"));
     if (joined) CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     else _view->ShowFinished(*def);
     _btnInfo->Owner().SetActive(joined != nullptr);

@@ -17,10 +17,7 @@
 
 void MergeButton::Created()
 {
-    // The hidden menu does not ask for the current episode: that would swallow the news of a completed one.
-    const auto refresh = [this](const auto&) {
-        if (IsActive()) SetBadgeState();
-    };
+    const auto refresh = [this](const auto&) { SetBadgeState(); };
     const auto refreshMiniGame = [this](const auto&) { SetMiniGameBadgeState(); };
     _menuOpened->Subscribe(Life(), refresh);
     _menuOpened->Subscribe(Life(), refreshMiniGame);

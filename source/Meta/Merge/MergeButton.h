@@ -42,7 +42,7 @@ private:
     Service<MergeGridData> _mergeGridData;
     Service<MergeClaims> _claims;
     Service<AreasCollection> _areas;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<MergePrizeClaimed>> _prizeClaimed;

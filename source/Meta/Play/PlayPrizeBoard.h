@@ -19,6 +19,6 @@ private:
     void AddPrizeItem(const std::string& icon, int count);
 
     std::shared_ptr<const Template> _prizeItem, _prizePlusObj;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<const AreasCollection> _areas;
 };

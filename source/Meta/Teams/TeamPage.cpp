@@ -46,7 +46,7 @@ void TeamPage::Created()
     _teamManager->JoinRequestAccepted.Subscribe(Life(), [this](const ITeamManager::Notice&) { ReloadTeam(); });
     _teamManager->UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) {
         // The same notice turns down a request to join.
-        if (!_membership->HasAskedToJoin(_membership->TeamId())) _toast->Show(_texts->GetText("RemovedFromTeam", ""));
+        if (!_membership->HasAskedToJoin(_membership->TeamId())) _toast->Show(_texts->GetText("RemovedFromTeam"));
         ReloadTeam();
     });
     _teamTabController->OnSelectedItemChanged.Subscribe(

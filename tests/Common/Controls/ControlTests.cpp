@@ -238,7 +238,7 @@ TEST_F(Controls, WhatIsMissingIsNamed)
     {
         Log::Error(error.what());
     }
-    for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey", "");
+    for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey");
     EXPECT_EQ(log.Faults(), "Button CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
 }
 

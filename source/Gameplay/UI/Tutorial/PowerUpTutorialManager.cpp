@@ -94,7 +94,7 @@ Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)
     _highlight->UnmaskOn(place, false);
 
     _message = co_await _messageFactory.Create();
-    _message->Show(_texts.GetText(_step->Key() + "_Tutorial1", ""), {0, -220}, false);
+    _message->Show(_texts.GetText(_step->Key() + "_Tutorial1"), {0, -220}, false);
 
     const Bounds pixels = ToScreen(button.Owner(), place.Inside());
     SceneObject& arrow = _level.Get<Assets>().Load<Template>("tutorial/arrow")->Copy(_level, _message->Owner());
@@ -132,6 +132,6 @@ Task<> PowerUpTutorialManager::ShowTargetsTutorial()
     _highlight->UnmaskOn(_level.Get<InGameMenu>().GoalsPanel(), true);
 
     _message = co_await _messageFactory.Create();
-    _message->Show(_texts.GetText("TargetTutorial", ""), {0, 160}, true);
+    _message->Show(_texts.GetText("TargetTutorial"), {0, 160}, true);
     _message->OnDisposed.Subscribe(_teaching.Token(), [this](const TutorialMessage::Disposed&) { DisposeTutorial(); });
 }

@@ -155,7 +155,7 @@ Task<> TutorialManager::ShowWidgets()
         if (_activeTutorial) DisposeActiveTutorial();
     };
 
-    if (const std::string text = _texts.GetText(_activeTutorial->TextKey, ""); !text.empty())
+    if (const std::string text = _texts.GetText(_activeTutorial->TextKey); !text.empty())
     {
         _tutorialMessage = co_await _messageFactory.Create();
         _tutorialMessage->Show(text, _activeTutorial->TextOffset, isOptional);

@@ -108,7 +108,7 @@ std::vector<PieceInstanceId> FillAnimation::GetPiecesToBeCreatedInThisFill(const
     return pieces;
 }
 
-void FillAnimation::ClearPreviousMoves(GridView&, bool clearAll)
+void FillAnimation::ClearPreviousMoves(bool clearAll)
 {
     _pendingMoves.clear();
     _pendingCreates.clear();

@@ -95,7 +95,7 @@ void SettingsPage::WireGifts()
 void SettingsPage::BtnFreeLiveClicked()
 {
     constexpr int FullHearts = 5;
-    if ((*_wallet)[BankId::Heart] >= FullHearts) _toast->Show(_texts->GetText("LivesIsFull", ""));
+    if ((*_wallet)[BankId::Heart] >= FullHearts) _toast->Show(_texts->GetText("LivesIsFull"));
     else _bankApi->CurrenciesSource(BankItemsDTO({BankId::Heart, 1}).WithReason("free_live")).Forget();
 }
 

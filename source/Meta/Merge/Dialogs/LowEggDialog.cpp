@@ -18,7 +18,7 @@ void LowEggDialog::SetEpisodeIndex(int index)
 {
     const Area* episode = _areas->Item(index);
     if (!episode) return;
-    _txtDesc->SetText(FillIn(_texts->GetText("LowMergeItemDesc", ""), EggName(*episode, *_texts)));
+    _txtDesc->SetText(FillIn(_texts->GetText("LowMergeItemDesc"), EggName(*episode, *_texts)));
     _imgMergeItem->ShowEgg(*episode);
     _imgReward->ShowEgg(*episode);
 }

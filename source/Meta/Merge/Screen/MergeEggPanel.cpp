@@ -131,7 +131,7 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
         Bump::Play(_imgMergeIcon->Owner());
         PayForEgg().Forget();
     }
-    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist", ""));
+    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist"));
 }
 
 // An online wallet still holds the egg until the server has answered, and it must not be laid twice.

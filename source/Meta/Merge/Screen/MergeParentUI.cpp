@@ -63,7 +63,7 @@ void MergeParentUI::SetUI()
 {
     if (_changeEpisode.EpisodeId.empty()) return;
     const int index = _changeEpisode.Index;
-    _episodeName->SetText(_texts->GetText(AreaNameKey(_changeEpisode.EpisodeId), ""));
+    _episodeName->SetText(_texts->GetText(AreaNameKey(_changeEpisode.EpisodeId)));
 
     const auto offer = [](Button& arrow, bool leadsOn) {
         arrow.Interactable = leadsOn;

@@ -38,7 +38,7 @@ private:
     Service<AreasCollection> _areas;
     Service<DynamicTexts> _texts;
     Service<UserWallet> _wallet;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<MergeGridData> _mergeGridData;
     Service<Topic<ChangeMergeEpisode>> _changeEpisodePub;
     Service<Topic<MiniGameStateChanged>> _miniGameState;

@@ -123,7 +123,7 @@ void TeamChatBoard::UpdateMessageData(MessageData& data) const
     }
     else
     {
-        data.displayName = PlayerText::Name(data.displayName) + _texts->GetText("FormerMemberMark", "");
+        data.displayName = PlayerText::Name(data.displayName) + _texts->GetText("FormerMemberMark");
         if (data.Avatar().Type != AvatarType::Image) data.profilePic.clear();
     }
 }

@@ -75,7 +75,7 @@ void TeamInfoPage::UpdateHeader()
     _description->SetText(PlayerText::Message(_teamData.Description));
     _capacity->SetText(Format("{0}/{1}", members, _teamData.MaximumMembers));
     _requiredLevel->SetText(std::to_string(_teamData.GetRequiredLevel()));
-    _teamType->SetText(_texts->GetText(TeamTypeKey(_teamData.Type), ""));
+    _teamType->SetText(_texts->GetText(TeamTypeKey(_teamData.Type)));
     _teamScore->SetText(std::to_string(_teamData.GetScore()));
     if (_activity) _activity->SetText(std::to_string(_teamData.GetActivity()));
     _teamLogo->Show((*_teamLogos)[_teamData.Logo]);
@@ -119,7 +119,7 @@ template <class R> static Task<R> After(Task<> notice, std::function<Task<R>()> 
 Task<> TeamInfoPage::OnJoinClicked()
 {
     if ((*_userWallet)[BankId::Level] + 1 < _teamData.GetRequiredLevel())
-        co_return _toast->Show(_texts->GetText("LevelIsLowForTeam", ""));
+        co_return _toast->Show(_texts->GetText("LevelIsLowForTeam"));
     if (_membership->IsMember())
     {
         const Ref<ChangeTeamDialog> dialog = co_await _changeDialog->Create();
@@ -135,7 +135,7 @@ Task<> TeamInfoPage::OnJoinClicked()
     if (!joined.IsSuccessful()) co_return;
 
     if (Exists()) Show(joined.Result);
-    if (!_membership->IsMember()) _toast->Show(_texts->GetText("JoinRequestSent", ""));
+    if (!_membership->IsMember()) _toast->Show(_texts->GetText("JoinRequestSent"));
     else if (!hasAskedElsewhere)
         _teamManager->SendUserJoinMessage(_membership->UserId(), _membership->DisplayName()).Forget();
 }

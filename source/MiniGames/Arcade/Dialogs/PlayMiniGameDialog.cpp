@@ -21,8 +21,8 @@ void PlayMiniGameDialog::Created()
     _game = _catalogue->MiniGamesData.Or(game, nullptr);
     if (!_game) Log::Error("Did nit find MiniGame {0}", game);
     if (!_game) return CloseAnimated();
-    _txtTitle->SetText(_texts->GetText(_game->Title, ""));
-    _txtDesc->SetText(_texts->GetText(_game->Description, ""));
+    _txtTitle->SetText(_texts->GetText(_game->Title));
+    _txtDesc->SetText(_texts->GetText(_game->Description));
     ShowThumbnail(*_game, *_thumbnailParent);
     _freePlayPanel->SetActive(IsFree());
     _gemPlayPanel->SetActive(!IsFree());
@@ -45,7 +45,7 @@ Task<> PlayMiniGameDialog::PlayMiniGame()
     if (_visit->IsOnTheWay()) return {};
     if (!IsFree() && (*_wallet)[BankId::Gem] < 1)
     {
-        _toast->Show(_texts->GetText("MiniGameNeedsGem", ""));
+        _toast->Show(_texts->GetText("MiniGameNeedsGem"));
         return {};
     }
     if (!IsFree()) Caught(_bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")})).Forget();

@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Scene.h"
-#include "Gameplay/UI/Tutorial/HintChooser.h"
+#include "Gameplay/UI/Hints/HintChooser.h"
 #include <optional>
 
 class GridView;

@@ -1,4 +1,4 @@
-#include "Gameplay/UI/Tutorial/HintChooser.h"
+#include "Gameplay/UI/Hints/HintChooser.h"
 #include <algorithm>
 
 using Core::HintCoordinate;

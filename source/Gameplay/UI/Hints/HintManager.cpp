@@ -1,4 +1,4 @@
-#include "Gameplay/UI/Tutorial/HintManager.h"
+#include "Gameplay/UI/Hints/HintManager.h"
 #include "Common/Menu/SettingKeys.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Motion/Tween.h"
