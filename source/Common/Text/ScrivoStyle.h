@@ -31,7 +31,6 @@ enum class TextStyle : uint8_t
     White_Bold_Body, White_Bold_SubBody, White_Bold_Sub,
 };
 // clang-format on
-template <> inline constexpr int EnumLimit<TextStyle> = int(TextStyle::White_Bold_Sub) + 1;
 const NameTable& NamesOf(TextStyle);
 
 struct StyleSettings

@@ -44,6 +44,9 @@ TEST_F(Authored, AFaultyLevelNamesItsPlace)
         {R"({"Board": {"Rows": [". .", ". ."]}, "EndGamePieces": []})", "EndGamePieces is empty"},
         {R"({"Board": {"Rows": [". .", ". ."]}, "NewChildData": [{"ParentId": "Soil", "ChildrenCoord": {"Start": [0, 0], "End": [0, 2]}}]})",
             "cell (0, 2): the children of Soil reach out of the board"},
+        {R"({"Board": {"Signs": {"Top": {"B": "Box01"}}, "Rows": [". _B", ". ."]}})",
+            "cell (1, 0): Box01 belongs to the layer Middleground, not Forground"},
+        {R"({"Board": {"Rows": [". .", ". ."]}, "MoveCount": 3})", "MoveCount: a level has at least 7 moves"},
     };
     for (const auto& [text, fault] : cases)
     {
