@@ -9,7 +9,7 @@ class Template;
 //
 //     {"name": "Content", "components": [{"type": "RowList", "Row": "friends/row"}]}
 //     _list->Show<FriendRow>(friends);                                   // calls row.UpdateContent(item)
-//     _list->Show<RewardIcon>(prizes, [](RewardIcon& icon, const BankItem& prize) { icon.Show(prize); });
+//     _list->Show<RewardIcon>(prizes, [](RewardIcon& icon, const BankItem& prize) { icon.Set(prize); });
 class RowList : public Component
 {
 public:

@@ -25,7 +25,7 @@ public:
 private:
     Task<> Play(Ref<ToastView> toast);
 
-    std::shared_ptr<const Template> _template;
+    AssetRef<Template> _template;
     float _maxWaitTime = 3.11f;  // game seconds
     Service<SceneTree> _tree;
     Ref<ToastView> _initedToast;  // on the screen now

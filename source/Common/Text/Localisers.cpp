@@ -17,7 +17,7 @@ void LocalizeText::Localize()
     const auto table = Selected().Table(_table);
     const auto text = table ? table->find(_key) : StringTable::const_iterator{};
     const bool isThere = table && text != table->end();
-    if (!isThere) Log::Error("No text {0} in {1}, {2}", _key, _table, Selected().Code());
+    if (!isThere) Log::Error("{0}: no text {1} in {2}, {3}", Describe(), _key, _table, Selected().Code());
     auto* scrivo = Owner().Find<Scrivo>();
     if (!scrivo) return Log::Error("{0} has nothing to show the text {1} with", Owner().Name, _key);
     scrivo->SetText(isThere ? text->second : _key);

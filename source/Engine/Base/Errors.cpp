@@ -36,8 +36,3 @@ std::string ShortTypeName(const std::type_info& type)
     size_t colon = name.rfind(':', end);
     return colon == std::string::npos ? name : name.substr(colon + 1);
 }
-
-void ThrowGone(const std::type_info& type, const char* field, bool wasSet)
-{
-    throw Gone(ShortTypeName(type) + (field ? std::string(" ") + field : "") + (wasSet ? " is gone" : " is not set"));
-}

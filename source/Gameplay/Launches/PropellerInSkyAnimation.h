@@ -23,7 +23,7 @@ protected:
     Task<> Drift(PieceViewHandle booster, CancelToken flying) const;  // aside, until it flies
     Task<> FlyTo(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const;
 
-    std::shared_ptr<const AudioPlayer> _normalPieceSFX, _flightSFX;
+    AssetRef<AudioPlayer> _normalPieceSFX, _flightSFX;
 
 private:
     static bool IsCorrespondTo(const CellView* cell, Vector2Int coord);

@@ -27,7 +27,7 @@ private:
 
     Ref<Timeline> _seabirdAnim;
     std::vector<Ref<SceneObject>> _seabirdGifts;  // one, two and three of them
-    std::shared_ptr<const AudioPlayer> _wooshSFX;
+    AssetRef<AudioPlayer> _wooshSFX;
     float _animTime = 2;  // seconds until the bird is seen
 
     Service<VelmoraScenes> _scenes;

@@ -53,7 +53,7 @@ private:
     void DestroyNotCoinTargets();
 
     SDictionary<std::string, TopPanelABTestData> _topPanelAB;
-    std::shared_ptr<const Template> _targetItem;
+    AssetRef<Template> _targetItem;
     float _widestTarget = 150;  // units from one goal to the next, where there is room
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;

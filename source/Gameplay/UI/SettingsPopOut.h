@@ -29,7 +29,7 @@ private:
     Ref<SceneObject> _objSettingsPanel;
     Ref<Timeline> _settingSequencer;
     Ref<SceneObject> _highlightPlace;  // behind the panel, before all else
-    std::shared_ptr<const Template> _highlightTemplate;
+    AssetRef<Template> _highlightTemplate;
     Ref<Toggle> _toggleMusic, _toggleSound;  // on: muted
     Service<AudioVolumeSettings> _audioSettings;
     Service<Topic<Core::NeedQuitPanel>> _needQuitPub;

@@ -11,9 +11,9 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"
+#include "Meta/Merge/MergeButtonTap.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
-#include "Meta/Merge/MergeRoad.h"
 
 void MergeButton::Created()
 {
@@ -63,7 +63,7 @@ void MergeButton::PlayHit()
 
 void MergeButton::SetBadgeState()
 {
-    _objMergeLock->SetActive((*_wallet)[BankId::Level] < MergeRoad::UnlockLevel);
+    _objMergeLock->SetActive((*_wallet)[BankId::Level] < MergeButtonTap::UnlockLevel);
     _magnetObj->SetActive((*_wallet)[BankId::MergeMagnet] > 0);
 
     const Area* episode = _areas->Item(_areaLogic->GetCurrentEpisodeIndex());

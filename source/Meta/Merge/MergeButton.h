@@ -17,7 +17,8 @@ struct MergePrizeClaimed;
 struct MiniGameStateChanged;
 struct RewardFlight;
 
-// How the home page's way to the merge board looks: its lock, and the marks of what waits there. MergeRoad opens it.
+// How the home page's way to the merge board looks: its lock, and the marks of what waits there. MergeButtonTap opens
+// it.
 class MergeButton : public Component
 {
 public:

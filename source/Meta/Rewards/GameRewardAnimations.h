@@ -60,7 +60,7 @@ private:
     TemplateRef Find(const std::vector<ReferenceData>& list, std::string_view kind, const std::string& name);
 
     Ref<CoinSpawner> _coins;
-    std::shared_ptr<const AudioPlayer> _spawnSFX;
+    AssetRef<AudioPlayer> _spawnSFX;
     std::vector<ReferenceData> _refDataList, _chestDialogs;
 
     Service<FlightTargets> _targets;

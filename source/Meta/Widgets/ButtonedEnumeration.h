@@ -50,7 +50,7 @@ private:
     int _minValue = 0, _maxValue = 0, _currentValue = 0;
     Ref<HoldButton> _decrease, _increase;
     Ref<Scrivo> _currentOptionText;
-    std::shared_ptr<const AudioPlayer> _changeSFX;
+    AssetRef<AudioPlayer> _changeSFX;
     bool _numberEnumeration = false;  // shows the value itself
     std::vector<std::string> _texts;
 

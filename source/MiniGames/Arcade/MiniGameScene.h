@@ -22,7 +22,7 @@ private:
 
     Ref<SceneObject> _camera, _dialogs;
     Ref<Button> _btnExit;
-    std::vector<std::shared_ptr<const Template>> _prepared;  // the dialogs, made ready behind the overlay
+    std::vector<AssetRef<Template>> _prepared;  // the dialogs, made ready behind the overlay
     Service<MiniGameVisit> _visit;
     Service<Screen> _screen;
 };

@@ -48,7 +48,7 @@ private:
     Ref<HungryCharacter> _left, _right;
     Ref<FoodSpawner> _foodSpawner;
     Ref<SceneObject> _foodParent;
-    std::shared_ptr<const Template> _foodPrefab;
+    AssetRef<Template> _foodPrefab;
     Ref<SwipeRecognizer> _swipes;
     Ref<SwipeHint> _tutorialSwipe;
     Ref<Skeleton> _background;

@@ -22,7 +22,7 @@ private:
     Ref<RowList> _cards;  // each with a Picture and the marks Correct and Wrong
     std::vector<PictureRef> _sprites;
     Ref<MiniGameIntro> _intro;
-    std::shared_ptr<const AudioPlayer> _correctSound, _wrongSound, _turnSound;
+    AssetRef<AudioPlayer> _correctSound, _wrongSound, _turnSound;
 
     Service<Random> _random;
     std::vector<int> _correctIds;  // the cards that are still to be found

@@ -37,7 +37,7 @@ private:
     std::vector<PictureRef> _sprites;
     TargetSelectorData _data;
     Ref<MiniGameIntro> _intro;
-    std::shared_ptr<const AudioPlayer> _hitSound, _missSound;
+    AssetRef<AudioPlayer> _hitSound, _missSound;
 
     Service<Random> _random;
     std::optional<int> _correctCell;  // none while no round runs

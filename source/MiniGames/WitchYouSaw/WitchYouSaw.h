@@ -30,7 +30,7 @@ private:
     std::vector<Ref<EffectableButton>> _buttons;
     Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtRound;
-    std::shared_ptr<const AudioPlayer> _rightSound, _wrongSound, _curtainSound;
+    AssetRef<AudioPlayer> _rightSound, _wrongSound, _curtainSound;
 
     Service<Random> _random;
     int _round = 0;          // rounds started in this run

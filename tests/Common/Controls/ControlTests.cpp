@@ -239,7 +239,7 @@ TEST_F(Controls, WhatIsMissingIsNamed)
         Log::Error(error.what());
     }
     for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey");
-    EXPECT_EQ(log.Faults(), "Button CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
+    EXPECT_EQ(log.Faults(), "Dialog AnimatedUIOptions.CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
 }
 
 TEST_F(Controls, EachViewHasAPresenterOfItsOwn)

@@ -28,7 +28,7 @@ private:
     Ref<Scrivo> _txtCurrentHearts, _txtPrice, _txtBadge;
     Ref<SceneObject> _badge;
     Ref<Button> _btnRefill, _btnFreeLives;
-    std::shared_ptr<const AudioPlayer> _heartsSound;
+    AssetRef<AudioPlayer> _heartsSound;
 
     Service<CoinPurchases> _purchases;
     Service<ShopOpener> _shop;

@@ -17,7 +17,6 @@ class ShopDialog : public AnimatedUIAsync<ShopDialog>
 public:
     void SetCartType(CartType cartType) { _cartType = cartType; }
 
-    void Created() override;
     void Started() override { Open().Forget(); }
     void Fields(FieldList& f) override;
 
@@ -37,5 +36,4 @@ private:
     Service<PurchaseResultDialog::Factory> _resultDialogs;
     Service<const StoreDefs> _storeDefs;
     CartType _cartType = CartType::OutOfMove;
-    StoreDef* _storeDef = nullptr;
 };

@@ -29,7 +29,7 @@ private:
     Task<> Play(CharacterAnimation state);
     Task<> PlayAnimState(CharacterAnimation state, CancelToken token);
 
-    std::shared_ptr<const CharacterAnimData> _charAnimData;
+    AssetRef<CharacterAnimData> _charAnimData;
 
     Service<Random> _random;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;

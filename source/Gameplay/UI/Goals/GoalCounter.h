@@ -52,8 +52,8 @@ private:
     Task<> PlayAnimatedTargetItem(Flight flight, bool isFirst);
     Task<> Sparkle();
 
-    std::shared_ptr<const Template> _leftAnimTargetItem, _rightAnimTargetItem;  // by the side they come from
-    float _delayBetweenItems = 0.5f;                                            // seconds
+    AssetRef<Template> _leftAnimTargetItem, _rightAnimTargetItem;  // by the side they come from
+    float _delayBetweenItems = 0.5f;                               // seconds
     Ref<Particles> _particle;
 
     Service<AnimateTargetFactory> _factory;

@@ -29,7 +29,7 @@ private:
 
     Ref<Text> _txtTargetCount;
     Ref<SceneObject> _targetTrans;  // where they arrive
-    std::shared_ptr<const AudioPlayer> _hitSFX;
+    AssetRef<AudioPlayer> _hitSFX;
     Service<HudServices> _services;
     Service<GridView> _gridView;
     Service<Topic<Core::AfterMovePlay>> _afterMove;

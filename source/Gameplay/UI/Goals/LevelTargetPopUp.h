@@ -17,7 +17,7 @@ public:
 
 private:
     Ref<SceneObject> _boardController;
-    std::shared_ptr<const Template> _goalItem;
+    AssetRef<Template> _goalItem;
     Service<const Core::LevelData> _levelData;
     Service<Pointer> _pointer;
     CancelSource _ct;

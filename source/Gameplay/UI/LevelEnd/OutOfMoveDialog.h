@@ -38,8 +38,8 @@ private:
     Ref<Timeline> _extraMoveAnim;      // a second number of moves joins the first
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<SceneObject> _rewardBoard;
-    std::shared_ptr<const Template> _rewardItem;
-    std::shared_ptr<const AudioPlayer> _audioPlayer;  // of moves that were granted
+    AssetRef<Template> _rewardItem;
+    AssetRef<AudioPlayer> _audioPlayer;  // of moves that were granted
     std::shared_ptr<const Core::ExtraMoveSteps> _steps;
 
     Service<HudServices> _services;

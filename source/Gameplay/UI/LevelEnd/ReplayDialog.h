@@ -35,7 +35,7 @@ private:
     Ref<SceneObject> _boosterPanel;
     std::vector<Ref<BoosterItem>> _boosterItems;
     Ref<SceneObject> _goalBoard;
-    std::shared_ptr<const Template> _goalItem;
+    AssetRef<Template> _goalItem;
 
     Service<HudServices> _services;
     Service<NetworkCaller> _networkCaller;

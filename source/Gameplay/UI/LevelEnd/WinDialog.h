@@ -27,7 +27,7 @@ private:
     Ref<Scrivo> _txtCoins, _txtStars;
     Ref<SceneObject> _prizes, _coinPrize, _starPrize;  // hidden when a level brings none
     std::vector<Ref<SceneObject>> _stars;              // as many as were won are shown
-    std::shared_ptr<const AudioPlayer> _startSFX, _loopSFX;
+    AssetRef<AudioPlayer> _startSFX, _loopSFX;
     Service<HudServices> _services;
     AudioHandle _audioHandle, _loopHandle;
     CancelSource _sound;

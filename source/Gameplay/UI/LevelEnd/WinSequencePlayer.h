@@ -11,9 +11,12 @@ class GridView;
 class IIngameSoundManager;
 class InGameMenu;
 class LevelsCollection;
+class ParticleStartPos;
 class ProgressionDataManager;
+class Screen;
 class SessionManager;
 class WinRecorder;
+struct AppQuitting;
 namespace Core
 {
 class GoalTracker;
@@ -43,7 +46,7 @@ private:
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
 
-    std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
+    AssetRef<Template> _beforeRemMoveConversion;  // a word of praise
     Ref<Button> _skipButton;
     Ref<SceneObject> _objTapToSkip;
     float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
@@ -64,6 +67,9 @@ private:
     Service<WinDialog::Factory> _winDialogFactory;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;
     Service<Topic<Core::AfterMovePlay>> _afterMove;
+    Service<const Screen> _screen;
+    OptionalService<ParticleStartPos> _trailStart;
+    OptionalService<Topic<AppQuitting>> _quitting;
 
     CancelSource _listening;  // until the celebration begins
     Task<> _celebration;

@@ -20,7 +20,7 @@ public:
     void Fields(FieldList& f) override { f("_fastMusic", _fastMusic)("_slowMusic", _slowMusic); }
 
 private:
-    std::shared_ptr<const AudioPlayer> _fastMusic, _slowMusic;
+    AssetRef<AudioPlayer> _fastMusic, _slowMusic;
     Service<const CurrentLevel> _currentLevel;
     Service<const LevelsData> _levelsData;
     Service<Topic<GameOpened>> _gameOpened;

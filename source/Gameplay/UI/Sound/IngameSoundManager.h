@@ -10,7 +10,7 @@
 // Sounds by what happens.
 struct SoundsCollection
 {
-    SDictionary<SoundType, std::shared_ptr<const AudioPlayer>> Sounds;
+    SDictionary<SoundType, AssetRef<AudioPlayer>> Sounds;
     void Fields(auto& f) { f("_soundCollection", Sounds); }
 };
 

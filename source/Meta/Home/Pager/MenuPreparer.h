@@ -20,5 +20,5 @@ private:
     std::vector<std::string> _dialogs;  // addresses
     Service<Assets> _assets;
     Service<Screen> _screen;
-    std::vector<std::shared_ptr<const Template>> _held;
+    std::vector<AssetRef<Template>> _held;
 };

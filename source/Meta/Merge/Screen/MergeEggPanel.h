@@ -63,7 +63,7 @@ private:
     Ref<MergeMagnetRun> _magnet;
     Ref<MergePrizeReveal> _reveal;
     Ref<MergeDialogPrizeAnimation> _rewardAnimator;
-    std::shared_ptr<const AudioPlayer> _addItemSound;
+    AssetRef<AudioPlayer> _addItemSound;
 
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;

@@ -33,7 +33,7 @@ private:
     Ref<MergeEggPanel> _eggPanel;
     Ref<EpisodeCharAnim> _character;
     Ref<SceneObject> _useAnim;  // shown during a run
-    std::shared_ptr<const AudioPlayer> _magnetSFX;
+    AssetRef<AudioPlayer> _magnetSFX;
 
     Service<MergeSettings> _settings;
     Service<AudioVolumeSettings> _volumes;

@@ -44,8 +44,8 @@ private:
 
     Ref<Skeleton> _backAnim;
     Ref<SceneObject> _prizePointParent, _particleStartTrans, _burstParent;
-    std::shared_ptr<const Template> _starParticle;
-    std::shared_ptr<const AudioPlayer> _moveEndSFX;
+    AssetRef<Template> _starParticle;
+    AssetRef<AudioPlayer> _moveEndSFX;
 
     Service<Assets> _assets;
     Service<Random> _random;

@@ -28,7 +28,7 @@ private:
     Task<> Claim();
 
     Ref<SceneObject> _gridParent;
-    std::shared_ptr<const Template> _chestRow, _chestItem;
+    AssetRef<Template> _chestRow, _chestItem;
     Ref<SceneObject> _mouth;  // where the prizes come out
     Ref<Timeline> _startAnim, _loopAnim, _open8Anim, _claim8Anim;
     Ref<Button> _btnNextStep;

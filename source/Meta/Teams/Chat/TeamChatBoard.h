@@ -68,8 +68,8 @@ private:
     Ref<ScrollView> _scroll;
     Ref<SceneObject> _emptyPanel;
     float _spacing = 0;  // between rows, and at both ends
-    std::shared_ptr<const Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
-    std::shared_ptr<const Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
+    AssetRef<Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
+    AssetRef<Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
 
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;

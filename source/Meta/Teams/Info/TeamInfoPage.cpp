@@ -31,7 +31,7 @@
 void TeamInfoPage::Created()
 {
     AnimatedDialog::Created();
-    _teamData = _team.Id.empty() && _myTeam->Team ? *_myTeam->Team : std::move(_team);
+    if (_teamData.Id.empty() && _myTeam->Team) _teamData = *_myTeam->Team;
     _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { OnDoneTeamUpdate(); });
     OnPress(*_join, [this] { return _socialDialogs->WithName([this] { OnJoinClicked().Forget(); }); });
     OnPress(*_leave, [this] { return OnLeaveClicked(); });

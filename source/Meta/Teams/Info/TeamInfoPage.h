@@ -62,7 +62,7 @@ private:
     Ref<RecyclingList> _teamMembers;
     Ref<TeamActionPopUp> _teamActionPopUp;
 
-    TeamData _team = Given();
+    TeamData _teamData = Given();  // kept with its members in the order of their rows
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;
     Service<ITeamsApi> _teamsApi;
@@ -79,6 +79,4 @@ private:
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
 
     Ref<LeaveTeamDialog> _leaveQuestion;  // while the page asks it
-
-    TeamData _teamData;  // a copy, with the members in the order of their rows
 };

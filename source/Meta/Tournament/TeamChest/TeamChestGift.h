@@ -33,8 +33,8 @@ private:
     PictureRef _claimedSprite;
     Ref<Scrivo> _txtScore;
     Ref<SceneObject> _readyPanel, _claimPanel, _toastPlace;
-    std::shared_ptr<const Template> _toast;
-    std::shared_ptr<const AudioPlayer> _readySound, _openSound;
+    AssetRef<Template> _toast;
+    AssetRef<AudioPlayer> _readySound, _openSound;
     float _delayBetweenItems = 0.2f;  // seconds
 
     Service<ITournamentApi> _tournamentApi;

@@ -17,7 +17,9 @@
 void PlayMiniGameDialog::Created()
 {
     AnimatedDialog::Created();
-    const MiniGameNames game = Need(_areas->Item(_episodeId), "the episode " + _episodeId).MiniGameDef.GameType;
+    const Area* episode = _areas->Item(_episodeId);
+    if (!episode) throw Refused("there is no episode " + _episodeId);
+    const MiniGameNames game = episode->MiniGameDef.GameType;
     _game = _catalogue->MiniGamesData.Or(game, nullptr);
     if (!_game) Log::Error("Did nit find MiniGame {0}", game);
     if (!_game) return CloseAnimated();

@@ -1,4 +1,4 @@
-#include "Meta/Merge/MergeRoad.h"
+#include "Meta/Merge/MergeButtonTap.h"
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/ShellMessages.h"
@@ -6,7 +6,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 
-void MergeRoad::Created()
+void MergeButtonTap::Created()
 {
     _switchTab->Subscribe(Life(), [this](const SwitchTabIndex& tab) {
         if (tab.Index < 0) BtnMergeClicked().Forget();
@@ -14,7 +14,7 @@ void MergeRoad::Created()
     OnPress(Owner().Get<Button>(), [this] { return BtnMergeClicked(); });
 }
 
-Task<> MergeRoad::BtnMergeClicked()
+Task<> MergeButtonTap::BtnMergeClicked()
 {
     if (_opened) co_return;
     if ((*_wallet)[BankId::Level] < UnlockLevel)

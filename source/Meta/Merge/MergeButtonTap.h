@@ -8,7 +8,7 @@ class UserWallet;
 struct SwitchTabIndex;
 
 // Lives on the home page's merge button and opens the merge screen: at a tap, and for a negative SwitchTabIndex.
-class MergeRoad : public Component
+class MergeButtonTap : public Component
 {
 public:
     static constexpr int UnlockLevel = 1;  // levels won
