@@ -143,7 +143,7 @@ Task<> GridView::Show(GridResult result, bool userInput)
     _services->LockedPiecesInput.Clear();
 }
 
-// In one go with the model's answer: what the last tree has not begun yet is part of this one now.
+// No wait may come between the model's answer and this: the model has taken back what the last tree had not begun.
 void GridView::Enter(const GridResult& result)
 {
     const std::shared_ptr<Change>& tree = result.Root;

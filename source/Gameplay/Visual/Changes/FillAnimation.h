@@ -7,8 +7,9 @@
 
 // Pieces fall and slide into what has become free, and new ones come in from above.
 //
-// All fills that play share one list of moves. Every frame it is walked from the beginning, and each move starts whose
-// way is free by then. What must wait keeps its piece and its destination from all that come later in the list.
+// All fills that play share one list of moves, in the order of the board model. In every frame it is walked from the
+// beginning, and each move starts whose way is free. One that has to wait keeps its piece and its destination from
+// those behind it.
 class FillAnimation : public AnimationHandlerOf<Core::FillChange>
 {
 public:
