@@ -22,18 +22,20 @@ Vector2 TutorialHand::SideWithRoom(Vector2 tip) const
     return {tip.X + Reach.X * scale <= screen.X ? 1.0f : -1.0f, tip.Y >= Reach.Y * scale ? 1.0f : -1.0f};
 }
 
-void TutorialHand::ShowTapAnim()
-{
-    const Vector2 side = SideWithRoom(Vector2(_handParent->Position()));
-    _tapAnim->SetLocalScale({side.X, side.Y, 1});
-    _tapAnim->SetActive(true);
-}
+void TutorialHand::ShowTapAnim() { TapFrom(SideWithRoom(Vector2(_handParent->Position()))); }
 
 void TutorialHand::TapCornerOf(Bounds pixels)
 {
     const Vector2 corner = pixels.Size() * Vector2{0.42f, -0.46f};  // a little inside the lower right one
-    PlaceAt(pixels.Centre() + corner * SideWithRoom(pixels.Centre() + corner));
-    ShowTapAnim();
+    const Vector2 side = SideWithRoom(pixels.Centre() + corner);
+    PlaceAt(pixels.Centre() + corner * side);
+    TapFrom(side);
+}
+
+void TutorialHand::TapFrom(Vector2 side)
+{
+    _tapAnim->SetLocalScale({side.X, side.Y, 1});
+    _tapAnim->SetActive(true);
 }
 
 void TutorialHand::CancelLastAnim()
