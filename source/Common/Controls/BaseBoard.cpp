@@ -35,6 +35,7 @@ void BaseBoard::SetCount(size_t count)
     for (; _rows.size() > count; _rows.pop_back())
     {
         _rows.back()->SetActive(false);  // the layout forgets it now; its own click may still be running
+        _rows.back()->SetIndex(0);       // behind the last row it would leave a gap
         _rows.back()->Destroy();
     }
     while (_rows.size() < count)

@@ -289,6 +289,10 @@ TEST_F(Boards, PutItemsOneBehindTheOther)
     EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
     board.DeleteAllItems();
     EXPECT_TRUE(board.Content()->Owner().Children().empty());
+
+    board.SetCount(3);
+    board.SetCount(2);  // the third one is still there until the frame ends
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
 }
 
 TEST_F(Boards, LeaveTheItemsToALayoutOfTheTemplate)
