@@ -111,7 +111,10 @@ room(Meta/Merge USES Meta/Areas Meta/Tutorial Gameplay/Merge)
 room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Meta/Tournament Meta/Merge
     MiniGames/Arcade TESTED_WITH App)
 
-room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
+# Ready for use, and in the gallery only.
+room(App/Gallery/Parts USES Gameplay/Pieces MiniGames/Arcade)
+
+room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
     MiniGames/JumpUp

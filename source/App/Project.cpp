@@ -3,7 +3,6 @@
 #include "App/Gallery/Gallery.h"
 #include "App/Networking.h"
 #include "App/ProgressKeeper.h"
-#include "Common/Effects/SceneEffects.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/SceneLoader.h"
 #include "Common/Shell/Shell.h"
@@ -48,7 +47,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddTextComponents(types);
     AddMotionComponents(types);
     AddSoundComponents(types);
-    AddEffectComponents(types);
     AddToolkitComponents(types);
     AddNetworkComponents(types);
     AddShellComponents(types);

@@ -3,11 +3,13 @@
 #include "App/Gallery/EffectsPage.h"
 #include "App/Gallery/FingerTrace.h"
 #include "App/Gallery/Gallery.h"
+#include "App/Gallery/Parts/Lists/AccordionController.h"
+#include "App/Gallery/Parts/Lists/ListView.h"
+#include "App/Gallery/Parts/Parts.h"
+#include "App/Gallery/Parts/Text/ScrivoStyle.h"
 #include "App/Gallery/PlayersPage.h"
 #include "App/Gallery/RewardsPage.h"
 #include "App/Gallery/TestGroupSample.h"
-#include "Common/Controls/AccordionController.h"
-#include "Common/Controls/ListView.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Dialogs/Toast.h"
@@ -16,7 +18,6 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Sound/VibrationController.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Text/ScrivoStyle.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/Slider.h"
@@ -360,6 +361,7 @@ private:
 
 void AddGalleryComponents(ComponentTypes& types)
 {
+    AddGalleryParts(types);
     types.Add<Gallery>();
     types.Add<ClipsPage>();
     types.Add<EffectsPage>();

@@ -4,7 +4,6 @@
 #include "Gameplay/Pieces/Animation/PieceSound.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
-#include "Gameplay/Pieces/Effects/LineManager.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Pieces/Effects/PieceParticle.h"
 #include "Gameplay/Pieces/Effects/PieceParticleSpawner.h"
@@ -12,9 +11,7 @@
 #include "Gameplay/Pieces/Health/PieceStateChanger.h"
 #include "Gameplay/Pieces/Health/SafeHealth.h"
 #include "Gameplay/Pieces/Health/SpritePerHealth.h"
-#include "Gameplay/Pieces/MovablePiece.h"
 #include "Gameplay/Pieces/PieceArea.h"
-#include "Gameplay/Pieces/PieceInteractable.h"
 
 void AddPieceComponents(ComponentTypes& types)
 {
@@ -33,9 +30,6 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PooledEffect>();
     types.Add<PeriodicShake>();
     types.Add<ColumnPowerUp>();
-    types.Add<PieceInteractable>();
-    types.Add<MovablePiece>();
-    types.Add<LineManager>();
 }
 
 void AddPieceFactories(Scope& level, SceneObject& board)

@@ -1,5 +1,5 @@
 #include "Meta/Friends/ManageFriendsHandler.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Friends/FriendList.h"

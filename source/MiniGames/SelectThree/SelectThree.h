@@ -2,9 +2,9 @@
 #include "Engine/Interface/Image.h"
 
 class AudioPlayer;
+class BaseBoard;
 class MiniGameIntro;
 class Random;
-class RowList;
 
 // Three of nine cards show the same picture; when they are found, new cards are dealt. No score, no loss and no end.
 class SelectThree : public Component
@@ -19,7 +19,7 @@ public:
 private:
     void NextTurn();
 
-    Ref<RowList> _cards;  // each with a Picture and the marks Correct and Wrong
+    Ref<BaseBoard> _cards;  // each with a Picture and the marks Correct and Wrong
     std::vector<PictureRef> _sprites;
     Ref<MiniGameIntro> _intro;
     AssetRef<AudioPlayer> _correctSound, _wrongSound, _turnSound;

@@ -4,10 +4,10 @@
 #include "MiniGames/TargetSelector/TargetSelectorData.h"
 
 class AudioPlayer;
+class BaseBoard;
 class EffectableButton;
 class MiniGameIntro;
 class Random;
-class RowList;
 class ScoreLine;
 class Slider;
 
@@ -29,7 +29,7 @@ private:
     Task<> OnLost();
     EffectableButton& Cell(int id) const;
 
-    Ref<RowList> _cells;
+    Ref<BaseBoard> _cells;
     int _cellCount = 0;
     Ref<ScoreLine> _text;
     Ref<Image> _targetImage;

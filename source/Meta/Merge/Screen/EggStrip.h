@@ -1,15 +1,14 @@
 #pragma once
 
-#include "Engine/Motion/Motion.h"
 #include "Meta/Merge/Dialogs/MergeItemDialog.h"
 
+class BaseBoard;
 class EggItem;
+class HorizontalScrollSnap;
 class MergeActionPopUp;
 class MergeClaims;
 class MergeGridData;
 class MergePrizes;
-class RowList;
-class ScrollView;
 class Toast;
 struct Area;
 struct MergeEggUnlocked;
@@ -28,14 +27,13 @@ public:
 private:
     EggItem& SlotAt(int index) const;
     void Refresh();
-    void SetTarget(int index);
-    Task<> ShowLatestItem();
+    void ShowLatestItem();
     Task<> Celebrate(MergeEggUnlocked unlocked);
     std::function<void()> ClaimActionFor(const std::string& itemId);
     void ClaimPrize(const std::string& episodeId, const std::string& itemId);
 
-    Ref<ScrollView> _view;
-    Ref<RowList> _slots;
+    Ref<HorizontalScrollSnap> _hss;
+    Ref<BaseBoard> _slots;
     Ref<MergeActionPopUp> _popUp;
 
     Service<MergeGridData> _mergeGridData;

@@ -1,5 +1,5 @@
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
