@@ -53,6 +53,13 @@ int AreaLogic::GetCurrentEpisodeIndex()
     return 0;
 }
 
+int AreaLogic::GetMergeEpisodeIndex()
+{
+    int index = GetCurrentEpisodeIndex();
+    while (index > 0 && _areasCollection.AreaList().at(size_t(index)).MergeDataList.empty()) --index;
+    return index;
+}
+
 const EventMissionDef* AreaLogic::GetCurrentMission()
 {
     const EventLevelDef& episode = Episodes().at(size_t(GetCurrentEpisodeIndex()));

@@ -18,7 +18,6 @@ public:
 private:
     void Skip();
     Task<> SkipAndPlay();
-    bool IsDialogOpen() const;
 
     Service<SceneRoots> _roots;
     MainMenuSequencer* _sequencer = nullptr;

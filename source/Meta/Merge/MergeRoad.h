@@ -5,6 +5,8 @@
 
 class LoadingPanel;
 class UserWallet;
+struct MergeScreenClosed;
+struct SceneRoots;
 struct SwitchTabIndex;
 
 // Lives on the home page's merge button and opens the merge screen: at a tap, and for a negative SwitchTabIndex.
@@ -23,5 +25,7 @@ private:
     Service<LoadingPanel> _loading;
     Service<MergeDialog::Factory> _mergeFactory;
     Service<MergeLockDialog::Factory> _lockFactory;
+    Service<SceneRoots> _roots;
     Service<Topic<SwitchTabIndex>> _switchTab;
+    Service<Topic<MergeScreenClosed>> _screenClosed;
 };
