@@ -169,6 +169,18 @@ void TeamPage::ShowNoNetwork()
     _inShow = false;
     _teamState = TeamState::PendUserInput;
     _teamTabController->ActivateItem(TeamFace::NoNetwork);
+    LookForNetwork(_check.Begin()).Forget();
+}
+
+// The player need not ask for another try: a team that can be read again leads to one.
+Task<> TeamPage::LookForNetwork(CancelToken check)
+{
+    constexpr double Pause = 10;  // seconds
+    while (true)
+    {
+        co_await Delay(Pause, check);
+        _needTeam->Publish();
+    }
 }
 
 void TeamPage::ReloadTeam()

@@ -28,6 +28,7 @@ class UserWallet;
 struct DoneExchangesUpdate;
 struct DoneTeamUpdate;
 struct MenuOpened;
+struct NeedTeamUpdate;
 struct TeamBadgeUpdate;
 
 // The team tab. It reads what it needs from the server, shows the face that fits the player, and keeps the chat joined
@@ -63,6 +64,7 @@ private:
     void ExecuteShowTasks();
     Task<> SetActivePanel();
     void ShowNoNetwork();
+    Task<> LookForNetwork(CancelToken check);
     void ForgetTeam();
 
     Task<> OnPageSwitched();
@@ -98,6 +100,7 @@ private:
     Service<DynamicTexts> _texts;
     Service<Topic<TeamBadgeUpdate>> _teamBadgeUpdates;
     Service<ITeamManager> _teamManager;
+    Service<Topic<NeedTeamUpdate>> _needTeam;
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
     Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
     Service<Topic<MenuOpened>> _menuOpened;
