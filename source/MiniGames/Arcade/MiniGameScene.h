@@ -12,6 +12,7 @@ class MiniGameFrame : public Component
 public:
     SceneObject& Dialogs() const { return *_dialogs; }
     void DeactivateCamera() { _camera->SetActive(false); }
+    bool IsAsking() const { return _question.IsPending(); }  // whether to leave: time stands still, and no move counts
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -22,6 +23,7 @@ private:
 
     Ref<SceneObject> _camera, _dialogs;
     Ref<Button> _btnExit;
+    Task<bool> _question;
     std::vector<std::shared_ptr<const Template>> _prepared;  // the dialogs, made ready behind the overlay
     Service<MiniGameVisit> _visit;
     Service<Screen> _screen;

@@ -2,6 +2,7 @@
 #include "Engine/Scene/Scene.h"
 #include "MiniGames/Arcade/MiniGameCatalogue.h"
 
+class Button;
 class DynamicTexts;
 class MiniGameVisit;
 class RowList;
@@ -17,6 +18,7 @@ public:
 
 private:
     Ref<RowList> _list;
+    Ref<Button> _btnClose;  // leads to the menu, over which the list lies
     Service<const MiniGameCatalogue> _catalogue;
     Service<MiniGameVisit> _visit;
     Service<DynamicTexts> _texts;

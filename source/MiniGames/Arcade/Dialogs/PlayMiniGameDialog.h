@@ -9,6 +9,7 @@ class IStorageApi;
 class MergeGridData;
 class MiniGameVisit;
 class Scrivo;
+class PlayerPrefsPro;
 class Toast;
 class UserWallet;
 
@@ -30,6 +31,7 @@ private:
     std::string _episodeId = Given();
     MiniGameRef _game;
     Service<MergeGridData> _mergeGridData;
+    Service<const PlayerPrefsPro> _preferences;
     Service<MiniGameVisit> _visit;
     Service<const DynamicTexts> _texts;
     Service<IStorageApi> _storageApi;
