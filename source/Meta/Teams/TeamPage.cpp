@@ -18,6 +18,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Inventory/UserInventory.h"
+#include "Framework/Network/Response.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
@@ -172,15 +173,14 @@ void TeamPage::ShowNoNetwork()
     LookForNetwork(_check.Begin()).Forget();
 }
 
-// The player need not ask for another try: a team that can be read again leads to one.
+// The player need not ask for another try.
 Task<> TeamPage::LookForNetwork(CancelToken check)
 {
     constexpr double Pause = 10;  // seconds
-    while (true)
-    {
+    do {
         co_await Delay(Pause, check);
-        _needTeam->Publish();
-    }
+    } while (!(co_await _sync->OnlineGet(*_myTeam)).IsSuccessful());
+    if (!check.IsCancelled()) _teamState = TeamState::Reload;
 }
 
 void TeamPage::ReloadTeam()

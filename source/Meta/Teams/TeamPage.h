@@ -28,7 +28,6 @@ class UserWallet;
 struct DoneExchangesUpdate;
 struct DoneTeamUpdate;
 struct MenuOpened;
-struct NeedTeamUpdate;
 struct TeamBadgeUpdate;
 
 // The team tab. It reads what it needs from the server, shows the face that fits the player, and keeps the chat joined
@@ -100,7 +99,6 @@ private:
     Service<DynamicTexts> _texts;
     Service<Topic<TeamBadgeUpdate>> _teamBadgeUpdates;
     Service<ITeamManager> _teamManager;
-    Service<Topic<NeedTeamUpdate>> _needTeam;
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
     Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
     Service<Topic<MenuOpened>> _menuOpened;

@@ -170,7 +170,7 @@ TEST_F(MergeBoard, OnlyWhatIsPlayedIsSavedAndAFailureIsToldAsOne)
 {
     Open("Episode1.5");
     Open("Episode2");  // the first has merely been looked at
-    EXPECT_FALSE(Record().GetGridData("Episode1.5").Cells);
+    EXPECT_EQ(Record().GetGridData("Episode1.5").Cells, Texts());
 
     Lines.Lines.clear();
     {

@@ -269,7 +269,7 @@ float TeamChatBoard::HeightOutOfSight() const
 bool TeamChatBoard::IsAtEnd() const
 {
     constexpr float Tolerance = 2;
-    return _scroll->NormalisedPosition().Y * HeightOutOfSight() < Tolerance;
+    return _glide.IsRunning() || _scroll->NormalisedPosition().Y * HeightOutOfSight() < Tolerance;
 }
 
 // The rows above make room for the new one.
