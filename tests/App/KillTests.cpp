@@ -17,7 +17,7 @@
 // long form of this test.
 struct KillTests : testing::TestWithParam<const char*>
 {
-    static constexpr int StartingCoins = 1000, StartingRockets = 3, Prize = 20, Price = 15;
+    static constexpr int StartingCoins = 1000, StartingRockets = 0, Prize = 20, Price = 15;
 
     // Shared with the process. What was shown to the player counts as granted; what was begun may or may not count.
     struct Tally

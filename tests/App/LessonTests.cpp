@@ -126,7 +126,8 @@ TEST_F(LessonTests, EachPowerUpIsTaughtUsedAndSpentOnce)
         {std::pair{9, "ExplodeCellPowerUp"}, {13, "RowPowerUp"}, {18, "ColumnPowerUp"}, {22, "ShufflePowerUp"}})
     {
         SCOPED_TRACE(id);
-        const int owned = Get<UserWallet>()[id];
+        constexpr int owned = 3;  // as given at the win that unlocks it
+        Get<UserWallet>().Set(id, owned);
         OpenWithLessons(level, warmUps);
         Seconds(8);
         EXPECT_TRUE(In<PowerUpTutorialManager>().IsShowing());

@@ -29,7 +29,8 @@ constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a n
                        moves             buys the next extra-move step
                        consume           after a win: turns one remaining move into a rocket
                        end               after a win: launches the boosters that are left
-  --play random|hint plays by itself; random tries anything, hint plays sensibly
+  --play STYLE       plays by itself: random tries anything, hint plays sensibly, hasty overlooks most moves
+  --moves N          gives the level so many moves
   --games N          plays N games and says how they went
   --seed N           of the first game; the next ones count on
   --threads N        for --games
@@ -41,7 +42,7 @@ struct Options
 {
     std::string Level, Script, Record, Assets = "assets";
     std::optional<Player::Style> Play;
-    int Seed = 1, Games = 0, Threads = 1;
+    int Seed = 1, Games = 0, Threads = 1, Moves = 0;
     bool IsJson = false, IsBench = false, IsHelp = false;
 };
 
@@ -72,6 +73,7 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--assets") options.Assets = value();
         else if (option == "--seed") options.Seed = number(std::numeric_limits<int>::min());
         else if (option == "--games") options.Games = number(1);
+        else if (option == "--moves") options.Moves = number(1);
         else if (option == "--threads") options.Threads = number(1);
         else if (option == "--json") options.IsJson = true;
         else if (option == "--bench") options.IsBench = true;
@@ -79,10 +81,11 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--record") options.Record = value();
         else if (option == "--play")
         {
-            options.Play = ValueOf<Player::Style>(value() == "random"       ? "Random"
-                                                  : arguments[at] == "hint" ? "Hint"
-                                                                            : "");
-            if (!options.Play) throw Misuse("--play takes random or hint");
+            const std::map<std::string, Player::Style> styles{
+                {"random", Player::Style::Random}, {"hint", Player::Style::Hint}, {"hasty", Player::Style::Hasty}};
+            const auto style = styles.find(value());
+            if (style == styles.end()) throw Misuse("--play takes random, hint or hasty");
+            options.Play = style->second;
         }
         else if (option.starts_with("--")) throw Misuse("there is no option " + option);
         else if (options.Level.empty()) options.Level = option;
@@ -277,6 +280,7 @@ int Run(const Options& options)
         return 0;
     }
     LevelData level = ReadLevel(options, source, *assets.Pieces);
+    if (options.Moves) level.SetMoveCount(options.Moves);
     if (options.Games) return PlayManyGames(options, level, assets) ? 0 : 1;
     PlayOneGame(options, level, assets);
     return 0;
