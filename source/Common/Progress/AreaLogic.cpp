@@ -46,6 +46,13 @@ int AreaLogic::GetCurrentEpisodeIndex() const
     return current == Episodes().end() ? 0 : int(current - Episodes().begin());
 }
 
+int AreaLogic::GetMergeEpisodeIndex() const
+{
+    int index = GetCurrentEpisodeIndex();
+    while (index > 0 && _areasCollection.AreaList().at(size_t(index)).MergeDataList.empty()) --index;
+    return index;
+}
+
 const EventMissionDef* AreaLogic::GetCurrentMission()
 {
     const EventLevelDef& episode = Episodes().at(size_t(GetCurrentEpisodeIndex()));

@@ -1,5 +1,8 @@
 #include "Common/Toolkit/TimeUtility.h"
+#include "Common/Toolkit/IranianCalendar.h"
 #include "Engine/Base/Format.h"
+
+#include <sstream>
 
 std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
 {
@@ -10,6 +13,23 @@ std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
         return hours < 1 ? Format("{0:00}:{1:00}", minutes, seconds % 60)
                          : Format("{0:00}:{1:00}:{2:00}", hours, minutes, seconds % 60);
     return (hours < 1 ? "" : Count("HourCountTitle", hours) + " ") + Count("MinuteCountTitle", minutes);
+}
+
+std::string TimeUtility::GetDateString(LocalTime time) const
+{
+    const auto date = std::chrono::floor<std::chrono::days>(time);
+    const std::chrono::year_month_day gregorian(date);
+    int month = int(unsigned(gregorian.month())), day = int(unsigned(gregorian.day()));
+    if (_language.Code() == "fa")
+    {
+        const IranianDate own = IranianDate::Of(date);
+        month = own.Month;
+        day = own.Day;
+    }
+    std::istringstream names(_dynamicTexts.GetText("MonthNames", ""));
+    std::string name;
+    for (int i = 0; i < month; ++i) names >> name;
+    return _language.Digits(Format("{0:00}", day)) + " " + name;
 }
 
 std::string TimeUtility::Count(std::string_view key, int64_t number) const

@@ -25,6 +25,7 @@ std::string Describe(std::exception_ptr error)
 
 std::string TypeName(const std::type_info& type)
 {
+    if (type == typeid(std::string)) return "std::string";
     std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
     return name ? name.get() : type.name();
 }

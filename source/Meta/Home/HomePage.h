@@ -9,6 +9,7 @@ class MiniGamesCollection;
 class PlayerLevels;
 class PlayerPrefsPro;
 class UserWallet;
+struct CurrentLevel;
 struct DoneUserUpdate;
 struct DoneWalletUpdate;
 struct IOnlineTime;
@@ -43,6 +44,7 @@ private:
     Service<PlayerLevels> _levels;
     Service<LevelsData> _levelsData;
     Service<LevelResults> _levelResults;
+    Service<const CurrentLevel> _played;
     Service<PlayerPrefsPro> _preferences;
     Service<DynamicTexts> _texts;
     Service<IOnlineTime> _onlineTime;

@@ -18,7 +18,6 @@ public:
 private:
     void Skip();
     Task<> SkipAndPlay();
-    bool IsDialogOpen() const;
 
     Ref<SceneObject> _skipPanel;
     Ref<Button> _btnSkip, _btnMergeSkip;

@@ -66,10 +66,10 @@ void MergeButton::SetBadgeState()
     _objMergeLock->SetActive((*_wallet)[BankId::Level] < MergeButtonTap::UnlockLevel);
     _magnetObj->SetActive((*_wallet)[BankId::MergeMagnet] > 0);
 
-    const Area* episode = _areas->Item(_areaLogic->GetCurrentEpisodeIndex());
+    const Area* episode = _areas->Item(_areaLogic->GetMergeEpisodeIndex());
     if (!episode) return;
     _mergeBadge->SetActive(_claims->CountWaitingPrizes(*episode) > (_underAnim ? 1 : 0));
-    if (!episode->MergeDataList.empty()) _picture->ShowEgg(*episode);
+    _picture->ShowEgg(*episode);
 }
 
 void MergeButton::SetMiniGameBadgeState()

@@ -1,6 +1,8 @@
 #include "Meta/Merge/MergeButtonTap.h"
 
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/MenuMessages.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankIds.h"
@@ -22,6 +24,9 @@ Task<> MergeButtonTap::BtnMergeClicked()
         _opened = co_await OpenBlocked(*_loading, *_lockFactory);
         co_return;
     }
-    _opened = co_await OpenBlocked(*_loading, *_mergeFactory);
+    const Ref<MergeDialog> screen = co_await OpenBlocked(*_loading, *_mergeFactory);
+    _opened = screen;
     _switchTab->Publish({HomeTabIndex});
+    co_await WaitUntilGone(*screen);
+    if (IsActive() && !_roots->Menu->ShowsDialog()) _screenClosed->Publish();
 }

@@ -5,6 +5,8 @@
 
 class LoadingPanel;
 class UserWallet;
+struct MergeScreenClosed;
+struct SceneRoots;
 struct SwitchTabIndex;
 
 // Lives on the home page's merge button and opens the merge screen: at a tap, and for a negative SwitchTabIndex.
@@ -22,6 +24,7 @@ private:
     Service<LoadingPanel> _loading;
     Service<MergeDialog::Factory> _mergeFactory;
     Service<MergeLockDialog::Factory> _lockFactory;
+    Service<SceneRoots> _roots;
     Service<Topic<SwitchTabIndex>> _switchTab;
-    Ref<Component> _opened;
+    Service<Topic<MergeScreenClosed>> _screenClosed;
 };

@@ -18,6 +18,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Inventory/UserInventory.h"
+#include "Framework/Network/Response.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
@@ -169,6 +170,17 @@ void TeamPage::ShowNoNetwork()
     _inShow = false;
     _teamState = TeamState::PendUserInput;
     _teamTabController->ActivateItem(TeamFace::NoNetwork);
+    LookForNetwork(_check.Begin()).Forget();
+}
+
+// The player need not ask for another try.
+Task<> TeamPage::LookForNetwork(CancelToken check)
+{
+    constexpr double Pause = 10;  // seconds
+    do {
+        co_await Delay(Pause, check);
+    } while (!(co_await _sync->OnlineGet(*_myTeam)).IsSuccessful());
+    if (!check.IsCancelled()) _teamState = TeamState::Reload;
 }
 
 void TeamPage::ReloadTeam()

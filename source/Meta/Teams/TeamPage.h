@@ -63,6 +63,7 @@ private:
     void ExecuteShowTasks();
     Task<> SetActivePanel();
     void ShowNoNetwork();
+    Task<> LookForNetwork(CancelToken check);
     void ForgetTeam();
 
     Task<> OnPageSwitched();

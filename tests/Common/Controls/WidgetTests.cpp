@@ -424,9 +424,10 @@ TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
     EXPECT_EQ(show("a").AnchoredPosition().Y, above);
 }
 
-TEST_F(Widgets, TellsRemainingTimes)
+TEST_F(Widgets, TellsRemainingTimesAndDates)
 {
-    TimeUtility times(Project->Get<DynamicTexts>());
+    auto& language = Project->Get<Language>();
+    TimeUtility times(Project->Get<DynamicTexts>(), language);
     struct Case
     {
         int64_t Seconds;
@@ -436,6 +437,12 @@ TEST_F(Widgets, TellsRemainingTimes)
     for (auto [seconds, showSeconds, text] : {Case{3599, true, "59:59"}, {3723, true, "01:02:03"}, {-5, true, "00:00"},
              {3599, false, "59m"}, {7500, false, "2h 5m"}, {25 * 3600, true, "1d 1h"}, {48 * 3600, false, "2d "}})
         EXPECT_EQ(times.GetTimeString(seconds, showSeconds), text);
+
+    using namespace std::chrono_literals;
+    const LocalTime time = std::chrono::local_days(2024y / 5 / 1) + 23h;
+    EXPECT_EQ(times.GetDateString(time), "01 May");
+    language.Select("fa");
+    EXPECT_EQ(times.GetDateString(time), "۱۲ اردیبهشت");
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ private:
     Task<> TakeFreeLives();
 
     Ref<Scrivo> _txtCurrentHearts, _txtPrice, _txtBadge;
-    Ref<SceneObject> _badge;
+    Ref<SceneObject> _offer, _reason, _badge;  // the captions of the free hearts: take them, or why there are none
     Ref<Button> _btnRefill, _btnFreeLives;
     AssetRef<AudioPlayer> _heartsSound;
 

@@ -13,6 +13,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Account/AccountAddresses.h"
 #include "Meta/Account/Settings/InstagramDialog.h"
 #include "Meta/Account/Settings/SettingsDialog.h"
 #include "Meta/Account/SignIn/SignInDialog.h"
@@ -101,7 +102,7 @@ void SettingsPage::BtnFreeLiveClicked()
 
 void SettingsPage::CheckInstaFollowState()
 {
-    _btnInstagram->Owner().SetActive((*_wallet)[InstagramDialog::FollowedId] <= 0);
+    _btnInstagram->Owner().SetActive(!_addresses->FollowPage.empty() && (*_wallet)[InstagramDialog::FollowedId] <= 0);
 }
 
 void SettingsPage::Fields(FieldList& f)

@@ -5,6 +5,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Engine/Interface/InputField.h"
+#include "Engine/Web/Web.h"
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
@@ -87,8 +88,8 @@ Task<> AddFriendsDialog::InviteFriends()
             [this] { return Caught(_sync->OnlineGet(*_myProfile)); }, ConnectionType::ForceRetryCancel);
     if (MyUsername().empty() || !Exists()) co_return;
     const Ref<ShareSheet> sheet = co_await _shareSheet->Create();
-    sheet->Offer(_dynamicTexts->GetText("InviteFriendShareText"),
-        DeepLinkController::InviteLink(_addresses->GameSite, MyUsername()));
+    const char* text = _web->IsInside(_addresses->GameSite) ? "InviteToPrivateServer" : "InviteFriendShareText";
+    sheet->Offer(_dynamicTexts->GetText(text), DeepLinkController::InviteLink(_addresses->GameSite, MyUsername()));
 }
 
 void AddFriendsDialog::ShowMyUsername()

@@ -11,6 +11,7 @@ class MyProfile;
 class NetworkCaller;
 class SuggestFriendItem;
 class Toast;
+class Web;
 struct AccountAddresses;
 struct DoneFriendsUpdate;
 struct DoneUserUpdate;
@@ -45,6 +46,7 @@ private:
     Service<FriendList> _friendList;
     Service<ShareSheet::Factory> _shareSheet;
     Service<AccountAddresses> _addresses;
+    Service<const Web> _web;
     Service<IStorageSync> _sync;
     Service<Topic<DoneUserUpdate>> _userUpdate;
     Service<Topic<DoneFriendsUpdate>> _friendsUpdate;

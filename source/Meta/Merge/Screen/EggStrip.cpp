@@ -62,6 +62,7 @@ Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
 
 void EggStrip::ShowPopUp(int index)
 {
+    if (!_episode) return;
     const ChainItem item = ChainItemAt(*_episode, index, *_mergeGridData);
     const PieceMergePrize* prize = _prizes->Item(item.Data().Id);
     if (!prize || prize->Prizes.empty()) return;
@@ -70,16 +71,16 @@ void EggStrip::ShowPopUp(int index)
         item.IsPrizeWaiting ? ClaimActionFor(item.Data().Id) : nullptr);
 }
 
+// A prize is paid even when its dialog outlives the strip.
 std::function<void()> EggStrip::ClaimActionFor(const std::string& itemId)
 {
-    return [strip = Ref<EggStrip>(*this), episodeId = _episode->Id, itemId] {
-        if (strip) strip->ClaimPrize(episodeId, itemId);
+    return [strip = Ref<EggStrip>(*this), &claims = *_claims, episodeId = _episode->Id, itemId] {
+        if (claims.ClaimItemPrize(episodeId, itemId) && strip) strip->ShowClaimed(itemId);
     };
 }
 
-void EggStrip::ClaimPrize(const std::string& episodeId, const std::string& itemId)
+void EggStrip::ShowClaimed(const std::string& itemId)
 {
-    if (!_claims->ClaimItemPrize(episodeId, itemId)) return;
     Refresh();
     const std::vector<BankItem>& prizes = _prizes->Item(itemId)->Prizes;
     if (prizes.size() == 1) _toast->Show(Format("+{0}", prizes.front().Value), 150, 2, 2);

@@ -20,6 +20,7 @@ class EggStrip : public Component
 public:
     void SetEpisode(const Area* episode);  // none hides the strip
     void ShowPopUp(int index);
+    void Rest() { _episode = nullptr; }  // while the screen closes: what is merged now keeps its prize waiting
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -30,7 +31,7 @@ private:
     void ShowLatestItem();
     Task<> Celebrate(MergeEggUnlocked unlocked);
     std::function<void()> ClaimActionFor(const std::string& itemId);
-    void ClaimPrize(const std::string& episodeId, const std::string& itemId);
+    void ShowClaimed(const std::string& itemId);
 
     Ref<HorizontalScrollSnap> _hss;
     Ref<BaseBoard> _slots;

@@ -120,6 +120,7 @@ Task<> MergeDialog::BtnInfoClicked()
 void MergeDialog::CloseAnimated()
 {
     _eggPanel->Rest();
+    _strip->Rest();
     _opening.Cancel();
     AnimatedDialog::CloseAnimated();
 }

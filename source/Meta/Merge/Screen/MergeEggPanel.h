@@ -8,6 +8,7 @@ class AreasCollection;
 class AudioPlayer;
 class DynamicTexts;
 class IBankApi;
+class MergeAdController;
 class MergeClaims;
 class MergeDialogPrizeAnimation;
 class MergeGridData;
@@ -61,6 +62,7 @@ private:
     Ref<Button> _btnAddEgg, _btnBuyMergeItem, _btnClaimMergePrize;
     Ref<Scrivo> _txtEgg, _txtMagnetTimer;
     Ref<MergeMagnetRun> _magnet;
+    Ref<MergeAdController> _adverts;
     Ref<MergePrizeReveal> _reveal;
     Ref<MergeDialogPrizeAnimation> _rewardAnimator;
     AssetRef<AudioPlayer> _addItemSound;

@@ -35,7 +35,7 @@ Task<> MergeParentUI::Turn(int by)
 
 void MergeParentUI::InitEpisode(const std::string& initId)
 {
-    SwitchTo(initId.empty() ? _areaLogic->GetCurrentEpisodeIndex() : std::max(0, _areas->GetIndexOf(initId)));
+    SwitchTo(initId.empty() ? _areaLogic->GetMergeEpisodeIndex() : std::max(0, _areas->GetIndexOf(initId)));
 }
 
 void MergeParentUI::SwitchTo(int index)

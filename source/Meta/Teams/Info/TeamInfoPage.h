@@ -46,6 +46,7 @@ private:
     std::optional<TeamRole> MyRole() const;  // in the team that is shown
 
     Task<> OnJoinClicked();
+    Task<> HoldLeaveButton();
     Task<> OnLeaveClicked();
     Task<> AcceptLeave();
     Task<> OnEditClicked();

@@ -24,9 +24,10 @@ void MiniGameLauncher::Created()
         ShowThumbnail(*entry.second, *row.Owner().Child("Icon"));
         row.AddListener([this, game = entry.second] { _visit->Enter(game).Forget(); }, Life());
     });
+    _btnClose->AddListener([this] { Owner().Destroy(); }, Life());
 }
 
-void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list); }
+void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list)("_btnClose", _btnClose); }
 
 Task<> LaunchMiniGame(Scope& project, std::string name)
 {

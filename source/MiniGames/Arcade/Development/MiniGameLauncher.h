@@ -3,6 +3,7 @@
 #include "MiniGames/Arcade/MiniGameCatalogue.h"
 
 class BaseBoard;
+class Button;
 class DynamicTexts;
 class MiniGameVisit;
 
@@ -17,6 +18,7 @@ public:
 
 private:
     Ref<BaseBoard> _list;
+    Ref<Button> _btnClose;  // leads to the menu, over which the list lies
     Service<const MiniGameCatalogue> _catalogue;
     Service<MiniGameVisit> _visit;
     Service<DynamicTexts> _texts;

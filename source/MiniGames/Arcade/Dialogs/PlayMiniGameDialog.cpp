@@ -1,6 +1,7 @@
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/EpisodeMiniGame.h"
 #include "Common/Progress/Area.h"
 #include "Common/Progress/AreasCollection.h"
 #include "Common/Text/DynamicTexts.h"
@@ -37,10 +38,7 @@ void PlayMiniGameDialog::Fields(FieldList& f)
     f("_thumbnailParent", _thumbnailParent)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
 }
 
-bool PlayMiniGameDialog::IsFree() const
-{
-    return _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1 || _visit->HasPaidRun(_episodeId);
-}
+bool PlayMiniGameDialog::IsFree() const { return EpisodeMiniGame::IsFree(_episodeId, *_mergeGridData, *_preferences); }
 
 Task<> PlayMiniGameDialog::PlayMiniGame()
 {

@@ -9,6 +9,7 @@ class IStorageApi;
 class MergeGridData;
 class MiniGameVisit;
 class Scrivo;
+class PlayerPrefsPro;
 class Toast;
 class UserWallet;
 
@@ -29,6 +30,7 @@ private:
 
     std::string _episodeId = Given();
     Service<MergeGridData> _mergeGridData;
+    Service<const PlayerPrefsPro> _preferences;
     Service<MiniGameVisit> _visit;
     Service<const DynamicTexts> _texts;
     Service<IStorageApi> _storageApi;
