@@ -28,6 +28,7 @@ public:
     virtual void ParentChanged(bool /*keptPlace*/) {}  // in the world; also when siblings change places
     virtual void OnDisabled() {}
     virtual void Destroyed() {}  // once, when Created has run
+    virtual void Ending() {}     // before that, while its children still stand
 
     virtual void Fields(FieldList&) {}                  // what a template may set, and a copy takes over
     virtual void Actions(ActionList&) {}                // what authored events may call
