@@ -17,5 +17,5 @@ private:
 
     Service<SceneLoader> _loader;
     Service<VelmoraScenes> _scenes;
-    Ref<Button> _btnLoad, _btnMainMenu, _btnGame;
+    Ref<Button> _btnPreLoad, _btnLoad, _btnMainMenu, _btnGame;
 };

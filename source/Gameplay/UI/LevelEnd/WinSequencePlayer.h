@@ -10,6 +10,7 @@ class GameMusic;
 class GridView;
 class IIngameSoundManager;
 class InGameMenu;
+class LevelManager;
 class LevelsCollection;
 class ProgressionDataManager;
 class SessionManager;
@@ -24,6 +25,10 @@ class GoalTracker;
 class WinSequencePlayer : public Component
 {
 public:
+    // For developers: the level is over at once.
+    Task<> CheatWin();
+    Task<> CheatLoose();
+
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -50,6 +55,7 @@ private:
     Service<ProgressionDataManager> _progression;
     Service<const LevelsCollection> _levels;
     Service<GridView> _gridView;
+    Service<LevelManager> _levelManager;
     Service<InGameMenu> _menu;
     Service<Core::GoalTracker> _goals;
     Service<const Core::LevelData> _levelData;
@@ -72,4 +78,5 @@ private:
     bool _isCounted = false;          // the last booster has gone off: nothing is left to skip
     bool _skip = false, _skipShowed = false;
     int _remainingMove = 0, _coins = 0;
+    int _lessons = 0;  // finished before this win
 };
