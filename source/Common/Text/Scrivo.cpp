@@ -90,16 +90,14 @@ void AnimatedText::Show(std::string value)
     if (!text) return;
     text->Value = std::move(value);
     text->Revealed = 0;
-    _shown = 0;
 }
 
 void AnimatedText::Update()
 {
     Text* text = Source();
     if (!text || text->Revealed < 0) return;
-    _shown += CharactersPerSecond * float(Owner().Loop().Delta());
-    const bool isDone = _shown >= float(text->Value.size());
-    text->Revealed = isDone ? -1 : int(_shown);
+    text->Revealed += CharactersPerSecond * float(Owner().Loop().Delta());
+    if (text->Revealed >= float(text->Value.size()) + Text::FaintCharacters) text->Revealed = -1;
 }
 
 void AnimatedText::Fields(FieldList& f) { f("CharactersPerSecond", CharactersPerSecond); }

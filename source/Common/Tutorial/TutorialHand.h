@@ -25,7 +25,9 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Vector2 Size() const;                     // in pixels
     Vector2 SideWithRoom(Vector2 tip) const;  // 1 to the right of its fingertip and below it, else -1
+    void TapFrom(Vector2 side);
     Task<> RunDragAnim(Vector3 destPos, CancelToken until);
     Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
 

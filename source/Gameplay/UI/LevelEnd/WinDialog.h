@@ -24,7 +24,7 @@ private:
 
     Service<HudServices> _services;
     Ref<Button> _btnContinue;
-    Ref<Scrivo> _titleJuicer, _subTitleJuicer;
+    Ref<Scrivo> _titleJuicer, _subTitleJuicer;  // revealed letter by letter
     Ref<Scrivo> _txtCoins, _txtStars;
     Ref<SceneObject> _prizes, _coinPrize, _starPrize;  // hidden when a level brings none
     std::vector<Ref<SceneObject>> _stars;              // as many as were won are shown
