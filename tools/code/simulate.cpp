@@ -7,6 +7,7 @@
 #include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/GoldenGame.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Simulation/TrustedSeeds.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -34,6 +35,7 @@ constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a n
   --games N          plays N games and says how they went
   --seed N           of the first game; the next ones count on
   --threads N        for --games
+  --find-seeds N     seeds that give the level a good start, for its TrustedSeeds
   --json             one line of JSON for the start and for each command
   --assets DIR       another folder of authored data
 )";
@@ -42,7 +44,7 @@ struct Options
 {
     std::string Level, Script, Record, Assets = "assets";
     std::optional<Player::Style> Play;
-    int Seed = 1, Games = 0, Threads = 1, Moves = 0;
+    int Seed = 1, Games = 0, Threads = 1, Moves = 0, Seeds = 0;
     bool IsJson = false, IsBench = false, IsHelp = false;
 };
 
@@ -75,6 +77,7 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--games") options.Games = number(1);
         else if (option == "--moves") options.Moves = number(1);
         else if (option == "--threads") options.Threads = number(1);
+        else if (option == "--find-seeds") options.Seeds = number(1);
         else if (option == "--json") options.IsJson = true;
         else if (option == "--bench") options.IsBench = true;
         else if (option == "--help") options.IsHelp = true;
@@ -257,6 +260,17 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     return PrintErrors(log) && sum.Faults == 0;
 }
 
+// False when there are too few.
+bool PrintTrustedSeeds(const Options& options, const LevelData& level, const BoardAssets& assets)
+{
+    if (level.SkipSeedGeneration) throw Misuse(level.Name + " keeps its own seeds: it has SkipSeedGeneration");
+    const std::vector<int> seeds = FindTrustedSeeds(level, assets, options.Seed, options.Seeds);
+    std::printf("\"TrustedSeeds\": [");
+    for (size_t i = 0; i < seeds.size(); ++i) std::printf(i ? ", %d" : "%d", seeds[i]);
+    std::printf("]\n");
+    return int(seeds.size()) == options.Seeds;
+}
+
 int Run(const Options& options)
 {
     if (options.IsHelp)
@@ -267,7 +281,7 @@ int Run(const Options& options)
     Files place("", options.Assets);
     Assets source(place);
     BoardAssets assets(source);
-    if (options.IsBench || options.Games) Log::Off();
+    if (options.IsBench || options.Games || options.Seeds) Log::Off();
     if (options.IsBench)
     {
         for (const Measure& measure : RunBenchmark(assets, [] { return Allocations; }))
@@ -281,6 +295,7 @@ int Run(const Options& options)
     }
     LevelData level = ReadLevel(options, source, *assets.Pieces);
     if (options.Moves) level.SetMoveCount(options.Moves);
+    if (options.Seeds) return PrintTrustedSeeds(options, level, assets) ? 0 : 1;
     if (options.Games) return PlayManyGames(options, level, assets) ? 0 : 1;
     PlayOneGame(options, level, assets);
     return 0;

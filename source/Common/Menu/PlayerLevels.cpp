@@ -12,6 +12,8 @@ bool PlayerLevels::IsInTutorial() const { return _wallet[BankId::TutorialLevel] 
 
 bool PlayerLevels::IsChampion() const { return _wallet[BankId::Level] >= _levels.LevelCount(); }
 
+int PlayerLevels::CountWon() const { return _wallet[BankId::Level] + (IsChampion() ? _wallet[BankId::Crown] : 0); }
+
 bool PlayerLevels::MayPlay() const { return GetHeart(_wallet) > 0 || HasUnlimitedHearts(); }
 
 bool PlayerLevels::HasUnlimitedHearts() const

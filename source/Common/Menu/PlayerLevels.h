@@ -22,6 +22,7 @@ public:
 
     bool IsInTutorial() const;  // warm-up levels are left
     bool IsChampion() const;    // past the last level
+    int CountWon() const;       // levels, and after the last one also stages
     bool MayPlay() const;       // there is a heart to spend
     bool HasUnlimitedHearts() const;
 

@@ -29,6 +29,7 @@ public:
     virtual void ParentChanged(bool /*keptPlace*/) {}  // in the world; also when siblings change places
     virtual void OnDisabled() {}
     virtual void Destroyed() {}  // once, when Created has run
+    virtual void Ending() {}     // before that, while its children still stand
 
     std::string Describe() const override;  // "Buttons HomeButtons": its object and its class
 

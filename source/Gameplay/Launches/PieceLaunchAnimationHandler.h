@@ -23,6 +23,7 @@ protected:
         GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) = 0;
 
     Core::PieceId Id() const { return _view ? _view->Id() : Core::PieceId::None; }
+    const Core::PieceTemplate* Rules() const { return _view ? _view->Rules() : nullptr; }
     const AnimationHandler& Handlers() const { return *_launches; }  // plays changes of any kind
     template <class T> T* Find() const { return Owner().In().template Find<T>(); }
 

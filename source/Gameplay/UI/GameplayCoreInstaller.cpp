@@ -37,7 +37,7 @@ void GameplayCoreInstaller::StartGame()
 
 Task<> GameplayCoreInstaller::OnPlaySeabirdAnim(int index)
 {
-    const int gifts = std::clamp(index, 1, 3);
+    const int gifts = std::clamp(index + 1, 1, 3);  // the board counts them from 0
     Owner().In().Get<CharacterManager>().PlaySeabirdAnim(gifts);
     PlayWoosh().Forget();
     co_await Delay(_animTime, Life());

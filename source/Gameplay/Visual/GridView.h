@@ -104,7 +104,7 @@ public:
     // ---- level
     Task<> Replay();
     void ForceSetLevelTargets(std::span<const Core::LevelGoalData> goals);
-    void GetExtraMoveBonus(const Core::ExtraMovesData& data, int lastLevelLostCount = 0);
+    void GetExtraMoveBonus(const Core::ExtraMovesData& data, int wonLevels = 0, int lastLevelLostCount = 0);
     Task<> GetBoosterAtStart(std::vector<Core::PieceId> data, bool isSeabird);
 
     // After a win the model turns the moves that are left into boosters and sets them off in one go, so that the coins

@@ -27,4 +27,6 @@ private:
     Service<SceneRoots> _roots;
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<Topic<MergeScreenClosed>> _screenClosed;
+
+    Ref<Component> _opened;
 };

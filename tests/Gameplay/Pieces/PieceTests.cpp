@@ -94,6 +94,22 @@ TEST_F(Motioned, PlaysLastAsLongAsTheyCount)
     EXPECT_EQ(Journal::Lines, Lines{}) << "a cancelled play leads nowhere";
 }
 
+TEST_F(Motioned, AnInterruptedOneStaysOrIsShownAtItsEnd)
+{
+    using enum PieceAnimation;
+    auto& piece = Make();
+    auto& hit = *piece.Find(Hit);
+    auto placeAfterInterruption = [&](PieceAnimCancelBehaviour behaviour) {
+        hit.CancelBehaviour = behaviour;
+        piece.Play(Hit).Forget();
+        Step(0.2);
+        piece.Play(Destroy).Forget();
+        return hit.Director->Place();
+    };
+    EXPECT_NEAR(placeAfterInterruption(PieceAnimCancelBehaviour::Kill), 0.2, 0.02);
+    EXPECT_EQ(placeAfterInterruption(PieceAnimCancelBehaviour::Complete), hit.Director->Length());
+}
+
 TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
 {
     PieceView& view = Create(Blue, 1);

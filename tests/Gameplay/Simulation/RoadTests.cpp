@@ -1,5 +1,7 @@
 #include "Engine/Data/Assets.h"
+#include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Simulation/TrustedSeeds.h"
 #include <gtest/gtest.h>
 
 TEST(Road, EveryLevelCanBeWon)
@@ -33,5 +35,27 @@ TEST(Road, ChampionStagesTeachNothingAndCanBeWon)
         EXPECT_TRUE(stage.LevelTutorials.empty());
         stage.SetMoveCount(200);
         EXPECT_TRUE(Core::PlayLevel(stage, rules, 1, Core::Player::Style::Hint).IsWon);
+    }
+}
+
+TEST(Road, ALevelThatTrustsASeedBeginsWithTheBoardThatWasFound)
+{
+    Files place("", "assets");
+    Assets source(place);
+    Core::BoardAssets rules(source);
+    Core::LevelData level = *source.Load<Core::LevelData>("levels/20");
+    level.HighRisk = false;
+    auto boardOf = [&](int seed) {
+        return BoardText(Core::SimulatedGame(level, rules, seed).Result().FinalGrid->Grid(), false);
+    };
+    const std::vector<int> seeds = Core::FindTrustedSeeds(level, rules, 1, 3);
+    EXPECT_EQ(seeds.size(), 3u);
+    for (int seed : seeds)
+    {
+        level.HighRisk = false;
+        const std::string found = boardOf(seed);
+        level.HighRisk = true;
+        level.TrustedSeeds = {seed};
+        EXPECT_EQ(boardOf(77), found) << seed;
     }
 }

@@ -18,6 +18,7 @@ public:
         for (int x = 0; x < _level.Width; ++x)
             for (int y = 0; y < _level.Height; ++y) CheckCell({x, y});
         CheckLinks();
+        CheckStates();
         CheckSpawns();
         if (_level.GameType() == GamePlayType::MatchThree && _level.AuthoredMoveCount() < LevelData::MinMoves)
             Fail("MoveCount: a level has at least " + std::to_string(LevelData::MinMoves) + " moves");
@@ -81,6 +82,20 @@ private:
                 for (Vector2Int corner : {Vector2Int{span.StartColumn, span.Row}, Vector2Int{span.EndColumn, span.Row}})
                     if (!_level.IsCoordValid(corner))
                         Fail(corner, "the children of " + NameOf(link.ParentId) + " reach out of the board");
+        }
+    }
+
+    void CheckStates() const
+    {
+        for (const LevelPieceStateData& state : _level.StateDatas)
+        {
+            const GridInitData* cell = _level.GetCell(state.Coordination);
+            const PieceId id = cell ? ToPieceId(cell->Middle) : PieceId::None;
+            const PieceTemplate* piece = _items.Contains(id) ? _items.GetPieceData(id) : nullptr;
+            if (!piece || !piece->StateChanger)
+                Fail(state.Coordination, "StateDatas: no piece with states stands here");
+            if (state.StartingState < 0 || state.StartingState >= piece->StateChanger->StateCount)
+                Fail(state.Coordination, NameOf(id) + " has no state " + std::to_string(state.StartingState));
         }
     }
 

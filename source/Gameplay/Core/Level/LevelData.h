@@ -98,7 +98,7 @@ public:
 
     std::string Name;                 // of the asset
     std::vector<int> TrustedSeeds;    // known to give a board with a move
-    bool SkipSeedGeneration = false;  // for authoring
+    bool SkipSeedGeneration = false;  // ./tools/simulate --find-seeds leaves them as they are
     bool HighRisk = false;            // starts from a trusted seed
     bool BonusLevel = false;
     LevelDifficulty Difficulty{};

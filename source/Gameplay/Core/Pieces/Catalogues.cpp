@@ -180,6 +180,11 @@ private:
         if (piece.IsMovable && !piece.Mover) _reading.Fail("a movable piece needs MoverData");
         if (piece.Type == PieceType::Booster && !piece.Booster) _reading.Fail("a booster needs BoosterData");
         if (piece.Damage && !piece.Health) _reading.Fail("a piece that can be damaged needs HealthData");
+        const auto& rest = piece.InstantiateOnDestroy;
+        if (rest && rest->ExistenceType == PieceExistenceType::Real && rest->LayerBound == PieceLayer{})
+            _reading.Fail("InstantiateOnDestroy needs the LayerBound where it leaves a piece");
+        if (rest && rest->InitAsSpawnable && !rest->InitOnRandomPos)
+            _reading.Fail("InitAsSpawnable needs InitOnRandomPos");
         if (const auto& states = piece.StateChanger)
         {
             if (!piece.Damage || states->StateCount < 1)
@@ -256,6 +261,5 @@ void ItemsData::Fields(FieldList& f)
 {
     f("ShapeRecipes", ShapeRecipes)("BoosterShapePrefabs", BoosterShapePrefabs);
     f("CombinationRecipes", CombinationRecipes);
-    f("TutorialRecipes", TutorialRecipes)("BoosterCreationValue", BoosterCreationValue);
-    f("BoosterCombinationValue", BoosterCombinationValue);
+    f("BoosterCreationValue", BoosterCreationValue)("BoosterCombinationValue", BoosterCombinationValue);
 }

@@ -34,16 +34,6 @@ Task<> AnimateTargetItem::ReturnLater()
     Dispose();
 }
 
-void AnimateTargetItem::OnPoolDespawned()
-{
-    for (const Ref<Timeline>& sequence : {_sequencer, _endSequencer, _animator})
-        if (sequence)
-        {
-            sequence->Stop();
-            sequence->Restore();
-        }
-}
-
 void AnimateTargetItem::Fields(FieldList& f)
 {
     f("_sequencer", _sequencer)("_endSequencer", _endSequencer)("_root", _root)("_targetTrans", _targetTrans);

@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Image.h"
-#include "Engine/Motion/Timeline.h"
+#include "Gameplay/Pieces/PooledObject.h"
 
 enum class TargetState : uint8_t { PlayTime, EndLevel };  // EndLevel: it counts the coins of a won level
 
@@ -14,7 +14,8 @@ public:
     void SetAnimCurve(const AnimateTargetItem& animItem, bool horizontal);  // the other's way; horizontal: lower
 
     void OnPoolSpawned() override;
-    void OnPoolDespawned() override;
+    void OnPoolDespawned() override { _asMade.Reset(); }
+    void Created() override { _asMade.Init(Owner()); }
     void Fields(FieldList& f) override;
 
 private:
@@ -28,6 +29,7 @@ private:
     Ref<Image> _imgTargetImage;
     float _disposeTime = 2;  // game seconds after which it goes back in any case
     TargetState _state{};
+    PooledObject _asMade;
 };
 
 // One pool for each template.

@@ -23,6 +23,7 @@ public:
 
 private:
     void ShowTitle();
+    int LossesInARow() const;
     Task<> ShowMoveCount();
     void ShowRewards();
     Task<> ShowTimer();

@@ -10,6 +10,7 @@ class GameMusic;
 class GridView;
 class IIngameSoundManager;
 class InGameMenu;
+class LevelManager;
 class LevelsCollection;
 class ParticleStartPos;
 class ProgressionDataManager;
@@ -27,6 +28,10 @@ class GoalTracker;
 class WinSequencePlayer : public Component
 {
 public:
+    // For developers: the level is over at once.
+    Task<> CheatWin();
+    Task<> CheatLoose();
+
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -58,6 +63,7 @@ private:
     Service<ProgressionDataManager> _progression;
     Service<const LevelsCollection> _levels;
     Service<GridView> _gridView;
+    Service<LevelManager> _levelManager;
     Service<InGameMenu> _menu;
     Service<Core::GoalTracker> _goals;
     Service<const Core::LevelData> _levelData;
@@ -78,4 +84,5 @@ private:
     bool _isCounted = false;          // the last booster has gone off: nothing is left to skip
     bool _skip = false, _skipShowed = false;
     int _remainingMove = 0, _coins = 0;
+    int _lessons = 0;  // finished before this win
 };

@@ -3,7 +3,7 @@
 #include "Engine/Data/Assets.h"
 
 // Plays a sound many times at once, as a cascade may.
-// An aid for whoever tunes the sounds of a level: `./play --show hud/test-panels`.
+// An aid in the developers' menu; also `./play --show hud/test-panels`.
 class SoundStackTest : public Component
 {
 public:

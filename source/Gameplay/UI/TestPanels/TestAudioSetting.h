@@ -4,7 +4,7 @@
 #include "Engine/Sound/MixerKeys.h"
 
 // Mutes the music or the sounds, or lets them be heard again.
-// An aid for whoever tunes the sounds of a level: `./play --show hud/test-panels`.
+// An aid in the developers' menu; also `./play --show hud/test-panels`.
 class TestAudioSetting : public Component
 {
 public:

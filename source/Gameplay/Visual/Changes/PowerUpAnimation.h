@@ -25,6 +25,7 @@ private:
 
     AssetRef<PowerUpAnimData> _powerUpAnimData;
     float _rowPowerUpSpeed = 15, _columnPowerUpSpeed = 45;  // cells a second
-    ShakeParams _explodeCellShakeParams{.Duration = 0.25f, .Speed = 30, .Magnitude = 0.08f, .Delay = 0.2f};
+    ShakeParams _explodeCellShakeParams{
+        .Duration = 0.25f, .Speed = 30, .Magnitude = 0.08f, .Delay = 0.34f};  // when the hammer has come down
     PowerUpPlaying& _powerUpPlaying;
 };

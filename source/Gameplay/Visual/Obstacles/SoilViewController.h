@@ -16,6 +16,7 @@ public:
 private:
     Task<> ShowDestroyParticles(Vector2Int center);
     int DestroyNeighbors(Vector2Int center, int radius);  // answers how many cells went
+    void CloseOutline();                                  // around the cells that are left
 
     Ref<PieceAnimationData> _destroyAnim;  // lasts until the last ring has gone
     int _delayBetweenDestroy = 200;        // milliseconds from ring to ring

@@ -107,6 +107,33 @@ TEST_F(Parts, ListsKeepTheElementsTheyHave)
     EXPECT_FALSE(before[0]);
 }
 
+struct PooledRow : ListElementBase<int, PooledRow>
+{
+    struct Factory : Object
+    {
+        explicit Factory(Pool<PooledRow>& pool) : Idle(pool) {}
+        PooledRow& Create() { return Idle.Take(); }
+        Pool<PooledRow>& Idle;
+    };
+    void UpdateContent(const int&) override {}
+};
+struct PooledRows : ListViewBase<int, PooledRow>
+{};
+
+TEST_F(Parts, AListGivesItsElementsBackToTheirPool)
+{
+    Types.Add<PooledRow>();
+    Types.Add<PooledRows>();
+    auto& pool = Project->Add<Pool<PooledRow>>(
+        Read(R"({"name": "Row", "components": [{"type": "PooledRow"}]})"), *Project, Sheet, PoolOrder::NewestFirst);
+    Project->Add<PooledRow::Factory>(pool);
+    Ref<PooledRows> list = Copy(R"({"name": "List", "components": [{"type": "PooledRows"}]})").Get<PooledRows>();
+    list->SetData({1, 2, 3});
+    EXPECT_EQ(pool.Idle(), 0u);
+    list->Owner().DestroyNow();
+    EXPECT_EQ(pool.Idle(), 3u);
+}
+
 // ---- layout ----
 
 TEST_F(Parts, KeepClearOfANotch)

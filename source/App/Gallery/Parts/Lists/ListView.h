@@ -39,7 +39,7 @@ public:
     }
     const std::vector<Ref<TElement>>& Elements() const { return _elementsInUse; }
 
-    void Destroyed() override
+    void Ending() override  // elements below it would end with it, and none would go back to its pool
     {
         for (auto& element : std::exchange(_elementsInUse, {}))
             if (element) element->Dispose();
