@@ -26,4 +26,6 @@ private:
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<DoneTaskUpdate>> _taskUpdates;
     Service<Topic<RewardFlight>> _flights;
+
+    bool _isCountingWin = false;
 };
