@@ -26,6 +26,6 @@ private:
 
     Service<SceneTree> _tree;
     OptionalService<IIngameSoundManager> _sounds;  // outside a level there are none
-    std::shared_ptr<const Template> _soundItem;
+    AssetRef<Template> _soundItem;
     SoundType _chosen{};
 };
