@@ -38,8 +38,7 @@ void BaseBoard::SetCount(size_t count)
         _rows.back()->SetIndex(0);       // behind the last row it would leave a gap
         _rows.back()->Destroy();
     }
-    while (_rows.size() < count)
-        _rows.emplace_back(Need(AddItem(Need(_boardItem, "the boardItem of " + Owner().Name)), "a content"));
+    while (_rows.size() < count) _rows.emplace_back(Need(AddItem(*_boardItem), "a content"));
     if (_empty) _empty->SetActive(count == 0);
     RefreshItems();
 }

@@ -96,7 +96,7 @@ private:
     BoardAxes _constraint{};  // across the list items stand at 0 instead of where they are
     OverrideSizeType _overrideSizeType = OverrideSizeType::None;
     Ref<Rectangle> _fitObjectRect;
-    std::shared_ptr<const Template> _boardItem;
+    AssetRef<Template> _boardItem;
     Ref<SceneObject> _empty;  // shown while there are no rows; optional
     std::vector<Ref<SceneObject>> _rows;
 };

@@ -99,7 +99,8 @@ TEST_F(TeamChat, AMessageHasOneRowThatFollowsItsEdits)
     const float height = row.Owner().Get<Rectangle>().Size().Y;
     Receive("m", Record(ChatMessageType::TextMessage, "one\ntwo\nthree"), GroupMessageType::ChatUpdate);
     EXPECT_GT(row.Owner().Get<Rectangle>().Size().Y, height + 80);
-    EXPECT_NEAR(Board.Owner().Get<ScrollView>().NormalisedPosition().Y, 0, 0.001f) << "the newest message is seen whole";
+    EXPECT_NEAR(Board.Owner().Get<ScrollView>().NormalisedPosition().Y, 0, 0.001f)
+        << "the newest message is seen whole";
     EXPECT_FALSE(Receive("m", "", GroupMessageType::ChatRemove));
     EXPECT_EQ(Board.Count(), before);
 }

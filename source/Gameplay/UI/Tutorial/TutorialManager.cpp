@@ -12,8 +12,7 @@ using Core::LevelTutorial;
 TutorialManager::TutorialManager(Scope& board)
     : _levelData(board.Get<Core::LevelData>()), _gridView(board.Get<GridView>()),
       _gridData(board.Get<Core::GridData>()), _texts(board.Get<DynamicTexts>()), _screen(board.Get<Screen>()),
-      _loadingPanel(board.Get<ILoadingPanel>()),
-      _messageFactory(board.Get<TutorialMessage::Factory>()),
+      _loadingPanel(board.Get<ILoadingPanel>()), _messageFactory(board.Get<TutorialMessage::Factory>()),
       _highlightFactory(board.Get<TutorialHighlight::Factory>()), _handFactory(board.Get<TutorialHand::Factory>())
 {
     const CancelToken until = _listening.Token();

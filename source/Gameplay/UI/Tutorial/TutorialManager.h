@@ -28,7 +28,7 @@ public:
     const Core::LevelTutorial* ActiveTutorial() const { return _activeTutorial ? &*_activeTutorial : nullptr; }
     const Core::LevelTutorial* ReservedTutorial() const { return _reservedTutorial; }
     bool IsTutorialActive() const { return _activeTutorial.has_value(); }
-    bool IsBlocked(Vector2Int cell) const;  // by either of the two
+    bool IsBlocked(Vector2Int cell) const;                         // by either of the two
     bool IsTaughtBackwards(Vector2Int from, Vector2Int to) const;  // the step shows this drag the other way round
 
     const Core::LevelTutorial* FindTutorial(int moveIndex) const;
@@ -66,8 +66,8 @@ private:
     TutorialHighlight::Factory& _highlightFactory;
     TutorialHand::Factory& _handFactory;
 
-    int _currentMove = 0;                                // how many were made
-    int _lastMove = -1;                                  // how many remained when the last one had been played
+    int _currentMove = 0;  // how many were made
+    int _lastMove = -1;    // how many remained when the last one had been played
     std::optional<Core::LevelTutorial> _activeTutorial;
     const Core::LevelTutorial* _reservedTutorial = nullptr;
     Ref<TutorialMessage> _tutorialMessage;

@@ -29,7 +29,7 @@ public:
 
 private:
     Ref<SceneObject> _content;
-    std::shared_ptr<const Template> _dateRow, _unreadRow;
+    AssetRef<Template> _dateRow, _unreadRow;
 
     std::vector<Ref<ChatDateMessageItem>> _dates;
     size_t _placedDates = 0;

@@ -13,6 +13,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    std::shared_ptr<const Template> _item;
+    AssetRef<Template> _item;
     Ref<SceneObject> _contentTrans;
 };

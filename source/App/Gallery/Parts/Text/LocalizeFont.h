@@ -10,8 +10,10 @@ public:
 
 private:
     void Localize() override;
-    Service<Assets> _assets;
+
     Ref<Text> _text;
-    float _orgFontSize = -1, _currentExtraSize = 0;  // the size before any adjustment; −1 until it is known
     int _perExtraFontSize = 0, _enExtraFontSize = 0;
+
+    Service<Assets> _assets;
+    float _orgFontSize = -1, _currentExtraSize = 0;  // the size before any adjustment; −1 until it is known
 };

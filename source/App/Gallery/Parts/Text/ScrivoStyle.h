@@ -55,6 +55,6 @@ public:
 private:
     Ref<Text> _txtTarget;
     Service<Assets> _assets;
-    std::shared_ptr<const Template> _reference;  // with all styles
-    const Text* _txtReference = nullptr;         // that of this style
+    AssetRef<Template> _reference;        // with all styles
+    const Text* _txtReference = nullptr;  // that of this style
 };

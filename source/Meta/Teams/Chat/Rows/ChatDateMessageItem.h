@@ -1,9 +1,9 @@
 #pragma once
+#include "Common/Text/Scrivo.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 
-class Scrivo;
 class TimeUtility;
 
 // The line above the first message of a day.

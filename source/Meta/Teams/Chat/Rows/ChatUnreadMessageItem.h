@@ -1,10 +1,10 @@
 #pragma once
+#include "Common/Text/Scrivo.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 
 class DynamicTexts;
 class Language;
-class Scrivo;
 
 // The line above the first message that the player has not seen yet.
 class ChatUnreadMessageItem : public Component
