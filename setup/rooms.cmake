@@ -42,7 +42,7 @@ room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto ZLIB::ZLIB)
 room(Server/Network USES Server)    # slow to compile, and the game does not need it
 
 room(Gameplay/Core USES Engine/Services Engine/Data)
-room(Gameplay/Simulation USES Gameplay/Core)
+room(Gameplay/Simulation USES Gameplay/Core TEST_PARTS 2)
 room(Gameplay/Reports USES Gameplay/Simulation Framework)
 
 room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
@@ -60,7 +60,7 @@ room(Common/Ads USES Common/Analytics TESTED_WITH App)
 room(Common/Shop USES Common/Analytics Common/Tutorial TESTED_WITH App)
 
 room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
-room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches)
+room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches TEST_PARTS 4)
 room(Gameplay/Launches USES Gameplay/Visual)
 room(Gameplay/UI USES Gameplay/Launches Gameplay/Reports Common/Shop Common/Ads Common/Push)
 
@@ -112,7 +112,10 @@ room(Meta/Merge USES Meta/Areas Meta/Tutorial Gameplay/Merge)
 room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Meta/Tournament Meta/Merge
     MiniGames/Arcade TESTED_WITH App)
 
-room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
+# Ready for use, and in the gallery only.
+room(App/Gallery/Parts USES Gameplay/Pieces MiniGames/Arcade)
+
+room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
     MiniGames/JumpUp
@@ -125,7 +128,7 @@ room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/
     MiniGames/SelectThree
     MiniGames/WitchYouSaw
     MiniGames/TargetSelector
-    LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
+    LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network TEST_PARTS 4)
 
 # The game's sounds are made by a program, once for all builds.
 add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)
@@ -170,11 +173,6 @@ if(TESTS)
         cmake_path(GET tour STEM name)
         add_test(NAME Tour.${name} COMMAND tour ${name} --jobs 1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endforeach()
-endif()
-
-# The longest tests begin first.
-if(TESTS)
-    set_tests_properties(App Gameplay.Visual Gameplay.Simulation PROPERTIES COST 100)
 endif()
 
 # What must not compile does not.

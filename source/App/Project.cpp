@@ -4,7 +4,6 @@
 #include "App/Networking.h"
 #include "App/ProgressKeeper.h"
 #include "Common/Analytics/Reports/ReportRecords.h"
-#include "Common/Effects/SceneEffects.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/SceneLoader.h"
 #include "Common/Shell/Shell.h"
@@ -59,7 +58,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddTextComponents(types);
     AddMotionComponents(types);
     AddSoundComponents(types);
-    AddEffectComponents(types);
     AddToolkitComponents(types);
     AddNetworkComponents(types);
     AddShellComponents(types);

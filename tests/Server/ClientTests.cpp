@@ -46,7 +46,7 @@ TEST_F(Clients, EveryObjectLoadsAndWalletAndEventsEndEqualInBothBuilds)
 {
     for (bool isOfflineFirst : {true, false})
     {
-        Network.Offline = isOfflineFirst;
+        Network.OfflineFirst = isOfflineFirst;
         StartServer();
         Scope& game = StartGame();
         for (OnlineStorageObject* object : game.All<OnlineStorageObject>())
@@ -150,7 +150,7 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
 
 TEST_F(Clients, AGiftWhoseAnswerWasLostIsTakenByTheNextClaim)
 {
-    Network.Offline = false;
+    Network.OfflineFirst = false;
     StartServer();
     Scope &anna = StartGame(), &ben = StartGame();
     Done(ben.Get<ITeamsApi>().JoinTeam(Done(anna.Get<ITeamsApi>().CreateTeam({.Name = "Two"})).Result.Id));

@@ -8,6 +8,7 @@
 #include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/GoldenGame.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Simulation/TrustedSeeds.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -31,10 +32,12 @@ constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a n
                        moves             buys the next extra-move step
                        consume           after a win: turns one remaining move into a rocket
                        end               after a win: launches the boosters that are left
-  --play random|hint plays by itself; random tries anything, hint plays sensibly
+  --play STYLE       plays by itself: random tries anything, hint plays sensibly, hasty overlooks most moves
+  --moves N          gives the level so many moves
   --games N          plays N games and says how they went
   --seed N           of the first game; the next ones count on
   --threads N        for --games
+  --find-seeds N     seeds that give the level a good start, for its TrustedSeeds
   --json             one line of JSON for the start and for each command
   --assets DIR       another folder of authored data
 )";
@@ -43,7 +46,7 @@ struct Options
 {
     std::string Level, Script, Record, Report, Assets = "assets";
     std::optional<Player::Style> Play;
-    int Seed = 1, Games = 0, Threads = 1;
+    int Seed = 1, Games = 0, Threads = 1, Moves = 0, Seeds = 0;
     bool IsJson = false, IsBench = false, IsHelp = false;
 };
 
@@ -74,7 +77,9 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--assets") options.Assets = value();
         else if (option == "--seed") options.Seed = number(std::numeric_limits<int>::min());
         else if (option == "--games") options.Games = number(1);
+        else if (option == "--moves") options.Moves = number(1);
         else if (option == "--threads") options.Threads = number(1);
+        else if (option == "--find-seeds") options.Seeds = number(1);
         else if (option == "--json") options.IsJson = true;
         else if (option == "--bench") options.IsBench = true;
         else if (option == "--help") options.IsHelp = true;
@@ -82,10 +87,11 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--report") options.Report = value();
         else if (option == "--play")
         {
-            options.Play = ValueOf<Player::Style>(value() == "random"       ? "Random"
-                                                  : arguments[at] == "hint" ? "Hint"
-                                                                            : "");
-            if (!options.Play) throw Misuse("--play takes random or hint");
+            const std::map<std::string, Player::Style> styles{
+                {"random", Player::Style::Random}, {"hint", Player::Style::Hint}, {"hasty", Player::Style::Hasty}};
+            const auto style = styles.find(value());
+            if (style == styles.end()) throw Misuse("--play takes random, hint or hasty");
+            options.Play = style->second;
         }
         else if (option.starts_with("--")) throw Misuse("there is no option " + option);
         else if (options.Level.empty()) options.Level = option;
@@ -300,6 +306,17 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     return PrintErrors(log) && sum.Faults == 0;
 }
 
+// False when there are too few.
+bool PrintTrustedSeeds(const Options& options, const LevelData& level, const BoardAssets& assets)
+{
+    if (level.SkipSeedGeneration) throw Misuse(level.Name + " keeps its own seeds: it has SkipSeedGeneration");
+    const std::vector<int> seeds = FindTrustedSeeds(level, assets, options.Seed, options.Seeds);
+    std::printf("\"TrustedSeeds\": [");
+    for (size_t i = 0; i < seeds.size(); ++i) std::printf(i ? ", %d" : "%d", seeds[i]);
+    std::printf("]\n");
+    return int(seeds.size()) == options.Seeds;
+}
+
 int Run(const Options& options)
 {
     if (options.IsHelp)
@@ -310,7 +327,7 @@ int Run(const Options& options)
     Files place("", options.Assets);
     Assets source(place);
     BoardAssets assets(source);
-    if (options.IsBench || options.Games) Log::Off();
+    if (options.IsBench || options.Games || options.Seeds) Log::Off();
     if (options.IsBench)
     {
         for (const Measure& measure : RunBenchmark(assets, [] { return Allocations; }))
@@ -328,6 +345,8 @@ int Run(const Options& options)
         return 0;
     }
     LevelData level = ReadLevel(options, source, *assets.Pieces);
+    if (options.Moves) level.SetMoveCount(options.Moves);
+    if (options.Seeds) return PrintTrustedSeeds(options, level, assets) ? 0 : 1;
     if (options.Games) return PlayManyGames(options, level, assets) ? 0 : 1;
     PlayOneGame(options, level, assets);
     return 0;

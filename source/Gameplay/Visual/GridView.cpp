@@ -4,7 +4,7 @@
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
-#include "Gameplay/Visual/IFillAnimation.h"
+#include "Gameplay/Visual/Changes/FillAnimation.h"
 
 using namespace Core;
 
@@ -12,7 +12,7 @@ GridViewServices::GridViewServices(Scope& level)
     : LevelData(level.Get<Core::LevelData>()), GridManager(level.Get<GridController>()),
       LogicRandom(level.Get<Core::LogicRandom>()), LockedPiecesInput(level.Get<Core::LockedPiecesInput>()),
       ItemsDataCollection(*level.Get<BoardAssets>().Pieces), InstanceNumbers(level.Get<Core::InstanceNumbers>()),
-      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<IPieceFactory>()),
+      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<CustomPieceFactory>()),
       Random(level.Get<Core::AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
       BeforeMove(level.Get<Topic<BeforeMovePlay>>()), AfterMove(level.Get<Topic<AfterMovePlay>>()),
       NeedTargetSet(level.Get<Topic<Core::NeedTargetSet>>()), OnReplay(level.Get<Topic<OnReplayClicked>>()),
@@ -26,7 +26,7 @@ GridViewServices::GridViewServices(Scope& level)
 void GridView::Created()
 {
     _animationHandlers = Owner().In().All<AnimationHandler>();
-    _fillHandler = dynamic_cast<IFillAnimation*>(AnimationHandler::GetHandler(_animationHandlers, ChangeType::Fill));
+    _fillHandler = Owner().In().Find<FillAnimation>();
     if (_services->AppQuitting) _services->AppQuitting->Subscribe(Life(), [this](const AppQuitting&) { Quit(); });
 }
 
@@ -150,7 +150,7 @@ Task<> GridView::Show(GridResult result, bool userInput)
     _services->LockedPiecesInput.Clear();
 }
 
-// In one go with the model's answer: what the last tree has not begun yet is part of this one now.
+// No wait may come between the model's answer and this: the model has taken back what the last tree had not begun.
 void GridView::Enter(const GridResult& result)
 {
     const std::shared_ptr<Change>& tree = result.Root;
@@ -334,7 +334,7 @@ std::span<Change* const> GridView::PlayingTreeSubChanges(const Change& root) con
 
 void GridView::ClearFill(bool clearAll)
 {
-    if (_fillHandler) _fillHandler->ClearPreviousMoves(*this, clearAll);
+    if (_fillHandler) _fillHandler->ClearPreviousMoves(clearAll);
 }
 
 // ---- comparing with the board model ----

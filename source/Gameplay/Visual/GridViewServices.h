@@ -8,8 +8,8 @@
 #include "Gameplay/Core/Level/IViewProgressionData.h"
 #include "Gameplay/Core/Rules/GridController.h"
 #include "Gameplay/Core/Utility/AnimRandom.h"
+#include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
-#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Visual/IHistoryPlayer.h"
 
@@ -25,7 +25,7 @@ struct GridViewServices
     const Core::ItemsDataCollection& ItemsDataCollection;
     Core::InstanceNumbers& InstanceNumbers;
     const ::ItemsCollection& ItemsCollection;
-    IPieceFactory& PieceFactory;
+    CustomPieceFactory& PieceFactory;
     Core::AnimRandom& Random;
     const ::CurrentLevel& CurrentLevel;
     Topic<Core::BeforeMovePlay>& BeforeMove;

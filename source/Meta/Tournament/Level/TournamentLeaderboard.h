@@ -28,12 +28,12 @@ private:
 
     Ref<TournamentDialog> _dialog;
     std::vector<std::string> _chestDialogs;  // by rank
-    std::string _tournamentId;
-    std::vector<LeaderboardRecord> _records;
     Service<ITournamentApi> _tournamentApi;
     Service<LevelTournamentDef> _tournamentDef;
     Service<TournamentMarks> _marks;
     Service<TournamentPrizes> _prizes;
     Service<IBankApi> _bankApi;
     Service<UserWallet> _userWallet;
+    std::string _tournamentId;
+    std::vector<LeaderboardRecord> _records;
 };
