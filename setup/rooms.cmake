@@ -173,6 +173,12 @@ if(TESTS)
         cmake_path(GET tour STEM name)
         add_test(NAME Tour.${name} COMMAND tour ${name} --jobs 1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endforeach()
+    # Some once more, with a server whose answers and sockets come late, in both builds.
+    set(late --slow-server 1 --language en --jobs 1)
+    add_test(NAME Tour.slow-server COMMAND tour ${late} chat level team-roles tournament-teams
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat level merge pass
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endif()
 
 # What must not compile does not.

@@ -74,8 +74,8 @@ TEST(Interruptions, InTheOnlineBuildAStartAndAWinWhoseAnswersAreLostCountOnce)
     TourPlayer player("--online-build --wallet Level=2,Heart=3");
     for (const char* procedure : {"generic_sink", "records_add"})
         player.Get<Server::InProcessServer>().FailNext(procedure, Server::InProcessServer::Failure::AnswerLost, 2);
-    player.Does("press Btn_Play\npress PlayDialog/Play\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
-                "board\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
+    player.Does("press Btn_Play\npress PlayDialog/Play\nboard\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress "
+                "ConnectFailDialog/Retry\n"
                 "press WinDialog/Continue\nhome\nrestart --online-build\nhome\nwallet Level=3 Heart=3");
 }
 

@@ -30,6 +30,7 @@ private:
     };
     void Fill();
     void Add(int index);
+    void Show(SceneObject& object, int index);
     void Rest(Row& row);
 
     ScrollView* _view = nullptr;

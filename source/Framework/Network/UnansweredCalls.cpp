@@ -47,6 +47,7 @@ void UnansweredCalls::Add(UnansweredCall call)
 
 void UnansweredCalls::Settle(const std::string& requestId, bool isDone)
 {
+    if (requestId.empty()) return;
     std::vector<UnansweredCall> calls = All();
     const size_t removed = std::erase_if(calls, [&](const UnansweredCall& call) {
         const CallCondition& condition = call.Condition;

@@ -127,7 +127,7 @@ void DataInstaller::InstallUserData(Scope& project)
     RegisterUserData<MyProfile>(project).Init(wallet, project.Get<Topic<DoneUserUpdate>>());
     RegisterUserData<FriendList>(project);
     RegisterUserData<ExchangesInbox>(project);
-    RegisterUserData<MyTeam>(project);
+    RegisterUserData<MyTeam>(project).Init(project.Get<Topic<DoneTeamUpdate>>());
     RegisterUserData<UserInventory>(project);
     RegisterUserData<UserABTestList>(project);
     RegisterUserData<SyncUserWallet>(project);

@@ -98,7 +98,8 @@ void Sockets::Notify(PlayerId player, ServerNotification notification)
 void Sockets::Broadcast(TeamId team, TeamMessage message)
 {
     if (!_ofChannel.contains(team)) return;
-    _waiting.push_back([=, this] { SendToAll(_ofChannel, team, {.Message = message}); });
+    const ChatChannel channel{Ids::Team(team), Ids::Team(team)};
+    _waiting.push_back([=, this] { SendToAll(_ofChannel, team, {.Channel = channel, .Message = message}); });
 }
 
 void Sockets::Evict(PlayerId player)

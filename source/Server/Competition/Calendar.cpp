@@ -33,6 +33,13 @@ Period Calendar::Latest(Tournament tournament, int64_t now)
     return {end - (_level.Index == 2 ? 3 : 2) * Day, end};
 }
 
+std::optional<Period> Calendar::OfWin(Tournament tournament, int64_t now, int64_t madeAt)
+{
+    const Period latest = Latest(tournament, now);
+    if (latest.IsRunning(now) || latest.IsRunning(madeAt)) return latest;
+    return std::nullopt;
+}
+
 Period Calendar::LastEnded(Tournament tournament, int64_t now)
 {
     Period latest = Latest(tournament, now);

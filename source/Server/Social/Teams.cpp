@@ -169,6 +169,8 @@ void Delete(Call& call, TeamId team)
     Membership own = Members::Of(call, call.Player);
     if (!team || own.Team != team || own.Role != TeamRole::Leader)
         throw Refusal::Forbidden("only its leader deletes a team");
+    // A game deletes the team that only its player is in, and may not have heard of who has joined.
+    if (Members::Count(call, team) > 1) return Members::Leave(call, team);
     Members::Remove(call, call.Player);
     Disband(call, team);
 }

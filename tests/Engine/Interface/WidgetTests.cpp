@@ -288,6 +288,9 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
         EXPECT_NEAR(list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - float(first) * 100, 1);
     }
     EXPECT_LE(view.Content->Owner().Children().size(), 8u);
+    const SceneObject* pressed = list.RowAt(997);
+    list.SetRowCount(999);
+    EXPECT_EQ(list.RowAt(997), pressed) << "new content must not take a row from under the finger";
     list.Clear();
     EXPECT_EQ(list.RowAt(0), nullptr);
 }

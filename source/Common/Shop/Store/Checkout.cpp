@@ -98,11 +98,5 @@ void Checkout::DonePurchase(const ShopItemDefBase& item)
         _zestlePassLogic.SetZestlePassBuyTs();
         _zestlePassLogic.ActivateZestlePass().Forget();
     }
-    _delivery = _bankApi.Source(std::move(goods));
-}
-
-Task<> Checkout::WaitForGoods()
-{
-    const Task<> delivery = std::exchange(_delivery, {});
-    co_await delivery.Ended();
+    _bankApi.Source(std::move(goods)).Forget();
 }

@@ -23,7 +23,6 @@ public:
 private:
     Task<> Open();
     Task<> ShowStoreItems();
-    Task<> ShowWhatIsLeft();
     Task<> BuyItem(StoreItemData entry);
     void Report(const ShopItemDefBase& item);
 

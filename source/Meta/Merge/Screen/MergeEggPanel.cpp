@@ -80,7 +80,7 @@ void MergeEggPanel::SetEggPanelHandler()
 
     const bool isCompleted = MergeGridDataExtension::IsEpisodeCompleted(*_mergeGridData, *_areas, _episode->Id);
     SetUsableOrDim(*_btnBuyMergeItem, !isCompleted);
-    if (isCompleted && eggs > 0 && _unpaidEggs == 0) EggToGem(eggs).Forget();
+    if (isCompleted && eggs > 0) EggToGem(eggs).Forget();
 }
 
 void MergeEggPanel::Show(const Stock& stock)
@@ -98,8 +98,7 @@ void MergeEggPanel::Show(const Stock& stock)
     _txtMagnetTimer->SetText(_texts->GetText("SecondCountTitle", stock.MagnetSeconds));
 }
 
-// A completed chain needs no more eggs: each is worth a gem. An online wallet shows the eggs until the server has
-// answered, and the panel may be refreshed meanwhile.
+// A completed chain needs no more eggs: each is worth a gem. The panel is refreshed also when the server refuses this.
 Task<> MergeEggPanel::EggToGem(int eggs)
 {
     if (std::exchange(_isConverting, true)) co_return;
@@ -115,7 +114,7 @@ void MergeEggPanel::AddEgg(bool isBulkAdding)
     if (!_episode || (_commons->TutorialActive && _addEggCounter >= EggsOfTheLessons)) return;
     ++_addEggCounter;
 
-    if ((*_wallet)[_episode->MergeItemKey] > _unpaidEggs)
+    if ((*_wallet)[_episode->MergeItemKey] > 0)
     {
         _needMergeItem->Publish({_episode->MergeDataList.front().Id, isBulkAdding});
         _addItemSound->PlayForget();
@@ -130,18 +129,9 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
     if (answer.Successful)
     {
         Bump::Play(_imgMergeIcon->Owner());
-        PayForEgg().Forget();
+        Spend(_episode->MergeItemKey).Forget();
     }
     else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist"));
-}
-
-// An online wallet still holds the egg until the server has answered, and it must not be laid twice.
-Task<> MergeEggPanel::PayForEgg()
-{
-    ++_unpaidEggs;
-    const Task<Response> payment = Spend(_episode->MergeItemKey);
-    co_await payment.Ended();
-    if (--_unpaidEggs == 0) SetEggPanel();  // a completed chain changes the other eggs only now
 }
 
 Task<Response> MergeEggPanel::Spend(const std::string& currency)

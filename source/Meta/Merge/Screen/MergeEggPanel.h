@@ -52,7 +52,6 @@ private:
     void Show(const Stock& stock);
     Task<> EggToGem(int eggs);
     void OnAddMergeEgg(const AddMergeItem& answer);
-    Task<> PayForEgg();
     void ClaimMergePrize();
     Task<> ShowLowEggDialog();
     Task<> ShowConvertGemDialog();

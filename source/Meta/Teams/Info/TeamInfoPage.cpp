@@ -57,12 +57,15 @@ void TeamInfoPage::Created()
 
 void TeamInfoPage::Show(TeamData team)
 {
+    const std::vector<TeamMember> before = std::move(_teamData.Members);
     _teamData = std::move(team);
     std::ranges::stable_sort(_teamData.Members, std::greater(), &TeamMember::GetLevel);
     UpdateHeader();
     UpdateButtons();
     _teamMembers->SetRowCount(int(_teamData.Members.size()));
-    _teamActionPopUp->Close();  // its member may have left, and its row may show another one
+    // Most updates change nobody, and must not take the buttons from under the finger.
+    const auto isSame = [](const TeamMember& a, const TeamMember& b) { return a.Id == b.Id && a.Role == b.Role; };
+    if (!std::ranges::equal(before, _teamData.Members, isSame)) _teamActionPopUp->Close();
 }
 
 void TeamInfoPage::UpdateHeader()
