@@ -22,10 +22,11 @@ endif()
 # room(Engine/Data USES Other/Room LIBRARIES library): source/Engine/Data becomes the library Engine.Data, and
 # tests/Engine/Data the program Engine.Data.Tests. A sub-folder that is a room itself is left out.
 # TESTED_WITH: further rooms that its tests need, such as those whose classes its assets name.
+# TEST_PARTS: so many processes share its tests, when they take minutes.
 function(room PLACE)
-    cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES;TESTED_WITH" ${ARGN})
+    cmake_parse_arguments(ROOM "" "TEST_PARTS" "USES;LIBRARIES;TESTED_WITH" ${ARGN})
     set(rooms ${rooms} ${PLACE} PARENT_SCOPE)
-    foreach(key USES LIBRARIES TESTED_WITH)
+    foreach(key USES LIBRARIES TESTED_WITH TEST_PARTS)
         set(${key}_${PLACE} ${ROOM_${key}} PARENT_SCOPE)
     endforeach()
 endfunction()
@@ -190,11 +191,27 @@ function(add_room_tests place name)
     target_link_libraries(${name}.Tests PRIVATE ${name} ${with} ${LIBRARIES_${place}} GTest::gtest_main)
     use_headers(${name}.Tests headers)
     add_dependencies(${name}.Tests made-sounds)
-    add_test(NAME ${name} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    if(NOT TEST_PARTS_${place})
+        add_test(NAME ${name} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        return()
+    endif()
+    math(EXPR last "${TEST_PARTS_${place}} - 1")
+    foreach(part RANGE ${last})    # the longest tests, so they begin first
+        add_test(NAME ${name}.Part${part} COMMAND ${name}.Tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${name}.Part${part} PROPERTIES COST 100
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=${TEST_PARTS_${place}};GTEST_SHARD_INDEX=${part}")
+    endforeach()
 endfunction()
 
 # Makes the targets, once every room is known.
 function(build_rooms)
+    foreach(place IN LISTS rooms)
+        foreach(used IN LISTS USES_${place} TESTED_WITH_${place})
+            if(NOT used IN_LIST rooms)
+                message(FATAL_ERROR "${place} names the room ${used}, which setup/rooms.cmake does not have")
+            endif()
+        endforeach()
+    endforeach()
     precompile_headers(headers)
     if(SANITIZE)
         precompile_headers(optimised-headers -O1)

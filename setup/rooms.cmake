@@ -42,7 +42,8 @@ room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto ZLIB::ZLIB)
 room(Server/Network USES Server)    # slow to compile, and the game does not need it
 
 room(Gameplay/Core USES Engine/Services Engine/Data)
-room(Gameplay/Simulation USES Gameplay/Core)
+room(Gameplay/Simulation USES Gameplay/Core TEST_PARTS 2)
+room(Gameplay/Reports USES Gameplay/Simulation Framework)
 
 room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
 
@@ -59,9 +60,9 @@ room(Common/Ads USES Common/Analytics TESTED_WITH App)
 room(Common/Shop USES Common/Analytics Common/Tutorial TESTED_WITH App)
 
 room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
-room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches)
+room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches TEST_PARTS 4)
 room(Gameplay/Launches USES Gameplay/Visual)
-room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
+room(Gameplay/UI USES Gameplay/Launches Gameplay/Reports Common/Shop Common/Ads Common/Push)
 
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
@@ -111,7 +112,10 @@ room(Meta/Merge USES Meta/Areas Meta/Tutorial Gameplay/Merge)
 room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Meta/Tournament Meta/Merge
     MiniGames/Arcade TESTED_WITH App)
 
-room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
+# Ready for use, and in the gallery only.
+room(App/Gallery/Parts USES Gameplay/Pieces MiniGames/Arcade)
+
+room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
     MiniGames/JumpUp
@@ -124,7 +128,7 @@ room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/
     MiniGames/SelectThree
     MiniGames/WitchYouSaw
     MiniGames/TargetSelector
-    LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network)
+    LIBRARIES PkgConfig::SDL TESTED_WITH Server/Network TEST_PARTS 4)
 
 # The game's sounds are made by a program, once for all builds.
 add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/code/sounds.cpp)
@@ -144,11 +148,14 @@ build_rooms()
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 
+# The commit stands in a file beside the game, so that a new one compiles nothing.
+add_custom_target(commit COMMAND ${CMAKE_SOURCE_DIR}/setup/name-commit ${CMAKE_BINARY_DIR}/commit VERBATIM)
+
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App PkgConfig::SDL)
-add_dependencies(game made-sounds)
+add_dependencies(game made-sounds commit)
 
-tool(simulate USES Gameplay/Simulation)
+tool(simulate USES Gameplay/Reports)
 tool(serve USES Server/Network)
 tool(bench USES App)
 add_dependencies(bench made-sounds)
@@ -172,11 +179,6 @@ if(TESTS)
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat level merge
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-endif()
-
-# The longest tests begin first.
-if(TESTS)
-    set_tests_properties(App Gameplay.Visual Gameplay.Simulation PROPERTIES COST 100)
 endif()
 
 # What must not compile does not.

@@ -162,8 +162,8 @@ TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
 {
     TourPlayer player("--wallet Level=30");
     player.Does("clock +7d\npause 5\nnetwork off\npress Btn_Play\npress PlayDialog/Play\nlessons\nmade Propeller 17\n"
-                "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=4\n"
-                "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=4");
+                "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=1\n"
+                "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=1");
 }
 
 // A booster could land on a cell of the forced first move, which then made no match. Unlimited ones are always chosen.

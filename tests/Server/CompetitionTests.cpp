@@ -136,7 +136,7 @@ TEST_F(Competition, TheLeaguesPrizeListsTakeTurns)
         EXPECT_EQ(prize.at(0).Id, ended.PrizeType == 2 ? "Disco" : "Coin");
     }
     EXPECT_EQ(Owned(anna, "Coin"), 2000);
-    EXPECT_EQ(Owned(anna, "Disco"), 8);
+    EXPECT_EQ(Owned(anna, "Disco"), 5);
 }
 
 TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
@@ -163,7 +163,7 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     EXPECT_EQ(StatusOfCall(late, "in_team_tournament_claim", ended.Id), 409);
     EXPECT_EQ(Owned(late, "Coin"), 1000);
     for (int i = 0; i < 2; ++i) Call(anna, "in_team_tournament_claim", ended.Id);
-    EXPECT_EQ(Owned(anna, "Disco"), 4);
+    EXPECT_EQ(Owned(anna, "Disco"), 1);
     EXPECT_EQ(Owned(anna, "Coin"), 1050);  // the chest that she had left closed
 
     // That claim came while the next period was running, whose result is shown all the same.
@@ -172,7 +172,7 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     ended = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get");
     EXPECT_EQ(ended.StartTs, Monday + Week);
     Call(anna, "in_team_tournament_claim", ended.Id);
-    EXPECT_EQ(Owned(anna, "Disco"), 5);
+    EXPECT_EQ(Owned(anna, "Disco"), 2);
 }
 
 TEST_F(Competition, AWinThatWasMadeInTimeCountsAlsoWhenItArrivesAfterTheEnd)
@@ -218,7 +218,7 @@ TEST_F(Competition, WhoJoinsATeamAfterAPeriodsEndGetsNothingOfWhatItReached)
 
     WinBelated(anna, 1, Monday + 2 * Hour);  // for her new team
     EXPECT_TRUE(Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").ChestsState.back());
-    EXPECT_EQ(Owned(anna, "Disco"), 4) << "the period has paid its rank once";
+    EXPECT_EQ(Owned(anna, "Disco"), 1) << "the period has paid its rank once";
 }
 
 TEST_F(Competition, WhoOpenedAChestIsPaidTheOthersAlsoAfterChangingTeams)
@@ -259,7 +259,7 @@ TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
     for (auto [player, hasClaimed] : {std::pair(anna, true), {ben, false}})
         EXPECT_EQ(Call(player, "users_get_profile").find(ProfileMark::BattleFinished) != std::string::npos, hasClaimed);
     EXPECT_EQ(Owned(anna, "Coin"), 1300);
-    EXPECT_EQ(Owned(anna, "RowPowerUp"), 4);
+    EXPECT_EQ(Owned(anna, "RowPowerUp"), 1);
     EXPECT_EQ(Get<TeamsTournamentDTO>(anna, "teams_tournament_get").LastClaimTs, 0);
 
     Call(late, "teams_join", winner);

@@ -108,7 +108,7 @@ void Tour::Kill(Words words)
 {
     const UtcTime now = Get<Clock>().Utc();
     const Amounts seen = Get<UserWallet>().Wallet();
-    const bool isExact = Get<NetworkSettings>().Offline;  // online the server may yet hear of what was under way
+    const bool isExact = Get<NetworkSettings>().OfflineFirst;  // online the server may yet hear of what was under way
     const TemporaryFolder left;
     const auto everything = std::filesystem::copy_options::recursive;
     copy(DataFolder(), left.Path(), everything);

@@ -90,16 +90,14 @@ void AnimatedText::Show(std::string value)
     if (!text) return;
     text->Value = std::move(value);
     text->Revealed = 0;
-    _shown = 0;
 }
 
 void AnimatedText::Update()
 {
     Text* text = Source();
     if (!text || text->Revealed < 0) return;
-    _shown += CharactersPerSecond * float(Owner().Loop().Delta());
-    const bool isDone = _shown >= float(text->Value.size());
-    text->Revealed = isDone ? -1 : int(_shown);
+    text->Revealed += CharactersPerSecond * float(Owner().Loop().Delta());
+    if (text->Revealed >= float(text->Value.size()) + Text::FaintCharacters) text->Revealed = -1;
 }
 
 void AnimatedText::Fields(FieldList& f) { f("CharactersPerSecond", CharactersPerSecond); }
@@ -123,28 +121,4 @@ void Scrivo_AnimatedText::Fields(FieldList& f)
 {
     Scrivo::Fields(f);
     f("textSource", _textSource)("autoAlign", _autoAlign);
-}
-
-void Scrivo_LegacyText::SetText()
-{
-    if (!_textSource) return;
-    _textSource->RightToLeft = false;
-    _textSource->Value = _text;
-    if (!ScrivoCore::IsRTLInput(_text)) return;  // shaping would move the signs of a Latin sentence
-    const std::vector<size_t> starts = _textSource->LineStarts();
-    std::string lines;  // the last one first: shaping turns the whole text round
-    for (size_t i = 0; i < starts.size(); ++i)
-    {
-        const size_t end = i + 1 < starts.size() ? starts[i + 1] : _text.size();
-        std::string line = _text.substr(starts[i], end - starts[i]);
-        while (line.ends_with('\n') || line.ends_with('\r')) line.pop_back();
-        lines = i == 0 ? line : line + "\n" + lines;
-    }
-    _textSource->Value = ScrivoCore::Fix(lines, _numberMode);
-}
-
-void Scrivo_LegacyText::Fields(FieldList& f)
-{
-    Scrivo::Fields(f);
-    f("textSource", _textSource);
 }

@@ -44,7 +44,8 @@ private:
     bool _localDigits = false;  // an amount without words is shown in the digits of the language
 };
 
-// A text that is written letter by letter.
+// Reveals a text letter by letter. Its line is laid out and shaped as a whole first, so that no letter changes on the
+// way.
 class AnimatedText : public Component
 {
 public:
@@ -54,9 +55,6 @@ public:
     Text* Source() const { return Owner().Find<Text>(); }
     void Update() override;
     void Fields(FieldList& f) override;
-
-private:
-    float _shown = 0;
 };
 
 // Shapes the AnimatedText beside it.
@@ -73,18 +71,4 @@ protected:
 private:
     Ref<AnimatedText> _textSource;
     bool _autoAlign = false;
-};
-
-// Shapes a text that is always drawn from left to right: the lines are laid out first and each is turned by itself.
-class Scrivo_LegacyText : public Scrivo
-{
-public:
-    using Scrivo::SetText;
-    void Fields(FieldList& f) override;
-
-protected:
-    void SetText() override;
-
-private:
-    Ref<Text> _textSource;
 };

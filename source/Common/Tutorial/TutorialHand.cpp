@@ -14,26 +14,29 @@ void TutorialHand::Dispose()
     if (!std::exchange(_isDisposed, true) && Exists()) FadeAway(Owner());
 }
 
+Vector2 TutorialHand::Size() const { return Vector2{190, 240} * Canvas::ScaleOn(_screen->Size()); }
+
 Vector2 TutorialHand::SideWithRoom(Vector2 tip) const
 {
-    constexpr Vector2 Reach{190, 240};  // of the hand
-    const Vector2 screen = _screen->Size();
-    const float scale = Canvas::ScaleOn(screen);
-    return {tip.X + Reach.X * scale <= screen.X ? 1.0f : -1.0f, tip.Y >= Reach.Y * scale ? 1.0f : -1.0f};
+    return {tip.X + Size().X <= _screen->Size().X ? 1.0f : -1.0f, tip.Y >= Size().Y ? 1.0f : -1.0f};
 }
 
-void TutorialHand::ShowTapAnim()
-{
-    const Vector2 side = SideWithRoom(Vector2(_handParent->Position()));
-    _tapAnim->SetLocalScale({side.X, side.Y, 1});
-    _tapAnim->SetActive(true);
-}
+void TutorialHand::ShowTapAnim() { TapFrom(SideWithRoom(Vector2(_handParent->Position()))); }
 
 void TutorialHand::TapCornerOf(Bounds pixels)
 {
     const Vector2 corner = pixels.Size() * Vector2{0.42f, -0.46f};  // a little inside the lower right one
-    PlaceAt(pixels.Centre() + corner * SideWithRoom(pixels.Centre() + corner));
-    ShowTapAnim();
+    Vector2 side = SideWithRoom(pixels.Centre() + corner);
+    const Vector2 tip = pixels.Centre() + corner * side;
+    PlaceAt(tip);
+    if (tip.X < Size().X) side.X = 1;
+    TapFrom(side);
+}
+
+void TutorialHand::TapFrom(Vector2 side)
+{
+    _tapAnim->SetLocalScale({side.X, side.Y, 1});
+    _tapAnim->SetActive(true);
 }
 
 void TutorialHand::CancelLastAnim()

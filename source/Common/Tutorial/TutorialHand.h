@@ -25,14 +25,16 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Vector2 Size() const;                     // in pixels
     Vector2 SideWithRoom(Vector2 tip) const;  // 1 to the right of its fingertip and below it, else -1
+    void TapFrom(Vector2 side);
     Task<> RunDragAnim(Vector3 destPos, CancelToken until);
     Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
 
-    Service<const MergeCommons> _merge;
-    Service<const Screen> _screen;
     Ref<SceneObject> _handParent;
     Ref<SceneObject> _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim;  // each plays while it is shown
+    Service<const MergeCommons> _merge;
+    Service<const Screen> _screen;
     CancelSource _lastAnim;
     bool _isDisposed = false;
 };

@@ -29,6 +29,14 @@ bool IsFlagLetter(char32_t c) { return c >= 0x1f1e6 && c <= 0x1f1ff; }
 bool IsDigit(char32_t c) { return (c >= '0' && c <= '9') || (c >= 0x6f0 && c <= 0x6f9); }
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
+uint32_t Faded(uint32_t packed, float share)  // its colour is multiplied by its opacity
+{
+    if (share >= 1) return packed;
+    uint32_t faded = 0;
+    for (int shift = 0; shift < 32; shift += 8) faded |= uint32_t(float(packed >> shift & 255) * share) << shift;
+    return faded;
+}
+
 std::optional<float> NumberIn(std::string_view text)
 {
     const auto number = ParseNumber<float>(text);
@@ -381,6 +389,15 @@ void Text::Place() const
 
 // ---- drawing ----
 
+float Text::ShareRevealed(size_t character) const
+{
+    if (Revealed < 0) return 1;
+    auto isDigit = [this](size_t i) { return IsDigit(_characters[i].Code); };
+    // A number stands from left to right and comes as one, else 25 would begin as 5.
+    while (RightToLeft && character > 0 && isDigit(character) && isDigit(character - 1)) --character;
+    return std::clamp((Revealed - float(character)) / FaintCharacters, 0.0f, 1.0f);
+}
+
 void Text::Draw(Brush& brush)
 {
     if (Value.empty() || brush.Tint.A <= 0) return;
@@ -388,23 +405,22 @@ void Text::Draw(Brush& brush)
     const Font& font = Letters();
     float pixels = brush.Place().Scale() * _size;
     if (pixels < 1) return;
-    size_t count = Revealed < 0 ? _characters.size() : std::min(_characters.size(), size_t(Revealed));
-    auto isDigit = [this](size_t i) { return i < _characters.size() && IsDigit(_characters[i].Code); };
-    while (RightToLeft && count > 0 && isDigit(count - 1) && isDigit(count)) ++count;  // else 25 begins as 5
 
     auto letters = [&](float outline, auto colourOf) {
-        for (size_t i = 0; i < count; ++i)
+        for (size_t i = 0; i < _characters.size(); ++i)
         {
             const Character& character = _characters[i];
             if (character.Figure || character.Code == '\n' || IsSpace(character.Code) || IsUnseen(character.Code))
                 continue;
+            const float share = ShareRevealed(i);
+            if (share <= 0) continue;
             const Font::Drawn& drawn = font.Draw(character.Code, pixels * character.Scale, outline / character.Scale);
             float texel = _size * character.Scale / drawn.Size;
             const PixelArea& area = drawn.Pixels->Place;
             Vector2 corner = character.Place + drawn.Corner * texel;
             brush.Stamp(*drawn.Pixels,
                 {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}},
-                colourOf(character));
+                Faded(colourOf(character), share));
         }
     };
     auto toned = [&](Colour colour) {
@@ -420,10 +436,11 @@ void Text::Draw(Brush& brush)
     });
     if (brush.Glow.A > 0) letters(0, [colour = Pack(brush.Glow) & 0xffffff](const Character&) { return colour; });
 
-    brush.Tint = White.WithAlpha(brush.Tint.A);
-    for (size_t i = 0; i < count; ++i)
+    const float opacity = brush.Tint.A;
+    for (size_t i = 0; i < _characters.size(); ++i)
         if (const Character& character = _characters[i]; character.Figure)
         {
+            brush.Tint = White.WithAlpha(opacity * ShareRevealed(i));
             float size = _size * character.Scale;
             brush.Show(
                 *character.Figure, Bounds::Around(character.Place + Vector2{0.55f, 0.355f} * size, {size, size}));

@@ -38,11 +38,13 @@ public:
     float LineSpacing = 1;
     bool RightToLeft = false;  // the first character stands at the right
     bool Markup = false;       // <color=#rrggbb>, <size=…>, <sprite="Atlas" name="Name">
-    int Revealed = -1;         // code points shown; −1 for all
+    float Revealed = -1;       // characters of the finished line that are seen, the latest still faint; −1 for all
     Colour Outline = Clear;
     float OutlineWidth = 0;        // in units, around the letters; thinner as they are fitted
     Vector2 Box;                   // a rectangle of the interface sets it; 0: no limit
     Vector2 BoxPivot{0.5f, 0.5f};  // where in the box its object stands
+
+    static constexpr float FaintCharacters = 2.5f;  // at the edge of what is revealed
 
     static std::string Literal(std::string_view text);  // a player's name inside a text with markup
     Vector2 Measure() const;                            // what the text takes, in units
@@ -94,6 +96,7 @@ private:
     void TurnPhrases(size_t first, size_t last) const;
     Vector2 SizeOfLines() const;
     void Place() const;
+    float ShareRevealed(size_t character) const;
 
     Service<Fonts> _fonts;
     mutable Inputs _laidOut;  // what the lines below were made of

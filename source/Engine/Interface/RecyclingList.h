@@ -34,7 +34,7 @@ private:
     void Rest(Row& row);
 
     ScrollView* _view = nullptr;
-    std::shared_ptr<const Template> _row;
+    AssetRef<Template> _row;
     std::vector<Row> _rows;  // in sight
     std::vector<Ref<SceneObject>> _idle;
     int _count = 0;

@@ -1,5 +1,6 @@
 #include "Server/Competition/Calendar.h"
 #include "Engine/Data/Assets.h"
+#include "Framework/Utility/LastLevel.h"
 
 namespace Server
 {
@@ -16,7 +17,7 @@ Calendar::Calendar(const Assets& assets)
       _teamBattle(FirstWeekOf(assets.ReadJson("definitions/teams_tournament_time")))
 {
     FromJson(_level, assets.ReadJson("definitions/tournament_time"));
-    FromJson(_league, assets.ReadJson("definitions/royal_league_time"));
+    FromJson(_league, WithLastLevel(assets.ReadJson("definitions/royal_league_time"), assets));
 }
 
 Period Calendar::Latest(Tournament tournament, int64_t now)

@@ -1,5 +1,6 @@
 #include "Engine/Base/Log.h"
 #include "Stage.h"
+#include <numeric>
 
 TEST_F(Stage, LinesOfText)
 {
@@ -115,6 +116,32 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     text.Value = "𓀀...";
     text.RightToLeft = false;
     EXPECT_TRUE(ink()) << "something stands for it";
+}
+
+TEST_F(Stage, LettersComeInWhereTheyStay)
+{
+    Text& text = Make("Text").Add<Text>();
+    text.Size = 3;
+    text.Tint = {1, 0, 0, 1};
+    auto columns = [&](float revealed) {
+        text.Revealed = revealed;
+        Step();
+        std::array<int, 80> ink{};
+        for (int y = 0; y < 100; ++y)
+            for (int x = 0; x < 80; ++x) ink[size_t(x)] += int(Painter.Pixels().Row(y)[x] & 255);
+        return ink;
+    };
+    text.Value = "M.M";
+    const auto whole = columns(-1), part = columns(2);
+    for (size_t x = 0; x < whole.size(); ++x) EXPECT_LE(part[x], whole[x]) << x;
+    EXPECT_GT(std::accumulate(part.begin(), part.begin() + 30, 0), 0);
+    EXPECT_EQ(std::accumulate(part.begin() + 50, part.end(), 0), 0) << "the last letter is not due yet";
+    EXPECT_EQ(columns(3 + Text::FaintCharacters), whole);
+
+    text.RightToLeft = true;
+    text.Value = "25";
+    const auto number = columns(1);
+    EXPECT_GT(std::accumulate(number.begin(), number.begin() + 36, 0), 0) << "it would read 5 first";
 }
 
 TEST_F(Stage, OnlyLettersAtRestGetASizeOfTheirOwn)

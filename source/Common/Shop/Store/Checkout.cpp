@@ -58,7 +58,7 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
 Task<PurchaseResult> Checkout::AskStore(std::string productId)
 {
     if (ReserveRoomOnDisk()) co_return co_await _store.Purchase(std::move(productId));
-    _toast.Show(_texts.GetText("CannotSaveProgress", ""));
+    _toast.Show(_texts.GetText("CannotSaveProgress"));
     co_return PurchaseResult::Failed;
 }
 

@@ -5,16 +5,10 @@
 #include "Common/Shop/Store/Checkout.h"
 #include "Framework/Sync/IStorageSync.h"
 
-void ShopDialog::Created()
-{
-    AnimatedDialog::Created();
-    _storeDef = &_storeDefs->GetDef();
-}
-
 Task<> ShopDialog::Open()
 {
     const Response refreshed = co_await _networkCaller->Invoke(
-        [this] { return _storageSync->OnlineGet(*_storeDef); }, ConnectionType::ForceRetryCancel);
+        [this] { return _storageSync->OnlineGet(_storeDefs->GetDef()); }, ConnectionType::ForceRetryCancel);
     if (!Exists()) co_return;
     if (refreshed.IsSuccessful()) co_await ShowStoreItems();
     else CloseAnimated();

@@ -20,6 +20,7 @@
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Meta/Merge/DimmedButton.h"
+#include "Meta/Merge/Gifts/MergeAdController.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
@@ -130,7 +131,7 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
         Bump::Play(_imgMergeIcon->Owner());
         Spend(_episode->MergeItemKey).Forget();
     }
-    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist", ""));
+    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist"));
 }
 
 Task<Response> MergeEggPanel::Spend(const std::string& currency)
@@ -158,6 +159,7 @@ Task<> MergeEggPanel::ShowLowEggDialog()
     dialog->SetContinueCallback([screen = Ref<MergeDialog>(Owner().FindInParents<MergeDialog>())] {
         if (screen) screen->CloseDialog();
     });
+    dialog->SetGemsCallback([adverts = _adverts] { return adverts ? adverts->OpenAdPanel() : Task<>(); });
 }
 
 Task<> MergeEggPanel::ShowConvertGemDialog()
@@ -170,5 +172,5 @@ void MergeEggPanel::Fields(FieldList& f)
     f("_content", _content)("_imgMergeIcon", _imgMergeIcon)("_mergeBox", _mergeBox)("_txtEgg", _txtEgg);
     f("_btnAddEgg", _btnAddEgg)("_btnBuyMergeItem", _btnBuyMergeItem)("_btnClaimMergePrize", _btnClaimMergePrize);
     f("_magnet", _magnet)("_txtMagnetTimer", _txtMagnetTimer)("_addItemSound", _addItemSound);
-    f("_reveal", _reveal)("_rewardAnimator", _rewardAnimator);
+    f("_adverts", _adverts)("_reveal", _reveal)("_rewardAnimator", _rewardAnimator);
 }

@@ -31,8 +31,6 @@ private:
 
     Ref<TournamentDialog> _dialog;
     std::vector<std::string> _chestDialogs;  // by rank
-    std::string _tournamentId;
-    std::vector<LeaderboardRecord> _records;
     Service<ITournamentApi> _tournamentApi;
     Service<LevelTournamentDef> _tournamentDef;
     Service<TournamentMarks> _marks;
@@ -41,4 +39,6 @@ private:
     Service<MyProfile> _myProfile;
     Service<IBankApi> _bankApi;
     Service<UserWallet> _userWallet;
+    std::string _tournamentId;
+    std::vector<LeaderboardRecord> _records;
 };
