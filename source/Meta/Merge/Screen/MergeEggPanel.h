@@ -85,5 +85,5 @@ private:
     const Area* _episode = nullptr;
     bool _isRemainMerge = true;
     bool _isConverting = false;
-    int _addEggCounter = 0, _unpaidEggs = 0;
+    int _addEggCounter = 0;
 };
