@@ -154,6 +154,7 @@ TEST_F(CacheTests, DamagedPreferencesCostTheLastSaveAndNothingElse)
     }
     Disk.Write(Data / "preferences.json", "");
     KillAndStart();
+    KillAndStart();  // before the first save
     Get<Web>().IsUnplugged = true;
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Coin"), 380);
@@ -220,6 +221,10 @@ TEST_F(CacheTests, PlainFilesOfEarlyVersionsAreMovedIn)
     Disk.Write(Data / "data-cache/TutorialData.json", R"({"PassedTutorials": ["swap"]})");
     Disk.Write(Data / "data-cache/Retired.json", "{}");
     Get<Web>().IsUnplugged = true;
+    {
+        FullDisk full;
+        EXPECT_FALSE(Load());
+    }
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Level"), 9);
     EXPECT_TRUE(HasPassedSwap());
