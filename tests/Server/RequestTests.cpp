@@ -177,6 +177,19 @@ TEST_F(Requests, HeartsAndWeeklyEventsFollowTheClock)
     EXPECT_EQ(events["PropellerMadness"]["StartTs"].AsWhole(), Monday + Week);
 }
 
+// The one device spends its hearts while the other waits for the network.
+TEST_F(Requests, ALateRequestOfAnotherDeviceBringsNoHearts)
+{
+    Player anna = NewPlayer();
+    WebRequest late = CallOf(anna, "generic_source", Items({{"Coin", 1}}));
+    late.SetHeader("X-Request-Id", "late");
+    late.SetHeader("X-Request-Time", std::to_string(Now));
+    Now += 2 * Hour;
+    Call(anna, "generic_sink", Items({{"Heart", 5}}));
+    EXPECT_EQ(Send(late).Status, 200);
+    EXPECT_EQ(Owned(anna, "Heart"), 0);
+}
+
 TEST_F(Requests, HeartsComeBackAsToldAfterTheClockWasSetBack)
 {
     Player anna = NewPlayer();

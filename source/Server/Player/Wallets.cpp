@@ -1,6 +1,7 @@
 #include "Server/Player/Wallets.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/WalletRules.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Server/Social/Members.h"
 #include <algorithm>
 
@@ -8,11 +9,19 @@ namespace Server
 {
 constexpr size_t MostItemsInOneChange = 200, LongestItemId = 64, LargestWallet = 32 << 10;
 
+// A request that has waited in a device's queue is older than what another device has done since, and brings no hearts
+// of its own. Only a clock that was set back makes time begin anew.
+static int64_t RefillTime(const Call& call, const UserWallet& wallet)
+{
+    const int64_t last = WalletRules::LastPass(wallet, call.Defs.Bank);
+    return last > call.Now + IOnlineTime::Tolerance ? call.MadeAt() : std::max(call.MadeAt(), last);
+}
+
 StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(player)
 {
     FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
     const Times timers = NextAutoSourceTimes();
-    WalletRules::RefillAll(*this, call.Defs.Bank, call.MadeAt());
+    WalletRules::RefillAll(*this, call.Defs.Bank, RefillTime(call, *this));
     _level = (*this)[BankId::Level];
     _crowns = (*this)[BankId::Crown];
 
