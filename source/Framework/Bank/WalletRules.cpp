@@ -70,6 +70,7 @@ void WalletRules::ResetCrownsFor(UserWallet& wallet, std::span<const BankItem> r
 void WalletRules::ResetProgress(UserWallet& wallet)
 {
     for (const char* progress : {BankId::Level, BankId::TutorialLevel, BankId::CurrentStar}) wallet.Set(progress, 0);
+    if (wallet[BankId::MiniGameLevel] > 0) wallet.Set(BankId::MiniGameLevel, 0);
 }
 
 std::vector<BankItem> WalletRules::Collectibles(const UserWallet& wallet, const BankDef& def)

@@ -127,7 +127,7 @@ void DataInstaller::InstallUserData(Scope& project)
     RegisterUserData<ExchangesInbox>(project);
     RegisterUserData<MyTeam>(project);
     RegisterUserData<UserInventory>(project);
-    RegisterUserData<UserABTestList>(project);
+    RegisterUserData<UserABTestList>(project).Init(project.Get<PlayerPrefsPro>());
     RegisterUserData<SyncUserWallet>(project);
     RegisterUserData<MergeGridData>(project);
     RegisterUserData<TutorialData>(project);
