@@ -87,11 +87,11 @@ TEST_F(Requests, ARepeatedWriteAnswersTheDocumentThatStaysHoweverLongItIs)
         request.SetHeader("X-Request-Id", id);
         return Json::Parse(Json::Parse(*Send(request).Text)["payload"].AsText())["Value"];
     };
-    const Json longer = set("a", 9);
-    for (const char* id : {"b", "b"}) EXPECT_EQ(set(id, 1).Text(), longer.Text());
-    EXPECT_EQ(longer["Text"].AsText().size(), 9000u);
+    for (const char* id : {"a", "a"}) EXPECT_EQ(set(id, 9).Text(), R"({"VersionNo":9})");
+    for (const char* id : {"b", "b"}) EXPECT_EQ(set(id, 1)["Text"].AsText().size(), 9000u);
     set("c", 10);
     EXPECT_EQ(set("b", 1)["VersionNo"].AsWhole(), 10);
+    EXPECT_EQ(set("a", 9).Text(), R"({"VersionNo":9})");
 }
 
 TEST_F(Requests, ADatabaseThatCannotBeOpenedIsNamedAndLeftAsItIs)
@@ -156,6 +156,27 @@ TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetOutranksIt)
     EXPECT_EQ(set(500), R"({"VersionNo":10005})") << "another device of hers may still go on with the old one";
     EXPECT_EQ(set(10006), R"({"VersionNo":10006})");
     EXPECT_EQ(Owned(anna, "Level"), 0);
+}
+
+TEST_F(Requests, AChangeBasedOnWhatAnotherDeviceHasChangedIsRefused)
+{
+    Player anna = NewPlayer();
+    auto write = [&](int number, const char* basis) {
+        return StatusOfCall(
+            anna, "set_merge_data", Format(R"({{"Value": {{"VersionNo": {0}}}, "Version": {1}}})", number, basis));
+    };
+    EXPECT_EQ(write(2, "\"0\""), 200);
+    EXPECT_EQ(write(2, "\"0\""), 409);
+    EXPECT_EQ(write(9, "\"1\""), 409);
+    EXPECT_EQ(write(3, "\"2\""), 200);
+    EXPECT_EQ(write(9, "\"8\""), 200) << "the server has lost changes";
+
+    const std::string gift =
+        R"({"Items": [{"Id": "Gem", "Value": 1}, {"Id": "Followed", "Value": 1}], "Meta": {"only_while": "Followed=0"}})";
+    EXPECT_EQ(StatusOfCall(anna, "generic_source", gift), 200);
+    EXPECT_EQ(StatusOfCall(anna, "generic_source", gift), 409);
+    EXPECT_EQ(StatusOfCall(anna, "generic_sink", gift), 409);
+    EXPECT_EQ(Owned(anna, "Gem"), 1);
 }
 
 TEST_F(Requests, HeartsAndWeeklyEventsFollowTheClock)

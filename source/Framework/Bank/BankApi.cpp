@@ -32,12 +32,20 @@ Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload
 
 Task<Response> BankApi::Source(BankItemsDTO items, bool send)
 {
-    return send ? SendSource(std::move(items), {}) : ShowDone(Direction::Source, std::move(items));
+    return send ? Send(Direction::Source, std::move(items)) : ShowDone(Direction::Source, std::move(items));
 }
 
 Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
 {
-    return send ? SendSink(std::move(items), {}) : ShowDone(Direction::Sink, std::move(items));
+    return send ? Send(Direction::Sink, std::move(items)) : ShowDone(Direction::Sink, std::move(items));
+}
+
+// A change under a condition may be refused in ordinary play: the wallet shown here is behind the server's.
+Task<Response> BankApi::Send(Direction direction, BankItemsDTO items)
+{
+    const bool hasCondition = items.Meta.contains(OnlyWhileKey);
+    const Task<Response> call = CallForItems(direction, std::move(items), {});
+    return hasCondition ? Caught(call) : call;
 }
 
 // The server has made this change through another operation, and would make it again if it were told.

@@ -42,6 +42,7 @@ private:
     Task<Response> CallForBundle(std::string procedure, std::string payload);
     static const char* ProcedureOf(Direction direction);
     RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
+    Task<Response> Send(Direction direction, BankItemsDTO items);
     Task<Response> CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp);
     Task<Response> ShowDone(Direction direction, BankItemsDTO items);
     void CheckWallet(const Response& response, const BankItemsDTO& items = {}, Direction direction = Direction::Source);

@@ -142,7 +142,9 @@ void DataInstaller::RebindUserData()
     {
         data->OutdateReads();  // an answer that is under way is about the former account
         data->Clear();
+        if (auto* document = dynamic_cast<StorageObject*>(data)) document->Version.clear();
     }
     _zestlePassData->OutdateReads();
     _zestlePassData->ClearForAnotherAccount();
+    _zestlePassData->Version.clear();
 }

@@ -59,6 +59,19 @@ BankItemsDTO Wallets::ReadItems(const Call& call)
     return items;
 }
 
+// Two devices may claim the same gift while neither hears of the other.
+static std::vector<BankItem> ReadChange(Call& call)
+{
+    BankItemsDTO change = Wallets::ReadItems(call);
+    const auto condition = change.Meta.find(OnlyWhileKey);
+    if (condition == change.Meta.end()) return std::move(change.Items);
+    const size_t end = std::min(condition->second.find('='), condition->second.size());
+    const std::string currency = condition->second.substr(0, end);
+    if (condition->second != Format("{0}={1}", currency, StoredWallet(call, call.Player)[currency]))
+        throw Refusal::Conflict("another device has changed the amount on which this depends");
+    return std::move(change.Items);
+}
+
 void Wallets::Grant(Call& call, PlayerId player, const std::vector<BankItem>& items)
 {
     if (items.empty()) return;
@@ -85,13 +98,13 @@ std::string Wallets::Get(Call& call) { return ToJson<UserWallet>(StoredWallet(ca
 
 std::string Wallets::Source(Call& call)
 {
-    Grant(call, call.Player, ReadItems(call).Items);
+    Grant(call, call.Player, ReadChange(call));
     return {};
 }
 
 std::string Wallets::Sink(Call& call)
 {
-    Take(call, call.Player, ReadItems(call).Items);
+    Take(call, call.Player, ReadChange(call));
     return {};
 }
 }  // namespace Server

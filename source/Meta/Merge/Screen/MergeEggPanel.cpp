@@ -138,17 +138,19 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
 Task<> MergeEggPanel::PayForEgg()
 {
     ++_unpaidEggs;
-    const Task<Response> payment = Spend(_episode->MergeItemKey);
+    const Task<Response> payment = _bank->Sink(PriceOf(_episode->MergeItemKey).RecordedIn(*_mergeGridData));
     co_await payment.Ended();
     if (--_unpaidEggs == 0) SetEggPanel();  // a completed chain changes the other eggs only now
 }
 
-Task<Response> MergeEggPanel::Spend(const std::string& currency)
+// Refused when another device has spent it.
+Task<Response> MergeEggPanel::SpendMagnetSecond() { return Caught(_bank->Sink(PriceOf(BankId::MergeMagnet))); }
+
+BankItemsDTO MergeEggPanel::PriceOf(const std::string& currency) const
 {
     std::string reason = "add_" + _episode->MergeItemKey;
     for (char& letter : reason) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    // Refused when another device has spent it.
-    return Caught(_bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason)));
+    return BankItemsDTO(BankItem{currency, 1}).WithReason(reason);
 }
 
 void MergeEggPanel::ClaimMergePrize()
