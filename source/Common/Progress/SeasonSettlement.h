@@ -32,7 +32,7 @@ public:
 
 private:
     void Grant(const std::vector<BankItem>& items, const char* reason);
-    void ResetZestlePassData();
+    void TakeWhatHasExpired();
 
     ZestlePassLogic& _logic;
     const ZestlePassDef& _def;
