@@ -345,6 +345,30 @@ TEST_F(Clients, AReturningPlayerGoesOnWhereTheirOtherDeviceIs)
     EXPECT_EQ(tablet.Get<UserWallet>()["Gem"], phone.Get<UserWallet>()["Gem"]) << "its window was never hidden";
 }
 
+// Neither device hears of the other before both have claimed.
+TEST_F(Clients, AnItemThatIsMergedAndClaimedOnBothDevicesIsPaidOnce)
+{
+    SetUpPhoneAndTablet();
+    for (const char* device : {"phone", "tablet"})
+    {
+        Scope& game = StartGame(device);
+        game.Get<Web>().IsUnplugged = true;
+        auto& board = game.Get<MergeGridData>();
+        board.AddClaimedPrize("Episode1", "MP3");
+        Done(game.Get<IStorageApi>().Set(board, true));
+        Done(game.Get<IBankApi>().Sink(BankItemsDTO(BankItem{"Coin", 100}).RecordedIn(board)));
+        Done(game.Get<IBankApi>().Source(BankItemsDTO(BankItem{"Gem", 1}).RecordedIn(board)));
+        Done(game.Get<IBankApi>().Source(BankItem{"Key", 1}));
+    }
+    for (const OwnedScope& game : Games) game->Get<Web>().IsUnplugged = false;
+    Pass(2 * OfflineDataValidator::RetryPause);
+    SyncUserWallet wallet;
+    FromJson(wallet, Inside->CallAs(IdOf(*Games[0]), "wallet_get"));
+    EXPECT_EQ(wallet["Coin"], 900);
+    EXPECT_EQ(wallet["Gem"], 1);
+    EXPECT_EQ(wallet["Key"], 2);
+}
+
 // An open merge board looks for a newer one whenever the wallet is announced, and saves nothing until then.
 TEST_F(Clients, AMergeBoardThatGivesWayToTheOtherDevicesIsAnnouncedAtOnce)
 {

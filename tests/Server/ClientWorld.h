@@ -26,7 +26,8 @@ struct ClientWorld : testing::Test
     TemporaryFolder Folder;
     Files Folders{Folder.Path(), "assets"};
     Assets Authored{Folders};
-    Clock Time, TimeElsewhere;  // which is that of a server on another machine
+    Clock Time, TimeElsewhere;               // which is that of a server on another machine
+    std::map<std::string, Clock> OwnClocks;  // of devices that do not go by Time
     FrameLoop Loop;
     std::unique_ptr<Server::InProcessServer> Inside;
     std::vector<OwnedScope> Games;
@@ -60,7 +61,7 @@ struct ClientWorld : testing::Test
             auto& files = project.Add<Files>(Folder.Path() / device, "assets");
             project.Add<Assets>(files);
             project.Add<PlayerPrefsPro>(project.Add<Preferences>(files), project.Add<DevelopmentBuild>());
-            project.Provide(Time);
+            project.Provide(OwnClocks.contains(device) ? OwnClocks.at(device) : Time);
             project.Provide(Network);
             AddAppEvents(project);
             auto& web = project.Add<Web>(Loop);
@@ -76,7 +77,9 @@ struct ClientWorld : testing::Test
 
     void Step()
     {
-        Time.Set(Time.Utc() + Ticks(Ticks::period::den / 60));
+        constexpr Ticks Frame(Ticks::period::den / 60);
+        Time.Set(Time.Utc() + Frame);
+        for (auto& [device, clock] : OwnClocks) clock.Set(clock.Utc() + Frame);
         Loop.Step(1.0 / 60);
     }
     void Pass(double seconds)

@@ -87,11 +87,11 @@ TEST_F(Requests, ARepeatedWriteAnswersTheDocumentThatStaysHoweverLongItIs)
         request.SetHeader("X-Request-Id", id);
         return Json::Parse(Json::Parse(*Send(request).Text)["payload"].AsText())["Value"];
     };
-    const Json longer = set("a", 9);
-    for (const char* id : {"b", "b"}) EXPECT_EQ(set(id, 1).Text(), longer.Text());
-    EXPECT_EQ(longer["Text"].AsText().size(), 9000u);
+    for (const char* id : {"a", "a"}) EXPECT_EQ(set(id, 9).Text(), R"({"VersionNo":9})");
+    for (const char* id : {"b", "b"}) EXPECT_EQ(set(id, 1)["Text"].AsText().size(), 9000u);
     set("c", 10);
     EXPECT_EQ(set("b", 1)["VersionNo"].AsWhole(), 10);
+    EXPECT_EQ(set("a", 9).Text(), R"({"VersionNo":9})");
 }
 
 TEST_F(Requests, AnotherServerKeyEndsAllSessions)
@@ -191,6 +191,27 @@ TEST_F(Requests, TheDocumentWithMoreChangesStaysAndAResetOutranksIt)
     EXPECT_EQ(Owned(anna, "Level"), 0);
 }
 
+TEST_F(Requests, AChangeBasedOnWhatAnotherDeviceHasChangedIsRefused)
+{
+    Player anna = NewPlayer();
+    auto write = [&](int number, const char* basis) {
+        return StatusOfCall(
+            anna, "set_merge_data", Format(R"({{"Value": {{"VersionNo": {0}}}, "Version": {1}}})", number, basis));
+    };
+    EXPECT_EQ(write(2, "\"0\""), 200);
+    EXPECT_EQ(write(2, "\"0\""), 409);
+    EXPECT_EQ(write(9, "\"1\""), 409);
+    EXPECT_EQ(write(3, "\"2\""), 200);
+    EXPECT_EQ(write(9, "\"8\""), 200) << "the server has lost changes";
+
+    const std::string gift =
+        R"({"Items": [{"Id": "Gem", "Value": 1}, {"Id": "Followed", "Value": 1}], "Meta": {"only_while": "Followed=0"}})";
+    EXPECT_EQ(StatusOfCall(anna, "generic_source", gift), 200);
+    EXPECT_EQ(StatusOfCall(anna, "generic_source", gift), 409);
+    EXPECT_EQ(StatusOfCall(anna, "generic_sink", gift), 409);
+    EXPECT_EQ(Owned(anna, "Gem"), 1);
+}
+
 TEST_F(Requests, HeartsAndWeeklyEventsFollowTheClock)
 {
     Player anna = NewPlayer();
@@ -208,6 +229,19 @@ TEST_F(Requests, HeartsAndWeeklyEventsFollowTheClock)
     Call(anna, "events_join", R"({"Id": "PropellerMadness"})");
     Json events = Json::Parse(GZip::Unzip(Call(anna, "get_event_defs")))["Value"]["Events"];
     EXPECT_EQ(events["PropellerMadness"]["StartTs"].AsWhole(), Monday + Week);
+}
+
+// The one device spends its hearts while the other waits for the network.
+TEST_F(Requests, ALateRequestOfAnotherDeviceBringsNoHearts)
+{
+    Player anna = NewPlayer();
+    WebRequest late = CallOf(anna, "generic_source", Items({{"Coin", 1}}));
+    late.SetHeader("X-Request-Id", "late");
+    late.SetHeader("X-Request-Time", std::to_string(Now));
+    Now += 2 * Hour;
+    Call(anna, "generic_sink", Items({{"Heart", 5}}));
+    EXPECT_EQ(Send(late).Status, 200);
+    EXPECT_EQ(Owned(anna, "Heart"), 0);
 }
 
 TEST_F(Requests, HeartsComeBackAsToldAfterTheClockWasSetBack)

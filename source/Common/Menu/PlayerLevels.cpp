@@ -40,6 +40,7 @@ std::string PlayerLevels::TitleOf(int level, int tutorialLevel) const
 void PlayerLevels::SkipTutorialLevels()
 {
     if (!IsInTutorial()) return;
-    const BankItem rest{BankId::TutorialLevel, _levels.TutorialLevelCount - _wallet[BankId::TutorialLevel]};
-    _bank.Source(BankItemsDTO(rest).WithReason("skip_tutorial")).Forget();
+    const int won = _wallet[BankId::TutorialLevel];
+    BankItemsDTO rest({BankId::TutorialLevel, _levels.TutorialLevelCount - won});
+    _bank.Source(rest.WithReason("skip_tutorial").OnlyWhile(BankId::TutorialLevel, won)).Forget();
 }

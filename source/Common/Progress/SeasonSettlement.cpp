@@ -31,9 +31,11 @@ void SeasonSettlement::Settle()
     _payout = {{}, _logic.GetZestlePassReadyItems(hadPass)};
     if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) _payout.Bonus = {{BankId::Coin, coins}};
 
+    _data.Clear();
+    _storageApi.Set(_data, true).Forget();
     Grant(_payout.Bonus, "bonus_zestle_pass_prizes");
     Grant(_payout.Unclaimed, "unclaimed_zestle_pass_prizes");
-    ResetZestlePassData();
+    TakeWhatHasExpired();
 }
 
 SeasonSettlement::Payout SeasonSettlement::TakePayout() { return std::exchange(_payout, {}); }
@@ -46,19 +48,18 @@ int SeasonSettlement::BonusCoins(int spareKeys)
 
 void SeasonSettlement::Grant(const std::vector<BankItem>& items, const char* reason)
 {
-    if (!items.empty()) _bankApi.Source({items, ReasonMeta(reason)}).Forget();
+    if (!items.empty()) _bankApi.Source(BankItemsDTO(items).WithReason(reason).RecordedIn(_data)).Forget();
 }
 
-void SeasonSettlement::ResetZestlePassData()
+void SeasonSettlement::TakeWhatHasExpired()
 {
     constexpr int HeartsWithoutPass = 5;
-    const BankMeta meta = ReasonMeta("reset_zestle_pass");
+    const auto reset = [this](BankItem item) {
+        return BankItemsDTO(std::move(item)).WithReason("reset_zestle_pass").RecordedIn(_data);
+    };
     _logic.SetZestlePassEnterTs();
-    _data.Clear();
-    _storageApi.Set(_data, true).Forget();
-
-    BankItemsDTO expired({BankId::Key, _wallet[BankId::Key]}, meta);
+    BankItemsDTO expired = reset({BankId::Key, _wallet[BankId::Key]});
     if (const int extra = _wallet[BankId::Heart] - HeartsWithoutPass; extra > 0) expired.WithItem(BankId::Heart, extra);
     _bankApi.Sink(std::move(expired)).Forget();
-    _bankApi.Source({{"InfiniteZestlePass", 0}, meta}).Forget();
+    _bankApi.Source(reset({"InfiniteZestlePass", 0})).Forget();
 }

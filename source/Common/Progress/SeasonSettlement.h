@@ -32,7 +32,7 @@ public:
 
 private:
     void Grant(const std::vector<BankItem>& items, const char* reason);
-    void ResetZestlePassData();
+    void TakeWhatHasExpired();
 
     ZestlePassLogic& _logic;
     const ZestlePassDef& _def;
@@ -41,5 +41,5 @@ private:
     IBankApi& _bankApi;
     IStorageApi& _storageApi;
     Payout _payout;
-    int64_t _settledSeason = 0;  // by its end; an online wallet takes a moment to show that it was settled
+    int64_t _settledSeason = 0;  // by its end; not again when the server refuses, since another device was first
 };

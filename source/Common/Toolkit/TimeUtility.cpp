@@ -26,7 +26,7 @@ std::string TimeUtility::GetDateString(LocalTime time) const
         month = own.Month;
         day = own.Day;
     }
-    std::istringstream names(_dynamicTexts.GetText("MonthNames", ""));
+    std::istringstream names(_dynamicTexts.GetText("MonthNames"));
     std::string name;
     for (int i = 0; i < month; ++i) names >> name;
     return _language.Digits(Format("{0:00}", day)) + " " + name;

@@ -6,7 +6,8 @@ Preferences::Preferences(Files& files)
 {
     try
     {
-        Load(_file);
+        // None is left of a run that found it damaged and was killed before its first save.
+        if (!Load(_file)) LoadPrevious();
     }
     catch (const std::exception& error)
     {
@@ -15,13 +16,14 @@ Preferences::Preferences(Files& files)
     }
 }
 
-void Preferences::Load(const Path& file)
+bool Preferences::Load(const Path& file)
 {
     const auto text = _files.Read(file);
-    if (!text) return;
+    if (!text) return false;
     Json stored = Json::Parse(*text);
     if (!stored.IsObject()) throw BadData("an object is needed");
     for (auto& [key, value] : stored.Members()) _values.insert_or_assign(std::move(key), std::move(value));
+    return true;
 }
 
 void Preferences::LoadPrevious()

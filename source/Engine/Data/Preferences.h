@@ -22,7 +22,7 @@ public:
 
 private:
     void Put(const std::string& key, Json value);
-    void Load(const Path& file);
+    bool Load(const Path& file);  // false when there is none
     void LoadPrevious();
     void KeepDamaged(const std::string& why);
 

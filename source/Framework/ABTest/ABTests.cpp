@@ -1,6 +1,7 @@
 #include "Framework/ABTest/ABTests.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/EnumTable.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 
 const NameTable& NamesOf(TestType) { return EnumTable<TestType>(); }
 const NameTable& NamesOf(TestUserType) { return EnumTable<TestUserType>(); }
@@ -22,6 +23,25 @@ const std::string* UserABTestList::GroupOf(std::string_view testName) const
 {
     auto found = Active.find(testName);
     return found == Active.end() ? nullptr : &found->second.GroupName;
+}
+
+void UserABTestList::Init(PlayerPrefsPro& preferences)
+{
+    _preferences = &preferences;
+    try
+    {
+        const std::string kept = preferences.GetString(KeptGroupsKey);
+        if (!kept.empty()) FromJson(*this, kept);
+    }
+    catch (const BadData&)
+    {
+        preferences.DeleteKey(KeptGroupsKey);
+    }
+}
+
+void UserABTestList::PublishChanges()
+{
+    if (_preferences) _preferences->SetString(KeptGroupsKey, ToJson(*this));
 }
 
 void UserABTestList::Clear()

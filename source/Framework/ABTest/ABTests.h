@@ -4,6 +4,7 @@
 #include <vector>
 
 class Clock;
+class PlayerPrefsPro;
 
 enum class TestType { Piece, Sound };
 const NameTable& NamesOf(TestType);
@@ -48,15 +49,24 @@ struct UserABTest
     void Fields(FieldList& f);
 };
 
+// The groups that the server told last are kept in the preferences: what a test changes must not change back at each
+// start, until the server has answered.
 class UserABTestList : public OnlineStorageObject
 {
 public:
     SDictionary<std::string, UserABTest> Active;
+
+    void Init(PlayerPrefsPro& preferences);
 
     const std::string* GroupOf(std::string_view testName) const;
     std::string GetRPC() const override { return "ab_tests_get_all"; }
     bool Compress() const override { return false; }
     bool OnlineGet() const override { return true; }
     void Clear() override;  // not ready until the next read
+    void PublishChanges() override;
     void Fields(FieldList& f) override;
+
+private:
+    static constexpr const char* KeptGroupsKey = "ABTestGroups";
+    PlayerPrefsPro* _preferences = nullptr;
 };

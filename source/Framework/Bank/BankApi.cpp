@@ -35,16 +35,24 @@ Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload
 
 Task<Response> BankApi::Source(BankItemsDTO items, bool send)
 {
-    if (send) co_return co_await CallForItems(Direction::Source, std::move(items));
+    if (send) co_return co_await Change(Direction::Source, std::move(items));
     ShowDone(Direction::Source, items.Items);
     co_return Response::Success();
 }
 
 Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
 {
-    if (send) co_return co_await CallForItems(Direction::Sink, std::move(items));
+    if (send) co_return co_await Change(Direction::Sink, std::move(items));
     ShowDone(Direction::Sink, items.Items);
     co_return Response::Success();
+}
+
+// One under a condition may be refused in ordinary play: the wallet shown here is behind the server's.
+Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
+{
+    const bool hasCondition = items.Meta.contains(OnlyWhileKey);
+    const Task<Response> call = CallForItems(direction, std::move(items));
+    return hasCondition ? Caught(call) : call;
 }
 
 Task<Response> BankApi::SendSource(BankItemsDTO items, RequestStamp stamp)

@@ -47,6 +47,7 @@ private:
     Task<Response> CallForBundle(std::string procedure, std::string payload);
     static const char* ProcedureOf(Direction direction);
     RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
+    Task<Response> Change(Direction direction, BankItemsDTO items);
     Task<Response> CallForItems(
         Direction direction, BankItemsDTO items, RequestStamp stamp = {}, CallRepeater repeater = {});
     Task<Response> Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater = {});

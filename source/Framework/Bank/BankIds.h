@@ -17,6 +17,7 @@ inline constexpr char StarCup[] = "StarCup";            // what the level tourna
 inline constexpr char CurrentStar[] = "CurrentStar";
 inline constexpr char Level[] = "Level";
 inline constexpr char TutorialLevel[] = "TutorialLevel";
+inline constexpr char MiniGameLevel[] = "MiniGameLevel";  // the lowest level that may still offer a game
 inline constexpr char PropellerCol[] = "PropellerCol";
 inline constexpr char GreenCol[] = "GreenCol";
 inline constexpr char MergeMagnet[] = "MergeMagnet";

@@ -6,6 +6,7 @@
 #include <vector>
 
 class FieldList;
+class StorageObject;
 
 // An amount of one currency, collectible, item or bundle. With an id that begins with "Infinite" it is the length of an
 // unlimited period in minutes.
@@ -31,11 +32,22 @@ using BankMeta = OrderedMap<std::string, std::string>;
 inline constexpr char BankReasonKey[] = "reason";
 inline BankMeta ReasonMeta(std::string reason) { return {{BankReasonKey, std::move(reason)}}; }
 
+inline constexpr char OnlyWhileKey[] = "only_while";  // "MagnetClaimTs=476340"
+
+// A change of one of the player's documents.
+struct DocumentChange
+{
+    std::string Document;  // its id
+    uint64_t Number = 0;   // its VersionNo since then
+    void Fields(FieldList& f);
+};
+
 // A change of the wallet: what is added or removed, and why.
 struct BankItemsDTO
 {
     std::vector<BankItem> Items;
     BankMeta Meta;
+    DocumentChange Record;  // none as a rule; the server is not told of it
 
     BankItemsDTO() = default;
     BankItemsDTO(BankItem item, BankMeta meta = {}) : Items{std::move(item)}, Meta(std::move(meta)) {}
@@ -52,6 +64,15 @@ struct BankItemsDTO
         return *this;
     }
     BankItemsDTO& WithReason(const auto& reason) { return WithMeta(BankReasonKey, reason); }
+
+    // For what is paid once, or set by its distance: the server refuses it when another device has changed this amount.
+    BankItemsDTO& OnlyWhile(const std::string& currency, int32_t amount)
+    {
+        return WithMeta(OnlyWhileKey, currency + "=" + std::to_string(amount));
+    }
+    // For a claim or a price that the document keeps account of. Write the document first: if another device has
+    // changed it meanwhile, its copy stays, and this is not paid either.
+    BankItemsDTO& RecordedIn(const StorageObject& document);
     void Fields(FieldList& f);
 };
 

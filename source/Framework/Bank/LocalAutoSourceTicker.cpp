@@ -9,6 +9,7 @@ void LocalAutoSourceTicker::Tick()
     if (_userWallet.Wallet().empty() && _userWallet.State != OnlineObjectState::Loaded) return;
 
     const int64_t now = _onlineTime.UtcNowOffset();
+    WalletRules::FollowClock(_userWallet, _bankDef, now);
     for (const auto& [id, currency] : _bankDef.Currencies)
         if (WalletRules::RefillsByItself(currency) && WalletRules::Refill(_userWallet, currency, now))
         {

@@ -9,6 +9,7 @@ inline Task<Response> SetAmount(
     IBankApi& bank, const UserWallet& wallet, const std::string& id, int64_t amount, const BankMeta& meta = {})
 {
     const auto missing = int32_t(std::clamp<int64_t>(amount, 0, INT32_MAX) - std::max(0, wallet[id]));
-    if (missing < 0) return bank.Sink({{id, -missing}, meta});
-    return bank.Source({{id, missing}, meta});
+    BankItemsDTO change({id, std::abs(missing)}, meta);
+    change.OnlyWhile(id, wallet[id]);
+    return missing < 0 ? bank.Sink(std::move(change)) : bank.Source(std::move(change));
 }

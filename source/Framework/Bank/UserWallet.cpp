@@ -54,6 +54,11 @@ void UserWallet::SetCurrencyInfinite(const std::string& currency, int64_t now, i
     _infiniteCurrencies.insert_or_assign(InfiniteKey(currency), AddCapped(active ? end : now, seconds));
 }
 
+void UserWallet::MoveInfiniteCurrencies(int64_t seconds)
+{
+    for (auto& [key, end] : _infiniteCurrencies) end = AddCapped(end, seconds);
+}
+
 void UserWallet::InitializeWallet(const BankDef& def, int64_t now)
 {
     if (def.Currencies.empty()) return;

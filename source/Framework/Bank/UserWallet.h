@@ -41,6 +41,7 @@ public:
     bool IsCurrencyInfinite(const std::string& currency, int64_t now, int64_t* end = nullptr);
     void SetCurrencyInfinite(
         const std::string& currency, int64_t now, int64_t seconds);  // makes a running period longer
+    void MoveInfiniteCurrencies(int64_t seconds);                    // the ends of all periods
     bool RemoveInfiniteCurrency(const std::string& key) { return _infiniteCurrencies.Remove(key); }  // by its full key
 
     void InitializeWallet(const BankDef& def, int64_t now);  // of a new player

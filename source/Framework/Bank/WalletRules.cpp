@@ -1,6 +1,7 @@
 #include "Framework/Bank/WalletRules.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Storage/Period.h"
+#include "Framework/Time/IOnlineTime.h"
 #include <algorithm>
 #include <map>
 
@@ -69,6 +70,7 @@ void WalletRules::ResetCrownsFor(UserWallet& wallet, std::span<const BankItem> r
 void WalletRules::ResetProgress(UserWallet& wallet)
 {
     for (const char* progress : {BankId::Level, BankId::TutorialLevel, BankId::CurrentStar}) wallet.Set(progress, 0);
+    if (wallet[BankId::MiniGameLevel] > 0) wallet.Set(BankId::MiniGameLevel, 0);
 }
 
 std::vector<BankItem> WalletRules::Collectibles(const UserWallet& wallet, const BankDef& def)
@@ -104,8 +106,24 @@ bool WalletRules::Refill(UserWallet& wallet, const CurrencyDef& currency, int64_
     return true;
 }
 
+int64_t WalletRules::LastPass(const UserWallet& wallet, const BankDef& def)
+{
+    int64_t last = INT64_MIN;
+    for (const auto& [id, currency] : def.Currencies)
+        if (RefillsByItself(currency) && wallet.NextAutoSourceTimes().contains(id))
+            last = std::max(last, AddCapped(GetNextAutoSourceTime(wallet, id), -currency.AutoSourceInterval));
+    return last;
+}
+
+void WalletRules::FollowClock(UserWallet& wallet, const BankDef& def, int64_t now)
+{
+    const int64_t last = LastPass(wallet, def);
+    if (last > AddCapped(now, IOnlineTime::Tolerance)) wallet.MoveInfiniteCurrencies(AddCapped(now, -last));
+}
+
 void WalletRules::RefillAll(UserWallet& wallet, const BankDef& def, int64_t now)
 {
+    FollowClock(wallet, def, now);
     for (const auto& [id, currency] : def.Currencies)
         if (RefillsByItself(currency) && Refill(wallet, currency, now)) Refill(wallet, currency, now);
 }

@@ -36,6 +36,13 @@ bool RefillsByItself(const CurrencyDef& currency);
 // brings more than there is room for, and the next pass cuts that down.
 bool Refill(UserWallet& wallet, const CurrencyDef& currency, int64_t now);
 
+// The last time at which refills were counted, or one not long before it: what the timers tell.
+int64_t LastPass(const UserWallet& wallet, const BankDef& def);
+
+// Comes before a pass. When the clock was set back, unlimited periods go back with it, or they would last for so much
+// longer.
+void FollowClock(UserWallet& wallet, const BankDef& def, int64_t now);
+
 // Brings every such currency to where further passes would leave it.
 void RefillAll(UserWallet& wallet, const BankDef& def, int64_t now);
 

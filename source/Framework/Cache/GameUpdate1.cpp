@@ -1,5 +1,5 @@
 #include "Framework/Cache/GameUpdate1.h"
-#include "Engine/Base/Log.h"
+#include "Engine/Base/Format.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
 GameUpdate1::GameUpdate1(
@@ -10,16 +10,9 @@ GameUpdate1::GameUpdate1(
 
 void GameUpdate1::ExecuteUpdateInternal()
 {
-    try
-    {
-        if (!std::filesystem::exists(_oldDataPath)) return;
-        for (const OnlineStorageObject* object : _allObjects) UpdateStorageObject(ShortTypeName(typeid(*object)));
-        _files.Delete(_oldDataPath);
-    }
-    catch (const std::exception& error)
-    {
-        Log::Error("Internal Update Error: {0}", error.what());
-    }
+    if (!std::filesystem::exists(_oldDataPath)) return;
+    for (const OnlineStorageObject* object : _allObjects) UpdateStorageObject(ShortTypeName(typeid(*object)));
+    _files.Delete(_oldDataPath);
 }
 
 void GameUpdate1::UpdateStorageObject(const std::string& typeName)
@@ -35,6 +28,6 @@ void GameUpdate1::UpdateStorageObject(const std::string& typeName)
     }
     catch (const std::exception& error)
     {
-        Log::Error("Failed to Update object: {0} {1}", typeName, error.what());
+        throw std::runtime_error(Format("Failed to Update object: {0} {1}", typeName, error.what()));
     }
 }

@@ -4,7 +4,8 @@
 
 class OnlineStorageObject;
 
-// Moves the plain JSON files that early versions kept in "data-cache" into the encrypted cache.
+// Moves the plain JSON files that early versions kept in "data-cache" into the encrypted cache. Throws when one cannot
+// be moved, and goes on from there the next time.
 class GameUpdate1 : public GameUpdate
 {
 public:

@@ -48,12 +48,9 @@ Task<Response> OfflineStorageSync::Get(OnlineStorageObject& object)
     if (!entry.ServerRead.IsPending()) entry.ServerRead = ReadFromServer(object);
     if (hasFile && isDocument)
         object.State = OnlineObjectState::Loaded;  // the server's copy counts only when it is newer
-    if (hasFile || !object.SyncGet()) co_return Response::Success();
-
-    co_await entry.ServerRead;
-    // Going on without a wallet whose file or keys are damaged would put its player back to the first level.
-    const bool isLost = !entry.IsRead && !object.IgnoreCache() && _cache.WasSaved(entry.TypeName);
-    co_return isLost ? Response::OfflineError() : Response::Success();
+    const bool isDamaged = !hasFile && object.IsPlayersOwn() && _cache.WasSaved(entry.TypeName);
+    if (isDamaged || (!hasFile && object.SyncGet())) co_await entry.ServerRead;
+    co_return isDamaged && !entry.IsRead ? Response::OfflineError() : Response::Success();
 }
 
 OfflineStorageSync::Entry& OfflineStorageSync::Track(OnlineStorageObject& object)
@@ -77,6 +74,9 @@ bool OfflineStorageSync::ReadFromFile(Entry& entry)
         Log::Error(error.what());
         return false;
     }
+    // With no change waiting, this is the copy that the server had last.
+    if (auto* document = dynamic_cast<StorageObject*>(&*entry.Data); document && !document->HasUnsent)
+        document->Version = std::to_string(document->VersionNo);
     entry.SavedText = std::move(text);
     entry.IsRead = true;
     return true;

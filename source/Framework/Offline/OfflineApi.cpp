@@ -29,6 +29,7 @@ double OfflineApi::GameTime() const { return Memory()->Loop().Time(); }
 void OfflineApi::ReInitialize()
 {
     Load();
+    QueueRead();
     _nextSendTime = GameTime();
 }
 
@@ -78,10 +79,16 @@ std::string OfflineApi::Enqueue(PendingOfflineRequest request)
     return id;
 }
 
-void OfflineApi::DropAllButLatest(const std::string& type, ptrdiff_t count)
+void OfflineApi::DropRecordedIn(const std::string& document, uint64_t lastKept)
 {
-    for (auto held = std::ranges::count(_pendingRequests, type, &PendingOfflineRequest::Type); held > count; --held)
-        _pendingRequests.erase(std::ranges::find(_pendingRequests, type, &PendingOfflineRequest::Type));
+    std::vector<std::string> dropped;
+    const auto isDropped = [&](const PendingOfflineRequest& request) {
+        const bool isRecorded = request.Record.Document == document && request.Record.Number > lastKept;
+        const bool isPaidFor = std::ranges::find(dropped, request.OnlyAfter) != dropped.end();
+        if (isRecorded || isPaidFor) dropped.push_back(request.Stamp.Id);
+        return isRecorded || isPaidFor;
+    };
+    if (std::erase_if(_pendingRequests, isDropped)) Save();
 }
 
 int32_t OfflineApi::GetPendingRequestCount() const

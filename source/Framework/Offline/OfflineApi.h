@@ -29,9 +29,10 @@ public:
     bool TakeRefusal() final { return std::exchange(_wasRefused, false); }
 
     bool Initialized() const { return _initialized; }
-    bool IsSendingRequest() const { return _sending.IsPending(); }  // also while it waits out a pause
-    const PendingOfflineRequest* Pop() const;                       // the oldest, which stays; none when empty
-    Task<> SendRequest();                                           // one attempt
+    bool IsSendingRequest() const { return _sending.IsPending(); }        // also while it waits out a pause
+    const PendingOfflineRequest* Pop() const;                             // the oldest, which stays; none when empty
+    Task<> SendRequest();                                                 // one attempt
+    void DropRecordedIn(const std::string& document, uint64_t lastKept);  // with any later change of that document
 
 protected:
     // A request that can never be sent. It is dropped, since it would hold back all others for ever.
@@ -46,14 +47,17 @@ protected:
     // These answer the request's id, on which another may depend.
     template <class T> std::string EnqueueRequest(const T& parameter, std::string func, std::string onlyAfter = {})
     {
-        return Enqueue({.Func = std::move(func),
+        PendingOfflineRequest request{.Func = std::move(func),
             .DTO = Json::Parse(ToJson(parameter, WithTypes)),
             .Type = NameOfType<T>(),
-            .OnlyAfter = std::move(onlyAfter)});
+            .OnlyAfter = std::move(onlyAfter)};
+        if constexpr (std::same_as<T, BankItemsDTO>) request.Record = parameter.Record;
+        return Enqueue(std::move(request));
     }
     std::string Enqueue(PendingOfflineRequest request);
-    void Save();                                                      // the queue, and with it every storage object
-    void DropAllButLatest(const std::string& type, ptrdiff_t count);  // of the requests with that class of argument
+    void Save();  // the queue, and with it every storage object
+    std::vector<PendingOfflineRequest>& PendingRequests() { return _pendingRequests; }
+    virtual void QueueRead() {}  // from the preferences
 
     template <class T> static T Convert(const PendingOfflineRequest& request)
     {

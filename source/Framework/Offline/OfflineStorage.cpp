@@ -1,9 +1,15 @@
 #include "Framework/Offline/OfflineStorage.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Framework/Cache/OfflineStorageSync.h"
 #include "Framework/Sync/StorageApi.h"
 
+namespace
+{
+// Of one document. Every write holds all of it, and the first may be on its way; the second takes later changes along.
+constexpr ptrdiff_t MostWritesQueued = 2;
+
 // The queue stores records with the names of their classes, which are none of the server's business.
-static Json WithoutTypeNames(const Json& value)
+Json WithoutTypeNames(const Json& value)
 {
     if (const Json* items = value.Find("$values")) return WithoutTypeNames(*items);
     Json plain = value.IsList() ? Json(Json::List()) : value.IsObject() ? Json(Json::Object()) : value;
@@ -12,31 +18,34 @@ static Json WithoutTypeNames(const Json& value)
         if (name != "$type") plain.Members().push_back({name, WithoutTypeNames(member)});
     return plain;
 }
+}  // namespace
 
-void OfflineStorage::RestoredDocument::Take(std::string storageId, const Json& content)
+OfflineStorage::OfflineStorage(StorageApi& online, OfflineStorageSync& offlineSync,
+    std::span<OnlineStorageObject* const> allObjects, std::vector<OfflineApi*> otherQueues)
+    : _online(online), _offlineSync(offlineSync), _otherQueues(std::move(otherQueues))
 {
-    _storageId = std::move(storageId);
-    VersionNo = 0;
-    FromJson(*this, WithoutTypeNames(content));
+    for (OnlineStorageObject* object : allObjects)
+        if (auto* document = dynamic_cast<StorageObject*>(object))
+            _documents.emplace(ShortTypeName(typeid(*document)), document);
 }
 
-void OfflineStorage::RestoredDocument::Fields(FieldList& f)
+ptrdiff_t OfflineStorage::CountWrites(const std::string& type)
 {
-    StorageObject::Fields(f);
-    f.Rest(_members);
+    return std::ranges::count(PendingRequests(), type, &PendingOfflineRequest::Type);
 }
+
+// ---- changes ----
 
 Task<Response> OfflineStorage::Set(StorageObject& document, bool send)
 {
     document.SetVersionNo();
     if (send)
     {
-        // Every write holds the whole document and is stored anew with each later one. Without a bound, an hour on the
-        // merge board with no server would make each move save megabytes.
-        constexpr ptrdiff_t MostWritesQueued = 4;
-        const std::string type = ShortTypeName(typeid(document));
-        DropAllButLatest(type, MostWritesQueued - 1);
-        Enqueue({.Func = "Set", .Type = type, .Document = document});
+        document.HasUnsent = true;
+        const auto isWriteOfIt = [&](const PendingOfflineRequest& request) { return request.Document == &document; };
+        if (std::ranges::count_if(PendingRequests(), isWriteOfIt) < MostWritesQueued)
+            Enqueue({.Func = "Set", .Type = ShortTypeName(typeid(document)), .Document = document});
+        else Save();
     }
     co_await _offlineSync.Save(document);
     if (_offlineSync.HasSaveFailed()) co_return Response::Error(ResponseException("The disk takes no file"));
@@ -45,29 +54,102 @@ Task<Response> OfflineStorage::Set(StorageObject& document, bool send)
 
 Task<Response> OfflineStorage::Get(StorageObject& document) { return _offlineSync.Get(document); }
 
-Task<Response> OfflineStorage::SendRequestToServer(PendingOfflineRequest request)
+// A read may find that the server has lost changes, or has never heard of them.
+void OfflineStorage::Tick()
 {
-    if (request.Func == "Set") return _online.Write(DocumentOf(request), request.Stamp);
-    if (request.Func == "Get") return _online.Get(DocumentOf(request));
-    FailUnknown(request);
+    for (auto& [type, document] : _documents)
+        if (document->HasUnsent && CountWrites(type) == 0) Set(*document, true).Forget();
 }
 
-StorageObject& OfflineStorage::DocumentOf(const PendingOfflineRequest& request)
+// ---- writes of an earlier run ----
+
+// They are held to the same number, and all go with the content that was stored last.
+void OfflineStorage::QueueRead()
 {
-    if (request.Document) return *request.Document;
-    for (OnlineStorageObject* object : _allObjects)
+    for (auto& [type, document] : _documents) document->HasUnsent = false;
+    const std::vector<PendingOfflineRequest> stored = std::exchange(PendingRequests(), {});
+    for (const PendingOfflineRequest& request : stored)
     {
-        auto* document = dynamic_cast<StorageObject*>(object);
-        if (!document || ShortTypeName(typeid(*document)) != request.Type) continue;
-        try
+        if (StorageObject* document = _documents.Or(request.Type, nullptr); document && !document->HasUnsent)
         {
-            _restored.Take(document->StorageId(), request.DTO);
-            return _restored;
+            document->HasUnsent = true;
+            document->Version = request.BasedOn;
         }
-        catch (const BadData& error)
-        {
-            throw UnsendableRequest(error.what());
-        }
+        if (CountWrites(request.Type) < MostWritesQueued) PendingRequests().push_back(request);
+        for (PendingOfflineRequest& write : PendingRequests())
+            if (write.Type == request.Type) write.DTO = request.DTO;
     }
-    throw UnsendableRequest("there is no document of the class " + request.Type);
+}
+
+void OfflineStorage::RestoredDocument::Take(const StorageObject& live, const Json& content)
+{
+    _storageId = live.StorageId();
+    Version = live.Version;
+    VersionNo = 0;
+    FromJson(*this, content);
+}
+
+void OfflineStorage::RestoredDocument::Fields(FieldList& f)
+{
+    StorageObject::Fields(f);
+    f.Rest(_members);
+}
+
+void OfflineStorage::Restore(const PendingOfflineRequest& request, StorageObject& live)
+{
+    try
+    {
+        const Json content = WithoutTypeNames(request.DTO);
+        _restored.Take(live, content);
+        if (live.VersionNo < _restored.VersionNo) FromJson(live, content);  // its file was damaged
+    }
+    catch (const BadData& error)
+    {
+        throw UnsendableRequest(error.what());
+    }
+}
+
+// ---- sending ----
+
+Task<Response> OfflineStorage::SendRequestToServer(PendingOfflineRequest request)
+{
+    StorageObject* document = _documents.Or(request.Type, nullptr);
+    if (!document) throw UnsendableRequest("there is no document of the class " + request.Type);
+    if (request.Func == "Get") return _online.Get(*document);
+    if (request.Func != "Set") FailUnknown(request);
+    return request.IsRestored ? SendRestored(request, *document) : Write(*document, *document, request.Stamp);
+}
+
+Task<Response> OfflineStorage::SendRestored(PendingOfflineRequest request, StorageObject& document)
+{
+    if (!document.HasUnsent) co_return Response::Success();  // the write before has taken everything along
+    Restore(request, document);
+    Response response = co_await Write(_restored, document, request.Stamp);
+    if (!response.IsSuccessful()) co_return response;
+
+    document.Version = _restored.Version;
+    document.HasUnsent = _restored.HasUnsent || document.VersionNo > _restored.VersionNo;
+    for (PendingOfflineRequest& next : PendingRequests())
+        if (next.Type == request.Type) next.BasedOn = document.Version;
+    co_return response;
+}
+
+Task<Response> OfflineStorage::Write(StorageObject& content, StorageObject& document, RequestStamp stamp)
+{
+    Response response = co_await Caught(_online.Write(content, std::move(stamp)));
+    if (StorageApi::IsOutdated(response)) co_return co_await GiveWay(document, response);
+    if (response.IsFault()) document.HasUnsent = false;  // it would be refused again
+    co_return response;
+}
+
+Task<Response> OfflineStorage::GiveWay(StorageObject& document, Response refusal)
+{
+    const uint64_t lastKept = ParseNumber<uint64_t>(document.Version).value_or(0);
+    const Response taken = co_await _online.TakeServersCopy(document);
+    if (!taken.IsSuccessful()) co_return taken;  // the write stays in the queue, and is refused again
+
+    const std::string type = ShortTypeName(typeid(document));
+    std::erase_if(PendingRequests(), [&](const PendingOfflineRequest& request) { return request.Type == type; });
+    for (OfflineApi* queue : _otherQueues) queue->DropRecordedIn(document.StorageId(), lastKept);
+    co_return refusal;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Ref.h"
 #include "Engine/Data/Json.h"
+#include "Framework/Bank/BankItem.h"
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
@@ -13,6 +14,8 @@ struct PendingOfflineRequest
     std::string Type;    // the argument's class
     RequestStamp Stamp;
     std::string OnlyAfter{};  // the id of another; if that one is refused, this one is not made
+    DocumentChange Record{};  // if the server refuses that change, this one is not made either
+    std::string BasedOn{};    // of a document's write: the Version that the server had
 
     // Not stored.
     Ref<StorageObject> Document;  // of a write queued in this run, which sends what the document holds by then

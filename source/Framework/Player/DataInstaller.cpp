@@ -129,7 +129,7 @@ void DataInstaller::InstallUserData(Scope& project)
     RegisterUserData<ExchangesInbox>(project);
     RegisterUserData<MyTeam>(project).Init(project.Get<Topic<DoneTeamUpdate>>());
     RegisterUserData<UserInventory>(project);
-    RegisterUserData<UserABTestList>(project);
+    RegisterUserData<UserABTestList>(project).Init(project.Get<PlayerPrefsPro>());
     RegisterUserData<SyncUserWallet>(project);
     RegisterUserData<MergeGridData>(project);
     RegisterUserData<TutorialData>(project);
@@ -144,7 +144,9 @@ void DataInstaller::RebindUserData()
     {
         data->OutdateReads();  // an answer that is under way is about the former account
         data->Clear();
+        if (auto* document = dynamic_cast<StorageObject*>(data)) document->Version.clear();
     }
     _zestlePassData->OutdateReads();
     _zestlePassData->ClearForAnotherAccount();
+    _zestlePassData->Version.clear();
 }

@@ -66,11 +66,26 @@ Task<> LeaveTestsIfOnceGuest(Scope& project)
     preferences.SetInt(TestsLeftKey, 1);
     preferences.Save();
 }
+
+// Without what an update has yet to move, the player would begin anew, and that would be saved in its place.
+bool RunUpdates(Scope& project)
+{
+    try
+    {
+        for (IGameUpdate* update : project.All<IGameUpdate>()) update->ExecuteUpdate();
+        return true;
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("Internal Update Error: {0}", error.what());
+        return false;
+    }
+}
 }  // namespace
 
 Task<bool> LoadPlayerData(Scope& project)
 {
-    for (IGameUpdate* update : project.All<IGameUpdate>()) update->ExecuteUpdate();
+    if (!RunUpdates(project)) co_return false;
     auto& preferences = project.Get<PlayerPrefsPro>();
     auto& loading = project.Get<OnlineObjectLoading>();
     // After a kill or a failed loading: going on with what is here would make a guest of the player.

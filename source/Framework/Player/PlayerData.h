@@ -9,7 +9,8 @@ inline constexpr char GuestPlayerKey[] = "GuestPlayer";  // a preference: the pl
 
 // The whole start of the player's data: runs the one-time updates, reads every storage object, makes a guest of a
 // player who has never reached the server, and sets the queued requests going. It answers false when the game cannot
-// begin for want of the server, and may then be called again. OnlineObjectLoading::Progress tells how far it is.
+// begin for want of the server or of room on the disk, and may then be called again. OnlineObjectLoading::Progress
+// tells how far it is.
 Task<bool> LoadPlayerData(Scope& project);
 
 // Wipes the player off this device, before a switch of accounts and after a reset: all preferences, the queued

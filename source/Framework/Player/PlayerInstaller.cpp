@@ -78,7 +78,8 @@ void BindOfflineFirstBuild(Scope& project)
     AddInjected<OfflineEvents, IEventsApi, OfflineApi, IOfflineApi>(project);
     AddInjected<OfflineRecord, IRecordApi, OfflineApi, IOfflineApi>(project);
     AddInjected<OfflineInventory, IInventoryApi, OfflineApi, IOfflineApi>(project);
-    project.Add<OfflineStorage, IStorageApi, OfflineApi, IOfflineApi>(project.Get<StorageApi>(), cache, objects);
+    project.Add<OfflineStorage, IStorageApi, OfflineApi, IOfflineApi>(
+        project.Get<StorageApi>(), cache, objects, project.All<OfflineApi>());
 
     auto& preferences = project.Get<PlayerPrefsPro>();
     auto& counter = project.Add<OfflineRequestCounter>(preferences);

@@ -2,6 +2,11 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Tasks/Waits.h"
 
+bool OnlineStorageObject::IsPlayersOwn() const
+{
+    return !OnlineGet() && !IgnoreCache() && !dynamic_cast<const DefinitionObject*>(this);
+}
+
 Task<bool> OnlineStorageObject::WaitToBeReady(CancelToken token)
 {
     while (State != OnlineObjectState::Loaded)

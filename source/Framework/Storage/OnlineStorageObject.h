@@ -29,6 +29,7 @@ public:
     virtual void PublishChanges() {}  // it was freshly read from the server
     virtual void Fields(FieldList&) {}
 
+    bool IsPlayersOwn() const;                             // the device goes on with its copy; else the server's counts
     void OutdateReads() { LastReadShown = ++ReadsBegun; }  // those under way lack a change that the server has made
     Task<bool> WaitToBeReady(CancelToken token = {});      // whether it was loaded
 };
@@ -37,8 +38,9 @@ public:
 class StorageObject : public OnlineStorageObject
 {
 public:
-    std::string Version;  // as the server reported it last; not stored
-    uint64_t VersionNo = 0;
+    std::string Version;     // the server's, on which the changes made here are based; not part of the document
+    uint64_t VersionNo = 0;  // how many changes were ever made
+    bool HasUnsent = false;  // the server lacks changes, as far as is known; a read leaves them alone
 
     virtual std::string StorageId() const = 0;
     std::string GetRPC() const override { return "get_" + StorageId(); }

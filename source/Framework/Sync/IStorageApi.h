@@ -8,6 +8,7 @@ class IStorageApi
 public:
     virtual ~IStorageApi() = default;
 
-    virtual Task<Response> Set(StorageObject& document, bool send) = 0;  // without "send" it stays on the device
+    // Without "send" the change stays on the device until the next one is sent, or the next start.
+    virtual Task<Response> Set(StorageObject& document, bool send) = 0;
     virtual Task<Response> Get(StorageObject& document) = 0;
 };

@@ -93,8 +93,7 @@ Task<> OnlineObjectLoading::LoadInTurn()
 bool OnlineObjectLoading::IsFirstReadRunning() const
 {
     return std::ranges::any_of(_onlineObjects, [](const OnlineStorageObject* object) {
-        return object->State == OnlineObjectState::Loading && !object->OnlineGet() && !object->IgnoreCache() &&
-               !dynamic_cast<const DefinitionObject*>(object);
+        return object->State == OnlineObjectState::Loading && object->IsPlayersOwn();
     });
 }
 

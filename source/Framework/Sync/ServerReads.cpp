@@ -36,13 +36,16 @@ void TakeIfNewer(const Json& content, StorageObject& document)
         if (isEmptied) document.Clear();
         return FromJson(document, content);
     }
+    if (serverVersion < document.VersionNo) document.HasUnsent = true;
     Log::Info("Skip Server Storage for: {0} | ServerVersion: {1} ClientVersion: {2}", document.GetRPC(), serverVersion,
         document.VersionNo);
 }
 
+// While changes wait for the server, it is the answer to their write that tells whose copy stays. That of a document
+// whose file was damaged is not there yet.
 void PopulateStorage(const ServerReads::Answer& answer, StorageObject& document)
 {
-    if (answer.RawResponse.empty()) return;
+    if (answer.RawResponse.empty() || (document.HasUnsent && document.VersionNo > 0)) return;
     try
     {
         if (const Json* content = ContentOf(answer)) TakeIfNewer(*content, document);

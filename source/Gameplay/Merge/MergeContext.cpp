@@ -2,6 +2,7 @@
 #include "Common/Dialogs/ToastGift.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
+#include "Framework/Storage/MergeGridData.h"
 #include "Gameplay/UI/CatalogueTests.h"
 
 void MergeContext::Created()
@@ -49,7 +50,7 @@ std::string MergeContext::LooksFolder() const
 
 void MergeContext::GrantGems(int count, Vector3 shownAt)
 {
-    _bankApi->Source(BankItem{BankId::Gem, count}).Forget();
+    _bankApi->Source(BankItemsDTO(BankItem{BankId::Gem, count}).RecordedIn(*_mergeGridData)).Forget();
     ShowGems(count, shownAt);
 }
 

@@ -5,6 +5,7 @@
 
 class IBankApi;
 class ItemsCollectionTest;
+class MergeGridData;
 
 // The place of the merge screen where boards stand: {"base": "merge-board/place"}. It also pays the gems that
 // NeedMergeItem asks for, so that none is lost while one board gives way to the next.
@@ -14,7 +15,7 @@ public:
     // The board stands, and answers messages, when this returns. Dispose the last one first: that saves it.
     // Fails for an episode that has no board.
     MergeParent& Create(const std::string& episodeId);
-    void GrantGems(int count, Vector3 shownAt);  // in pixels
+    void GrantGems(int count, Vector3 shownAt);  // for what the saved boards have given up; in pixels
     std::string LooksFolder() const;  // of the pieces and effects that differ from a level's; an A/B test may choose it
 
     void Created() override;
@@ -29,5 +30,6 @@ private:
     std::string _firstEpisode;          // shown without being asked for, as in the gallery
     Ref<ItemsCollectionTest> _itemsCollectionTest;
     Service<IBankApi> _bankApi;
+    Service<MergeGridData> _mergeGridData;
     Service<Topic<NeedMergeItem>> _needMergeItem;
 };

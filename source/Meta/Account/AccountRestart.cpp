@@ -72,11 +72,14 @@ Task<bool> AccountRestart::SendQueuedRequests()
 
 void AccountRestart::ClearUserData(const std::string& customId)
 {
+    auto& preferences = _project.Get<PlayerPrefsPro>();
+    const int32_t hints = preferences.GetInt(SettingKey::Hints, 1);
     ForgetPlayerData(_project, customId);
     _project.Get<CurrentLevel>() = {};
 
-    // Language and volumes stay in effect, so the next start shall find them too.
-    _project.Get<PlayerPrefsPro>().SetString(SettingKey::Locale, _project.Get<Language>().Code());
+    // The settings stay in effect, so the next start shall find them too.
+    preferences.SetInt(SettingKey::Hints, hints);
+    preferences.SetString(SettingKey::Locale, _project.Get<Language>().Code());
     _project.Get<AudioVolumeSettings>().SaveSettings();
 }
 

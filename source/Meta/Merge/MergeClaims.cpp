@@ -28,9 +28,9 @@ bool MergeClaims::ClaimItemPrize(const std::string& episodeId, const std::string
 
     _preferences.SetInt(FirstClaimKey, 1);
     _preferences.Save();
-    _bank.Source(BankItemsDTO(prize->Prizes).WithReason("claim_merge_reward")).Forget();
     _record.AddClaimedPrize(episodeId, itemId);
-    _storage.Set(_record, false).Forget();
+    _storage.Set(_record, true).Forget();
+    _bank.Source(BankItemsDTO(prize->Prizes).WithReason("claim_merge_reward").RecordedIn(_record)).Forget();
     _eggUnlocked.Publish({itemId, prize->Prizes, 1});
     return true;
 }
@@ -46,7 +46,7 @@ const MergePrize* MergeClaims::TakeEpisodePrize(const Area& episode)
     if (CountWaitingPrizes(episode) == 0) return nullptr;
     const MergePrize& prize = episode.MergePrizeList.at(size_t(_record.GetClaimedMergePrizeCount(episode.Id)));
     _record.IncrementClaimedMergePrizeCount(episode.Id);
-    _storage.Set(_record, false).Forget();
+    _storage.Set(_record, true).Forget();
     _prizeClaimed.Publish();
     return &prize;
 }
@@ -55,5 +55,7 @@ void MergeClaims::CatchUpMergeSets()
 {
     constexpr char MergeSet[] = "MergeSet";
     const int missing = MergeGridDataExtension::GetCompletedMergeSetCount(_record, _areas) - _wallet[MergeSet];
-    if (missing > 0) _bank.Source(BankItem{MergeSet, missing}).Forget();
+    if (missing < 1) return;
+    BankItemsDTO sets(BankItem{MergeSet, missing});
+    _bank.Source(sets.OnlyWhile(MergeSet, _wallet[MergeSet]).RecordedIn(_record)).Forget();
 }

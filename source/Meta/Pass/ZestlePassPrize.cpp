@@ -90,10 +90,10 @@ Task<> ZestlePassPrize::Claim()
     if (IsThePassItself()) co_await _logic->ActivateZestlePass();
     else
     {
-        _bankApi->Source({Prize().Prizes, ReasonMeta("claim_zestle_pass")}).Forget();
         if (_needsPass) _data->SetZestlePrizeClaimed(_index);
         else _data->SetNormalPrizeClaimed(_index);
         _storageApi->Set(*_data, true).Forget();
+        _bankApi->Source(BankItemsDTO(Prize().Prizes).WithReason("claim_zestle_pass").RecordedIn(*_data)).Forget();
         ShowPrizeToast(Prize().Prizes).Forget();
     }
     if (Exists()) Show(_index, _isPassed);

@@ -11,7 +11,7 @@
 void ReplayCompletedLevelDialog::Created()
 {
     AnimatedDialog::Created();
-    _txtPlayText->SetText(FillIn(_texts->GetText("PlayCurrentLevel", ""), _levels->NextTitle()));
+    _txtPlayText->SetText(FillIn(_texts->GetText("PlayCurrentLevel"), _levels->NextTitle()));
     OnPress(*_btnPlay, [this] { return OnPlayClicked(); });
 }
 

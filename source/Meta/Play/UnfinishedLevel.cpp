@@ -23,5 +23,5 @@ Task<> UnfinishedLevel::TellLostHeart()
 {
     co_await WaitWhile([this] { return _loading.IsActive(); }, Life());
     co_await Delay(0.5, Life());  // once the page has come in
-    _toast.Show(FillIn(_texts.GetText("LevelLeftUnfinished", ""), _levels.NextTitle()));
+    _toast.Show(FillIn(_texts.GetText("LevelLeftUnfinished"), _levels.NextTitle()));
 }

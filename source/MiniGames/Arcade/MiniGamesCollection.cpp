@@ -7,9 +7,6 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/IRemoteTexts.h"
 
-// In the wallet: the lowest level that may still offer a game.
-constexpr const char* NextOfferLevelId = "MiniGameLevel";
-
 MiniGamesCollection::MiniGamesCollection(const MiniGameCatalogue& catalogue, const UserWallet& wallet,
     IBankApi& bankApi, ProgressionDataManager& progression, IRemoteTexts& configs)
     : _catalogue(catalogue), _wallet(wallet), _bankApi(bankApi), _progression(progression), _configs(configs),
@@ -33,7 +30,7 @@ Task<> MiniGamesCollection::GetConfigs()
 MiniGameRef MiniGamesCollection::CheckLevel(int level)
 {
     constexpr int MostSkips = 3;
-    if (level < _wallet[NextOfferLevelId]) return nullptr;
+    if (level < _wallet[BankId::MiniGameLevel]) return nullptr;
     CurrentData = OfferAt(level);
     if (!CurrentData || _skipCount[CurrentData->Game] > MostSkips) return nullptr;
     return _current = _catalogue.MiniGamesData.Or(CurrentData->Game, nullptr);
@@ -73,6 +70,7 @@ std::optional<MiniGameLevelData> MiniGamesCollection::OfferAt(int level) const
 
 void MiniGamesCollection::UpdateUserWallet(const char* reason)
 {
-    const int behind = std::max(0, _wallet[BankId::Level] - _wallet[NextOfferLevelId] + 1);
-    _bankApi.Source({{NextOfferLevelId, behind}, ReasonMeta(reason)}).Forget();
+    const int next = _wallet[BankId::MiniGameLevel], behind = std::max(0, _wallet[BankId::Level] - next + 1);
+    BankItemsDTO missing({BankId::MiniGameLevel, behind});
+    _bankApi.Source(missing.WithReason(reason).OnlyWhile(BankId::MiniGameLevel, next)).Forget();
 }

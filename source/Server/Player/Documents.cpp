@@ -1,4 +1,5 @@
 #include "Server/Player/Documents.h"
+#include "Engine/Base/ParseNumber.h"
 #include <algorithm>
 
 namespace Server::Documents
@@ -40,9 +41,12 @@ std::string Set(Call& call, std::string_view name)
     if (!CountsChanges(document)) throw Refusal::BadInput("Value must be an object with a VersionNo of 0 or more");
 
     Json stored = Load(call, name);
+    const std::optional<uint64_t> basedOn = ParseNumber<uint64_t>(request["Version"].AsText());
+    if (basedOn && *basedOn < ChangesOf(stored)) throw Refusal::Conflict("another device has changed the document");
     if (ChangesOf(document) < ChangesOf(stored)) return AnswerWith(std::move(stored));
     call.Db.Run("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", call.Player, name, document.Text());
-    return AnswerWith(document);
+    // Short, so that it is kept whole: a repeat must hear of the changes that were taken, not of what stands by then.
+    return AnswerWith(Json::Object{{"VersionNo", document["VersionNo"]}});
 }
 
 // This outranks the changes that the player's other devices make before they hear of it, and so takes them along.

@@ -7,6 +7,6 @@ namespace Server::Documents
 bool Exists(std::string_view name);  // whether it is a kind of document
 
 std::string Get(Call& call, std::string_view name);
-std::string Set(Call& call, std::string_view name);  // the one with more changes stays, and is the answer
+std::string Set(Call& call, std::string_view name);  // answers the number of changes, or the document that stays
 void Empty(Call& call, std::string_view name);
 }  // namespace Server::Documents

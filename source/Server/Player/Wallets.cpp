@@ -1,6 +1,7 @@
 #include "Server/Player/Wallets.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/WalletRules.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Server/Social/Members.h"
 #include <algorithm>
 
@@ -11,11 +12,20 @@ constexpr size_t MostItemsInOneChange = 200, LongestItemId = 64, LargestWallet =
 // The time of a request that has waited counts for its sender's wallet alone.
 static int64_t TimeFor(const Call& call, PlayerId player) { return player == call.Player ? call.MadeAt() : call.Now; }
 
+// Such a request is older than what another device has done since, and brings no hearts of its own. Only a clock that
+// was set back makes time begin anew.
+static int64_t RefillTime(const Call& call, PlayerId player, const UserWallet& wallet)
+{
+    const int64_t asked = TimeFor(call, player);
+    const int64_t last = WalletRules::LastPass(wallet, call.Defs.Bank);
+    return last > call.Now + IOnlineTime::Tolerance ? asked : std::max(asked, last);
+}
+
 StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(player)
 {
     FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
     const Times timers = NextAutoSourceTimes();
-    WalletRules::RefillAll(*this, call.Defs.Bank, TimeFor(call, player));
+    WalletRules::RefillAll(*this, call.Defs.Bank, RefillTime(call, player, *this));
     _level = (*this)[BankId::Level];
     _crowns = (*this)[BankId::Crown];
 
@@ -53,6 +63,19 @@ BankItemsDTO Wallets::ReadItems(const Call& call)
     return items;
 }
 
+// Two devices may claim the same gift while neither hears of the other.
+static std::vector<BankItem> ReadChange(Call& call)
+{
+    BankItemsDTO change = Wallets::ReadItems(call);
+    const auto condition = change.Meta.find(OnlyWhileKey);
+    if (condition == change.Meta.end()) return std::move(change.Items);
+    const size_t end = std::min(condition->second.find('='), condition->second.size());
+    const std::string currency = condition->second.substr(0, end);
+    if (condition->second != Format("{0}={1}", currency, StoredWallet(call, call.Player)[currency]))
+        throw Refusal::Conflict("another device has changed the amount on which this depends");
+    return std::move(change.Items);
+}
+
 void Wallets::Grant(Call& call, PlayerId player, const std::vector<BankItem>& items)
 {
     if (items.empty()) return;
@@ -79,13 +102,13 @@ std::string Wallets::Get(Call& call) { return ToJson<UserWallet>(StoredWallet(ca
 
 std::string Wallets::Source(Call& call)
 {
-    Grant(call, call.Player, ReadItems(call).Items);
+    Grant(call, call.Player, ReadChange(call));
     return {};
 }
 
 std::string Wallets::Sink(Call& call)
 {
-    Take(call, call.Player, ReadItems(call).Items);
+    Take(call, call.Player, ReadChange(call));
     return {};
 }
 }  // namespace Server

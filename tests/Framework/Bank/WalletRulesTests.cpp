@@ -50,6 +50,15 @@ TEST_F(WalletRulesTests, UnlimitedHeartsFillUpAndCostNothing)
     EXPECT_EQ(Wallet["Heart"], 7);
 }
 
+TEST_F(WalletRulesTests, UnlimitedHeartsOfAFutureThatWasTakenBackLastNoLonger)
+{
+    constexpr int64_t Year = 365 * 86400;
+    WalletRules::RefillAll(Wallet, Def, Now + Year);
+    Source({{"InfiniteHeart", 30}}, Now + Year);
+    for (int pass = 0; pass < 2; ++pass) WalletRules::RefillAll(Wallet, Def, Now);
+    EXPECT_EQ(UnlimitedFor(), 1800);
+}
+
 TEST_F(WalletRulesTests, HeartsComeBackWithTime)
 {
     EXPECT_FALSE(Refill(Now));

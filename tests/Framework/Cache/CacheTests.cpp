@@ -1,4 +1,5 @@
 #include "Engine/Data/FullDisk.h"
+#include "Framework/ABTest/ABTests.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Cache/AESEncription.h"
@@ -75,18 +76,47 @@ TEST_F(CacheTests, ADamagedFileIsReadAnewFromTheServer)
         }};
     LoadAndSettle();
     for (const auto& damage : damages)
-    {
-        StartOffline();
-        damage("UserWallet");
-        damage("TutorialData");
-        EXPECT_FALSE(Load()) << "the player is not put back to the first level";
-        Step(Second);
+        for (const char* type : {"UserWallet", "TutorialData"})
+        {
+            SCOPED_TRACE(type);
+            StartOffline();
+            damage(type);
+            EXPECT_FALSE(Load()) << "the player begins nothing anew that the server knows of";
+            Step(Second);
 
-        Get<Web>().IsUnplugged = false;
-        ASSERT_TRUE(Load());
-        EXPECT_EQ(Owned("Level"), 7);
-        EXPECT_TRUE(HasPassedSwap());
-    }
+            Get<Web>().IsUnplugged = false;
+            ASSERT_TRUE(Load());
+            EXPECT_EQ(Owned("Level"), 7);
+            EXPECT_TRUE(HasPassedSwap());
+            Step(Second);
+        }
+}
+
+TEST_F(CacheTests, ADamagedDocumentWhoseWriteStillWaitsIsTakenFromTheQueue)
+{
+    LoadAndSettle();
+    Get<Web>().IsUnplugged = true;
+    Get<TutorialData>().AddPassedTutorial("bomb");
+    Get<IStorageApi>().Set(Get<TutorialData>(), true).Forget();
+    Step();
+    KillAndStart();
+    remove(FileOf("TutorialData"));
+    ASSERT_TRUE(Load());
+    Step(Second);
+    EXPECT_EQ(Get<TutorialData>().PassedTutorials(), (Texts{"swap", "bomb"}));
+    EXPECT_NE(PayloadOf("set_tutorial_data").find("bomb"), std::string::npos);
+}
+
+TEST_F(CacheTests, TheGroupsOfTestsAreKnownFromTheStart)
+{
+    Say("ab_tests_get_all", R"({"Active": {"Look": {"TestName": "Look", "GroupName": "b", "EndTs": 4000000000}}})");
+    LoadAndSettle();
+    KillAndStart();
+    ASSERT_TRUE(Get<UserABTestList>().GroupOf("Look"));
+    EXPECT_EQ(*Get<UserABTestList>().GroupOf("Look"), "b");
+    ForgetPlayerData(*Project);
+    Start();
+    EXPECT_FALSE(Get<UserABTestList>().GroupOf("Look")) << "those of another account";
 }
 
 TEST_F(CacheTests, WhatWasNeverReadGetsNoFile)
@@ -154,6 +184,7 @@ TEST_F(CacheTests, DamagedPreferencesCostTheLastSaveAndNothingElse)
     }
     Disk.Write(Data / "preferences.json", "");
     KillAndStart();
+    KillAndStart();  // before the first save
     Get<Web>().IsUnplugged = true;
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Coin"), 380);
@@ -220,6 +251,10 @@ TEST_F(CacheTests, PlainFilesOfEarlyVersionsAreMovedIn)
     Disk.Write(Data / "data-cache/TutorialData.json", R"({"PassedTutorials": ["swap"]})");
     Disk.Write(Data / "data-cache/Retired.json", "{}");
     Get<Web>().IsUnplugged = true;
+    {
+        FullDisk full;
+        EXPECT_FALSE(Load());
+    }
     ASSERT_TRUE(Load());
     EXPECT_EQ(Owned("Level"), 9);
     EXPECT_TRUE(HasPassedSwap());

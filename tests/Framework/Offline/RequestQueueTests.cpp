@@ -79,6 +79,34 @@ TEST_F(RequestQueueTests, WritesOfOneDocumentDoNotPileUp)
     EXPECT_EQ(Json::Parse(PayloadOf("set_tutorial_data"))["Value"]["VersionNo"].AsWhole(), 100);
 }
 
+TEST_F(RequestQueueTests, AWriteOfAnEarlierRunNamesNoOtherDocumentsVersion)
+{
+    LoadAndSettle();
+    Get<Web>().IsUnplugged = true;
+    Get<IStorageApi>().Set(Get<TutorialData>(), true).Forget();
+    Get<IStorageApi>().Set(Get<WinStreakData>(), true).Forget();
+    Step();
+    KillAndStart();
+    Say("set_tutorial_data", R"({"Value": {"VersionNo": 1}, "Version": "of-tutorials"})");
+    ASSERT_TRUE(Load());
+    Step(2 * Second);
+    EXPECT_TRUE(Json::Parse(PayloadOf("set_win_streak_data"))["Version"].IsNull());
+}
+
+TEST_F(RequestQueueTests, ADocumentOfWhichTheServerHasAnOlderCopyIsSentByItself)
+{
+    Say("get_tutorial_data", R"({"Value": {"VersionNo": 50}, "Version": "50"})");
+    LoadAndSettle();
+    for (int change = 0; change < 10; ++change) Get<IStorageApi>().Set(Get<TutorialData>(), false).Forget();
+    Step();
+    EXPECT_EQ(Changes(), Texts{});
+    KillAndStart();
+    ASSERT_TRUE(Load());
+    Step(2 * Second);
+    EXPECT_EQ(Changes(), Texts{"set_tutorial_data"});
+    EXPECT_EQ(Json::Parse(PayloadOf("set_tutorial_data"))["Version"].AsText(), "50");
+}
+
 TEST_F(RequestQueueTests, AFailureHoldsAllBackAndAFaultIsDropped)
 {
     LoadAndSettle();

@@ -35,6 +35,11 @@ std::vector<std::string> MergeEpisode::RecordedCells() const
     return _record.GetGridData(_area.Id).Cells.value_or(std::vector<std::string>());
 }
 
+bool MergeEpisode::HasChanged() const
+{
+    return _lastCells && RecordedCells() != MergeBoardTexts::Write(_model.GetGrid());
+}
+
 bool MergeEpisode::IsOutdated() const { return _lastCells && *_lastCells != RecordedCells(); }
 
 Core::GridCopy MergeEpisode::LoadBoard()

@@ -24,6 +24,7 @@ public:
 
     Core::GridCopy LoadBoard();  // into the model
     void SaveBoard(bool send);   // from the model, which is ahead of the screen; nothing before it was loaded
+    bool HasChanged() const;     // it lies otherwise than in the record
     bool IsOutdated() const;     // another device has gone on with this board: it must be loaded anew, and is not saved
 
     // Records an item that pays a prize when it is merged for the first time, and answers what to announce.

@@ -24,7 +24,7 @@ void MergeGridView::Fields(FieldList& f)
 
 void MergeGridView::Destroyed()
 {
-    if (_episode) SaveGridData(true);
+    if (_episode && _episode->HasChanged()) SaveGridData(true);
     GridView::Destroyed();
 }
 
@@ -102,7 +102,7 @@ void MergeGridView::OnNeedMergeEgg(const NeedMergeItem& request)
 {
     if (request.ItemId == BankId::Gem) return;  // MergeContext pays those
     const bool isPlaced = AddPiece(request.ItemId);
-    SaveGridData(false);
+    SaveGridData(true);
     _addMergeEggPub->Publish({isPlaced, request.BulkAdd});
 }
 
@@ -130,7 +130,8 @@ void MergeGridView::OnTileUnlocked(const NeedTileUnlock& unlock)
 
 // ---- moves ----
 
-// Before the move is shown, so that closing the screen during its animation loses nothing.
+// Before the move is shown, so that closing the screen during its animation loses nothing. The server hears of each
+// move, as it does of the eggs and prizes: else another device would find the eggs spent and the old board.
 void MergeGridView::RecordMove(const Core::BeforeMovePlay& move)
 {
     const Core::Change& root = *move.GridResult->Root;
@@ -139,7 +140,7 @@ void MergeGridView::RecordMove(const Core::BeforeMovePlay& move)
             _unannounced.emplace(merge->CreatedBooster.InstanceId, std::move(*unlocked));
 
     using enum Core::ChangeType;
-    if (root.Type == Merge || root.Type == ValidMove || root.Type == PowerUp) SaveGridData(false);
+    if (root.Type == Merge || root.Type == ValidMove || root.Type == PowerUp) SaveGridData(true);
 }
 
 void MergeGridView::AfterMovePlayed(const Core::AfterMovePlay& move)
@@ -176,7 +177,7 @@ Task<> MergeGridView::TurnIntoGems(PieceViewHandle piece, int gems)
     model.DeletePiece(piece.Pointer(), Core::PieceId::None);
     model.EndRequest();
     RemovePiece(piece);
-    SaveGridData(false);
+    SaveGridData(true);
     _context->GrantGems(gems, piece->Owner().Position());
 
     co_await Scale(piece->GetVisualParent(), 0, 0.2).Done(Life());

@@ -17,7 +17,8 @@ void InstagramDialog::Created()
 Task<> InstagramDialog::BtnFollowInstaClick()
 {
     constexpr int Coins = 100;
-    _bankApi->Source(BankItemsDTO({{BankId::Coin, Coins}, {FollowedId, 1}}).WithReason("follow_instagram")).Forget();
+    BankItemsDTO gift({{BankId::Coin, Coins}, {FollowedId, 1}});
+    _bankApi->Source(gift.WithReason("follow_instagram").OnlyWhile(FollowedId, 0)).Forget();
     _gameRewardAnimations->StartCoinAnim(Coins);
     _device->Open(_addresses->FollowPage);
     _switchTabPub->Publish({HomeTabIndex});

@@ -16,7 +16,7 @@ Task<> WelcomeBackController::ShowPrizes()
     if (lastHour == 0 || now - lastHour * Hour < _def.Duration) co_return;
 
     // The absence is used up already, so the prize must not depend on its chest.
-    _bank.Source(BankItemsDTO(_def.Prizes)).Forget();
+    _bank.Source(BankItemsDTO(_def.Prizes).OnlyWhile(LastVisit, int32_t(now / Hour))).Forget();
     co_await _rewards.ShowChestDialog(_def.Chest, _def.Prizes, "WelcomeBack");
     _loading.ActivateRCBlock();
 }

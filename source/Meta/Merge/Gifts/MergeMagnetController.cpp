@@ -62,12 +62,13 @@ Task<> MergeMagnetController::ShowMagnetDialog()
 // Paid before the magnet flies: during a flight the claim would be offered again.
 void MergeMagnetController::SetMagnetClaimTs()
 {
-    const auto offset = int32_t(_onlineTime->UtcNowOffset() / SecondsOfClaimHour - (*_wallet)[MagnetClaimTs]);
+    const int32_t last = (*_wallet)[MagnetClaimTs];
+    const auto offset = int32_t(_onlineTime->UtcNowOffset() / SecondsOfClaimHour) - last;
     if (offset == 0) return;
-    _btnMagnet->Owner().SetActive(false);  // an online wallet takes a moment to show the claim
     if (offset < 0) _bank->Sink(BankItem{MagnetClaimTs, -offset}).Forget();  // the clock was set back
     BankItemsDTO claim(BankItem{MagnetClaimTs, std::max(0, offset)});
-    _bank->Source(claim.WithItem(BankId::MergeMagnet, FreeSeconds).WithReason("claim_merge_magnet")).Forget();
+    claim.WithItem(BankId::MergeMagnet, FreeSeconds).OnlyWhile(MagnetClaimTs, last + std::min(0, offset));
+    _bank->Source(claim.WithReason("claim_merge_magnet")).Forget();
     _rewards->ShowRewardItem(BankId::MergeMagnet).Forget();
 }
 

@@ -91,7 +91,8 @@ void MergeDialog::ExecuteGameUpdate(const Area& episode)
     const int amount = levels * WheatPerLevel - (*_wallet)[Wheat];
     if (amount < 1) return;
     Log::Warning("Execute GameUpdate for Episode1.5: {0}", amount);
-    _bank->Source(BankItemsDTO(BankItem{Wheat, amount}).WithReason("game_update")).Forget();
+    BankItemsDTO wheat(BankItem{Wheat, amount});
+    _bank->Source(wheat.WithReason("game_update").OnlyWhile(Wheat, (*_wallet)[Wheat])).Forget();
 }
 
 void MergeDialog::OnGameStateChanged(const MiniGameStateChanged& state)

@@ -129,17 +129,19 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
     if (answer.Successful)
     {
         Bump::Play(_imgMergeIcon->Owner());
-        Spend(_episode->MergeItemKey).Forget();
+        Caught(_bank->Sink(PriceOf(_episode->MergeItemKey).RecordedIn(*_mergeGridData))).Forget();
     }
     else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist"));
 }
 
-Task<Response> MergeEggPanel::Spend(const std::string& currency)
+// Refused when another device has spent it.
+Task<Response> MergeEggPanel::SpendMagnetSecond() { return Caught(_bank->Sink(PriceOf(BankId::MergeMagnet))); }
+
+BankItemsDTO MergeEggPanel::PriceOf(const std::string& currency) const
 {
     std::string reason = "add_" + _episode->MergeItemKey;
     for (char& letter : reason) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    // Refused when another device has spent it.
-    return Caught(_bank->Sink(BankItemsDTO(BankItem{currency, 1}).WithReason(reason)));
+    return BankItemsDTO(BankItem{currency, 1}).WithReason(reason);
 }
 
 void MergeEggPanel::ClaimMergePrize()

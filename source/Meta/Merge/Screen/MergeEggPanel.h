@@ -41,7 +41,7 @@ public:
     void SetEpisode(const Area* episode);  // none hides the panel
     void Rest();                           // the board has gone for good: nothing more is laid or paid
     void AddEgg(bool isBulkAdding);
-    Task<Response> Spend(const std::string& currency);  // one unit, booked as laying this episode's eggs
+    Task<Response> SpendMagnetSecond();
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -52,6 +52,7 @@ private:
     void Show(const Stock& stock);
     Task<> EggToGem(int eggs);
     void OnAddMergeEgg(const AddMergeItem& answer);
+    BankItemsDTO PriceOf(const std::string& currency) const;  // one unit, booked as laying this episode's eggs
     void ClaimMergePrize();
     Task<> ShowLowEggDialog();
     Task<> ShowConvertGemDialog();

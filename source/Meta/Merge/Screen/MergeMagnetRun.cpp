@@ -47,7 +47,7 @@ Task<> MergeMagnetRun::MagnetAddEgg(CancelToken run)
 Task<> MergeMagnetRun::MagnetTimeHandler(CancelToken run)
 {
     do {
-        _eggPanel->Spend(BankId::MergeMagnet).Forget();
+        _eggPanel->SpendMagnetSecond().Forget();
         _character->PlayUseAnim();
         co_await Delay(1, run);
     } while (_btnAddEggDown);

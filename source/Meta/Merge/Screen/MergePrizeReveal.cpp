@@ -53,12 +53,13 @@ Task<> MergePrizeReveal::ShowSkin(MergePrize prize)
     case PrizeType::GridTile: return RevealTiles(prize.TilesPos);
     case PrizeType::Gem: break;
     }
-    return GiveGems(prize.SlotName, PrizeGems, _particleStartTrans->Position());
+    BankItemsDTO gems(BankItem{BankId::Gem, PrizeGems});
+    return GiveGems(prize.SlotName, gems.RecordedIn(*_mergeGridData), _particleStartTrans->Position());
 }
 
 Task<> MergePrizeReveal::ShowMergeAdPrize(int gemCount, Vector3 start)
 {
-    return GiveGems(BankId::Gem, gemCount, start);
+    return GiveGems(BankId::Gem, BankItem{BankId::Gem, gemCount}, start);
 }
 
 Task<> MergePrizeReveal::RevealSkin(std::string skin)
@@ -85,15 +86,16 @@ Task<> MergePrizeReveal::RevealTiles(std::vector<Vector2Int> tiles)
     _needTileUnlock->Publish({std::move(tiles), _episode->Id});
 }
 
-Task<> MergePrizeReveal::GiveGems(std::string pointsName, int count, Vector3 start)
+Task<> MergePrizeReveal::GiveGems(std::string pointsName, BankItemsDTO gems, Vector3 start)
 {
     const std::vector<SceneObject*> points = PointsOf(pointsName);
     if (points.empty()) co_return;
-    _bank->Source(BankItem{BankId::Gem, count}).Forget();
+    _bank->Source(gems).Forget();
 
     const Ref<SceneObject> target = *points.front();
     co_await PlayTrailParticle(start, std::vector{target->Position()});
-    _needMergeItem->Publish({.ItemId = BankId::Gem, .Count = count, .Target = target, .IsPaid = true});
+    _needMergeItem->Publish(
+        {.ItemId = BankId::Gem, .Count = gems.Items.front().Value, .Target = target, .IsPaid = true});
 }
 
 void MergePrizeReveal::ChangeAttachmentColor(const std::string& skin, float share)

@@ -37,7 +37,7 @@ private:
     void SetSkins();
     Task<> RevealSkin(std::string skin);
     Task<> RevealTiles(std::vector<Vector2Int> tiles);
-    Task<> GiveGems(std::string pointsName, int count, Vector3 start);
+    Task<> GiveGems(std::string pointsName, BankItemsDTO gems, Vector3 start);
     void ChangeAttachmentColor(const std::string& skin, float share);
     std::vector<SceneObject*> PointsOf(const std::string& name) const;
     Task<> PlayTrailParticle(Vector3 start, std::vector<Vector3> targets);

@@ -6,5 +6,5 @@
 
 void ChatUnreadMessageItem::SetItemData(int count)
 {
-    _txtUnreadMessage->SetText(FillIn(_texts->GetText("UnreadMessages", ""), _language->Number(count)));
+    _txtUnreadMessage->SetText(FillIn(_texts->GetText("UnreadMessages"), _language->Number(count)));
 }

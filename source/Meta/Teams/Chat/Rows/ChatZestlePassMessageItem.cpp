@@ -42,7 +42,8 @@ void ChatZestlePassMessageItem::ClaimPrize()
 
     _zestlePassData->SetTeammatePrizeClaimed(Data().userId, *ContentAsNumber());
     _storageApi->Set(*_zestlePassData, true).Forget();
-    _bankApi->Source(BankItemsDTO().WithItem(BankId::Coin, Prize).WithReason("claim_teammate_zestle_pass")).Forget();
+    BankItemsDTO prize({BankId::Coin, Prize});
+    _bankApi->Source(prize.WithReason("claim_teammate_zestle_pass").RecordedIn(*_zestlePassData)).Forget();
     ShowClaim();
     if (!_toastGift) return;
     _toastGift->Owner().SetActive(true);
