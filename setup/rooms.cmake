@@ -175,9 +175,9 @@ if(TESTS)
     endforeach()
     # Some once more, with a server whose answers and sockets come late, in both builds.
     set(late --slow-server 1 --language en --jobs 1)
-    add_test(NAME Tour.slow-server COMMAND tour ${late} chat level team-roles tournament-teams
+    add_test(NAME Tour.slow-server COMMAND tour ${late} team-roles tournament-teams
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat level merge pass
+    add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat level merge
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endif()
 

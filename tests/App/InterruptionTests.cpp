@@ -9,6 +9,8 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Framework/Storage/StorageTopics.h"
+#include "Framework/Storage/TutorialData.h"
+#include "Framework/Sync/IStorageApi.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
 #include "Meta/Account/AccountRestart.h"
 #include "Meta/Daily/LoginEvents.h"
@@ -134,12 +136,16 @@ TEST(Interruptions, InTheOnlineBuildAnAccountIsLeftOnlyWhenItsChangesAreAnswered
     TourPlayer player("--online-build --wallet Level=5");
     player.Does("mark");
     auto& server = player.Get<Server::InProcessServer>();
-    server.Hold("generic_source");
+    for (const char* procedure : {"generic_source", "set_tutorial_data"}) server.Hold(procedure);
     player.Get<IBankApi>().Source(BankItem{"Gem", 7}).Forget();
+    player.Get<IStorageApi>().Set(player.Get<TutorialData>(), true).Forget();
     player.Get<AccountRestart>().SwitchTo("").Forget();  // to the account of the device
-    player.Pass(3);
-    EXPECT_EQ(player.Get<UserWallet>()["Level"], 5);
-    server.Release("generic_source");
+    for (const char* procedure : {"generic_source", "set_tutorial_data"})
+    {
+        player.Pass(3);
+        EXPECT_EQ(player.Get<UserWallet>()["Level"], 5) << procedure;
+        server.Release(procedure);
+    }
     player.Does("pause 1\nhome\nwallet Level=5 Gem+7");
 }
 

@@ -245,15 +245,14 @@ CallRepeater Connection::AskingThePlayer()
 Task<Response> Connection::RepeatInSilence(std::function<Task<Response>()> call)
 {
     constexpr double Pause = 2;  // seconds
-    Response response = co_await call();
-    if (response.IsAnswered()) co_return response;
-    const auto turn = co_await _silentLine.Lock();
-    while (!response.IsAnswered())
+    std::optional<ExclusiveBlock::Handle> turn;
+    for (;;)
     {
-        co_await RealDelay(Pause, Life());
-        response = co_await call();
+        Response response = co_await call();
+        if (response.IsAnswered()) co_return response;
+        if (turn) co_await RealDelay(Pause, Life());
+        else turn = co_await _silentLine.Lock();
     }
-    co_return response;
 }
 
 Task<Response> Connection::RepeatWithThePlayer(std::function<Task<Response>()> call)

@@ -43,6 +43,7 @@ public:
     // Makes the calls that were under way when the last run was killed. Comes before anything is read from the server,
     // and answers false when one does not get through.
     Task<bool> RepeatUnanswered();
+    int CountUnanswered() const { return _unanswered.Count(); }
 
 private:
     CallRepeater InSilence() override;

@@ -24,6 +24,7 @@ public:
     explicit UnansweredCalls(PlayerPrefsPro& preferences);
 
     std::optional<UnansweredCall> Oldest() const;
+    int Count() const { return int(All().size()); }
     void Add(UnansweredCall call);
     void Settle(const std::string& requestId, bool isDone);  // takes it out, and those that are not to be made now
     Task<> Saved() const { return _saver.Saving(); }         // wait for it before anything is sent

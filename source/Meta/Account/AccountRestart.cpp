@@ -9,8 +9,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Bank/IBankApi.h"
-#include "Framework/Bank/UserWallet.h"
-#include "Framework/Network/IConnection.h"
+#include "Framework/Network/Connection.h"
 #include "Framework/Offline/OfflineApi.h"
 #include "Framework/Player/PlayerData.h"
 #include "Framework/Time/IOnlineTime.h"
@@ -51,12 +50,13 @@ Task<Response> AccountRestart::ResetOnServer()
     co_return response;
 }
 
-// The queues send by themselves. They are given time for one pause after a failure, and longer while they get on.
+// The queues send by themselves, and so does an online build, which has none. They are given time for one pause after a
+// failure, and longer while they get on.
 Task<bool> AccountRestart::SendQueuedRequests()
 {
     constexpr double Patience = OfflineApi::RetryPause + 2;
     auto countPending = [this] {
-        int count = _project.Get<UserWallet>().ChangesUnderWay;  // an online build has no queues
+        int count = _project.Get<Connection>().CountUnanswered();
         for (IOfflineApi* queue : _project.All<IOfflineApi>()) count += std::max(0, queue->GetPendingRequestCount());
         return count;
     };

@@ -203,7 +203,7 @@ TEST_F(CacheTests, AFullDiskCostsNothingAndIsSavedToLater)
     {
         FullDisk full;
         EXPECT_TRUE(Await(Bank().Sink(BankItem{"Coin", 100})).IsSuccessful());
-        EXPECT_TRUE(Await(Get<IStorageApi>().Set(Get<TutorialData>(), true)).IsSuccessful());
+        EXPECT_FALSE(Await(Get<IStorageApi>().Set(Get<TutorialData>(), true)).IsSuccessful()) << "it is told";
         Step(10 * Second);
     }
     EXPECT_TRUE(Get<OfflineStorageSync>().HasSaveFailed());
