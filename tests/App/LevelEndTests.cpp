@@ -458,6 +458,7 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
 TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 {
     OpenMenu();
+    for (const char* id : {"RowPowerUp", "ShufflePowerUp"}) Get<UserWallet>().Set(id, 3);
     OpenLevel(23);  // all power-ups are open
     auto open = [&](const char* which) {
         SceneObject& button = *Find<InGameMenu>()->Owner().Child(which);

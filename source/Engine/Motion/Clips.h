@@ -281,7 +281,7 @@ private:
 class NewObjectClip : public TimelineClip  // copies a template under its target, or beside it
 {
 public:
-    std::shared_ptr<const Template> From;
+    AssetRef<Template> From;
     bool Beside = false;  // the new object is put at the target's place, and outlives it
     void Fields(FieldList& f) override;
 

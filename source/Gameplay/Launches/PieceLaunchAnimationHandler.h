@@ -49,7 +49,7 @@ protected:
     void Vibrate(VibrationReason reason) const;
     void SendScreenWave(Vector3 from) const;  // a ripple over the whole picture, from a place of the world
     void PlayNormalPieceSFX(
-        const GridView& grid, const Core::LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const;
+        const GridView& grid, const Core::LaunchChange& launch, const AssetRef<AudioPlayer>& sound) const;
 
 private:
     Task<> PlayInternal(GridView& grid, LaunchPointer launch) final;

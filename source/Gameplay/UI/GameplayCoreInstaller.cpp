@@ -31,7 +31,7 @@ void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
 void GameplayCoreInstaller::StartGame()
 {
     if (!_gamePlayCore) OnGameOpened({});
-    Owner().In().Get<Topic<GameOpened>>().Publish({.HardStart = true});
+    _gameOpened->Publish({.HardStart = true});
     Owner().In().Get<Topic<Core::NeedLevelData>>().Publish();
 }
 

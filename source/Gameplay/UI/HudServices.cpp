@@ -34,10 +34,10 @@ std::string HudServices::LevelTitle(const std::string& difficulty) const
 
 std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
 {
-    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title", "");
+    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title");
 }
 
-void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key, "")); }
+void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key)); }
 
 std::string HudServices::TimeLeft(int64_t seconds) const
 {

@@ -68,6 +68,7 @@ Task<> GridView::Replay()
     ReleaseAll();
     _lastBoard = {};
     _gridData = _services->GridManager.GenerateGridReplay();
+    _services->Random.ChangeLevel(_services->LogicRandom.Seed);
     Task<> starting = StartLevel(true);
     Tell(_services->OnReplay);
     co_await starting;

@@ -1,5 +1,5 @@
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/KeyNavigation.h"
-#include "Common/Controls/RowList.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/Stage.h"
@@ -71,8 +71,8 @@ TEST_F(Controls, WhatIsHiddenInTheFrameOfTheBackKeyLeavesTheNextKeyToOthers)
 TEST_F(Controls, AListKeepsItsRowsAndShowsWhenItIsEmpty)
 {
     SceneObject& object = Copy(R"({"name": "List", "components": [{"type": "Rectangle"},
-        {"type": "RowList", "Row": "kit/label", "Empty": "Nothing"}], "children": [{"name": "Nothing"}]})");
-    auto& list = object.Get<RowList>();
+        {"type": "BaseBoard", "boardItem": "kit/label", "Empty": "Nothing"}], "children": [{"name": "Nothing"}]})");
+    auto& list = object.Get<BaseBoard>();
     auto fill = [](Text& row, const char* word) { row.Value = word; };
     list.Show<Text>(std::array{"a", "b", "c"}, fill);
     const Ref<SceneObject> first = list.RowAt(0), last = list.RowAt(2);
@@ -239,8 +239,8 @@ TEST_F(Controls, WhatIsMissingIsNamed)
     {
         Log::Error(error.what());
     }
-    for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey", "");
-    EXPECT_EQ(log.Faults(), "Button CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
+    for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey");
+    EXPECT_EQ(log.Faults(), "Dialog AnimatedUIOptions.CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
 }
 
 TEST_F(Controls, EachViewHasAPresenterOfItsOwn)

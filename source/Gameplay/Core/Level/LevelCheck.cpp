@@ -20,9 +20,16 @@ public:
         CheckLinks();
         CheckStates();
         CheckSpawns();
+        if (_level.GameType() == GamePlayType::MatchThree && _level.AuthoredMoveCount() < LevelData::MinMoves)
+            Fail("MoveCount: a level has at least " + std::to_string(LevelData::MinMoves) + " moves");
     }
 
 private:
+    static constexpr std::pair<GridCellType GridInitData::*, PieceLayer> Places[] = {
+        {&GridInitData::Top, PieceLayer::Forground}, {&GridInitData::Middle, PieceLayer::Middleground},
+        {&GridInitData::Bottom, PieceLayer::Background}, {&GridInitData::ParentBottom, PieceLayer::ParentBottom},
+        {&GridInitData::ParentMiddle, PieceLayer::ParentMiddle}, {&GridInitData::ParentTop, PieceLayer::ParentTop}};
+
     [[noreturn]] void Fail(const std::string& what) const { throw BadData(_level.Name + ": " + what); }
     [[noreturn]] void Fail(Vector2Int cell, const std::string& what) const
     {
@@ -33,12 +40,15 @@ private:
     {
         const GridInitData& init = *_level.GetCell(at);
         if (init.Middle == GridCellType::Normal) Occupy(at, PieceLayer::Middleground, "a random piece");
-        for (GridCellType type : init.Types())
+        for (auto [place, layer] : Places)
         {
-            if (type == GridCellType::Normal || type == GridCellType::Empty) continue;
+            const GridCellType type = init.*place;
+            if (type == GridCellType::None || type == GridCellType::Normal || type == GridCellType::Empty) continue;
             PieceId id = ToPieceId(type);
             if (id == PieceId::None || !_items.Contains(id)) Fail(at, "there is no piece " + NameOf(type));
             const PieceTemplate& piece = *_items.GetPieceData(id);
+            if (piece.Layer != layer)
+                Fail(at, NameOf(id) + " belongs to the layer " + NameOf(piece.Layer) + ", not " + NameOf(layer));
             Occupy(at, piece.Layer, NameOf(id));
             if (piece.ShowChildren) continue;
             for (int x = 0; x < piece.Size.X; ++x)

@@ -128,6 +128,7 @@ public:
     const std::string& UniqueId() const { return _uniqueId; }
     int Revision() const { return _revision; }
     int MoveCount() const;  // never below MinMoves
+    int AuthoredMoveCount() const { return _moveCount; }
     void SetMoveCount(int moves) { _moveCount = moves; }
     void SetChampLevel(bool state, int round) { _reduceMoveCount = state ? round + 3 : 0; }
 

@@ -17,10 +17,10 @@ Vector2Int MainStep(Vector2Int from, Vector2Int to)
 }
 }  // namespace
 
-MatchThreeLogic::MatchThreeLogic(PieceDestroyer& merger, BoosterLauncher& boosterLauncher, GridData& grid,
+MatchThreeLogic::MatchThreeLogic(PieceDestroyer& destroyer, BoosterLauncher& boosterLauncher, GridData& grid,
     const ItemsData& itemsData, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic,
     GridAnalyzer& gridAnalyzer)
-    : _destroyer(merger), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
+    : _destroyer(destroyer), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
       _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic), _gridAnalyzer(gridAnalyzer)
 {}
 

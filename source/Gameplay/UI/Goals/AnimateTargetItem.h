@@ -37,12 +37,12 @@ class AnimateTargetFactory : public Object
 {
 public:
     explicit AnimateTargetFactory(Scope& scene) : _scene(scene) {}
-    AnimateTargetItem& Create(const std::shared_ptr<const Template>& from);
-    void Prepare(const std::shared_ptr<const Template>& from) { PoolOf(from).Fill(15); }
+    AnimateTargetItem& Create(const AssetRef<Template>& from);
+    void Prepare(const AssetRef<Template>& from) { PoolOf(from).Fill(15); }
     void SetParent(SceneObject& parent) { _itemParent = parent; }  // in front of the counters
 
 private:
-    Pool<AnimateTargetItem>& PoolOf(const std::shared_ptr<const Template>& from);
+    Pool<AnimateTargetItem>& PoolOf(const AssetRef<Template>& from);
 
     Scope& _scene;
     Ref<SceneObject> _itemParent;

@@ -32,7 +32,7 @@ void ReplayDialog::ShowTitle()
     _layoutDiff->SetActive(!hard.empty());
     _txtDiffSubTitle->SetText(hard);
     const char* message = _state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost";
-    _txtMessage->SetText(_services->Texts.GetText(message, ""));
+    _txtMessage->SetText(_services->Texts.GetText(message));
 }
 
 void ReplayDialog::ShowLevelGoals()

@@ -20,8 +20,8 @@ void WinSequencePlayer::Created()
         _listening.Token(), [this](const Core::BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
     _afterMove->Subscribe(_listening.Token(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
     if (_skipButton) _skipButton->AddListener([this] { Skip(); }, Life());
-    if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
-        quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
+    if (_quitting)
+        _quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
             if (!_played) return;
             Skip();  // so that the level is still reported as won
             quits.Finish(_celebration);
@@ -161,9 +161,8 @@ Task<> WinSequencePlayer::Praise()
 Task<> WinSequencePlayer::ConvertMoves(int remainingMove)
 {
     // The trails to the new boosters begin at the number of moves, which stands on the screen and not in the world.
-    auto* marker = Owner().In().Find<ParticleStartPos>();
-    Camera* camera = Owner().In().Get<Screen>().Main();
-    if (marker && camera) marker->Owner().SetPosition(camera->ToWorld(_menu->PlaceOfMoves()));
+    Camera* camera = _screen->Main();
+    if (_trailStart && camera) _trailStart->Owner().SetPosition(camera->ToWorld(_menu->PlaceOfMoves()));
 
     if (!_skip) _services->Animate(CharacterAnimation::ConsumeMove);
     std::vector<Task<>> conversions;

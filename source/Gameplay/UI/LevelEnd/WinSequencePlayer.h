@@ -12,9 +12,12 @@ class IIngameSoundManager;
 class InGameMenu;
 class LevelManager;
 class LevelsCollection;
+class ParticleStartPos;
 class ProgressionDataManager;
+class Screen;
 class SessionManager;
 class WinRecorder;
+struct AppQuitting;
 namespace Core
 {
 class GoalTracker;
@@ -48,6 +51,11 @@ private:
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
 
+    AssetRef<Template> _beforeRemMoveConversion;  // a word of praise
+    Ref<Button> _skipButton;
+    Ref<SceneObject> _objTapToSkip;
+    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
+
     Service<HudServices> _services;
     Service<WinRecorder> _recorder;
     Service<AnalyticsManager> _analytics;
@@ -65,11 +73,9 @@ private:
     Service<WinDialog::Factory> _winDialogFactory;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;
     Service<Topic<Core::AfterMovePlay>> _afterMove;
-
-    std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
-    Ref<Button> _skipButton;
-    Ref<SceneObject> _objTapToSkip;
-    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
+    Service<const Screen> _screen;
+    OptionalService<ParticleStartPos> _trailStart;
+    OptionalService<Topic<AppQuitting>> _quitting;
 
     CancelSource _listening;  // until the celebration begins
     Task<> _celebration;

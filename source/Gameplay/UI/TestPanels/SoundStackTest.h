@@ -14,6 +14,6 @@ public:
     void Fields(FieldList& f) override { f("_audioPlayer", _audioPlayer)("count", _count); }
 
 private:
-    std::shared_ptr<const AudioPlayer> _audioPlayer;
+    AssetRef<AudioPlayer> _audioPlayer;
     int _count = 1;
 };

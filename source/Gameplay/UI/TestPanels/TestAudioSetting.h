@@ -13,6 +13,6 @@ public:
     void Fields(FieldList& f) override { f("music", _music)("state", _state); }
 
 private:
-    Service<AudioVolumeSettings> _settings;
     bool _music = false, _state = false;  // state: muted
+    Service<AudioVolumeSettings> _settings;
 };

@@ -24,8 +24,9 @@ private:
     void Choose(SoundType sound);
     void Play();
 
+    AssetRef<Template> _soundItem;
+
     Service<SceneTree> _tree;
     OptionalService<IIngameSoundManager> _sounds;  // outside a level there are none
-    std::shared_ptr<const Template> _soundItem;
     SoundType _chosen{};
 };

@@ -24,6 +24,6 @@ private:
 
     Ref<PieceView> _pieceView;
     Ref<PieceParticle> _pieceParticle;  // shown where a cell goes
-    std::shared_ptr<const Template> _shelfView;
+    AssetRef<Template> _shelfView;
     std::vector<Ref<ShelfView>> _shelfViews;
 };

@@ -20,6 +20,6 @@ private:
 
     Ref<PieceAnimationData> _destroyAnim;  // lasts until the last ring has gone
     int _delayBetweenDestroy = 200;        // milliseconds from ring to ring
-    std::shared_ptr<const AudioPlayer> _destroySFX;
+    AssetRef<AudioPlayer> _destroySFX;
     bool _centerSet = false;  // it crumbles already
 };

@@ -18,6 +18,7 @@ class TabController;
 class Toast;
 class Toggle;
 class UserWallet;
+struct AccountAddresses;
 struct DevelopmentBuild;
 struct DoneWalletUpdate;
 struct SwitchTabIndex;
@@ -55,6 +56,7 @@ private:
     Service<Topic<DoneWalletUpdate>> _walletUpdate;
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<DevelopmentBuild> _devBuild;
+    Service<const AccountAddresses> _addresses;
     Service<LoadingPanel> _loading;
     Service<SpawnableFactoryAsync<ChangeNameDialog>> _changeName;
     Service<SpawnableFactoryAsync<SignInDialog>> _signIn;
