@@ -541,11 +541,11 @@ TEST_F(LevelEndTests, OnlyADevelopmentBuildHasTheDevelopersMenu)
     EXPECT_TRUE(StepUntil([&] { return Find<OutOfMoveDialog>() != nullptr; }));
 
     OpenMenu();
+    Get<UserWallet>().Set("Level", 1);
     OpenLevel(2);
-    const int level = Owned("Level");
     press("btn_test");
     press("test_panel/btn_win");
     EXPECT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }));
-    EXPECT_EQ(Owned("Level"), level + 1);
+    EXPECT_EQ(Owned("Level"), 2);
     EXPECT_EQ(Errors(), "");
 }
