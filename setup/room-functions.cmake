@@ -205,6 +205,13 @@ endfunction()
 
 # Makes the targets, once every room is known.
 function(build_rooms)
+    foreach(place IN LISTS rooms)
+        foreach(used IN LISTS USES_${place} TESTED_WITH_${place})
+            if(NOT used IN_LIST rooms)
+                message(FATAL_ERROR "${place} names the room ${used}, which setup/rooms.cmake does not have")
+            endif()
+        endforeach()
+    endforeach()
     precompile_headers(headers)
     if(SANITIZE)
         precompile_headers(optimised-headers -O1)

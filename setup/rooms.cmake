@@ -43,6 +43,7 @@ room(Server/Network USES Server)    # slow to compile, and the game does not nee
 
 room(Gameplay/Core USES Engine/Services Engine/Data)
 room(Gameplay/Simulation USES Gameplay/Core TEST_PARTS 2)
+room(Gameplay/Reports USES Gameplay/Simulation Framework)
 
 room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
 
@@ -61,7 +62,7 @@ room(Common/Shop USES Common/Analytics Common/Tutorial TESTED_WITH App)
 room(Gameplay/Pieces USES Common TESTED_WITH Gameplay/Launches)
 room(Gameplay/Visual USES Gameplay/Pieces Common/Analytics TESTED_WITH Gameplay/Launches TEST_PARTS 4)
 room(Gameplay/Launches USES Gameplay/Visual)
-room(Gameplay/UI USES Gameplay/Launches Common/Shop Common/Ads Common/Push)
+room(Gameplay/UI USES Gameplay/Launches Gameplay/Reports Common/Shop Common/Ads Common/Push)
 
 room(Gameplay/Merge USES Gameplay/UI TESTED_WITH App)
 
@@ -111,7 +112,10 @@ room(Meta/Merge USES Meta/Areas Meta/Tutorial Gameplay/Merge)
 room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Meta/Tournament Meta/Merge
     MiniGames/Arcade TESTED_WITH App)
 
-room(App USES Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
+# Ready for use, and in the gallery only.
+room(App/Gallery/Parts USES Gameplay/Pieces MiniGames/Arcade)
+
+room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
     MiniGames/JumpUp
@@ -144,11 +148,14 @@ build_rooms()
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
 target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 
+# The commit stands in a file beside the game, so that a new one compiles nothing.
+add_custom_target(commit COMMAND ${CMAKE_SOURCE_DIR}/setup/name-commit ${CMAKE_BINARY_DIR}/commit VERBATIM)
+
 add_executable(game source/App/Main.cpp)
 target_link_libraries(game PRIVATE App PkgConfig::SDL)
-add_dependencies(game made-sounds)
+add_dependencies(game made-sounds commit)
 
-tool(simulate USES Gameplay/Simulation)
+tool(simulate USES Gameplay/Reports)
 tool(serve USES Server/Network)
 tool(bench USES App)
 add_dependencies(bench made-sounds)
@@ -166,6 +173,12 @@ if(TESTS)
         cmake_path(GET tour STEM name)
         add_test(NAME Tour.${name} COMMAND tour ${name} --jobs 1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endforeach()
+    # Some once more, with a server whose answers and sockets come late, in both builds.
+    set(late --slow-server 1 --language en --jobs 1)
+    add_test(NAME Tour.slow-server COMMAND tour ${late} chat level team-roles tournament-teams
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat level merge pass
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endif()
 
 # What must not compile does not.

@@ -35,9 +35,10 @@ void Game::Boot(const Launch& launch)
 // Developers' starts go round the loading page: they need the player's data before anything is shown.
 void Game::BeginLoaded(const Launch& launch)
 {
+    const std::vector<BankItem> wallet = ReadAmounts(*_project, launch.Wallet);  // fails at once, if at all
     LoadPlayer(launch);
     if (launch.Headless || !launch.Wallet.empty()) WaitForServerWallet();
-    SetStartingWallet(*_project, launch.Wallet);
+    SetStartingWallet(*_project, wallet);
     if (launch.Begin) launch.Begin(*_project);
     else if (launch.OpensGame) _project->Get<VelmoraScenes>().LoadMenu(false).Forget();
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Vector.h"
-#include "Framework/Bank/BankItem.h"
 #include <filesystem>
 #include <functional>
 #include <optional>
@@ -26,7 +25,7 @@ struct Launch
 
     std::string Server;          // "host:port"; empty: the one inside the game
     std::string Account;         // the sample account that a new player begins as
-    bool Offline = false;        // no server is reached
+    bool IsUnplugged = false;    // no server is reached
     bool IsOnlineBuild = false;  // whatever the settings say: every change waits for the server
     std::string Link;            // with which the game was opened
 
@@ -37,7 +36,7 @@ struct Launch
     bool Headless = false;
     std::optional<UtcTime> Now;     // where the clock begins; none: the device's
     std::optional<TimeZone> Zone;   // none: the device's
-    std::vector<BankItem> Wallet;   // amounts that a new player begins with
+    std::string Wallet;             // amounts that a new player begins with: "Level=30,Coin=50"
     std::optional<double> Seconds;  // of play; none: until it has ended
     double LeastSeconds = 1;        // of play without a window, when nothing else says how long
     std::filesystem::path Input, Picture, Pictures;

@@ -5,6 +5,7 @@
 #include "App/Window.h"
 #include "Engine/Data/FolderLock.h"
 #include "Engine/Data/TemporaryFolder.h"
+#include "Engine/Web/Device.h"
 #include <SDL.h>
 #include <iostream>
 
@@ -29,6 +30,11 @@ int Play(Launch& launch)
     std::optional<TemporaryFolder> fresh;
     if (launch.Data.empty()) launch.Data = isTrial ? fresh.emplace().Path() : PlayersFolder(launch.Server);
     const FolderLock lock(launch.Data);  // two copies would overwrite each other's progress
+    if (lock.IsHeldElsewhere() && !launch.Link.empty())
+    {
+        Device::HandOverLink(launch.Data, launch.Link);
+        return std::cout << "The game that is running opens the link.\n", 0;
+    }
     if (lock.IsHeldElsewhere())
         throw std::runtime_error("The game is already running with the progress in " + launch.Data.string() + ".");
     return launch.Headless ? PlayHeadless(launch) : PlayInWindow(launch);

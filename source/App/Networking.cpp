@@ -28,8 +28,9 @@ void AddNetworkOptions(CommandLine& options, Launch& launch)
         [&](auto& text) { launch.Server = ServerAddressIn(text).Authority(); });
     options.Add("--account", "NAME", "a fresh player from the samples: new, returning, member, leader, champion",
         [&](auto& text) { launch.Account = text; });
-    options.Add("--offline", "", "plays as if the network were gone", [&](auto&) { launch.Offline = true; });
-    options.Add("--online-build", "", "every change waits for the server, as with \"Offline\": false in the settings",
+    options.Add("--offline", "", "plays as if the network were gone", [&](auto&) { launch.IsUnplugged = true; });
+    options.Add("--online-build", "",
+        "every change waits for the server, as with \"OfflineFirst\": false in the settings",
         [&](auto&) { launch.IsOnlineBuild = true; });
     options.Add(
         "--link", "ADDRESS", "begins as if this link had opened the game", [&](auto& text) { launch.Link = text; });
@@ -38,7 +39,7 @@ void AddNetworkOptions(CommandLine& options, Launch& launch)
 NetworkSettings ReadNetworkSettings(Assets& assets, const Launch& launch)
 {
     NetworkSettings settings = *assets.Load<NetworkSettings>("settings/network");
-    if (launch.IsOnlineBuild) settings.Offline = false;
+    if (launch.IsOnlineBuild) settings.OfflineFirst = false;
     if (launch.Server.empty()) return settings;
     const WebAddress server = ServerAddressIn(launch.Server);
     settings.Address = server.Host;
@@ -93,7 +94,7 @@ static IWebTransport& AddServer(Scope& project, const Launch& launch)
 void AddNetworking(Scope& project, const Launch& launch)
 {
     auto& web = project.Add<Web>(project.Loop());
-    web.IsUnplugged = launch.Offline;
+    web.IsUnplugged = launch.IsUnplugged;
     if (launch.Headless) web.Patience = 1.0 / 60;  // or its time limits would pass before any server could answer
 
     const AppIdentity app = *project.Get<Assets>().Load<AppIdentity>("settings/app");

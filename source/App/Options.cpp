@@ -2,7 +2,6 @@
 #include "App/CommandLine.h"
 #include "App/Modes.h"
 #include "App/Networking.h"
-#include "App/StartingWallet.h"
 
 Vector2 ReadScreenSize(const std::string& text)
 {
@@ -52,7 +51,7 @@ static void AddPlaying(CommandLine& options, Launch& launch)
     options.Add("--now", "DATE", "the clock begins here, such as 2024-05-01T18:30",
         [&](auto& text) { launch.Now = ReadDate(text); });
     options.Add("--wallet", "AMOUNTS", "a new player begins with these, such as Level=30,Coin=50",
-        [&](auto& text) { launch.Wallet = ReadAmounts(text); });
+        [&](auto& text) { launch.Wallet = text; });
 }
 
 void AddOptions(CommandLine& options, Launch& launch)

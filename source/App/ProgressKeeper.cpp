@@ -28,5 +28,5 @@ void ProgressKeeper::Save()
     const bool hasFailed = !_preferences.Save() || (_cache && _cache->HasSaveFailed());
     constexpr int FailuresBetweenReminders = 60;
     if (!hasFailed) _failures = 0;
-    else if (_failures++ % FailuresBetweenReminders == 0) _toast.Show(_texts.GetText("CannotSaveProgress", ""));
+    else if (_failures++ % FailuresBetweenReminders == 0) _toast.Show(_texts.GetText("CannotSaveProgress"));
 }

@@ -3,7 +3,7 @@
 #include "App/Gallery/Gallery.h"
 #include "App/Networking.h"
 #include "App/ProgressKeeper.h"
-#include "Common/Effects/SceneEffects.h"
+#include "Common/Analytics/Reports/ReportRecords.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Scenes/SceneLoader.h"
 #include "Common/Shell/Shell.h"
@@ -22,10 +22,20 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Engine/Web/Device.h"
 #include "Framework/Utility/CrashTrack.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Boot/PreLoad.h"
 #include "Meta/Home/MenuScene.h"
+
+static void DescribeBuild(Scope& project, CrashTrack& crashes)
+{
+    auto& language = project.Get<Language>();
+    crashes.Set("Version", project.Get<Device>().Version());
+    crashes.Set("Commit", project.Get<GameCommit>().Commit());
+    crashes.Set("Language", language.Code());
+    language.Changed.Subscribe(crashes.Life(), [&](auto&) { crashes.Set("Language", language.Code()); });
+}
 
 void ComposeProject(Scope& project, const Launch& launch)
 {
@@ -48,7 +58,6 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddTextComponents(types);
     AddMotionComponents(types);
     AddSoundComponents(types);
-    AddEffectComponents(types);
     AddToolkitComponents(types);
     AddNetworkComponents(types);
     AddShellComponents(types);
@@ -75,4 +84,5 @@ void ComposeProject(Scope& project, const Launch& launch)
     for (const Feature& feature : Features())
         if (feature.AddToProject) feature.AddToProject(project);
     project.Get<SceneLoader>().Add("MainMenu", [](Scope& menu) { ComposeMenuScene(menu, Features()); });
+    if (auto* crashes = project.Find<CrashTrack>()) DescribeBuild(project, *crashes);
 }

@@ -20,7 +20,7 @@ void ReportUnplacedPictures(const SceneObject& shown)
             Log::Error("{0} has a picture but no Rectangle: no base has an object of this name", image->Owner().Name);
 }
 
-// A copy fails before any of it runs when a scope lacks what an Init asks for.
+// A copy fails before any of it runs when its scope lacks a service that it names.
 bool TryToCopy(const Template& shown, Scope& scope, SceneObject& place, std::string& whyNot)
 {
     try

@@ -1,24 +1,46 @@
 #include "App/StartingWallet.h"
 #include "App/CommandLine.h"
 #include "Common/Level/LevelsData.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Services/Scope.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/SetAmount.h"
 #include "Framework/Bank/WalletRules.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Utility/LastLevel.h"
 #include <algorithm>
 #include <sstream>
 
-std::vector<BankItem> ReadAmounts(const std::string& text)
+static void NeedKnown(const BankDef& def, std::string_view id)
+{
+    if (BankId::IsUnlimited(id)) id.remove_prefix(BankId::UnlimitedPrefix.size());
+    const std::string base(id);
+    if (def.Currencies.contains(base) || def.Collectibles.contains(base) || def.Items.contains(base)) return;
+    throw std::invalid_argument(
+        "the wallet has no " + base + ": assets/definitions/bank_defs.json lists all it can have");
+}
+
+static double ReadAmount(const Assets& assets, const std::string& text)
+{
+    constexpr std::string_view LastLevel = "LastLevel";
+    if (!text.starts_with(LastLevel)) return CommandLine::Number(text);
+    const std::string before = text.substr(LastLevel.size());
+    return CountLevels(assets) + (before.empty() ? 0 : CommandLine::Number(before));
+}
+
+std::vector<BankItem> ReadAmounts(const Scope& project, const std::string& text)
 {
     std::vector<BankItem> amounts;
     std::istringstream list(text);
     for (std::string entry; std::getline(list, entry, ',');)
     {
-        const size_t sign = entry.find('=');
-        const double amount = sign == 0 || sign == entry.npos ? -1 : CommandLine::Number(entry.substr(sign + 1));
+        const size_t sign = std::min(entry.find('='), entry.size());
+        const std::string id = entry.substr(0, sign);
+        const double amount =
+            id.empty() || id == entry ? -1 : ReadAmount(project.Get<Assets>(), entry.substr(sign + 1));
         if (amount < 0 || amount > INT32_MAX) throw std::invalid_argument("amounts are like Level=30,Coin=50");
-        amounts.push_back({entry.substr(0, sign), int32_t(amount)});
+        NeedKnown(project.Get<BankDef>(), id);
+        amounts.push_back({id, int32_t(amount)});
     }
     return amounts;
 }

@@ -3,8 +3,9 @@
 
 class Scope;
 
-// For tours and developers: the amounts that --wallet asks for.
-std::vector<BankItem> ReadAmounts(const std::string& text);  // "Level=30,Coin=50"; throws std::invalid_argument
+// For tours and developers: amounts like "Level=30,Coin=50". "Level=LastLevel" means the end of the road, and
+// "Level=LastLevel-1" the level before. Anything else throws std::invalid_argument.
+std::vector<BankItem> ReadAmounts(const Scope& project, const std::string& text);
 
 // Brings the wallet to these amounts the way any change is made, so that the server agrees.
 void SetWallet(Scope& project, const std::vector<BankItem>& amounts);

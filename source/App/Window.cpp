@@ -1,4 +1,5 @@
 #include "App/Window.h"
+#include "App/FramePace.h"
 #include "App/Game.h"
 #include "App/MouseCursor.h"
 #include "Common/Controls/KeyNavigation.h"
@@ -10,6 +11,7 @@
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
+#include "Engine/Web/Device.h"
 #include "Meta/Friends/Adding/ShareSheet.h"
 #include <SDL.h>
 #include <chrono>
@@ -18,11 +20,12 @@
 
 namespace
 {
-constexpr double LongestFrame = 0.1;                    // seconds: a hang is no long animation
-constexpr std::chrono::milliseconds ShortestFrame(14);  // the screen's own rhythm does the rest, up to 60 a second
-constexpr std::chrono::milliseconds UnseenFrame(100);   // clocks and requests go on while nothing is drawn
-constexpr double LongestOpening = 1;                    // seconds: then the window opens however it looks
-constexpr int LeastWidth = 270, LeastHeight = 480;      // pixels: smaller letters cannot be read
+using Seconds = std::chrono::duration<double>;
+
+constexpr double LongestFrame = 0.1;                // seconds: a hang is no long animation
+constexpr double UnseenFrame = 0.1;                 // seconds: clocks and requests go on while nothing is drawn
+constexpr double LongestOpening = 1;                // seconds: then the window opens however it looks
+constexpr int LeastWidth = 270, LeastHeight = 480;  // pixels: smaller letters cannot be read
 
 struct Video
 {
@@ -80,7 +83,7 @@ void SetIcon(SDL_Window* window, const Files& files)
 void JoinDesktop(SDL_Window* window, Scope& project)
 {
     auto setTitle = [window, &project] {
-        SDL_SetWindowTitle(window, project.Get<DynamicTexts>().GetText("GameTitle", "").c_str());
+        SDL_SetWindowTitle(window, project.Get<DynamicTexts>().GetText("GameTitle").c_str());
     };
     setTitle();
     project.Get<Language>().Changed.Subscribe({}, [setTitle](const LanguageChanged&) { setTitle(); });
@@ -88,12 +91,19 @@ void JoinDesktop(SDL_Window* window, Scope& project)
     project.Get<Topic<PageRequested>>().Subscribe({}, [](const PageRequested& page) {
         if (SDL_OpenURL(page.Address.c_str()) != 0) Log::Error("The browser does not open: {0}", SDL_GetError());
     });
+    project.Get<Device>().Links.Subscribe({}, [window](const LinkOpened&) { SDL_RaiseWindow(window); });
     project.Get<Topic<CopyRequested>>().Subscribe({}, [](const CopyRequested& copy) {
         if (SDL_SetClipboardText(copy.Text.c_str()) != 0) Log::Error("Nothing can be copied: {0}", SDL_GetError());
     });
 }
 
 bool IsSeen(SDL_Window* window) { return !(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
+
+int RefreshesASecond(SDL_Window* window)
+{
+    SDL_DisplayMode mode{};
+    return SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 ? mode.refresh_rate : 0;
+}
 
 // A minimised game is in the background, as on a phone: it saves, and falls silent.
 void SetSeen(bool isSeen, Scope& project)
@@ -199,24 +209,27 @@ int PlayInWindow(const Launch& launch)
         screen.SetPixelsPerCentimetre(dots / 2.54f);
     screen.DrawWith(painter.get());
 
-    using Clock = std::chrono::steady_clock;
-    auto last = Clock::now();
-    double played = 0;
+    const auto start = std::chrono::steady_clock::now();
+    const auto now = [start] { return Seconds(std::chrono::steady_clock::now() - start).count(); };
+    FramePace pace;
+    double last = 0, played = 0;
     bool isOpen = false;
     for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
     {
-        std::this_thread::sleep_until(last + (screen.DrawsFrames ? ShortestFrame : UnseenFrame));
+        const double begin = screen.DrawsFrames ? pace.NextBegin(RefreshesASecond(window.get())) : last + UnseenFrame;
+        std::this_thread::sleep_for(Seconds(begin - now()));
+        pace.Begin(now());
         missedPress.Watch(window.get());
         for (SDL_Event event; SDL_PollEvent(&event);)
             if (isOpen || event.type != SDL_WINDOWEVENT) Handle(event, game.Project(), plays);
         Vector2 size{float(painter->Width()), float(painter->Height())};
         if (size.X > 0 && size.Y > 0 && !(size == screen.Size())) screen.SetSize(size);
 
-        auto now = Clock::now();
-        double passed = std::min(std::chrono::duration<double>(now - last).count(), LongestFrame);
-        last = now;
+        const double passed = std::min(now() - last, LongestFrame);
+        last = now();
         played += passed;
         game.Step(passed);
+        pace.End(now());
         cursor.Update();
         // The first scene would else come together before the player's eyes, on a black ground.
         const bool isWhole = screen.DrawCalls() > 0 && !screen.MissesPictures();

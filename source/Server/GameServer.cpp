@@ -88,7 +88,7 @@ WebAnswer Dated(WebAnswer answer, int64_t now)
     return answer;
 }
 
-PlayerId PlayerOfSession(Call& call, const WebRequest& request)
+Accounts::Session SessionOf(Call& call, const WebRequest& request)
 {
     std::string header = request.HeaderOf(Protocol::AuthorizationHeader);
     if (!header.starts_with(Protocol::BearerPrefix)) throw Unauthorized("a session is needed");
@@ -97,7 +97,7 @@ PlayerId PlayerOfSession(Call& call, const WebRequest& request)
 
 void Admit(Call& call, const Endpoint& endpoint, const WebRequest& request)
 {
-    if (endpoint.Needs == Endpoint::WithSession) call.Player = PlayerOfSession(call, request);
+    if (endpoint.Needs == Endpoint::WithSession) call.Player = SessionOf(call, request).Player;
     if (endpoint.Needs == Endpoint::WithServerKey &&
         !SameSecret(request.HeaderOf(Protocol::ServerKeyHeader), call.Settings.Key))
         throw Unauthorized("the server key is wrong");
@@ -192,13 +192,15 @@ void GameServer::Advance(int64_t now)
 {
     if (std::abs(now - _lastAdvance) < SecondsBetweenAdvances) return;
     _lastAdvance = now;
+    _sockets.CloseExpired(now);
     try
     {
         Act(0, now, [&](Call& call) { ComputerPlayers::Advance(call, _samples->StockPhrases); });
+        _database.Sync();
     }
     catch (const std::exception& error)
     {
-        Log::Warning("The computer players cannot act: {0}", error.what());
+        Log::Warning("The server's regular work has failed: {0}", error.what());
     }
 }
 
@@ -281,7 +283,8 @@ SocketId GameServer::Connect(const WebRequest& request, SocketLine line, int64_t
     try
     {
         Call call = NewCall(0, now);
-        return _sockets.Open(PlayerOfSession(call, request), std::move(line));
+        const Accounts::Session session = SessionOf(call, request);
+        return _sockets.Open(session.Player, std::move(line), session.ExpiresAt);
     }
     catch (const std::exception&)
     {

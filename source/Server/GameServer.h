@@ -29,7 +29,8 @@ public:
     void Disconnect(SocketId socket) { _sockets.Forget(socket); }
     void DropSockets() { _sockets.CloseAll(); }
 
-    // Lets the computer players do what is due. Every request does so too; this is for a player who only listens.
+    // Lets the computer players do what is due, and saves what was answered from a power cut. Every request does so
+    // too; this is for when none comes.
     void Advance(int64_t now);
 
     // Runs something in one transaction as that player, or as nobody. For tests and tools; passes on what it throws.

@@ -2,10 +2,10 @@
 #include "Engine/Web/Web.h"
 #include "Framework/Network/NetworkSettings.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Gameplay/Reports/ReportReplay.h"
 #include "Gameplay/Simulation/Player.h"
-#include "Gameplay/Simulation/SimulatedGame.h"
-#include "Gameplay/UI/Reporting/GameReport.h"
-#include "Gameplay/UI/Reporting/TreeEquivalency.h"
+#include "Server/Calls/Call.h"
+#include "Server/Hosting/InProcessServer.h"
 
 // Stands where the game's server stood, and keeps the fault reports that are posted to it.
 struct FaultReportInbox : IWebTransport
@@ -50,24 +50,6 @@ struct GameReportTests : GameWorld
         return reports;
     }
 
-    // Brings a replayed tree as far as the recorded one had come, and expects it to be the same. Answers its fills.
-    static int CatchUp(Core::Change& replayed, const RecordedChange& recorded)
-    {
-        EXPECT_TRUE(recorded.IsOfKind(replayed)) << recorded.Type << " became " << replayed.Name();
-        EXPECT_EQ(replayed.SubChanges().size(), recorded.SubChanges.size());
-        replayed.Status = recorded.Status;
-        int fills = 0;
-        if (auto* fill = Core::As<Core::FillChange>(&replayed))
-        {
-            for (size_t i = 0; i < std::min(fill->Moves.size(), recorded.Moves.size()); ++i)
-                fill->Moves[i].Status = recorded.Moves[i].Status;
-            EXPECT_TRUE(TreeEquivalency::IsEquivalentTo(*fill, recorded));
-            ++fills;
-        }
-        for (size_t i = 0; i < std::min(replayed.SubChanges().size(), recorded.SubChanges.size()); ++i)
-            fills += CatchUp(*replayed.SubChanges()[i], recorded.SubChanges[i]);
-        return fills;
-    }
     static std::vector<Core::PieceId> KindsOn(Core::GridData& grid)
     {
         std::vector<Core::PieceId> kinds;
@@ -79,11 +61,17 @@ struct GameReportTests : GameWorld
 
 TEST_F(GameReportTests, TheHistoryOfAFaultReplaysToTheSameTreesAndBoard)
 {
-    for (int seed = 1; seed <= 5; ++seed)
+    struct
     {
-        SCOPED_TRACE(seed);
+        int Level, Seed;
+        std::vector<std::string> Boosters = {};
+    } cases[] = {{2, 1}, {2, 2}, {2, 3}, {2, 4}, {2, 5}, {20, 3}, {20, 4, {"Rocket", "Bomb"}}, {20, 5, {"Rocket"}}};
+    for (const auto& [number, seed, boosters] : cases)
+    {
+        SCOPED_TRACE(Format("level {0}, seed {1}", number, seed));
         SetUp();
-        GridView& board = OpenLevel(2, seed);
+        Get<CurrentLevel>().Boosters = boosters;
+        GridView& board = OpenLevel(number, seed);
         Scope& level = board.Owner().In();
         PlayHastily(board, 6);
         ProvokeFault(board);
@@ -92,28 +80,42 @@ TEST_F(GameReportTests, TheHistoryOfAFaultReplaysToTheSameTreesAndBoard)
         EXPECT_TRUE(reports[0].IsLogicFault);
         EXPECT_EQ(reports[0].LevelUniqueId, level.Get<Core::LevelData>().UniqueId());
 
-        std::vector<RecordedStep> steps = reports[0].GetHistorySteps();
+        const std::vector<RecordedStep> steps = reports[0].GetHistorySteps();
         ASSERT_GE(steps.size(), 4u);
         EXPECT_EQ(steps.back().PowerUpType, Core::PowerUpType(9));
         EXPECT_GT(steps[1].TimeDelay, 0.5f);
-        steps.pop_back();
+        EXPECT_TRUE(
+            std::ranges::any_of(steps, [](const RecordedStep& step) { return step.LastChangeTree.has_value(); }));
 
-        Core::SimulatedGame replay(level.Get<Core::LevelData>(), level.Get<Core::BoardAssets>(), reports[0].Seed);
-        std::shared_ptr<Core::Change> last;
-        int comparedFills = 0;
-        for (const RecordedStep& step : steps)
+        ReportReplay replay(reports[0], level.Get<Core::LevelData>(), level.Get<Core::BoardAssets>());
+        while (!replay.IsOver())
         {
-            if (step.LastChangeTree) comparedFills += CatchUp(*last, *step.LastChangeTree);
-            const Core::GridController::PlayingTrees playing(&last, step.LastChangeTree ? 1 : 0);
-            Core::GridController& controller = replay.Model.Controller;
-            replay.Model.InputLocks.Clear();
-            last = step.From == step.To ? controller.Click(step.From, step.PowerUpType, playing).Root
-                                        : controller.Swap(step.From, step.To, playing).Root;
-            ASSERT_TRUE(last);
+            const bool isFault = replay.NextMove().PowerUpType == Core::PowerUpType(9);
+            EXPECT_EQ(replay.Play().Root == nullptr, isFault);
         }
-        EXPECT_GT(comparedFills, 0);
-        EXPECT_EQ(KindsOn(replay.Model.Grid), KindsOn(level.Get<Core::GridData>()));
+        EXPECT_TRUE(replay.IsAsReported());
+        EXPECT_EQ(KindsOn(replay.Game.Model.Grid), KindsOn(level.Get<Core::GridData>()));
     }
+}
+
+// Who taps on while hundreds of pieces fall makes the longest reports, and has the best chance to meet a fault.
+TEST_F(GameReportTests, TheServerTakesTheReportOfTheHastiestPlay)
+{
+    GridView& board = OpenLevel(20, 3);
+    PlayHastily(board, 14);
+    for (int i = 0; i < 150 && !board.Owner().In().Get<Core::GridController>().IsGameEnded(); ++i)
+    {
+        board.Click({i % 7, 3 + i % 5});
+        Step(6);
+    }
+    ProvokeFault(board);
+    Step(120);
+    std::string taken;
+    Get<Server::InProcessServer>().ActAs(
+        "", [&](Server::Call& call) { taken = call.Db.Text("SELECT body FROM reports WHERE kind = 'sendReport'"); });
+    ASSERT_NE(taken, "");
+    EXPECT_EQ(GameReport::Deserialize(taken).ReportId, Reports().at(0).ReportId);
+    EXPECT_GT(Reports().at(0).GetHistorySteps().size(), 100u);
 }
 
 TEST_F(GameReportTests, AnAttemptIsReportedOnce)

@@ -74,8 +74,8 @@ TEST(Interruptions, InTheOnlineBuildAStartAndAWinWhoseAnswersAreLostCountOnce)
     TourPlayer player("--online-build --wallet Level=2,Heart=3");
     for (const char* procedure : {"generic_sink", "records_add"})
         player.Get<Server::InProcessServer>().FailNext(procedure, Server::InProcessServer::Failure::AnswerLost, 2);
-    player.Does("press Btn_Play\npress PlayDialog/Play\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
-                "board\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress ConnectFailDialog/Retry\n"
+    player.Does("press Btn_Play\npress PlayDialog/Play\nboard\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress "
+                "ConnectFailDialog/Retry\n"
                 "press WinDialog/Continue\nhome\nrestart --online-build\nhome\nwallet Level=3 Heart=3");
 }
 
@@ -162,8 +162,8 @@ TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
 {
     TourPlayer player("--wallet Level=30");
     player.Does("clock +7d\npause 5\nnetwork off\npress Btn_Play\npress PlayDialog/Play\nlessons\nmade Propeller 17\n"
-                "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=4\n"
-                "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=4");
+                "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=1\n"
+                "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=1");
 }
 
 // A booster could land on a cell of the forced first move, which then made no match. Unlimited ones are always chosen.

@@ -17,7 +17,7 @@
 // long form of this test.
 struct KillTests : testing::TestWithParam<const char*>
 {
-    static constexpr int StartingCoins = 1000, StartingRockets = 3, Prize = 20, Price = 15;
+    static constexpr int StartingCoins = 1000, StartingRockets = 0, Prize = 20, Price = 15;
 
     // Shared with the process. What was shown to the player counts as granted; what was begun may or may not count.
     struct Tally
@@ -35,13 +35,13 @@ struct KillTests : testing::TestWithParam<const char*>
     ~KillTests() override { munmap(&Told, sizeof(Tally)); }
 
     bool IsOnlineBuild() const { return GetParam() == std::string_view("Online"); }
-    Launch LaunchOf(bool isOffline) const
+    Launch LaunchOf(bool isUnplugged) const
     {
         Launch launch;
         launch.IsOnlineBuild = IsOnlineBuild();
         launch.Headless = true;
         launch.Data = Data.Path();
-        launch.Offline = isOffline;
+        launch.IsUnplugged = isUnplugged;
         return launch;
     }
 
@@ -94,11 +94,11 @@ struct KillTests : testing::TestWithParam<const char*>
     }
 
     // Without a network the device's wallet is checked; else the server's, which has taken its place by then.
-    void CheckWallet(bool isOffline)
+    void CheckWallet(bool isUnplugged)
     {
         LogWatch log;
-        Game game(LaunchOf(isOffline));
-        ASSERT_EQ(game.Project().Get<OfflineDataValidator>().IsDone(), !isOffline);
+        Game game(LaunchOf(isUnplugged));
+        ASSERT_EQ(game.Project().Get<OfflineDataValidator>().IsDone(), !isUnplugged);
         const UserWallet& wallet = game.Project().Get<UserWallet>();
         const int wins = wallet["Level"], purchases = wallet["Rocket"] - StartingRockets;
         ASSERT_TRUE(Told.WinsShown <= wins && wins <= Told.WinsBegun) << wins << " of " << Told.WinsShown;

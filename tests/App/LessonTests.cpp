@@ -3,8 +3,8 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
+#include "Gameplay/UI/Hints/HintManager.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
-#include "Gameplay/UI/Tutorial/HintManager.h"
 
 // What helps the player in a level: lessons, hints and the character.
 struct LessonTests : GameWorld
@@ -98,7 +98,7 @@ TEST_F(LessonTests, EveryWarmUpCanBeFollowedWhateverFalls)
             SCOPED_TRACE(Format("warm-up {0}, seed {1}", number, seed));
             OpenWarmUp(number, seed);
             for (const Core::LevelTutorial& step : In<Core::LevelData>().LevelTutorials)
-                EXPECT_NE(Get<DynamicTexts>().GetText(step.TextKey, ""), "");
+                EXPECT_NE(Get<DynamicTexts>().GetText(step.TextKey), "");
             Obey();
             EXPECT_EQ(size_t(MovesMade()), In<Core::LevelData>().LevelTutorials.size());
         }
@@ -126,7 +126,8 @@ TEST_F(LessonTests, EachPowerUpIsTaughtUsedAndSpentOnce)
         {std::pair{9, "ExplodeCellPowerUp"}, {13, "RowPowerUp"}, {18, "ColumnPowerUp"}, {22, "ShufflePowerUp"}})
     {
         SCOPED_TRACE(id);
-        const int owned = Get<UserWallet>()[id];
+        constexpr int owned = 3;  // as given at the win that unlocks it
+        Get<UserWallet>().Set(id, owned);
         OpenWithLessons(level, warmUps);
         Seconds(8);
         EXPECT_TRUE(In<PowerUpTutorialManager>().IsShowing());

@@ -7,6 +7,7 @@
 #include "Common/Level/LevelResults.h"
 #include "Engine/Data/FullDisk.h"
 #include "Engine/Data/TemporaryFolder.h"
+#include "Engine/Draw/Text.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/HitArea.h"
@@ -24,6 +25,7 @@
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Gameplay/UI/TestPanels/TestUiManager.h"
 
 // Levels from their goals to their end, through the buttons that a player presses.
 struct LevelEndTests : GameWorld
@@ -99,6 +101,32 @@ TEST_F(LevelEndTests, GoalsFollowThePiecesThatFlyToThem)
     EXPECT_EQ(Errors(), "");
 }
 
+// Flights come from a pool. Whatever an earlier group did to their way, the next one starts from the template's.
+TEST_F(LevelEndTests, TheWayToAGoalStaysTheSame)
+{
+    OpenLevel(1);
+    const TargetItem& goal = *Find<TargetItem>();
+    auto lowestPoint = [&](std::vector<Vector3> from) {
+        Core::NeedTargetUpdate update{goal.PieceId(), Core::PieceLayer::Middleground, {}, std::move(from)};
+        update.GoalData.Count = int(update.ParticlesStartPos.size());
+        Level().Get<Topic<Core::NeedTargetUpdate>>().Publish(update);
+        Step(3);
+        float lowest = 0;
+        for (AnimateTargetItem* flight : Get<SceneTree>().Root().AllInChildren<AnimateTargetItem>())
+            if (flight->Owner().IsActive())
+                lowest = std::min(lowest, flight->Owner().Child("Target/Below")->LocalPosition().Y);
+        Step(120);
+        return lowest;
+    };
+    const float alone = lowestPoint({{1, 0}}), together = lowestPoint({{-2, 0}, {2, 1}});
+    EXPECT_LT(together, alone);
+    for (int move = 0; move < 3; ++move)
+    {
+        EXPECT_FLOAT_EQ(lowestPoint({{-2, 0}, {2, 1}}), together);
+        EXPECT_FLOAT_EQ(lowestPoint({{1, 0}}), alone);
+    }
+}
+
 // A piece that waits for others counts only what is meant for it.
 TEST_F(LevelEndTests, PiecesCollectTheirOwnGoals)
 {
@@ -166,17 +194,31 @@ TEST_F(LevelEndTests, AWinCountsOnce)
     }
 }
 
-// After the first warm-up the way to skip comes late: with nothing left to convert, later than the win dialog.
-TEST_F(LevelEndTests, SkippingIsNotOfferedAfterTheCelebration)
+// A new player sees the first celebration whole. In the second one the way to skip comes late: with nothing left to
+// convert, later than the win dialog.
+TEST_F(LevelEndTests, SkippingIsOfferedToWhoKnowsTheCelebration)
 {
-    OpenMenu();
-    Get<UserWallet>().Set("TutorialLevel", 0);
-    OpenWithLessons(1, 0);
-    Level().Get<TutorialManager>().Dispose();
-    BeginToWin(0);
-    ASSERT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }));
-    Step(150);
-    EXPECT_FALSE(Find<InGameMenu>()->Owner().FindInParents<Canvas>()->Owner().Child("WinSequence/Skip")->IsActive());
+    for (const auto& [lessonsDone, movesLeft, isOffered] : {std::tuple(0, 12, false), {1, 12, true}, {1, 0, false}})
+    {
+        SCOPED_TRACE(Format("{0} {1}", lessonsDone, movesLeft));
+        OpenMenu();
+        Get<UserWallet>().Set("TutorialLevel", lessonsDone);
+        OpenWithLessons(1, lessonsDone);
+        Level().Get<TutorialManager>().Dispose();
+        const SceneObject& skip =
+            *Find<InGameMenu>()->Owner().FindInParents<Canvas>()->Owner().Child("WinSequence/Skip");
+        BeginToWin(movesLeft);
+        bool wasOffered = false;
+        ASSERT_TRUE(StepUntil(
+            [&] {
+                wasOffered = wasOffered || skip.IsActive();
+                return Find<WinDialog>() != nullptr;
+            },
+            60));
+        EXPECT_EQ(wasOffered, isOffered);
+        Step(150);
+        EXPECT_FALSE(skip.IsActive());
+    }
 }
 
 // Launches wait for what still falls to where they strike: else the rest of the feast waits for pieces that are gone.
@@ -272,6 +314,22 @@ TEST_F(LevelEndTests, MoreMovesCostMoreEachTime)
     EXPECT_EQ(Find<GridView>()->GetRemainingMove(), Find<GridView>()->Services().LevelData.MoveCount());
     Step(2);  // touches are held back until the level's lesson is shown
     EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelEndTests, AChampionWhoKeepsLosingIsOfferedMoreMoves)
+{
+    const int levels = Get<LevelsData>().LevelCount();
+    OpenMenu();
+    Get<UserWallet>().Set("Level", levels);
+    Get<UserWallet>().Set("Crown", 100 - levels);
+    Get<PlayerPrefsPro>().SetInt(ProgressionDataManager::LossesInARowKey, 8);
+    Wait(Get<IBankApi>().Source(BankItem{"Coin", 1000}));
+    OpenLevel(levels + 1);
+    RunOut();
+    Press<OutOfMoveDialog>("Window/Content/KeepPlaying");
+    ASSERT_TRUE(StepUntil([&] { return !Find<OutOfMoveDialog>(); }));
+    EXPECT_EQ(Find<GridView>()->GetRemainingMove(), 20);
     EXPECT_EQ(Errors(), "");
 }
 
@@ -400,6 +458,7 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
 TEST_F(LevelEndTests, APowerUpIsSpentWhenItIsUsed)
 {
     OpenMenu();
+    for (const char* id : {"RowPowerUp", "ShufflePowerUp"}) Get<UserWallet>().Set(id, 3);
     OpenLevel(23);  // all power-ups are open
     auto open = [&](const char* which) {
         SceneObject& button = *Find<InGameMenu>()->Owner().Child(which);
@@ -457,5 +516,36 @@ TEST_F(LevelEndTests, AnAdvertGivesMovesOnce)
     SceneObject& advert = *Find<OutOfMoveDialog>()->Owner().Child("Window/Content/Advert");
     EXPECT_TRUE(advert.IsActive());
     EXPECT_FALSE(advert.Get<Button>().Interactable);
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelEndTests, OnlyADevelopmentBuildHasTheDevelopersMenu)
+{
+    OpenLevel(2);
+    EXPECT_EQ(Find<TestUiManager>(), nullptr);
+
+    SetUp();
+    Get<DevelopmentBuild>().Value = true;
+    OpenMenu();
+    OpenLevel(2);
+    auto press = [&](const char* button) {
+        Find<TestUiManager>()->Owner().Child(button)->Get<Button>().Submit();
+        Step(3);
+    };
+    const Text& chosen = Find<TestUiManager>()->Owner().Child("play_id_panel/drp_id/lbl_test")->Get<Text>();
+    press("btn_id_panel");
+    press("play_id_panel/btn_play_next");
+    EXPECT_EQ(chosen.Value, "BombLaunch");
+    press("btn_test");
+    press("test_panel/btn_lose");
+    EXPECT_TRUE(StepUntil([&] { return Find<OutOfMoveDialog>() != nullptr; }));
+
+    OpenMenu();
+    OpenLevel(2);
+    const int level = Owned("Level");
+    press("btn_test");
+    press("test_panel/btn_win");
+    EXPECT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }));
+    EXPECT_EQ(Owned("Level"), level + 1);
     EXPECT_EQ(Errors(), "");
 }

@@ -122,6 +122,7 @@ TEST_F(LevelLifeTests, TheBirdBringsItsGifts)
     for (const auto& cell : board.GetCells())
         boosters += cell->Middle() && cell->Middle()->Type() == Core::PieceType::Booster;
     EXPECT_EQ(boosters, 3);
+    EXPECT_TRUE(Find<GameplayCoreInstaller>()->Owner().Child("Interface/Seabird/Gifts3")->IsActiveSelf());
     EXPECT_EQ(Errors(), "");
 }
 

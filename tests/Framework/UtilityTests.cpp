@@ -270,18 +270,23 @@ TEST_F(DeviceData, CrashReportsSayWhatWasGoingOn)
     }
     EXPECT_FALSE(Store.Read(Store.Data() / "crash.txt"));
 
-    EXPECT_EXIT(
-        {
-            CrashTrack dying(Store, loop);
-            dying.Set("Level", "13");
-            CrashTrack::SetMethod("the last thing");
-            CrashTrack::ForceCrashNative();
-        },
-        testing::KilledBySignal(SIGABRT), "");
-    CrashTrack next(Store, loop);
-    std::string report = Store.Read(Store.Data() / "last-crash.txt").value_or("");
-    EXPECT_TRUE(report.starts_with("Level: 13\n")) << report;
-    EXPECT_NE(report.find("the last thing"), std::string::npos) << report;
+    for (bool isInThread : {false, true})  // which has left no marks
+    {
+        EXPECT_EXIT(
+            {
+                CrashTrack dying(Store, loop);
+                dying.Set("Level", "13");
+                CrashTrack::SetMethod("the last thing");
+                if (isInThread) std::thread(CrashTrack::ForceCrashNative).join();
+                CrashTrack::ForceCrashNative();
+            },
+            testing::KilledBySignal(SIGABRT), "");
+        CrashTrack next(Store, loop);
+        const std::string report = Store.Read(Store.Data() / "last-crash.txt").value_or("");
+        EXPECT_TRUE(report.starts_with("Level: 13\nSignal: ABRT\n")) << report;
+        for (const char* told : {"the last thing", "ForceCrashNative"})
+            EXPECT_NE(report.find(told), std::string::npos) << report;
+    }
 }
 
 TEST(MidnightUtility, IsTheNextOneOfTheDevice)

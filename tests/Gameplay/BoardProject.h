@@ -1,5 +1,4 @@
 #pragma once
-#include "Common/Effects/SceneEffects.h"
 #include "Common/Look/Look.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/TextComponents.h"
@@ -28,7 +27,6 @@ inline void ComposeBoardProject(Scope& project)
     AddMotionComponents(types);
     AddLookComponents(types);
     AddSoundComponents(types);
-    AddEffectComponents(types);
     AddPieceComponents(types);
     AddBoardComponents(types);
     AddLaunchComponents(types);

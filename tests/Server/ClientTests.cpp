@@ -46,7 +46,7 @@ TEST_F(Clients, EveryObjectLoadsAndWalletAndEventsEndEqualInBothBuilds)
 {
     for (bool isOfflineFirst : {true, false})
     {
-        Network.Offline = isOfflineFirst;
+        Network.OfflineFirst = isOfflineFirst;
         StartServer();
         Scope& game = StartGame();
         for (OnlineStorageObject* object : game.All<OnlineStorageObject>())
@@ -150,7 +150,7 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
 
 TEST_F(Clients, AGiftWhoseAnswerWasLostIsTakenByTheNextClaim)
 {
-    Network.Offline = false;
+    Network.OfflineFirst = false;
     StartServer();
     Scope &anna = StartGame(), &ben = StartGame();
     Done(ben.Get<ITeamsApi>().JoinTeam(Done(anna.Get<ITeamsApi>().CreateTeam({.Name = "Two"})).Result.Id));
@@ -224,7 +224,7 @@ TEST_F(Clients, ComputerPlayersAcceptAPersonHelpAndAnswer)
 
     Time.Set(Time.Utc() + std::chrono::hours(24 * 400));  // the request has long expired, but was helped in its time
     Pass(1);
-    EXPECT_EQ(game.Get<UserInventory>().Items.size(), 5u);
+    EXPECT_EQ(Json::Parse(Inside->CallAs(IdOf(game), "inventory_get"))["Items"].Members().size(), 5u);
 
     for (const int days : {0, 1, 1, 1, 1, 1, -404})  // the clock was wrong, and they go on as ever
     {
@@ -283,21 +283,26 @@ TEST_F(Clients, TheSampleAccountsAreInTheirStatesOnEveryDayOfTwoWeeks)
     }
 }
 
+// Also when the leader's game has not heard of the member, and asks for the team to be deleted.
 TEST_F(Clients, ALeaderWhoLeavesHandsTheTeamToItsMember)
 {
-    StartServer();
-    Scope &anna = StartGame(), &ben = StartGame();
-    std::string team = Done(anna.Get<ITeamsApi>().CreateTeam({"Logo3", "Two of us", "", TeamType::Open})).Result.Id;
-    Done(anna.Get<ITeamManager>().JoinTeamChat());
-    Done(ben.Get<ITeamsApi>().JoinTeam(team));
-    Done(ben.Get<ITeamManager>().JoinTeamChat());
-    Pass(1);
+    for (const bool hasHeard : {true, false})
+    {
+        SCOPED_TRACE(hasHeard);
+        StartServer();
+        Scope &anna = StartGame(), &ben = StartGame();
+        std::string team = Done(anna.Get<ITeamsApi>().CreateTeam({"Logo3", "Two of us", "", TeamType::Open})).Result.Id;
+        if (hasHeard) Done(anna.Get<ITeamManager>().JoinTeamChat());
+        Done(ben.Get<ITeamsApi>().JoinTeam(team));
+        Done(ben.Get<ITeamManager>().JoinTeamChat());
+        Pass(1);
 
-    EXPECT_FALSE(Done(anna.Get<ITeamsApi>().LeaveTeam()).Result);
-    Pass(1);
-    const std::vector<TeamMember>& members = ben.Get<MyTeam>().Team->Members;  // as the channel has reported them
-    ASSERT_EQ(members.size(), 1u);
-    EXPECT_EQ(members[0].Role, TeamRole::Leader);
+        EXPECT_EQ(Done(anna.Get<ITeamsApi>().LeaveTeam()).Result, !hasHeard);
+        Pass(1);
+        const std::vector<TeamMember>& members = ben.Get<MyTeam>().Team->Members;  // as the channel has reported them
+        ASSERT_EQ(members.size(), 1u);
+        EXPECT_EQ(members[0].Role, TeamRole::Leader);
+    }
 }
 
 TEST_F(Clients, APlayerGoesOnWhereTheirOtherDeviceEnded)

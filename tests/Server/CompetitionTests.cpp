@@ -25,6 +25,12 @@ struct Competition : ServerWorld
             if (record.UserData.Id == player.Id) return record.Rank;
         return 0;
     }
+    // When it ends, and what the team has scored.
+    template <class Tournament> std::pair<int64_t, int> StandingIn(const Player& player, const char* procedure)
+    {
+        const auto tournament = Get<Tournament>(player, procedure);
+        return {tournament.EndTs, tournament.Score};
+    }
     void StartWithSamples()
     {
         Settings.HasSampleWorld = true;
@@ -78,7 +84,7 @@ TEST_F(Competition, TheLevelTournamentGroupsByTwentyAndSegmentAndPaysEachRankOnc
     EXPECT_EQ(StatusOfCall(players[0], "level_tournament_claim", running.Id), 409);
 
     Now += 3 * Day;
-    Win(players[0], "StarCup", 50);  // too late
+    Win(players[0], "StarCup", 50);  // for the next one
     EXPECT_EQ(Get<LevelTournamentDTO>(players[0], "level_tournament_get").Id, running.Id);
     EXPECT_EQ(StatusOfCall(ahead, "level_tournament_claim", running.Id), 404);
     EXPECT_EQ(Get<PendingPrizeDTO>(players[0], "level_tournament_claim", running.Id).Prize.Rewards.at(0).Value, 300);
@@ -87,9 +93,10 @@ TEST_F(Competition, TheLevelTournamentGroupsByTwentyAndSegmentAndPaysEachRankOnc
     EXPECT_EQ(Owned(players[0], "StarCup_2"), 1);
     EXPECT_EQ(Call(players[15], "level_tournament_claim", running.Id), "");
 
-    EXPECT_EQ(Call(players[0], "users_get_profile").find("Level_Tournament_Id"), std::string::npos);
-    Win(players[0], "StarCup", 1);
-    EXPECT_EQ(Get<LevelTournamentDTO>(players[0], "level_tournament_get").EndTs, Monday + 5 * Day);
+    EXPECT_EQ(Call(players[15], "users_get_profile").find("Level_Tournament_Id"), std::string::npos);
+    auto next = Get<LevelTournamentDTO>(players[0], "level_tournament_get");
+    EXPECT_EQ(next.EndTs, Monday + 5 * Day);
+    EXPECT_EQ(next.RecordsDto->Records->at(0).Score, 50);
 }
 
 TEST_F(Competition, WhatWasEnteredAndClaimedBeforeTheClockWasSetBackHoldsUpNothing)
@@ -129,7 +136,7 @@ TEST_F(Competition, TheLeaguesPrizeListsTakeTurns)
         EXPECT_EQ(prize.at(0).Id, ended.PrizeType == 2 ? "Disco" : "Coin");
     }
     EXPECT_EQ(Owned(anna, "Coin"), 2000);
-    EXPECT_EQ(Owned(anna, "Disco"), 8);
+    EXPECT_EQ(Owned(anna, "Disco"), 5);
 }
 
 TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
@@ -156,27 +163,36 @@ TEST_F(Competition, ATeamChestOpensOnceAPeriodWhateverTeamsOneJoins)
     EXPECT_EQ(StatusOfCall(late, "in_team_tournament_claim", ended.Id), 409);
     EXPECT_EQ(Owned(late, "Coin"), 1000);
     for (int i = 0; i < 2; ++i) Call(anna, "in_team_tournament_claim", ended.Id);
-    EXPECT_EQ(Owned(anna, "Disco"), 4);
+    EXPECT_EQ(Owned(anna, "Disco"), 1);
     EXPECT_EQ(Owned(anna, "Coin"), 1050);  // the chest that she had left closed
 
-    // The game will not offer this period, which began before her claim.
+    // That claim came while the next period was running, whose result is shown all the same.
     Win(anna, "Star", 1);
     Now += Week;
-    EXPECT_EQ(Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").StartTs, Monday + 2 * Week);
-    EXPECT_EQ(Owned(anna, "Disco"), 5);
+    ended = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get");
+    EXPECT_EQ(ended.StartTs, Monday + Week);
+    Call(anna, "in_team_tournament_claim", ended.Id);
+    EXPECT_EQ(Owned(anna, "Disco"), 2);
 }
 
-TEST_F(Competition, AWinThatWasMadeInTimeFillsTheTeamChestAfterItsEnd)
+TEST_F(Competition, AWinThatWasMadeInTimeCountsAlsoWhenItArrivesAfterTheEnd)
 {
-    Player anna = NewPlayer(30);
+    Player anna = NewPlayer(40);
     NewTeam(anna);
-    auto stars = [&] { return Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").Score; };
-    const int64_t end = Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").EndTs;
-    Now = end + Hour;
-    WinBelated(anna, 1, end - 1);
-    EXPECT_EQ(stars(), 1);
-    WinBelated(anna, 1, end);
-    EXPECT_EQ(stars(), 1);
+    const auto standing = [&](bool isBattle) {
+        return isBattle ? StandingIn<TeamsTournamentDTO>(anna, "teams_tournament_get")
+                        : StandingIn<InTeamTournamentDTO>(anna, "in_team_tournament_get");
+    };
+    for (const bool isBattle : {false, true})
+    {
+        const auto [end, stars] = standing(isBattle);
+        Now = end + Hour;
+        for (const int64_t madeAt : {end - 1, end})
+        {
+            WinBelated(anna, 1, madeAt);
+            EXPECT_EQ(standing(isBattle).second, stars + 1) << isBattle;
+        }
+    }
 }
 
 TEST_F(Competition, WhoJoinsATeamAfterAPeriodsEndGetsNothingOfWhatItReached)
@@ -202,7 +218,7 @@ TEST_F(Competition, WhoJoinsATeamAfterAPeriodsEndGetsNothingOfWhatItReached)
 
     WinBelated(anna, 1, Monday + 2 * Hour);  // for her new team
     EXPECT_TRUE(Get<InTeamTournamentDTO>(anna, "in_team_tournament_get").ChestsState.back());
-    EXPECT_EQ(Owned(anna, "Disco"), 4) << "the period has paid its rank once";
+    EXPECT_EQ(Owned(anna, "Disco"), 1) << "the period has paid its rank once";
 }
 
 TEST_F(Competition, WhoOpenedAChestIsPaidTheOthersAlsoAfterChangingTeams)
@@ -243,7 +259,7 @@ TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
     for (auto [player, hasClaimed] : {std::pair(anna, true), {ben, false}})
         EXPECT_EQ(Call(player, "users_get_profile").find(ProfileMark::BattleFinished) != std::string::npos, hasClaimed);
     EXPECT_EQ(Owned(anna, "Coin"), 1300);
-    EXPECT_EQ(Owned(anna, "RowPowerUp"), 4);
+    EXPECT_EQ(Owned(anna, "RowPowerUp"), 1);
     EXPECT_EQ(Get<TeamsTournamentDTO>(anna, "teams_tournament_get").LastClaimTs, 0);
 
     Call(late, "teams_join", winner);

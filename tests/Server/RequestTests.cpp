@@ -1,9 +1,7 @@
-#include "Engine/Data/Random.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Framework/Users/UserRequests.h"
 #include "Framework/Utility/GZip.h"
-#include "Server/Procedures.h"
-#include "Server/ServerWorld.h"
+#include "Server/DamagedWorld.h"
 
 using Requests = ServerWorld;
 
@@ -24,8 +22,10 @@ TEST_F(Requests, OnlyAnUnchangedAndUnexpiredTokenIsASession)
     }
 
     EXPECT_EQ(StatusOfCall(elsewhere, "wallet_get"), 200);
+    const auto socket = Connect(elsewhere);
     Now += Settings.SessionSeconds;
     EXPECT_EQ(StatusOfCall(elsewhere, "wallet_get"), 401);
+    EXPECT_TRUE(socket->IsClosed);
 
     WebRequest signIn = RequestOf({}, "POST", "/session/device", R"({"Id": "some-device-id", "Create": true})");
     signIn.SetHeader("X-Server-Key", "guessed");
@@ -92,6 +92,39 @@ TEST_F(Requests, ARepeatedWriteAnswersTheDocumentThatStaysHoweverLongItIs)
     EXPECT_EQ(longer["Text"].AsText().size(), 9000u);
     set("c", 10);
     EXPECT_EQ(set("b", 1)["VersionNo"].AsWhole(), 10);
+}
+
+TEST_F(Requests, AnotherServerKeyEndsAllSessions)
+{
+    TemporaryFolder folder;
+    Settings.File = folder.Path() / "server.db";
+    Start();
+    const Player anna = NewPlayer();
+    Start();
+    EXPECT_EQ(StatusOfCall(anna, "wallet_get"), 200);
+    Settings.Key = "told to friends only";
+    Start();
+    EXPECT_EQ(StatusOfCall(anna, "wallet_get"), 401);
+    Game.reset();
+}
+
+TEST_F(Requests, OnlyTheServersOwnUserReadsItsFiles)
+{
+    TemporaryFolder folder;
+    Settings.File = folder.Path() / "server.db";
+    Folders.Write(Settings.File, "");
+    std::filesystem::permissions(Settings.File, std::filesystem::perms(0644));  // as an earlier version has left it
+    for (int start = 0; start < 2; ++start)
+    {
+        Start();
+        NewPlayer();
+        const auto files = Folders.List(folder.Path());
+        EXPECT_GE(files.size(), 2u);
+        for (const FileInfo& file : files)
+            EXPECT_EQ(std::filesystem::status(file.Place).permissions(), std::filesystem::perms(0600)) << file.Place;
+        Game.reset();
+        std::filesystem::remove(Settings.File);
+    }
 }
 
 TEST_F(Requests, ADatabaseThatCannotBeOpenedIsNamedAndLeftAsItIs)
@@ -185,6 +218,20 @@ TEST_F(Requests, HeartsComeBackAsToldAfterTheClockWasSetBack)
     EXPECT_EQ(Owned(anna, "Heart"), 3);  // her game counts the half hour from this answer on
     Now += Hour / 2;
     EXPECT_EQ(Owned(anna, "Heart"), 4);
+}
+
+TEST_F(Requests, TheTimeOfARequestThatHasWaitedCountsForItsSenderAlone)
+{
+    Player anna = NewPlayer(), ben = NewPlayer();
+    for (const Player& player : {anna, ben}) Call(player, "generic_sink", Items({{"Heart", 5}}));
+    for (int64_t waited : {-Week, Week})
+    {
+        WebRequest visit = CallOf(ben, "users_get_profile", anna.Id);
+        visit.SetHeader("X-Request-Id", std::to_string(waited));
+        visit.SetHeader("X-Request-Time", std::to_string(Now - waited));
+        EXPECT_EQ(Send(visit).Status, 200);
+        EXPECT_EQ(Owned(anna, "Heart"), 0);
+    }
 }
 
 TEST_F(Requests, ABundleOpensOnceAndForItsOwnerOnly)
@@ -306,84 +353,9 @@ TEST_F(Requests, AnInviteLinkShowsAPageThatNamesOnlyARealPlayer)
     EXPECT_EQ(Status({}, "GET", "/play?addfriend=%3Cscript%3E"), 404);
 }
 
-// Begins with requests that make sense and damages them. For a long run:
-// Server.Tests --gtest_filter=DamagedRequests.* --gtest_shuffle --gtest_repeat=100
-struct DamagedRequests : ServerWorld
+// For a long run: Server.Tests --gtest_filter=DamagedRequests.* --gtest_shuffle --gtest_repeat=100
+struct DamagedRequests : DamagedWorld
 {
-    Random Dice{GTEST_FLAG_GET(shuffle) ? uint64_t(testing::UnitTest::GetInstance()->random_seed()) : 1};
-
-    // One payload with the members of all requests: each procedure reads its own.
-    const Json Everything = Json::Parse(R"({
-        "Items": [{"Id": "Coin", "Value": 5}, {"Id": "Level", "Value": 1}, {"Id": "Star", "Value": 2},
-            {"Id": "StarCup", "Value": 2}, {"Id": "ProfileCrown", "Value": 1}, {"Id": "InfiniteHeart", "Value": 5},
-            {"Id": "CurrentStar", "Value": 8}, {"Id": "PropellerCol", "Value": 9}],
-        "Meta": {"reason": "test"}, "Id": "Chest", "EventId": "Chest", "MissionId": "open1", "LevelIndex": 0,
-        "MidNightTs": 1714521600, "Currency": "Heart", "TargetUser": null, "ExchangeId": "exchange-1", "Amount": 1,
-        "ReceiverId": "player-2", "Code": 13, "Subject": "RoleChanged", "Persistent": true, "Logo": "Logo1", "Name": "a",
-        "TeamType": 0, "RequiredLevel": 0, "UnlockLevel": -1, "OpenState": -1, "Limit": 10, "DisplayName": "Anna",
-        "Avatar": "{\"a\":0}", "SearchPattern": "a", "LeaderboardId": "Level_Leaderboard", "Cursor": "0",
-        "OwnersId": ["player-1"], "Value": {"VersionNo": 1}, "BundleId": "bundle-1", "Token": "a", "Create": true,
-        "Number": 1, "Action": "write", "ChannelId": "team-1", "MessageId": "message-4", "Content": null})");
-    const Json::List Oddities = Json::Parse(R"([
-        null, true, 0, -1, 1, 2, 2147483647, -2147483648, 9223372036854775807, -9223372036854775808,
-        18446744073709551615, 1e308, 0.5, "", "\u0000", "%", "' OR 1=1; DROP TABLE players; --", "../../x", "سلام", "{}",
-        "player-1", "player-2", "player-3", "player-0", "player-99999999999999999999", "team-1", "team-2", "gift-1",
-        "tournament-1", "tournament-2", "tournament-3", "exchange-2", "Infinite", "InfiniteCoin", "Crown", "Heart",
-        "PropellerMadness", "DailyReward1", "login", "Team_Leaderboard", "Team_Leaderboard_IR", "join", "update",
-        "remove", "leave", [], [null], [[]], {}, {"Id": null}])")
-                                    .Items();
-
-    void Damage(Json& value)
-    {
-        if (value.IsObject() && !value.Members().empty() && Dice.Chance(0.95f))
-            Damage(Dice.Pick(value.Members()).Value);
-        else if (value.IsList() && !value.Items().empty() && Dice.Chance(0.8f)) Damage(Dice.Pick(value.Items()));
-        else value = Dice.Chance(0.03f) ? Json(std::string(size_t(Dice.Next(1, 300'000)), 'x')) : Dice.Pick(Oddities);
-    }
-    std::string Word()
-    {
-        const Json& odd = Dice.Pick(Oddities);
-        return odd.IsText() ? odd.AsText() : odd.Text();
-    }
-    std::string Garbled(std::string text)
-    {
-        if (text.empty() || Dice.Chance(0.9f)) return text;
-        if (Dice.Chance(0.5f)) return text.substr(0, size_t(Dice.Next(0, int(text.size()))));
-        Dice.Pick(text) = char(Dice.Next(0, 256));
-        return text;
-    }
-    std::string Payload()
-    {
-        if (Dice.Chance(0.35f)) return Word();
-        Json payload = Everything;
-        for (int damages = Dice.Next(0, 9); damages > 0; --damages) Damage(payload);
-        return Garbled(payload.Text());
-    }
-
-    WebRequest NextRequest(const Player& player)
-    {
-        static const std::vector<std::pair<const char*, const char*>> others = {{"POST", "/session/device"},
-            {"POST", "/session/custom"}, {"PUT", "/account"}, {"POST", "/account/social"}, {"POST", "/friends/import"},
-            {"GET", "/notifications?limit={0}&cursor={1}"}, {"DELETE", "/notifications?ids={0}"},
-            {"POST", "/friends?ids={0}"}, {"DELETE", "/friends?ids={0}"}, {"POST", "/friends/block?names={0}"},
-            {"GET", "/groups?limit={0}"}, {"DELETE", "/groups/{0}"}, {"POST", "/groups/{0}/leave"},
-            {"POST", "/groups/team-1/promote?users={0}"}, {"POST", "/groups/team-1/demote?users={0}"},
-            {"POST", "/groups/{0}/kick?users={1}"}, {"GET", "/channels/team-1/messages?limit={0}&cursor={1}"},
-            {"POST", "/sendReport"}, {"GET", "/api/v2/tables/{0}/records?where={1}"}, {"POST", "/call/get_{0}"},
-            {"POST", "/call/set_merge_data"}};
-        static const auto procedures = Server::ProcedureNames();
-        if (Dice.Chance(0.25f))
-        {
-            auto [method, address] = Dice.Pick(others);
-            std::string body = std::string_view(address).starts_with("/call") ? ToJson(RpcBody{Payload()}) : Payload();
-            return RequestOf(player, method, Garbled(Format(address, Word(), Word())), body);
-        }
-        WebRequest request = CallOf(player, std::string(Dice.Pick(procedures)), Payload());
-        request.Body = Garbled(request.Body);
-        if (Dice.Chance(0.2f)) request.SetHeader("X-Request-Id", std::to_string(Dice.Next(0, 5000)));
-        return request;
-    }
-
     std::string Everybody()  // what a refusal must leave as it is
     {
         std::string state;

@@ -21,6 +21,7 @@ struct ServerWorld : testing::Test
         Server::SocketId Id = 0;
         std::vector<SocketFrame> Pushed;
         SocketFrame LastAnswer;
+        bool IsClosed = false;
     };
 
     LogWatch Lines;
@@ -115,7 +116,8 @@ struct ServerWorld : testing::Test
             if (frame.Message || frame.Notification) socket->Pushed.push_back(frame);
             else socket->LastAnswer = frame;
         };
-        socket->Id = Game->Connect(RequestOf(player, "GET", "/socket"), {push, [] {}}, Now);
+        socket->Id =
+            Game->Connect(RequestOf(player, "GET", "/socket"), {push, [socket] { socket->IsClosed = true; }}, Now);
         return socket;
     }
     bool Ask(Socket& socket, SocketRequest request)  // whether it was done

@@ -116,6 +116,23 @@ TEST_F(Social, ATeamKeepsALeaderUntilItsLastMemberLeaves)
     EXPECT_EQ(StatusOfCall(asker, "teams_join", NewTeam(NewPlayer())), 200);
 }
 
+TEST_F(Social, WhoAsksToJoinIsShownToTheTeamAlone)
+{
+    Player leader = NewPlayer(), member = NewPlayer(), asker = NewPlayer(), other = NewPlayer();
+    const std::string team = NewTeam(leader, {member, asker, other}, TeamType::Closed);
+    Manage(leader, team, "promote", member);
+    const auto seenBy = [&](const Player& viewer) {
+        std::vector<std::string> seen;
+        for (const TeamMember& one : Get<TeamData>(viewer, "teams_get_data", team).Members) seen.push_back(one.Id);
+        return seen;
+    };
+    using Ids = std::vector<std::string>;
+    for (const Player& inside : {leader, member})
+        EXPECT_EQ(seenBy(inside), Ids({leader.Id, member.Id, asker.Id, other.Id}));
+    EXPECT_EQ(seenBy(NewPlayer()), Ids({leader.Id, member.Id}));
+    EXPECT_EQ(seenBy(asker), Ids({leader.Id, member.Id, asker.Id}));
+}
+
 TEST_F(Social, WhoChangesTeamsStaysWhenTheNewOneRefuses)
 {
     Player anna = NewPlayer(), ben = NewPlayer();
@@ -179,6 +196,26 @@ TEST_F(Social, AChannelIsForItsMembersAndAMessageForItsSender)
     EXPECT_EQ(heard, (std::vector{0, 1, 2, 6}));
     EXPECT_EQ(bens->Pushed.back().Message->SenderId, ben.Id);
     EXPECT_TRUE(strangers->Pushed.empty());
+}
+
+TEST_F(Social, AMessageBearsTheNamesOfWhoHasSentIt)
+{
+    Player leader = NewPlayer(), member = NewPlayer();
+    const std::string team = NewTeam(leader, {member});
+    Call(leader, "users_change_profile", R"({"DisplayName": "Roya"})");
+    Call(member, "users_change_profile", R"({"DisplayName": "Sam"})");
+    auto socket = Connect(member);
+    const auto shownFor = [&](ChatMessageType type) {
+        const MessageData forged{.userName = "Roya", .displayName = "Roya", .type = type, .content = R"({"type": 6})"};
+        EXPECT_TRUE(Ask(*socket, {.Action = "write", .ChannelId = team, .Content = ToJson(forged)}));
+        const WebAnswer answer = Send(RequestOf(leader, "GET", "/channels/" + team + "/messages?limit=1"));
+        return FromJson<MessageData>(FromJson<ChannelMessageList>(*answer.Text).Messages.at(0).Content);
+    };
+    EXPECT_EQ(shownFor(ChatMessageType::UserEvent).userName, "Sam");
+    const MessageData text = shownFor(ChatMessageType::TextMessage);
+    EXPECT_EQ(text.userId, member.Id);
+    EXPECT_EQ(text.userName, member.Username);
+    EXPECT_EQ(text.displayName, "Sam");
 }
 
 TEST_F(Social, AFloodOfMessagesIsStoppedForTheRestOfItsSecond)
@@ -261,6 +298,8 @@ TEST_F(Social, ABlockedPlayerCannotAskAgainNorLiftTheBlock)
     Status(ben, "DELETE", "/friends?ids=" + anna.Id);
     Status(ben, "POST", "/friends?ids=" + anna.Id);
     EXPECT_EQ(Get<Friend>(anna, "friends_get_one", ben.Id).State, FriendStateType::Banned);
+    EXPECT_EQ(Get<Friend>(ben, "friends_get_one", anna.Id).State, FriendStateType::RequestSent)
+        << "like anybody who waits for an answer: a block is not given away";
 
     auto kept = FromJson<NotificationList>(*Send(RequestOf(anna, "GET", "/notifications")).Text).Notifications;
     ASSERT_EQ(kept.size(), 1u);
@@ -440,4 +479,6 @@ TEST_F(Social, APictureLeadsNobodyAwayFromThisServer)
         const Json profile = Json::Parse(Json::Parse(*Send(visit).Text)["payload"].AsText())["Profile"];
         EXPECT_EQ(profile["AvatarURL"].AsText(), shown);
     }
+    EXPECT_EQ(StatusOfCall(anna, "users_change_profile", R"({"Avatar": "{\"a\":9,\"b\":\"http://stranger/\"}"})"), 400)
+        << "games could take an unknown kind of avatar for an address";
 }

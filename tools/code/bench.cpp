@@ -127,7 +127,7 @@ double DearestSavingFrame(Launch launch)
 {
     const TemporaryFolder data;
     launch.Data = data.Path();
-    launch.Wallet = {{BankId::Level, 3}};
+    launch.Wallet = "Level=3";
     launch.Begin = [](Scope& project) {
         project.Add<AutoPlay>(project, LevelLaunch{.Level = 4, .PlaysItself = true, .PlaysAgain = true}).Run().Forget();
     };
@@ -179,7 +179,7 @@ void MeasureStarts(Launch launch)
     const TemporaryFolder played;
     launch.Data = played.Path();
     Launch earlier = launch;
-    earlier.Wallet = {{BankId::Level, 7}};
+    earlier.Wallet = "Level=7";
     Game(earlier).Quit();
     std::printf("home_ms: %.0f\n", TimeToTouch(launch));
 }
@@ -217,7 +217,7 @@ private:
 void MeasureMenu(Launch launch)
 {
     constexpr int Frames = 600;
-    launch.Wallet = {{BankId::Level, 7}};
+    launch.Wallet = "Level=7";
     GameAtHome game(launch);
     Scope& project = game.Project();
 
@@ -256,7 +256,7 @@ void MeasureMenu(Launch launch)
 void MeasureRanking(Launch launch)
 {
     constexpr int RanksTab = 3, Frames = 120;
-    launch.Wallet = {{BankId::Level, 7}};
+    launch.Wallet = "Level=7";
     GameAtHome game(launch);
     Scope& project = game.Project();
     project.Get<Topic<SwitchTabIndex>>().Publish({RanksTab});
@@ -322,7 +322,7 @@ void TouchBlindly(Scope& project, Random& random, int frame)
 void MeasureMiniGames(Launch launch)
 {
     constexpr int Frames = 1200;
-    launch.Wallet = {{BankId::Level, 7}};
+    launch.Wallet = "Level=7";
     GameAtHome game(launch);
     Scope& project = game.Project();
 

@@ -11,7 +11,7 @@ namespace
 {
 constexpr const char* Help = R"(./tools/serve runs the game's server; ./play --server HOST:PORT plays on it.
   --listen HOST:PORT    else the address in assets/settings/network.json; with port 0, any that is free
-  --data FOLDER         keeps the database here; else in build/server
+  --data FOLDER         keeps the database here, counted from the project's folder; else in build/server
   --empty               a new database gets no computer players
   --stand-in-tokens     accepts any text as the token of an outside account: whoever guesses it takes the account
   --clock FILE          the time is the date of this file: for a career, whose days pass in seconds
@@ -31,6 +31,8 @@ void ListenOn(const std::string& hostAndPort, Server::HttpServer::Options& netwo
     int64_t port = colon == std::string::npos ? -1 : ParseNumber(hostAndPort.substr(colon + 1)).value_or(-1);
     if (colon == 0 || port < 0 || port > 65535) throw std::invalid_argument("an address is like 127.0.0.1:8470");
     network.Host = hostAndPort.substr(0, colon);
+    if (network.Host.starts_with('[') && network.Host.ends_with(']'))  // as IPv6 is written beside a port
+        network.Host = network.Host.substr(1, network.Host.size() - 2);
     network.Port = int(port);
 }
 
@@ -77,13 +79,20 @@ void AllowManyConnections()
     setrlimit(RLIMIT_NOFILE, &files);
 }
 
+std::string AddressOf(const std::string& host, int port)
+{
+    const bool isIPv6 = host.find(':') != std::string::npos;
+    return (isIPv6 ? "[" + host + "]" : host) + ":" + std::to_string(port);
+}
+
 void Serve(const Assets& assets, const Launch& launch)
 {
     AllowManyConnections();
     Server::GameServer game(assets, launch.Settings);
     Server::HttpServer http(game, launch.Network);
     http.StopOnSignals();
-    std::cout << "Listening on " << launch.Network.Host << ":" << http.Port() << std::endl;
+    std::cout << "Listening on " << AddressOf(launch.Network.Host, http.Port()) << "; the players are kept in "
+              << absolute(launch.Settings.File).string() << std::endl;
     http.Run();
 }
 }  // namespace

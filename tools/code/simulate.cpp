@@ -3,10 +3,12 @@
 #include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Level/LevelCheck.h"
+#include "Gameplay/Reports/ReportReplay.h"
 #include "Gameplay/Simulation/Benchmark.h"
 #include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/GoldenGame.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Simulation/TrustedSeeds.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -23,25 +25,28 @@ namespace
 constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a number of ours, or a level file
 ./tools/simulate --bench              what playing costs
 ./tools/simulate --record FILE        plays the golden games anew and writes them down
+./tools/simulate --report FILE        plays the moves of a fault report again, up to the fault
 
   --script FILE      plays the commands of a file (- reads them from the terminal), one a line:
                        swap x y x y      tap x y      power ExplodeCell|Column|Row|Shuffle x y
                        moves             buys the next extra-move step
                        consume           after a win: turns one remaining move into a rocket
                        end               after a win: launches the boosters that are left
-  --play random|hint plays by itself; random tries anything, hint plays sensibly
+  --play STYLE       plays by itself: random tries anything, hint plays sensibly, hasty overlooks most moves
+  --moves N          gives the level so many moves
   --games N          plays N games and says how they went
   --seed N           of the first game; the next ones count on
   --threads N        for --games
+  --find-seeds N     seeds that give the level a good start, for its TrustedSeeds
   --json             one line of JSON for the start and for each command
   --assets DIR       another folder of authored data
 )";
 
 struct Options
 {
-    std::string Level, Script, Record, Assets = "assets";
+    std::string Level, Script, Record, Report, Assets = "assets";
     std::optional<Player::Style> Play;
-    int Seed = 1, Games = 0, Threads = 1;
+    int Seed = 1, Games = 0, Threads = 1, Moves = 0, Seeds = 0;
     bool IsJson = false, IsBench = false, IsHelp = false;
 };
 
@@ -72,23 +77,28 @@ Options Read(const std::vector<std::string>& arguments)
         else if (option == "--assets") options.Assets = value();
         else if (option == "--seed") options.Seed = number(std::numeric_limits<int>::min());
         else if (option == "--games") options.Games = number(1);
+        else if (option == "--moves") options.Moves = number(1);
         else if (option == "--threads") options.Threads = number(1);
+        else if (option == "--find-seeds") options.Seeds = number(1);
         else if (option == "--json") options.IsJson = true;
         else if (option == "--bench") options.IsBench = true;
         else if (option == "--help") options.IsHelp = true;
         else if (option == "--record") options.Record = value();
+        else if (option == "--report") options.Report = value();
         else if (option == "--play")
         {
-            options.Play = ValueOf<Player::Style>(value() == "random"       ? "Random"
-                                                  : arguments[at] == "hint" ? "Hint"
-                                                                            : "");
-            if (!options.Play) throw Misuse("--play takes random or hint");
+            const std::map<std::string, Player::Style> styles{
+                {"random", Player::Style::Random}, {"hint", Player::Style::Hint}, {"hasty", Player::Style::Hasty}};
+            const auto style = styles.find(value());
+            if (style == styles.end()) throw Misuse("--play takes random, hint or hasty");
+            options.Play = style->second;
         }
         else if (option.starts_with("--")) throw Misuse("there is no option " + option);
         else if (options.Level.empty()) options.Level = option;
         else throw Misuse("one level at a time, please: " + option);
     }
-    if (options.Level.empty() && !options.IsBench && !options.IsHelp && options.Record.empty())
+    if (options.Level.empty() && !options.IsBench && !options.IsHelp && options.Record.empty() &&
+        options.Report.empty())
         throw Misuse("which level? --help tells more");
     return options;
 }
@@ -177,6 +187,48 @@ void PlayOneGame(const Options& options, const LevelData& level, const BoardAsse
         });
 }
 
+std::string LevelOf(const GameReport& report, Assets& source)
+{
+    for (const std::string& address : source.In("levels"))
+        if (source.Load<LevelData>(address)->UniqueId() == report.LevelUniqueId) return address;
+    throw Misuse("no level has the id of the report's: " + report.LevelUniqueId);
+}
+
+std::string ToString(const RecordedStep& move)
+{
+    if (move.From != move.To) return Command{Command::Kind::Swap, move.From, move.To, {}}.ToString();
+    const auto kind = move.PowerUpType ? Command::Kind::Power : Command::Kind::Tap;
+    return Command{kind, move.From, {}, move.PowerUpType.value_or(PowerUpType{})}.ToString();
+}
+
+void PlayReport(const Options& options, Assets& source, const BoardAssets& assets)
+{
+    Files place("", "");
+    const std::optional<Bytes> text = place.Read(options.Report);
+    if (!text) throw Misuse("there is no file " + options.Report);
+    const GameReport report = GameReport::Deserialize(*text);
+    const std::string address = LevelOf(report, source);
+    const auto level = source.Load<LevelData>(address);
+    std::cerr << address << ", seed " << report.Seed << ", played with commit " << report.GameCommit
+              << "; a fault of the "
+              << (report.IsLogicFault ? "board's model\n" : "board's view, which is not shown here\n");
+    if (report.Revision != level->Revision())
+        std::cerr << "The level has changed since: from revision " << report.Revision << " to " << level->Revision()
+                  << "\n";
+
+    ReportReplay replay(report, *level, assets);
+    Show(options, replay.Game, "start", replay.Game.Result(), false);
+    while (!replay.IsOver())
+    {
+        const std::string move = ToString(replay.NextMove());
+        const int moves = replay.Game.Model.Controller.GetRemainingMoves();
+        const GridResult result = replay.Play();
+        Show(options, replay.Game, result.Root ? move : move + ", which failed", result, result.RemainingMoves < moves);
+    }
+    if (!replay.IsAsReported())
+        std::cerr << "The board went another way than in the report: play it with the commit that is named there.\n";
+}
+
 // A game that throws is told with its seed, and the others go on.
 GameRecord PlayOrTell(const Options& options, const LevelData& level, const BoardAssets& assets, int seed)
 {
@@ -254,6 +306,17 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     return PrintErrors(log) && sum.Faults == 0;
 }
 
+// False when there are too few.
+bool PrintTrustedSeeds(const Options& options, const LevelData& level, const BoardAssets& assets)
+{
+    if (level.SkipSeedGeneration) throw Misuse(level.Name + " keeps its own seeds: it has SkipSeedGeneration");
+    const std::vector<int> seeds = FindTrustedSeeds(level, assets, options.Seed, options.Seeds);
+    std::printf("\"TrustedSeeds\": [");
+    for (size_t i = 0; i < seeds.size(); ++i) std::printf(i ? ", %d" : "%d", seeds[i]);
+    std::printf("]\n");
+    return int(seeds.size()) == options.Seeds;
+}
+
 int Run(const Options& options)
 {
     if (options.IsHelp)
@@ -264,7 +327,7 @@ int Run(const Options& options)
     Files place("", options.Assets);
     Assets source(place);
     BoardAssets assets(source);
-    if (options.IsBench || options.Games) Log::Off();
+    if (options.IsBench || options.Games || options.Seeds) Log::Off();
     if (options.IsBench)
     {
         for (const Measure& measure : RunBenchmark(assets, [] { return Allocations; }))
@@ -276,7 +339,14 @@ int Run(const Options& options)
         RecordGoldenGames(options.Record, source, assets);
         return 0;
     }
+    if (!options.Report.empty())
+    {
+        PlayReport(options, source, assets);
+        return 0;
+    }
     LevelData level = ReadLevel(options, source, *assets.Pieces);
+    if (options.Moves) level.SetMoveCount(options.Moves);
+    if (options.Seeds) return PrintTrustedSeeds(options, level, assets) ? 0 : 1;
     if (options.Games) return PlayManyGames(options, level, assets) ? 0 : 1;
     PlayOneGame(options, level, assets);
     return 0;

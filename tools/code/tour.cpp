@@ -45,6 +45,10 @@ void AddTourOptions(CommandLine& options, Request& request)
         "--size", "WxH", "of the screen, in pixels", [&](auto& text) { request.Shared.Size = ReadScreenSize(text); });
     options.Add("--slow-frames", "MS", "names the steps with a frame that takes more CPU time",
         [&](auto& text) { request.Shared.SlowFrameMs = CommandLine::Number(text); });
+    options.Add(
+        "--online-build", "", "every change waits for the server", [&](auto&) { request.Shared.IsOnlineBuild = true; });
+    options.Add("--slow-server", "SECONDS", "its answers and sockets are up to so late",
+        [&](auto& text) { request.Shared.SlowServer = CommandLine::Number(text); });
     options.Add("--jobs", "N", "so many at once; else one for each core",
         [&](auto& text) { request.Jobs = size_t(std::max(1.0, CommandLine::Number(text))); });
     options.Add("--list", "", "names the tours", [&](auto&) { request.WantsList = true; });
@@ -66,7 +70,7 @@ std::deque<TourSettings> RunsOf(const Request& request)
     return runs;
 }
 
-std::string TitleOf(const TourSettings& run) { return run.File.stem().string() + "." + run.Language; }
+std::string TitleOf(const TourSettings& run) { return run.Name() + "." + run.Language; }
 std::filesystem::path LogOf(const TourSettings& run) { return run.Failures / (TitleOf(run) + ".log"); }
 std::filesystem::path ReportOf(const TourSettings& run) { return run.Failures / (TitleOf(run) + ".report"); }
 

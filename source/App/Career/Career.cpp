@@ -114,6 +114,15 @@ std::string Career::UsualMemoryAtHome() const
 
 int Career::Owned(std::string_view id) { return _tour.Get<UserWallet>()[id]; }
 
+std::string Career::Purse()
+{
+    std::string purse;
+    for (const char* id : {"Coin", "Heart", "Gem", "Rocket", "Bomb", "Disco", "ExplodeCellPowerUp", "RowPowerUp",
+             "ColumnPowerUp", "ShufflePowerUp", "Key", "Egg", "Cake", "Wheat", "MergeMagnet", "MergeSet"})
+        purse += Format("{0}{1}={2}", purse.empty() ? "" : " ", id, Owned(id));
+    return purse;
+}
+
 void Career::StartGame()
 {
     Log::Info("{0}start", Tour::StepMark);
@@ -268,9 +277,17 @@ void Career::MergeOnce()
     const bool triesEgg = --_mergeTurnsLeft % 3 == 0;
     if (triesEgg && _hand.Sees("TutorialHighlight") && _hand.PressAny("Highlight")) return;  // what it points at
     if (!triesEgg && _hand.CanPress("MergeDialog/Close") && _hand.MergeTwins()) return;
-    if (_hand.Press("AddEgg") || _hand.MergeTwins()) return;
+    if (_hand.Press("AddEgg") || HoldMagnet() || _hand.MergeTwins()) return;
     if (!_hand.Sees("TutorialHighlight")) _hand.PressFirst(WaysOut);
     else if (!_hand.PressAny("Highlight")) _hand.Press("Highlight");
+}
+
+// It takes the place of the egg button for as long as there is some.
+bool Career::HoldMagnet()
+{
+    if (!_hand.CanPress("EggPanel/Magnet")) return false;
+    _hand.Do({"hold", "EggPanel/Magnet", "5"});
+    return true;
 }
 
 // ---- levels ----
@@ -298,6 +315,7 @@ void Career::PlayLevel()
     _diary.Save();
     _lossesInARow = isWon ? 0 : _lossesInARow + 1;
     Log::Info("{0}{1} memory={2}", Tour::StepMark, Summary(), MemoryWith(OwnMegabytes()));
+    if (isWon && _diary.Won % 10 == 0) Log::Info("{0}purse after {1} wins: {2}", Tour::StepMark, _diary.Won, Purse());
     if (_lossesInARow > MostLossesInARow) throw std::runtime_error("stuck: the hints do not win this level");
 }
 

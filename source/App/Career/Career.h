@@ -31,6 +31,7 @@ private:
     void JoinTeam();
     void Chat();
     void MergeOnce();
+    bool HoldMagnet();
 
     void PlayLevel();
     void UsePowerUp();
@@ -42,6 +43,7 @@ private:
     std::string UsualMemoryAtHome() const;  // the median of the latest visits: a single one tells what was played last
     std::string MemoryWith(double own) const;
     int Owned(std::string_view id);
+    std::string Purse();
 
     Tour& _tour;
     CareerSettings _settings;

@@ -100,7 +100,7 @@ bool CareerHand::MergeTwins()
             if (from != to && one && other && one->Id() == other->Id() && one->Id() != Core::PieceId::BlockMid)
                 twins.emplace_back(one->Coord(), other->Coord());
         }
-    // A lesson takes only the drag that it shows.
+    // A lesson takes only the two items that it shows.
     const Core::LevelTutorial* lesson = board->Owner().In().Get<TutorialManager>().ActiveTutorial();
     if (lesson && lesson->IsDrag()) twins = {{lesson->HandInitCell, lesson->HandDestCell}};
     if (twins.empty()) return false;

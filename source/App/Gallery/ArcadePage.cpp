@@ -1,6 +1,6 @@
 #include "App/Gallery/ArcadePage.h"
+#include "App/Gallery/Parts/MiniGames/EndPanels.h"
 #include "Engine/Interface/Button.h"
-#include "MiniGames/Arcade/Widgets/EndPanels.h"
 
 void ArcadePage::Created()
 {

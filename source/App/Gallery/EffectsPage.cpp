@@ -1,8 +1,8 @@
 #include "App/Gallery/EffectsPage.h"
+#include "App/Gallery/Parts/Effects/ChainLightning.h"
+#include "App/Gallery/Parts/Pieces/MovablePiece.h"
+#include "App/Gallery/Parts/Pieces/PieceInteractable.h"
 #include "Common/Dialogs/AnimatedUI.h"
-#include "Common/Effects/ChainLightning.h"
-#include "Gameplay/Pieces/MovablePiece.h"
-#include "Gameplay/Pieces/PieceInteractable.h"
 
 void EffectsPage::Started()
 {

@@ -1,6 +1,6 @@
 #pragma once
+#include "App/Gallery/Parts/Pieces/LineManager.h"
 #include "Engine/Interface/PointerEvents.h"
-#include "Gameplay/Pieces/Effects/LineManager.h"
 
 // Leads a line after the finger. On a canvas, places of the world are pixels.
 class FingerTrace : public Component, public IPointerDown, public IPointerDrag

@@ -3,11 +3,13 @@
 #include "App/Gallery/EffectsPage.h"
 #include "App/Gallery/FingerTrace.h"
 #include "App/Gallery/Gallery.h"
+#include "App/Gallery/Parts/Lists/AccordionController.h"
+#include "App/Gallery/Parts/Lists/ListView.h"
+#include "App/Gallery/Parts/Parts.h"
+#include "App/Gallery/Parts/Text/ScrivoStyle.h"
 #include "App/Gallery/PlayersPage.h"
 #include "App/Gallery/RewardsPage.h"
 #include "App/Gallery/TestGroupSample.h"
-#include "Common/Controls/AccordionController.h"
-#include "Common/Controls/ListView.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Dialogs/Toast.h"
@@ -16,7 +18,6 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Sound/VibrationController.h"
 #include "Common/Text/Scrivo.h"
-#include "Common/Text/ScrivoStyle.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/Slider.h"
@@ -57,15 +58,15 @@ class ToastPage : public Component
 public:
     void Started() override
     {
-        _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin", "")); }, Life());
-        _btnLong->AddListener([this] { _toast->Show(_texts->GetText("GalleryLongToast", "")); }, Life());
+        _btnShort->AddListener([this] { _toast->Show(_texts->GetText("OutOfCoin")); }, Life());
+        _btnLong->AddListener([this] { _toast->Show(_texts->GetText("GalleryLongToast")); }, Life());
         _btnBig->AddListener([this] { _toast->Show(_language->Digits("+5"), 150, 2); }, Life());
         _btnGift->AddListener([this] { Give(); }, Life());
         int row = 0;
         for (auto [seconds, showSeconds] :
             {std::pair{3599, true}, {3723, true}, {59 * 60, false}, {2 * 3600 + 300, false}, {26 * 3600, true}})
             SetText(*_timeLabels, "Time" + std::to_string(++row), _times->GetTimeString(seconds, showSeconds));
-        _toast->Show(_texts->GetText("OutOfCoin", ""));
+        _toast->Show(_texts->GetText("OutOfCoin"));
         Give();
     }
     void Fields(FieldList& f) override
@@ -236,11 +237,10 @@ public:
     void Created() override { BindTemplateAsync<SampleRow>(Owner().In(), "gallery/sample-row", Owner()); }
     void Started() override
     {
-        _short->SetData(
-            {_texts->GetText("KitGemsRow", ""), _texts->GetText("KitKeyRow", ""), _texts->GetText("KitHoneyRow", "")});
+        _short->SetData({_texts->GetText("KitGemsRow"), _texts->GetText("KitKeyRow"), _texts->GetText("KitHoneyRow")});
         _long->SetRowTemplate(Owner().In().Get<Assets>().Load<Template>("gallery/sample-row"));
         _long->SetRow = [this](SceneObject& row, int index) {
-            SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow", ""), index + 1));
+            SetText(row, "Label", Format("{0} {1}", _texts->GetText("KitRocketRow"), index + 1));
         };
         _long->SetRowCount(1000);
     }
@@ -270,7 +270,7 @@ public:
             auto& style = text.Get<ScrivoStyle>();
             style.Style = TextStyle(value);
             style.SetStyle();
-            text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord", ""));
+            text.Get<Scrivo>().SetText(_texts->GetText("GalleryWord"));
         }
         auto& ground = blocks.back()->Get<Image>();  // dark, for the white ones
         ground.Shown = Owner().In().Get<Assets>().Load<Picture>("kit/rounded");
@@ -361,6 +361,7 @@ private:
 
 void AddGalleryComponents(ComponentTypes& types)
 {
+    AddGalleryParts(types);
     types.Add<Gallery>();
     types.Add<ClipsPage>();
     types.Add<EffectsPage>();

@@ -14,6 +14,6 @@ public:
 
 private:
     std::string _testName, _groupName;
-    std::shared_ptr<const Template> _sample;
+    AssetRef<Template> _sample;
     OwnedScope _player;
 };

@@ -348,7 +348,7 @@ void Monkey::Restart()
     if (_hand.OneIn(2)) CompareWallets();  // the start replaces the device's wallet, and would hide a difference
     const char* restart = _hand.OneIn(2) ? "restart" : "kill";
     const bool isLoading = _tour.Get<SceneTree>().First<SplashController>();  // an account, which needs the network
-    if (!_tour.Get<NetworkSettings>().Offline) _hand.Do({restart, "--online-build"});
+    if (!_tour.Get<NetworkSettings>().OfflineFirst) _hand.Do({restart, "--online-build"});
     else if (_hand.OneIn(4) && !isLoading) _hand.Do({restart, "--offline"});
     else _hand.Do({restart});
 }
@@ -357,7 +357,7 @@ void Monkey::Restart()
 
 void Monkey::CheckAmounts()
 {
-    const bool isExact = _tour.Get<NetworkSettings>().Offline;  // online it holds guesses until the server answers
+    const bool isExact = _tour.Get<NetworkSettings>().OfflineFirst;  // online it holds guesses until the server answers
     std::string changes;
     for (const auto& [id, amount] : _tour.Get<UserWallet>().Wallet())
     {

@@ -4,7 +4,7 @@
 #include "App/Tour/TourSteps.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Gameplay/Simulation/Player.h"
-#include "Gameplay/UI/Tutorial/HintManager.h"
+#include "Gameplay/UI/Hints/HintManager.h"
 #include "Gameplay/Visual/GridView.h"
 
 namespace

@@ -32,12 +32,6 @@ void SilenceServerStep(Tour& tour, Words)
     tour.Get<Web>().Route(server.Authority(), tour.Project().Add<SilentServer>());
 }
 
-void SlowServerStep(Tour& tour, Words words)
-{
-    if (auto* server = tour.Project().Find<Server::InProcessServer>())
-        server->MostPollsToAnswer = int(CommandLine::Number(words[0]) * Tour::FramesPerSecond);
-}
-
 void LoseAnswerStep(Tour& tour, Words words)
 {
     tour.Get<Server::InProcessServer>().FailNext(words[0], Server::InProcessServer::Failure::AnswerLost);
@@ -76,7 +70,7 @@ std::span<const TourStep> NetworkSteps()
     static constexpr TourStep Steps[] = {
         {"network on|off", NetworkStep},
         {"silence-server", SilenceServerStep},
-        {"slow-server SECONDS", SlowServerStep},
+        {"slow-server SECONDS", [](Tour& tour, Words words) { tour.SlowServer(CommandLine::Number(words[0])); }},
         {"lose-answer REQUEST", LoseAnswerStep},
         {"store on|off", StoreStep},
         {"call TYPE PROCEDURE [PAYLOAD]", CallStep},

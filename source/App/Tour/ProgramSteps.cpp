@@ -49,7 +49,7 @@ void AwayStep(Tour& tour, Words words)
 
 void SetWalletStep(Tour& tour, Words words)
 {
-    SetWallet(tour.Project(), ReadAmounts(Joined(words, ",")));
+    SetWallet(tour.Project(), ReadAmounts(tour.Project(), Joined(words, ",")));
     tour.Step();
 }
 

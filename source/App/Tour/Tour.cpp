@@ -29,6 +29,11 @@ float MotionSum(const ScreenState& screen)
 }
 }  // namespace
 
+std::string TourSettings::Name() const
+{
+    return File.stem().string() + (IsOnlineBuild ? ".online" : "") + (SlowServer > 0 ? ".slow" : "");
+}
+
 TourResult Tour::Run()
 {
     return Run([this] { Play(ReadTourFile(_settings.File)); });
@@ -103,7 +108,7 @@ void Tour::Kill(Words words)
 {
     const UtcTime now = Get<Clock>().Utc();
     const Amounts seen = Get<UserWallet>().Wallet();
-    const bool isExact = Get<NetworkSettings>().Offline;  // online the server may yet hear of what was under way
+    const bool isExact = Get<NetworkSettings>().OfflineFirst;  // online the server may yet hear of what was under way
     const TemporaryFolder left;
     const auto everything = std::filesystem::copy_options::recursive;
     copy(DataFolder(), left.Path(), everything);
@@ -140,6 +145,7 @@ void Tour::Open(Words words, UtcTime now)
     launch.Data = DataFolder();
     launch.Now = now;
     launch.Zone = TimeZone{};
+    launch.IsOnlineBuild = _settings.IsOnlineBuild;
     if (isFriend) launch.SharedServer = &_host.Game->Project().Get<Server::InProcessServer>();
     options.Read({words.begin(), words.end()});
     if (!launch.Wallet.empty() && !is_empty(DataFolder()))
@@ -147,6 +153,7 @@ void Tour::Open(Words words, UtcTime now)
 
     _player->Game = std::make_unique<Game>(launch);
     _framesOfGame = 0;
+    if (!isFriend) SlowServer(0);
     if (!Project().Find<LevelSeed>()) Project().Add<LevelSeed>().Value = 1;
     Get<Screen>().DrawsFrames = _settings.SlowFrameMs > 0;
     if (!_settings.Pictures.empty()) AttachPainter();
@@ -156,8 +163,16 @@ void Tour::Open(Words words, UtcTime now)
 
 void Tour::FinishRestart()
 {
-    Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; });
+    constexpr double LongestLoading = 60;  // seconds, with a slow server
+    Await([this] { return Get<SceneTree>().First<SplashController>() ? "the game is still loading" : ""; },
+        LongestLoading);
     _player->Game->WaitForServerWallet();
+}
+
+void Tour::SlowServer(double seconds)
+{
+    if (auto* server = Project().Find<Server::InProcessServer>())
+        server->MostPollsToAnswer = int(std::max(seconds, _settings.SlowServer) * FramesPerSecond);
 }
 
 // ---- time ----
@@ -242,7 +257,7 @@ std::filesystem::path Tour::DrawInto(const std::filesystem::path& folder, const 
         screen.Draw();  // what such a camera draws is seen a frame later
     screen.Draw();
     std::filesystem::create_directories(folder);
-    const auto file = folder / Format("{0}-{1}.{2}.png", _settings.File.stem().string(), name, _settings.Language);
+    const auto file = folder / Format("{0}-{1}.{2}.png", _settings.Name(), name, _settings.Language);
     _player->Painter->Pixels().SavePng(file);
     return file;
 }

@@ -17,6 +17,10 @@ struct TourSettings
     std::filesystem::path Pictures;                  // empty: the checks run, and nothing is drawn
     std::filesystem::path Failures = "build/tours";  // for the picture of a failure, when there are no others
     double SlowFrameMs = 0;  // above 0: every frame is prepared as for a window, and those that take longer are told
+    bool IsOnlineBuild = false;
+    double SlowServer = 0;  // seconds that each answer takes at most, also when the tour asks for a quicker server
+
+    std::string Name() const;  // "shop", "shop.online.slow"
 };
 
 struct TourResult
@@ -50,6 +54,7 @@ public:
     ScreenState Look() { return ScreenState(Project()); }
 
     void Step(int frames = 1);
+    void SlowServer(double seconds);  // until the next start
     void Pass(double seconds) { Step(int(std::lround(seconds * FramesPerSecond))); }
     double SecondsPlayed() const { return double(_frames) / FramesPerSecond; }  // over all restarts
     // Plays on until the function names no obstacle any more. When the time is up, fails with the last one.

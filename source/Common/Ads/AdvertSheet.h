@@ -14,8 +14,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Service<const DynamicTexts> _texts;
     Ref<Slider> _progress;
     Ref<Scrivo_MeshText> _timeLeft;
     double _length = 5;  // real seconds
+    Service<const DynamicTexts> _texts;
 };

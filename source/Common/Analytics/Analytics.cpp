@@ -1,5 +1,4 @@
 #include "Common/Analytics/Analytics.h"
-#include "Common/Analytics/ABTests/ABTest.h"
 #include "Common/Analytics/ABTests/ABTestReporter.h"
 #include "Common/Analytics/ABTests/LanguageTest.h"
 #include "Common/Analytics/AnalyticsManager.h"
@@ -13,17 +12,13 @@
 #include "Common/Analytics/Reports/ReportClient.h"
 #include "Common/Analytics/SessionManager.h"
 #include "Common/Analytics/ZazuConfigManager.h"
+#include "Engine/Scene/ComponentTypes.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Network/NetworkSettings.h"
 
 static void AddAnalyticsComponents(ComponentTypes& types)
 {
     types.Add<ABTestMember>();
-    types.Add<SceneObjectTest>();
-    types.Add<ImageTest>();
-    types.Add<AudioSourceTest>();
-    types.Add<AsyncAudioSourceTest>();
-    types.Add<AudioPlayerTest>();
     types.Add<LanguageTest>();
 }
 
@@ -50,7 +45,7 @@ static void AddOperatorsServers(Scope& project, const OutsideServiceSettings& se
         web, device, orOwnServer(settings.TableService), settings.TableId, settings.TableToken);
 
     project.Add<ReportClient>(web, device, preferences, orOwnServer(settings.ReportServer));
-    project.Add<GameCommit>(*project.Get<Assets>().Load<GameCommit>("settings/commit"));
+    project.Add<GameCommit>(project.Get<Files>());
     AddInjected<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>(project);
 }
 

@@ -105,7 +105,9 @@ void KeyNavigation::Select(Rectangle& control)
 
 bool KeyNavigation::IsReachable(const SceneObject& control) const
 {
-    return IsUsableControl(control) && ControlAt(PixelsOfControl(control).Centre()) == &control;
+    if (!IsUsableControl(control)) return false;
+    const Vector2 place = PixelsOfControl(control).Centre();
+    return Bounds{{}, _project.Get<Screen>().Size()}.Contains(place) && ControlAt(place) == &control;
 }
 
 const SceneObject* KeyNavigation::ControlAt(Vector2 pixel) const

@@ -1,19 +1,30 @@
 #include "Common/Controls/ScrollSnap.h"
 #include "Engine/Data/EnumTable.h"
+#include "Engine/Interface/Layout.h"
+#include "Engine/Interface/Pointer.h"
 
 const NameTable& NamesOf(ItemSizeType) { return EnumTable<ItemSizeType>(); }
 
-void ScrollSnap::Started()
+void ScrollSnap::Created()
 {
     _scroll_rect = Owner().Get<ScrollView>();
+    _hasRows = !ScreensContainer;
+    if (!_hasRows) return;
+    ScreensContainer = _scroll_rect->Content;
+    _selectedIndex = StartingScreen - 1;
+}
+
+void ScrollSnap::Started()
+{
     _scroll_rect->Ends = ScrollEnds::Clamped;
-    _scroll_rect->TakesWheel = false;  // it would leave the content between two pages
+    _scroll_rect->TakesWheel = _hasRows;  // it would leave the content between two pages
     if (_autoInit) StartExecute().Forget();
 }
 
 Task<> ScrollSnap::StartExecute()
 {
-    int start = ++_starts;  // a newer call takes over
+    if (_hasRows) co_return;  // they are found whenever they are needed
+    int start = ++_starts;    // a newer call takes over
     _inited = false;
     if (_needWait) co_await Delay(0.1, Life());
     if (start != _starts) co_return;
@@ -45,10 +56,52 @@ Task<> ScrollSnap::StartExecute()
     TellSelected();
 }
 
+// ---- the rows of a list ----
+
+void ScrollSnap::FindRows()
+{
+    Rebuild(*ScreensContainer);  // new ones have no places yet
+    _positions.clear();
+    for (const SceneObject* row : ScreensContainer->Owner().Children())
+        if (const auto* place = row->IsActiveSelf() ? row->Find<Rectangle>() : nullptr)
+            _positions.emplace_back(
+                View().PlaceToShow(Vector2(row->LocalPosition()) + place->Inside().Centre()), Place().Z);
+}
+
+// When they are shown, and when the view has got another size.
+void ScrollSnap::FitRows()
+{
+    _viewSize = View().View().Size();
+    _inited = true;
+    FindRows();
+    _selectedIndex = std::clamp(_selectedIndex, 0, std::max(0, int(_positions.size()) - 1));
+    if (!_positions.empty()) PutOnPage();
+}
+
+// A throw and the wheel end there at once; a list that a finger has stopped in flight goes on when it is let go.
+void ScrollSnap::RestOnRow()
+{
+    if (!_isMoving || !_snapOnDrag || _lerp || _pointer->IsDown() || View().IsGliding()) return;
+    FindRows();
+    const Vector3 place(View().RestingPlace(), Place().Z);
+    _isMoving = !_positions.empty() && !(place == _lerp_target);
+    if (!_isMoving) return;
+    _lastSelectedIndex = ClosestTo(_startPos);
+    _lerp_target = FindClosestFrom(place);
+    View().GlideTo(_lerp_target);
+    StopAt(_lerp_target);
+    TellSelected();
+}
+
 // ---- slides ----
 
 void ScrollSnap::Update()
 {
+    if (_hasRows)
+    {
+        if (!(_viewSize == View().View().Size())) FitRows();
+        RestOnRow();
+    }
     if (_inited && _lerp) Slide();
 }
 
@@ -80,13 +133,14 @@ void ScrollSnap::BeginSlide(Vector3 target, bool byCode)
     _lerp = true;
     _hasTarget = byCode;
     _timer = Now();
-    if (_scroll_rect) _scroll_rect->Stop();  // a throw would pull against it
+    View().Stop();  // a throw would pull against it
 }
 
 Task<> ScrollSnap::SlideTo(int item)
 {
     int page = PageOf(item);
     co_await WaitWhile([this] { return !_inited; }, Life());
+    if (_hasRows) FindRows();
     if (page < 0 || page >= int(_positions.size())) co_return;
     _setTargetTime = Now();
     _selectedIndex = page;
@@ -99,24 +153,38 @@ Task<> ScrollSnap::ShowAtOnce(int item)
 {
     int page = PageOf(item);
     co_await WaitWhile([this] { return !_inited; }, Life());
+    if (_hasRows) FindRows();
     if (page < 0 || page >= int(_positions.size())) co_return;
     _selectedIndex = page;
-    ScreensContainer->Owner().SetLocalPosition(_positions[size_t(page)]);
-    StopAt(_positions[size_t(page)]);
+    PutOnPage();
     TellSelected();
+}
+
+void ScrollSnap::PutOnPage()
+{
+    View().Stop();
+    _lerp_target = _positions[size_t(_selectedIndex)];
+    ScreensContainer->Owner().SetLocalPosition(_lerp_target);
+    StopAt(_lerp_target);
 }
 
 // ---- drags ----
 
+void ScrollSnap::PointerDragReady(PointerEvent&)
+{
+    if (!_lerp && ScreensContainer) _startPos = Place();
+}
+
 void ScrollSnap::PointerDrag(PointerEvent&)
 {
+    _isMoving = true;
     if (!_snapOnDrag || IsLocked()) return;
     if (_lerp) StopAt(Place());
 }
 
 void ScrollSnap::PointerDragEnd(PointerEvent&)
 {
-    if (!_snapOnDrag || _positions.empty()) return;
+    if (!_snapOnDrag || _positions.empty() || _hasRows) return;
     if (IsLocked() && _lerp) return Log::Info("FailedEnd");  // the slide goes on
     if (_hasTarget) return;
     BeginSlide(FindClosestFrom(Place()), false);
@@ -127,28 +195,36 @@ void ScrollSnap::PointerDragEnd(PointerEvent&)
 void ScrollSnap::OnDisabled()
 {
     if (!_inited || !ScreensContainer) return;
-    ScreensContainer->Owner().SetLocalPosition(_positions[size_t(_selectedIndex)]);
-    StopAt(_positions[size_t(_selectedIndex)]);
+    if (!_hasRows) return PutOnPage();
+    _inited = _lerp = _hasTarget = false;
+    _viewSize = {};
+}
+
+int ScrollSnap::ClosestTo(Vector3 place) const
+{
+    auto distance = [&](int page) { return (_positions[size_t(page)] - place).SquaredLength(); };
+    int closest = 0;
+    for (int page = 1; page < int(_positions.size()); ++page)
+        if (distance(page) < distance(closest)) closest = page;
+    return closest;
 }
 
 Vector3 ScrollSnap::FindClosestFrom(Vector3 place)
 {
-    auto distance = [&](int page) { return (_positions[size_t(page)] - place).SquaredLength(); };
-    _selectedIndex = 0;
-    for (int page = 1; page < int(_positions.size()); ++page)
-        if (distance(page) < distance(_selectedIndex)) _selectedIndex = page;
-
+    _selectedIndex = ClosestTo(place);
     const Vector3 here = _positions[size_t(_selectedIndex)];
     const float moved = Along(place - _startPos);
     if (_selectedIndex != _lastSelectedIndex || (place - _startPos).Length() <= _moveThreshold || moved == 0)
         return here;
-    for (int next : {_selectedIndex - 1, _selectedIndex + 1})
-        if (next >= 0 && next < int(_positions.size()) && Along(_positions[size_t(next)] - here) * moved > 0)
-        {
-            _selectedIndex = next;
-            return _positions[size_t(next)];
-        }
-    ScreensContainer->Owner().SetLocalPosition(here);  // there is no page further on
+    // At the ends of a list, several rows leave the content at the same place.
+    for (int step : {-1, 1})
+        for (int next = _selectedIndex + step; next >= 0 && next < int(_positions.size()); next += step)
+            if (Along(_positions[size_t(next)] - here) * (moved > 0 ? 1.0f : -1.0f) > 0.5f)
+            {
+                _selectedIndex = next;
+                return _positions[size_t(next)];
+            }
+    if (!_hasRows) ScreensContainer->Owner().SetLocalPosition(here);  // there is no page further on
     return here;
 }
 

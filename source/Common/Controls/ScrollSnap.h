@@ -1,18 +1,30 @@
 #pragma once
-#include "Common/Layout/Directions.h"
+#include "Common/Controls/Directions.h"
 #include "Engine/Interface/ScrollView.h"
 
 enum class ItemSizeType : uint8_t { Default, Constant, ObjectBased };
 const NameTable& NamesOf(ItemSizeType);
 
-// Turns the scroll view on its object into a pager: let go, the content slides to the nearest page, or one further when
-// it was pulled far enough. Slides take real time.
-class ScrollSnap : public Component, public IPointerDrag, public IPointerDragEnd
+class Pointer;
+
+// Lets the scroll view on its object rest at whole pages only: let go, the content moves on to the nearest one, or one
+// further when it was pulled far enough.
+//
+// Alone, `{"type": "VerticalScrollSnap"}`, it makes a list rest on a row: each item of the view's content is a page,
+// whatever its size, and comes to lie in the middle. A throw or the wheel carries it over as many rows as in any list.
+//
+// With a ScreensContainer it turns equal pages, as the menu does. It is told how many and how large they are, and
+// starts with StartExecute. Slides take real time.
+class ScrollSnap : public Component,
+                   public IPointerDragReady,
+                   public IPointerDrag,
+                   public IPointerDragEnd,
+                   public IPointerScroll
 {
 public:
     int Screens = 1;                  // set to the number of items; StartExecute makes it that of pages
     int StartingScreen = 1;           // the item, from 1, whose page is shown first
-    Ref<Rectangle> ScreensContainer;  // the content that is moved
+    Ref<Rectangle> ScreensContainer;  // the content that is moved; none: that of the view, with its items as pages
     std::function<void(int page)> OnSelectedIndexChanged;  // also when the same page was chosen again
 
     Task<> StartExecute();  // ends when there are pages; may be called again
@@ -20,11 +32,14 @@ public:
     bool IsInited() const { return _inited; }
     int SelectedIndex() const { return _selectedIndex; }
 
+    void Created() override;
     void Started() override;
     void Update() override;
     void OnDisabled() override;
+    void PointerDragReady(PointerEvent& event) override;
     void PointerDrag(PointerEvent& event) override;
     void PointerDragEnd(PointerEvent& event) override;
+    void PointerScroll(PointerEvent&) override { _isMoving = true; }
     void Fields(FieldList& f) override;
 
 protected:
@@ -50,8 +65,13 @@ protected:
     int _limit = 1;           // items across a page
 
 private:
+    void FindRows();
+    void FitRows();
+    void RestOnRow();
+    int ClosestTo(Vector3 place) const;
     Vector3 FindClosestFrom(Vector3 place);
     void Slide();
+    void PutOnPage();
     void StopAt(Vector3 place);
     void BeginSlide(Vector3 target, bool byCode);
     void TellSelected() const
@@ -65,9 +85,13 @@ private:
     bool _needWait = true, _autoInit = false, _snapOnDrag = true;
     float _moveThreshold = 100;  // pulled further it moves on by a page
 
+    Service<const Pointer> _pointer;
     Ref<ScrollView> _scroll_rect;
+    bool _hasRows = false;            // its pages are the items of the view's content
+    Vector2 _viewSize;                // when they were last put into place
+    bool _isMoving = false;           // from the finger or the wheel until it has come to rest
     std::vector<Vector3> _positions;  // of the content, for each page
-    Vector3 _lerp_target, _startPos;  // slid to; where it was grabbed or came to rest
+    Vector3 _lerp_target, _startPos;  // where it was last sent; where it was grabbed or came to rest
     bool _lerp = false, _hasTarget = false, _inited = false;
     int _selectedIndex = 0, _lastSelectedIndex = 0, _starts = 0;
     double _timer = -1e9, _setTargetTime = -1e9;

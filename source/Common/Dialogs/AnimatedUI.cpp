@@ -1,5 +1,6 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Group.h"
+#include "Framework/Utility/CrashTrack.h"
 #include <cmath>
 
 void AnimatedUIOptions::Fields(FieldList& f)
@@ -10,6 +11,7 @@ void AnimatedUIOptions::Fields(FieldList& f)
 
 void AnimatedDialog::Created()
 {
+    CrashTrack::SetMethod("Dialog " + Owner().Name);
     auto* authored = Owner().Find<AnimatedUIOptions>();
     _options = authored ? *authored : Owner().Add<AnimatedUIOptions>();
     if (!_options->Sequence)

@@ -33,7 +33,7 @@ public:
 
 private:
     Scope& _scope;
-    std::shared_ptr<const Template> _from;
+    AssetRef<Template> _from;
     Ref<SceneObject> _place;
 };
 

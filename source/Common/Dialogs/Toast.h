@@ -25,8 +25,8 @@ public:
 private:
     Task<> Play(Ref<ToastView> toast);
 
+    AssetRef<Template> _template;
+    float _maxWaitTime = 3.11f;  // game seconds
     Service<SceneTree> _tree;
-    std::shared_ptr<const Template> _template;
-    float _maxWaitTime = 3.11f;   // game seconds
     Ref<ToastView> _initedToast;  // on the screen now
 };

@@ -34,11 +34,11 @@ private:
         if (_listener) _listener(event, message);
     }
 
+    Ref<Text> _txtAddress;
+    Ref<Button> _btnBrowser;
+    OptionalService<Topic<PageRequested>> _pages;
     Listener _listener;
     WebMargins _margins;
     int _textZoom = 100;
     std::string _address;
-    Ref<Text> _txtAddress;
-    Ref<Button> _btnBrowser;
-    OptionalService<Topic<PageRequested>> _pages;
 };

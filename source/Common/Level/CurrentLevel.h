@@ -9,6 +9,10 @@ enum class LevelType : uint8_t { Tutorial, Normal, Champion };
 // The level that is played next or now: the menu fills it in, the level reads it.
 struct CurrentLevel
 {
+    // In the preferences while a level is played that took a heart. If it is still there when the menu opens, the
+    // program was closed in that level.
+    static constexpr char HeartAtStakeKey[] = "HeartAtStake";
+
     bool TestMode = false;
     int TutorialLevel = 0;                     // how many tutorial levels are done
     int Level = 0;                             // from 0
@@ -16,7 +20,7 @@ struct CurrentLevel
     std::vector<std::string> SeabirdBoosters;  // gifts
     std::string Background;                    // address of a picture, or empty
     std::string MergeItemKey;
-    ::LevelType LevelType = ::LevelType::Normal;
+    ::LevelType LevelType = ::LevelType::Tutorial;
     int AnalyticLevelId = 0;
     int ButlerIndex = 0;     // who brought the gifts; 0: nobody
     float StartTime = 0;     // game seconds

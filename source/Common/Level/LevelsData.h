@@ -2,6 +2,7 @@
 #include "Framework/SDictionary.h"
 #include "Gameplay/Core/Level/LevelDifficulty.h"
 
+class Assets;
 using Core::LevelDifficulty;
 
 // What winning a level of some difficulty is worth.
@@ -23,8 +24,10 @@ public:
     };
 
     SDictionary<LevelDifficulty, DifficultyPrize> DifficultyPrizes;
-    std::vector<LevelMetaData> LevelsMetaData;  // by level
+    std::vector<LevelMetaData> LevelsMetaData;  // by level, from the levels' own files
     int TutorialLevelCount = 0;
+
+    static LevelsData Read(Assets& assets);
 
     int LevelCount() const { return int(LevelsMetaData.size()); }
     bool IsBonusLevel(int level) const { return Has(level) && LevelsMetaData[size_t(level)].BonusLevel; }
@@ -37,11 +40,7 @@ public:
         return DifficultyPrizes.Or(difficulty, {.Coin = 10, .RewardFactor = 1});
     }
 
-    void Fields(auto& f)
-    {
-        f("DifficultyPrizes", DifficultyPrizes)("LevelsMetaData", LevelsMetaData);
-        f("TutorialLevelCount", TutorialLevelCount);
-    }
+    void Fields(auto& f) { f("DifficultyPrizes", DifficultyPrizes)("TutorialLevelCount", TutorialLevelCount); }
 
 private:
     bool Has(int level) const { return level >= 0 && level < LevelCount(); }

@@ -13,6 +13,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    OptionalService<Topic<PageRequested>> _pages;
     Ref<Button> _btnPrivacy;
+    OptionalService<Topic<PageRequested>> _pages;
 };

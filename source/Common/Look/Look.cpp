@@ -1,4 +1,5 @@
 #include "Common/Look/Look.h"
+#include "Common/Look/AutoKill.h"
 #include "Common/Look/IdleMotions.h"
 #include "Common/Look/Panorama.h"
 #include "Common/Look/SlideIn.h"
@@ -19,6 +20,7 @@ void AddLookComponents(ComponentTypes& types)
     types.Add<Bob>();
     types.Add<SlideIn>();
     types.Add<Panorama>();
+    types.Add<AutoKill>();
 }
 
 void MirrorWithLanguage(Scope& project)

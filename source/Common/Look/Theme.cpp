@@ -8,7 +8,7 @@ const NameTable& NamesOf(Themed::Tone) { return EnumTable<Themed::Tone>(); }
 
 void Theme::Select(std::string name)
 {
-    _name = std::move(name);
+    _name.Text = std::move(name);
     for (Themed* part : Owner().AllInChildren<Themed>())
         if (part->IsActive()) part->Apply();
 }

@@ -11,17 +11,34 @@ struct Palette
     void Fields(FieldList& f) { f("Light", Light)("Main", Main)("Dark", Dark); }
 };
 
+// The name of one. A template that names a palette which does not exist cannot be loaded.
+struct PaletteName
+{
+    std::string Text;
+};
+template <> struct FieldRules<PaletteName>
+{
+    static void Read(PaletteName& to, const Json& json, Reading& reading, FieldRule)
+    {
+        to.Text = json.AsText();
+        if (reading.Sources && !reading.Sources->Has("kit/palettes/" + to.Text))
+            reading.Fail("there is no palette " + to.Text);
+    }
+    static void Write(const PaletteName& name, JsonWriter& writer, FieldRule) { writer.Text(name.Text); }
+    static void Copy(PaletteName& to, const PaletteName& from, Copying&) { to = from; }
+};
+
 // Gives a colour of the kit to every Themed part at and below its object, down to the next theme.
 class Theme : public Component
 {
 public:
-    const std::string& Name() const { return _name; }
+    const std::string& Name() const { return _name.Text; }
     void Select(std::string name);  // "teal"
 
     void Fields(FieldList& f) override { f("Colour", _name); }
 
 private:
-    std::string _name = "orange";
+    PaletteName _name{"orange"};
 };
 
 // An image or a text that takes its colour from the theme around it. Without one it stays as it was authored.
@@ -37,9 +54,9 @@ public:
     void Fields(FieldList& f) override { f("Picture", _picture)("Tint", _tint)("Outline", _outline); }
 
 private:
-    Service<Assets> _assets;
     std::string _picture;  // an address without the colour's name: "kit/banner-"
     Tone _tint = Tone::None, _outline = Tone::None;
+    Service<Assets> _assets;
 };
 
 const NameTable& NamesOf(Themed::Tone);

@@ -2,7 +2,7 @@
 #include "Common/Dialogs/Spawnable.h"
 
 // A dialog's factory for rooms that may not know its class. The room that owns the dialog fills the door with BindDoor;
-// everybody else takes the door in Init.
+// everybody else names the door as a service.
 template <class T, class... Params> class Door : public Object
 {
 public:

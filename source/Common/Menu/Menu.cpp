@@ -32,9 +32,9 @@ const Feature MenuFeature{
             project.Add<MiniGameResults>();
             AddInjected<PrizeIcons>(project);
             AddInjected<PlayerLevels>(project);
-            project
-                .AddTopics<NeedTaskUpdate, DoneTaskUpdate, TeamBadgeUpdate, ProfileBadgeUpdate, NeedLeaderboardUpdate,
-                    DoneZestlePassUpdate, MergeEggUnlocked, ChangeMergeEpisode, AddMergeItem, RewardFlight>();
+            project.AddTopics<NeedTaskUpdate, DoneTaskUpdate, TeamBadgeUpdate, ProfileBadgeUpdate,
+                NeedLeaderboardUpdate, DoneZestlePassUpdate, MergeEggUnlocked, ChangeMergeEpisode, MergeScreenClosed,
+                AddMergeItem, RewardFlight>();
             project.Add<PlayDoor>();
             project.Add<ProfileDoor>();
             project.Add<TeamInfoDoor>();

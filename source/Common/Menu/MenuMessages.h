@@ -38,6 +38,8 @@ struct ChangeMergeEpisode  // the merge screen shows another episode
     std::string MergeItemKey = {};  // the wallet's id of its eggs
     bool Unlocked = false;
 };
+struct MergeScreenClosed  // and the home page is in sight again
+{};
 struct AddMergeItem  // the merge board's answer to an egg
 {
     bool Successful = false;  // there was room for it

@@ -1,5 +1,6 @@
 #include "Common/Menu/PlayerLevels.h"
 
+#include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Bank/BankIds.h"
@@ -11,6 +12,8 @@ bool PlayerLevels::IsInTutorial() const { return _wallet[BankId::TutorialLevel] 
 
 bool PlayerLevels::IsChampion() const { return _wallet[BankId::Level] >= _levels.LevelCount(); }
 
+int PlayerLevels::CountWon() const { return _wallet[BankId::Level] + (IsChampion() ? _wallet[BankId::Crown] : 0); }
+
 bool PlayerLevels::MayPlay() const { return GetHeart(_wallet) > 0 || HasUnlimitedHearts(); }
 
 bool PlayerLevels::HasUnlimitedHearts() const
@@ -18,24 +21,20 @@ bool PlayerLevels::HasUnlimitedHearts() const
     return _wallet.IsCurrencyInfinite(BankId::Heart, _time.UtcNowOffset());
 }
 
-std::string PlayerLevels::NextTitle() const { return Title(_wallet[BankId::Level], _wallet[BankId::TutorialLevel], 1); }
+std::string PlayerLevels::NextTitle() const { return TitleOf(_wallet[BankId::Level], _wallet[BankId::TutorialLevel]); }
 
 std::string PlayerLevels::WonTitle() const
 {
-    const int level = _wallet[BankId::Level], tutorialLevel = _wallet[BankId::TutorialLevel];
-    // The last level of one kind has been won: the wallet already stands at the first of the next kind.
-    if (level == 0 && tutorialLevel > 0) return TitleOf(0, std::min(tutorialLevel, _levels.TutorialLevelCount) - 1);
-    if (!IsInTutorial() && IsChampion() && _wallet[BankId::Crown] == 0) return TitleOf(level - 1, tutorialLevel);
-    return Title(level, tutorialLevel, 0);
+    // Only the crowns number the stages, and the win has added one.
+    if (_played.LevelType == LevelType::Champion) return _texts.GetText("StageTitle", _wallet[BankId::Crown]);
+    return TitleOf(_played.Level, _played.TutorialLevel);
 }
 
-std::string PlayerLevels::TitleOf(int level, int tutorialLevel) const { return Title(level, tutorialLevel, 1); }
-
-std::string PlayerLevels::Title(int level, int tutorialLevel, int offset) const
+std::string PlayerLevels::TitleOf(int level, int tutorialLevel) const
 {
-    if (tutorialLevel < _levels.TutorialLevelCount) return _texts.GetText("TutorialLevelTitle", tutorialLevel + offset);
-    if (level < _levels.LevelCount()) return _texts.GetText("PlayDialogTitle", level + offset);
-    return _texts.GetText("StageTitle", _wallet[BankId::Crown] + offset);
+    if (tutorialLevel < _levels.TutorialLevelCount) return _texts.GetText("TutorialLevelTitle", tutorialLevel + 1);
+    if (level < _levels.LevelCount()) return _texts.GetText("PlayDialogTitle", level + 1);
+    return _texts.GetText("StageTitle", _wallet[BankId::Crown] + 1);
 }
 
 void PlayerLevels::SkipTutorialLevels()

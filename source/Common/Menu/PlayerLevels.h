@@ -6,6 +6,7 @@ class DynamicTexts;
 class IBankApi;
 class LevelsData;
 class UserWallet;
+struct CurrentLevel;
 struct IOnlineTime;
 
 // Where the player stands on the road of levels, as the menu and the level both word it. A service.
@@ -14,28 +15,28 @@ class PlayerLevels
 public:
     static constexpr char TutorialReplays[] = "TutorialReplays";  // in the wallet: the warm-ups were asked for again
 
-    PlayerLevels(UserWallet& wallet, const LevelsData& levels, const DynamicTexts& texts, const IOnlineTime& time,
-        IBankApi& bank)
-        : _wallet(wallet), _levels(levels), _texts(texts), _time(time), _bank(bank)
+    PlayerLevels(UserWallet& wallet, const LevelsData& levels, const CurrentLevel& played, const DynamicTexts& texts,
+        const IOnlineTime& time, IBankApi& bank)
+        : _wallet(wallet), _levels(levels), _played(played), _texts(texts), _time(time), _bank(bank)
     {}
 
     bool IsInTutorial() const;  // warm-up levels are left
     bool IsChampion() const;    // past the last level
+    int CountWon() const;       // levels, and after the last one also stages
     bool MayPlay() const;       // there is a heart to spend
     bool HasUnlimitedHearts() const;
 
     // "Warm-up 2", "Level 12" or "Stage 3".
     std::string NextTitle() const;
-    std::string WonTitle() const;  // one before it, until the play button has celebrated the win
+    std::string WonTitle() const;  // of the level just won, until the play button has celebrated the win
     std::string TitleOf(int level, int tutorialLevel) const;
 
     void SkipTutorialLevels();  // grants those that are left
 
 private:
-    std::string Title(int level, int tutorialLevel, int offset) const;
-
     UserWallet& _wallet;
     const LevelsData& _levels;
+    const CurrentLevel& _played;  // last or now
     const DynamicTexts& _texts;
     const IOnlineTime& _time;
     IBankApi& _bank;

@@ -11,16 +11,10 @@ static std::string_view FailurePageOf(ConnectionType type)
     return name.starts_with(Invisible) ? name.substr(Invisible.size()) : name;
 }
 
-void ConnectFailDialog::Created()
-{
-    AnimatedDialog::Created();
-    _connectionType = _failed.Type;
-}
-
 void ConnectFailDialog::Started()
 {
     FinishOpeningWhenStopped(*this);
-    if (const std::string_view page = FailurePageOf(_connectionType); _tabController->FindItem(page))
+    if (const std::string_view page = FailurePageOf(_failed.Type); _tabController->FindItem(page))
         _tabController->ActivateItem(page);
     for (const Ref<Button>& button : {_btnRetry, _btnRCRetry})
         if (_retryDelegate) button->AddListener([this] { _retryDelegate(); }, Life());

@@ -15,7 +15,6 @@ struct FailedConnection
 class ConnectFailDialog : public AnimatedUIAsync<FailedConnection, RetryDelegate, CancelDelegate, ConnectFailDialog>
 {
 public:
-    void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -23,8 +22,7 @@ private:
     Ref<TabController> _tabController;  // a page for each of ForceRetry, ForceCancel and ForceRetryCancel
     Ref<Button> _btnRetry, _btnRCRetry, _btnCancel, _btnRCCancel;
 
-    ConnectionType _connectionType = ConnectionType::NonForceRetry;
+    FailedConnection _failed = Given();
     RetryDelegate _retryDelegate = Given();
     CancelDelegate _cancelDelegate = Given();
-    FailedConnection _failed = Given();
 };

@@ -12,7 +12,7 @@ void FaultDialog::Created()
 
 void FaultDialog::SetFault(std::string_view faultKey)
 {
-    const std::string usual = _dynamicTexts->GetText("DefaultFaultMessage", "");
+    const std::string usual = _dynamicTexts->GetText("DefaultFaultMessage");
     const bool hasOwnText = _dynamicTexts->Has(faultKey);  // a server may name any fault
     _txtFaultMessage->SetText(hasOwnText ? _dynamicTexts->GetText(faultKey, usual) : usual);
 }

@@ -92,5 +92,5 @@ void AddNetworkCaller(Scope& project)
     auto& failure = BindTemplateAsync<ConnectFailDialog>(project, "network/connect-fail", root);
     auto& caller = project.Add<NetworkCaller>(connecting, failure, fault);
     if (auto* connection = project.Find<Connection>(); connection && !project.Get<IsOffline>())
-        connection->Insist = [&caller](auto call) { return caller.Invoke(call, ConnectionType::ForceRetry); };
+        connection->Insist = caller.In(ConnectionType::ForceRetry);
 }

@@ -2,7 +2,7 @@
 #include "Common/Network/ConnectFailDialog.h"
 #include "Common/Network/ConnectingDialog.h"
 #include "Common/Network/FaultDialog.h"
-#include "Framework/Network/Response.h"
+#include "Framework/Network/CallRepeater.h"
 
 // Runs a call to the server with the dialogs and retries that its ConnectionType asks for, and hands back its last
 // response, which the caller still has to check:
@@ -22,6 +22,11 @@ public:
     template <std::invocable Function> auto Invoke(Function networkFunc, ConnectionType connectionType)
     {
         return Run(std::function<std::invoke_result_t<Function>()>(std::move(networkFunc)), connectionType);
+    }
+    // For a service that repeats its call under one id, by which the server knows it: IBankApi::Exchange.
+    CallRepeater In(ConnectionType connectionType)
+    {
+        return [this, connectionType](auto call) { return Invoke(std::move(call), connectionType); };
     }
     template <class Function, class Input> auto Invoke(Function networkFunc, Input input, ConnectionType connectionType)
     {

@@ -60,7 +60,7 @@ void AreaBGData::Fields(FieldList& f)
     f("AreaBG", AreaBG)("AreaPageBG", AreaPageBG)("AreaPageLockBG", AreaPageLockBG);
 }
 
-void MiniGameDef::Fields(FieldList& f) { f("GameType", GameType)("Background", Background); }
+void MiniGameDef::Fields(FieldList& f) { f("GameType", GameType); }
 
 void Area::Fields(FieldList& f)
 {

@@ -37,7 +37,6 @@ struct AreaBGData
 struct MiniGameDef
 {
     MiniGameNames GameType{};
-    AddressableLoader Background;
     void Fields(FieldList& f);
 };
 

@@ -34,23 +34,23 @@ void AreaLogic::LoadArea()
 {
     _inited = false;
     if (!_tasksEventDef) return;
+    ForgetIfAhead(EpisodeShownKey);
     _currentArea = _areasCollection.Item(GetCurrentEpisodeIndex());
     _inited = true;
 }
 
-int AreaLogic::GetCurrentEpisodeIndex()
+int AreaLogic::GetCurrentEpisodeIndex() const
 {
-    ForgetIfAhead(EpisodeShownKey);
-    const int level = Level();
-    bool justCompletedOne = false;
-    for (size_t i = 0; i < Episodes().size(); ++i)
-    {
-        const int completing = CompletingLevel(Episodes()[i]);
-        if (!justCompletedOne) _newEpisodeLevel = completing;
-        justCompletedOne |= level == completing;
-        if (level < completing) return int(i);
-    }
-    return 0;
+    const auto current = std::ranges::find_if(
+        Episodes(), [this](const EventLevelDef& episode) { return Level() < CompletingLevel(episode); });
+    return current == Episodes().end() ? 0 : int(current - Episodes().begin());
+}
+
+int AreaLogic::GetMergeEpisodeIndex() const
+{
+    int index = GetCurrentEpisodeIndex();
+    while (index > 0 && _areasCollection.AreaList().at(size_t(index)).MergeDataList.empty()) --index;
+    return index;
 }
 
 const EventMissionDef* AreaLogic::GetCurrentMission()
@@ -71,8 +71,12 @@ int AreaLogic::GetCurrentMissionIndex(std::string_view episodeId) const
     return int(FirstOpenArea(*episode, Level()) - episode->Missions.begin());
 }
 
-bool AreaLogic::EpisodeCompleted() const { return IsNewAt(_newEpisodeLevel, EpisodeShownKey); }
-bool AreaLogic::AreaCompleted() const { return IsNewAt(_newAreaLevel, AreaShownKey); }
+bool AreaLogic::EpisodeCompleted() const
+{
+    return std::ranges::count(Episodes(), Level(), CompletingLevel) > 0 && !IsShown(EpisodeShownKey);
+}
+
+bool AreaLogic::AreaCompleted() const { return _newAreaLevel == Level() && !IsShown(AreaShownKey); }
 void AreaLogic::SetNetEpisodeLoaded() { _preferences.SetInt(EpisodeShownKey, Level()); }
 void AreaLogic::SetNewAreaLoaded() { _preferences.SetInt(AreaShownKey, Level()); }
 
@@ -84,10 +88,7 @@ const std::vector<EventLevelDef>& AreaLogic::Episodes() const
     return _tasksEventDef->Levels;
 }
 
-bool AreaLogic::IsNewAt(int completingLevel, const char* shownKey) const
-{
-    return completingLevel == Level() && _preferences.GetInt(shownKey) < completingLevel;
-}
+bool AreaLogic::IsShown(const char* shownKey) const { return _preferences.GetInt(shownKey) >= Level(); }
 
 // After a reset of the progress the sequences are shown again.
 void AreaLogic::ForgetIfAhead(const char* shownKey)

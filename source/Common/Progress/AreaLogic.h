@@ -24,7 +24,9 @@ public:
     const EventDef* TasksEventDef() const { return _tasksEventDef; }
     const Area* CurrentArea() const { return _currentArea; }  // the episode, as of the last LoadArea
 
-    int GetCurrentEpisodeIndex();
+    int GetCurrentEpisodeIndex() const;  // 0 also when all are finished
+    int
+    GetMergeEpisodeIndex() const;  // of the merge board in use: the last one, once the road leads beyond all of them
     int GetCurrentMissionIndex(std::string_view episodeId) const;  // −1: not reached; the count of its areas: finished
 
     // It also notes which area the next wins will complete. Asked between a win and the menu's sequence for it, it
@@ -40,7 +42,7 @@ public:
 private:
     int Level() const;
     const std::vector<EventLevelDef>& Episodes() const;
-    bool IsNewAt(int completingLevel, const char* shownKey) const;
+    bool IsShown(const char* shownKey) const;  // at the player's level
     void ForgetIfAhead(const char* shownKey);
 
     const AreasCollection& _areasCollection;
@@ -51,5 +53,5 @@ private:
     bool _inited = false;
     const EventDef* _tasksEventDef = nullptr;
     const Area* _currentArea = nullptr;
-    int _newEpisodeLevel = -1, _newAreaLevel = -1;  // the levels that complete what the last lookups found
+    int _newAreaLevel = -1;  // the level that completes the area which GetCurrentMission found last
 };

@@ -5,12 +5,14 @@
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Storage/StorageTopics.h"
+#include "Framework/Utility/LastLevel.h"
 
 static void AddAreas(Scope& project)
 {
     auto& assets = project.Get<Assets>();
     project.Add<AreasCollection>(*assets.Load<AreasCollection>("episodes/episodes"));
-    project.Add<EpisodeDef>(*assets.Load<EpisodeDef>("episodes/road"));
+    FromJson(project.Add<EpisodeDef>(), WithLastLevel(assets.ReadJson("episodes/road"), assets),
+        Reading("episodes/road.json", true));
     auto& logic = AddInjected<AreaLogic>(project);
     project.Get<Topic<DoneOnlineObjectLoad>>().Subscribe(logic.Life(), [&logic](const DoneOnlineObjectLoad& load) {
         if (load.Successful) logic.Initialize();

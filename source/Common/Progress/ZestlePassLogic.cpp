@@ -64,15 +64,10 @@ int64_t ZestlePassLogic::GetZestlePassEnterTs() const
 void ZestlePassLogic::SetZestlePassBuyTs() { StoreHour(BuyHourId, "buy_zestle_pass"); }
 void ZestlePassLogic::SetZestlePassEnterTs() { StoreHour(EnterHourId, "enter_zestle_pass"); }
 
-// The wallet stores an hour as its distance from the last one. An online wallet shows it only when the server has
-// answered; stored once more before that, it would lie decades ahead.
 void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 {
     const int32_t hour = IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset());
-    Task<Response>& storing = _storedHours[counter];
-    if (hour == _userWallet[counter] || storing.IsPending()) return;
-    storing = SetAmount(_bankApi, _userWallet, counter, hour, ReasonMeta(reason));
-    storing.Forget();
+    if (hour != _userWallet[counter]) SetAmount(_bankApi, _userWallet, counter, hour, ReasonMeta(reason)).Forget();
 }
 
 // ---- the ladder ----

@@ -79,6 +79,5 @@ private:
     IStorageApi& _storageApi;
     ZestlePassChestDialog::Factory& _zestlePassChest;
     Topic<DoneZestlePassUpdate>& _activated;
-    std::map<std::string, Task<Response>> _storedHours;  // by the id of their counter
     std::optional<Task<bool>> _activation;
 };

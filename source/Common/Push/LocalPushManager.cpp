@@ -84,7 +84,7 @@ void LocalPushManager::ScheduleNotification(const NotificationData& model, int64
 
     const std::string name(EnumNames<NotificationType>[size_t(model.Type)]);
     _pushManager.ScheduleNotification(
-        {model, _texts.GetText(name + "_Notif_Title", ""), _texts.GetText(name + "_Notif_Text", ""), int32_t(delay)});
+        {model, _texts.GetText(name + "_Notif_Title"), _texts.GetText(name + "_Notif_Text"), int32_t(delay)});
 }
 
 int64_t LocalPushManager::QuietHoursDelay(LocalTime due)

@@ -19,7 +19,7 @@ public:
 private:
     void SetPaused(bool paused);
     Ref<SceneObject> _menuParent, _uiParent;
-    bool _isPaused = false;
     Service<SceneRoots> _roots;
     Service<Topic<FocusChanged>> _focus;
+    bool _isPaused = false;
 };

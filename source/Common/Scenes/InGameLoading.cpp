@@ -4,7 +4,7 @@ void InGameLoading::OnEnabled()
 {
     if (_charData.empty()) return;
     const CharData& shown = _charData[_counter++ % _charData.size()];
-    _txtCharName->SetText(_dynamicTexts->GetText(shown.Name, ""));
+    _txtCharName->SetText(_dynamicTexts->GetText(shown.Name));
     _imgChar->Shown = shown.Sprite;
 }
 

@@ -26,6 +26,6 @@ private:
     Ref<Image> _imgChar;
     Ref<Timeline> _anim;
     std::vector<CharData> _charData;
-    size_t _counter = 0;
     Service<DynamicTexts> _dynamicTexts;
+    size_t _counter = 0;
 };

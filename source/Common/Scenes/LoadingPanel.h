@@ -40,11 +40,11 @@ private:
     static constexpr int MaxTutorialLevel = 4;
     Task<> Exit();
 
-    Service<Topic<DoneLoadGameAnim>> _doneLoadGameAnimPub;
-    Service<Random> _random;
     Ref<SceneObject> _loadingPanel, _rcBlocker;
     Ref<Timeline> _enterAnim, _exitAnim;
     Ref<Group> _canvasGroup;
     std::vector<Ref<SceneObject>> _tutorials;  // the tip pages
+    Service<Topic<DoneLoadGameAnim>> _doneLoadGameAnimPub;
+    Service<Random> _random;
     bool _splashLoadingActive = false, _deactivating = false;
 };

@@ -1,5 +1,9 @@
 #include "Common/Scenes/MainMenuParent.h"
 
+#include "Common/Dialogs/Spawnable.h"
+
+#include <algorithm>
+
 void MainMenuParent::SetActive(bool state)
 {
     if (_menuParent) _menuParent->SetActive(state);
@@ -7,6 +11,12 @@ void MainMenuParent::SetActive(bool state)
     _uiCanvasGroup->Opacity = state ? 1.0f : 0.0f;
     _uiCanvasGroup->Interactable = _uiCanvasGroup->BlocksPointer = state;
     _uiCanvasGroup->Owner().SetActive(state);
+}
+
+bool MainMenuParent::ShowsDialog() const
+{
+    return std::ranges::any_of(_dialogs->AllInChildren<SpawnableComponent>(),
+        [](const SpawnableComponent* dialog) { return dialog->IsActive(); });
 }
 
 void MainMenuParent::Fields(FieldList& f)

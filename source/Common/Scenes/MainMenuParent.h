@@ -10,6 +10,7 @@ public:
     void SetActive(bool state);
     SceneObject& Pages() const { return *_pages; }
     SceneObject& Dialogs() const { return *_dialogs; }  // above the pages
+    bool ShowsDialog() const;
 
     void Created() override { _roots->Menu = *this; }
     void Fields(FieldList& f) override;

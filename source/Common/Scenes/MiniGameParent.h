@@ -19,7 +19,7 @@ public:
 private:
     void SetPaused(bool paused);
     Ref<SceneObject> _parent;
-    std::optional<double> _ownTimeScale;  // while paused: a game may have stopped time itself
     Service<SceneRoots> _roots;
     Service<Topic<FocusChanged>> _focus;
+    std::optional<double> _ownTimeScale;  // while paused: a game may have stopped time itself
 };

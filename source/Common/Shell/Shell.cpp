@@ -29,7 +29,7 @@ void AddShell(Scope& project)
     auto& assets = project.Get<Assets>();
     project.AddTopics<MenuOpened, GameOpened, MiniGameStateChanged, DoneLoadGame, DoneLoadGameAnim, SwitchTabIndex>();
     project.Add<CustomBuildData>(*assets.Load<CustomBuildData>("settings/build"));
-    project.Add<LevelsData>(*assets.Load<LevelsData>("settings/levels-data"));
+    project.Add<LevelsData>(LevelsData::Read(assets));
     project.Add<CurrentLevel>();
     project.Add<LevelResults>();
 

@@ -1,6 +1,6 @@
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
-#include "Engine/Data/Preferences.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 
 struct AudioPlayer::Settings
 {
@@ -282,11 +282,12 @@ void AudioPlayer::LoadParameters() const
 {
     if (!_pool->Stored) return;
     Settings& s = *_settings;
+    const Preferences& stored = _pool->Stored->Shared();
     auto read = [&](bool saved, const char* key, auto& value) {
         if (!saved) return;
         if constexpr (std::same_as<decltype(value), bool&>)
-            value = _pool->Stored->Get(PersistentPrefix() + key, int32_t(value)) == 1;
-        else value = _pool->Stored->Get(PersistentPrefix() + key, value);
+            value = stored.Get(PersistentPrefix() + key, int32_t(value)) == 1;
+        else value = stored.Get(PersistentPrefix() + key, value);
     };
     read(s._saveLoop, "loop", s._loop);
     read(s._saveSingleton, "singleton", s._singleton);
@@ -305,7 +306,7 @@ void AudioPlayer::Save() const
         s._saveLoop || s._saveSingleton || s._saveVolume || s._saveDistances || s._savePitch || s._saveDopplerLevel;
     if (!any || !_pool || !_pool->Stored) return;
     auto write = [&](bool saved, const char* key, auto value) {
-        if (saved) _pool->Stored->Set(PersistentPrefix() + key, value);
+        if (saved) _pool->Stored->Shared().Set(PersistentPrefix() + key, value);
     };
     write(s._saveLoop, "loop", int32_t(s._loop));
     write(s._saveSingleton, "singleton", int32_t(s._singleton));

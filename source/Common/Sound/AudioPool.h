@@ -4,7 +4,7 @@
 #include "Engine/Sound/Sounds.h"
 
 class AudioPlayer;
-class Preferences;
+class PlayerPrefsPro;
 class Screen;
 
 // One playing sound: its voice, the object it follows and its fades.
@@ -29,8 +29,8 @@ struct AudioSource
 class AudioPool : public Object, public ITick
 {
 public:
-    AudioPool(
-        FrameLoop& loop, Sounds& sounds, Random& random, Preferences* preferences = nullptr, Screen* screen = nullptr)
+    AudioPool(FrameLoop& loop, Sounds& sounds, Random& random, PlayerPrefsPro* preferences = nullptr,
+        Screen* screen = nullptr)
         : Loop(loop), Output(sounds), RandomNumbers(random), Stored(preferences), _screen(screen)
     {}
     void Tick() override;
@@ -44,7 +44,7 @@ public:
     FrameLoop& Loop;
     Sounds& Output;
     Random& RandomNumbers;
-    Preferences* const Stored;  // none: nothing is kept
+    PlayerPrefsPro* const Stored;  // none: nothing is kept
 
 private:
     bool Step(AudioSource& source);  // false when it is gone

@@ -15,7 +15,7 @@ protected:
     void SetAudio(std::shared_ptr<const AudioPlayer> audio) { _audio = std::move(audio); }
 
 private:
-    std::shared_ptr<const AudioPlayer> _audio;
+    AssetRef<AudioPlayer> _audio;
     bool _useRandomClip = true;
     std::string _clipName;
 };

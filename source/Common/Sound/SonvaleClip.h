@@ -14,7 +14,7 @@ private:
     void Show(SceneObject* target, double place) override;
     void Leave() override;
 
-    std::shared_ptr<const AudioPlayer> _audioPlayer;
+    AssetRef<AudioPlayer> _audioPlayer;
     bool _stopWenOver = false;  // with the clip
     AudioHandle _audioHandle;
     bool _hasPlayed = false;

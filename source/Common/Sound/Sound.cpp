@@ -6,7 +6,6 @@
 #include "Common/Sound/SonvaleClip.h"
 #include "Common/Sound/VibrationController.h"
 #include "Engine/Data/Assets.h"
-#include "Engine/Data/Preferences.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
@@ -28,7 +27,7 @@ void AddSound(Scope& project, const std::filesystem::path& made, bool isSilent)
 {
     auto& sounds = project.Add<Sounds>(project.Loop(), isSilent);
     auto& pool = project.Add<AudioPool>(
-        project.Loop(), sounds, project.Get<Random>(), project.Find<Preferences>(), project.Find<Screen>());
+        project.Loop(), sounds, project.Get<Random>(), project.Find<PlayerPrefsPro>(), project.Find<Screen>());
 
     if (auto* paused = project.Find<Topic<AppPaused>>())
         paused->Subscribe(sounds.Life(), [&](auto&) { sounds.SetPaused(true); });

@@ -17,8 +17,9 @@ void VibrationController::Start()
 
 static std::optional<VibrationReason> ReasonOf(const std::string& id)  // by name, or by number
 {
-    if (const auto number = ParseNumber<uint8_t>(id)) return VibrationReason(*number);
-    return ValueOf<VibrationReason>(id);
+    const auto number = ParseNumber<int64_t>(id);
+    if (!number) return ValueOf<VibrationReason>(id);
+    return std::in_range<uint8_t>(*number) ? std::optional(VibrationReason(*number)) : std::nullopt;
 }
 
 void VibrationController::Apply(const std::string& json)

@@ -1,4 +1,5 @@
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 
 void DynamicTexts::Initialize()
 {
@@ -26,7 +27,5 @@ std::string DynamicTexts::GetText(std::string_view key, std::string_view default
 
 std::string DynamicTexts::GetText(std::string_view key, int number) const
 {
-    std::string text = GetText(key, "#");
-    if (size_t place = text.find('#'); place != std::string::npos) text.replace(place, 1, std::to_string(number));
-    return text;
+    return FillIn(GetText(key, "#"), std::to_string(number));
 }

@@ -12,8 +12,8 @@ public:
 
     void Initialize();
     bool Has(std::string_view key) const { return _stringTable && _stringTable->contains(key); }
-    std::optional<std::string> operator[](std::string_view key) const;               // logs an unknown key, once
-    std::string GetText(std::string_view key, std::string_view defaultValue) const;  // also for an empty text
+    std::optional<std::string> operator[](std::string_view key) const;                    // logs an unknown key, once
+    std::string GetText(std::string_view key, std::string_view defaultValue = {}) const;  // also for an empty text
     std::string GetText(std::string_view key, int number) const;  // with the number where the text has a "#"
 
 private:

@@ -17,7 +17,7 @@ void LocalizeText::Localize()
     const auto table = Selected().Table(_table);
     const auto text = table ? table->find(_key) : StringTable::const_iterator{};
     const bool isThere = table && text != table->end();
-    if (!isThere) Log::Error("No text {0} in {1}, {2}", _key, _table, Selected().Code());
+    if (!isThere) Log::Error("{0}: no text {1} in {2}, {3}", Describe(), _key, _table, Selected().Code());
     auto* scrivo = Owner().Find<Scrivo>();
     if (!scrivo) return Log::Error("{0} has nothing to show the text {1} with", Owner().Name, _key);
     scrivo->SetText(isThere ? text->second : _key);
@@ -27,36 +27,4 @@ void LocalizeText::Fields(FieldList& f)
 {
     LocalizeBehaviour::Fields(f);
     f("Key", _key)("Table", _table);
-}
-
-void LocalizeFont::Localize()
-{
-    const std::string& code = Selected().Code();
-    FontRef font;
-    if (code == "fa" || code == "en") font = _assets->Load<Font>(code + "_Font");
-    if (code == "fa") _currentExtraSize = float(_perExtraFontSize);
-    if (code == "en") _currentExtraSize = float(_enExtraFontSize);
-
-    if (!_text) _text = Owner().Find<Text>();
-    if (!_text) return;
-    if (_orgFontSize < 0) _orgFontSize = _text->Size;
-    if (font) _text->Face = font;
-    _text->Size = _orgFontSize + _currentExtraSize;
-}
-
-void LocalizeFont::Fields(FieldList& f)
-{
-    LocalizeBehaviour::Fields(f);
-    f("text", _text)("per_extraFontSize", _perExtraFontSize)("en_extraFontSize", _enExtraFontSize);
-}
-
-void LocalizeAnimatedTextDirection::Localize()
-{
-    if (!_text) _text = Owner().Find<AnimatedText>();
-}
-
-void LocalizeAnimatedTextDirection::Fields(FieldList& f)
-{
-    LocalizeBehaviour::Fields(f);
-    f("text", _text);
 }

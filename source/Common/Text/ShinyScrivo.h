@@ -16,9 +16,9 @@ public:
 
 private:
     Ref<Scrivo> _txtNormal, _txtShiny;
+    Service<IOnlineTime> _onlineTime;
     std::string _text;
     bool _isShiny = false;
-    Service<IOnlineTime> _onlineTime;
 };
 
 // Shines while the player's style lasts.

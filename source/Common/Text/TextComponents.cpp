@@ -2,7 +2,6 @@
 #include "Common/Links/PrivacyController.h"
 #include "Common/Text/Localisers.h"
 #include "Common/Text/ScrivoInputField.h"
-#include "Common/Text/ScrivoStyle.h"
 #include "Common/Text/ScrollingField.h"
 #include "Common/Text/ShinyScrivo.h"
 
@@ -12,14 +11,10 @@ void AddTextComponents(ComponentTypes& types)
     types.Add<Scrivo_MeshText>();
     types.Add<AnimatedText>();
     types.Add<Scrivo_AnimatedText>();
-    types.Add<Scrivo_LegacyText>();
-    types.Add<ScrivoStyle>();
     types.Add<ScrivoInputField>();
     types.Add<ScrollingField>();
     types.Add<LocalizeBehaviour>();
     types.Add<LocalizeText>();
-    types.Add<LocalizeFont>();
-    types.Add<LocalizeAnimatedTextDirection>();
     types.Add<ShinyScrivo>();
     types.Add<PrivacyController>();
 }

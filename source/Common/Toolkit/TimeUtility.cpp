@@ -1,6 +1,8 @@
 #include "Common/Toolkit/TimeUtility.h"
-#include "Common/Text/FillIn.h"
+#include "Common/Toolkit/IranianCalendar.h"
 #include "Engine/Base/Format.h"
+
+#include <sstream>
 
 std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
 {
@@ -13,7 +15,24 @@ std::string TimeUtility::GetTimeString(int64_t seconds, bool showSeconds) const
     return (hours < 1 ? "" : Count("HourCountTitle", hours) + " ") + Count("MinuteCountTitle", minutes);
 }
 
+std::string TimeUtility::GetDateString(LocalTime time) const
+{
+    const auto date = std::chrono::floor<std::chrono::days>(time);
+    const std::chrono::year_month_day gregorian(date);
+    int month = int(unsigned(gregorian.month())), day = int(unsigned(gregorian.day()));
+    if (_language.Code() == "fa")
+    {
+        const IranianDate own = IranianDate::Of(date);
+        month = own.Month;
+        day = own.Day;
+    }
+    std::istringstream names(_dynamicTexts.GetText("MonthNames", ""));
+    std::string name;
+    for (int i = 0; i < month; ++i) names >> name;
+    return _language.Digits(Format("{0:00}", day)) + " " + name;
+}
+
 std::string TimeUtility::Count(std::string_view key, int64_t number) const
 {
-    return FillIn(_dynamicTexts[key].value_or("#"), std::to_string(number));
+    return _dynamicTexts.GetText(key, int(number));
 }

@@ -1,17 +1,22 @@
 #pragma once
 #include "Common/Text/DynamicTexts.h"
+#include "Engine/Base/Clock.h"
 
-// Texts of remaining times, for the timers of events, offers and lives. A service.
+// Texts of dates, and of remaining times for the timers of events, offers and lives. A service.
 class TimeUtility
 {
 public:
-    explicit TimeUtility(const DynamicTexts& dynamicTexts) : _dynamicTexts(dynamicTexts) {}
+    TimeUtility(const DynamicTexts& dynamicTexts, const Language& language)
+        : _dynamicTexts(dynamicTexts), _language(language)
+    {}
 
     // "59:59" or "01:02:03"; without seconds, and from a day on, in words.
     // Language::Digits makes them the language's own.
     std::string GetTimeString(int64_t seconds, bool showSeconds) const;
+    std::string GetDateString(LocalTime time) const;  // "01 May", in Persian by the calendar of its own
 
 private:
     std::string Count(std::string_view key, int64_t number) const;
     const DynamicTexts& _dynamicTexts;
+    const Language& _language;
 };

@@ -1,20 +1,15 @@
 #include "Common/Toolkit/Toolkit.h"
-#include "Common/Controls/AccordionController.h"
 #include "Common/Controls/BackButton.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/KeyNavigation.h"
-#include "Common/Controls/RowList.h"
-#include "Common/Controls/ScrollBroadcaster.h"
+#include "Common/Controls/ScrollSnap.h"
 #include "Common/Controls/TabButton.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/ToastGift.h"
 #include "Common/Dialogs/ToastView.h"
 #include "Common/Dialogs/WebDialog.h"
-#include "Common/Layout/ComponentFollower.h"
-#include "Common/Layout/RedirectRectSize.h"
 #include "Common/Layout/SafeArea.h"
-#include "Common/Layout/UIComponentFitter.h"
-#include "Common/Layout/UISafeArea.h"
 #include "Common/Look/Look.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Framework/Utility/StaticVariables.h"
@@ -25,7 +20,6 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<AnimatedUIOptions>();
     types.Add<AnimatedUI>();
     types.Add<BackButton>();
-    types.Add<RowList>();
     types.Add<WebView>();
     types.Add<WebDialog>();
     types.Add<ToastView>();
@@ -34,26 +28,17 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<ToastGift>();
     types.Add<HorizontalScrollSnap>();
     types.Add<VerticalScrollSnap>();
-    types.Add<ScrollBroadcaster>();
     types.Add<BaseBoard>();
-    types.Add<LayoutController>();
     types.Add<TabButton>();
     types.Add<TabController>();
-    types.Add<AccordionList>();
-    types.Add<AccordionSlider>();
-    types.Add<AccordionController>();
     types.Add<SafeArea>();
-    types.Add<UISafeArea>();
-    types.Add<UIComponentFitter>();
-    types.Add<ComponentFollower>();
-    types.Add<RedirectRectSize>();
 }
 
 void AddToolkit(Scope& project)
 {
     MirrorWithLanguage(project);
     project.Add<KeyNavigation>(project);
-    project.Add<TimeUtility>(project.Get<DynamicTexts>());
+    project.Add<TimeUtility>(project.Get<DynamicTexts>(), project.Get<Language>());
     auto& assets = project.Get<Assets>();
     project.Add<StaticVariables>(*assets.Load<StaticVariables>("settings/variables"));
     SceneObject& root = project.Get<SceneTree>().Root();

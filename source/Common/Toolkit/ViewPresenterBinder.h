@@ -1,8 +1,8 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
 
-// Gives a view a presenter of its own, built around that very view: a member of the view's class, set in its Init. The
-// presenter finds its services in the scope.
+// Gives a view a presenter of its own, built around that very view: a member of the view's class, bound in its Created.
+// The presenter finds its services in the scope.
 template <class TView, class TPresenter> class ViewPresenterBinder
 {
 public:

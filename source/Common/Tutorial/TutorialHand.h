@@ -31,10 +31,10 @@ private:
     Task<> RunDragAnim(Vector3 destPos, CancelToken until);
     Task<> PlayDragAnimInternal(Vector3 destPos, Vector3 startPos, CancelToken until);
 
-    Service<const MergeCommons> _merge;
-    Service<const Screen> _screen;
     Ref<SceneObject> _handParent;
     Ref<SceneObject> _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim;  // each plays while it is shown
+    Service<const MergeCommons> _merge;
+    Service<const Screen> _screen;
     CancelSource _lastAnim;
     bool _isDisposed = false;
 };

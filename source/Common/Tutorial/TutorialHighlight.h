@@ -66,12 +66,13 @@ private:
     Handle Cut(Hole hole);
     void PlaceHoles();
 
-    Service<Pointer> _pointer;
     Ref<HoleFrames> _frames;
     PictureRef _holeShape;  // over a plain rectangle
     float _holeMargin = 0;  // around it, in units
+    bool _isSkippable = false;
+    Service<Pointer> _pointer;
     std::vector<Hole> _holes;
     int _lastNumber = 0;
     double _shownAt = 0;
-    bool _isSkippable = false, _isDisposed = false;
+    bool _isDisposed = false;
 };

@@ -32,13 +32,13 @@ protected:
 private:
     Task<> WaitForEnd(CancelToken token);
 
-    Service<TutorialView::Factory> _tutorialViewFactory;
-    Service<Assets> _assets;
-
     std::string _tutorialView;  // address of its template
     std::vector<Ref<SceneObject>> _deactiveProps;
     std::vector<Ref<Component>> _deactiveBehaviours;
     bool _autoRun = false, _unmaskButtons = true;
+
+    Service<TutorialView::Factory> _tutorialViewFactory;
+    Service<Assets> _assets;
 
     bool _isRunning = false, _disposed = false;
 };

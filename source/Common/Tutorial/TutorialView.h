@@ -41,10 +41,6 @@ private:
     Task<> PointAt(Bounds pixels);
     void PlaceHand();
 
-    Service<TutorialHighlight::Factory> _tutorialHighlightFactory;
-    Service<TutorialHand::Factory> _handFactory;
-    Service<Pointer> _pointer;
-
     Ref<SceneObject> _tutorialCanvas;
     Ref<Rectangle> _bubble;                          // is kept clear of the first hole; may be none
     std::vector<Ref<Rectangle>> _highlightedImages;  // one with a picture gets a hole of that shape
@@ -52,6 +48,10 @@ private:
     bool _showHighlight = true, _showHand = true, _skipable = false;
     bool _dynamicHighlightPos = true;     // the holes move with what they show
     bool _RCTargetOnHighlighted = false;  // the holes catch touches
+
+    Service<TutorialHighlight::Factory> _tutorialHighlightFactory;
+    Service<TutorialHand::Factory> _handFactory;
+    Service<Pointer> _pointer;
 
     Ref<TutorialHighlight> _tutorialHighlight;
     Ref<TutorialHand> _hand;

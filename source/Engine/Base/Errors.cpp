@@ -25,6 +25,7 @@ std::string Describe(std::exception_ptr error)
 
 std::string TypeName(const std::type_info& type)
 {
+    if (type == typeid(std::string)) return "std::string";
     std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
     return name ? name.get() : type.name();
 }
@@ -35,9 +36,4 @@ std::string ShortTypeName(const std::type_info& type)
     size_t end = std::min(name.find('<'), name.size());  // what is inside a template's brackets stays whole
     size_t colon = name.rfind(':', end);
     return colon == std::string::npos ? name : name.substr(colon + 1);
-}
-
-void ThrowGone(const std::type_info& type, const char* field, bool wasSet)
-{
-    throw Gone(ShortTypeName(type) + (field ? std::string(" ") + field : "") + (wasSet ? " is gone" : " is not set"));
 }

@@ -14,8 +14,12 @@ struct Gone : std::logic_error
     using std::logic_error::logic_error;
 };
 
-// "Button _btnPlay is not set", "Button is gone"
-[[noreturn]] void ThrowGone(const std::type_info& type, const char* field, bool wasSet);
+// Thrown by Component::Created when the whole copy would be of no use: it is taken back, and whoever asked for it
+// learns why. After any other fault the rest of the copy stands.
+struct Refused : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
 
 // "std::runtime_error: no answer"
 std::string Describe(std::exception_ptr error);

@@ -1,4 +1,5 @@
 #include "Engine/Base/Object.h"
+#include "Engine/Base/Errors.h"
 
 Object::Object() : _memory(_builder) {}
 
@@ -7,6 +8,8 @@ Object::~Object()
     EndLife();
     _life->Drop();
 }
+
+std::string Object::Describe() const { return ShortTypeName(typeid(*this)); }
 
 CancelState* Object::LifeState() const
 {

@@ -14,6 +14,8 @@ public:
     bool Exists() const noexcept { return !_life || !_life->IsCancelled(); }
     CancelToken Life() const { return CancelToken(LifeState()); }  // cancelled when it is destroyed or disposed
 
+    virtual std::string Describe() const;  // for errors: its class
+
     CancelState* LifeState() const;
     MemoryOwner* Memory() const noexcept { return _memory; }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Cancel.h"
+#include "Engine/Base/FieldName.h"
 #include <concepts>
 #include <cstddef>
 
@@ -41,10 +42,7 @@ public:
     T& operator*() const { return Checked(); }
     T* operator->() const { return &Checked(); }
 
-    void SetFieldName(const char* name)
-    {
-        _field = name;
-    }  // for errors; stays with this member, whatever it is assigned
+    void SetFieldName(const char* name, const Object* holder) { _name.Set(name, holder); }
 
     // Two that are gone are alike.
     friend bool operator==(const Ref& a, const Ref& b) noexcept { return a.Get() == b.Get(); }
@@ -57,9 +55,9 @@ private:
             return *_object;
         Fail();
     }
-    [[noreturn]] void Fail() const { ThrowGone(typeid(T), _field, _life); }
+    [[noreturn]] void Fail() const { _name.Throw(typeid(T), _life); }
 
     T* _object = nullptr;
     CancelState* _life = nullptr;
-    const char* _field = nullptr;
+    FieldName _name;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Data/AssetRef.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Data/Files.h"
 #include <map>
@@ -107,3 +108,5 @@ template <class T> struct FieldRules<std::shared_ptr<const T>>
     }  // authored only
     static void Copy(std::shared_ptr<const T>& to, const std::shared_ptr<const T>& from, Copying&) { to = from; }
 };
+template <class T> struct FieldRules<AssetRef<T>> : FieldRules<std::shared_ptr<const T>>
+{};

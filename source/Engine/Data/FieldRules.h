@@ -98,8 +98,7 @@ template <class T> void ReadRecord(T& to, const Json& json, Reading& reading, Fi
     if constexpr (std::is_move_assignable_v<T> && std::default_initializable<T>)
         if (json.IsNull() || rule & Replace) to = T{};
     if (json.IsNull()) return;
-    FieldList fields;
-    to.Fields(fields);
+    FieldList fields = FieldsOf(to);
     if (!Vector<T> || json.IsObject()) return fields.Read(json, reading);
 
     const Json::List& numbers = json.Items();  // authored as [x, y]
@@ -338,7 +337,7 @@ template <class T> FieldList& FieldList::operator()(const char* name, T&& value,
     constexpr bool assignable = std::is_lvalue_reference_v<T> && !std::is_const_v<std::remove_reference_t<T>> &&
                                 !std::is_pointer_v<Value> && !std::same_as<Value, std::string_view>;
     if constexpr (!assignable) rule = rule | WriteOnly;
-    if constexpr (requires { value.SetFieldName(name); }) value.SetFieldName(name);
+    if constexpr (requires { value.SetFieldName(name, Holder); }) value.SetFieldName(name, Holder);
     Add({name, const_cast<Value*>(&value), &FieldTypeOf<Value, assignable>, rule});
     return *this;
 }

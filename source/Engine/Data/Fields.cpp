@@ -6,8 +6,13 @@
 std::string Reading::Place() const
 {
     std::string place;
+    std::string_view member;
     for (const Step* step = _step; step; step = step->_outer)
-        place.insert(0, step->_name.data() ? "." + std::string(step->_name) : "[" + std::to_string(step->_index) + "]");
+    {
+        member = step->_name;
+        place.insert(0, member.data() ? "." + std::string(member) : "[" + std::to_string(step->_index) + "]");
+    }
+    if (_search) return _search->PlaceOf(member) + place;
     if (Where.empty() && _type) return TypeName(*_type) + place;
     return Where + place;
 }

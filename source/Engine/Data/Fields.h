@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Object.h"
 #include "Engine/Data/Json.h"
 #include "Engine/Data/Names.h"
 #include <memory>
@@ -30,8 +31,19 @@ constexpr FieldRule operator|(FieldRule a, FieldRule b) { return FieldRule(int(a
 class Reading
 {
 public:
+    // Names file and object when it takes a search to find them. The member is the outermost one.
+    struct Search
+    {
+        virtual std::string PlaceOf(std::string_view member) const = 0;
+
+    protected:
+        ~Search() = default;
+    };
+
     explicit Reading(std::string where, bool strict = false, void* context = nullptr)
         : Where(std::move(where)), Strict(strict), Context(context)
+    {}
+    explicit Reading(const Search& search, void* context = nullptr) : Strict(true), Context(context), _search(&search)
     {}
     explicit Reading(const std::type_info& type) : _type(&type) {}
 
@@ -67,6 +79,7 @@ public:
 
 private:
     const std::type_info* _type = nullptr;
+    const Search* _search = nullptr;
     const Step* _step = nullptr;
 };
 
@@ -110,7 +123,8 @@ public:
     template <class T> FieldList& operator()(const char* name, T&& value, FieldRule rule = {});
     template <class Map> FieldList& Rest(Map& others);  // every other member; comes last
 
-    std::vector<Field> All;  // empty while writing
+    std::vector<Field> All;          // empty while writing
+    const Object* Holder = nullptr;  // whose members they are, for errors
 
     void Read(const Json& json, Reading& reading);
     void Test(const Json& json, Reading& reading);
@@ -127,6 +141,14 @@ concept HasFields = requires(T& record, FieldList& f) { record.Fields(f); };
 
 // ---- whole records ----
 
+template <HasFields T> FieldList FieldsOf(T& record)
+{
+    FieldList fields;
+    if constexpr (std::derived_from<T, Object>) fields.Holder = &record;
+    record.Fields(fields);
+    return fields;
+}
+
 template <class T> std::string ToJson(const T& value, Writing how = {})
 {
     JsonWriter writer(how);
@@ -139,8 +161,7 @@ template <class T, std::same_as<Json> J> void FromJson(T& to, const J& json, Rea
 {
     if constexpr (HasFields<T>)
     {
-        FieldList fields;
-        to.Fields(fields);
+        FieldList fields = FieldsOf(to);
         fields.Test(json, reading);
         fields.Read(json, reading);
     }
@@ -171,10 +192,7 @@ template <class T, std::same_as<Json> J> T FromJson(const J& json)
 
 template <HasFields T> void CopyFields(T& to, const T& from, Copying copying = {})
 {
-    FieldList a, b;
-    to.Fields(a);
-    const_cast<T&>(from).Fields(b);
-    a.CopyFrom(b, copying);
+    FieldsOf(to).CopyFrom(FieldsOf(const_cast<T&>(from)), copying);
 }
 
 #include "Engine/Data/FieldRules.h"

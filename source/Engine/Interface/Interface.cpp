@@ -1,5 +1,4 @@
 #include "Engine/Interface/Interface.h"
-#include "Engine/Interface/Accordion.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Group.h"
@@ -42,6 +41,5 @@ void AddInterfaceComponents(ComponentTypes& types)
     types.Add<ScrollView>();
     types.Add<RecyclingList>();
     types.Add<Overlay>();
-    types.Add<Accordion>();
     types.Add<HitArea>();
 }

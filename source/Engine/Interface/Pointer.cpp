@@ -76,7 +76,14 @@ SceneObject* Pointer::TopAt(Vector2 pixel) const
 
 void Pointer::Press(Vector2 pixel) { _inputs.push_back({Kind::Press, pixel, {}}); }
 void Pointer::Release() { _inputs.push_back({Kind::Release, {}, {}}); }
-void Pointer::LoseFocus() { _inputs.push_back({Kind::Abandon, {}, {}}); }
+
+// The end of a touch may never be told when the desktop has taken it for a gesture: it must not shut out the next one.
+void Pointer::LoseFocus()
+{
+    _fingers.clear();
+    _inputs.push_back({Kind::Abandon, {}, {}});
+}
+
 void Pointer::PressBack() { _inputs.push_back({Kind::Back, {}, {}}); }
 void Pointer::Turn(Vector2 wheel, Vector2 pixel) { _inputs.push_back({Kind::Wheel, pixel, wheel}); }
 

@@ -15,10 +15,15 @@ void RecyclingList::SetRowCount(int count)
     Refresh();
 }
 
+// Each row keeps its object, which may be under the finger.
 void RecyclingList::Refresh()
 {
-    for (Row& row : _rows) Rest(row);
-    _rows.clear();
+    std::erase_if(_rows, [&](Row& row) {
+        if (row.Object && row.Index < _count) return false;
+        Rest(row);
+        return true;
+    });
+    for (const Row& row : std::vector(_rows)) Show(*row.Object, row.Index);
     Fill();
 }
 
@@ -69,7 +74,11 @@ void RecyclingList::Add(int index)
     SceneObject& object = isNew ? _row->Copy(Owner().In(), _view->Content->Owner()) : *_idle.back();
     if (!isNew) _idle.pop_back();
     _rows.push_back({index, object});
+    Show(object, index);
+}
 
+void RecyclingList::Show(SceneObject& object, int index)
+{
     auto& rectangle = object.Get<Rectangle>();
     rectangle.SetAnchors({0, 1}, {1, 1});
     rectangle.SetSizeDelta({0, RowHeight});

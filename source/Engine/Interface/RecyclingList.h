@@ -30,10 +30,11 @@ private:
     };
     void Fill();
     void Add(int index);
+    void Show(SceneObject& object, int index);
     void Rest(Row& row);
 
     ScrollView* _view = nullptr;
-    std::shared_ptr<const Template> _row;
+    AssetRef<Template> _row;
     std::vector<Row> _rows;  // in sight
     std::vector<Ref<SceneObject>> _idle;
     int _count = 0;

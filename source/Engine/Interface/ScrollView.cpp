@@ -74,13 +74,41 @@ void ScrollView::SetNormalisedPosition(Vector2 place)
     MoveTo({range.Most.X > range.Least.X ? at.X : now.X, range.Most.Y > range.Least.Y ? at.Y : now.Y});
 }
 
+void ScrollView::Stop()
+{
+    _velocity = _turned = {};
+    _glide.Seconds = 0;
+}
+
 void ScrollView::Show(const Rectangle& item)
 {
     const Vector2 middle = Content->Owner().World().Undo(item.Owner().World().Apply(Vector3(item.Inside().Centre())));
-    const Vector2 place = View().Centre() - middle, now = Place();
-    const Vector2 wanted{Horizontal ? place.X : now.X, Vertical ? place.Y : now.Y};
     Stop();
-    MoveTo(wanted - Beyond(wanted));
+    MoveTo(PlaceToShow(middle));
+}
+
+Vector2 ScrollView::PlaceToShow(Vector2 inside) const
+{
+    const Vector2 place = Place(), wanted = place + Along(View().Centre() - inside - place);
+    return wanted - Beyond(wanted);
+}
+
+Vector2 ScrollView::RestingPlace() const
+{
+    if (IsGliding()) return _glide.To;
+    const Vector2 place = Place() + (_turned == Vector2{} ? Along(_velocity) / Slowing : _turned);
+    return place - Beyond(place);
+}
+
+// The longer the way, the longer it takes, but never so long that a fast throw would have to turn round.
+void ScrollView::GlideTo(Vector2 place)
+{
+    constexpr float LeastSeconds = 0.35f, UnitsASecondMore = 2000;
+    const Vector2 velocity = Along(_velocity);
+    const float way = (place - Place()).Length(), speed = velocity.Length();
+    const float seconds = LeastSeconds + way / UnitsASecondMore;
+    Stop();
+    _glide = {Place(), place, velocity, speed * seconds > 3 * way ? 3 * way / speed : seconds};
 }
 
 void ScrollView::Enter(DrawState& state, const Placement& place) const
@@ -129,22 +157,39 @@ void ScrollView::PointerScroll(PointerEvent& event)
 {
     if (!Content || !TakesWheel || _isDragged) return;
     const Vector2 notches = Vertical ? Vector2{0, -event.Moved.Y} : Vector2{event.Moved.Y - event.Moved.X, 0};
-    const Vector2 wanted = Place() + _turned + Along(notches) * WheelStep;
-    _velocity = {};
+    const Vector2 wanted = (IsGliding() ? _glide.To : Place() + _turned) + Along(notches) * WheelStep;
+    Stop();
     _turned = wanted - Beyond(wanted) - Place();
+    _velocity = _turned * WheelCatchUp;
 }
 
 void ScrollView::FollowWheel(float seconds)
 {
     const Vector2 step = _turned.Length() < 1 ? _turned : _turned * (1 - std::exp(-WheelCatchUp * seconds));
     _turned -= step;
+    _velocity = _turned * WheelCatchUp;
     MoveTo(Place() + step);
+}
+
+void ScrollView::Glide(float seconds)
+{
+    _glide.Passed += seconds;
+    const float share = _glide.Passed / _glide.Seconds, left = 1 - share;
+    if (share >= 1)
+    {
+        MoveTo(_glide.To);
+        return Stop();
+    }
+    const Vector2 carried = _glide.Velocity * (_glide.Seconds * share * left * left), before = Place();
+    const Vector2 place = Lerp(_glide.From, _glide.To, share * share * (3 - 2 * share)) + carried;
+    MoveTo(place - Beyond(place));
+    _velocity = (Place() - before) / seconds;
 }
 
 void ScrollView::LateUpdate()
 {
     if (!Content) return;
-    const auto seconds = float(Owner().Loop().RealDelta());
+    const auto seconds = float(std::max(0.001, Owner().Loop().RealDelta()));
     if (!_hasStarted)
     {
         _hasStarted = true;
@@ -161,6 +206,7 @@ void ScrollView::LateUpdate()
         _allowed = Beyond(_last);
         _limits = Limits();
     }
+    else if (IsGliding()) Glide(seconds);
     else if (!(_turned == Vector2{})) FollowWheel(seconds);
     else Drift(seconds);
 }

@@ -27,9 +27,15 @@ public:
     Vector2 NormalisedPosition() const;  // 0 to 1: left to right, bottom to top
     void SetNormalisedPosition(Vector2 place);
     Vector2 Velocity() const { return _velocity; }  // units a second
-    void Stop() { _velocity = _turned = {}; }
+    void Stop();
     void Show(const Rectangle& item);  // moves it into the middle, as far as the ends allow
     Bounds View() const;               // what the content is seen through, in units around its place
+
+    // For lists that rest at chosen places only.
+    Vector2 PlaceToShow(Vector2 inside) const;  // of the content, with that point of it in the middle, as in Show
+    Vector2 RestingPlace() const;               // where a throw or the wheel will leave the content
+    void GlideTo(Vector2 place);                // it ends there instead, beginning at the speed that it has
+    bool IsGliding() const { return _glide.Seconds > 0; }
 
     void Enter(DrawState& state, const Placement& place) const override;
     void PointerDragReady(PointerEvent& event) override;
@@ -55,10 +61,16 @@ private:
     Vector2 Along(Vector2 distance) const { return {Horizontal ? distance.X : 0, Vertical ? distance.Y : 0}; }
     void Drift(float seconds);
     void FollowWheel(float seconds);
+    void Glide(float seconds);
 
     Vector2 _velocity, _last, _allowed;  // where this view left the content; how far code put it out
     Range _limits;                       // when code did so
     Vector2 _finger, _grabbed;           // where finger and content were when the drag began
     Vector2 _turned;                     // the way that the wheel has asked for and the content has yet to go
+    struct
+    {
+        Vector2 From, To, Velocity;  // at its beginning
+        float Seconds = 0, Passed = 0;
+    } _glide;
     bool _isDragged = false, _hasMoved = false, _hasStarted = false;
 };

@@ -211,7 +211,7 @@ void ActiveClip::Leave()
 void PictureClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Pictures", Pictures);
+    f("Pictures", Pictures)("Restores", Restores);
 }
 
 static PictureRef& PictureShownBy(SceneObject& target)
@@ -224,7 +224,15 @@ void PictureClip::Show(SceneObject* target, double place)
 {
     if (!target || Pictures.empty()) return;
     size_t count = Pictures.size(), now = Length > 0 ? size_t(place / Length * double(count)) : count;
-    PictureShownBy(*target) = Pictures[std::min(now, count - 1)];
+    PictureRef& shown = PictureShownBy(*target);
+    if (!_before) _before = shown;
+    shown = Pictures[std::min(now, count - 1)];
+}
+
+void PictureClip::Stop()
+{
+    const std::optional<PictureRef> before = std::exchange(_before, {});
+    if (SceneObject* target = Restores && before ? Bound() : nullptr) PictureShownBy(*target) = *before;
 }
 
 void PictureClip::Remember(SceneObject& target) { _made = PictureShownBy(target); }

@@ -217,12 +217,16 @@ class PictureClip : public TimelineClip  // shows one picture after another, on 
 {
 public:
     std::vector<PictureRef> Pictures;
+    bool Restores = false;  // puts back what was shown before, when the timeline stops
     void Fields(FieldList& f) override;
 
 private:
+    void Begin() override { _before.reset(); }
     void Show(SceneObject* target, double place) override;
+    void Stop() override;
     void Remember(SceneObject& target) override;
     void Restore(SceneObject& target) override;
+    std::optional<PictureRef> _before;
     PictureRef _made;
 };
 
@@ -277,7 +281,7 @@ private:
 class NewObjectClip : public TimelineClip  // copies a template under its target, or beside it
 {
 public:
-    std::shared_ptr<const Template> From;
+    AssetRef<Template> From;
     bool Beside = false;  // the new object is put at the target's place, and outlives it
     void Fields(FieldList& f) override;
 

@@ -42,7 +42,7 @@ private:
     void ResetSlots();
     void Pose(const SkeletonData::Clip& clip);
 
-    std::shared_ptr<const SkeletonData> _data;
+    AssetRef<SkeletonData> _data;
     std::vector<std::string> _skins;
     std::string _clip, _first;  // the first one plays when it is made
     bool _firstLoops = true;

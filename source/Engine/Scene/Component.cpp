@@ -1,4 +1,5 @@
 #include "Engine/Scene/Component.h"
+#include "Engine/Base/Errors.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Scene/SceneObject.h"
 
@@ -20,6 +21,23 @@ void Component::Run(Hook hook) noexcept
     }
 }
 
+void Component::Create()
+{
+    _isCreated = true;
+    try
+    {
+        Created();
+    }
+    catch (const Refused&)
+    {
+        throw;
+    }
+    catch (...)
+    {
+        LogFault();
+    }
+}
+
 void Component::TellParentChanged(bool keptPlace) noexcept
 {
     if (!_isCreated || !Exists()) return;
@@ -33,7 +51,6 @@ void Component::TellParentChanged(bool keptPlace) noexcept
     }
 }
 
-void Component::LogFault() const noexcept
-{
-    Log::Exception(std::current_exception(), _owner->Name + " " + ShortTypeName(typeid(*this)));
-}
+void Component::LogFault() const noexcept { Log::Exception(std::current_exception(), Describe()); }
+
+std::string Component::Describe() const { return _owner->Name + " " + Object::Describe(); }

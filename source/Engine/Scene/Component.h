@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Data/AssetRef.h"
 #include "Engine/Services/Service.h"
 
 class ActionList;
@@ -20,7 +21,7 @@ public:
     bool IsActive() const { return _isOn; }  // enabled, and its object is shown
 
     // Each runs over a whole copy before the next begins: parents first; the last two in the reverse order.
-    virtual void Created() {}    // once, inside the copying call, hidden or not
+    virtual void Created() {}    // once, inside the copying call, hidden or not; may throw Refused
     virtual void OnEnabled() {}  // inside the call that shows it
     virtual void Started() {}    // once, before the first Update and the first drawing
     virtual void Update() {}
@@ -28,6 +29,9 @@ public:
     virtual void ParentChanged(bool /*keptPlace*/) {}  // in the world; also when siblings change places
     virtual void OnDisabled() {}
     virtual void Destroyed() {}  // once, when Created has run
+    virtual void Ending() {}     // before that, while its children still stand
+
+    std::string Describe() const override;  // "Buttons HomeButtons": its object and its class
 
     virtual void Fields(FieldList&) {}                  // what a template may set, and a copy takes over
     virtual void Actions(ActionList&) {}                // what authored events may call
@@ -40,6 +44,7 @@ private:
     friend struct SceneReferences;
     using Hook = void (Component::*)();
     void Run(Hook hook) noexcept;  // logs what goes wrong
+    void Create();                 // so does this, but it passes on Refused
     void TellParentChanged(bool keptPlace) noexcept;
     void LogFault() const noexcept;
 

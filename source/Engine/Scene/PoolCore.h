@@ -27,7 +27,7 @@ private:
     void Grow();
     void Return(SceneObject& item);
 
-    std::shared_ptr<const Template> _from;
+    AssetRef<Template> _from;
     Scope& _scope;
     Ref<SceneObject> _container;
     PoolOrder _order;

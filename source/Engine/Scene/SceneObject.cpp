@@ -234,6 +234,7 @@ void SceneObject::EndAll()
 {
     _isEnding = true;  // no hook shows it again, ends it twice or adds to it
     Refresh(false);
+    for (size_t i = _components.size(); i-- > 0;) _components[i]->Run(&Component::Ending);
     while (!_children.empty())
     {
         SceneObject* child = _children.back();

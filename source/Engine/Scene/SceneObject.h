@@ -49,7 +49,10 @@ public:
     template <class T> std::vector<T*> All() const;
     template <class T> std::vector<T*> AllInChildren() const;
 
-    template <class T> T& Add() { return static_cast<T&>(Add(typeid(T))); }  // like a copy: injected, created, enabled
+    template <class T> T& Add()
+    {
+        return static_cast<T&>(Add(typeid(T)));
+    }  // like a copy: with its services, created, enabled
     void Remove(Component& component);
     const auto& Components() const { return _components; }  // removed ones are never active
 

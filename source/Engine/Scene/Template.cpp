@@ -1,6 +1,8 @@
 #include "Engine/Scene/Template.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Scene/AuthoredPlace.h"
 #include "Engine/Scene/ComponentTypes.h"
+#include "Engine/Scene/MisspeltObjects.h"
 #include <algorithm>
 #include <utility>
 
@@ -74,6 +76,7 @@ public:
                 throw BadData(file + " " + std::as_const(object)["name"].AsText() + ".base: there is no " + base);
             _merged.emplace(base, Under(_assets.ReadJson(base), base + ".json", depth + 1));
         }
+        RefuseMisspeltObjects(_merged.at(base), object, file);
         return Template::Merge(_merged.at(base), std::move(object));
     }
 
@@ -98,13 +101,21 @@ void Template::ReadFrom(Assets& assets, const ComponentTypes& types)
 
 // ---- reading ----
 
-Template::Template(const std::string& address, const Json& json, const ComponentTypes& types, Assets* assets)
+struct Template::Source
+{
+    const std::string& File;
+    const ComponentTypes& Types;
+    Assets* Others;
+};
+
+Template::Template(const std::string& file, const Json& json, const ComponentTypes& types, Assets* assets)
     : _root(new SceneObject(nullptr, nullptr, nullptr))
 {
     try
     {
-        Build(*_root, json, types, address);
-        Fill(*_root, *_root, json, address, assets);
+        const Source source{file, types, assets};
+        Build(*_root, json, source);
+        Fill(*_root, *_root, json, source);
     }
     catch (...)
     {
@@ -121,19 +132,19 @@ void Template::Free(SceneObject& object)
     object.Release();
 }
 
-void Template::Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address)
+void Template::Build(SceneObject& object, const Json& json, const Source& source)
 {
     Json others;  // read below and in Fill
     FieldList fields;
     fields("base", others)("components", others)("children", others);
     fields("name", object.Name)("tag", object.Tag)("active", object._isActive);
     fields("position", object._place)("rotation", object._rotation)("scale", object._scale);
-    Reading reading(address, true);
+    const AuthoredPlace place(object, source.File, source.Others);
+    Reading reading(place);
     fields.Read(json, reading);
     object._isShown = false;
 
     const Json &components = json["components"], &children = json["children"];
-    reading.Where += " " + object.Name;
     if (!components.IsNull() && !components.IsList()) reading.Fail("components: a list is needed");
     if (!children.IsNull() && !children.IsList()) reading.Fail("children: a list is needed");
     for (const Json& component : components.Items())
@@ -142,28 +153,27 @@ void Template::Build(SceneObject& object, const Json& json, const ComponentTypes
         size_t mark = std::min(type.find('#'), type.size());
         try
         {
-            object.Attach(types.Get(type.substr(0, mark)))._id = type.substr(std::min(mark + 1, type.size()));
+            object.Attach(source.Types.Get(type.substr(0, mark)))._id = type.substr(std::min(mark + 1, type.size()));
         }
         catch (const std::exception& error)
         {
-            reading.Fail(error.what());
+            Reading(AuthoredPlace(object, source.File, source.Others, type)).Fail(error.what());
         }
     }
-    for (const Json& child : children.Items())
-        Build(*new SceneObject(nullptr, &object, nullptr), child, types, address);
+    for (const Json& child : children.Items()) Build(*new SceneObject(nullptr, &object, nullptr), child, source);
 }
 
 // Runs after all objects are made, because a field may refer to any of them.
-void Template::Fill(
-    SceneObject& object, SceneObject& outer, const Json& json, const std::string& address, Assets* assets)
+void Template::Fill(SceneObject& object, SceneObject& outer, const Json& json, const Source& source)
 {
     SceneObject& root = json["base"].AsText().empty() ? outer : object;
     for (size_t i = 0; i < object._components.size(); ++i)
     {
         Component& component = *object._components[i];
         const Json& members = json["components"].Items()[i];
-        Reading reading(address + " " + object.Name + " " + members["type"].AsText(), true, &root);
-        reading.Sources = assets;
+        const AuthoredPlace place(object, source.File, source.Others, members["type"].AsText());
+        Reading reading(place, &root);
+        reading.Sources = source.Others;
         Json type;
         FieldList fields;
         fields("type", type)("enabled", component._isEnabled);
@@ -171,7 +181,7 @@ void Template::Fill(
         fields.Read(members, reading);
     }
     for (size_t i = 0; i < object._children.size(); ++i)
-        Fill(*object._children[i], root, json["children"].Items()[i], address, assets);
+        Fill(*object._children[i], root, json["children"].Items()[i], source);
 }
 
 // ---- copying ----
@@ -194,17 +204,13 @@ SceneObject& Template::CopyInto(Scope& scope, SceneObject& parent, OwnedScope ar
     {
         Clone(*_root, copy, made);
         for (auto [to, from] : made) CopyFields(*to, *from);
+        for (auto [component, from] : made)
+            if (component->Exists()) component->Create();
     }
     catch (...)
     {
         copy.DestroyNow();
         throw;
-    }
-    for (auto [component, from] : made)
-    {
-        if (!component->Exists()) continue;
-        component->_isCreated = true;
-        component->Run(&Component::Created);
     }
     copy._isAsleep = false;
     if (copy.Exists()) copy.Refresh(copy._parent->_isShown);

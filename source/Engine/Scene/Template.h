@@ -8,7 +8,7 @@ class Json;
 class Template
 {
 public:
-    Template(const std::string& address, const Json& json, const ComponentTypes& types, Assets* assets = nullptr);
+    Template(const std::string& file, const Json& json, const ComponentTypes& types, Assets* assets = nullptr);
     Template(const Template&) = delete;
     ~Template();
 
@@ -22,8 +22,8 @@ public:
     // over. Paths inside that object begin at it; what is not found there is looked for further out.
     static void ReadFrom(Assets& assets, const ComponentTypes& types);
 
-    // Made, filled, injected, created and enabled, all inside this call. The arguments are found by Init before the
-    // services of the scope, and by whatever is later copied into the copy's own scope.
+    // Made, filled, created and enabled, all inside this call. The arguments are found before the services of the
+    // scope, also by whatever is later copied into the copy's own scope.
     template <class... Args> SceneObject& Copy(Scope& scope, SceneObject& parent, Args... args) const;
 
     const SceneObject& Root() const { return *_root; }  // readable without a copy
@@ -31,8 +31,9 @@ public:
 private:
     using Pairs = std::vector<std::pair<Component*, const Component*>>;  // each copy with what it was made from
 
-    void Build(SceneObject& object, const Json& json, const ComponentTypes& types, const std::string& address);
-    void Fill(SceneObject& object, SceneObject& root, const Json& json, const std::string& address, Assets* assets);
+    struct Source;
+    void Build(SceneObject& object, const Json& json, const Source& source);
+    void Fill(SceneObject& object, SceneObject& root, const Json& json, const Source& source);
     static void Free(SceneObject& object);
 
     void NeedPlace(const Scope& scope, const SceneObject& parent) const;

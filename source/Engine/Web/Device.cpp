@@ -1,5 +1,6 @@
 #include "Engine/Web/Device.h"
 #include "Engine/Tasks/Loop.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Web.h"
 #include <random>
 
@@ -47,13 +48,27 @@ bool Device::IsOnline() const { return !_web.IsUnplugged; }
 
 void Device::Open(std::string address) { _pages.Publish({std::move(address)}); }
 
-void Device::Start()
+static Path LinkFile(const Path& data) { return data / "opened-link"; }
+
+void Device::HandOverLink(const Path& dataOfRunningGame, const std::string& link)
 {
-    if (!_startLink.empty()) DeliverStartLink().Forget();
+    Files(dataOfRunningGame, {}).Write(LinkFile(dataOfRunningGame), link);
 }
 
-Task<> Device::DeliverStartLink()
+void Device::Start() { DeliverLinks().Forget(); }
+
+Task<> Device::DeliverLinks()
 {
+    constexpr double Pause = 1;  // seconds
     co_await NextFrame(Life());
-    Links.Publish({_startLink});
+    if (!_startLink.empty()) Links.Publish({_startLink});
+    while (true)
+    {
+        co_await RealDelay(Pause, Life());
+        const Path file = LinkFile(_files.Data());
+        const std::optional<Bytes> link = _files.Read(file);
+        if (!link) continue;
+        _files.Delete(file);
+        Links.Publish({*link});
+    }
 }

@@ -30,6 +30,9 @@ class Device : public Object, public IStart
 public:
     static constexpr const char* UnknownId = "n/a";
 
+    // Whoever follows a link starts the program, perhaps a second time: then it leaves the link to the game that runs.
+    static void HandOverLink(const Path& dataOfRunningGame, const std::string& link);
+
     Device(Files& files, const Web& web, Topic<PageRequested>& pages, AppIdentity app, std::string startLink = {});
 
     // Drawn once and kept in a file of its own. UnknownId when that file is damaged; throws while it cannot be written.
@@ -40,12 +43,13 @@ public:
     bool IsOnline() const;
     void Open(std::string address);  // in the system's browser
 
-    Topic<LinkOpened> Links;  // the link the game was started with arrives in the first frame
+    Topic<LinkOpened>
+        Links;  // the link the game was started with arrives in the first frame, later ones within a second
     Topic<KeyboardChanged> Keyboard;
 
 private:
     void Start() override;
-    Task<> DeliverStartLink();
+    Task<> DeliverLinks();
 
     Files& _files;
     const Web& _web;

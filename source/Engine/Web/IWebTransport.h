@@ -37,12 +37,12 @@ public:
     void Push(std::string frame) { Add({Event::Frame, std::move(frame)}); }
     void Close(std::string reason) { Add({Event::Closed, std::move(reason)}); }  // before Accept: unreachable
 
+    void Add(Event event);
+
     // For WebSocket.
     std::optional<Event> Take();
 
 private:
-    void Add(Event event);
-
     std::mutex _guard;
     std::deque<Event> _events;
 };

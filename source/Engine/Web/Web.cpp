@@ -35,6 +35,12 @@ Web::Web(FrameLoop& loop) : _loop(loop)
 
 void Web::Route(std::string authority, IWebTransport& transport) { _routes[std::move(authority)] = &transport; }
 
+bool Web::IsInside(std::string_view address) const
+{
+    const std::optional<WebAddress> parsed = WebAddress::Parse(address);
+    return parsed && _routes.contains(parsed->Authority());
+}
+
 Task<WebAnswer> Web::Send(WebRequest request, CancelToken token)
 {
     CancelSource wanted(token, Life());

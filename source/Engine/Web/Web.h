@@ -16,6 +16,7 @@ public:
     Task<WebAnswer> Send(WebRequest request, CancelToken token = {});
 
     void Route(std::string authority, IWebTransport& transport);  // "host:port" is served by this from now on
+    bool IsInside(std::string_view address) const;                // a route serves it, so no other program reaches it
 
     bool IsUnplugged = false;  // nothing is reached, routes included, and open sockets close
     // For a loop that runs faster than the clock: a frame waits so many seconds for answers that are on the network.

@@ -1,19 +1,22 @@
 #include "Framework/Bank/BankApi.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Bank/WalletRules.h"
 #include "Framework/Network/IGameServerConnection.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/AddCapped.h"
 
 BankApi::BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
-    Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const IsOffline& isOffline)
+    Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
+    const IOnlineTime& onlineTime, const IsOffline& isOffline)
     : _connection(connection), _needWalletUpdate(needWalletUpdate), _doneWalletUpdate(doneWalletUpdate),
-      _userWallet(userWallet), _isOffline(isOffline)
+      _userWallet(userWallet), _def(def), _onlineTime(onlineTime), _isOffline(isOffline)
 {}
 
 Task<ResponseOf<std::string>> BankApi::BundleSource(BundleSourceDTO dto)
 {
     const auto turn = co_await _requestBlock.Lock();
     ResponseOf<std::string> response = co_await _connection.Rpc<std::string>("bundles_source", dto);
-    CheckWallet(response);
+    if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
 
@@ -26,24 +29,21 @@ Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload
 {
     const auto turn = co_await _requestBlock.Lock();
     Response response = co_await _connection.Rpc(std::move(procedure), payload);
-    CheckWallet(response);
+    if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
 
 Task<Response> BankApi::Source(BankItemsDTO items, bool send)
 {
-    return send ? SendSource(std::move(items), {}) : ShowDone(Direction::Source, std::move(items));
+    if (send) co_return co_await CallForItems(Direction::Source, std::move(items));
+    ShowDone(Direction::Source, items.Items);
+    co_return Response::Success();
 }
 
 Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
 {
-    return send ? SendSink(std::move(items), {}) : ShowDone(Direction::Sink, std::move(items));
-}
-
-// The server has made this change through another operation, and would make it again if it were told.
-Task<Response> BankApi::ShowDone(Direction direction, BankItemsDTO items)
-{
-    CheckWallet(Response::Success(), items, direction);
+    if (send) co_return co_await CallForItems(Direction::Sink, std::move(items));
+    ShowDone(Direction::Sink, items.Items);
     co_return Response::Success();
 }
 
@@ -57,19 +57,43 @@ Task<Response> BankApi::SendSink(BankItemsDTO items, RequestStamp stamp)
     return CallForItems(Direction::Sink, std::move(items), std::move(stamp));
 }
 
+// ---- purchases ----
+
 // All that may be sent is kept before the first call. So the start after a kill goes on where this one ended.
-Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods)
+Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater)
 {
+    const bool hasGoods = !goods.Items.empty();
     const RequestStamp payment = Keep(Direction::Sink, price);
-    const RequestStamp delivery = Keep(Direction::Source, goods, {.OnlyAfter = payment.Id});
+    const RequestStamp delivery = hasGoods ? Keep(Direction::Source, goods, {.OnlyAfter = payment.Id}) : RequestStamp();
     const RequestStamp refund = Keep(Direction::Source, price, {.OnlyAfter = payment.Id, .InsteadOf = delivery.Id});
 
-    const Response paid = co_await SendSink(price, payment);
-    if (!paid.IsSuccessful()) co_return paid;
-    const Response delivered = co_await Caught(SendSource(std::move(goods), delivery));
-    if (!delivered.IsSuccessful()) co_await SendSource(std::move(price), refund);
-    co_return delivered;
+    const Response paid = co_await Caught(CallForItems(Direction::Sink, price, payment, repeater));
+    if (!paid.IsAnswered())
+    {
+        _connection.Drop(delivery);
+        GiveBack(std::move(price), payment, refund).Forget();
+    }
+    else if (!hasGoods) _connection.Drop(refund);
+    if (!paid.IsSuccessful() || !hasGoods) co_return paid;
+    const Response delivered = co_await Caught(CallForItems(Direction::Source, goods, delivery, repeater));
+    if (delivered.IsFault()) co_await CallForItems(Direction::Source, std::move(price), refund);
+    if (delivered.IsAnswered()) co_return delivered;
+    CallForItems(Direction::Source, std::move(goods), delivery).Forget();  // paid for, so they come whenever they can
+    co_return paid;
 }
+
+// The player has given up, but the server may have taken the price, and only its answer was lost. So it is taken for
+// certain, and given back.
+Task<> BankApi::GiveBack(BankItemsDTO price, RequestStamp payment, RequestStamp refund)
+{
+    ++_userWallet.ChangesUnderWay;
+    const Response paid = co_await Caught(Send(Direction::Sink, price, payment));
+    if (paid.IsSuccessful()) co_await Caught(Send(Direction::Source, price, refund));
+    --_userWallet.ChangesUnderWay;
+    _needWalletUpdate.Publish();
+}
+
+// ---- calls ----
 
 const char* BankApi::ProcedureOf(Direction direction)
 {
@@ -81,33 +105,60 @@ RequestStamp BankApi::Keep(Direction direction, const BankItemsDTO& items, CallC
     return _connection.Keep(ProcedureOf(direction), items, std::move(condition));
 }
 
-Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp)
+Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp, CallRepeater repeater)
 {
-    if (stamp.Id.empty()) stamp = Keep(direction, items);  // before it waits for its turn
-    const auto turn = co_await _requestBlock.Lock();
-    const RpcOptions options{.Stamp = std::move(stamp), .MustArrive = true};
-    ++_userWallet.ChangesUnderWay;
-    const Task<Response> call = _connection.Rpc(ProcedureOf(direction), items, options);
-    const TaskStatus end = co_await call.Ended();
-    --_userWallet.ChangesUnderWay;
-    if (end == TaskStatus::Succeeded) CheckWallet(co_await call, items, direction);
-    // Refused: another device may have spent what is shown here.
-    else if (end == TaskStatus::Failed && !_isOffline) _needWalletUpdate.Publish();
-    co_return co_await call;
+    return Expect(direction, items.Items, Send(direction, items, std::move(stamp), std::move(repeater)));
+}
+
+Task<Response> BankApi::Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater)
+{
+    if (!repeater) repeater = _connection.InSilence();
+    const RpcOptions options{.Stamp = std::move(stamp), .Repeater = std::move(repeater), .Turn = &_requestBlock};
+    return _connection.Rpc(ProcedureOf(direction), items, options);
 }
 
 Task<Response> BankApi::ResetProgress() { return _connection.Rpc("reset_progress"); }
 
-// Plain sums, without capacities or unlimited periods: the read that follows puts the server's amounts in their place.
-void BankApi::CheckWallet(const Response& response, const BankItemsDTO& items, Direction direction)
+// ---- the wallet ----
+
+Task<Response> BankApi::Expect(Direction direction, std::vector<BankItem> items, Task<Response> call)
 {
-    if (_isOffline || !response.IsSuccessful()) return;
-    for (const BankItem& item : items.Items)
+    Show(direction, items);
+    ++_userWallet.ChangesUnderWay;
+    const TaskStatus end = co_await call.Ended();
+    --_userWallet.ChangesUnderWay;
+    if (end == TaskStatus::Cancelled) co_return co_await call;
+    const bool isMade = end == TaskStatus::Succeeded && (co_await call).IsSuccessful();
+    if (!isMade) Show(direction == Direction::Source ? Direction::Sink : Direction::Source, items);
+    ReadWallet();  // also when it was refused: another device may have spent what is shown here
+    co_return co_await call;
+}
+
+// Plain sums, without capacities: the read that follows puts the server's amounts in their place.
+void BankApi::Show(Direction direction, std::vector<BankItem> items)
+{
+    if (_isOffline) return;
+    const int64_t now = _onlineTime.UtcNowOffset();
+    if (direction == Direction::Sink) WalletRules::DropUnlimited(_userWallet, items, now);
+    for (const BankItem& item : items)
     {
         const int32_t delta = direction == Direction::Source ? item.Value : -std::max(item.Value, -INT32_MAX);
-        _userWallet.Set(item.Id, AddCapped(_userWallet[item.Id], delta));
+        if (BankId::IsUnlimited(item.Id)) WalletRules::Source(_userWallet, _def, {&item, 1}, now);
+        else _userWallet.Set(item.Id, AddCapped(_userWallet[item.Id], delta));
     }
-    _userWallet.OutdateReads();
     _doneWalletUpdate.Publish();
+}
+
+// The server has made this change through another operation, and would make it again if it were told.
+void BankApi::ShowDone(Direction direction, const std::vector<BankItem>& items)
+{
+    Show(direction, items);
+    ReadWallet();
+}
+
+void BankApi::ReadWallet()
+{
+    if (_isOffline) return;
+    _userWallet.OutdateReads();
     _needWalletUpdate.Publish();
 }

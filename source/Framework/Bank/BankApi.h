@@ -6,17 +6,20 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/ExclusiveBlock.h"
 
+class BankDef;
 class IGameServerConnection;
 class UserWallet;
+struct IOnlineTime;
 
-// The bank on the server, one call after the other. After a success it shows the change that is to be expected in the
-// wallet and has the wallet read again; an offline-first build has made the change before. It throws the server's
-// errors.
+// The bank on the server, one call after the other. The wallet shows each change from the start: else whatever is
+// tapped before the answer would go by amounts that are no longer true, and a prize could be claimed twice. Then it is
+// read again. An offline-first build has made the change before. It throws the server's errors.
 class BankApi : public Object, public IBankApi
 {
 public:
     BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
-        Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const IsOffline& isOffline);
+        Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
+        const IOnlineTime& onlineTime, const IsOffline& isOffline);
 
     Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO dto) override;
     Task<Response> BundleOpen(std::string id) override { return CallForBundle("bundles_open", std::move(id)); }
@@ -29,27 +32,35 @@ public:
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
     Task<Response> Sink(BankItemsDTO items, bool send = true) override;
-    Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) override;
+    Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater = {}) override;
     Task<Response> ResetProgress() override;
 
     // Of queued requests, which the server carries out once for each id.
     Task<Response> SendSource(BankItemsDTO items, RequestStamp stamp);
     Task<Response> SendSink(BankItemsDTO items, RequestStamp stamp);
 
-private:
     enum class Direction { Source, Sink };
+    // Shows what a call will change while it is under way, and for good when it succeeds.
+    Task<Response> Expect(Direction direction, std::vector<BankItem> items, Task<Response> call);
 
+private:
     Task<Response> CallForBundle(std::string procedure, std::string payload);
     static const char* ProcedureOf(Direction direction);
     RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
-    Task<Response> CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp);
-    Task<Response> ShowDone(Direction direction, BankItemsDTO items);
-    void CheckWallet(const Response& response, const BankItemsDTO& items = {}, Direction direction = Direction::Source);
+    Task<Response> CallForItems(
+        Direction direction, BankItemsDTO items, RequestStamp stamp = {}, CallRepeater repeater = {});
+    Task<Response> Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater = {});
+    Task<> GiveBack(BankItemsDTO price, RequestStamp payment, RequestStamp refund);
+    void Show(Direction direction, std::vector<BankItem> items);
+    void ShowDone(Direction direction, const std::vector<BankItem>& items);
+    void ReadWallet();
 
     IGameServerConnection& _connection;
     Topic<NeedWalletUpdate>& _needWalletUpdate;
     Topic<DoneWalletUpdate>& _doneWalletUpdate;
     UserWallet& _userWallet;
+    const BankDef& _def;
+    const IOnlineTime& _onlineTime;
     IsOffline _isOffline;
     ExclusiveBlock _requestBlock{false};
 };

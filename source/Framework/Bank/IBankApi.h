@@ -2,10 +2,10 @@
 #include "Engine/Tasks/Task.h"
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Bank/UserBundleList.h"
-#include "Framework/Network/Response.h"
+#include "Framework/Network/CallRepeater.h"
 
-// The only way to change the player's wallet. Every record of items says why under "reason", and changes that belong to
-// a level name it under "level". The wallet shows a change at once; in an online build, once the server has answered.
+// The only way to change the player's wallet, which shows each change at once. Every record of items says why under
+// "reason", and changes that belong to a level name it under "level".
 class IBankApi
 {
 public:
@@ -20,8 +20,9 @@ public:
     // Source adds and Sink removes. Without "send" the server has made the change already, with another call.
     virtual Task<Response> Source(BankItemsDTO items, bool send = true) = 0;
     virtual Task<Response> Sink(BankItemsDTO items, bool send = true) = 0;
-    // Takes the price and adds the goods: both or neither, also when the game is killed on the way.
-    virtual Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) = 0;
+    // Takes the price and adds the goods: both or neither, also when the game is killed on the way. With a repeater the
+    // player may give up, and then nothing is taken.
+    virtual Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater = {}) = 0;
     virtual Task<Response> CurrenciesSource(BankItemsDTO items) { return Source(std::move(items)); }
     virtual Task<Response> CurrenciesSink(BankItemsDTO items) { return Sink(std::move(items)); }
     virtual Task<Response> CollectiblesSource(BankItemsDTO items) { return Source(std::move(items)); }

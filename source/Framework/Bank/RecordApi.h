@@ -4,24 +4,32 @@
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
 
+class BankApi;
 class IGameServerConnection;
+class UserWallet;
 
-// Reports records to the server, and has the wallet read again. It throws the server's errors.
+// Reports records to the server. The wallet shows them once it has answered, and is read again. It throws the server's
+// errors.
 class RecordApi : public Object, public IRecordApi
 {
 public:
-    RecordApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
-        Topic<DoneWalletUpdate>& doneWalletUpdate)
-        : _connection(connection), _needWalletUpdate(needWalletUpdate), _doneWalletUpdate(doneWalletUpdate)
+    RecordApi(IGameServerConnection& connection, BankApi& bank, UserWallet& userWallet,
+        Topic<NeedWalletUpdate>& needWalletUpdate, Topic<DoneWalletUpdate>& doneWalletUpdate)
+        : _connection(connection), _bank(bank), _userWallet(userWallet), _needWalletUpdate(needWalletUpdate),
+          _doneWalletUpdate(doneWalletUpdate)
     {}
 
-    Task<Response> AddRecord(BankItemsDTO records) override { return SendRecord(std::move(records), {}); }
+    Task<Response> AddRecord(BankItemsDTO records) override;
 
     // Of a queued request, which the server carries out once for each id.
     Task<Response> SendRecord(BankItemsDTO records, RequestStamp stamp);
 
 private:
+    Task<Response> Call(const BankItemsDTO& records, RequestStamp stamp);
+
     IGameServerConnection& _connection;
+    BankApi& _bank;
+    UserWallet& _userWallet;
     Topic<NeedWalletUpdate>& _needWalletUpdate;
     Topic<DoneWalletUpdate>& _doneWalletUpdate;
 };

@@ -5,7 +5,8 @@
 
 OfflineStorageSync::OfflineStorageSync(OnlineStorageSync& onlineSync, ObjectCache& cache,
     Topic<SaveOfflineData>& saveOfflineData, std::vector<OnlineStorageObject*> allObjects)
-    : _onlineSync(onlineSync), _cache(cache), _allObjects(std::move(allObjects))
+    : _onlineSync(onlineSync), _cache(cache), _allObjects(std::move(allObjects)),
+      _saver([this] { return SaveWanted(); })
 {
     saveOfflineData.Subscribe(Life(), [this](const SaveOfflineData&) { SaveAll().Forget(); });
 }
@@ -107,14 +108,14 @@ Task<> OfflineStorageSync::Save(OnlineStorageObject& object)
     auto found = _loadedObjects.find(&object);
     if (found == _loadedObjects.end()) return {};
     found->second.IsSaveWanted = true;
-    return SaveSoon();
+    return _saver.SaveSoon();
 }
 
 Task<> OfflineStorageSync::SaveAll()
 {
     Log::Info("Saving all storage objects");
     WantAllSaved();
-    return SaveSoon();
+    return _saver.SaveSoon();
 }
 
 void OfflineStorageSync::WantAllSaved()
@@ -124,31 +125,9 @@ void OfflineStorageSync::WantAllSaved()
             found->second.IsSaveWanted = true;
 }
 
-Task<> OfflineStorageSync::SaveSoon()
+bool OfflineStorageSync::SaveWanted()
 {
-    if (!_writing.IsPending()) _writing = SaveBeforeDrawing();
-    return _writing;
-}
-
-// Not at once: a save is often asked for just before the change that it shall keep.
-Task<> OfflineStorageSync::SaveBeforeDrawing()
-{
-    co_await At(Moment::Late, Life());
-    SaveWanted();
-    if (_hasSaveFailed && !_retrying.IsPending()) _retrying = RetrySaving();
-}
-
-Task<> OfflineStorageSync::RetrySaving()
-{
-    while (_hasSaveFailed)
-    {
-        co_await RealDelay(RetryPause, Life());
-        co_await SaveAll();
-    }
-}
-
-void OfflineStorageSync::SaveWanted()
-{
+    if (_saver.HasFailed()) WantAllSaved();  // what has changed since then belongs to the same state
     std::vector<ObjectCache::File> files;
     std::vector<Entry*> written;
     try
@@ -168,16 +147,16 @@ void OfflineStorageSync::SaveWanted()
     }
     catch (const std::exception& error)
     {
-        if (!std::exchange(_hasSaveFailed, true)) Log::Error(error.what());
-        return;
+        if (!_saver.HasFailed()) Log::Error(error.what());  // once, however often it is tried again
+        return false;
     }
-    _hasSaveFailed = false;
     for (size_t i = 0; i < files.size(); ++i)
     {
         written[i]->SavedText = files[i].Text;  // a copy uses the memory of the old text again
         written[i]->IsRead = true;
         written[i]->IsSaveWanted = false;
     }
+    return true;
 }
 
 // An object that was neither read nor changed gets no file, which would stand for good in place of the server's copy.

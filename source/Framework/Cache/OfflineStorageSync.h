@@ -4,6 +4,7 @@
 #include "Framework/Cache/ObjectCache.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
+#include "Framework/Utility/FrameSaver.h"
 #include <map>
 
 class OnlineStorageSync;
@@ -28,14 +29,12 @@ public:
     Task<Response> DevGet(DefinitionObject& definition) override;
 
     Task<> SaveAll();
-    bool HasSaveFailed() const { return _hasSaveFailed; }  // it is tried again until the disk takes it
-    bool IsAllSaved() const { return !_hasSaveFailed && !_writing.IsPending(); }
+    bool HasSaveFailed() const { return _saver.HasFailed(); }  // it is tried again until the disk takes it
+    bool IsAllSaved() const { return _saver.IsAllSaved(); }
     void DeleteCache();  // for another account
     void Dispose() override;
 
 private:
-    static constexpr double RetryPause = 2;  // seconds
-
     struct Entry
     {
         Ref<OnlineStorageObject> Data;
@@ -53,16 +52,12 @@ private:
     Task<> ReadFromServer(OnlineStorageObject& object);
 
     void WantAllSaved();
-    Task<> SaveSoon();
-    Task<> SaveBeforeDrawing();
-    Task<> RetrySaving();
-    void SaveWanted();
+    bool SaveWanted();
     bool NeedsWriting(const Entry& entry, const std::string& text) const;
 
     OnlineStorageSync& _onlineSync;
     ObjectCache& _cache;
     std::vector<OnlineStorageObject*> _allObjects;
     std::map<const OnlineStorageObject*, Entry> _loadedObjects;
-    Task<> _writing, _retrying;
-    bool _hasSaveFailed = false;
+    FrameSaver _saver;
 };

@@ -30,10 +30,17 @@ ChatApi::ChatApi(IGameServerConnection& connection, MyTeam& myTeam, MyProfile& m
 void ChatApi::Start()
 {
     RealtimeSocket& socket = _connection.Socket();
-    socket.ReceivedChannelMessage.Subscribe(
-        Life(), [this](const TeamMessage& message) { TeamMessageReceived.Publish(message); });
+    socket.ReceivedChannelMessage.Subscribe(Life(), [this](const TeamMessage& message) {
+        if (!IsOfFormerTeam(message)) TeamMessageReceived.Publish(message);
+    });
     socket.Closed().Subscribe(Life(), [this](const SocketClosed&) { _chatChannel.reset(); });
     _connection.EnsureSocket().Forget();
+}
+
+// Such as that the player has left it, which may arrive only when the new team is known.
+bool ChatApi::IsOfFormerTeam(const TeamMessage& message) const
+{
+    return !message.TeamId.empty() && _myTeam.HasTeam() && message.TeamId != _myTeam.Team->Id;
 }
 
 // ---- the channel ----

@@ -33,6 +33,7 @@ public:
 
 private:
     void Start() override;
+    bool IsOfFormerTeam(const TeamMessage& message) const;
     bool HoldsTeamChannel() const;
     Task<bool> EnsureChatChannel();
     Task<> EnsureChannelToWrite();

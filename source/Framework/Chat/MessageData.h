@@ -40,6 +40,7 @@ struct TeamMessage
     GroupMessageType Code = GroupMessageType::ChatMessage;
     std::string Content;  // a MessageData for chat messages
     std::string CreateTime, SenderId, Username;
+    std::string TeamId{};  // of a pushed message, whose frame names it; may be empty
     void Fields(FieldList& f);
 };
 

@@ -6,6 +6,7 @@
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
 
+class BankApi;
 class IGameServerConnection;
 class NotificationManager;
 struct ServerNotification;
@@ -14,13 +15,12 @@ struct ServerNotification;
 class InventoryApi : public Object, public IInventoryApi, public IStart
 {
 public:
-    InventoryApi(IGameServerConnection& connection, NotificationManager& notificationManager,
+    InventoryApi(IGameServerConnection& connection, BankApi& bank, NotificationManager& notificationManager,
         Topic<DoneInventoryUpdate>& doneInventoryUpdate, UserInventory& userInventory,
         Topic<NeedWalletUpdate>& needWalletUpdate);
 
     void Start() override;
-    // An item is claimed once, so its id serves as that of the request: after a lost answer the next claim succeeds.
-    Task<Response> ClaimItem(std::string itemId) override { return SendClaim(itemId, {.Id = itemId}); }
+    Task<Response> ClaimItem(std::string itemId) override;
 
     // Of a queued request, which the server carries out once for each id.
     Task<Response> SendClaim(std::string itemId, RequestStamp stamp);
@@ -30,6 +30,7 @@ private:
     void UpdateList(const std::vector<UserInventoryItem>& items);
 
     IGameServerConnection& _connection;
+    BankApi& _bank;
     NotificationManager& _notificationManager;
     Topic<DoneInventoryUpdate>& _doneInventoryUpdate;
     UserInventory& _userInventory;

@@ -206,7 +206,7 @@ Task<Response> Connection::WithSession(std::function<Task<std::string>(SessionPt
 
 Task<Response> Connection::Call(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
-    if (options.MustArrive && Insist) return CallUntilAnswered(std::move(id), std::move(payload), std::move(options));
+    if (options.Repeater) return CallUntilAnswered(std::move(id), std::move(payload), std::move(options));
     return CallOnce(std::move(id), std::move(payload), std::move(options));
 }
 
@@ -218,21 +218,50 @@ RequestStamp Connection::KeepCall(std::string id, std::optional<std::string> pay
     return stamp;
 }
 
-// The request id makes a repeated call count once, also when only its answer was lost.
+// The request id makes a repeated call count once, also when only its answer was lost. A call that was given up may
+// have been carried out; it stays among the unanswered ones until its caller drops it or makes it again.
 Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
     if (options.Stamp.Id.empty()) options.Stamp = KeepCall(id, payload, {});
     co_await _unanswered.Saved();
-    const auto call = [&] { return Caught(CallOnce(id, payload, options)); };
-    Response response = co_await call();
-    if (!response.IsSuccessful() && !response.IsFault())
-    {
-        const auto turn = co_await _insisting.Lock();
-        response = co_await Insist(call);
-    }
-    _unanswered.Settle(options.Stamp.Id, response.IsSuccessful());
+    const Response response = co_await options.Repeater([&] { return Caught(CallOnce(id, payload, options)); });
+    if (response.IsAnswered()) _unanswered.Settle(options.Stamp.Id, response.IsSuccessful());
     response.ThrowIfFaulty();
     co_return response;
+}
+
+CallRepeater Connection::InSilence()
+{
+    if (!Insist) return {};
+    return [this](auto call) { return RepeatInSilence(std::move(call)); };
+}
+
+CallRepeater Connection::AskingThePlayer()
+{
+    if (!Insist) return {};
+    return [this](auto call) { return RepeatWithThePlayer(std::move(call)); };
+}
+
+Task<Response> Connection::RepeatInSilence(std::function<Task<Response>()> call)
+{
+    constexpr double Pause = 2;  // seconds
+    Response response = co_await call();
+    if (response.IsAnswered()) co_return response;
+    const auto turn = co_await _silentLine.Lock();
+    while (!response.IsAnswered())
+    {
+        co_await RealDelay(Pause, Life());
+        response = co_await call();
+    }
+    co_return response;
+}
+
+Task<Response> Connection::RepeatWithThePlayer(std::function<Task<Response>()> call)
+{
+    const Response response = co_await call();
+    if (response.IsAnswered()) co_return response;
+    const auto turn = co_await _insisting.Lock();
+    co_return co_await Insist(std::move(call));
 }
 
 Task<bool> Connection::RepeatUnanswered()
@@ -240,7 +269,7 @@ Task<bool> Connection::RepeatUnanswered()
     while (const auto call = _unanswered.Oldest())
     {
         const Response response = co_await Caught(CallOnce(call->Procedure, call->Payload, {.Stamp = call->Stamp}));
-        if (!response.IsSuccessful() && !response.IsFault()) co_return false;
+        if (!response.IsAnswered()) co_return false;
         _unanswered.Settle(call->Stamp.Id, response.IsSuccessful());
     }
     co_return true;
@@ -248,6 +277,8 @@ Task<bool> Connection::RepeatUnanswered()
 
 Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
+    std::optional<ExclusiveBlock::Handle> turn;
+    if (options.Turn) turn = co_await options.Turn->Lock();
     Response response = co_await WithSession([&](SessionPtr session) {
         return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
     });

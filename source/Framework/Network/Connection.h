@@ -38,18 +38,22 @@ public:
     Task<Response> SetTimezone();  // reports the device's zone
     void Dispose() override;
 
-    // Repeats a call until the server answers it, with the player's help. An online build sets it: there no queue
-    // remembers a win, a prize or a purchase that did not get through.
-    std::function<Task<Response>(std::function<Task<Response>()> call)> Insist;
+    // Repeats a call until the server answers it, with the player's help. An online build sets it.
+    CallRepeater Insist;
     // Makes the calls that were under way when the last run was killed. Comes before anything is read from the server,
     // and answers false when one does not get through.
     Task<bool> RepeatUnanswered();
 
 private:
+    CallRepeater InSilence() override;
+    CallRepeater AskingThePlayer() override;
+    void Drop(const RequestStamp& kept) override { _unanswered.Settle(kept.Id, false); }
     RequestStamp KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition) override;
     Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) override;
     Task<Response> CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options);
     Task<Response> CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options);
+    Task<Response> RepeatInSilence(std::function<Task<Response>()> call);
+    Task<Response> RepeatWithThePlayer(std::function<Task<Response>()> call);
     Task<Response> WithSession(std::function<Task<std::string>(SessionPtr)> request);
 
     bool HasValidSession() const;
@@ -71,7 +75,8 @@ private:
     UnansweredCalls _unanswered;
 
     SessionPtr _session;
-    ExclusiveBlock _insisting{false};  // the player is asked about one call at a time
+    ExclusiveBlock _silentLine{false};  // of the calls that are repeated in silence, only the first is tried
+    ExclusiveBlock _insisting{false};   // the player is asked about one call at a time
     bool _isAuthenticatingSession = false, _isConnectingSocket = false;
     int _failedSignIns = 0, _failedConnects = 0, _disconnects = 0;  // tell a waiting caller what happened meanwhile
 };

@@ -1,18 +1,20 @@
 #pragma once
+#include "Framework/Network/CallRepeater.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/PlayerSession.h"
 #include "Framework/Network/RequestStamp.h"
-#include "Framework/Network/Response.h"
 #include "Framework/Utility/Serialization.h"
 
+class ExclusiveBlock;
 class GameServerClient;
 class RealtimeSocket;
 
 struct RpcOptions
 {
-    bool Compress = false;    // payload and answer travel as compressed text
-    RequestStamp Stamp{};     // of a queued request, or of a change that was kept
-    bool MustArrive = false;  // a change that the game counts on; see Connection::Insist
+    bool Compress = false;           // payload and answer travel as compressed text
+    RequestStamp Stamp{};            // of a queued request, or of a change that was kept
+    CallRepeater Repeater{};         // of a change that the game counts on
+    ExclusiveBlock* Turn = nullptr;  // each try waits for it
 };
 
 template <class T>
@@ -54,6 +56,12 @@ public:
     {
         return KeepCall(std::move(id), Serialization::Serialize(payload, false), std::move(condition));
     }
+    virtual void Drop(const RequestStamp& kept) = 0;  // it shall not be made any more
+
+    // For changes that an online build must not lose, since no queue remembers them; none in an offline-first build. In
+    // silence when nobody waits for the call: a player without a network goes on with what they do.
+    virtual CallRepeater InSilence() = 0;
+    virtual CallRepeater AskingThePlayer() = 0;
 
     // Whether the error says that the session was rejected; it is then cleared. Name the session that the failed
     // request used, and one that has replaced it since is kept.

@@ -22,7 +22,7 @@ void AddConnection(Scope& project)
     const auto& settings = project.Get<NetworkSettings>();
     auto& web = project.Get<Web>();
     auto& clock = project.Get<Clock>();
-    project.Add<IsOffline>(IsOffline{settings.Offline});
+    project.Add<IsOffline>(IsOffline{settings.OfflineFirst});
 
     auto& time = project.Add<OnlineTime, IOnlineTime>(clock);
     auto& adapter = project.Add<WebRequestAdapter>(web, time);

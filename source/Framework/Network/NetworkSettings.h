@@ -9,16 +9,17 @@ struct NetworkSettings
     std::string Key;               // the server's; it admits the game to the sign-in
     bool Log = false;              // a line for every request
     bool IsDevelopServer = false;  // preferences and caches are kept apart from those of a release
-    bool Offline = false;          // offline-first: changes count at once and are sent later
+    bool OfflineFirst = false;     // changes count at once and are sent later
 
     void Fields(auto& f)
     {
         f("Address", Address)("Port", Port)("Key", Key)("Log", Log);
-        f("IsDevelopServer", IsDevelopServer)("Offline", Offline);
+        f("IsDevelopServer", IsDevelopServer)("OfflineFirst", OfflineFirst);
     }
 };
 
-// Whether this is an offline-first build; not whether the network is there. A service of the project's scope.
+// Whether this is an offline-first build. Whether there is a network is another question: Web::IsUnplugged. A service
+// of the project's scope.
 struct IsOffline
 {
     bool Value = false;

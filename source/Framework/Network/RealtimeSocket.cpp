@@ -67,6 +67,10 @@ void RealtimeSocket::Receive(const std::string& text)
     {
         if (auto awaited = _awaited.extract(frame.Number)) *awaited.mapped() = std::move(frame);
     }
-    else if (frame.Message) ReceivedChannelMessage.Publish(*frame.Message);
+    else if (frame.Message)
+    {
+        if (frame.Channel) frame.Message->TeamId = frame.Channel->GroupId;
+        ReceivedChannelMessage.Publish(*frame.Message);
+    }
     else if (frame.Notification) ReceivedNotification.Publish(*frame.Notification);
 }

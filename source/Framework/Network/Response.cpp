@@ -32,6 +32,11 @@ ResponseException ResponseException::FromBody(int64_t statusCode, Json body)
     return {statusCode, PlainTextOf((*kept)[kept->Find("IsFault") ? "Error" : "message"]), ErrorCodeOf(*kept), kept};
 }
 
+ResponseException ResponseException::Fault(std::string error, std::string faultKey)
+{
+    return FromBody(-1, Json::Object{{"IsFault", true}, {"Error", error}, {"FaultKey", faultKey}});
+}
+
 bool ResponseException::IsFault() const { return DecodedResponse && DecodedResponse->Find("IsFault"); }
 
 std::string ResponseException::FaultKey() const

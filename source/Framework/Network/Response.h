@@ -22,7 +22,8 @@ public:
         : std::runtime_error(content), StatusCode(statusCode), GrpcStatusCode(grpcStatusCode),
           DecodedResponse(std::move(decodedResponse))
     {}
-    static ResponseException FromBody(int64_t statusCode, Json body);  // of an error or of a fault
+    static ResponseException FromBody(int64_t statusCode, Json body);         // of an error or of a fault
+    static ResponseException Fault(std::string error, std::string faultKey);  // of the game's own
 
     const int64_t StatusCode = -1;  // of the request; -1: there is none
     const int32_t GrpcStatusCode = -1;
@@ -57,6 +58,7 @@ public:
 
     bool IsSuccessful() const { return !Exception; }
     bool IsFault() const { return Exception && Exception->IsFault(); }
+    bool IsAnswered() const { return IsSuccessful() || IsFault(); }  // else trying again may help
     std::string ErrorMessage() const { return Exception ? Exception->what() : ""; }
 
     // When the callback throws too, an AggregateException holds its failure and then the response's.

@@ -1,7 +1,6 @@
 #include "Framework/Network/UnansweredCalls.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
-#include "Engine/Tasks/Waits.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 constexpr const char* UnansweredCallsKey = "UnansweredCalls";
@@ -11,6 +10,11 @@ void UnansweredCall::Fields(FieldList& f)
     f("Procedure", Procedure)("Payload", Payload)("Id", Stamp.Id)("MadeAt", Stamp.MadeAt);
     f("OnlyAfter", Condition.OnlyAfter)("InsteadOf", Condition.InsteadOf);
 }
+
+// Until it succeeds, no other change of the preferences reaches the disk.
+UnansweredCalls::UnansweredCalls(PlayerPrefsPro& preferences)
+    : _preferences(preferences), _saver([&preferences] { return preferences.SaveFrame(); })
+{}
 
 std::vector<UnansweredCall> UnansweredCalls::All() const
 {
@@ -43,6 +47,7 @@ void UnansweredCalls::Add(UnansweredCall call)
 
 void UnansweredCalls::Settle(const std::string& requestId, bool isDone)
 {
+    if (requestId.empty()) return;
     std::vector<UnansweredCall> calls = All();
     const size_t removed = std::erase_if(calls, [&](const UnansweredCall& call) {
         const CallCondition& condition = call.Condition;
@@ -56,29 +61,5 @@ void UnansweredCalls::Store(const std::vector<UnansweredCall>& calls)
     if (calls.empty()) _preferences.DeleteKey(UnansweredCallsKey);
     else _preferences.SetString(UnansweredCallsKey, ToJson(calls));
     _preferences.HoldForFrame();
-    _isSaved = false;
-    if (!_saving.IsPending()) _saving = SaveBeforeDrawing();
-}
-
-Task<> UnansweredCalls::SaveBeforeDrawing()
-{
-    co_await At(Moment::Late, Life());
-    SaveNow();
-    if (!_isSaved && !_retrying.IsPending()) _retrying = RetrySaving();
-}
-
-// Until it succeeds, no other change of the preferences reaches the disk.
-Task<> UnansweredCalls::RetrySaving()
-{
-    constexpr double Pause = 2;  // seconds
-    while (!_isSaved)
-    {
-        co_await RealDelay(Pause, Life());
-        SaveNow();
-    }
-}
-
-void UnansweredCalls::SaveNow()
-{
-    if (!_isSaved) _isSaved = _preferences.SaveFrame();
+    _saver.SaveSoon().Forget();
 }

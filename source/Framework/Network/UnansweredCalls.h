@@ -1,7 +1,6 @@
 #pragma once
-#include "Engine/Base/Object.h"
-#include "Engine/Tasks/Task.h"
 #include "Framework/Network/RequestStamp.h"
+#include "Framework/Utility/FrameSaver.h"
 #include <optional>
 #include <vector>
 
@@ -22,21 +21,18 @@ struct UnansweredCall
 class UnansweredCalls : public Object
 {
 public:
-    explicit UnansweredCalls(PlayerPrefsPro& preferences) : _preferences(preferences) {}
+    explicit UnansweredCalls(PlayerPrefsPro& preferences);
 
     std::optional<UnansweredCall> Oldest() const;
     void Add(UnansweredCall call);
     void Settle(const std::string& requestId, bool isDone);  // takes it out, and those that are not to be made now
-    Task<> Saved() const { return _saving; }                 // wait for it before anything is sent
-    void SaveNow();
+    Task<> Saved() const { return _saver.Saving(); }         // wait for it before anything is sent
+    void SaveNow() { _saver.SaveNow(); }
 
 private:
     std::vector<UnansweredCall> All() const;  // in the order in which they were made
     void Store(const std::vector<UnansweredCall>& calls);
-    Task<> SaveBeforeDrawing();
-    Task<> RetrySaving();
 
     PlayerPrefsPro& _preferences;
-    Task<> _saving, _retrying;
-    bool _isSaved = true;
+    FrameSaver _saver;
 };

@@ -7,9 +7,8 @@ class IOfflineApi
 public:
     virtual ~IOfflineApi() = default;
 
-    virtual void ValidatePendingRequests(int32_t serverLevel) = 0;  // drops what the server's progress has overtaken
-    virtual void ReInitialize() = 0;                                // reads the queue from the preferences again
-    virtual void SetInitialized() = 0;                              // it may be sent from now on
-    virtual int32_t GetPendingRequestCount() const = 0;             // -1 when it is empty and idle
+    virtual void ReInitialize() = 0;                     // reads the queue from the preferences again
+    virtual void SetInitialized() = 0;                   // it may be sent from now on
+    virtual int32_t GetPendingRequestCount() const = 0;  // -1 when it is empty and idle
     virtual bool TakeRefusal() = 0;  // whether the server has refused a request since this was last asked
 };

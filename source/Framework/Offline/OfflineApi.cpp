@@ -1,17 +1,10 @@
 #include "Framework/Offline/OfflineApi.h"
-#include "Engine/Base/ParseNumber.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Time/IOnlineTime.h"
 
 namespace
 {
-bool NamesLevelBelow(const PendingOfflineRequest& request, int32_t serverLevel)
-{
-    const auto level = ParseNumber<int32_t>(request.DTO["Meta"]["level"].AsText());
-    return level && *level < serverLevel;
-}
-
 void LogFailedRequest(const PendingOfflineRequest& request, const std::exception& error)
 {
     const std::string argument = request.Document ? ToJson(*request.Document) : request.DTO.Text();
@@ -83,13 +76,6 @@ std::string OfflineApi::Enqueue(PendingOfflineRequest request)
     _pendingRequests.push_back(std::move(request));
     Save();
     return id;
-}
-
-void OfflineApi::DropRequestsBelowLevel(int32_t serverLevel)
-{
-    std::erase_if(_pendingRequests, [serverLevel](const PendingOfflineRequest& request) {
-        return !request.IsRestored && NamesLevelBelow(request, serverLevel);
-    });
 }
 
 void OfflineApi::DropAllButLatest(const std::string& type, ptrdiff_t count)

@@ -23,7 +23,6 @@ public:
     void Start() final { ReInitialize(); }
     void Dispose() final;
 
-    void ValidatePendingRequests(int32_t) override {}
     void ReInitialize() final;
     void SetInitialized() final { _initialized = true; }
     int32_t GetPendingRequestCount() const final;
@@ -54,7 +53,6 @@ protected:
     }
     std::string Enqueue(PendingOfflineRequest request);
     void Save();                                                      // the queue, and with it every storage object
-    void DropRequestsBelowLevel(int32_t serverLevel);                 // those of this run whose Meta names a "level"
     void DropAllButLatest(const std::string& type, ptrdiff_t count);  // of the requests with that class of argument
 
     template <class T> static T Convert(const PendingOfflineRequest& request)

@@ -33,14 +33,21 @@ Task<Response> OfflineBank::Sink(BankItemsDTO items, bool send)
     co_return response;
 }
 
+Task<Response> OfflineBank::Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater)
+{
+    if (!repeater) return ExchangeNow(std::move(price), std::move(goods));
+    return repeater([this, price, goods] { return ExchangeNow(price, goods); });
+}
+
 // Both are made in this frame, which is saved whole. The server may refuse the price when another device has spent it.
-Task<Response> OfflineBank::Exchange(BankItemsDTO price, BankItemsDTO goods)
+Task<Response> OfflineBank::ExchangeNow(BankItemsDTO price, BankItemsDTO goods)
 {
     WalletRules::DropUnlimited(_userWallet, price.Items, _onlineTime.UtcNowOffset());
     Response payment = TakeFromWallet(price);
     if (!payment.IsSuccessful()) co_return payment;
     AddToWallet(goods);
-    EnqueueRequest(goods, "Source", EnqueueRequest(price, "Sink"));
+    const std::string paymentId = EnqueueRequest(price, "Sink");
+    if (!goods.Items.empty()) EnqueueRequest(goods, "Source", paymentId);
     AnnounceChange();
     co_return payment;
 }

@@ -18,7 +18,7 @@ public:
 
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
     Task<Response> Sink(BankItemsDTO items, bool send = true) override;
-    Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods) override;
+    Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater = {}) override;
     Task<Response> ResetProgress() override;  // only with the server
 
     // Only the server can roll a bundle's contents, so these throw.
@@ -33,12 +33,12 @@ public:
     Response SinkNoSend(const BankItemsDTO& items);
 
     void RefillCollectibles();  // of the player's own profile, from the wallet
-    void ValidatePendingRequests(int32_t serverLevel) override { DropRequestsBelowLevel(serverLevel); }
 
 private:
     [[noreturn]] static void FailForBundles();
     std::string SaveKey() const override { return "PendingRequests"; }
     Task<Response> SendRequestToServer(PendingOfflineRequest request) override;
+    Task<Response> ExchangeNow(BankItemsDTO price, BankItemsDTO goods);
     void RefillWhatIsDue();
     void AddToWallet(const BankItemsDTO& items);
     Response TakeFromWallet(const BankItemsDTO& items);

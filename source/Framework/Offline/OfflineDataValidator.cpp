@@ -1,6 +1,5 @@
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Engine/Tasks/Waits.h"
-#include "Framework/Bank/BankIds.h"
 #include "Framework/Users/MyProfile.h"
 
 OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis,
@@ -14,13 +13,10 @@ OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis
 
 void OfflineDataValidator::Start()
 {
-    _state = ExistAnyPendingRequest() ? ValidatorState::ValidatePending : ValidatorState::Sync;
-    if (_state == ValidatorState::Sync)
-        for (IOfflineApi* queue : _offlineApis) queue->SetInitialized();
+    for (IOfflineApi* queue : _offlineApis) queue->SetInitialized();
+    _state = ValidatorState::Wait;
 }
 
-// Not by way of Start: the queues are being sent by now, so the server's level may have passed that of a request which
-// is still waiting, and the request would be dropped as obsolete.
 void OfflineDataValidator::SyncAgain()
 {
     _isReadOutdated = true;
@@ -82,24 +78,6 @@ void OfflineDataValidator::Tick()
         else if (_state == ValidatorState::Wait) _state = ValidatorState::Sync;
         else SyncData().Forget();
     }
-    else if (_state == ValidatorState::ValidatePending) ValidatePendingRequests().Forget();
-}
-
-Task<> OfflineDataValidator::ValidatePendingRequests()
-{
-    _state = ValidatorState::NotInit;
-    if (!co_await ReadServerWallet())
-    {
-        co_await Delay(RetryPause, Life());
-        _state = ValidatorState::ValidatePending;
-        co_return;
-    }
-    for (IOfflineApi* queue : _offlineApis)
-    {
-        queue->ValidatePendingRequests(_syncUserWallet[BankId::Level]);
-        queue->SetInitialized();
-    }
-    _state = ValidatorState::Wait;
 }
 
 Task<> OfflineDataValidator::SyncData()

@@ -8,8 +8,8 @@
 #include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
 
-// Brings device and server together at the start: it lets the queues drop what is obsolete, releases them, waits until
-// they are empty, and then takes over the server's wallet and events, which another device may have changed. It does so
+// Brings device and server together at the start: it releases the queues, waits until they are empty, and then takes
+// over the server's wallet and events, which another device may have changed. It does so
 // again after the clock was set back, after the server has refused a request, when it has paid or taken something by
 // itself, when the player returns to the game, and every few minutes.
 class OfflineDataValidator : public Object, public ITick
@@ -31,7 +31,6 @@ public:
 private:
     enum class ValidatorState {
         NotInit,  // also while a step is under way
-        ValidatePending,
         Wait,
         Sync,
         Pause,  // before the wallet is read once more
@@ -46,7 +45,6 @@ private:
 
     void WatchClock();
     Task<> AskTime();
-    Task<> ValidatePendingRequests();
     Task<> SyncData();
     Task<bool> ReadDocuments();
     Task<bool> ReadDocument(OnlineStorageObject& object);

@@ -39,6 +39,7 @@ Task<Response> OfflineStorage::Set(StorageObject& document, bool send)
         Enqueue({.Func = "Set", .Type = type, .Document = document});
     }
     co_await _offlineSync.Save(document);
+    if (_offlineSync.HasSaveFailed()) co_return Response::Error(ResponseException("The disk takes no file"));
     co_return Response::Success();
 }
 

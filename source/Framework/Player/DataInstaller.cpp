@@ -24,6 +24,7 @@
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Framework/Tournament/TournamentTimes.h"
 #include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/LastLevel.h"
 #include <chrono>
 
 namespace
@@ -32,7 +33,8 @@ namespace
 Json AuthoredContent(Scope& project, const std::string& id)
 {
     auto& assets = project.Get<Assets>();
-    return assets.Has("definitions/" + id) ? assets.ReadJson("definitions/" + id) : Json(Json::Object());
+    return assets.Has("definitions/" + id) ? WithLastLevel(assets.ReadJson("definitions/" + id), assets)
+                                           : Json(Json::Object());
 }
 
 template <class T> T& FillAsAuthored(Scope& project, T& data, const std::string& id)
@@ -125,7 +127,7 @@ void DataInstaller::InstallUserData(Scope& project)
     RegisterUserData<MyProfile>(project).Init(wallet, project.Get<Topic<DoneUserUpdate>>());
     RegisterUserData<FriendList>(project);
     RegisterUserData<ExchangesInbox>(project);
-    RegisterUserData<MyTeam>(project);
+    RegisterUserData<MyTeam>(project).Init(project.Get<Topic<DoneTeamUpdate>>());
     RegisterUserData<UserInventory>(project);
     RegisterUserData<UserABTestList>(project);
     RegisterUserData<SyncUserWallet>(project);

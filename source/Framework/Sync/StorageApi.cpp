@@ -16,7 +16,8 @@ Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
     payload.Value = &document;
     if (!document.Version.empty()) payload.Version = document.Version;
 
-    const RpcOptions options{.Compress = document.Compress(), .Stamp = std::move(stamp), .MustArrive = true};
+    const RpcOptions options{
+        .Compress = document.Compress(), .Stamp = std::move(stamp), .Repeater = _connection.InSilence()};
     const auto answer = co_await _connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options);
     if (!answer.IsSuccessful()) co_return answer;
     const uint64_t version = document.VersionNo;

@@ -8,6 +8,11 @@ const TeamData* MyTeam::JoinedBy(std::string_view userId) const
     return member && member->Role != TeamRole::JoinRequest ? Team.get() : nullptr;
 }
 
+void MyTeam::PublishChanges()
+{
+    if (_teamUpdate) _teamUpdate->Publish();
+}
+
 void MyTeam::Clear()
 {
     State = OnlineObjectState::Failed;

@@ -144,7 +144,7 @@ Task<Response> TeamsApi::ChangeMember(std::string change, TeamMember member, Not
 {
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     // The team tab forgets the team when the notice in the chat, which is sent first, does not get through.
-    if (!_myTeam.HasTeam() && !co_await ReadTeamAgain()) co_return Response::OfflineError();
+    if (const Response team = co_await EnsureTeam(); !team.IsSuccessful()) co_return team;
     const Response response = co_await Caught(
         _connection.Client().ChangeGroupUser(_connection.Session(), OwnTeam().Id, change, member.Id, int(member.Role)));
     if (!response.IsSuccessful()) co_return response;

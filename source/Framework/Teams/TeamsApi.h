@@ -45,7 +45,7 @@ private:
     void ForgetTeam();
 
     Task<ResponseOf<TeamData>> Enter(std::string procedure, std::string teamId);
-    Task<bool> ReadTeamAgain();
+    Task<Response> EnsureTeam();
     Task<Response> HandOverLead(TeamMember successor);
     void OnTeamMessageReceived(const TeamMessage& message);
     Task<> AddMember(TeamMessage joined);

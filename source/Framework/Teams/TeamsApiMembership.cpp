@@ -52,8 +52,7 @@ Task<ResponseOf<TeamData>> TeamsApi::JoinTeam(std::string teamId)
 Task<ResponseOf<TeamData>> TeamsApi::ChangeTeam(std::string teamId)
 {
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
-    if (!_myTeam.HasTeam() && !co_await ReadTeamAgain())
-        co_return Response::Error(ResponseException("MyTeam has no Id"));
+    if (const Response team = co_await EnsureTeam(); !team.IsSuccessful()) co_return team;
     co_return co_await Enter("teams_change", std::move(teamId));
 }
 
@@ -72,7 +71,7 @@ Task<ResponseOf<TeamData>> TeamsApi::Enter(std::string procedure, std::string te
     if (!_myTeam.HasTeam())
     {
         Log::Warning("Normal Join Failed!");
-        if (!co_await ReadTeamAgain())
+        if (!(co_await EnsureTeam()).IsSuccessful())
             co_return Response::Error(ResponseException("Cannot sync user team with server!"));
     }
     co_return ResponseOf<TeamData>::With(OwnTeam());
@@ -83,6 +82,7 @@ Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
     if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
     if (!_myTeam.HasTeam())
     {
+        Log::Warning("Normal Leave Failed!");
         const Response read = co_await _sync.OnlineGet(_myTeam);
         if (!read.IsSuccessful()) co_return read;
         if (!_myTeam.HasTeam()) co_return ResponseOf<bool>::With(false);  // the first answer was lost
@@ -102,11 +102,13 @@ Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
     co_return ResponseOf<bool>(left, false);
 }
 
-// Whether the player has a team afterwards.
-Task<bool> TeamsApi::ReadTeamAgain()
+// Who has no team is told so, and not that there is no connection.
+Task<Response> TeamsApi::EnsureTeam()
 {
+    if (_myTeam.HasTeam()) co_return Response::Success();
     const Response read = co_await _sync.OnlineGet(_myTeam);
-    co_return read.IsSuccessful() && _myTeam.HasTeam();
+    if (!read.IsSuccessful() || _myTeam.HasTeam()) co_return read;
+    co_return Response::Error(ResponseException::Fault("MyTeam has no Id", "FaultNoTeam"));
 }
 
 // Each promotion is one step.

@@ -14,13 +14,21 @@ namespace
 {
 constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 struct sigaction Before[std::size(Signals)];
+constexpr int MostCalls = 64;
 int Report = -1;  // opened beforehand: a dying process can only write
+
+struct Marks;
+constinit thread_local const Marks* OfThisThread = nullptr;  // none: it has no marks yet, and making them takes memory
+constinit const Marks* OfMainThread = nullptr;
 
 struct Marks
 {
     int Current = 0;
     std::array<std::string, CrashTrack::MaxTraces> Ring;
     std::string Text;
+
+    Marks() { OfThisThread = this; }
+    ~Marks() { OfThisThread = nullptr; }
 
     void Put(std::string mark)
     {
@@ -34,14 +42,30 @@ struct Marks
         Current = (Current + 1) % CrashTrack::MaxTraces;
     }
 };
-thread_local Marks Mine;
 
+Marks& Mine()
+{
+    thread_local Marks marks;
+    return marks;
+}
+
+void Append(std::initializer_list<std::string_view> texts)
+{
+    for (std::string_view text : texts) [[maybe_unused]]
+        ssize_t done = write(Report, text.data(), text.size());
+}
+
+// The heap may be what is broken, or locked by this very thread: nothing here may use it.
 void WriteReport(int signal)
 {
     if (Report >= 0)
     {
-        [[maybe_unused]] ssize_t done = write(Report, Mine.Text.data(), Mine.Text.size());
-        done = write(Report, "\n", 1);
+        Append({"Signal: ", sigabbrev_np(signal), "\n"});
+        if (OfThisThread && OfThisThread != OfMainThread) Append({"\nThread that crashed\n", OfThisThread->Text, "\n"});
+        if (OfMainThread) Append({"\nMain thread\n", OfMainThread->Text, "\n"});
+        Append({"\nCalls\n"});
+        void* calls[MostCalls];
+        backtrace_symbols_fd(calls, backtrace(calls, MostCalls), Report);
     }
     raise(signal);  // its usual end follows: the handler was for one time
 }
@@ -73,6 +97,9 @@ CrashTrack::CrashTrack(Files& files, FrameLoop& loop)
     std::error_code none;  // the last run ended well
     std::filesystem::rename(_file, files.Data() / "last-crash.txt", none);
     Write();
+    OfMainThread = &Mine();
+    void* call;
+    backtrace(&call, 1);  // the first time takes memory
     for (size_t i = 0; i < std::size(Signals); ++i)
     {
         struct sigaction action
@@ -86,6 +113,7 @@ CrashTrack::CrashTrack(Files& files, FrameLoop& loop)
 CrashTrack::~CrashTrack()
 {
     *_self = nullptr;
+    OfMainThread = nullptr;
     for (size_t i = 0; i < std::size(Signals); ++i) sigaction(Signals[i], &Before[i], nullptr);
     close(std::exchange(Report, -1));
     std::error_code none;
@@ -130,9 +158,9 @@ void CrashTrack::SetMethod()
         if (method.empty() || method == "backtrace" || method == "CrashTrack.SetMethod") continue;
         mark += std::to_string(++lines) + ": " + method + "\n";
     }
-    Mine.Put(std::move(mark));
+    Mine().Put(std::move(mark));
 }
 
-void CrashTrack::SetMethod(std::string_view method) { Mine.Put(std::string(method)); }
-std::string_view CrashTrack::ThreadData() { return Mine.Text; }
+void CrashTrack::SetMethod(std::string_view method) { Mine().Put(std::string(method)); }
+std::string_view CrashTrack::ThreadData() { return Mine().Text; }
 void CrashTrack::ForceCrashNative() { std::abort(); }

@@ -28,6 +28,7 @@ public:
     void SetFloat(const std::string& key, float value) { _preferences.Set(GetKey(key), value); }
     void DeleteKey(const std::string& key) { _preferences.Delete(GetKey(key)); }
     void DeleteAll() { _preferences.DeleteAll(); }  // of both kinds of build
+    Preferences& Shared() { return _preferences; }  // for values that both are to see; Save them here all the same
 
     // Never throws: a full disk must not cut short what a feature is doing. What was not saved is by the next call.
     bool Save();

@@ -18,5 +18,5 @@ protected:
 
 private:
     float _speed = 12;  // cells a second
-    std::shared_ptr<const AudioPlayer> _launchSFX;
+    AssetRef<AudioPlayer> _launchSFX;
 };

@@ -3,7 +3,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Template.h"
 
-Ref<BoardDimmer> BoardDimmer::Dim(const std::shared_ptr<const Template>& looks, SceneObject& board)
+Ref<BoardDimmer> BoardDimmer::Dim(const AssetRef<Template>& looks, SceneObject& board)
 {
     if (!looks) return {};
     for (BoardDimmer* night : board.AllInChildren<BoardDimmer>())

@@ -9,7 +9,7 @@ class BoardDimmer : public Renderer
 {
 public:
     // Launches that run at the same time share one dimmer. None without a template.
-    static Ref<BoardDimmer> Dim(const std::shared_ptr<const Template>& looks, SceneObject& board);
+    static Ref<BoardDimmer> Dim(const AssetRef<Template>& looks, SceneObject& board);
     void Open(Vector3 from);                   // the light comes back in a growing circle
     void End();                                // once for each Dim: the last one counts
     void Light(const PieceViewHandle& piece);  // until it is day again

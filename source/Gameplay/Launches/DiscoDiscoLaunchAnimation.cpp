@@ -31,7 +31,7 @@ Task<> DiscoDiscoLaunchAnimation::GetReady(GridView& grid, LaunchPointer launch,
     booster->SetLayerAndOrder("Effects", 0);
     const ScopedDimming dimming{BoardDimmer::Dim(_dimmer, grid.Owner())};
     grid.SetAnimationChanged(1);
-    Motion flight = Move(booster->Owner(), centre, 1, {.Curve = OutBack});
+    const Motion flight = Move(booster->Owner(), centre, 1, {.Curve = OutBack}).KillWith(booster->Owner().Use());
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
     co_await flight.Done();
     Vibrate(VibrationReason::DiscoDisco);

@@ -13,5 +13,5 @@ protected:
     Task<> GetReady(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const override;
 
 private:
-    std::shared_ptr<const Template> _dimmer;
+    AssetRef<Template> _dimmer;
 };

@@ -1,7 +1,7 @@
 #include "Gameplay/Launches/DiscoLaser.h"
 #include "Common/Sound/VibrationController.h"
 #include "Gameplay/Launches/LaserController.h"
-#include "Gameplay/Pieces/Effects/IEffectFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 
 using namespace Core;
@@ -67,7 +67,7 @@ Task<> DiscoLaser::PlayOneLaser(GridView& grid, LaunchPointer launch, DestroyPoi
 {
     if (!IsLaserValid(grid, *launch, *target)) co_return;
     PieceViewHandle disco = grid.GetPiece(launch->BoosterPiece.Id), piece = grid.GetPiece(target->Piece.Id);
-    IEffectFactory* effects = disco->EffectFactory();
+    CustomEffectFactory* effects = disco->EffectFactory();
     PooledEffect* effect = effects ? effects->Create(EffectType::Laser) : nullptr;
     if (!effect) co_return;
     _beams.emplace_back(*effect);

@@ -28,7 +28,7 @@ private:
 
     float _delayBetweenLaser = 0.05f;  // seconds
     bool _withBooster = false;         // only at pieces that turn into a booster
-    std::shared_ptr<const Template> _dimmerTemplate;
+    AssetRef<Template> _dimmerTemplate;
     Ref<BoardDimmer> _dimmer;
     std::vector<Ref<PooledEffect>> _beams;
 };

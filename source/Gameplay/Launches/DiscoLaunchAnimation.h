@@ -16,5 +16,5 @@ private:
     Task<> Take(GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) const;
     static PieceAnimation GetColour(const GridView& grid, const Core::LaunchChange& launch);
 
-    std::shared_ptr<const AudioPlayer> _launchSFX, _normalPieceSFX;  // the latter when it has taken a colour
+    AssetRef<AudioPlayer> _launchSFX, _normalPieceSFX;  // the latter when it has taken a colour
 };

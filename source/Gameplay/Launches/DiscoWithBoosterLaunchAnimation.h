@@ -19,5 +19,5 @@ private:
     Task<> ConvertOne(GridView& grid, LaunchPointer launch, DiscoLaser::DestroyPointer target) const;
 
     float _delayBetweenLaser = 0.1f;  // seconds
-    std::shared_ptr<const AudioPlayer> _launchSFX;
+    AssetRef<AudioPlayer> _launchSFX;
 };

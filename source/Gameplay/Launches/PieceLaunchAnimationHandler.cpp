@@ -148,7 +148,7 @@ void PieceLaunchAnimationHandler::SendScreenWave(Vector3 from) const
 }
 
 void PieceLaunchAnimationHandler::PlayNormalPieceSFX(
-    const GridView& grid, const LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const
+    const GridView& grid, const LaunchChange& launch, const AssetRef<AudioPlayer>& sound) const
 {
     auto isPlain = [&](const DestroyChange* destroy) {
         PieceViewHandle piece = grid.GetPiece(destroy->Piece);

@@ -23,6 +23,7 @@ protected:
         GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) = 0;
 
     Core::PieceId Id() const { return _view ? _view->Id() : Core::PieceId::None; }
+    const Core::PieceTemplate* Rules() const { return _view ? _view->Rules() : nullptr; }
     const AnimationHandler& Handlers() const { return *_launches; }  // plays changes of any kind
     template <class T> T* Find() const { return Owner().In().template Find<T>(); }
 
@@ -48,7 +49,7 @@ protected:
     void Vibrate(VibrationReason reason) const;
     void SendScreenWave(Vector3 from) const;  // a ripple over the whole picture, from a place of the world
     void PlayNormalPieceSFX(
-        const GridView& grid, const Core::LaunchChange& launch, const std::shared_ptr<const AudioPlayer>& sound) const;
+        const GridView& grid, const Core::LaunchChange& launch, const AssetRef<AudioPlayer>& sound) const;
 
 private:
     Task<> PlayInternal(GridView& grid, LaunchPointer launch) final;

@@ -166,7 +166,9 @@ Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, Piec
         flying.Position(), end, _random && _random->NextFloat() > 0.5f, _propellerCurveFactor);
     booster->SetLayerAndOrder("Effects", 0);  // over everything
     if (_flightSFX) _flightSFX->PlayForget();
-    Motion flight = Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InQuart, .BySpeed = true});
+    const Motion flight =
+        Follow(flying, {way.begin() + 1, way.end()}, _propellerSpeed, {.Curve = InQuart, .BySpeed = true})
+            .KillWith(flying.Use());  // or it would carry away the next propeller that gets this view
     const double length = flight.Length(), dive = std::max(0.0, length - _postLaunchDelayMillisecond / 1000.0);
     grid.SetAnimationChanged(std::min(length, 3.0));
     co_await DelayIfAny(dive, grid.Life());

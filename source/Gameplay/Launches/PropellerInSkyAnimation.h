@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Motion/Motion.h"
+#include "Gameplay/Core/Utility/AnimRandom.h"
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
-#include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 
 // A propeller strikes around itself, rises, and flies to the target that the board model has chosen. What happens there
@@ -23,7 +23,7 @@ protected:
     Task<> Drift(PieceViewHandle booster, CancelToken flying) const;  // aside, until it flies
     Task<> FlyTo(GridView& grid, LaunchPointer launch, PieceViewHandle booster) const;
 
-    std::shared_ptr<const AudioPlayer> _normalPieceSFX, _flightSFX;
+    AssetRef<AudioPlayer> _normalPieceSFX, _flightSFX;
 
 private:
     static bool IsCorrespondTo(const CellView* cell, Vector2Int coord);
@@ -32,9 +32,9 @@ private:
         GridView& grid, const PieceViewHandle& booster, Core::Change& launch, PieceAnimation state) const;
     Task<> PlayAround(GridView& grid, std::shared_ptr<Changes> around, std::shared_ptr<Tasks> beside) const;
 
-    OptionalService<AnimRandom> _random;
-    OptionalService<VisualLockedPieces> _visualLockedPieces;
     float _propellerCurveFactor = 2;        // how far its way is bent; 1: straight
     float _propellerSpeed = 9;              // units a second
     int _postLaunchDelayMillisecond = 150;  // before it lands it begins to dive
+    OptionalService<Core::AnimRandom> _random;
+    OptionalService<VisualLockedPieces> _visualLockedPieces;
 };

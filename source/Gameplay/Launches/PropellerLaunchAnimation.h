@@ -12,5 +12,5 @@ protected:
         GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
-    std::shared_ptr<const AudioPlayer> _normalPieceSFX;  // once, when a plain piece goes
+    AssetRef<AudioPlayer> _normalPieceSFX;  // once, when a plain piece goes
 };

@@ -17,6 +17,6 @@ protected:
 
     float _rocketSpeed = 15;     // cells a second
     float _destroyTime = 0.75f;  // seconds after which the rockets are taken off the board
-    std::shared_ptr<const AudioPlayer> _rocketSFX;
-    std::shared_ptr<const AudioPlayer> _normalPieceSFX;  // with every plain piece that goes
+    AssetRef<AudioPlayer> _rocketSFX;
+    AssetRef<AudioPlayer> _normalPieceSFX;  // with every plain piece that goes
 };

@@ -18,8 +18,7 @@ Task<> RocketLaunchAnimation::Launch(
     AnimationHandler::Animate(booster, PieceAnimation::Launch, launch->CancellationToken());
     ApplyCoinTarget(grid, *launch, booster);
 
-    const double start = loop.Time(),
-                 flight = Id() == PieceId::RocketHorizontal ? GetRowTime(grid, centre) : GetColumnTime(grid, centre);
+    const double start = loop.Time(), flight = FliesAlongRow() ? GetRowTime(grid, centre) : GetColumnTime(grid, centre);
     grid.SetAnimationChanged(flight);
     Wave::Hits hits = PlayWave(grid, *launch);
     co_await DelayIfAny(flight, launch->CancellationToken());
@@ -27,6 +26,13 @@ Task<> RocketLaunchAnimation::Launch(
     co_await All(std::move(hits.Struck));
     beside->push_back(Remove(grid, booster, launch, start + _destroyTime));
     co_await All(std::move(hits.Launched));
+}
+
+// Also the rockets that a disco makes and those that a propeller carries.
+bool RocketLaunchAnimation::FliesAlongRow() const
+{
+    const PieceTemplate* rules = Rules();
+    return rules && rules->Booster && Has(rules->Booster->DamageType, BoosterDamageType::Horizontal);
 }
 
 void RocketLaunchAnimation::FreezeLine(const GridView& grid, const LaunchChange& launch)

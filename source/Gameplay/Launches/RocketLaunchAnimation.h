@@ -9,6 +9,7 @@ protected:
         GridView& grid, LaunchPointer launch, PieceViewHandle booster, std::shared_ptr<Tasks> beside) override;
 
 private:
+    bool FliesAlongRow() const;
     void FreezeLine(const GridView& grid, const Core::LaunchChange& launch);
     Task<> Remove(GridView& grid, PieceViewHandle booster, LaunchPointer launch, double at) const;
 };

@@ -47,7 +47,7 @@ static void AddMergeModel(Scope& board)
     board.Provide(model.InputLocks);
     board.Provide(model.Goals);
     board.Provide(model.Grid);
-    board.Add<AnimRandom>(seed);
+    board.Add<Core::AnimRandom>(seed);
     AddInjected<MergeEpisode>(board);
 }
 
@@ -64,8 +64,8 @@ static void AddMergeAnimations(Scope& board, SceneObject& cells, SceneObject* tr
 {
     auto& assets = board.Get<Assets>();
     auto& looks = board.Get<ItemsCollection>();
-    board.Add<CustomEffectFactory, IEffectFactory>(board, looks, cells);
-    board.Add<CanvasPieceFactory, IPieceFactory>(board, looks, *board.Get<Core::BoardAssets>().Pieces, cells);
+    board.Add<CustomEffectFactory>(board, looks, cells);
+    board.Add<CanvasPieceFactory, CustomPieceFactory>(board, looks, *board.Get<Core::BoardAssets>().Pieces, cells);
     auto& trails = board.Add<MergeTrailFactory, IEndGameTrailFactory>(
         board, assets.Load<Template>("merge-board/trail"), board.Get<SceneTree>().Make(board, cells, "EndGameTrail"));
 

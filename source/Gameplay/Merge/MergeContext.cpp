@@ -42,7 +42,10 @@ MergeParent& MergeContext::Create(const std::string& episodeId)
     return board;
 }
 
-std::string MergeContext::LooksFolder() const { return _itemsCollectionTest->ResolveData("merge-board/looks"); }
+std::string MergeContext::LooksFolder() const
+{
+    return _itemsCollectionTest ? _itemsCollectionTest->ResolveData("merge-board/looks") : "merge-board/looks";
+}
 
 void MergeContext::GrantGems(int count, Vector3 shownAt)
 {

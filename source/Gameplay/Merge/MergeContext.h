@@ -24,7 +24,7 @@ public:
 private:
     void ShowGems(int count, Vector3 shownAt);
 
-    std::shared_ptr<const Template> _mergeCore, _toastGiftTemplate;
+    AssetRef<Template> _mergeCore, _toastGiftTemplate;
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
     std::string _firstEpisode;          // shown without being asked for, as in the gallery
     Ref<ItemsCollectionTest> _itemsCollectionTest;

@@ -1,6 +1,5 @@
 #pragma once
 #include "Common/Dialogs/Spawnable.h"
-#include "Common/ShellMessages.h"
 #include "Engine/Base/Vector2Int.h"
 
 class MergeCloud;

@@ -1,16 +1,17 @@
 #pragma once
 #include "Engine/Scene/Pool.h"
-#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
+#include "Gameplay/Pieces/PieceView.h"
 #include <map>
 
-// One pool for each kind of piece, made when it is first asked for.
-class CustomPieceFactory : public Object, public IPieceFactory
+// Hands out piece views, already told which piece they show. They go back by Owner().Dispose().
+// There is one pool for each kind of piece, made when it is first asked for.
+class CustomPieceFactory : public Object
 {
 public:
     CustomPieceFactory(
         Scope& level, const ::ItemsCollection& items, const Core::ItemsDataCollection& kinds, SceneObject& board);
-    PieceView& Create(Core::PieceId id, Core::PieceInstanceId uniqueId) override;
+    virtual PieceView& Create(Core::PieceId id, Core::PieceInstanceId uniqueId);
     bool Prepare(Core::PieceId id);  // has one in stock from now on; false when there was nothing to do
 
 private:

@@ -5,8 +5,8 @@
 #include "Engine/Draw/Screen.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/Health/PieceHealth.h"
-#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include <cmath>
@@ -91,7 +91,7 @@ private:
             for (int y = 0; y < SizeOf(one).Y; ++y)
                 if (auto cell = items.GetBackground((at.X + at.Y + x + y) % 2 == 1))
                     cell->Copy(_scope, root).SetPosition({Cell * float(at.X + x), -Cell * float(at.Y + y), 0});
-        PieceView& view = _scope.Get<IPieceFactory>().Create(one.Id, Core::PieceInstanceId(++_last));
+        PieceView& view = _scope.Get<CustomPieceFactory>().Create(one.Id, Core::PieceInstanceId(++_last));
         view.Owner().SetPosition({Cell * float(at.X), -Cell * float(at.Y), -float(view.Layer())});
         while (one.Health >= 0 && view.Health() && view.Health()->CurrentHealth > one.Health) view.Health()->Hit();
         _views.push_back(view);

@@ -7,7 +7,7 @@
 #include "Gameplay/Pieces/PieceKind.h"
 #include "Gameplay/Pieces/PooledObject.h"
 
-class IEffectFactory;
+class CustomEffectFactory;
 class IIngameSoundManager;
 class PieceAnimationController;
 class PieceHealth;
@@ -61,7 +61,7 @@ public:
     PieceStateChanger* StateChanger() const { return _stateChanger.Get(); }
     const PictureRef& PieceIcon() const { return _pieceIcon; }
     bool IgnorePool() const { return _ignorePool; }  // its object is of no use for a second piece
-    IEffectFactory* EffectFactory() const { return _effectFactory; }
+    CustomEffectFactory* EffectFactory() const { return _effectFactory; }
     IIngameSoundManager* SoundManager() const { return _soundManager; }
 
     // Looks
@@ -108,7 +108,7 @@ private:
     PooledObject _looks;
     std::vector<std::pair<std::string, int>> _reservedLayers;  // as they were before SetLayerAndOrder
     OptionalService<Topic<Core::DoneTargetUpdate>> _doneTargetUpdate;
-    OptionalService<IEffectFactory> _effectFactory;
+    OptionalService<CustomEffectFactory> _effectFactory;
     OptionalService<IIngameSoundManager> _soundManager;
     OptionalService<const PieceKind> _kind;
 };

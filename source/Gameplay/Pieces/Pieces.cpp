@@ -4,7 +4,6 @@
 #include "Gameplay/Pieces/Animation/PieceSound.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
-#include "Gameplay/Pieces/Effects/LineManager.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Pieces/Effects/PieceParticle.h"
 #include "Gameplay/Pieces/Effects/PieceParticleSpawner.h"
@@ -12,9 +11,7 @@
 #include "Gameplay/Pieces/Health/PieceStateChanger.h"
 #include "Gameplay/Pieces/Health/SafeHealth.h"
 #include "Gameplay/Pieces/Health/SpritePerHealth.h"
-#include "Gameplay/Pieces/MovablePiece.h"
 #include "Gameplay/Pieces/PieceArea.h"
-#include "Gameplay/Pieces/PieceInteractable.h"
 
 void AddPieceComponents(ComponentTypes& types)
 {
@@ -33,18 +30,15 @@ void AddPieceComponents(ComponentTypes& types)
     types.Add<PooledEffect>();
     types.Add<PeriodicShake>();
     types.Add<ColumnPowerUp>();
-    types.Add<PieceInteractable>();
-    types.Add<MovablePiece>();
-    types.Add<LineManager>();
 }
 
 void AddPieceFactories(Scope& level, SceneObject& board)
 {
     auto& items = level.Get<ItemsCollection>();
-    auto& effects = level.Add<CustomEffectFactory, IEffectFactory>(level, items, board);
+    auto& effects = level.Add<CustomEffectFactory>(level, items, board);
     using enum EffectType;  // what every level soon needs
     level.Add<PieceParticleSpawner>(
         effects, std::vector{BlueTileParticles, RedTileParticles, GreenTileParticles, YellowTileParticles,
                      PurpleTileParticles, TileParticle, BombLaunchParticle});
-    level.Add<CustomPieceFactory, IPieceFactory>(level, items, *level.Get<Core::BoardAssets>().Pieces, board);
+    level.Add<CustomPieceFactory>(level, items, *level.Get<Core::BoardAssets>().Pieces, board);
 }

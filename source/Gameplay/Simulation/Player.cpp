@@ -14,7 +14,16 @@ Command Player::Next(LevelModel& board)
     ScoreChoices(board);
     if (_choices.empty()) return RandomCommand(board);
     if (_style == Style::Random) return _choices[size_t(_random.Next(int(_choices.size())))].What;
+    if (_style == Style::Hasty) OverlookMost();
     return std::ranges::max_element(_choices, {}, &Choice::Score)->What;
+}
+
+void Player::OverlookMost()
+{
+    constexpr size_t Seen = 3;
+    for (size_t i = 0; i < Seen && i < _choices.size(); ++i)
+        std::swap(_choices[i], _choices[size_t(_random.Next(int(i), int(_choices.size())))]);
+    if (_choices.size() > Seen) _choices.resize(Seen);
 }
 
 Command Player::RandomCommand(const LevelModel& board)

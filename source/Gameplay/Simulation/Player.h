@@ -10,6 +10,7 @@ public:
     enum class Style : uint8_t {
         Random,  // anything a finger could do, sensible or not
         Hint,    // the moves that hints offer, mostly those that help
+        Hasty,   // the same, but sees only three of them at a time
     };
     Player(Style style, const BoardAssets& assets, int seed) : _style(style), _assets(assets), _random(seed) {}
 
@@ -23,6 +24,7 @@ private:
     };
     Command RandomCommand(const LevelModel& board);
     void ScoreChoices(LevelModel& board);
+    void OverlookMost();
     double ScoreOf(const HintCoordinate& hint, LevelModel& board) const;
     double GoalScoreAt(Vector2Int at, LevelModel& board) const;
 

@@ -69,7 +69,9 @@ void ComposeLevel(Scope& level, SceneObject& place)
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
     if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});
     level.Add<TutorialManager>(level);
-    level.Provide(root.Add<InputController>());
+    auto& input = root.Add<InputController>();
+    FromJson(input, level.Get<Assets>().ReadJson("hud/input"), Reading("hud/input.json", true));
+    level.Provide(input);
     AddHudToLevel(level);
     Log::Info("Start");
     level.Get<LocalPushManager>().SetLocalNotifications();

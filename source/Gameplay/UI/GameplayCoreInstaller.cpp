@@ -31,13 +31,13 @@ void GameplayCoreInstaller::OnGameOpened(const GameOpened& opened)
 void GameplayCoreInstaller::StartGame()
 {
     if (!_gamePlayCore) OnGameOpened({});
-    Owner().In().Get<Topic<GameOpened>>().Publish({.HardStart = true});
+    _gameOpened->Publish({.HardStart = true});
     Owner().In().Get<Topic<Core::NeedLevelData>>().Publish();
 }
 
 Task<> GameplayCoreInstaller::OnPlaySeabirdAnim(int index)
 {
-    const int gifts = std::clamp(index, 1, 3);
+    const int gifts = std::clamp(index + 1, 1, 3);  // the board counts them from 0
     Owner().In().Get<CharacterManager>().PlaySeabirdAnim(gifts);
     PlayWoosh().Forget();
     co_await Delay(_animTime, Life());

@@ -23,16 +23,18 @@ private:
     Task<> OnPlaySeabirdAnim(int index);
     Task<> PlayWoosh();
 
+    Ref<SceneObject> _place;
+
+    Ref<Timeline> _seabirdAnim;
+    std::vector<Ref<SceneObject>> _seabirdGifts;  // one, two and three of them
+    AssetRef<AudioPlayer> _wooshSFX;
+    float _animTime = 2;  // seconds until the bird is seen
+
     Service<VelmoraScenes> _scenes;
     OptionalService<LoadingPanel> _loadingPanel;
     Service<Topic<GameOpened>> _gameOpened;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Topic<Core::PlaySeabirdAnim>> _playSeabirdAnim;
-    Ref<SceneObject> _place;
-    OwnedScope _gamePlayCore;
 
-    Ref<Timeline> _seabirdAnim;
-    std::vector<Ref<SceneObject>> _seabirdGifts;  // one, two and three of them
-    std::shared_ptr<const AudioPlayer> _wooshSFX;
-    float _animTime = 2;  // seconds until the bird is seen
+    OwnedScope _gamePlayCore;
 };

@@ -7,6 +7,7 @@
 #include "Gameplay/UI/Goals/GoalItem.h"
 #include "Gameplay/UI/Goals/GridTargetItem.h"
 #include "Gameplay/UI/Goals/LevelTargetPopUp.h"
+#include "Gameplay/UI/Hints/HintManager.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/EndGameTrailFactory.h"
@@ -22,7 +23,6 @@
 #include "Gameplay/UI/PanelPreparer.h"
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
 #include "Gameplay/UI/SettingsPopOut.h"
-#include "Gameplay/UI/Tutorial/HintManager.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 
 void AddHudComponents(ComponentTypes& types)

@@ -1,7 +1,6 @@
 #include "Gameplay/UI/HudServices.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Dialogs/Toast.h"
-#include "Common/Menu/PlayerLevels.h"
 #include "Common/Menu/SettingKeys.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Gameplay/Pieces/PieceView.h"
@@ -9,11 +8,11 @@
 HudServices::HudServices(Scope& scene)
     : Wallet(scene.Get<UserWallet>()), Bank(scene.Get<BankDef>()), BankApi(scene.Get<IBankApi>()),
       Storage(scene.Get<IStorageApi>()), Time(scene.Get<IOnlineTime>()), Level(scene.Get<CurrentLevel>()),
-      Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()), Texts(scene.Get<DynamicTexts>()),
-      Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()), Scenes(scene.Get<VelmoraScenes>()),
-      LevelLoaded(scene.Get<Topic<DoneLoadGame>>()), Gift(scene.Get<SeagullGiftData>()),
-      Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()), _scene(scene),
-      _motions(scene.Get<Motions>()), _language(scene.Get<Language>())
+      Results(scene.Get<LevelResults>()), Levels(scene.Get<LevelsData>()), PlayerLevels(scene.Get<::PlayerLevels>()),
+      Texts(scene.Get<DynamicTexts>()), Preferences(scene.Get<PlayerPrefsPro>()), Loading(scene.Get<LoadingPanel>()),
+      Scenes(scene.Get<VelmoraScenes>()), LevelLoaded(scene.Get<Topic<DoneLoadGame>>()),
+      Gift(scene.Get<SeagullGiftData>()), Streak(scene.Get<WinStreakData>()), Items(scene.Get<ItemsCollection>()),
+      _scene(scene), _motions(scene.Get<Motions>()), _language(scene.Get<Language>())
 {}
 
 bool HudServices::IsTutorialLevel() const
@@ -25,7 +24,7 @@ bool HudServices::IsTutorialLevel() const
 std::string HudServices::LevelTitle() const
 {
     const int tutorialLevel = IsTutorialLevel() ? Level.TutorialLevel : Levels.TutorialLevelCount;
-    return _scene.Get<PlayerLevels>().TitleOf(Level.Level, tutorialLevel);
+    return PlayerLevels.TitleOf(Level.Level, tutorialLevel);
 }
 
 std::string HudServices::LevelTitle(const std::string& difficulty) const
@@ -35,14 +34,10 @@ std::string HudServices::LevelTitle(const std::string& difficulty) const
 
 std::string HudServices::DifficultyTitle(LevelDifficulty difficulty) const
 {
-    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title", "");
+    return difficulty == LevelDifficulty::Easy ? "" : Texts.GetText(NameOf(difficulty) + "Title");
 }
 
-bool HudServices::MayPlay() const { return _scene.Get<PlayerLevels>().MayPlay(); }
-
-bool HudServices::HasUnlimitedHearts() const { return _scene.Get<PlayerLevels>().HasUnlimitedHearts(); }
-
-void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key, "")); }
+void HudServices::Say(std::string_view key) const { _scene.Get<Toast>().Show(Texts.GetText(key)); }
 
 std::string HudServices::TimeLeft(int64_t seconds) const
 {

@@ -2,6 +2,7 @@
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Level/LevelsData.h"
+#include "Common/Menu/PlayerLevels.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Text/DynamicTexts.h"
@@ -34,6 +35,7 @@ public:
     CurrentLevel& Level;
     LevelResults& Results;
     const LevelsData& Levels;
+    const ::PlayerLevels& PlayerLevels;
     const DynamicTexts& Texts;
     PlayerPrefsPro& Preferences;
     LoadingPanel& Loading;
@@ -49,11 +51,9 @@ public:
     std::string LevelTitle() const;                                               // "Level 12"
     std::string LevelTitle(const std::string& difficulty) const;                  // and ": Hard" in a colour of its own
     std::string DifficultyTitle(LevelDifficulty difficulty) const;                // "Hard"; none for easy ones
-    bool MayPlay() const;                                                         // there is a heart to spend
-    bool HasUnlimitedHearts() const;
-    void Say(std::string_view key) const;                                        // a short message over everything
-    std::string Number(int64_t value) const { return _language.Number(value); }  // as the language writes it
-    std::string TimeLeft(int64_t seconds) const;                                 // "12:40"
+    void Say(std::string_view key) const;                                         // a short message over everything
+    std::string Number(int64_t value) const { return _language.Number(value); }   // as the language writes it
+    std::string TimeLeft(int64_t seconds) const;                                  // "12:40"
     PictureRef IconOf(Core::PieceId piece) const;
 
     // The character beside the board, if there is one.

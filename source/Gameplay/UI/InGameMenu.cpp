@@ -3,7 +3,9 @@
 
 void InGameMenu::Created()
 {
-    _topPanel = _topPanelAB.at("Character");
+    const auto panel = _topPanelAB.find("Character");
+    if (panel == _topPanelAB.end()) throw Refused("the level has no upper panel");
+    _topPanel = panel->second;
     _topPanel.PanelObject->SetActive(true);
     _levelDataLoaded->Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
     _moveUpdate->Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });

@@ -52,10 +52,8 @@ private:
     void DestroyTargets();
     void DestroyNotCoinTargets();
 
-    Service<HudServices> _services;
     SDictionary<std::string, TopPanelABTestData> _topPanelAB;
-    TopPanelABTestData _topPanel;  // the chosen one
-    std::shared_ptr<const Template> _targetItem;
+    AssetRef<Template> _targetItem;
     float _widestTarget = 150;  // units from one goal to the next, where there is room
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;
@@ -63,7 +61,7 @@ private:
     Ref<::Rectangle> _goalsPanel;  // the goals with their heading
     Ref<Timeline> _barLeaves;      // the buttons below the board
 
-    const Core::LevelData* _levelData = nullptr;  // none between levels
+    Service<HudServices> _services;
     Service<Assets> _assets;
     Service<Topic<Core::LevelDataLoaded>> _levelDataLoaded;
     Service<Topic<Core::BeforeMovePlay>> _moveUpdate;
@@ -71,6 +69,10 @@ private:
     Service<Topic<GameOpened>> _gameOpened;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Language> _language;
+
+    TopPanelABTestData _topPanel;  // the chosen one
+
+    const Core::LevelData* _levelData = nullptr;  // none between levels
     std::vector<Ref<TargetItem>> _targets;
     int _moveCount = 0;  // as shown
 };

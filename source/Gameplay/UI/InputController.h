@@ -35,7 +35,7 @@ private:
 
     Vector2 ToWorld(Vector2 pixel) const;
 
-    float _minDistance = 0.2f;  // units that a finger travels before it drags: it slips by less in a tap
+    float _minDistance = 0.1f;  // units that a finger travels before it drags
     Service<GridView> _gridView;
     Service<Pointer> _pointer;
     Service<Screen> _screen;

@@ -23,6 +23,6 @@ private:
     float _cell = 1.1f, _frame = 0.8f;  // units
     float _fewestColumns = 7.6f;        // columns that fill the screen; narrower boards do not grow
     float _top = 350, _bottom = 226;    // taken by the panels, in units of a canvas
-    Vector2Int _cells{9, 9};
     Service<Screen> _screen;
+    Vector2Int _cells{9, 9};
 };

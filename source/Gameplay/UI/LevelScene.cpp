@@ -2,6 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
@@ -65,4 +66,5 @@ void ComposeLevelScene(Scope& scene)
     scene.Provide(character);
     scene.Provide<ICharacterManager>(character);
     scene.Provide<IIngameSoundManager>(*root.FindInChildren<IngameSoundManager>());
+    if (scene.Get<DevelopmentBuild>().Value) assets.Load<Template>("hud/test-panels")->Copy(scene, root);
 }

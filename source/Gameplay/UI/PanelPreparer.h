@@ -17,5 +17,5 @@ private:
     Assets& _assets;
     Screen* _screen;
     std::vector<std::string> _addresses;
-    std::vector<std::shared_ptr<const Template>> _held;
+    std::vector<AssetRef<Template>> _held;
 };

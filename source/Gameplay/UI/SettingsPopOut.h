@@ -25,16 +25,16 @@ private:
         _audioSettings->SetVolume(mixerKey, isMuted ? 0 : 1, 0, true);
     }
 
+    Ref<Button> _btnSettings, _btnCloseGame;
+    Ref<SceneObject> _objSettingsPanel;
+    Ref<Timeline> _settingSequencer;
+    Ref<SceneObject> _highlightPlace;  // behind the panel, before all else
+    AssetRef<Template> _highlightTemplate;
+    Ref<Toggle> _toggleMusic, _toggleSound;  // on: muted
     Service<AudioVolumeSettings> _audioSettings;
     Service<Topic<Core::NeedQuitPanel>> _needQuitPub;
     Service<Topic<Core::GridViewLoaded>> _gridViewLoaded;
     Service<Topic<MenuOpened>> _menuOpened;
     Ref<GridView> _gridView;
-    Ref<Button> _btnSettings, _btnCloseGame;
-    Ref<SceneObject> _objSettingsPanel;
-    Ref<Timeline> _settingSequencer;
-    Ref<SceneObject> _highlightPlace;  // behind the panel, before all else
-    std::shared_ptr<const Template> _highlightTemplate;
-    Ref<Toggle> _toggleMusic, _toggleSound;  // on: muted
-    Ref<TutorialHighlight> _highlight;       // while it is open
+    Ref<TutorialHighlight> _highlight;  // while it is open
 };

@@ -35,7 +35,7 @@ private:
     }
 
     Scope& _scene;
-    std::shared_ptr<const Template> _from;
+    AssetRef<Template> _from;
     std::string _name;
     Pool<T>* _pool = nullptr;
 };

@@ -48,8 +48,8 @@ public:
         GridView& grid, Pointers pieces, ChangePointer change, bool forceCheck = false) const;
     Task<> WaitForAffectingPiecesToBeReady(
         GridView& grid, ChangePointer change) const;  // what its sub-changes destroy or damage
-    // Whether the piece will never be where the change expects it: it has gone, or the player's next move has cut off
-    // its way there, as it cuts off everything that has not begun.
+    // Whether the piece will not come to where the change expects it: it has gone, or the player's next move has taken
+    // back its fall.
     static bool NeverComes(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
     static bool WillPieceToBeCreating(
         const GridView& grid, const Core::PiecePointer& piece, std::span<Core::Change* const> ownChanges);
@@ -75,12 +75,12 @@ public:
 protected:
     std::span<AnimationHandler* const> Handlers() const { return _handlers; }
     Topic<Core::NeedTargetUpdate>& TargetUpdate() const { return *_targetUpdatePublisher; }
-    static void PlayForget(const std::shared_ptr<const AudioPlayer>& sound)
+    static void PlayForget(const AssetRef<AudioPlayer>& sound)
     {
         if (sound) sound->PlayForget();
     }
     Task<> WaitForAnimation(GridView& grid, PieceViewHandle piece, PieceAnimation state, CancelToken token) const;
-    std::shared_ptr<const AudioPlayer> _moveEndSFX;
+    AssetRef<AudioPlayer> _moveEndSFX;
 
 private:
     Task<> Fly(SceneObject& object, Vector3 from, CancelToken use) const;

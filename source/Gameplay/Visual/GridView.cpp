@@ -1,9 +1,10 @@
 #include "Gameplay/Visual/GridView.h"
 #include "Engine/Base/Log.h"
+#include "Framework/Utility/CrashTrack.h"
 #include "Gameplay/Core/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
-#include "Gameplay/Visual/IFillAnimation.h"
+#include "Gameplay/Visual/Changes/FillAnimation.h"
 
 using namespace Core;
 
@@ -11,8 +12,8 @@ GridViewServices::GridViewServices(Scope& level)
     : LevelData(level.Get<Core::LevelData>()), GridManager(level.Get<GridController>()),
       LogicRandom(level.Get<Core::LogicRandom>()), LockedPiecesInput(level.Get<Core::LockedPiecesInput>()),
       ItemsDataCollection(*level.Get<BoardAssets>().Pieces), InstanceNumbers(level.Get<Core::InstanceNumbers>()),
-      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<IPieceFactory>()),
-      Random(level.Get<AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
+      ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<CustomPieceFactory>()),
+      Random(level.Get<Core::AnimRandom>()), CurrentLevel(level.Get<::CurrentLevel>()),
       BeforeMove(level.Get<Topic<BeforeMovePlay>>()), AfterMove(level.Get<Topic<AfterMovePlay>>()),
       NeedTargetSet(level.Get<Topic<Core::NeedTargetSet>>()), OnReplay(level.Get<Topic<OnReplayClicked>>()),
       DoneLoadGame(level.Find<Topic<::DoneLoadGame>>()), DoneLoadGameAnim(level.Find<Topic<::DoneLoadGameAnim>>()),
@@ -25,7 +26,7 @@ GridViewServices::GridViewServices(Scope& level)
 void GridView::Created()
 {
     _animationHandlers = Owner().In().All<AnimationHandler>();
-    _fillHandler = dynamic_cast<IFillAnimation*>(AnimationHandler::GetHandler(_animationHandlers, ChangeType::Fill));
+    _fillHandler = Owner().In().Find<FillAnimation>();
     if (_services->AppQuitting) _services->AppQuitting->Subscribe(Life(), [this](const AppQuitting&) { Quit(); });
 }
 
@@ -89,6 +90,12 @@ bool GridView::IsReady(PendingInput& input)
     return input.TimeDelay <= 0;
 }
 
+static void Note(const std::string& move)
+{
+    Log::Info("{0}", move);
+    CrashTrack::SetMethod(move);
+}
+
 void GridView::Handle(PendingInput input)
 {
     ++_debugMoveNum;
@@ -98,13 +105,13 @@ void GridView::Handle(PendingInput input)
         // A shuffle's input carries its own power-up, and leaves selected any power-up that was chosen after it.
         if (!input.Powerup) input.Powerup = std::exchange(_selectedPowerup, {});
         else if (_selectedPowerup == input.Powerup) _selectedPowerup.reset();
-        Log::Info("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),
-            input.Powerup ? NameOf(*input.Powerup) : std::string());
+        Note(Format("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),
+            input.Powerup ? NameOf(*input.Powerup) : std::string()));
         result = _services->GridManager.Click(input.From, input.Powerup, _lastTree);
     }
     else
     {
-        Log::Info("Move {0}, Swap {1}->{2}", _debugMoveNum, input.From.ToString(), input.To.ToString());
+        Note(Format("Move {0}, Swap {1}->{2}", _debugMoveNum, input.From.ToString(), input.To.ToString()));
         result = _services->GridManager.Swap(input.From, input.To, _lastTree);
     }
     if (_services->HistoryPlayer && result.FinalGrid &&
@@ -143,7 +150,7 @@ Task<> GridView::Show(GridResult result, bool userInput)
     _services->LockedPiecesInput.Clear();
 }
 
-// In one go with the model's answer: what the last tree has not begun yet is part of this one now.
+// No wait may come between the model's answer and this: the model has taken back what the last tree had not begun.
 void GridView::Enter(const GridResult& result)
 {
     const std::shared_ptr<Change>& tree = result.Root;
@@ -327,7 +334,7 @@ std::span<Change* const> GridView::PlayingTreeSubChanges(const Change& root) con
 
 void GridView::ClearFill(bool clearAll)
 {
-    if (_fillHandler) _fillHandler->ClearPreviousMoves(*this, clearAll);
+    if (_fillHandler) _fillHandler->ClearPreviousMoves(clearAll);
 }
 
 // ---- comparing with the board model ----

@@ -7,13 +7,15 @@
 #include <unordered_set>
 
 class AnimationHandler;
-class IFillAnimation;
+class FillAnimation;
 
 struct AnimationFaulted
 {};
 
 // The board on the screen, and the only way of the player's moves to the board model. Moves may come at any time: each
-// is answered at once and its changes are played beside those that still play.
+// is answered at once and its changes are played beside those that still play (see the README of source/Gameplay).
+// GridView.cpp holds the moves and their playing, GridViewLevel.cpp the beginning and the end of a level,
+// GridViewPieces.cpp the cells and their pieces.
 class GridView : public Component
 {
 public:
@@ -38,8 +40,7 @@ public:
     Topic<AnimationFaulted> AnimationFault;                     // something was not shown, or shown wrongly
     int Rebuilds() const { return _rebuilds; }                  // how often the views went wrong and were made anew
 
-    // A shuffle that has not exchanged its pieces yet. While the answer is held, what the player did later leaves them
-    // alone.
+    // Keeps the pieces of a shuffle from the player's later moves, as long as the answer is held.
     [[nodiscard]] std::shared_ptr<const void> AnnounceShuffle(
         const Core::Change& shuffle, std::span<const Core::PiecePointer> pieces);
     bool IsShuffledBefore(const Core::Change& change, Core::PieceInstanceId piece) const;
@@ -103,7 +104,7 @@ public:
     // ---- level
     Task<> Replay();
     void ForceSetLevelTargets(std::span<const Core::LevelGoalData> goals);
-    void GetExtraMoveBonus(const Core::ExtraMovesData& data, int lastLevelLostCount = 0);
+    void GetExtraMoveBonus(const Core::ExtraMovesData& data, int wonLevels = 0, int lastLevelLostCount = 0);
     Task<> GetBoosterAtStart(std::vector<Core::PieceId> data, bool isSeabird);
 
     // After a win the model turns the moves that are left into boosters and sets them off in one go, so that the coins
@@ -189,7 +190,7 @@ private:
     std::vector<std::unique_ptr<CellView>> _grid;  // column by column
     std::unordered_map<Core::PieceInstanceId, Ref<PieceView>> _pieceMap;
     std::vector<AnimationHandler*> _animationHandlers;
-    IFillAnimation* _fillHandler = nullptr;
+    FillAnimation* _fillHandler = nullptr;  // none on a merge board
     Trees _lastTree;
     std::vector<std::weak_ptr<const PendingShuffle>> _pendingShuffles;
     std::unordered_map<const Core::Change*, std::vector<Core::Change*>> _playingTreeSubChanges;

@@ -68,6 +68,7 @@ Task<> GridView::Replay()
     ReleaseAll();
     _lastBoard = {};
     _gridData = _services->GridManager.GenerateGridReplay();
+    _services->Random.ChangeLevel(_services->LogicRandom.Seed);
     Task<> starting = StartLevel(true);
     Tell(_services->OnReplay);
     co_await starting;
@@ -78,11 +79,11 @@ void GridView::ForceSetLevelTargets(std::span<const LevelGoalData> goals)
     for (const LevelGoalData& goal : goals) Tell(_services->NeedTargetSet, {goal.Id, goal.Count});
 }
 
-void GridView::GetExtraMoveBonus(const ExtraMovesData& data, int lastLevelLostCount)
+void GridView::GetExtraMoveBonus(const ExtraMovesData& data, int wonLevels, int lastLevelLostCount)
 {
     _pendingInputs.clear();
     _isGameEnded = false;
-    Show(_services->GridManager.AddExtraMove(data, _services->CurrentLevel.Level, lastLevelLostCount), false).Forget();
+    Show(_services->GridManager.AddExtraMove(data, wonLevels, lastLevelLostCount), false).Forget();
 }
 
 Task<> GridView::GetBoosterAtStart(std::vector<PieceId> data, bool isSeabird)

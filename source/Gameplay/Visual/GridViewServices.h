@@ -7,10 +7,10 @@
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/Core/Level/IViewProgressionData.h"
 #include "Gameplay/Core/Rules/GridController.h"
+#include "Gameplay/Core/Utility/AnimRandom.h"
+#include "Gameplay/Pieces/CustomPieceFactory.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
-#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
-#include "Gameplay/Visual/AnimRandom.h"
 #include "Gameplay/Visual/IHistoryPlayer.h"
 
 // What a board view uses of its level.
@@ -25,8 +25,8 @@ struct GridViewServices
     const Core::ItemsDataCollection& ItemsDataCollection;
     Core::InstanceNumbers& InstanceNumbers;
     const ::ItemsCollection& ItemsCollection;
-    IPieceFactory& PieceFactory;
-    AnimRandom& Random;
+    CustomPieceFactory& PieceFactory;
+    Core::AnimRandom& Random;
     const ::CurrentLevel& CurrentLevel;
     Topic<Core::BeforeMovePlay>& BeforeMove;
     Topic<Core::AfterMovePlay>& AfterMove;

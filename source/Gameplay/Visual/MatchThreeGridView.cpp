@@ -2,6 +2,7 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Gameplay/Core/Level/LevelData.h"
+#include "Gameplay/Core/Pieces/StartBoosters.h"
 #include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Pieces/Health/PieceStateChanger.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
@@ -35,25 +36,12 @@ Vector3 MatchThreeGridView::GetWorldPosition(Vector2Int index, PieceLayer layer)
 
 Task<> MatchThreeGridView::GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters)
 {
-    if (!boosters.empty()) co_await GetBoosterAtStart(ConvertBoosters(boosters), false);
+    if (!boosters.empty()) co_await GetBoosterAtStart(ConvertBoosters(boosters, _services->Random), false);
     if (seabirdBoosters.empty()) co_return;
-    std::vector<PieceId> gifts = ConvertBoosters(seabirdBoosters);
+    std::vector<PieceId> gifts = ConvertBoosters(seabirdBoosters, _services->Random);
     _playSeabirdAnimPub->Publish({int(gifts.size()) - 1});
     co_await Delay(_seabirdAnimDuration, Life());
     co_await GetBoosterAtStart(gifts, true);
-}
-
-std::vector<PieceId> MatchThreeGridView::ConvertBoosters(const std::vector<std::string>& names)
-{
-    std::vector<PieceId> ids;
-    for (const std::string& name : names) ids.push_back(ConvertBoosterString(name));
-    return ids;
-}
-
-PieceId MatchThreeGridView::ConvertBoosterString(const std::string& name)
-{
-    if (name != "Rocket") return ToPieceId(name);
-    return _services->Random.Next(-5, 5) > 0 ? PieceId::RocketHorizontal : PieceId::RocketVertical;
 }
 
 // On some levels they come with the second move:

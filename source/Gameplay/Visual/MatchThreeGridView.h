@@ -16,8 +16,6 @@ private:
     void CreatePieces(const Core::GridCells& cells);
 
     Task<> GenerateBoosters(std::vector<std::string> boosters, std::vector<std::string> seabirdBoosters) override;
-    std::vector<Core::PieceId> ConvertBoosters(const std::vector<std::string>& names);
-    Core::PieceId ConvertBoosterString(const std::string& name);
     void OnMovePlayed(const Core::BeforeMovePlay& move);
     Task<> AfterMovePlayed(Core::AfterMovePlay move);
 
@@ -35,11 +33,11 @@ private:
     void GenerateBordersAt(SceneObject& parent, Vector2Int vertex);
 
     float _seabirdAnimDuration = 4;  // seconds until its gifts land
-    bool _firstBeforeHit = false, _firstAfterHit = false;
-    std::optional<TouchBlock> _startBoostersBlock;
     Service<Topic<Core::GridViewLoaded>> _gridViewLoadedPub;
     Service<Topic<Core::PlaySeabirdAnim>> _playSeabirdAnimPub;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;
     Service<Topic<Core::AfterMovePlay>> _afterMove;
     Service<Topic<Core::NeedGridView>> _needed;
+    bool _firstBeforeHit = false, _firstAfterHit = false;
+    std::optional<TouchBlock> _startBoostersBlock;
 };

@@ -5,10 +5,10 @@
 // Destruction that spreads from a place: what a blast hits is shown hit when the wave gets there.
 struct Wave
 {
-    Vector2 Centre;                                     // cells
-    float Speed = 12;                                   // cells a second; 0: everywhere at once
-    float DamageLead = 0;                               // cells by which mere damage runs ahead
-    std::shared_ptr<const AudioPlayer> NormalPieceSFX;  // with every plain piece that goes
+    Vector2 Centre;                        // cells
+    float Speed = 12;                      // cells a second; 0: everywhere at once
+    float DamageLead = 0;                  // cells by which mere damage runs ahead
+    AssetRef<AudioPlayer> NormalPieceSFX;  // with every plain piece that goes
 
     // All begin to wait at once. A piece is as far away as it stands now.
     struct Hits

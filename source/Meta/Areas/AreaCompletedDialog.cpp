@@ -12,7 +12,7 @@ void AreaCompletedDialog::Started()
     const int index = _areaLogic->GetCurrentEpisodeIndex();
     const EventLevelDef& level = _areaLogic->TasksEventDef()->Levels.at(size_t(index));
     const EventMissionDef& area = level.Missions.at(size_t(_areaLogic->GetCurrentMissionIndex(level.Id)));
-    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(area.Id), ""));
+    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(area.Id)));
     _txtAreaNo->SetText(_dynamicTexts->GetText("EpisodeNo", index + 1));
 
     const Area* episode = _areasCollection->Item(level.Id);

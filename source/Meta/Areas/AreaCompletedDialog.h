@@ -28,6 +28,6 @@ private:
     Ref<Scrivo> _txtAreaName, _txtAreaNo;
 
     Service<DynamicTexts> _dynamicTexts;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<AreasCollection> _areasCollection;
 };

@@ -23,8 +23,8 @@ Task<> EpisodeUnlockDialog::Introduce()
         Dispose();
         co_return;
     }
-    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(episode->Id), ""));
-    _txtDesc->SetText(_dynamicTexts->GetText(episode->Id + "_UnlockDesc", ""));
+    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(episode->Id)));
+    _txtDesc->SetText(_dynamicTexts->GetText(episode->Id + "_UnlockDesc"));
     _view->Show(episode->AreaPageBG);
 
     const auto character = _assets->Load<EpisodeCharAnimData>(episode->AnimData.Path());

@@ -27,7 +27,7 @@ private:
     Ref<Button> _btnContinue;
 
     Service<AreasCollection> _areasCollection;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<DynamicTexts> _dynamicTexts;
     Service<Assets> _assets;
     Service<Random> _random;

@@ -15,7 +15,7 @@ public:
 private:
     void LeavesBy(Button& button, std::function<void()> openScene);
 
+    Ref<Button> _btnPreLoad, _btnLoad, _btnMainMenu, _btnGame;
     Service<SceneLoader> _loader;
     Service<VelmoraScenes> _scenes;
-    Ref<Button> _btnLoad, _btnMainMenu, _btnGame;
 };

@@ -32,7 +32,6 @@ private:
 
     Ref<SplashController> _splash;
     Ref<LanguageTest> _languageTest;  // optional
-    bool _isRetryPressed = false;
 
     Service<ConnectFailDialog::Factory> _connectFailDialogFactory;
     Service<VelmoraScenes> _scenes;
@@ -45,4 +44,6 @@ private:
     Service<Topic<DoneLoadGameAnim>> _doneLoadGameAnim;
     Service<OnlineObjectLoading> _objectLoading;
     Service<CustomBuildData> _buildData;
+
+    bool _isRetryPressed = false;
 };

@@ -12,8 +12,8 @@ void QuoteManager::ShowQuote()
     const std::vector<Quote>& quotes = _quoteList->Quotes;
     if (quotes.empty()) return;
     const Quote& quote = quotes[size_t(GetQuoteIndex()) % quotes.size()];
-    _txtAuthor->SetText(_texts->GetText(quote.Author, ""));
-    _txtQuote->SetText(_texts->GetText(quote.Text, ""));
+    _txtAuthor->SetText(_texts->GetText(quote.Author));
+    _txtQuote->SetText(_texts->GetText(quote.Text));
 }
 
 int QuoteManager::GetQuoteIndex()

@@ -2,7 +2,7 @@
 
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Slider.h"
-#include "Engine/Motion/Motions.h"
+#include "Engine/Motion/Motion.h"
 
 class Group;
 

@@ -32,7 +32,6 @@ private:
     Ref<WalletCounter> _stars;
     Ref<ProgressBar> _progress;
     Ref<Timeline> _controller;
-    int _level = 0;  // at which the panel was last shown or hidden
 
     Service<ChestLogic> _chestLogic;
     Service<UserWallet> _wallet;
@@ -42,4 +41,6 @@ private:
     Service<FlightTargets> _targets;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+
+    int _level = 0;  // at which the panel was last shown or hidden
 };

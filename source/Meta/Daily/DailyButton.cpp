@@ -1,6 +1,6 @@
 #include "Meta/Daily/DailyButton.h"
 
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"

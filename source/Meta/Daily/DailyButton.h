@@ -4,8 +4,8 @@
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Daily/DailyRewardState.h"
 
+class BaseBoard;
 class DynamicTexts;
-class RowList;
 class Scrivo;
 class Timeline;
 
@@ -21,8 +21,8 @@ public:
 private:
     Ref<SceneObject> _readyPanel, _claimedPanel;
     Ref<Timeline> _claimPanelAnim;
-    Ref<RowList> _board;
+    Ref<BaseBoard> _board;
     std::vector<Ref<Scrivo>> _txtDays;
-    std::vector<BankItem> _rewards;
     Service<DynamicTexts> _texts;
+    std::vector<BankItem> _rewards;
 };

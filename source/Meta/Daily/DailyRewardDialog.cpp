@@ -42,7 +42,7 @@ bool DailyRewardDialog::ReadEvents()
 void DailyRewardDialog::DrawWeek(DailyRewardState state, int64_t timeTs, bool itemClaimed)
 {
     const bool isReady = state == DailyRewardState::Ready;
-    _txtHeader->SetText(_texts->GetText(isReady ? "DailyReward_RewardReady" : "DailyReward_ComeBackTomorrow", ""));
+    _txtHeader->SetText(_texts->GetText(isReady ? "DailyReward_RewardReady" : "DailyReward_ComeBackTomorrow"));
     _claimButton->Owner().SetActive(isReady);
     _timerPanel->SetActive(!isReady);
     (isReady ? DelayedActivateButton() : Timer(timeTs)).Forget();
@@ -162,7 +162,7 @@ Task<> DailyRewardDialog::FlyRewards(std::vector<BankItem> rewards)
     co_await All(std::move(flights));
 }
 
-void DailyRewardDialog::TellNotReady() { _toast->Show(_texts->GetText("DailyRewardNotReady", "")); }
+void DailyRewardDialog::TellNotReady() { _toast->Show(_texts->GetText("DailyRewardNotReady")); }
 
 void DailyRewardDialog::Fields(FieldList& f)
 {

@@ -50,9 +50,6 @@ private:
     Ref<Countdown> _txtTimer;
     Ref<MonthlyRewardPanel> _monthlyRewardPanel;
 
-    // Copies: the claim of a last day removes its event from the list, and the widget joins the next round at once.
-    UserEvent _dailyEvent, _monthlyEvent;
-
     Service<LoginEvents> _events;
     Service<const EventDefList> _eventDefs;
     Service<NetworkCaller> _caller;
@@ -63,4 +60,7 @@ private:
     Service<Toast> _toast;
     Service<Topic<DoneEventsUpdate>> _eventUpdates;
     Service<IBankApi> _bank;
+
+    // Copies: the claim of a last day removes its event from the list, and the widget joins the next round at once.
+    UserEvent _dailyEvent, _monthlyEvent;
 };

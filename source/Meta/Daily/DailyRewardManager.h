@@ -40,8 +40,6 @@ private:
     Ref<Button> _btnOpenDialog;
     Ref<SceneObject> _readyPanel, _claimedPanel, _timerPanel;
     Ref<Countdown> _txtTimer;
-    DailyRewardState _currentState = DailyRewardState::Timer;
-    int64_t _timeTS = 0;  // from when the next claim is allowed
 
     Service<LoginEvents> _events;
     Service<UserWallet> _wallet;
@@ -51,4 +49,7 @@ private:
     Service<Topic<DoneEventsUpdate>> _eventUpdates;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Topic<AppResumed>> _resumed;
+
+    DailyRewardState _currentState = DailyRewardState::Timer;
+    int64_t _timeTS = 0;  // from when the next claim is allowed
 };

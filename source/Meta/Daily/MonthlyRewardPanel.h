@@ -31,6 +31,6 @@ private:
     Ref<Scrivo> _txtDayNo;
     Ref<ProgressBar> _progress;
     std::vector<Ref<MonthlyGiftItem>> _giftItems;
-    Latest _drawing;
     Service<DynamicTexts> _texts;
+    Latest _drawing;
 };

@@ -35,6 +35,6 @@ std::optional<Response> FriendManager::RefusalToAdd(const Friend* known)
 
 Response FriendManager::Refuse(const std::string& key)
 {
-    _toast.Show(_dynamicTexts.GetText(key, ""));
+    _toast.Show(_dynamicTexts.GetText(key));
     return Response::Error(ResponseException(key, key));
 }

@@ -16,7 +16,7 @@ private:
     void SetItem(SceneObject& row, int index) override;
     std::vector<std::string> FriendIds() const;
 
-    std::vector<LeaderboardRecord> _leaderboardRecords;
     Service<MyProfile> _profile;
     Service<FriendList> _friendList;
+    std::vector<LeaderboardRecord> _leaderboardRecords;
 };

@@ -1,5 +1,5 @@
 #include "Meta/Friends/ManageFriendsHandler.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Framework/Friends/FriendList.h"
@@ -79,7 +79,7 @@ void ManageFriendsHandler::Dismiss(SuggestFriendItem& row, const std::string& us
     Tell("UserDismissed");
 }
 
-void ManageFriendsHandler::Tell(std::string_view key) { _toast->Show(_dynamicTexts->GetText(key, "")); }
+void ManageFriendsHandler::Tell(std::string_view key) { _toast->Show(_dynamicTexts->GetText(key)); }
 
 void ManageFriendsHandler::Fields(FieldList& f)
 {

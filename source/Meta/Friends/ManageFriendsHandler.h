@@ -3,13 +3,13 @@
 #include "Engine/Tasks/Task.h"
 #include "Framework/Users/UserHeader.h"
 
+class BaseBoard;
 class DynamicTexts;
 class FriendList;
 class LoadPanel;
 class MyProfile;
 class MyTeam;
 class PlayerPrefsPro;
-class RowList;
 class SuggestFriendItem;
 class Toast;
 
@@ -35,7 +35,7 @@ private:
 
     Ref<LoadPanel> _loadPanel;
     Ref<SceneObject> _sections, _pendingFriendHeader, _sentRequestHeader;
-    Ref<RowList> _pendingFriends, _suggestFriends, _sentRequests;
+    Ref<BaseBoard> _pendingFriends, _suggestFriends, _sentRequests;
 
     Service<FriendList> _friendList;
     Service<MyTeam> _myTeam;

@@ -7,8 +7,9 @@ class AreaLogic;
 class AreasCollection;
 struct DoneTaskUpdate;
 struct DoneWalletUpdate;
+struct RewardFlight;
 
-// Makes the WalletCounter beside it count the merge currency of the current episode.
+// Makes the WalletCounter beside it count the merge currency of the current episode, or the one that a win brings.
 class EggCounter : public Component
 {
 public:
@@ -16,10 +17,15 @@ public:
     void OnEnabled() override { Refresh(); }
 
 private:
+    void OnRewardFlight(const RewardFlight& flight);
+    Task<> MoveOn();
     void Refresh();
 
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<AreasCollection> _areas;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<DoneTaskUpdate>> _taskUpdates;
+    Service<Topic<RewardFlight>> _flights;
+
+    bool _isCountingWin = false;
 };

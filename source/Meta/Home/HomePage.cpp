@@ -1,5 +1,6 @@
 #include "Meta/Home/HomePage.h"
 
+#include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Menu/PlayerLevels.h"
@@ -50,9 +51,8 @@ void HomePage::UpdatePlayButton()
     if (!IsActive()) return;
     SkipOutgrownTutorial();
 
-    // A stage that was won has raised the crowns and left the level as it was.
-    const bool hasWonLevel = _underAnim && !(_levels->IsChampion() && (*_wallet)[BankId::Crown] > 0);
-    const int shownLevel = (*_wallet)[BankId::Level] - (hasWonLevel ? 1 : 0);
+    const int shownLevel = _underAnim ? _played->Level : (*_wallet)[BankId::Level];
+    const bool isWarmUp = _underAnim ? _played->LevelType == LevelType::Tutorial : _levels->IsInTutorial();
     const MiniGameRef miniGame = _miniGames->CheckLevel(shownLevel);
     _offersMiniGame = bool(miniGame);
     if (miniGame)
@@ -62,7 +62,8 @@ void HomePage::UpdatePlayButton()
         return ShowButton(*_btnStage, _texts->GetText(miniGame->ButtonText, "-"), {});
     }
     const std::string caption = _underAnim ? _levels->WonTitle() : _levels->NextTitle();
-    ShowButton(_levels->IsChampion() ? *_btnStage : *_btnPlay, caption, DifficultyTitle(shownLevel));
+    const std::string difficulty = isWarmUp ? "" : DifficultyTitle(shownLevel);
+    ShowButton(_levels->IsChampion() ? *_btnStage : *_btnPlay, caption, difficulty);
     ShowDoubleRewards(_doubleRewards.Begin()).Forget();
 }
 
@@ -92,8 +93,7 @@ void HomePage::ShowButton(Button& shown, const std::string& caption, const std::
 std::string HomePage::DifficultyTitle(int level) const
 {
     const LevelDifficulty difficulty = _levelsData->GetDifficulty(level);
-    if (_levels->IsInTutorial() || difficulty == LevelDifficulty::Easy) return {};
-    return _texts->GetText(NameOf(difficulty) + "Title", "");
+    return difficulty == LevelDifficulty::Easy ? "" : _texts->GetText(NameOf(difficulty) + "Title");
 }
 
 Task<> HomePage::ShowDoubleRewards(CancelToken newest)

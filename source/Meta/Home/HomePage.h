@@ -9,6 +9,7 @@ class MiniGamesCollection;
 class PlayerLevels;
 class PlayerPrefsPro;
 class UserWallet;
+struct CurrentLevel;
 struct DoneUserUpdate;
 struct DoneWalletUpdate;
 struct IOnlineTime;
@@ -39,14 +40,11 @@ private:
     Ref<Button> _btnPlay, _btnStage;  // for levels; for the stages behind them and for mini-games
     Ref<SceneObject> _x2AnimObj;
 
-    bool _underAnim = false;  // the button still names the level just won
-    bool _hasSkippedTutorial = false, _offersMiniGame = false;
-    Latest _doubleRewards;
-
     Service<UserWallet> _wallet;
     Service<PlayerLevels> _levels;
     Service<LevelsData> _levelsData;
     Service<LevelResults> _levelResults;
+    Service<const CurrentLevel> _played;
     Service<PlayerPrefsPro> _preferences;
     Service<DynamicTexts> _texts;
     Service<IOnlineTime> _onlineTime;
@@ -55,4 +53,8 @@ private:
     Service<MiniGamesCollection> _miniGames;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<DoneUserUpdate>> _userUpdates;
+
+    bool _underAnim = false;  // the button still names the level just won
+    bool _hasSkippedTutorial = false, _offersMiniGame = false;
+    Latest _doubleRewards;
 };

@@ -1,12 +1,9 @@
 #include "Meta/Home/SkipAnimPanel.h"
 
 #include "Common/Controls/PopUp.h"
-#include "Common/Dialogs/Spawnable.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Engine/Scene/Scene.h"
 #include "Meta/Home/MainMenuSequencer.h"
-
-#include <algorithm>
 
 void SkipAnimPanel::Follow(MainMenuSequencer& sequencer)
 {
@@ -36,16 +33,10 @@ void SkipAnimPanel::Skip()
 Task<> SkipAnimPanel::SkipAndPlay()
 {
     Skip();
-    if (co_await _sequencer->WaitForDoneAsync() || IsDialogOpen()) co_return;
+    // The merge screen is still open when the prize of its mini-game flies, and covers the play button.
+    if (co_await _sequencer->WaitForDoneAsync() || _roots->Menu->ShowsDialog()) co_return;
     _btnTargetGreen->Submit();
     _btnTargetPink->Submit();
-}
-
-// The merge screen is still open when the prize of its mini-game flies, and covers the play button.
-bool SkipAnimPanel::IsDialogOpen() const
-{
-    return std::ranges::any_of(_roots->Menu->Dialogs().AllInChildren<SpawnableComponent>(),
-        [](const SpawnableComponent* dialog) { return dialog->IsActive(); });
 }
 
 void SkipAnimPanel::Fields(FieldList& f)

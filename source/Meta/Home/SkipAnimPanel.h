@@ -18,11 +18,10 @@ public:
 private:
     void Skip();
     Task<> SkipAndPlay();
-    bool IsDialogOpen() const;
 
-    Service<SceneRoots> _roots;
-    MainMenuSequencer* _sequencer = nullptr;
     Ref<SceneObject> _skipPanel;
     Ref<Button> _btnSkip, _btnMergeSkip;
     Ref<Button> _btnTargetGreen, _btnTargetPink;  // the play button and the stage button; one of them is shown
+    Service<SceneRoots> _roots;
+    MainMenuSequencer* _sequencer = nullptr;
 };

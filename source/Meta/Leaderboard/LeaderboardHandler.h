@@ -41,8 +41,8 @@ private:
 
     Ref<LoadPanel> _loadPanel;
     Ref<RecyclingList> _recyclingList;
-    Latest _firstLoad;
     Service<MenuState> _menuState;
     Service<Topic<NeedLeaderboardUpdate>> _teamChanges;
+    Latest _firstLoad;
     bool _wasOnRanksTab = false;
 };

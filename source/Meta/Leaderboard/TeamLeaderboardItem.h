@@ -26,8 +26,8 @@ private:
 
     Ref<Scrivo> _txtTeamName, _txtScore, _txtCapacity;
     Ref<EmblemView> _imgAvatar;
-    std::string _teamId;
     Service<SocialDialogs> _socialDialogs;
     Service<TeamLogoSprites> _teamLogoSprites;
     Service<MyTeam> _myTeam;
+    std::string _teamId;
 };

@@ -1,10 +1,10 @@
 #include "Meta/Madness/MadnessDialog.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
+#include "Common/Controls/ScrollSnap.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
-#include "Engine/Interface/ScrollView.h"
 #include "Framework/Events/EventManager.h"
 #include "Meta/Madness/MadnessInfoDialog.h"
 #include "Meta/Madness/MadnessItem.h"
@@ -17,33 +17,31 @@ void MadnessDialog::Created()
     if (!def) return CloseAnimated();
 
     const UserEvent* joined = _events->GetUserEvent(_eventId);
-    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
+    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title"));
     if (joined) CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     else _view->ShowFinished(*def);
     _btnInfo->Owner().SetActive(joined != nullptr);
     OnPress(*_btnInfo, [this] { return BtnInfoClicked(); });
-    ShowLevels(joined ? joined->CurrentLevelIndex : def->LevelCount()).Forget();
+    ShowLevels(joined ? joined->CurrentLevelIndex : def->LevelCount());
 }
 
 void MadnessDialog::Fields(FieldList& f)
 {
-    f("_txtDialogTitle", _txtDialogTitle)("_view", _view)("_rows", _rows)("_scroll", _scroll)("_btnInfo", _btnInfo);
+    f("_txtDialogTitle", _txtDialogTitle)("_view", _view)("_rows", _rows)("_vss", _vss)("_btnInfo", _btnInfo);
 }
 
-Task<> MadnessDialog::ShowLevels(int currentIndex)
+void MadnessDialog::ShowLevels(int currentIndex)
 {
     const EventDef& def = *_events->GetEventDef(_eventId);
     std::vector<int> levels;
     for (int i = 0; i < def.LevelCount(); ++i)
         if (!def.GetLevel(i)->Missions.empty()) levels.push_back(i);
 
-    Ref<Rectangle> current;
     _rows->Show<MadnessItem>(levels, [&](MadnessItem& row, int i) {
         row.SetItemData(i, currentIndex, def.GetLevel(i)->Missions.front(), i == levels.back());
-        if (i <= currentIndex) current = row.Owner().Get<Rectangle>();
     });
-    co_await NextFrame(Life());  // the rows have their places
-    if (current) _scroll->Show(*current);
+    const auto reached = std::ranges::upper_bound(levels, currentIndex) - levels.begin();
+    _vss->SetTargetImmidiate(std::max(0, int(reached) - 1));
 }
 
 Task<> MadnessDialog::BtnInfoClicked()

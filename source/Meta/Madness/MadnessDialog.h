@@ -1,12 +1,12 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 
+class BaseBoard;
 class DynamicTexts;
 class EventManager;
 class MadnessMissionView;
-class RowList;
 class Scrivo;
-class ScrollView;
+class VerticalScrollSnap;
 
 // All levels of an event with their prizes. For a player who has no record of it any more, all are shown as passed.
 class MadnessDialog : public AnimatedUIAsync<std::string, MadnessDialog>
@@ -16,13 +16,13 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ShowLevels(int currentIndex);
+    void ShowLevels(int currentIndex);
     Task<> BtnInfoClicked();
 
     Ref<Scrivo> _txtDialogTitle;
     Ref<MadnessMissionView> _view;
-    Ref<RowList> _rows;
-    Ref<ScrollView> _scroll;
+    Ref<BaseBoard> _rows;
+    Ref<VerticalScrollSnap> _vss;
     Ref<Button> _btnInfo;
 
     std::string _eventId = Given();

@@ -14,7 +14,7 @@ void MadnessInfoDialog::Created()
     const UserEvent* joined = _events->GetUserEvent(_eventId);
     if (!def || !joined || joined->Missions.empty()) return CloseAnimated();
 
-    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title", ""));
+    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title"));
     _txtDesc->SetText(Description(joined->Missions.front().RequiredCount));
     CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     OnPress(*_btnPlay, [this] { return CloseThen(*this, [this] { return Task<>(_playDialog->Create()); }); });
@@ -30,5 +30,5 @@ void MadnessInfoDialog::Fields(FieldList& f)
 
 std::string MadnessInfoDialog::Description(int requiredCount) const
 {
-    return FillIn(_texts->GetText("MadnessInfoDesc", requiredCount), _texts->GetText(_eventId + "_ItemName", ""), "$");
+    return FillIn(_texts->GetText("MadnessInfoDesc", requiredCount), _texts->GetText(_eventId + "_ItemName"), "$");
 }

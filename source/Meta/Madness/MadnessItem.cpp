@@ -1,5 +1,5 @@
 #include "Meta/Madness/MadnessItem.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Events/EventDef.h"
@@ -16,7 +16,7 @@ void MadnessItem::SetItemData(int index, int currentIndex, const EventMissionDef
     const bool hasSeveral = mission.Rewards.size() > 1;
     _prizes->Owner().SetActive(!isPassed && !hasSeveral);
     _severalPrizes->Owner().SetActive(!isPassed && hasSeveral);
-    RowList& prizes = hasSeveral ? *_severalPrizes : *_prizes;
+    BaseBoard& prizes = hasSeveral ? *_severalPrizes : *_prizes;
     prizes.Show<RewardIcon>(mission.Rewards, [](RewardIcon& icon, const BankItem& prize) { icon.Set(prize); });
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
 
+class BaseBoard;
 class RewardIcon;
-class RowList;
 class Scrivo;
 struct EventMissionDef;
 
@@ -17,5 +17,5 @@ private:
     Ref<Scrivo> _txtNo, _txtCount;
     Ref<SceneObject> _currentPanel, _donePanel, _lineParent;
     Ref<RewardIcon> _token;
-    Ref<RowList> _prizes, _severalPrizes;  // a single prize has room for its amount beside it
+    Ref<BaseBoard> _prizes, _severalPrizes;  // a single prize has room for its amount beside it
 };

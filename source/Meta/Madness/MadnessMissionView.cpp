@@ -28,7 +28,7 @@ void MadnessMissionView::ShowFinished(const EventDef& def)
 {
     ShowEvent(def.Id);
     _timer->Stop();
-    _txtTimer->SetText(_texts->GetText("TournamentFinished", ""));
+    _txtTimer->SetText(_texts->GetText("TournamentFinished"));
     if (def.Levels.empty() || def.Levels.back().Missions.empty()) return;
     const EventMissionDef& last = def.Levels.back().Missions.front();
     ShowMission(last.Count, last.Count, last.Rewards);

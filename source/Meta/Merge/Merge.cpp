@@ -11,9 +11,9 @@
 #include "Meta/Merge/Gifts/MergeAdController.h"
 #include "Meta/Merge/Gifts/MergeMagnetController.h"
 #include "Meta/Merge/MergeButton.h"
+#include "Meta/Merge/MergeButtonTap.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
-#include "Meta/Merge/MergeRoad.h"
 #include "Meta/Merge/Screen/EggItem.h"
 #include "Meta/Merge/Screen/EggStrip.h"
 #include "Meta/Merge/Screen/MergeActionPopUp.h"
@@ -72,7 +72,7 @@ static void AddMergeComponents(ComponentTypes& types)
 {
     types.Add<MergeButton>();
     types.Add<MergeItemPicture>();
-    types.Add<MergeRoad>();
+    types.Add<MergeButtonTap>();
     AddMergeScreenComponents(types);
     AddMergeDialogComponents(types);
     AddMergeTutorials(types);

@@ -11,16 +11,13 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"
+#include "Meta/Merge/MergeButtonTap.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
-#include "Meta/Merge/MergeRoad.h"
 
 void MergeButton::Created()
 {
-    // The hidden menu does not ask for the current episode: that would swallow the news of a completed one.
-    const auto refresh = [this](const auto&) {
-        if (IsActive()) SetBadgeState();
-    };
+    const auto refresh = [this](const auto&) { SetBadgeState(); };
     const auto refreshMiniGame = [this](const auto&) { SetMiniGameBadgeState(); };
     _menuOpened->Subscribe(Life(), refresh);
     _menuOpened->Subscribe(Life(), refreshMiniGame);
@@ -66,13 +63,13 @@ void MergeButton::PlayHit()
 
 void MergeButton::SetBadgeState()
 {
-    _objMergeLock->SetActive((*_wallet)[BankId::Level] < MergeRoad::UnlockLevel);
+    _objMergeLock->SetActive((*_wallet)[BankId::Level] < MergeButtonTap::UnlockLevel);
     _magnetObj->SetActive((*_wallet)[BankId::MergeMagnet] > 0);
 
-    const Area* episode = _areas->Item(_areaLogic->GetCurrentEpisodeIndex());
+    const Area* episode = _areas->Item(_areaLogic->GetMergeEpisodeIndex());
     if (!episode) return;
     _mergeBadge->SetActive(_claims->CountWaitingPrizes(*episode) > (_underAnim ? 1 : 0));
-    if (!episode->MergeDataList.empty()) _picture->ShowEgg(*episode);
+    _picture->ShowEgg(*episode);
 }
 
 void MergeButton::SetMiniGameBadgeState()

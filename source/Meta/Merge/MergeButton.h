@@ -17,7 +17,8 @@ struct MergePrizeClaimed;
 struct MiniGameStateChanged;
 struct RewardFlight;
 
-// How the home page's way to the merge board looks: its lock, and the marks of what waits there. MergeRoad opens it.
+// How the home page's way to the merge board looks: its lock, and the marks of what waits there. MergeButtonTap opens
+// it.
 class MergeButton : public Component
 {
 public:
@@ -37,17 +38,18 @@ private:
     Ref<MergeItemPicture> _picture;
     Ref<Timeline> _hitAnim;
     Ref<SceneObject> _mergeBadge, _miniGameBadge, _magnetObj, _objMergeLock;
-    bool _underAnim = false;
 
     Service<UserWallet> _wallet;
     Service<MergeGridData> _mergeGridData;
     Service<MergeClaims> _claims;
     Service<AreasCollection> _areas;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<MergePrizeClaimed>> _prizeClaimed;
     Service<Topic<MiniGameStateChanged>> _miniGameState;
     Service<Topic<MergeEggUnlocked>> _itemUnlocked;
     Service<Topic<RewardFlight>> _flights;
+
+    bool _underAnim = false;
 };

@@ -5,10 +5,10 @@
 
 std::string ChainItem::Name(const DynamicTexts& texts) const
 {
-    return texts.GetText(IsReached ? Data().Id + "_Name" : "MergeItemLockedTitle", "");
+    return texts.GetText(IsReached ? Data().Id + "_Name" : "MergeItemLockedTitle");
 }
 
-std::string ChainItem::Description(const DynamicTexts& texts) const { return texts.GetText(Data().Id + "_Desc", ""); }
+std::string ChainItem::Description(const DynamicTexts& texts) const { return texts.GetText(Data().Id + "_Desc"); }
 
 ChainItem ChainItemAt(const Area& episode, int index, MergeGridData& record)
 {
@@ -26,5 +26,5 @@ std::vector<ChainItem> ChainOf(const Area& episode, MergeGridData& record)
 
 std::string EggName(const Area& episode, const DynamicTexts& texts)
 {
-    return texts.GetText(episode.MergeItemKey + "_ItemName", "");
+    return texts.GetText(episode.MergeItemKey + "_ItemName");
 }

@@ -5,5 +5,5 @@
 // A text about the pass, with its name wherever a "#" stands.
 inline std::string PassText(const DynamicTexts& texts, std::string_view key)
 {
-    return FillIn(texts.GetText(key, ""), texts.GetText("ZestlePass_Name", ""));
+    return FillIn(texts.GetText(key), texts.GetText("ZestlePass_Name"));
 }

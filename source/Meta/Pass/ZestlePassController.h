@@ -3,7 +3,6 @@
 #include "Common/Menu/MenuMessages.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Motion/Motion.h"
-#include "Framework/Bank/BankItem.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Pass/ZestlePassDialog.h"
 

@@ -1,5 +1,6 @@
 #include "Meta/Pass/ZestlePassDialog.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
+#include "Common/Controls/ScrollSnap.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Menu/Widgets/Countdown.h"
@@ -8,7 +9,6 @@
 #include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
-#include "Engine/Interface/ScrollView.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
@@ -37,7 +37,7 @@ void ZestlePassDialog::Created()
 
 void ZestlePassDialog::Fields(FieldList& f)
 {
-    f("_stepItems", _stepItems)("_scroll", _scroll)("_bonusBankItem", _bonusBankItem);
+    f("_stepItems", _stepItems)("_vss", _vss)("_bonusBankItem", _bonusBankItem);
     f("_txtCurrentIndex", _txtCurrentIndex)("_progress", _progress)("_particle", _particle)("_timer", _timer);
     f("_offer", _offer);
     f("_btnZestlePass", _btnZestlePass)("_btnInfo", _btnInfo)("_zestlePassActivatedObj", _zestlePassActivatedObj);
@@ -57,10 +57,10 @@ void ZestlePassDialog::SetDialogVisuals()
 Task<> ZestlePassDialog::Replay()
 {
     ShowStep(LastSeenStep(), std::min(_data->LastKey, Keys()));
-    auto& steps = _scroll->Owner().Get<Group>();
+    auto& steps = _vss->Owner().Get<Group>();
     steps.Opacity = 0;  // else they are seen to jump when they are scrolled
     co_await MakeSteps();
-    co_await ScrollTo(LastSeenStep(), 0);
+    _vss->SetTargetImmidiate(LastSeenStep());
     Fade(steps, 1, 0.1);
     co_await ShowKeyProgress();
     co_await ShowContentProgress();
@@ -109,7 +109,7 @@ Task<> ZestlePassDialog::ShowContentProgress()
     if (first < current)
     {
         co_await StepItem(first).ShowLineOut();
-        ScrollTo(current, (current - first) * ReplayedStepTime).Forget();
+        _vss->SetTarget(current, float((current - first) * ReplayedStepTime));
     }
     for (int index = first; index < current; ++index)  // the last step is never left: the season's end pays it
     {
@@ -117,17 +117,6 @@ Task<> ZestlePassDialog::ShowContentProgress()
         co_await Delay(ReplayedStepTime, Life());
     }
     co_await StepItem(current).ShowLineIn();
-}
-
-Task<> ZestlePassDialog::ScrollTo(int index, double seconds)
-{
-    const float from = _scroll->NormalisedPosition().Y;
-    _scroll->Show(StepItem(index).Owner().Get<Rectangle>());
-    if (seconds <= 0) co_return;
-    const float to = _scroll->NormalisedPosition().Y;
-    auto show = [this](float place) { _scroll->SetNormalisedPosition({0, place}); };
-    show(from);
-    co_await Animate(*this, from, to, seconds, show).Done(Life());
 }
 
 void ZestlePassDialog::ShowStep(int index, int keys)

@@ -3,15 +3,15 @@
 #include "Meta/Pass/BonusBankItem.h"
 #include "Meta/Pass/ZestlePassInfoDialog.h"
 
+class BaseBoard;
 class Countdown;
 class IStorageApi;
 class LoadingPanel;
 class PortableShop;
 class ProgressBar;
-class RowList;
 class Scrivo;
-class ScrollView;
 class UserWallet;
+class VerticalScrollSnap;
 class ZestlePassData;
 class ZestlePassDef;
 class ZestlePassLogic;
@@ -32,7 +32,6 @@ private:
     Task<> MakeSteps();
     Task<> ShowKeyProgress();
     Task<> ShowContentProgress();
-    Task<> ScrollTo(int index, double seconds);
     void ShowStep(int index, int keys);
     void UpdateZestlePassData();
 
@@ -40,8 +39,8 @@ private:
     int LastSeenStep() const;  // never beyond the current one
     ZestlePassStepItem& StepItem(int index) const;
 
-    Ref<RowList> _stepItems;
-    Ref<ScrollView> _scroll;
+    Ref<BaseBoard> _stepItems;
+    Ref<VerticalScrollSnap> _vss;
     Ref<BonusBankItem> _bonusBankItem;
     Ref<Scrivo> _txtCurrentIndex;
     Ref<ProgressBar> _progress;

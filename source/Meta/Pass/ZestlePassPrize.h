@@ -48,7 +48,7 @@ private:
     Ref<Group> _card;
     Ref<Button> _btnClaim, _btnShow;
     Ref<SceneObject> _claimedObj, _lockObj;
-    std::shared_ptr<const Template> _giftToast;
+    AssetRef<Template> _giftToast;
     double _delayBetweenItems = 0.2;  // seconds
 
     Service<const ZestlePassDef> _def;

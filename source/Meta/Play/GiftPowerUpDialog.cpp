@@ -12,8 +12,8 @@ Task<> GiftPowerUpDialog::Show(Core::PowerUpType id)
 {
     const std::string name = NameOf(id) + "PowerUp";
     _icon->SetIcon({name, GiftCount});
-    _txtName->SetText(_texts->GetText(name + "_Title", ""));
-    _txtDesc->SetText(_texts->GetText(name + "_Desc", ""));
+    _txtName->SetText(_texts->GetText(name + "_Title"));
+    _txtDesc->SetText(_texts->GetText(name + "_Desc"));
     _txtAmount->SetText(Format("x{0}", GiftCount));
     _btnClaim->AddListener([this] { CloseAnimated(); }, Life());
 

@@ -77,7 +77,7 @@ void LevelStarter::SetSelectedBoosters(const std::vector<std::string>& boosters)
 // The gift's step is held back while the level is played: a win restores it, anything else loses it.
 void LevelStarter::SetSeagullGifts()
 {
-    _giftData.SetLevelIndex(_wallet[BankId::Level] + (_playerLevels.IsChampion() ? _wallet[BankId::Crown] : 0));
+    _giftData.SetLevelIndex(_playerLevels.CountWon());
     if (const int step = _giftData.Index(); step > 0)
     {
         _giftData.ResetIndex(true);

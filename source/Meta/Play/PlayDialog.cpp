@@ -9,6 +9,7 @@
 #include "Common/Shop/Coins/BoosterItem.h"
 #include "Common/Shop/Coins/BoostersSettings.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
@@ -71,11 +72,9 @@ void PlayDialog::ShowDifficulty(LevelDifficulty difficulty)
     _txtDiffFooter->Owner().SetActive(isHard);
     if (!isHard) return;
 
-    const std::string name = _texts->GetText(NameOf(difficulty) + "Title", "");
-    std::string footer = _texts->GetText("PlayDialogDiffFooter", "");
-    if (const size_t place = footer.find('#'); place != std::string::npos) footer.replace(place, 1, name);
+    const std::string name = _texts->GetText(NameOf(difficulty) + "Title");
     _txtDiffSubTitle->SetText(name + "!");
-    _txtDiffFooter->SetText(footer);
+    _txtDiffFooter->SetText(FillIn(_texts->GetText("PlayDialogDiffFooter"), name));
     Owner().Get<Theme>().Select(difficulty == LevelDifficulty::Hard ? _hardColour : _superHardColour);
 }
 
@@ -123,7 +122,7 @@ Task<> PlayDialog::Btn_Play_Click()
 
 Task<> PlayDialog::OfferHearts()
 {
-    _toast->Show(_texts->GetText("OutOfLives", ""));
+    _toast->Show(_texts->GetText("OutOfLives"));
     co_await CloseAnimatedAsync();
     _progression->purchaseData.SetPath("MainMenu > Btn_Play > OutOfLives", BankId::Heart);
     co_await _buyHeartFactory->Create();

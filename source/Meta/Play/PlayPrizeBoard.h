@@ -18,7 +18,7 @@ public:
 private:
     void AddPrizeItem(const std::string& icon, int count);
 
-    std::shared_ptr<const Template> _prizeItem, _prizePlusObj;
-    Service<AreaLogic> _areaLogic;
+    AssetRef<Template> _prizeItem, _prizePlusObj;
+    Service<const AreaLogic> _areaLogic;
     Service<const AreasCollection> _areas;
 };

@@ -6,6 +6,7 @@
 
 class DynamicTexts;
 class MyProfile;
+class PlayerLevels;
 struct CurrentLevel;
 
 // Answers a tap on a level of the road map that has been won already, by offering the player's current level.
@@ -24,5 +25,6 @@ private:
     Service<const MyProfile> _profile;
     Service<CurrentLevel> _currentLevel;
     Service<DynamicTexts> _texts;
+    Service<PlayerLevels> _levels;
     Service<PlayDoor> _playDoor;
 };

@@ -19,7 +19,7 @@ void SkipTutorialDialog::Created()
 {
     AnimatedDialog::Created();
     const std::string left = std::to_string(_levels->TutorialLevelCount - (*_wallet)[BankId::TutorialLevel]);
-    std::string header = _texts->GetText("SkipTutorialTitle", "");
+    std::string header = _texts->GetText("SkipTutorialTitle");
     for (size_t place; (place = header.find('$')) != std::string::npos;) header.replace(place, 1, left);
     _txtHeader->SetText(header);
 

@@ -24,7 +24,6 @@ private:
     const TeamData* Team() const;
     Task<> ShowTeamInfo();
 
-    bool _isStale = true;  // one change is often told by several topics
     Ref<ProfileView> _view;
     Ref<Button> _btnEditProfile, _btnSettings;
     Service<UserWallet> _userWallet;
@@ -38,4 +37,5 @@ private:
     Service<Topic<DoneUserUpdate>> _userUpdate;
     Service<Topic<DoneWalletUpdate>> _walletUpdate;
     Service<Topic<DoneTeamUpdate>> _teamUpdate;
+    bool _isStale = true;  // one change is often told by several topics
 };

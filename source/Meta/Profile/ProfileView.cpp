@@ -33,7 +33,7 @@ void ProfileView::ShowPlayer(const UserHeader& player)
 {
     const AvatarData avatar = player.Avatar();
     const std::string& name = player.GetDisplayName();  // empty until the server has been reached
-    ShinyScrivoExtension::SetText(*_txtUserName, name.empty() ? _dynamicTexts->GetText("GuestName", "") : name, avatar);
+    ShinyScrivoExtension::SetText(*_txtUserName, name.empty() ? _dynamicTexts->GetText("GuestName") : name, avatar);
     _userAvatar->SetPanel(avatar);
     _joinDate = player.JoinDate;
     _txtJoinDate->SetText(JoinMonth(_joinDate));
@@ -47,7 +47,7 @@ void ProfileView::ShowTeam(const std::string& name, const std::string& logo)
 
 void ProfileView::ShowNoTeam()
 {
-    _txtTeamName->SetText(_dynamicTexts->GetText("NoTeamTitle", ""));
+    _txtTeamName->SetText(_dynamicTexts->GetText("NoTeamTitle"));
     _imgTeamLogo->Show(_teamLogoSprites->GetNoTeamLogo());
 }
 

@@ -42,9 +42,10 @@ private:
     Ref<SceneObject> _crownPanel;  // past the last level
     Ref<Button> _btnViewTeam, _btnPlayingSince;
     Ref<InfoPopup> _infoPopup;
-    int64_t _joinDate = 0;
 
     Service<LevelsData> _levelsData;
     Service<DynamicTexts> _dynamicTexts;
     Service<TeamLogoSprites> _teamLogoSprites;
+
+    int64_t _joinDate = 0;
 };

@@ -24,7 +24,7 @@ private:
     Ref<Button> _btnClaim;
     Ref<SceneObject> _badgePanel;
     float _moveDuration = 0.6f, _finalScale = 0.6f;
-    std::shared_ptr<const AudioPlayer> _collectSFX;
+    AssetRef<AudioPlayer> _collectSFX;
 
     std::string _badgeName = Given();
     Service<AvatarList> _avatarList;

@@ -36,7 +36,7 @@ public:
 private:
     struct Swarm
     {
-        std::shared_ptr<const Template> Of;
+        AssetRef<Template> Of;
         std::string Id, Target;
         int Count = 0, Amount = 0;  // the last to land brings what cannot be divided
         double Gap = 0;             // seconds; each gap is longer than the one before by this much
@@ -50,8 +50,8 @@ private:
     Task<> FlyOne(std::shared_ptr<Swarm> swarm, CancelToken ct);
     void Land(Swarm& swarm, SceneObject* target);
 
-    std::shared_ptr<const Template> _coinTemplate, _chestCoinTemplate, _starTemplate;
-    std::shared_ptr<const AudioPlayer> _spawnSFX, _landSFX, _coinCollectSFX, _starCollectSFX;
+    AssetRef<Template> _coinTemplate, _chestCoinTemplate, _starTemplate;
+    AssetRef<AudioPlayer> _spawnSFX, _landSFX, _coinCollectSFX, _starCollectSFX;
     Ref<SceneObject> _spawnParent;
     Ref<Scrivo> _coinCountText;
     Ref<Timeline> _coinCountAnim;  // the text comes, rises and fades

@@ -60,12 +60,13 @@ private:
     TemplateRef Find(const std::vector<ReferenceData>& list, std::string_view kind, const std::string& name);
 
     Ref<CoinSpawner> _coins;
-    std::shared_ptr<const AudioPlayer> _spawnSFX;
+    AssetRef<AudioPlayer> _spawnSFX;
     std::vector<ReferenceData> _refDataList, _chestDialogs;
 
-    Ref<SceneObject> _chestPlace;
-    std::set<std::string> _reported;  // faults of the lists are logged once
     Service<FlightTargets> _targets;
     Service<LoadingPanel> _loading;
     Service<Assets> _assets;
+
+    Ref<SceneObject> _chestPlace;
+    std::set<std::string> _reported;  // faults of the lists are logged once
 };

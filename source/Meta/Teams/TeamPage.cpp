@@ -18,6 +18,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Exchanges/Exchanges.h"
 #include "Framework/Inventory/UserInventory.h"
+#include "Framework/Network/Response.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
@@ -46,7 +47,7 @@ void TeamPage::Created()
     _teamManager->JoinRequestAccepted.Subscribe(Life(), [this](const ITeamManager::Notice&) { ReloadTeam(); });
     _teamManager->UserKicked.Subscribe(Life(), [this](const ITeamManager::Notice&) {
         // The same notice turns down a request to join.
-        if (!_membership->HasAskedToJoin(_membership->TeamId())) _toast->Show(_texts->GetText("RemovedFromTeam", ""));
+        if (!_membership->HasAskedToJoin(_membership->TeamId())) _toast->Show(_texts->GetText("RemovedFromTeam"));
         ReloadTeam();
     });
     _teamTabController->OnSelectedItemChanged.Subscribe(
@@ -169,6 +170,17 @@ void TeamPage::ShowNoNetwork()
     _inShow = false;
     _teamState = TeamState::PendUserInput;
     _teamTabController->ActivateItem(TeamFace::NoNetwork);
+    LookForNetwork(_check.Begin()).Forget();
+}
+
+// The player need not ask for another try.
+Task<> TeamPage::LookForNetwork(CancelToken check)
+{
+    constexpr double Pause = 10;  // seconds
+    do {
+        co_await Delay(Pause, check);
+    } while (!(co_await _sync->OnlineGet(*_myTeam)).IsSuccessful());
+    if (!check.IsCancelled()) _teamState = TeamState::Reload;
 }
 
 void TeamPage::ReloadTeam()

@@ -63,6 +63,7 @@ private:
     void ExecuteShowTasks();
     Task<> SetActivePanel();
     void ShowNoNetwork();
+    Task<> LookForNetwork(CancelToken check);
     void ForgetTeam();
 
     Task<> OnPageSwitched();
@@ -77,13 +78,6 @@ private:
     Ref<Scrivo> _txtUnlockLevel;
     Ref<SceneObject> _waitPanel;
     Ref<Button> _btnWaitPanelTryAgain, _btnTryAgain, _btnJoinTeam;
-
-    TeamState _teamState = TeamState::Executing;
-    bool _inShow = false;  // from the show step to the next check
-    Latest _check, _join;
-    std::string _chatTeamId;      // whose chat is joined, or being joined
-    bool _hasJoinFailed = false;  // at the last try
-    bool _hasMissedNews = false;  // the next reload also reads what is loaded
 
     Service<TeamMembership> _membership;
     Service<MyTeam> _myTeam;
@@ -102,4 +96,11 @@ private:
     Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Language> _language;
+
+    TeamState _teamState = TeamState::Executing;
+    bool _inShow = false;  // from the show step to the next check
+    Latest _check, _join;
+    std::string _chatTeamId;      // whose chat is joined, or being joined
+    bool _hasJoinFailed = false;  // at the last try
+    bool _hasMissedNews = false;  // the next reload also reads what is loaded
 };

@@ -6,14 +6,17 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Services/AddInjected.h"
 #include "Engine/Services/Scope.h"
+#include "Meta/Teams/Chat/ChatDividers.h"
 #include "Meta/Teams/Chat/ChatReport.h"
 #include "Meta/Teams/Chat/ChatStickerManager.h"
 #include "Meta/Teams/Chat/KeyboardController.h"
 #include "Meta/Teams/Chat/RequestGiftController.h"
+#include "Meta/Teams/Chat/Rows/ChatDateMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ChatGiftMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ChatStickerMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ChatTextMessageItem.h"
+#include "Meta/Teams/Chat/Rows/ChatUnreadMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ChatUserEventMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ChatZestlePassMessageItem.h"
 #include "Meta/Teams/Chat/Rows/ItemSizeFitter.h"
@@ -83,6 +86,9 @@ static void AddChatComponents(ComponentTypes& types)
     types.Add<ChatReport>();
 
     types.Add<ItemSizeFitter>();
+    types.Add<ChatDividers>();
+    types.Add<ChatDateMessageItem>();
+    types.Add<ChatUnreadMessageItem>();
     types.Add<ChatMessageItem>();
     types.Add<ChatTextMessageItem>();
     types.Add<ChatStickerMessageItem>();

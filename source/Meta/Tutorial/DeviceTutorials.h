@@ -21,8 +21,8 @@ protected:
     void DisposeTutorial() override;
 
 private:
-    const char* _mark;
     Service<PlayerPrefsPro> _preferences;
+    const char* _mark;
 };
 
 // The home page's play button, after the first warm-up.

@@ -16,6 +16,14 @@ bool TaskTutorial::ExistDoneMission() const
     return tasks && (tasks->CurrentLevelIndex > 0 || std::ranges::any_of(tasks->Missions, &UserMission::IsDone));
 }
 
+// The lesson of the merge button takes this one's turn when the menu opens, and leads away from the home page.
+void TaskButton_TLogic::Created()
+{
+    _mergeScreenClosed->Subscribe(Life(), [this](const MergeScreenClosed&) {
+        if (!std::exchange(_hasFollowedMerging, true)) ExecuteLogic().Forget();
+    });
+}
+
 Task<> TaskButton_TLogic::WaitBeforeShow()
 {
     const TouchBlock block(_loading);  // a dialog opened meanwhile would cover the tab

@@ -22,9 +22,15 @@ private:
 
 class TaskButton_TLogic : public TaskTutorial
 {
+public:
+    void Created() override;
+
+private:
     Task<> WaitBeforeShow() override;
 
     Service<LoadingPanel> _loading;
+    Service<Topic<MergeScreenClosed>> _mergeScreenClosed;
+    bool _hasFollowedMerging = false;
 };
 
 // Goes on inside the dialog of an episode's areas.

@@ -86,7 +86,7 @@ void ButtonedEnumeration::ShowValue()
 {
     const bool hasText = !_numberEnumeration && _currentValue >= 0 && _currentValue < std::ssize(_texts);
     _currentOptionText->SetText(
-        hasText ? _dynamicTexts->GetText(_texts[size_t(_currentValue)], "") : _language->Number(_currentValue));
+        hasText ? _dynamicTexts->GetText(_texts[size_t(_currentValue)]) : _language->Number(_currentValue));
 }
 
 void ButtonedEnumeration::Fields(FieldList& f)

@@ -50,12 +50,13 @@ private:
     int _minValue = 0, _maxValue = 0, _currentValue = 0;
     Ref<HoldButton> _decrease, _increase;
     Ref<Scrivo> _currentOptionText;
-    std::shared_ptr<const AudioPlayer> _changeSFX;
+    AssetRef<AudioPlayer> _changeSFX;
     bool _numberEnumeration = false;  // shows the value itself
     std::vector<std::string> _texts;
 
-    bool _isIncreaseHeld = false, _isDecreaseHeld = false;
-    double _holdStart = 0, _holdBuffer = 0;  // game seconds
     Service<DynamicTexts> _dynamicTexts;
     Service<Language> _language;
+
+    bool _isIncreaseHeld = false, _isDecreaseHeld = false;
+    double _holdStart = 0, _holdBuffer = 0;  // game seconds
 };

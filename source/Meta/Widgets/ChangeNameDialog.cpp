@@ -30,7 +30,7 @@ Task<> ChangeNameDialog::BtnSaveClicked()
     const std::string name = CleanName(_inputDisplayName->Value());
     if (name.empty())
     {
-        if (_mandatory) _toast->Show(_dynamicTexts->GetText("DisplayNameDesc", ""));
+        if (_mandatory) _toast->Show(_dynamicTexts->GetText("DisplayNameDesc"));
         else co_await CloseAnimatedAsync();
         co_return;
     }

@@ -25,11 +25,11 @@ private:
 
     Ref<InputField> _inputDisplayName;
     Ref<Button> _btnSave;
-    bool _mandatory = false;
-    std::function<void()> _completeAction;
     Service<IUsersApi> _usersApi;
     Service<NetworkCaller> _networkCaller;
     Service<MyProfile> _myProfile;
     Service<Toast> _toast;
     Service<DynamicTexts> _dynamicTexts;
+    bool _mandatory = false;
+    std::function<void()> _completeAction;
 };

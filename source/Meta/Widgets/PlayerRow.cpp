@@ -12,7 +12,7 @@ void PlayerRow::Created()
 {
     if (!_txtTeamName) return;
     _txtTeamName->OnLanguageChanged.Subscribe(Life(), [this](const LanguageChanged&) {
-        if (!_hasTeam) _txtTeamName->SetText(_texts->GetText("NoTeamTitle", ""));
+        if (!_hasTeam) _txtTeamName->SetText(_texts->GetText("NoTeamTitle"));
     });
 }
 
@@ -37,7 +37,7 @@ void PlayerRow::ShowTeam(const UserHeader& player)
 {
     const Json name = player.Metadata.Or("TeamName", Json()), logo = player.Metadata.Or("TeamAvatar", Json());
     _hasTeam = name.IsText();
-    if (_txtTeamName) _txtTeamName->SetText(_hasTeam ? name.AsText() : _texts->GetText("NoTeamTitle", ""));
+    if (_txtTeamName) _txtTeamName->SetText(_hasTeam ? name.AsText() : _texts->GetText("NoTeamTitle"));
     if (_imgTeamLogo) _imgTeamLogo->Show(logo.IsText() ? (*_teamLogos)[logo.AsText()] : _teamLogos->GetNoTeamLogo());
 }
 

@@ -35,9 +35,9 @@ private:
     Ref<RankView> _rank;  // this and the rest are optional
     Ref<Scrivo> _txtTeamName, _txtScore;
     Ref<EmblemView> _imgTeamLogo;
-    std::string _userId;
-    bool _hasTeam = false;
     Service<MyProfile> _myProfile;
     Service<TeamLogoSprites> _teamLogos;
     Service<DynamicTexts> _texts;
+    std::string _userId;
+    bool _hasTeam = false;
 };

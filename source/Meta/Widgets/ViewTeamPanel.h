@@ -32,8 +32,8 @@ private:
     Ref<Button> _btnClose, _btnViewTeam;
     Ref<ScrollView> _scrollRect;                     // optional
     Ref<SceneObject> _viewTeamObj, _viewProfileObj;  // the captions; optional
+    Service<Screen> _screen;
     std::function<void()> _onViewClicked;
     float _lastY = 0;  // of the list, when the pop-up opened
     Ref<Rectangle> _target;
-    Service<Screen> _screen;
 };

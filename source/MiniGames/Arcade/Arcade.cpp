@@ -24,8 +24,6 @@
 #include "MiniGames/Arcade/Movers/Parallax.h"
 #include "MiniGames/Arcade/Movers/SpriteMover.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
-#include "MiniGames/Arcade/Widgets/EndPanels.h"
-#include "MiniGames/Arcade/Widgets/FadeElement.h"
 #include "MiniGames/Arcade/Widgets/GameOverCard.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/Arcade/Widgets/SpineAnimationPlanner.h"
@@ -37,9 +35,6 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<MiniGameIntro>();
     types.Add<ScoreLine>();
     types.Add<GameOverCard>();
-    types.Add<WinPanel>();
-    types.Add<LostPanel>();
-    types.Add<FadeElement>();
     types.Add<SpineAnimationPlanner>();
     types.Add<ClimbingCamera>();
     types.Add<Parallax>();

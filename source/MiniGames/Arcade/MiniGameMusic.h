@@ -18,6 +18,6 @@ public:
     void Fields(FieldList& f) override { f("_musicRef", _music); }
 
 private:
-    std::shared_ptr<const AudioPlayer> _music;
+    AssetRef<AudioPlayer> _music;
     AudioHandle _handle;
 };

@@ -23,7 +23,11 @@ Task<> MiniGameFrame::Leave()
 {
     if (_visit->IsOnTheWay()) co_return;
     auto* game = Owner().FindInChildren<MiniGameBehaviour>();  // none: it is played for no prize
-    if (game && game->IsUndecided() && !co_await AskToLeave(*game)) co_return;
+    if (game && game->IsUndecided())
+    {
+        _question = AskToLeave(*game);
+        if (!co_await _question) co_return;
+    }
     if (game && game->IsPrizeDue()) co_await game->PlayTryAgain();
     else _visit->GiveUp().Forget();
 }

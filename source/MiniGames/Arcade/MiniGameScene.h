@@ -12,6 +12,7 @@ class MiniGameFrame : public Component
 public:
     SceneObject& Dialogs() const { return *_dialogs; }
     void DeactivateCamera() { _camera->SetActive(false); }
+    bool IsAsking() const { return _question.IsPending(); }  // whether to leave: time stands still, and no move counts
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -22,9 +23,11 @@ private:
 
     Ref<SceneObject> _camera, _dialogs;
     Ref<Button> _btnExit;
-    std::vector<std::shared_ptr<const Template>> _prepared;  // the dialogs, made ready behind the overlay
+    std::vector<AssetRef<Template>> _prepared;  // the dialogs, made ready behind the overlay
     Service<MiniGameVisit> _visit;
     Service<Screen> _screen;
+
+    Task<bool> _question;
 };
 
 // The scene of the selected game. Throws when there is none or it cannot be loaded.

@@ -1,11 +1,10 @@
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Common/Menu/EpisodeMiniGame.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
-
-static std::string PaidRunKey(const std::string& episodeId) { return "PaidMiniGameRun_" + episodeId; }
 
 Task<> MiniGameVisit::Enter(MiniGameRef game, Ref<AnimatedDialog> from)
 {
@@ -27,16 +26,11 @@ Task<> MiniGameVisit::GiveUp()
 
 void MiniGameVisit::BeginPaidRun(const std::string& episodeId)
 {
-    _paidRun = PaidRunKey(episodeId);
+    _paidRun = EpisodeMiniGame::PaidRunKey(episodeId);
     _preferences.SetInt(_paidRun, 1);
 }
 
 void MiniGameVisit::EndPaidRun() { _preferences.DeleteKey(std::exchange(_paidRun, {})); }
-
-bool MiniGameVisit::HasPaidRun(const std::string& episodeId) const
-{
-    return _preferences.HasKey(PaidRunKey(episodeId));
-}
 
 Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
 {

@@ -26,7 +26,6 @@ public:
 
     // A run that an episode's board has been paid for, until it ends. After a kill it may be played again.
     void BeginPaidRun(const std::string& episodeId);
-    bool HasPaidRun(const std::string& episodeId) const;
     void EndPaidRun();
 
     bool IsOnTheWay() const { return _way.IsPending(); }  // further calls then do nothing

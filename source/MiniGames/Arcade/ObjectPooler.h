@@ -18,7 +18,7 @@ private:
     struct TaggedPool
     {
         int Tag = 0, Size = 0;
-        std::shared_ptr<const Template> From;
+        AssetRef<Template> From;
         std::deque<Ref<SceneObject>> Waiting;
         void Fields(FieldList& f);
     };

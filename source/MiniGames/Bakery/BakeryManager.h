@@ -40,12 +40,12 @@ private:
     void ChangeScore(int by);
     void StopKitchen();
 
-    std::shared_ptr<const BakeryData> _data;
+    AssetRef<BakeryData> _data;
     Ref<Kneader> _kneader;
     std::vector<Ref<Oven>> _ovens;
     std::vector<Ref<BreadPlace>> _placements;  // in the order in which the ovens fill them
     Ref<ObjectPooler> _breads;
-    std::shared_ptr<const Template> _customerPrefab;
+    AssetRef<Template> _customerPrefab;
     Ref<SceneObject> _customersParent;  // its children are the spots at the counter
     Ref<Scrivo> _rewardText, _remainText;
     Ref<BakeryTutorial> _tutorial;

@@ -7,7 +7,7 @@ Task<> BakeryTutorial::Show(Step step, Vector3 at, std::optional<Vector3> to)
 {
     constexpr const char* Keys[] = {"Bakery_Knead", "Bakery_Bake", "Bakery_TakeOut", "Bakery_Serve"};
     _step = step;
-    _text->SetText(_texts->GetText(Keys[size_t(step)], ""));
+    _text->SetText(_texts->GetText(Keys[size_t(step)]));
     RemoveHand();
     _hand = co_await _hands->Create();
     _hand->PlaceAt(at);
@@ -18,7 +18,7 @@ Task<> BakeryTutorial::Show(Step step, Vector3 at, std::optional<Vector3> to)
 void BakeryTutorial::ShowWaiting()
 {
     RemoveHand();
-    _text->SetText(_texts->GetText("Bakery_Wait", ""));
+    _text->SetText(_texts->GetText("Bakery_Wait"));
 }
 
 void BakeryTutorial::End()

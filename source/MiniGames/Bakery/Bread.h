@@ -36,7 +36,7 @@ private:
     void StopMoving();
 
     SDictionary<BreadState, PictureRef> _sprites;
-    std::shared_ptr<const AudioPlayer> _liftSound, _landSound;
+    AssetRef<AudioPlayer> _liftSound, _landSound;
 
     Service<Pointer> _pointer;
     BreadState _state = BreadState::Dough;

@@ -41,7 +41,7 @@ private:
     Ref<Image> _orderImage, _customerImage;  // the second shows the mood, in place of the order
     PictureRef _customerHappy, _customerSad;
     Ref<Timeline> _thanks, _farewell;
-    std::shared_ptr<const AudioPlayer> _comeSound, _takeSound, _happySound, _sadSound;
+    AssetRef<AudioPlayer> _comeSound, _takeSound, _happySound, _sadSound;
 
     Ref<BakeryManager> _manager;
     CustomerData _data;

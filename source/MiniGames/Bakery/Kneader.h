@@ -31,7 +31,7 @@ private:
     Ref<SceneObject> _bowl;
     Ref<BreadPlace> _doughPlace;
     std::string _idle, _clicked, _workingStart, _workingIdle, _workingEnd;
-    std::shared_ptr<const AudioPlayer> _sound;
+    AssetRef<AudioPlayer> _sound;
 
     KneaderState _state = KneaderState::Ready;
     CancelSource _work;

@@ -36,7 +36,7 @@ private:
     Ref<SceneObject> _mouth;  // where its bread is seen
     std::string _idle, _filled, _cooking, _done, _destroyed, _burning;
     double _cookingTime = 5, _readyTime = 3, _burnedTime = 2;  // seconds
-    std::shared_ptr<const AudioPlayer> _cookingSound, _doneSound, _burnedSound, _fireSound;
+    AssetRef<AudioPlayer> _cookingSound, _doneSound, _burnedSound, _fireSound;
 
     OvenState _state = OvenState::Idle;
     Motion _timer;

@@ -2,6 +2,7 @@
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
 #include "MiniGames/Arcade/MiniGameMusic.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
 #include "MiniGames/Feeder/FoodElement.h"
@@ -102,7 +103,8 @@ HungryCharacterType FeederManager::WhoWantsCurrentFood() const
 Task<> FeederManager::PlayTutorial()
 {
     co_await Delay(0.6, Life());
-    co_await WaitWhile([this] { return _swipes->IsSwiping(); }, Life());  // who has begun needs no hint
+    // Who has begun needs no hint, and two covers at once would each set time going for the other.
+    co_await WaitWhile([this] { return _swipes->IsSwiping() || _frame->IsAsking(); }, Life());
     if (_currentVisit->IsLeaving() || !_currentFood || std::exchange(_tutorialPlayed, true)) co_return;
     _loop->TimeScale = 0;
     _tutorialSwipe->Show(WhoWantsCurrentFood(), [this] { EndTutorial(); });

@@ -6,6 +6,7 @@
 class FoodElement;
 class FoodSpawner;
 class HungryCharacter;
+class MiniGameFrame;
 class MiniGameMusic;
 class Skeleton;
 class SwipeHint;
@@ -48,7 +49,7 @@ private:
     Ref<HungryCharacter> _left, _right;
     Ref<FoodSpawner> _foodSpawner;
     Ref<SceneObject> _foodParent;
-    std::shared_ptr<const Template> _foodPrefab;
+    AssetRef<Template> _foodPrefab;
     Ref<SwipeRecognizer> _swipes;
     Ref<SwipeHint> _tutorialSwipe;
     Ref<Skeleton> _background;
@@ -61,6 +62,7 @@ private:
     Service<Random> _random;
     Service<FrameLoop> _loop;
     Service<const MiniGameVisit> _currentVisit;
+    Service<const MiniGameFrame> _frame;
 
     FeedingOrder _order;
     Ref<FoodElement> _currentFood;  // in the zone; there is none once a run is decided

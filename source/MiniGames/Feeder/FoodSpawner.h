@@ -17,5 +17,5 @@ private:
     Ref<Skeleton> _skeletonGraphic;
     Ref<SceneObject> _foodPos;  // between its paws
     std::string _idle, _putFood;
-    std::shared_ptr<const AudioPlayer> _putFoodSfx;
+    AssetRef<AudioPlayer> _putFoodSfx;
 };

@@ -37,7 +37,7 @@ private:
     PictureRef _tick;
     bool _itsTrash = false;  // any food is made for it
     std::string _idle, _eat, _wrongFood, _finish;
-    std::shared_ptr<const AudioPlayer> _eatSfx, _wrongFoodSfx, _finishSfx;
+    AssetRef<AudioPlayer> _eatSfx, _wrongFoodSfx, _finishSfx;
 
     Motion _filling;
 };

@@ -2,6 +2,7 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include <cmath>
 #include <numbers>
 
@@ -17,6 +18,7 @@ void SwipeRecognizer::Fields(FieldList& f) { f("MinimumLength", _minimumLength)(
 void SwipeRecognizer::Update()
 {
     if (_pointer->WentDown()) _start = _pointer->Position();
+    if (_frame->IsAsking()) _start.reset();
     if (!_start || _pointer->IsDown()) return;
 
     const Vector2 way = _pointer->Position() - *std::exchange(_start, std::nullopt);

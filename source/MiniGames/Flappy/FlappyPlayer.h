@@ -33,7 +33,7 @@ private:
     Ref<Body> _rigidbody;
     Ref<Skeleton> _skeletonAnimation;
     std::string _idleAnimation, _flapAnimation, _deadAnimation;
-    std::shared_ptr<const AudioPlayer> _coinAudioPlayer, _boosterAudioPlayer, _flyAudioPlayer, _impactAudioPlayer;
+    AssetRef<AudioPlayer> _coinAudioPlayer, _boosterAudioPlayer, _flyAudioPlayer, _impactAudioPlayer;
     Ref<SceneObject> _flyEffect;
     Vector3 _effectOffset;
     Ref<Particles> _sparks, _feathers;

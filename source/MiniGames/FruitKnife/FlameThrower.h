@@ -26,7 +26,7 @@ private:
     float _extendsTo = 1, _retractsFrom = 1;  // moments of its clip
     double _extendSeconds = 0.3, _retractSeconds = 0.4;
     std::vector<Ref<HitArea>> _colliders;
-    std::shared_ptr<const AudioPlayer> _sound;
+    AssetRef<AudioPlayer> _sound;
 
     Service<Pointer> _pointer;
     bool _playing = false;

@@ -16,5 +16,5 @@ private:
     void OnReached(JumpUpPlayer& player);
 
     bool _isDeadly = false;
-    std::shared_ptr<const AudioPlayer> _sound;
+    AssetRef<AudioPlayer> _sound;
 };

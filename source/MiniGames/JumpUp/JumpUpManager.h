@@ -30,7 +30,7 @@ private:
     Task<> EndRun();
 
     Ref<SceneObject> _startPlatform;
-    std::shared_ptr<const Template> _platformPrefab, _trapPrefab;
+    AssetRef<Template> _platformPrefab, _trapPrefab;
     float _yStep = 1;
     Ref<JumpUpPlayer> _player;
     Ref<ClimbingCamera> _camera;

@@ -33,7 +33,7 @@ private:
 
     int _jumpForce = 0, _doubleJumpForce = 0;
     PictureRef _restingSprite, _jumpingSprite, _deadSprite;
-    std::shared_ptr<const AudioPlayer> _jumpSound, _doubleJumpSound, _landSound, _deadSound;
+    AssetRef<AudioPlayer> _jumpSound, _doubleJumpSound, _landSound, _deadSound;
     Ref<Button> _btnJump, _btnDoubleJump;
     Ref<Sprite> _renderer;
     Ref<Particles> _dust;

@@ -36,8 +36,8 @@ private:
     float _yStep = 1;
     float _coveredHeight = 0;  // of the view, by the buttons at its foot
     Ref<SceneObject> _startPlatform;
-    std::shared_ptr<const Template> _platform, _trap, _cloud;
-    std::shared_ptr<const AudioPlayer> _lostSound;
+    AssetRef<Template> _platform, _trap, _cloud;
+    AssetRef<AudioPlayer> _lostSound;
     Ref<JumpUpDirectionPlayer> _player;
     Ref<Camera> _camera;
     Ref<CameraStaticMover> _drift;

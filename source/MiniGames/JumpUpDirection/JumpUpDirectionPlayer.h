@@ -35,7 +35,7 @@ private:
     float _yOffset = 1;
     double _duration = 0.25;  // seconds
     Ease _ease = Linear;
-    std::shared_ptr<const AudioPlayer> _hopSound, _trapSound;
+    AssetRef<AudioPlayer> _hopSound, _trapSound;
     Ref<Button> _btnLeft, _btnRight;
     Ref<Sprite> _renderer;
     Ref<Particles> _dust, _sparks;

@@ -82,5 +82,5 @@ void PatternRepeaterManager::AddStep() { _data.push_back(_random->Next(0, int(_i
 void PatternRepeaterManager::SetPlaying(bool playing)
 {
     _playing = playing;
-    _txtTurn->SetText(_texts->GetText(playing ? "PatternRepeater_Listen" : "PatternRepeater_YourTurn", ""));
+    _txtTurn->SetText(_texts->GetText(playing ? "PatternRepeater_Listen" : "PatternRepeater_YourTurn"));
 }

@@ -29,9 +29,9 @@ private:
     void SetPlaying(bool playing);
 
     std::vector<Ref<EffectableButton>> _items;
-    std::vector<Ref<Timeline>> _glows;          // one for each item
-    std::shared_ptr<const AudioPlayer> _notes;  // a clip for each item
-    std::shared_ptr<const AudioPlayer> _wrongSound;
+    std::vector<Ref<Timeline>> _glows;  // one for each item
+    AssetRef<AudioPlayer> _notes;       // a clip for each item
+    AssetRef<AudioPlayer> _wrongSound;
     double _startDelay = 0.5, _delayPattern = 0.7;  // seconds
     Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;

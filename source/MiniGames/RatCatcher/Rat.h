@@ -24,7 +24,7 @@ private:
     Ref<Image> _image;
     Ref<SceneObject> _shine;
     Ref<Particles> _stars;
-    std::shared_ptr<const AudioPlayer> _catchSound;
+    AssetRef<AudioPlayer> _catchSound;
 
     Ref<RatCatcherManager> _manager;
     Ref<Button> _button;

@@ -29,7 +29,7 @@ private:
     void OnLost();
 
     std::vector<Ref<Rat>> _rats;
-    std::shared_ptr<const AudioPlayer> _lostSound;
+    AssetRef<AudioPlayer> _lostSound;
     Ref<ScoreLine> _text;
     Ref<Image> _timer;
     Ref<MiniGameIntro> _intro;

@@ -26,7 +26,7 @@ private:
     Ref<SceneObject> _look;
     std::vector<Ref<SceneObject>> _passengers;  // the first chicks that were caught look over its rim
     Ref<Particles> _feathers;
-    std::shared_ptr<const AudioPlayer> _catchSound;
+    AssetRef<AudioPlayer> _catchSound;
 
     Service<FrameLoop> _loop;
     Service<Pointer> _pointer;

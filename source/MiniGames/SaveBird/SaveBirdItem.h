@@ -19,7 +19,7 @@ private:
     void HitGround();
 
     Ref<SceneObject> _falling, _dazed;  // its two looks
-    Ref<SaveBirdManager> _manager;
     Service<Random> _random;
+    Ref<SaveBirdManager> _manager;
     Motion _progress;
 };

@@ -27,8 +27,8 @@ private:
     Task<> DropBirds();
     SaveBirdItem& TakeBird();
 
-    std::shared_ptr<const Template> _bird;
-    std::shared_ptr<const AudioPlayer> _lostSound;
+    AssetRef<Template> _bird;
+    AssetRef<AudioPlayer> _lostSound;
     Ref<ScoreLine> _text;
     Ref<MiniGameIntro> _intro;
     Ref<GameOverCard> _gameOver;

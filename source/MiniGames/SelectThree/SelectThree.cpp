@@ -1,5 +1,5 @@
 #include "MiniGames/SelectThree/SelectThree.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"

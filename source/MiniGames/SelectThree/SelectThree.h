@@ -2,9 +2,9 @@
 #include "Engine/Interface/Image.h"
 
 class AudioPlayer;
+class BaseBoard;
 class MiniGameIntro;
 class Random;
-class RowList;
 
 // Three of nine cards show the same picture; when they are found, new cards are dealt. No score, no loss and no end.
 class SelectThree : public Component
@@ -19,10 +19,10 @@ public:
 private:
     void NextTurn();
 
-    Ref<RowList> _cards;  // each with a Picture and the marks Correct and Wrong
+    Ref<BaseBoard> _cards;  // each with a Picture and the marks Correct and Wrong
     std::vector<PictureRef> _sprites;
     Ref<MiniGameIntro> _intro;
-    std::shared_ptr<const AudioPlayer> _correctSound, _wrongSound, _turnSound;
+    AssetRef<AudioPlayer> _correctSound, _wrongSound, _turnSound;
 
     Service<Random> _random;
     std::vector<int> _correctIds;  // the cards that are still to be found

@@ -1,5 +1,5 @@
 #include "MiniGames/TargetSelector/TargetSelectorManager.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Slider.h"

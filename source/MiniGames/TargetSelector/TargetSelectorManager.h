@@ -4,10 +4,10 @@
 #include "MiniGames/TargetSelector/TargetSelectorData.h"
 
 class AudioPlayer;
+class BaseBoard;
 class EffectableButton;
 class MiniGameIntro;
 class Random;
-class RowList;
 class ScoreLine;
 class Slider;
 
@@ -29,7 +29,7 @@ private:
     Task<> OnLost();
     EffectableButton& Cell(int id) const;
 
-    Ref<RowList> _cells;
+    Ref<BaseBoard> _cells;
     int _cellCount = 0;
     Ref<ScoreLine> _text;
     Ref<Image> _targetImage;
@@ -37,7 +37,7 @@ private:
     std::vector<PictureRef> _sprites;
     TargetSelectorData _data;
     Ref<MiniGameIntro> _intro;
-    std::shared_ptr<const AudioPlayer> _hitSound, _missSound;
+    AssetRef<AudioPlayer> _hitSound, _missSound;
 
     Service<Random> _random;
     std::optional<int> _correctCell;  // none while no round runs

@@ -11,7 +11,8 @@ void WitchYouSaw::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
     f("DidntSaw", DidntSaw)("data", _data)("Images", _images)("Curtain", _curtain)("ButtonsHolder", _buttonsHolder);
-    f("Buttons", _buttons)("_intro", _intro)("_txtRound", _txtRound);
+    f("Buttons", _buttons)("_sawQuestion", _sawQuestion)("_didntSawQuestion", _didntSawQuestion);
+    f("_intro", _intro)("_txtRound", _txtRound);
     f("_rightSound", _rightSound)("_wrongSound", _wrongSound)("_curtainSound", _curtainSound);
 }
 
@@ -30,8 +31,9 @@ Task<> WitchYouSaw::NextRound()
     co_await _intro->WaitForPlayer();
     const WitchYouSawRound round = _data.Round(_round++);
     _txtRound->Show(_round);
+    const bool didntSaw = DidntSaw || round.DidntSaw;
     const WitchYouSawDeal deal =
-        _data.Deal(*_random, round.ImageCount, int(_images.size()), int(_buttons.size()), DidntSaw);
+        _data.Deal(*_random, round.ImageCount, int(_images.size()), int(_buttons.size()), didntSaw);
     for (size_t i = 0; i < _images.size(); ++i) _images[i]->Shown = _data.Sprites[size_t(deal.Shown[i])];
 
     _buttonsFade.Kill();
@@ -41,13 +43,15 @@ Task<> WitchYouSaw::NextRound()
 
     _curtainSound->Play();
     co_await Fade(*_curtain, 1, Covering, {.Curve = OutExpo}).Done(Life());
-    Ask(deal);
+    Ask(deal, didntSaw);
     _buttonsFade = Fade(*_buttonsHolder, 1, Covering, {.Curve = OutExpo});
 }
 
-void WitchYouSaw::Ask(const WitchYouSawDeal& deal)
+void WitchYouSaw::Ask(const WitchYouSawDeal& deal, bool didntSaw)
 {
     _isAsking = true;
+    _sawQuestion->SetActive(!didntSaw);
+    _didntSawQuestion->SetActive(didntSaw);
     for (int id = 0; id < std::ssize(_buttons); ++id)
     {
         const PictureRef& picture = _data.Sprites[size_t(deal.Answers[size_t(id)])];

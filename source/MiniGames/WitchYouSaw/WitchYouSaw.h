@@ -12,7 +12,7 @@ class ScoreLine;
 class WitchYouSaw : public MiniGameBehaviour
 {
 public:
-    bool DidntSaw = false;  // asks who was not there instead
+    bool DidntSaw = false;  // always asks who was not there, instead of in some rounds
 
     void Retry() override;
     void Started() override { Retry(); }
@@ -20,7 +20,7 @@ public:
 
 private:
     Task<> NextRound();
-    void Ask(const WitchYouSawDeal& deal);
+    void Ask(const WitchYouSawDeal& deal, bool didntSaw);
     Task<> OnAnswered(EffectableButton& button);
     Task<> OnAnsweredWrong(EffectableButton& button);
 
@@ -29,8 +29,9 @@ private:
     Ref<Group> _curtain, _buttonsHolder;
     std::vector<Ref<EffectableButton>> _buttons;
     Ref<MiniGameIntro> _intro;
+    Ref<SceneObject> _sawQuestion, _didntSawQuestion;
     Ref<ScoreLine> _txtRound;
-    std::shared_ptr<const AudioPlayer> _rightSound, _wrongSound, _curtainSound;
+    AssetRef<AudioPlayer> _rightSound, _wrongSound, _curtainSound;
 
     Service<Random> _random;
     int _round = 0;          // rounds started in this run

@@ -23,6 +23,8 @@ WitchYouSawDeal WitchYouSawData::Deal(Random& random, int imageCount, int slots,
 
     const std::vector<int>& right = didntSaw ? notShown : deal.Shown;
     std::vector<int> wrong = didntSaw ? deal.Shown : notShown;
+    std::ranges::sort(wrong);
+    wrong.erase(std::unique(wrong.begin(), wrong.end()), wrong.end());  // a figure may have stood there twice
     random.Shuffle(wrong);
     for (int id = 0, next = 0; id < answers; ++id)
         if (id == deal.CorrectAnswer)

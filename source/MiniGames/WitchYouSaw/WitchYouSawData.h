@@ -7,11 +7,15 @@ class Random;
 
 struct WitchYouSawRound
 {
-    int ImageCount = 3;   // different pictures that the round draws from
-    int ShowingTime = 3;  // seconds
-    int Reward = 1;       // for the right answer that leads into this round
+    int ImageCount = 3;     // different pictures that the round draws from
+    int ShowingTime = 3;    // seconds
+    int Reward = 1;         // for the right answer that leads into this round
+    bool DidntSaw = false;  // asks who was not there
 
-    void Fields(FieldList& f) { f("ImageCount", ImageCount)("ShowingTime", ShowingTime)("Reward", Reward); }
+    void Fields(FieldList& f)
+    {
+        f("ImageCount", ImageCount)("ShowingTime", ShowingTime)("Reward", Reward)("DidntSaw", DidntSaw);
+    }
 };
 
 // The pictures of one round, as indexes of the sprites.

@@ -4,6 +4,7 @@
 #include "Framework/Storage/ZestlePassData.h"
 #include "Framework/Store/StoreDef.h"
 #include "Framework/Utility/GZip.h"
+#include "Framework/Utility/LastLevel.h"
 #include "Server/Calls/Secrets.h"
 
 namespace Server
@@ -11,14 +12,14 @@ namespace Server
 template <class Def> void Definitions::Load(const Assets& assets, Def&& def)
 {
     std::string address = "definitions/" + def.DefinitionId();
-    FromJson(def, assets.ReadJson(address), Reading(address + ".json", true));
+    FromJson(def, WithLastLevel(assets.ReadJson(address), assets), Reading(address + ".json", true));
     _served[def.DefinitionId()].Value = ToJson(def);
 }
 
 // A clock travels like a player's document. The game's own copy has number 0, so the server's wins.
 void Definitions::LoadClock(const Assets& assets, const std::string& id)
 {
-    Json clock = assets.ReadJson("definitions/" + id);
+    Json clock = WithLastLevel(assets.ReadJson("definitions/" + id), assets);
     if (!clock.Find("VersionNo")) clock["VersionNo"] = 1;
     _served[id] = {.Value = clock.Text(), .IsCompressed = false};
 }

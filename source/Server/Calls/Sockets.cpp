@@ -14,10 +14,10 @@ static void RemoveFromIndex(auto& index, int64_t key, SocketId socket)
     if (found != index.end() && found->second.erase(socket) && found->second.empty()) index.erase(found);
 }
 
-SocketId Sockets::Open(PlayerId player, SocketLine line)
+SocketId Sockets::Open(PlayerId player, SocketLine line, int64_t expiresAt)
 {
     SocketId socket = ++_last;
-    _open[socket] = {.Player = player, .Line = std::move(line)};
+    _open[socket] = {.Player = player, .Line = std::move(line), .ExpiresAt = expiresAt};
     auto& own = _ofPlayer[player];
     own.insert(socket);
     if (own.size() > MostSocketsOfOnePlayer) Close(*own.begin());
@@ -35,6 +35,14 @@ void Sockets::Close(SocketId socket)
 {
     _open.at(socket).Line.Close();
     Forget(socket);
+}
+
+void Sockets::CloseExpired(int64_t now)
+{
+    std::vector<SocketId> expired;
+    for (const auto& [id, socket] : _open)
+        if (socket.ExpiresAt <= now) expired.push_back(id);
+    for (SocketId socket : expired) Close(socket);
 }
 
 void Sockets::CloseAll()
@@ -90,7 +98,8 @@ void Sockets::Notify(PlayerId player, ServerNotification notification)
 void Sockets::Broadcast(TeamId team, TeamMessage message)
 {
     if (!_ofChannel.contains(team)) return;
-    _waiting.push_back([=, this] { SendToAll(_ofChannel, team, {.Message = message}); });
+    const ChatChannel channel{Ids::Team(team), Ids::Team(team)};
+    _waiting.push_back([=, this] { SendToAll(_ofChannel, team, {.Channel = channel, .Message = message}); });
 }
 
 void Sockets::Evict(PlayerId player)

@@ -23,8 +23,10 @@ struct SocketLine
 class Sockets
 {
 public:
-    SocketId Open(PlayerId player, SocketLine line);  // a player's oldest makes room when there are too many
-    void Forget(SocketId socket);                     // the game has closed it
+    // A player's oldest makes room when there are too many.
+    SocketId Open(PlayerId player, SocketLine line, int64_t expiresAt);
+    void Forget(SocketId socket);    // the game has closed it
+    void CloseExpired(int64_t now);  // with their sessions; the game signs in anew
     void CloseAll();
 
     PlayerId PlayerOf(SocketId socket) const;       // 0 when it is closed
@@ -47,6 +49,7 @@ private:
         PlayerId Player = 0;
         TeamId Channel = 0;
         SocketLine Line;
+        int64_t ExpiresAt = 0;
         int64_t Second = 0;  // of its last frame
         int Frames = 0;      // in that second
     };

@@ -1,5 +1,6 @@
 #include "Server/Competition/Calendar.h"
 #include "Engine/Data/Assets.h"
+#include "Framework/Utility/LastLevel.h"
 
 namespace Server
 {
@@ -16,7 +17,7 @@ Calendar::Calendar(const Assets& assets)
       _teamBattle(FirstWeekOf(assets.ReadJson("definitions/teams_tournament_time")))
 {
     FromJson(_level, assets.ReadJson("definitions/tournament_time"));
-    FromJson(_league, assets.ReadJson("definitions/royal_league_time"));
+    FromJson(_league, WithLastLevel(assets.ReadJson("definitions/royal_league_time"), assets));
 }
 
 Period Calendar::Latest(Tournament tournament, int64_t now)
@@ -30,6 +31,13 @@ Period Calendar::Latest(Tournament tournament, int64_t now)
     }
     const int64_t end = _level.GetEndTs(now);
     return {end - (_level.Index == 2 ? 3 : 2) * Day, end};
+}
+
+std::optional<Period> Calendar::OfWin(Tournament tournament, int64_t now, int64_t madeAt)
+{
+    const Period latest = Latest(tournament, now);
+    if (latest.IsRunning(now) || latest.IsRunning(madeAt)) return latest;
+    return std::nullopt;
 }
 
 Period Calendar::LastEnded(Tournament tournament, int64_t now)

@@ -1,5 +1,6 @@
 #pragma once
 #include "Framework/Tournament/TournamentTimes.h"
+#include <optional>
 
 class Assets;
 
@@ -22,6 +23,9 @@ public:
     explicit Calendar(const Assets& assets);
 
     Period Latest(Tournament tournament, int64_t now);  // the one that runs; between two, the one just ended
+    // The weekly one that a win counts for, if any. Made in time, but without a network, it counts until the next
+    // begins.
+    std::optional<Period> OfWin(Tournament tournament, int64_t now, int64_t madeAt);
     Period LastEnded(Tournament tournament, int64_t now);
     int32_t LeagueUnlockLevel() const { return _league.UnlockLevel(); }
 

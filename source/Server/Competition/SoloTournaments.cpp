@@ -9,6 +9,14 @@
 
 namespace Server
 {
+// A win counts for the period in which it was made, until that is claimed; else for the one that runs. The game shows
+// the earlier one until its claim, and then the next.
+static std::optional<Heat> HeatOfWin(Call& call, Tournament kind)
+{
+    auto own = Heat::Unclaimed(call, kind);
+    return own && own->Time.IsRunning(call.MadeAt()) ? own : std::nullopt;
+}
+
 static Heat OwnHeatIn(Call& call, Tournament kind)
 {
     auto heat = Heat::Find(call, Ids::Heat.Parse(call.Payload));
@@ -39,10 +47,9 @@ Heat LevelTournament::Enter(Call& call, Period time)
 
 void LevelTournament::Score(Call& call, int32_t starCups)
 {
-    // The game shows a player in one tournament until its claim, so wins count for no other in between.
-    auto heat = Heat::Unclaimed(call, Tournament::Level);
+    auto heat = HeatOfWin(call, Tournament::Level);
     if (!heat) heat = Enter(call, call.Defs.Periods.Latest(Tournament::Level, call.Now));
-    if (heat->Time.IsRunning(call.Now)) heat->AddScore(call, starCups);
+    heat->AddScore(call, starCups);
 }
 
 std::string LevelTournament::Get(Call& call)
@@ -79,7 +86,9 @@ Heat RoyalLeague::Enter(Call& call, Period time)
 
 void RoyalLeague::Score(Call& call, int32_t crowns)
 {
-    Enter(call, call.Defs.Periods.Latest(Tournament::League, call.Now)).AddScore(call, crowns);
+    auto heat = HeatOfWin(call, Tournament::League);
+    if (!heat) heat = Enter(call, call.Defs.Periods.Latest(Tournament::League, call.Now));
+    heat->AddScore(call, crowns);
 }
 
 std::string RoyalLeague::Get(Call& call)

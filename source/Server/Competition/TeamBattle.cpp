@@ -92,8 +92,8 @@ static std::string Describe(Call& call, const Heat& heat)
 
 void Score(Call& call, TeamId team, int32_t stars)
 {
-    Period time = call.Defs.Periods.Latest(Kind, call.Now);
-    if (time.IsRunning(call.Now)) HeatOf(call, team, time).AddScore(call, stars);
+    if (auto time = call.Defs.Periods.OfWin(Kind, call.Now, call.MadeAt()))
+        HeatOf(call, team, *time).AddScore(call, stars);
 }
 
 std::string Get(Call& call) { return Describe(call, ShownHeat(call)); }

@@ -54,10 +54,11 @@ static std::vector<BankItem> Settle(Call& call, const Heat& heat)
     return prize;
 }
 
-static int64_t LastClaimTime(Call& call)
+// The end of the latest period that the caller has claimed. One in the future is of a clock that was set back.
+static int64_t LastClaimedEnd(Call& call)
 {
-    return call.Db.Number("SELECT max(claimed) FROM scores CROSS JOIN heats ON id = heat"
-                          " WHERE player = ?1 AND kind = ?2 AND claimed <= ?3",
+    return call.Db.Number("SELECT max(ends) FROM scores CROSS JOIN heats ON id = heat"
+                          " WHERE player = ?1 AND kind = ?2 AND claimed AND ends <= ?3",
         call.Player, Kind, call.Now);
 }
 
@@ -67,8 +68,8 @@ static Heat ShownHeat(Call& call)
     TeamId team = Members::TeamOfCaller(call);
     for (auto heat = Heat::Unclaimed(call, Kind); heat && heat->Time.HasEnded(call.Now);)
     {
-        // The game offers no period that began before the player's last claim. Such a one is paid without a show.
-        if (heat->Team == team && LastClaimTime(call) < heat->Time.Start) return *heat;
+        // The game offers no period before the one that was claimed last. Such a one is paid without a show.
+        if (heat->Team == team && LastClaimedEnd(call) < heat->Time.Start) return *heat;
         Settle(call, *heat);
         heat = Heat::Unclaimed(call, Kind);
     }
@@ -81,12 +82,10 @@ Heat HeatOf(Call& call, TeamId team, Period time)
     return Heat::Create(call, Kind, time, team, ScoreRowFor(Members::Count(call, team)));
 }
 
-// A win that was made in time, but without a network, counts also when it arrives after the end, until the next period
-// begins: what it adds to the chests is for the whole team.
 void Score(Call& call, TeamId team, int32_t stars)
 {
-    Period time = call.Defs.Periods.Latest(Kind, call.Now);
-    if (time.IsRunning(call.Now) || time.IsRunning(call.MadeAt())) HeatOf(call, team, time).AddScore(call, stars);
+    if (auto time = call.Defs.Periods.OfWin(Kind, call.Now, call.MadeAt()))
+        HeatOf(call, team, *time).AddScore(call, stars);
 }
 
 std::string Get(Call& call)
@@ -139,8 +138,8 @@ std::string Claim(Call& call)
 
 void AddMarks(Call& call, Metadata& profile)
 {
-    const int64_t claimed = LastClaimTime(call);
-    if (claimed) profile.Add(ProfileMark::ChestFinished, claimed);
+    const int64_t claimed = LastClaimedEnd(call);
+    if (claimed) profile.Add(ProfileMark::ChestFinished, claimed + 1);  // a later time would hide the next period
     if (!Members::Of(call, call.Player).IsMember()) return;  // an old period would hide the next from who left a team
     if (auto heat = Heat::Unclaimed(call, Kind)) return profile.Add(ProfileMark::ChestEnd, heat->Time.End);
 

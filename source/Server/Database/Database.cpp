@@ -3,7 +3,11 @@
 #include "Server/Database/Schema.h"
 #include "Server/Database/SearchForm.h"
 #include <algorithm>
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
+#include <system_error>
+#include <unistd.h>
 #include <utility>
 
 namespace Server
@@ -72,8 +76,7 @@ static void SearchFormInSql(sqlite3_context* context, int, sqlite3_value** value
     }
 }
 
-Database::Database(const std::filesystem::path& file, DatabaseOptions options)
-    : _keepsStatements(options.KeepsStatements)
+Database::Database(const std::filesystem::path& file, DatabaseOptions options) : _options(options)
 {
     try
     {
@@ -92,9 +95,34 @@ Database::Database(const std::filesystem::path& file, DatabaseOptions options)
 
 Database::~Database() { Close(); }
 
+static void NeedAccess(const std::filesystem::path& place)  // SQLite only speaks of a disk error
+{
+    if (access(place.c_str(), R_OK | W_OK)) throw std::system_error(errno, std::generic_category(), place.string());
+}
+
+// It holds the key that signs all sessions, so nobody else on the machine may read it. SQLite gives its log the rights
+// of the file.
+static void MakePrivate(const std::filesystem::path& file)
+{
+    const std::filesystem::path folder = absolute(file).parent_path();
+    create_directories(folder);
+    NeedAccess(folder);
+    if (!exists(file))  // to close one that is in use would give up its lock
+    {
+        const int made = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+        if (made >= 0) close(made);
+    }
+    NeedAccess(file);
+    for (const char* ending : {"", "-wal"})
+    {
+        std::error_code isAbsent;
+        permissions(std::filesystem::path(file) += ending, std::filesystem::perms(S_IRUSR | S_IWUSR), isAbsent);
+    }
+}
+
 void Database::Open(const std::filesystem::path& file)
 {
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    if (!file.empty()) MakePrivate(file);
     constexpr int Flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     if (sqlite3_open_v2(file.empty() ? ":memory:" : file.c_str(), &_handle, Flags, nullptr)) Fail();
     // One server owns the file: a second is refused here, and no transaction pays for locking.
@@ -143,6 +171,13 @@ void Database::RunScript(const char* statements)
     if (sqlite3_exec(_handle, statements, nullptr, nullptr, nullptr)) Fail();
 }
 
+void Database::Sync()
+{
+    if (_options.SyncsToDisk &&
+        sqlite3_wal_checkpoint_v2(_handle, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr))
+        Fail();
+}
+
 int Database::Changes() const { return sqlite3_changes(_handle); }
 int64_t Database::LastId() const { return sqlite3_last_insert_rowid(_handle); }
 void Database::Fail() const { throw DatabaseError(sqlite3_errmsg(_handle)); }
@@ -158,6 +193,6 @@ Transaction::~Transaction()
 void Transaction::Commit()
 {
     _database.Run("COMMIT");
-    if (!_database._keepsStatements) _database.ForgetStatements();
+    if (!_database._options.KeepsStatements) _database.ForgetStatements();
 }
 }  // namespace Server

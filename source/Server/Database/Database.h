@@ -71,6 +71,8 @@ public:
     ~Database();
     Database(const Database&) = delete;
 
+    void Sync();  // what was committed outlasts a power cut from now on, unless the options say otherwise
+
     // Values are whole numbers, enumerations and texts; they fill ?1, ?2 and so on.
     template <class... Values> Rows Query(Sql sql, const Values&... values)
     {
@@ -120,7 +122,7 @@ private:
     [[noreturn]] void Fail() const;
 
     sqlite3* _handle = nullptr;
-    bool _keepsStatements;
+    const DatabaseOptions _options;
     std::unordered_map<const char*, std::vector<sqlite3_stmt*>> _idle;  // prepared statements that no Rows uses
 };
 

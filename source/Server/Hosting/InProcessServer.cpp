@@ -4,6 +4,7 @@
 #include "Engine/Web/WebAddress.h"
 #include "Server/GameServer.h"
 #include "Server/Hosting/JobQueue.h"
+#include "Server/Hosting/LateSocket.h"
 #include "Server/Player/Accounts.h"
 #include "Server/Procedures.h"
 #include <algorithm>
@@ -51,7 +52,9 @@ void InProcessServer::Send(const WebRequest& request, std::shared_ptr<PendingAns
 
 std::unique_ptr<ISocketPeer> InProcessServer::Connect(const WebRequest& request, std::shared_ptr<SocketInbox> inbox)
 {
-    return ConnectThrough(_jobs, request, std::move(inbox));
+    auto socket = std::make_unique<LateSocket>(std::move(inbox), [this] { return PollsUntil("socket"); });
+    socket->Server = ConnectThrough(_jobs, request, socket->Inbox);
+    return socket;
 }
 
 void InProcessServer::Poll()
@@ -61,6 +64,11 @@ void InProcessServer::Poll()
     _server->Advance(Now());
     AnswerLate();
     WorkedMs += work.Milliseconds();
+}
+
+uint64_t InProcessServer::PollsUntil(std::string_view answer) const
+{
+    return MostPollsToAnswer == 0 ? 0 : Scramble(int64_t(_polls), answer) % uint64_t(MostPollsToAnswer);
 }
 
 void InProcessServer::AnswerLate()
@@ -86,9 +94,7 @@ void InProcessServer::Serve(const WebRequest& request, std::shared_ptr<PendingAn
     if (failure == Failure::AnswerLost) return;
     if (auto held = _held.find(name); held != _held.end()) held->second.emplace_back(pending, std::move(answer));
     else if (MostPollsToAnswer == 0) pending->Set(std::move(answer));
-    else
-        _late.push_back(
-            {_polls + Scramble(int64_t(_polls), name) % uint64_t(MostPollsToAnswer), pending, std::move(answer)});
+    else _late.push_back({_polls + PollsUntil(name), pending, std::move(answer)});
 }
 
 std::optional<InProcessServer::Failure> InProcessServer::TakeFailure(const std::string& name)

@@ -39,7 +39,8 @@ public:
     void Hold(const std::string& name);  // such requests are carried out, but their answers wait
     void Release(const std::string& name);
 
-    int MostPollsToAnswer = 0;  // each answer takes up to so many, so they overtake each other; games poll every frame
+    // Each answer takes up to so many, so they overtake each other and what the sockets bring; games poll every frame.
+    int MostPollsToAnswer = 0;
     void ExpireSessions();
     void DropSockets();
     int64_t Now() const;
@@ -56,6 +57,7 @@ private:
         std::shared_ptr<PendingAnswer> Pending;
         WebAnswer Answer;
     };
+    uint64_t PollsUntil(std::string_view answer) const;
     void AnswerLate();
     void Serve(const WebRequest& request, std::shared_ptr<PendingAnswer> pending);
     std::optional<Failure> TakeFailure(const std::string& name);

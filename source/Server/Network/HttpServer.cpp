@@ -1,8 +1,10 @@
 #include "Server/Network/HttpServer.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Base/Log.h"
 #include "Engine/Web/WebAddress.h"
 #include "Server/GameServer.h"
 #include <deque>
+#include <list>
 #include <utility>
 
 // The library's own coroutines are not used, and their headers do not suit every compiler.
@@ -28,12 +30,17 @@ using ErrorCode = Beast::error_code;
 constexpr uint32_t LargestHeader = 16 << 10;  // bytes
 constexpr size_t MostUnsentFrames = 1000;
 
+class HttpConnection;
+
 // What all connections share.
 struct Host
 {
     GameServer& Game;
     std::function<int64_t()> Now;
     std::chrono::milliseconds Patience;
+    const size_t Room;
+    size_t Taken = 0;                      // of the room
+    std::list<HttpConnection*> Waiting{};  // for their peers, the longest first
 };
 
 WebRequest RequestOf(HttpRequest& message)
@@ -123,20 +130,59 @@ class HttpConnection : public std::enable_shared_from_this<HttpConnection>
 {
 public:
     HttpConnection(Host& host, Tcp::socket socket) : _host(host), _stream(std::move(socket)) {}
+    ~HttpConnection() { GiveBackRoom(); }
 
     void Read()
     {
         _parser.emplace();
         _parser->header_limit(LargestHeader);
         _parser->body_limit(GameServer::LargestBody);
+        TakeRoom(0);
         _stream.expires_after(_host.Patience);
+        Http::async_read_header(_stream, _buffer, *_parser, [self = shared_from_this()](ErrorCode error, size_t) {
+            if (error) self->Refuse(error);
+            else self->ReadBody();
+        });
+    }
+
+private:
+    void ReadBody()
+    {
+        if (!_parser->is_done())
+        {
+            TakeRoom(_parser->content_length().value_or(GameServer::LargestBody));
+            _buffer.reserve(LargestHeader);  // or the body would come in 512 bytes at a time
+        }
         Http::async_read(_stream, _buffer, *_parser, [self = shared_from_this()](ErrorCode error, size_t) {
             if (error) self->Refuse(error);
             else self->Serve(self->_parser->get());
         });
     }
 
-private:
+    // Whoever has waited longest gives way to a newcomer: so strangers who never finish what they send, or never read
+    // what they asked for, can neither use up the memory nor keep others out.
+    void TakeRoom(size_t bytes)
+    {
+        GiveBackRoom();
+        _place = _host.Waiting.insert(_host.Waiting.end(), this);
+        _taken = 2 * LargestHeader + bytes;
+        _host.Taken += _taken;
+        while (_host.Taken > _host.Room && _host.Waiting.front() != this) _host.Waiting.front()->Drop();
+    }
+
+    void GiveBackRoom()
+    {
+        if (_taken == 0) return;
+        _host.Waiting.erase(_place);
+        _host.Taken -= std::exchange(_taken, 0);
+    }
+
+    void Drop()
+    {
+        GiveBackRoom();
+        _stream.close();
+    }
+
     void Serve(HttpRequest& message)
     {
         WebRequest request = RequestOf(message);
@@ -168,6 +214,7 @@ private:
         _response.body() = std::move(answer.Text).value_or("");
         _response.keep_alive(staysOpen);
         _response.prepare_payload();
+        TakeRoom(_response.body().size());
         _stream.expires_after(_host.Patience);
         Http::async_write(_stream, _response, [self = shared_from_this(), staysOpen](ErrorCode error, size_t) {
             if (error) return;
@@ -187,6 +234,8 @@ private:
     }
 
     Host& _host;
+    size_t _taken = 0;  // of the room, at this place among those who wait
+    std::list<HttpConnection*>::iterator _place;
     Beast::tcp_stream _stream;
     Beast::flat_buffer _buffer{4 * LargestHeader};
     std::optional<Http::request_parser<Http::string_body>> _parser;
@@ -199,14 +248,17 @@ class HttpServer::Listener
 public:
     Listener(GameServer& game, const Options& options)
         : _host{game, options.Now ? options.Now : [] { return UnixSeconds(Clock().Utc()); },
-              std::chrono::milliseconds(int64_t(options.Patience * 1000))},
+              std::chrono::milliseconds(int64_t(options.Patience * 1000)), options.Room},
           _acceptor(_work, Tcp::resolver(_work).resolve(options.Host, std::to_string(options.Port))->endpoint())
     {
         EverySecond();
     }
 
     int Port() const { return _acceptor.local_endpoint().port(); }
-    void Run() { _work.run(); }
+    void Run()
+    {
+        while (!_work.stopped()) RunUntilFault();
+    }
     void Stop() { _work.stop(); }
     void StopOnSignals()
     {
@@ -216,6 +268,18 @@ public:
     }
 
 private:
+    void RunUntilFault()
+    {
+        try
+        {
+            _work.run();
+        }
+        catch (const std::exception& error)  // there is no memory, as a rule: that ends one connection, not all
+        {
+            Log::Exception(error, "serving a connection");
+        }
+    }
+
     void Accept()
     {
         _isAccepting = true;
@@ -230,10 +294,10 @@ private:
 
     void EverySecond()
     {
-        if (!_isAccepting) Accept();
-        _host.Game.Advance(_host.Now());
         _timer.expires_after(std::chrono::seconds(1));
         _timer.async_wait([this](ErrorCode) { EverySecond(); });
+        if (!_isAccepting) Accept();
+        _host.Game.Advance(_host.Now());
     }
 
     Host _host;  // outlives the connections, which end with _work

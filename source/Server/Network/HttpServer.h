@@ -17,6 +17,7 @@ public:
         std::string Host = "127.0.0.1";
         int Port = 0;                  // 0: any that is free
         double Patience = 30;          // seconds in which a request must arrive whole, and its answer be taken
+        size_t Room = 128 << 20;       // bytes that all requests and answers on their way may take
         std::function<int64_t()> Now;  // Unix seconds; none: by the machine's clock
     };
 

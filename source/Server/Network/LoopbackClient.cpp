@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 #include <system_error>
 #include <unistd.h>
+#include <utility>
 
 namespace Server
 {
@@ -31,12 +32,14 @@ void LoopbackClient::SendBytes(std::string_view bytes)
     }
 }
 
-void LoopbackClient::Send(const WebRequest& request)
+void LoopbackClient::EndSending() { shutdown(_socket, SHUT_WR); }
+
+std::string LoopbackClient::BytesOf(const WebRequest& request)
 {
     std::string text =
         Format("{0} {1} HTTP/1.1\r\nContent-Length: {2}\r\n", request.Method, request.Address, request.Body.size());
     for (const WebHeader& header : request.Headers) text += header.Name + ": " + header.Value + "\r\n";
-    SendBytes(text + "\r\n" + request.Body);
+    return text + "\r\n" + request.Body;
 }
 
 bool LoopbackClient::ReadMore()
@@ -46,6 +49,12 @@ bool LoopbackClient::ReadMore()
     if (count < 0) throw std::system_error(errno, std::generic_category(), "receiving");
     _received.append(bytes, size_t(count));
     return count > 0;
+}
+
+std::string LoopbackClient::ReceiveBytes()
+{
+    if (_received.empty()) ReadMore();
+    return std::exchange(_received, {});
 }
 
 WebAnswer LoopbackClient::Receive()

@@ -12,9 +12,14 @@ public:
     ~LoopbackClient();
     LoopbackClient(const LoopbackClient&) = delete;
 
+    static std::string BytesOf(const WebRequest& request);  // its address begins with the path
+    void Send(const WebRequest& request) { SendBytes(BytesOf(request)); }
     void SendBytes(std::string_view bytes);
-    void Send(const WebRequest& request);  // its address begins with the path
-    WebAnswer Receive();                   // waits; status 0 when the server has closed the connection
+    void EndSending();
+
+    // Both wait.
+    WebAnswer Receive();         // status 0 when the server has closed the connection
+    std::string ReceiveBytes();  // as they come; none when it has
 
 private:
     bool ReadMore();

@@ -41,10 +41,12 @@ PlayerId OfCustomId(Call& call, std::string_view customId)
     return SameSecret(customId, CustomIdOf(call, player)) ? player : 0;
 }
 
-// A signature covers the generation of tokens, so beginning a new generation ends all sessions.
+// A signature covers the server's key and the generation of tokens: with another key, and with a new generation, all
+// sessions end.
 static std::string SignedPartOf(Call& call, std::string_view claims)
 {
-    return Format("session {0} {1}", call.Db.Number("SELECT value FROM secrets WHERE name = 'generation'"), claims);
+    const int64_t generation = call.Db.Number("SELECT value FROM secrets WHERE name = 'generation'");
+    return Format("session {0} {1} {2}", generation, claims, call.Settings.Key);
 }
 
 void ExpireTokens(Call& call)
@@ -59,13 +61,13 @@ std::string IssueToken(Call& call, PlayerId player)
     return claims.Encode() + "." + call.Signing.Sign(SignedPartOf(call, claims.Encode()));
 }
 
-PlayerId OfToken(Call& call, std::string_view token)
+Session OfToken(Call& call, std::string_view token)
 {
     auto [encoded, signature] = SplitAtDot(token);
     if (!call.Signing.Verify(SignedPartOf(call, encoded), signature)) throw Unauthorized("the session is not valid");
     SessionClaims claims = SessionClaims::Decode(encoded).value();
     if (claims.ExpiresAt <= call.Now) throw Unauthorized("the session has expired");
-    return Ids::Player.Parse(claims.UserId);
+    return {Ids::Player.Parse(claims.UserId), claims.ExpiresAt};
 }
 
 void AddLink(Call& call, std::string_view provider, std::string_view outsideId)

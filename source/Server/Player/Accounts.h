@@ -10,9 +10,14 @@ PlayerId OfDevice(Call& call, std::string_view deviceId);  // 0 when it is unkno
 PlayerId CreateForDevice(Call& call, std::string_view deviceId);
 PlayerId OfCustomId(Call& call, std::string_view customId);  // 0 when this server does not know the id
 
+struct Session
+{
+    PlayerId Player;
+    int64_t ExpiresAt;  // Unix seconds
+};
 std::string IssueToken(Call& call, PlayerId player);
-PlayerId OfToken(Call& call, std::string_view token);  // throws Unauthorized
-void ExpireTokens(Call& call);                         // all that were issued so far
+Session OfToken(Call& call, std::string_view token);  // throws Unauthorized
+void ExpireTokens(Call& call);                        // all that were issued so far
 
 std::string LinkGoogle(Call& call);
 std::string LinkFacebook(Call& call);

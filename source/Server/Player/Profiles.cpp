@@ -13,6 +13,7 @@ namespace Server::Profiles
 {
 constexpr size_t LongestName = 40, LongestPictureId = 64, LongestAddress = 1024;
 constexpr int32_t MostFound = 50;
+constexpr int64_t MostSearched = 10'000;  // the latest: everybody else waits while all names are compared
 
 static std::string AnswerWith(Call& call, PlayerId player)
 {
@@ -34,6 +35,8 @@ std::string GetByUsername(Call& call) { return AnswerWith(call, Players::WithUse
 
 static void ChangeAvatar(Call& call, AvatarData avatar)
 {
+    if (avatar.Type != AvatarType::Image && avatar.Type != AvatarType::URL)
+        throw Refusal::BadInput("an avatar is one of the game's own or a picture with an address");
     std::string address = avatar.Type == AvatarType::URL ? std::exchange(avatar.Avatar, "") : "";
     LimitLength(address, LongestAddress, "the address of the picture");
     LimitLength(avatar.Avatar, LongestPictureId, "the avatar");
@@ -59,9 +62,10 @@ std::string Search(Call& call)
     auto request = call.Read<SearchUsersDTO>();
     std::string pattern = request.SearchPattern.value_or("");
     LimitLength(pattern, LongestName + 2, "the pattern");
-    auto found = call.Db.Numbers("SELECT id FROM players WHERE instr(username, lower(trim(?1, '%')))"
-                                 " OR instr(lower(display_name), lower(trim(?1, '%'))) LIMIT ?2",
-        pattern, request.Limit > 0 ? std::min(request.Limit, MostFound) : MostFound);
+    auto found = call.Db.Numbers("SELECT id FROM players WHERE id > (SELECT max(id) FROM players) - ?3 AND"
+                                 " (instr(username, lower(trim(?1, '%')))"
+                                 " OR instr(lower(display_name), lower(trim(?1, '%')))) LIMIT ?2",
+        pattern, request.Limit > 0 ? std::min(request.Limit, MostFound) : MostFound, MostSearched);
     UserHeadersDTO answer;
     for (PlayerId player : found) answer.Users.push_back(Players::HeaderOf(call, player));
     return ToJson(answer);

@@ -8,11 +8,14 @@ namespace Server
 {
 constexpr size_t MostItemsInOneChange = 200, LongestItemId = 64, LargestWallet = 32 << 10;
 
+// The time of a request that has waited counts for its sender's wallet alone.
+static int64_t TimeFor(const Call& call, PlayerId player) { return player == call.Player ? call.MadeAt() : call.Now; }
+
 StoredWallet::StoredWallet(Call& call, PlayerId player) : _call(call), _player(player)
 {
     FromJson<UserWallet>(*this, std::string_view(call.Db.Text("SELECT record FROM wallets WHERE player = ?1", player)));
     const Times timers = NextAutoSourceTimes();
-    WalletRules::RefillAll(*this, call.Defs.Bank, call.MadeAt());
+    WalletRules::RefillAll(*this, call.Defs.Bank, TimeFor(call, player));
     _level = (*this)[BankId::Level];
     _crowns = (*this)[BankId::Crown];
 
@@ -54,7 +57,7 @@ void Wallets::Grant(Call& call, PlayerId player, const std::vector<BankItem>& it
 {
     if (items.empty()) return;
     StoredWallet wallet(call, player);
-    WalletRules::Source(wallet, call.Defs.Bank, items, call.MadeAt());
+    WalletRules::Source(wallet, call.Defs.Bank, items, TimeFor(call, player));
     wallet.Save();
 }
 
@@ -63,7 +66,7 @@ void Wallets::Take(Call& call, PlayerId player, const std::vector<BankItem>& ite
     StoredWallet wallet(call, player);
     try
     {
-        WalletRules::Sink(wallet, call.Defs.Bank, items, call.MadeAt());
+        WalletRules::Sink(wallet, call.Defs.Bank, items, TimeFor(call, player));
     }
     catch (const RuleViolation& violation)
     {

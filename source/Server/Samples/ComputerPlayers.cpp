@@ -33,6 +33,12 @@ std::string ChatContent(Call& call, ChatMessageType type, std::string content)
         .date = Instant(std::chrono::seconds(call.Now))});
 }
 
+std::string EventContent(Call& call, GroupMessageType event, Json otherName)
+{
+    const Json content = Json::Object{{"a", std::move(otherName)}, {"b", int(event)}};
+    return ChatContent(call, ChatMessageType::UserEvent, content.Text());
+}
+
 std::string AskForLives(Call& call)
 {
     call.Db.Run("DELETE FROM inventory WHERE player = ?1", call.Player);  // the player has used up the last gifts
@@ -97,7 +103,12 @@ static void AcceptFriends(Call& call)
 static void AnswerJoinRequest(Call& leader, TeamId team, PlayerId asker)
 {
     bool hasRoom = Members::Count(leader, team) < Members::Places;
-    if (hasRoom) Members::Promote(leader, team, asker);
+    if (hasRoom)
+    {
+        Members::Promote(leader, team, asker);
+        Chat::Write(leader, team,
+            EventContent(leader, GroupMessageType::UserJoinRequestAccept, Players::ShownNameOf(leader, asker)));
+    }
     else Members::Kick(leader, team, asker);
     using Code = ServerNotificationCode;
     Notifications::Send(leader, asker, {.Code = hasRoom ? Code::GroupUserRoleChanged : Code::GroupUserKicked});

@@ -3,6 +3,7 @@
 #include "Engine/Data/Assets.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Events/EventRequests.h"
+#include "Framework/Utility/LastLevel.h"
 #include "Server/Competition/SoloTournaments.h"
 #include "Server/Competition/TeamBattle.h"
 #include "Server/Competition/TeamChest.h"
@@ -145,7 +146,7 @@ std::shared_ptr<const SampleAccount> SampleAccount::Read(const Assets& assets, c
     std::string address = "server/samples/accounts/" + name;
     if (!assets.Has(address)) throw std::invalid_argument("there is no sample account " + name);
     auto account = std::make_shared<SampleAccount>();
-    FromJson(*account, assets.ReadJson(address), Reading(address + ".json", true));
+    FromJson(*account, WithLastLevel(assets.ReadJson(address), assets), Reading(address + ".json", true));
     return account;
 }
 

@@ -151,13 +151,6 @@ void WorldBuilder::AddLifeRequests(const SampleTeam& team, const std::vector<Pla
     }
 }
 
-// What the game posts beside the server's own message about a member.
-std::string EventContent(Call& sender, GroupMessageType event, Json otherName = {})
-{
-    Json content = Json::Object{{"a", std::move(otherName)}, {"b", int(event)}};
-    return ComputerPlayers::ChatContent(sender, ChatMessageType::UserEvent, content.Text());
-}
-
 void WorldBuilder::AddChat(TeamId team, const std::vector<SampleMessage>& chat, const std::vector<PlayerId>& members)
 {
     std::map<int32_t, PlayerId> former;
@@ -174,6 +167,7 @@ void WorldBuilder::AddChat(TeamId team, const std::vector<SampleMessage>& chat, 
         auto saying = [&](ChatMessageType type, std::string content) {
             return ComputerPlayers::ChatContent(sender, type, std::move(content));
         };
+        using ComputerPlayers::EventContent;
         if (message.Joins) write(EventContent(sender, GroupMessageType::UserJoined));
         else if (message.Leaves) write(EventContent(sender, GroupMessageType::UserLeft));
         else if (message.Kicks)

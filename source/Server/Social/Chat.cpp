@@ -41,19 +41,24 @@ void Announce(Call& call, TeamId team, GroupMessageType event, PlayerId concerne
     Post(call, team, event, concerned, "{}");
 }
 
-// Games show a message under the user id inside it, so that must be the sender's own.
-static void CheckContent(Call& call, const std::string& content)
+// Games show events, and what former members wrote, under the names inside the message: so the server writes them.
+static std::string Signed(Call& call, const std::string& content)
 {
     LimitLength(content, LongestContent, "the message");
-    std::string named = call.As(call.Player, content).Read<MessageData>().userId;
-    if (!named.empty() && named != Ids::Player(call.Player))
+    auto message = call.As(call.Player, content).Read<MessageData>();
+    const std::string sender = Ids::Player(call.Player);
+    if (!message.userId.empty() && message.userId != sender)
         throw Refusal::Forbidden("the message names another sender");
+    message.userId = sender;
+    message.displayName = Players::ShownNameOf(call, call.Player);
+    message.userName =
+        message.type == ChatMessageType::UserEvent ? message.displayName : Players::UsernameOf(call, call.Player);
+    return ToJson(message);
 }
 
 std::string Write(Call& call, TeamId team, const std::string& content)
 {
-    CheckContent(call, content);
-    return Ids::Message(Post(call, team, GroupMessageType::ChatMessage, call.Player, content));
+    return Ids::Message(Post(call, team, GroupMessageType::ChatMessage, call.Player, Signed(call, content)));
 }
 
 static int64_t OwnMessage(Call& call, TeamId team, std::string_view messageId)
@@ -76,8 +81,7 @@ static void TellChange(Call& call, TeamId team, int64_t message, GroupMessageTyp
 void Update(Call& call, TeamId team, std::string_view messageId, const std::string& content)
 {
     int64_t message = OwnMessage(call, team, messageId);
-    CheckContent(call, content);
-    call.Db.Run("UPDATE messages SET content = ?2 WHERE id = ?1", message, content);
+    call.Db.Run("UPDATE messages SET content = ?2 WHERE id = ?1", message, Signed(call, content));
     TellChange(call, team, message, GroupMessageType::ChatUpdate);
 }
 

@@ -14,11 +14,15 @@ static std::optional<State> StateOf(Call& call, PlayerId player, PlayerId other)
     return row.Next() ? std::optional(State(row.Int(0))) : std::nullopt;
 }
 
-static void SetState(Call& call, PlayerId player, PlayerId other, State state)
+static void NeedRoom(Call& call, PlayerId player, State state)
 {
     if (call.Db.Number("SELECT count(*) FROM friends WHERE player = ?1 AND state = ?2", player, state) >=
         FriendList::MaxFriends)
         throw Refusal::Conflict("a list of friends or of requests is full", "FaultFriendsFull");
+}
+
+static void SetState(Call& call, PlayerId player, PlayerId other, State state)
+{
     call.Db.Run("INSERT OR REPLACE INTO friends VALUES (?1, ?2, ?3, ?4)", player, other, state, call.Now);
 }
 
@@ -56,11 +60,16 @@ void Add(Call& call, PlayerId other)
     if (other == call.Player) throw Refusal::BadInput("nobody is their own friend", "FaultOwnFriend");
     auto own = StateOf(call, call.Player, other);
     if (own == State::Friends || own == State::RequestSent) return;
-    if (StateOf(call, other, call.Player) == State::Banned) return;  // a block is not given away
 
     bool accepts = own == State::RequestReceived;
-    SetState(call, call.Player, other, accepts ? State::Friends : State::RequestSent);
-    SetState(call, other, call.Player, accepts ? State::Friends : State::RequestReceived);
+    const State ownNext = accepts ? State::Friends : State::RequestSent;
+    const State othersNext = accepts ? State::Friends : State::RequestReceived;
+    NeedRoom(call, call.Player, ownNext);
+    NeedRoom(call, other, othersNext);
+    SetState(call, call.Player, other, ownNext);
+    // Who is blocked sees a request that is never answered.
+    if (StateOf(call, other, call.Player) == State::Banned) return;
+    SetState(call, other, call.Player, othersNext);
     auto code = accepts ? ServerNotificationCode::FriendRequestAccepted : ServerNotificationCode::FriendRequestReceived;
     Notifications::Send(call, other, {.Code = code, .Persistent = true});
 }
@@ -79,6 +88,7 @@ void Block(Call& call, PlayerId other)
 {
     if (other == call.Player) throw Refusal::BadInput("nobody blocks themselves");
     Delete(call, other);
+    NeedRoom(call, call.Player, State::Banned);
     SetState(call, call.Player, other, State::Banned);
 }
 }  // namespace Server::Friends

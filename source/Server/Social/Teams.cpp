@@ -48,9 +48,9 @@ TeamData Summary(Call& call, TeamId team)
 TeamData WithMembers(Call& call, TeamId team, TeamRole lowest)
 {
     TeamData data = Summary(call, team);
-    Rows rows = call.Db.Query(
-        "SELECT player, role, helps FROM members WHERE team = ?1 AND role <= ?2 ORDER BY role, since, player", team,
-        lowest);
+    Rows rows = call.Db.Query("SELECT player, role, helps FROM members WHERE team = ?1 AND (role <= ?2 OR player = ?3)"
+                              " ORDER BY role, since, player",
+        team, lowest, call.Player);
     while (rows.Next())
     {
         TeamMember& member = data.Members.emplace_back();
@@ -59,6 +59,13 @@ TeamData WithMembers(Call& call, TeamId team, TeamRole lowest)
         member.AddMetaData("Gift", Json::Object{{BankId::Heart, rows.Int(2)}});
     }
     return data;
+}
+
+// Who asks to join is for the team alone to know.
+static TeamData ForCaller(Call& call, TeamId team)
+{
+    const Membership own = Members::Of(call, call.Player);
+    return WithMembers(call, team, own.Team == team && own.IsMember() ? TeamRole::JoinRequest : TeamRole::Member);
 }
 
 // The form of a new team and that of an edited one have the same fields.
@@ -89,7 +96,7 @@ std::string Create(Call& call)
     auto form = call.Read<CreateTeamDTO>();
     Membership own = Members::Of(call, call.Player);
     if (IsAloneInTeamNamed(call, own, CleanName(form.Name.value_or(""))))  // the answer to the first try was lost
-        return ToJson(WithMembers(call, own.Team));
+        return ToJson(ForCaller(call, own.Team));
     if (own.IsMember()) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
     Wallets::Take(call, call.Player, {{BankId::Coin, TeamPrice}});
     Members::Leave(call, own.Team);  // withdraws a join request
@@ -100,7 +107,7 @@ std::string Create(Call& call)
     WriteForm(call, team, form);
     Members::Add(call, team, call.Player, TeamRole::Leader);
     Chat::Announce(call, team, GroupMessageType::GroupCreated, call.Player);
-    return ToJson(WithMembers(call, team));
+    return ToJson(ForCaller(call, team));
 }
 
 std::string Update(Call& call)
@@ -132,13 +139,13 @@ std::string Search(Call& call)
     return ToJson(teams);
 }
 
-std::string GetData(Call& call) { return ToJson(WithMembers(call, WithId(call, call.Payload))); }
+std::string GetData(Call& call) { return ToJson(ForCaller(call, WithId(call, call.Payload))); }
 
 std::string GetCurrent(Call& call)
 {
     MyTeam answer;
     if (TeamId team = Members::Of(call, call.Player).Team)
-        answer.Team = std::make_shared<TeamData>(WithMembers(call, team));
+        answer.Team = std::make_shared<TeamData>(ForCaller(call, team));
     return ToJson(answer);
 }
 
@@ -162,6 +169,8 @@ void Delete(Call& call, TeamId team)
     Membership own = Members::Of(call, call.Player);
     if (!team || own.Team != team || own.Role != TeamRole::Leader)
         throw Refusal::Forbidden("only its leader deletes a team");
+    // A game deletes the team that only its player is in, and may not have heard of who has joined.
+    if (Members::Count(call, team) > 1) return Members::Leave(call, team);
     Members::Remove(call, call.Player);
     Disband(call, team);
 }

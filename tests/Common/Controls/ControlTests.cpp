@@ -1,5 +1,5 @@
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/KeyNavigation.h"
-#include "Common/Controls/RowList.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/Stage.h"
@@ -71,8 +71,8 @@ TEST_F(Controls, WhatIsHiddenInTheFrameOfTheBackKeyLeavesTheNextKeyToOthers)
 TEST_F(Controls, AListKeepsItsRowsAndShowsWhenItIsEmpty)
 {
     SceneObject& object = Copy(R"({"name": "List", "components": [{"type": "Rectangle"},
-        {"type": "RowList", "Row": "kit/label", "Empty": "Nothing"}], "children": [{"name": "Nothing"}]})");
-    auto& list = object.Get<RowList>();
+        {"type": "BaseBoard", "boardItem": "kit/label", "Empty": "Nothing"}], "children": [{"name": "Nothing"}]})");
+    auto& list = object.Get<BaseBoard>();
     auto fill = [](Text& row, const char* word) { row.Value = word; };
     list.Show<Text>(std::array{"a", "b", "c"}, fill);
     const Ref<SceneObject> first = list.RowAt(0), last = list.RowAt(2);
@@ -216,13 +216,14 @@ TEST_F(Controls, ClipsMoveAShadowAndChangeAnImagesPicture)
 {
     SceneObject& object =
         Copy(R"({"name": "Icon", "components": [{"type": "Rectangle"}, {"type": "Shadow"}, {"type": "Image"},
-        {"type": "Timeline", "PlayWhenEnabled": true}, {"type": "PictureClip", "Pictures": ["kit/cross"], "Length": 1},
+        {"type": "Timeline", "PlayWhenEnabled": true}, {"type": "PictureClip", "Pictures": ["kit/cross"], "Restores": true, "Length": 1},
         {"type": "ShadowClip", "Distance": [20, -4], "Curve": "Linear", "Restores": true, "At": 0, "Length": 1}]})");
     Step(0.5);
     EXPECT_NEAR(object.Get<Shadow>().Distance.X, 10, 0.5);
     EXPECT_TRUE(object.Get<Image>().Shown);
     Step(1);
     EXPECT_EQ(object.Get<Shadow>().Distance.X, 0);
+    EXPECT_FALSE(object.Get<Image>().Shown);
 }
 
 TEST_F(Controls, WhatIsMissingIsNamed)
@@ -238,8 +239,8 @@ TEST_F(Controls, WhatIsMissingIsNamed)
     {
         Log::Error(error.what());
     }
-    for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey", "");
-    EXPECT_EQ(log.Faults(), "Button CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
+    for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey");
+    EXPECT_EQ(log.Faults(), "Dialog AnimatedUIOptions.CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
 }
 
 TEST_F(Controls, EachViewHasAPresenterOfItsOwn)

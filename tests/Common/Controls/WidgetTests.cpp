@@ -1,15 +1,9 @@
-#include "Common/Controls/AccordionController.h"
-#include "Common/Controls/ListView.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/PopUp.h"
+#include "Common/Controls/ScrollSnap.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/ToastView.h"
-#include "Common/Layout/ComponentFollower.h"
-#include "Common/Layout/LayoutHelpers.h"
-#include "Common/Layout/RedirectRectSize.h"
-#include "Common/Layout/TransformInfo.h"
-#include "Common/Layout/UIComponentFitter.h"
-#include "Common/Layout/UISafeArea.h"
 #include "Common/Toolkit/Stage.h"
 #include "Common/Toolkit/TimeUtility.h"
 #include "Engine/Interface/Group.h"
@@ -142,6 +136,115 @@ TEST_F(Pagers, NeverRestBetweenTwoPages)
     EXPECT_NEAR(PlaceOf(snap).X, -600, 0.01);
 }
 
+// ---- lists that rest on a row: a view of 400 onto rows of 100 ----
+
+struct RestingLists : ToolkitStage
+{
+    SceneObject& Make(const char* snap, int rows = 40)
+    {
+        std::string children;
+        for (int i = 0; i < rows; ++i)
+            children +=
+                std::string(i ? "," : "") + R"({"components": [{"type": "Rectangle", "SizeDelta": [400, 100]}]})";
+        return Copy(Format(
+            R"({{"name": "View", "components": [{{"type": "Rectangle", "SizeDelta": [400, 400]}}, {{"type": "Image"}},
+            {{"type": "ScrollView", "Content": "Content"}}{0}], "children": [{{"name": "Content", "components": [
+            {{"type": "Rectangle", "AnchorMin": [0.5, 1], "AnchorMax": [0.5, 1], "Pivot": [0.5, 1]}},
+            {{"type": "ColumnLayout"}}, {{"type": "FitToContent"}}], "children": [{1}]}}]}})",
+            snap, children));
+    }
+    VerticalScrollSnap& Make() { return Make(R"(, {"type": "VerticalScrollSnap"})").Get<VerticalScrollSnap>(); }
+    static float RowInTheMiddle(const ScrollSnap& list)
+    {
+        return (list.Owner().Child("Content")->LocalPosition().Y - 50) / 100;
+    }
+    void Pull(float by, int frames)
+    {
+        Finger.Press({540, 860});
+        for (int i = 1; i <= frames; ++i)
+        {
+            Step();
+            Finger.MoveTo({540, 860 + by * float(i) / float(frames)});
+        }
+        Step();
+    }
+    float Throw(const SceneObject& view, float by)
+    {
+        Pull(by, 5);
+        Finger.Release();
+        Step(4);
+        return view.Child("Content")->LocalPosition().Y;
+    }
+};
+
+TEST_F(RestingLists, OpenOnARowAndComeToRestOnOne)
+{
+    auto& list = Make();
+    list.SetTargetImmidiate(10);
+    Step();
+    EXPECT_NEAR(RowInTheMiddle(list), 10, 0.001);
+    for (auto [by, row] : {std::pair{40.f, 10}, {-130.f, 9}, {230.f, 11}})
+    {
+        Pull(by, 20);
+        Step(0.5);  // held still: no throw
+        Finger.Release();
+        Step(1);
+        EXPECT_NEAR(RowInTheMiddle(list), row, 0.001) << by;
+    }
+    Finger.Turn({0, -1}, {540, 960});
+    Step(1);
+    EXPECT_NEAR(RowInTheMiddle(list), 13, 0.001) << "a notch is two of these rows";
+    list.Owner().Get<Rectangle>().SetSizeDelta({400, 600});
+    Step();
+    EXPECT_NEAR(RowInTheMiddle(list), 13, 0.001) << "also in another window";
+    list.SetTarget(0);
+    Step(1);
+    EXPECT_NEAR(RowInTheMiddle(list), 2.5, 0.001) << "the list ends there";
+}
+
+TEST_F(RestingLists, AreThrownAsFarAsOthers)
+{
+    SceneObject& plain = Make("");
+    const float far = Throw(plain, 250);
+    plain.DestroyNow();
+    auto& list = Make();
+    EXPECT_NEAR(Throw(list.Owner(), 250), far, 100);
+    EXPECT_GT(RowInTheMiddle(list), 8);
+    EXPECT_NEAR(RowInTheMiddle(list), std::round(RowInTheMiddle(list)), 0.001);
+}
+
+TEST_F(RestingLists, AreStoppedByTheFingerAndGoOnWithoutIt)
+{
+    auto& list = Make();
+    Pull(250, 5);
+    Finger.Release();
+    Step(0.2);
+    Finger.Press({540, 960});
+    Step();
+    const float stopped = RowInTheMiddle(list);
+    Step(1);
+    EXPECT_EQ(RowInTheMiddle(list), stopped);
+    Finger.Release();
+    Step(1);
+    EXPECT_NEAR(RowInTheMiddle(list), std::round(stopped), 0.001);
+}
+
+TEST_F(RestingLists, KeepTheirRowWhileTheyAreHidden)
+{
+    auto& list = Make();
+    list.SetTargetImmidiate(20);
+    Step();
+    Pull(130, 5);
+    list.Owner().SetActive(false);
+    Finger.Release();
+    Step();
+    list.SetTargetImmidiate(30);
+    Step();
+    list.Owner().SetActive(true);
+    Step();
+    EXPECT_NEAR(RowInTheMiddle(list), 30, 0.001);
+}
+
 // ---- boards of items ----
 
 struct Boards : ToolkitStage
@@ -186,6 +289,27 @@ TEST_F(Boards, PutItemsOneBehindTheOther)
     EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
     board.DeleteAllItems();
     EXPECT_TRUE(board.Content()->Owner().Children().empty());
+
+    board.SetCount(3);
+    board.SetCount(2);  // the third one is still there until the frame ends
+    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
+}
+
+TEST_F(Boards, LeaveTheItemsToALayoutOfTheTemplate)
+{
+    auto& board = Copy(R"({"name": "Board", "components": [{"type": "Rectangle", "SizeDelta": [0, 0]},
+        {"type": "ColumnLayout", "Spacing": 20}, {"type": "FitToContent"}, {"type": "BaseBoard"}]})")
+                      .Get<BaseBoard>();
+    board.SetItem(Read(R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [80, 100]}]})"));
+    board.SetCount(2);
+    SceneObject* third = board.AddItem();
+    board.RefreshItems();
+    Step();
+    EXPECT_EQ(board.Content()->Size(), (Vector2{80, 340}));
+    EXPECT_EQ(board.Count(), 2u);
+    board.SetCount(0);
+    Step();
+    EXPECT_EQ(board.Content()->Owner().Children(), std::vector{third});
 }
 
 TEST_F(Boards, LeaveGridsToTheLayout)
@@ -233,62 +357,6 @@ TEST_F(Widgets, ExactlyOneTabIsSelected)
     tabs.ReleaseSelectedItem();
     tabs.ActivateItem(1);
     EXPECT_EQ(told, (std::vector{0, 1, 1}));
-}
-
-TEST_F(Widgets, TheBarOfAnAccordionFollowsItsPages)
-{
-    auto item = R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [600, 400]}]})";
-    SceneObject& object = Copy(R"({"name": "Bar", "components": [{"type": "Rectangle", "SizeDelta": [600, 100]},
-        {"type": "AccordionList", "Accordions": ["Strip"]}, {"type": "AccordionSlider", "_accordion": "", "_sliderTrans": "Slider"},
-        {"type": "AccordionController", "_accordion": "", "_accordionSlider": "", "_centerPanelController": "Pages", "_centerPanelHss": "Pages"}],
-        "children": [{"name": "Slider", "components": [{"type": "Rectangle"}]}, {"name": "Strip", "components": [{"type": "Rectangle"}, {"type": "Accordion"}]},
-        {"name": "Pages", "components": [{"type": "Rectangle"}, {"type": "ScrollView", "Content": "Pages/Content"}, {"type": "HorizontalScrollSnap"},
-        {"type": "BaseBoard", "sliderBoardContent": "Pages/Content"}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]}]})");
-    Step();  // without pages nothing is laid out
-    object.Child("Pages")->Get<BaseBoard>().SetItem(Read(item));
-    for (int i = 0; i < 5; ++i) object.Get<AccordionController>().AddItem();
-    auto& slider = object.Child("Slider")->Get<Rectangle>();
-    EXPECT_EQ(slider.SizeDelta().X, 200);
-    EXPECT_EQ(object.Child("Pages")->Get<HorizontalScrollSnap>().Screens, 5);
-    object.Child("Strip")->Get<Accordion>().Selected(3);
-    Step(0.2);
-    EXPECT_EQ(slider.AnchoredPosition().X, 300);
-}
-
-// ---- lists ----
-
-struct Row : ListElementBase<int, Row>
-{
-    void UpdateContent(const int& data) override
-    {
-        Shown = data;
-        ++Updates;
-    }
-    int Shown = 0, Updates = 0;
-};
-struct Rows : ListViewBase<int, Row>
-{};
-
-TEST_F(Widgets, ListsKeepTheElementsTheyHave)
-{
-    Types.Add<Row>();
-    Types.Add<Rows>();
-    BindTemplate<Row>(*Project, Read(R"({"name": "Row", "components": [{"type": "Row"}]})"), Sheet);
-    Ref<Rows> list = Copy(R"({"name": "List", "components": [{"type": "Rows"}]})").Get<Rows>();
-    list->SetData({1, 2, 3, 4, 5});
-    auto before = list->Elements();
-    before[1]->Owner().DestroyNow();
-    list->SetData({6, 7, 8});
-    ASSERT_EQ(list->Elements().size(), 3u);
-    EXPECT_EQ(list->Elements()[0], before[0]);
-    EXPECT_EQ(list->Elements()[1], before[2]);
-    EXPECT_EQ(list->Elements()[2]->Shown, 8);
-    EXPECT_EQ(before[0]->Updates, 2);
-    Step();
-    EXPECT_FALSE(before[4]);
-    list->Owner().Destroy();
-    Step(0.1);
-    EXPECT_FALSE(before[0]);
 }
 
 // ---- pop-ups, toasts and times ----
@@ -356,9 +424,10 @@ TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
     EXPECT_EQ(show("a").AnchoredPosition().Y, above);
 }
 
-TEST_F(Widgets, TellsRemainingTimes)
+TEST_F(Widgets, TellsRemainingTimesAndDates)
 {
-    TimeUtility times(Project->Get<DynamicTexts>());
+    auto& language = Project->Get<Language>();
+    TimeUtility times(Project->Get<DynamicTexts>(), language);
     struct Case
     {
         int64_t Seconds;
@@ -368,64 +437,12 @@ TEST_F(Widgets, TellsRemainingTimes)
     for (auto [seconds, showSeconds, text] : {Case{3599, true, "59:59"}, {3723, true, "01:02:03"}, {-5, true, "00:00"},
              {3599, false, "59m"}, {7500, false, "2h 5m"}, {25 * 3600, true, "1d 1h"}, {48 * 3600, false, "2d "}})
         EXPECT_EQ(times.GetTimeString(seconds, showSeconds), text);
+
+    using namespace std::chrono_literals;
+    const LocalTime time = std::chrono::local_days(2024y / 5 / 1) + 23h;
+    EXPECT_EQ(times.GetDateString(time), "01 May");
+    language.Select("fa");
+    EXPECT_EQ(times.GetDateString(time), "۱۲ اردیبهشت");
 }
 
-// ---- helpers ----
-
-TEST_F(Widgets, KeepClearOfANotch)
-{
-    Project->Get<Screen>().SetMargins(80, 0);
-    struct Case
-    {
-        const char* Fields;
-        float Inset, Top, Bottom;  // of a rectangle 200 high
-    };
-    for (const Case& one : {Case{R"("_actionType": "MoveDown")", 80, 20, -180},
-             Case{R"("_actionType": "ShrinkDown", "_areaOffset": 10)", 90, 10, -100},
-             Case{R"("_areaOffset": -500, "_recalculate": true)", 0, 100, -100}})
-    {
-        SceneObject& bar = Copy(std::string(R"({"components": [{"type": "Rectangle", "SizeDelta": [500, 200]},
-            {"type": "UISafeArea", )") +
-                                one.Fields + "}]}");
-        Step(0.1);
-        EXPECT_EQ(bar.Get<UISafeArea>().SafeAreaHeight(), one.Inset);
-        EXPECT_EQ(bar.Get<Rectangle>().OffsetMax().Y, one.Top);
-        EXPECT_EQ(bar.Get<Rectangle>().OffsetMin().Y, one.Bottom);
-    }
-}
-
-TEST_F(Widgets, FollowThePlaceAndTheSizeOfAnother)
-{
-    SceneObject& scene = Copy(R"({"components": [{"type": "Rectangle"}], "children": [
-        {"name": "Panel", "components": [{"type": "Rectangle", "SizeDelta": [300, 100]},
-            {"type": "RedirectRectSize", "_targetRect": "Far", "_persistantCheck": true}]},
-        {"name": "Far", "components": [{"type": "Rectangle"},
-            {"type": "ComponentFollower", "_panelRect": "Panel", "_moveSpeed": 0.25}]}]})");
-    auto &panel = scene.Child("Panel")->Get<Rectangle>(), &far = scene.Child("Far")->Get<Rectangle>();
-    Step(0.2);
-    const TransformInfo before = TransformInfo::Of(panel);
-    panel.SetAnchoredPosition({200, 0});
-    panel.SetSizeDelta({400, 50});
-    Step();
-    EXPECT_EQ(far.AnchoredPosition(), (Vector2{50, 0}));
-    EXPECT_EQ(far.SizeDelta(), (Vector2{400, 50}));
-    before.ApplyTo(panel);
-    Step();
-    EXPECT_EQ(far.AnchoredPosition(), Vector2{});
-    EXPECT_EQ(far.SizeDelta(), (Vector2{300, 100}));
-}
-
-TEST_F(Widgets, ArtCoversTheCanvas)
-{
-    SceneObject& art = Copy(R"({"name": "Art", "components": [{"type": "Rectangle"}, {"type": "UIComponentFitter"}]})");
-    Step();
-    EXPECT_EQ(art.Get<Rectangle>().SizeDelta(), (Vector2{3840, 1920}));
-
-    Task<> gone = WaitUntilDeactivation(art.Get<UIComponentFitter>());
-    Step();
-    EXPECT_TRUE(gone.IsPending());
-    art.Destroy();
-    Step(2.0 / 60);
-    EXPECT_FALSE(gone.IsPending());
-}
 }  // namespace

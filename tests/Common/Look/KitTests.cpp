@@ -163,4 +163,16 @@ TEST_F(Kit, MotionsLeaveEverythingWhereItBelongs)
     pulse.SetEnabled(false);
     EXPECT_NEAR(first.LocalScale().X, 1, 1e-4f);
 }
+
+TEST_F(Kit, AnObjectThatEndsItselfCountsFromWhenItIsShown)
+{
+    const Ref<SceneObject> object = Copy(R"({"components": [{"type": "AutoKill", "Delay": 1}]})");
+    Step(0.8);
+    object->SetActive(false);
+    object->SetActive(true);
+    Step(0.9);
+    EXPECT_TRUE(object);
+    Step(0.2);
+    EXPECT_FALSE(object);
+}
 }  // namespace

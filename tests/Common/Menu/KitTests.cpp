@@ -23,7 +23,8 @@ TEST_F(MenuKit, ACountdownWritesEachFormat)
         {TimeFormat::Seconds, 3723, "01:02:03"},
         {TimeFormat::Words, 3723, "1h 2m"},
         {TimeFormat::Minutes, 3723, "62m"},
-        {TimeFormat::Clock, 86400 + 3723, "01:02:03"},
+        {TimeFormat::Clock, 3723, "01:02:03"},
+        {TimeFormat::Clock, 86400 + 3723, "1d 1h"},
         {TimeFormat::ShortClock, 3723, "1:02:03"},
         {TimeFormat::Hearts, 599, "9:59"},
         {TimeFormat::Hearts, 3600, "1h 0m"},
@@ -176,18 +177,27 @@ TEST_F(MenuKit, ADialogThatOpensByItselfHidesThePageAndLeadsOn)
 TEST_F(MenuKit, TitlesNameTheNextLevelAndTheOneJustWon)
 {
     const int last = Get<LevelsData>().LevelCount();
-    const std::tuple<int, int, int, std::string, std::string> cases[] = {
-        {2, 0, 0, "Warm-up 3", "Warm-up 2"},
-        {5, 0, 0, "Level 1", "Warm-up 5"},
-        {5, 11, 0, "Level 12", "Level 11"},
-        {5, last, 0, "Stage 1", Format("Level {0}", last)},
-        {5, last + 2, 2, "Stage 3", "Stage 2"},
+    struct Case
+    {
+        int WarmUps, Level, Crowns;
+        std::string Next;
+        CurrentLevel Played;
+        std::string Won;
     };
-    for (const auto& [warmUps, level, crowns, next, won] : cases)
+    const Case cases[] = {
+        {2, 0, 0, "Warm-up 3", {.TutorialLevel = 1, .LevelType = LevelType::Tutorial}, "Warm-up 2"},
+        {5, 0, 0, "Level 1", {.TutorialLevel = 4, .LevelType = LevelType::Tutorial}, "Warm-up 5"},
+        {5, 11, 0, "Level 12", {.TutorialLevel = 5, .Level = 10}, "Level 11"},
+        {5, 11, 0, "Level 12", {.TutorialLevel = 4, .Level = 11, .LevelType = LevelType::Tutorial}, "Warm-up 5"},
+        {5, last, 0, "Stage 1", {.TutorialLevel = 5, .Level = last - 1}, Format("Level {0}", last)},
+        {5, last, 2, "Stage 3", {.TutorialLevel = 5, .Level = last, .LevelType = LevelType::Champion}, "Stage 2"},
+    };
+    for (const auto& [warmUps, level, crowns, next, played, won] : cases)
     {
         Wallet().Set("TutorialLevel", warmUps);
         Wallet().Set("Level", level);
         Wallet().Set("Crown", crowns);
+        Get<CurrentLevel>() = played;
         EXPECT_EQ(Get<PlayerLevels>().NextTitle(), next);
         EXPECT_EQ(Get<PlayerLevels>().WonTitle(), won);
     }

@@ -1,4 +1,5 @@
 #include "App/GameWorld.h"
+#include "Common/Level/LevelsData.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Progress/MadnessLogic.h"
 
@@ -25,7 +26,7 @@ TEST_F(AreaLogicTests, TheLevelsWonDecideEpisodeAndArea)
              {5, "Episode1", "Area2", -1, false}, {24, "Episode1", "Area4", -1, false},
              {25, "Episode2", "Area5", 0, true}, {26, "Episode2", "Area5", 0, false},
              {49, "Episode2", "Area7", 2, false}, {50, "Episode1.5", "Area8", 3, true},
-             {60, "ComingSoon", "Area10", 3, true}, {2'000'000, "Episode1", "", 3, false}})
+             {Get<LevelsData>().LevelCount(), "ComingSoon", "Area10", 3, true}, {2'000'000, "Episode1", "", 3, false}})
     {
         SCOPED_TRACE(c.Level);
         AreaLogic& logic = At(c.Level);

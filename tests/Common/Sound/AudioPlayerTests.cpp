@@ -2,6 +2,7 @@
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Common/Sound/Sound.h"
 #include "Engine/Data/Assets.h"
+#include "Engine/Data/FullDisk.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Scene/Template.h"
@@ -120,6 +121,11 @@ TEST_F(Audio, SettingsOfASoundAreKept)
     again->LoadParameters();
     EXPECT_EQ(again->Pitch(), Vector2(0.9f, 1.1f));
     EXPECT_FALSE(again->Loop());
+
+    const FullDisk full;  // a sound goes on with what it was told
+    again->SetPitch({0.8f, 1.2f});
+    EXPECT_EQ(again->Pitch(), Vector2(0.8f, 1.2f));
+    EXPECT_TRUE(Scope->Get<PlayerPrefsPro>().HasSaveFailed());
 }
 
 TEST_F(Audio, SettingsCanBeChangedInPlay)

@@ -51,7 +51,7 @@ TEST(Vibration, PatternsComeFromTheServerAndGoBackAsTheyCame)
     controller.SetData("");
     controller.SetData("[{");
     EXPECT_EQ(controller.PatternsMap.Count(), 1);  // a faulty text changes nothing
-    controller.SetData(R"([{"ID": "Sneeze"}, {"ID": "1"}, {"ID": "MoveFailed"}, {"ID": "ValidMove"}])");
+    controller.SetData(R"([{"ID": "Sneeze"}, {"ID": "256"}, {"ID": "1"}, {"ID": "MoveFailed"}, {"ID": "ValidMove"}])");
     EXPECT_EQ(controller.PatternsMap.Count(), 1);  // up to the reason that is given twice
     EXPECT_TRUE(controller.PatternsMap.ContainsKey(VibrationReason::MoveFailed));
     EXPECT_EQ(log.Lines.size(), 2u);

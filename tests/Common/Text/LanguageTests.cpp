@@ -1,5 +1,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/TextUtility.h"
+#include "Common/Toolkit/IranianCalendar.h"
 #include "Engine/Data/TemporaryFolder.h"
 #include "Engine/Services/Scope.h"
 #include <fstream>
@@ -45,6 +46,24 @@ TEST_F(Languages, TextsFollowTheSelectedOne)
     EXPECT_EQ(texts->GetText("Buy", "-"), "-");
     EXPECT_EQ(language->Digits("x25, 5%"), "×۲۵٬ ۵٪");
     EXPECT_EQ(language->Digits("xx!"), "xx!") << "what a player wrote";
+}
+
+TEST(IranianCalendar, ItsYearBeginsWithSpring)
+{
+    using namespace std::chrono;
+    struct Case
+    {
+        year_month_day Day;
+        int Month, DayOfMonth;
+    };
+    for (const auto& [day, month, dayOfMonth] : {Case{2024y / March / 19, 12, 29}, {2024y / March / 20, 1, 1},
+             {2024y / May / 1, 2, 12}, {2024y / September / 21, 6, 31}, {2024y / September / 22, 7, 1},
+             {2025y / March / 20, 12, 30}, {2025y / March / 21, 1, 1}, {2000y / March / 20, 1, 1},
+             {2030y / March / 21, 1, 1}, {1979y / March / 21, 1, 1}})
+    {
+        const IranianDate date = IranianDate::Of(local_days(day));
+        EXPECT_EQ(std::pair(date.Month, date.Day), std::pair(month, dayOfMonth)) << int(day.year());
+    }
 }
 
 TEST(TextUtility, KeepsWhatAMessageMayHold)

@@ -90,38 +90,18 @@ TEST_F(Texts, LatinWordsInAPersianTextAreReadOnOnTheNextLine)
     EXPECT_TRUE(text.Value.substr(text.LineStarts()[1]).starts_with("owt eno")) << text.Value;  // drawn from the right
 }
 
-TEST_F(Texts, LinesOfATextDrawnFromTheLeftAreTurnedOneByOne)
-{
-    SceneObject& object = Make("Old");
-    auto& scrivo = Add<Scrivo_LegacyText>(object, R"({"textSource": ""})");
-    scrivo.SetText("\u0627\u0628\n\u062F\u0631");
-    EXPECT_EQ(object.Get<Text>().Value, "\u0628\u0627\n\u0631\u062F");
-    scrivo.SetText("Wait: one, two.");
-    EXPECT_EQ(object.Get<Text>().Value, "Wait: one, two.");
-}
-
 TEST_F(Texts, FollowTheLanguage)
 {
     Label.Add<Scrivo_MeshText>();
     auto& text = Label.Get<Text>();
     Label.SetActive(false);
     Add<LocalizeText>(Label, R"({"Key": "KitPlay"})");
-    auto& font = Add<LocalizeFont>(Label, R"({"per_extraFontSize": 4, "en_extraFontSize": -2})");
-    text.Size = 30;
     Label.SetActive(true);
     EXPECT_EQ(text.Value, "Play");
-    auto& language = Project->Get<Language>();
-    for (int i = 0; i < 2; ++i)
-    {
-        EXPECT_EQ(text.Size, 28) << "always from the size without any adjustment";
-        language.Select("fa");
-        EXPECT_EQ(text.Size, 34);
-        EXPECT_TRUE(text.RightToLeft);
-        language.Select("en");
-    }
-    font.SetEnabled(false);
-    language.Select("fa");
-    EXPECT_EQ(text.Size, 28);
+    Project->Get<Language>().Select("fa");
+    EXPECT_TRUE(text.RightToLeft);
+    Project->Get<Language>().Select("en");
+    EXPECT_FALSE(text.RightToLeft);
 }
 
 TEST_F(Texts, NamesShineUntilTheirHourIsOver)

@@ -131,6 +131,9 @@ TEST_F(PointerOn, FollowsTheFirstFingerOnly)
     EXPECT_EQ(Recorder::Events, "Left.down Left.up Left.click1");
     EXPECT_EQ(Finger.Position(), (Vector2{240, 960})) << "it stays where it was released";
 
+    touch(SDL_FINGERDOWN, 72, 240);  // the desktop takes it for a gesture, and never tells its end
+    Finger.LoseFocus();
+    Run(0.1);
     Recorder::Events.clear();
     mouse(SDL_MOUSEBUTTONDOWN, 840);
     mouse(SDL_MOUSEBUTTONUP, 840);

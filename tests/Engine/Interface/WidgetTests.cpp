@@ -1,5 +1,4 @@
 #include "Engine/Data/Assets.h"
-#include "Engine/Interface/Accordion.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Overlay.h"
 #include "Engine/Interface/RecyclingList.h"
@@ -289,28 +288,11 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
         EXPECT_NEAR(list.RowAt(first + 1)->Position().Y, 1260 - 150 + (1 - at) * 99'400 - float(first) * 100, 1);
     }
     EXPECT_LE(view.Content->Owner().Children().size(), 8u);
+    const SceneObject* pressed = list.RowAt(997);
+    list.SetRowCount(999);
+    EXPECT_EQ(list.RowAt(997), pressed) << "new content must not take a row from under the finger";
     list.Clear();
     EXPECT_EQ(list.RowAt(0), nullptr);
-}
-
-TEST_F(Widget, AccordionsExpandTheTouchedElement)
-{
-    SceneObject& object = MakeTouchable<Accordion>("Tabs", Sheet, {500, 100});
-    auto& accordion = object.Get<Accordion>();
-    accordion.SetElementSize(100, 300);
-    int selected = -1;
-    accordion.Selected = [&](int element) { selected = element; };
-    for (int i = 0; i < 3; ++i) Make("Tab", object, {1, 100});
-    auto& last = object.Children().back()->Get<Rectangle>();
-    Loop.Step(0.02);
-    EXPECT_EQ(last.OffsetMin().X, 400);
-    Tap({540 + 200, 960});
-    EXPECT_EQ(selected, 2);
-    Run(0.3);
-    EXPECT_EQ(last.OffsetMin().X, 200);
-    EXPECT_EQ(last.Size().X, 300);
-    accordion.Expand(1);
-    EXPECT_EQ(selected, 2) << "only the player selects";
 }
 
 TEST_F(Widget, OverlaysLetTouchesThroughTheirHoles)

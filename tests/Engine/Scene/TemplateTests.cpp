@@ -51,12 +51,27 @@ struct PlayDialog : DialogBase
     void Created() override { *Out += std::to_string(Opened.N) + Opener->Name + (Missing ? "! " : "- "); }
 };
 
+struct Opener : Component
+{
+    std::string Fault;
+    Ref<Gadget> Missing;
+    AssetRef<Template> Looks;
+    void Created() override
+    {
+        if (Fault == "useless") throw Refused("nothing to open");
+        if (Fault == "reference") Missing->Hits = 1;
+        if (Fault == "asset") Looks->Root();
+    }
+    void Fields(FieldList& f) override { f("fault", Fault)("missing", Missing)("looks", Looks); }
+};
+
 struct Templates : World
 {
     Templates()
     {
         Types.Add<Gadget>();
         Types.Add<PlayDialog>();
+        Types.Add<Opener>();
     }
 };
 
@@ -94,8 +109,8 @@ TEST_F(Templates, SayWhatIsWrongAndWhere)
         {R"({'name':'G','components':[{'type':'Gadget','speed':'fast'}]})",
             "test.json G Gadget.speed: a number is needed, not this text"},
         {R"({'name':'G','components':[{'type':'Gadget','feels':'Wet'}]})", "test.json G Gadget.feels: there is no Wet"},
-        {R"({'name':'G','components':[{'type':'Gadgt'}]})", "test.json G: no component Gadgt"},
-        {R"({'name':'G','component':[]})", "test.json.component: there is no such field"},
+        {R"({'name':'G','components':[{'type':'Gadgt'}]})", "test.json G Gadgt: no component Gadgt"},
+        {R"({'name':'G','component':[]})", "test.json G.component: there is no such field"},
         {R"({'name':'G','children':{}})", "test.json G: children: a list is needed"},
     };
     for (auto [text, fault] : cases)
@@ -137,6 +152,24 @@ TEST_F(Templates, GetTheirServices)
     EXPECT_EQ(Root.Children().size(), before);
 }
 
+TEST_F(Templates, StandWhateverFailsInThemUnlessTheyRefuse)
+{
+    for (auto [fault, told] :
+        {std::pair("reference", "Door Opener.missing is not set"), {"asset", "Door Opener.looks is not set"}})
+    {
+        const size_t before = Heard.Lines.size();
+        Copy(("{'name':'Door','components':[{'type':'Opener','fault':'" + std::string(fault) + "'}]}").c_str());
+        ASSERT_EQ(Heard.Lines.size(), before + 1);
+        EXPECT_NE(Heard.Lines.back().Text.find(told), std::string::npos) << Heard.Lines.back().Text;
+    }
+    const size_t before = Root.Children().size();
+    auto refusing = Write(
+        R"({'name':'D','components':[{'type':'Witness'}],'children':[{'components':[{'type':'Opener','fault':'useless'}]}]})");
+    EXPECT_THROW(refusing->Copy(*Project, Root), Refused);
+    EXPECT_EQ(Out.Take(), "c x ");
+    EXPECT_EQ(Root.Children().size(), before);
+}
+
 TEST_F(Templates, AreLaidOverTheirBases)
 {
     const TemporaryFolder temporary;
@@ -151,6 +184,8 @@ TEST_F(Templates, AreLaidOverTheirBases)
     save("play.json", R"({'base':'frame','name':'Play','children':[{'name':'New'},{'name':'Close','components':[
         {'type':'Gadget','speed':3,'steps':[]},{'type':'Gadget#b'}]},{'name':'Star','tag':'1'},{'name':'Star','tag':'2'}]})");
     save("circle.json", R"({'base':'circle'})");
+    save("typing.json", R"({'base':'frame','children':[{'name':'Close','components':[{'type':'Gadget','sped':3}]}]})");
+    save("page.json", R"({'name':'Page','children':[{'name':'Window','base':'typing','children':[{'name':'Star'}]}]})");
     Assets assets(files);
     Template::ReadFrom(assets, Types);
 
@@ -162,4 +197,21 @@ TEST_F(Templates, AreLaidOverTheirBases)
     EXPECT_TRUE(close.Label == "plain" && close.Speed == 3 && close.Steps.empty());
     EXPECT_EQ(close.Owner().All<Gadget>().size(), 2u);
     EXPECT_THROW(assets.Load<Template>("circle"), BadData);
+    try
+    {
+        assets.Load<Template>("page");
+        FAIL();
+    }
+    catch (const BadData& error)
+    {
+        EXPECT_STREQ(error.what(), "typing.json Close Gadget.sped: there is no such field");
+    }
+    for (auto [name, isRefused] :
+        {std::pair("Clsoe", true), {"Clos", true}, {"Closed", true}, {"Close2", false}, {"Door", false}})
+    {
+        save("slip.json", "{'base':'frame','children':[{'name':'" + std::string(name) + "'}]}");
+        assets.Trim();
+        if (isRefused) EXPECT_THROW(assets.Load<Template>("slip"), BadData) << name;
+        else EXPECT_NO_THROW(assets.Load<Template>("slip")) << name;
+    }
 }

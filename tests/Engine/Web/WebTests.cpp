@@ -245,6 +245,16 @@ TEST_F(WebTests, ADeviceIsItsDataFolderAndHasOneUser)
     std::filesystem::resize_file(folder / "b/device-id", 35);
     EXPECT_EQ(idOf("b"), Device::UnknownId);
 
+    // A second program that was started with a link leaves it to the first.
+    std::vector<std::string> links;
+    auto& device = Project->Add<Device>(Project->Add<Files>(folder / "a", "assets"), Requests, pages, AppIdentity{});
+    device.Links.Subscribe({}, [&](const LinkOpened& link) { links.push_back(link.Address); });
+    static_cast<IStart&>(device).Start();
+    Loop.Step(0);
+    Device::HandOverLink(folder / "a", "https://game/play?addfriend=Roya");
+    for (int second = 0; second < 3; ++second) Loop.Step(1);
+    EXPECT_EQ(links, std::vector<std::string>{"https://game/play?addfriend=Roya"});
+
     std::optional<FolderLock> first(folder / "a");
     EXPECT_FALSE(first->IsHeldElsewhere());
     EXPECT_TRUE(FolderLock(folder / "a").IsHeldElsewhere());

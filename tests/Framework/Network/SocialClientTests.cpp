@@ -93,9 +93,9 @@ struct SocialClientTests : ScriptedWorld
             Server.Heard, [](const std::string& line) { return line.find("notification_send") != line.npos; });
         return std::exchange(Server.Heard, {});
     }
-    void PushMessage(GroupMessageType code, const std::string& sender)
+    void PushMessage(GroupMessageType code, const std::string& sender, const std::string& team)
     {
-        Server.Push({0, {}, {}, {}, TeamMessage{"m", code, "", "", sender, sender}, {}});
+        Server.Push({0, {}, ChatChannel{team, team}, {}, TeamMessage{"m", code, "", "", sender, sender}, {}});
         Step(10);
     }
     void PushNotification(ServerNotificationCode code)
@@ -234,13 +234,21 @@ TEST_F(SocialClientTests, JoiningAnswersWithTheTeamAsItIsReadBack)
     EXPECT_EQ(HeardWithoutNotices().back(), R"(POST /call/teams_change {"payload":"t2"})");
 }
 
+TEST_F(SocialClientTests, WhoHasNoTeamAnyMoreIsToldSoAndNotThatThereIsNoConnection)
+{
+    auto& teams = Get<ITeamsApi>();
+    for (const auto& change : {&ITeamsApi::Promote, &ITeamsApi::Demote, &ITeamsApi::Kick})
+        EXPECT_EQ(Await((teams.*change)({})).Exception->FaultKey(), "FaultNoTeam");
+    EXPECT_TRUE(Await(teams.ChangeTeam("t2")).IsFault());
+}
+
 TEST_F(SocialClientTests, TheChannelKeepsTheMembersCurrent)
 {
     using Code = GroupMessageType;
     struct Case
     {
         Code Kind;
-        const char *Sender, *Members, *Published;
+        const char *Sender, *Members, *Published, *Team = "t1";
     };
     const Case cases[] = {
         {Code::UserJoined, "c", "me0 b3 c2", "T"},
@@ -252,7 +260,8 @@ TEST_F(SocialClientTests, TheChannelKeepsTheMembersCurrent)
         {Code::UserPromoted, "stranger", "me0 b2 c2", ""},
         {Code::ChatMessage, "b", "me0 b2 c2", ""},
         {Code::UserKicked, "b", "me0 c2", "ET"},
-        {Code::UserLeft, "me", "no team", "ET"},
+        {Code::UserLeft, "me", "me0 c2", "", "former"},
+        {Code::UserLeft, "me", "no team", "ET", ""},
         {Code::UserJoined, "d", "no team", ""},
     };
     SetTeam("me0 b3");
@@ -263,11 +272,11 @@ TEST_F(SocialClientTests, TheChannelKeepsTheMembersCurrent)
     for (const Case& one : cases)
     {
         Published.clear();
-        PushMessage(one.Kind, one.Sender);
+        PushMessage(one.Kind, one.Sender, one.Team);
         EXPECT_EQ(Members(), one.Members);
         EXPECT_EQ(Published, one.Published) << one.Members;
     }
-    EXPECT_EQ(passedOn, std::size(cases));
+    EXPECT_EQ(passedOn, std::size(cases) - 1) << "the former team concerns nobody any more";
     EXPECT_EQ(Get<ExchangesInbox>().Items.size(), 1u);
 }
 

@@ -117,23 +117,18 @@ TEST_F(RequestQueueTests, WhatTheServerRefusesIsTakenBackWithAllThatWasPaidForBy
     EXPECT_EQ(Get<UserWallet>().Wallet().ToString(), "[Level:7, Coin:500, Heart:2]");
 }
 
-TEST_F(RequestQueueTests, NothingIsSentBeforeTheServersLevelIsKnown)
+// The server counts each level once.
+TEST_F(RequestQueueTests, AWinOfALevelThatAnotherDeviceHasPassedArrivesWithItsPrice)
 {
     LoadAndSettle();
-    Get<Web>().IsUnplugged = true;
-    SinkForLevel(1);  // of an earlier run, and so not examined
-    Start();
-    Break("wallet_get");
+    StartOffline();
     ASSERT_TRUE(Load());
-    for (int level : {14, 15}) SinkForLevel(level);
-    Step(25 * Second);
-    EXPECT_EQ(CallsOf("wallet_get"), 3);
-    EXPECT_EQ(Changes(), Texts{});
-
+    SinkForLevel(7);
+    Get<IRecordApi>().AddRecord(BankItemsDTO({"Level", 1}).WithMeta("level", 7)).Forget();
     Say("wallet_get", R"({"Wallet": {"Level": 15}})");
-    Step(10 * Second);
-    EXPECT_EQ(Changes().size(), 2u);
-    EXPECT_NE(PayloadOf("generic_sink").find("15"), std::string::npos);
+    Get<Web>().IsUnplugged = false;
+    Step(12 * Second);
+    EXPECT_EQ(Changes(), (Texts{"generic_sink", "records_add"}));
 }
 
 TEST_F(RequestQueueTests, TheServersWalletNeverUndoesAChange)

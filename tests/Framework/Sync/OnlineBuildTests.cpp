@@ -11,6 +11,7 @@
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Sync/IStorageApi.h"
 #include "Framework/Sync/OnlineObjectLoading.h"
+#include <set>
 
 using OnlineBuildTests = OnlinePlayerWorld;
 
@@ -212,31 +213,65 @@ TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
     }
 }
 
-// The server may have applied a call whose answer was lost, and knows the repeat by its id alone.
-TEST_F(OnlineBuildTests, AChangeIsRepeatedUnderItsOwnIdAndARefusalIsNot)
+// The server may have applied a call whose answer was lost, and knows the repeat by its id alone. The player is asked
+// only where the game cannot go on.
+TEST_F(OnlineBuildTests, AChangeIsShownAtOnceAndRepeatedUnderItsOwnIdUntilItIsAnswered)
 {
     LoadAndSettle();
     int questions = 0;
     Get<Connection>().Insist = [&](auto call) {
         ++questions;
-        Say("generic_sink", "");
+        Say("records_add", "");
         return call();
     };
     Break("generic_sink");
-    for (int purchase = 0; purchase < 2; ++purchase)
-        EXPECT_TRUE(Await(Bank().Sink(BankItem{"Coin", 100})).IsSuccessful());
+    Break("records_add");
+    const Task<Response> payment = Bank().Sink(BankItem{"Coin", 100});
+    EXPECT_TRUE(Await(Get<IRecordApi>().AddRecord(BankItem{"Level", 1})).IsSuccessful());
+    Step(5 * Second);
+    EXPECT_EQ(Owned("Coin"), 400);
+    EXPECT_TRUE(payment.IsPending());
+    Say("generic_sink", "");
+    EXPECT_TRUE(Await(payment).IsSuccessful());
+    EXPECT_EQ(questions, 1);
 
-    Texts ids;
+    std::map<std::string, std::set<std::string>> ids;
     for (const WebRequest& request : Server.Requests)
-        if (request.Address.ends_with("/generic_sink")) ids.push_back(request.HeaderOf(Protocol::RequestIdHeader));
-    ASSERT_EQ(ids.size(), 3u);
-    EXPECT_NE(ids[0], "");
-    EXPECT_EQ(ids[1], ids[0]);
-    EXPECT_NE(ids[2], ids[0]);
+        if (const std::string id = request.HeaderOf(Protocol::RequestIdHeader); !id.empty())
+            ids[request.Address].insert(id);
+    ASSERT_EQ(ids.size(), 2u);
+    for (const auto& [address, used] : ids) EXPECT_EQ(used.size(), 1u) << address;
 
     Server.Answer("/call/generic_sink", WebAnswer::Of(409, R"({"IsFault": true, "Error": "not enough coins"})"));
     EXPECT_FALSE(Await(Caught(Bank().Sink(BankItem{"Coin", 900}))).IsSuccessful());
+    Step(Second);
+    EXPECT_EQ(Owned("Coin"), 500) << "as the server has it";
     EXPECT_EQ(questions, 1);
+}
+
+// The server may have taken the price all the same, so it is taken for certain and given back: in this run or the next.
+TEST_F(OnlineBuildTests, APurchaseThatIsGivenUpCostsNothing)
+{
+    const CallRepeater givesUp = [](auto call) { return call(); };
+    for (const BankItemsDTO& goods : {BankItemsDTO(), BankItemsDTO(BankItem{"Rocket", 3})})
+        for (const bool isKilled : {false, true})
+        {
+            LoadAndSettle();
+            Get<Connection>().Insist = givesUp;
+            Break("generic_sink");
+            EXPECT_FALSE(Await(Bank().Exchange(BankItem{"Coin", 450}, goods, givesUp)).IsSuccessful());
+            EXPECT_EQ(Owned("Coin"), 500);
+            Step(5);
+            if (isKilled) KillAndStart();
+            Forget();
+            Say("generic_sink", "");
+            if (isKilled) ASSERT_TRUE(Load());
+            Step(5 * Second);
+            EXPECT_EQ(CallsOf("generic_sink"), 1);
+            EXPECT_EQ(CallsOf("generic_source"), 1);
+            EXPECT_EQ(PayloadOf("generic_source"), PayloadOf("generic_sink"));
+            SetUp();
+        }
 }
 
 static Task<Response> NeverPressRetry(Connection& connection)

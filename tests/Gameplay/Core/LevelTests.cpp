@@ -18,8 +18,15 @@ TEST_F(Authored, EveryLevelCanBeBuilt)
 {
     auto levels = Source.In("levels");
     EXPECT_GE(levels.size(), 12u);
+    std::map<std::string, std::string> named;  // a copied file names its level like the first one until it is changed
     for (const std::string& address : levels)
-        EXPECT_NO_THROW(CheckLevel(*Source.Load<LevelData>(address), *Items)) << address;
+    {
+        const auto level = Source.Load<LevelData>(address);
+        EXPECT_NO_THROW(CheckLevel(*level, *Items)) << address;
+        if (level->UniqueId().empty()) continue;
+        const auto [first, isNew] = named.emplace(level->UniqueId(), address);
+        EXPECT_TRUE(isNew) << address << " has the UniqueId of " << first->second;
+    }
 }
 
 TEST_F(Authored, AFaultyLevelNamesItsPlace)
@@ -44,6 +51,13 @@ TEST_F(Authored, AFaultyLevelNamesItsPlace)
         {R"({"Board": {"Rows": [". .", ". ."]}, "EndGamePieces": []})", "EndGamePieces is empty"},
         {R"({"Board": {"Rows": [". .", ". ."]}, "NewChildData": [{"ParentId": "Soil", "ChildrenCoord": {"Start": [0, 0], "End": [0, 2]}}]})",
             "cell (0, 2): the children of Soil reach out of the board"},
+        {R"({"Board": {"Signs": {"Top": {"B": "Box01"}}, "Rows": [". _B", ". ."]}})",
+            "cell (1, 0): Box01 belongs to the layer Middleground, not Forground"},
+        {R"({"Board": {"Rows": [". .", ". ."]}, "MoveCount": 3})", "MoveCount: a level has at least 7 moves"},
+        {R"({"Board": {"Rows": [". .", ". ."]}, "StateDatas": [{"Coordination": [1, 0]}]})",
+            "cell (1, 0): StateDatas: no piece with states stands here"},
+        {R"({"Board": {"Signs": {"Middle": {"C": "ColorBox"}}, "Rows": ["C .", ". ."]}, "StateDatas": [{"StartingState": 5}]})",
+            "cell (0, 0): ColorBox has no state 5"},
     };
     for (const auto& [text, fault] : cases)
     {
@@ -62,6 +76,26 @@ TEST_F(Authored, AFaultyLevelNamesItsPlace)
         }
         EXPECT_NE(told.find(fault), std::string::npos) << text << ": " << told;
     }
+}
+
+// What it leaves behind would find no place, and every move that removes it would fail.
+TEST(Level, ARuleWithoutALayerIsRefused)
+{
+    auto faultOf = [](const std::string& rule) -> std::string {
+        try
+        {
+            RulesBoard(
+                {"b g", "g b"}, {.Pieces = R"("Bush": {"base": "Box01", "InstantiateOnDestroy": {)" + rule + "}}"});
+        }
+        catch (const BadData& error)
+        {
+            return error.what();
+        }
+        return "";
+    };
+    EXPECT_EQ(faultOf(R"("PieceIdBound": "Grass01", "LayerBound": "Background")"), "");
+    EXPECT_NE(faultOf(R"("PieceIdBound": "Grass01")").find("Bush: InstantiateOnDestroy needs the LayerBound"),
+        std::string::npos);
 }
 
 TEST(Level, PartsJoinTheirOwner)

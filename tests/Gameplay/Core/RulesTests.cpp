@@ -82,7 +82,10 @@ TEST(Rules, TwoPropellersFlyAsThree)
 
 TEST(Rules, HintsGoColumnByColumnBoostersFirst)
 {
-    RulesBoard board({"o h hC", "g g b", "b r g"}, {.Signs = R"({"Top": {"C": "Chain1"}})"});  // one in chains
+    // A booster in a bow tie stays where it is, and yet another may be dragged onto it. One in chains is out of reach.
+    RulesBoard board(
+        {"hT o hC", "g g b", "b r g"}, {.Signs = R"({"Top": {"C": "Chain1", "T": "BowTie"}})",
+                                           .Pieces = R"("BowTie": {"base": "Chain1", "IsBlocker": false})"});
     std::vector<HintCoordinate> hints;
     board.Analyzer().GetHint(board.Grid(), hints);
     std::string text;
@@ -92,7 +95,7 @@ TEST(Rules, HintsGoColumnByColumnBoostersFirst)
         for (Vector2Int cell : hint.Coordinates) text += " " + TextOf(cell);
         text += "; ";
     }
-    EXPECT_EQ(text, "Two 00: 10 00; Two 10: 00 10; Three 22: 11 01 21; ");
+    EXPECT_EQ(text, "Two 10: 00 10; Three 22: 11 01 21; ");
 }
 
 // Two bombs that a disco bomb has made reach the same box.

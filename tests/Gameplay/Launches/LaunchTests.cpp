@@ -126,6 +126,31 @@ TEST_F(LaunchTests, ARocketBreaksWhatItPasses)
     EXPECT_NEAR(gone[0], gone[2], 0.02);
 }
 
+// A level cannot place the rockets that a disco makes: they come to a random cell.
+TEST_F(LaunchTests, NothingFallsInBehindARocketThatADiscoHasMade)
+{
+    for (unsigned seed = 1; seed <= 6; ++seed)
+    {
+        SCOPED_TRACE(seed);
+        Open(*Project->Get<Assets>().Load<LevelData>("levels/1"), int(seed));
+        const Task<> placing = Grid->GetBoosterAtStart({PieceId::RocketHorizontalMadeByDisco}, false);
+        ASSERT_TRUE(StepUntil([&] { return !placing.IsPending(); }));
+        ASSERT_EQ(Boosters().size(), 1u);
+        const Vector2Int rocket = Boosters().front();
+        std::vector<PieceViewHandle> row;
+        for (int x = 0; x < Grid->Width(); ++x) row.push_back(Grid->GetCell(x, rocket.Y)->Middle());
+        const auto isStruck = [](const PieceViewHandle& piece) { return !piece || piece->IsDestroyed; };
+        Grid->Click(rocket);
+        ASSERT_TRUE(StepUntil([&] {
+            const bool isUnderway = !std::ranges::all_of(row, isStruck);
+            for (int x = 0; isUnderway && x < Grid->Width(); ++x)
+                if (const PieceViewHandle there = Grid->GetCell(x, rocket.Y)->Middle())
+                    EXPECT_EQ(there, row[size_t(x)]);
+            return !isUnderway;
+        }));
+    }
+}
+
 // It spreads in a ring, and shakes what it only damages a cell before it gets there.
 TEST_F(LaunchTests, ABombsBlastSpreads)
 {
@@ -229,7 +254,7 @@ TEST_F(LaunchTests, APieceThatOutlivesTwoNightsInARowIsPutBack)
     EXPECT_EQ(layer, usual);
 }
 
-// A bomb is given the launch of a propeller that stays: unlike its own, that one knows no wave.
+// The twin propeller that a level may place. Unlike a bomb it strikes everything at once.
 TEST_F(LaunchTests, APropellerThatStaysStrikesAtOnceAndSetsOffOthersAfterwards)
 {
     LevelData data = *Project->Get<Assets>().Load<LevelData>("levels/1");

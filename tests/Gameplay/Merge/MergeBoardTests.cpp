@@ -1,4 +1,5 @@
 #include "Common/Progress/AreasCollection.h"
+#include "Engine/Data/FullDisk.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergePrizes.h"
@@ -163,6 +164,26 @@ TEST_F(MergeBoard, AFirstUnlockIsKeptWhenTheBoardClosesDuringItsMerge)
     EXPECT_TRUE(Record().GetItemData("Episode2", "Cake2"));
     EXPECT_EQ(At({3, 1}), "Cake2");
     EXPECT_EQ(At({0, 1}), "Cake1");
+}
+
+TEST_F(MergeBoard, OnlyWhatIsPlayedIsSavedAndAFailureIsToldAsOne)
+{
+    Open("Episode1.5");
+    Open("Episode2");  // the first has merely been looked at
+    EXPECT_EQ(Record().GetGridData("Episode1.5").Cells, Texts());
+
+    Lines.Lines.clear();
+    {
+        const FullDisk full;
+        Tell(NeedMergeItem{"Cake1"});
+        Step(10);
+    }
+    const auto isLogged = [&](const char* text) {
+        return std::ranges::any_of(Lines.Lines, [&](const auto& line) { return line.Text == text; });
+    };
+    EXPECT_TRUE(isLogged("failed to save grid data"));
+    EXPECT_FALSE(isLogged("saved Succsessfully"));
+    Lines.Lines.clear();  // the disk's own errors
 }
 
 TEST_F(MergeBoard, ABoardThatAnotherDeviceHasPlayedOnIsNotWrittenOver)

@@ -22,7 +22,7 @@ TEST_F(PieceWorld, EveryKindHasItsLook)
     }
     Step(2);
     for (int i = 0; i < EnumLimit<EffectType>; ++i)
-        if (PooledEffect* effect = Level->Get<IEffectFactory>().Create(EffectType(i)))
+        if (PooledEffect* effect = Level->Get<CustomEffectFactory>().Create(EffectType(i)))
         {
             Step(1.2);
             EXPECT_EQ(effect->Owner().IsActive(), !effect->AutoKill) << NameOf(EffectType(i));

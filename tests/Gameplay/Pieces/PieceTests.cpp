@@ -1,5 +1,4 @@
 #include "Engine/Draw/Sprite.h"
-#include "Gameplay/Pieces/Effects/LineManager.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/Pieces/Health/PieceHealthText.h"
 #include "PieceWorld.h"
@@ -93,6 +92,22 @@ TEST_F(Motioned, PlaysLastAsLongAsTheyCount)
     Step(2);
     EXPECT_EQ(cancelled.Status(), TaskStatus::Succeeded);
     EXPECT_EQ(Journal::Lines, Lines{}) << "a cancelled play leads nowhere";
+}
+
+TEST_F(Motioned, AnInterruptedOneStaysOrIsShownAtItsEnd)
+{
+    using enum PieceAnimation;
+    auto& piece = Make();
+    auto& hit = *piece.Find(Hit);
+    auto placeAfterInterruption = [&](PieceAnimCancelBehaviour behaviour) {
+        hit.CancelBehaviour = behaviour;
+        piece.Play(Hit).Forget();
+        Step(0.2);
+        piece.Play(Destroy).Forget();
+        return hit.Director->Place();
+    };
+    EXPECT_NEAR(placeAfterInterruption(PieceAnimCancelBehaviour::Kill), 0.2, 0.02);
+    EXPECT_EQ(placeAfterInterruption(PieceAnimCancelBehaviour::Complete), hit.Director->Length());
 }
 
 TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
@@ -238,20 +253,4 @@ TEST_F(PieceWorld, ABlastLeavesTheBoardWhereItWas)
     EXPECT_EQ(Loop.Waiting(), 0u);
 }
 
-TEST_F(PieceWorld, LinesGrowPointByPoint)
-{
-    SceneObject& object = Level->Get<SceneTree>().Make(*Level, Level->Get<SceneTree>().Root(), "Line");
-    Template look("line",
-        Json::Parse(
-            R"({"name": "Line", "position": [1, 0, 0], "components": [{"type": "Line", "enabled": false}, {"type": "LineManager", "lineRenderer": ""}]})"),
-        Level->Get<ComponentTypes>());
-    auto& manager = look.Copy(*Level, object).Get<LineManager>();
-    auto& line = manager.Owner().Get<Line>();
-    manager.SetPos({5, 0, 0});
-    EXPECT_TRUE(line.Points.empty()) << "not before it is shown";
-    manager.setActive({1, 0, 0});
-    manager.SetPos({2, 0, 0});
-    manager.SetPos({3, 1, 0});
-    EXPECT_EQ(line.Points, (std::vector<Vector3>{{0, 0, 0}, {1, 0, 0}, {2, 1, 0}}));
-}
 }  // namespace

@@ -1,9 +1,9 @@
 #pragma once
 #include "Gameplay/BoardProject.h"
 #include "Gameplay/Pieces/Animation/PieceAnimationController.h"
-#include "Gameplay/Pieces/Effects/IEffectFactory.h"
+#include "Gameplay/Pieces/CustomPieceFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 #include "Gameplay/Pieces/Health/PieceHealth.h"
-#include "Gameplay/Pieces/IPieceFactory.h"
 #include "Gameplay/Pieces/ItemsCollection.h"
 #include "Gameplay/Pieces/PieceViewHandle.h"
 #include <gtest/gtest.h>
@@ -31,7 +31,7 @@ struct PieceWorld : testing::Test
     static constexpr double Frame = 1.0 / 60;
     static void SetUpTestSuite() { ::Log::Off(); }
 
-    PieceView& Create(Core::PieceId id, int number) { return Level->Get<IPieceFactory>().Create(id, {number}); }
+    PieceView& Create(Core::PieceId id, int number) { return Level->Get<CustomPieceFactory>().Create(id, {number}); }
     void Step(double seconds = Frame)
     {
         for (double passed = 0; passed < seconds - 1e-6; passed += Frame) Loop.Step(Frame);

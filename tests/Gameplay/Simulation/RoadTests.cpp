@@ -1,26 +1,19 @@
 #include "Engine/Data/Assets.h"
+#include "Gameplay/Simulation/BoardText.h"
 #include "Gameplay/Simulation/Player.h"
+#include "Gameplay/Simulation/TrustedSeeds.h"
 #include <gtest/gtest.h>
 
-// The menu knows a level by its entry in the settings, the board by its own file, and the server only their number.
-TEST(Road, EveryLevelIsWhatTheMenuSaysAndCanBeWon)
+TEST(Road, EveryLevelCanBeWon)
 {
     Files place("", "assets");
     Assets source(place);
     Core::BoardAssets rules(source);
-    const Json road = source.ReadJson("settings/levels"), menu = source.ReadJson("settings/levels-data");
-    const auto &addresses = road["levelsLoader"].Items(), &entries = menu["LevelsMetaData"].Items();
-    ASSERT_EQ(addresses.size(), entries.size());
-    EXPECT_EQ(source.ReadJson("definitions/level_def")["MaxLevel"].AsWhole(), std::ssize(addresses));
-    EXPECT_EQ(source.ReadJson("definitions/royal_league_time")["UnlockLevel"].AsWhole(), std::ssize(addresses));
-    for (size_t i = 0; i < addresses.size(); ++i)
+    const Json road = source.ReadJson("settings/levels");
+    for (const Json& address : road["levelsLoader"].Items())
     {
-        SCOPED_TRACE(addresses[i].AsText());
-        Core::LevelData level = *source.Load<Core::LevelData>(addresses[i].AsText());
-        const Json* difficulty = entries[i].Find("Difficulty");
-        EXPECT_EQ(NameOf(level.Difficulty), difficulty ? difficulty->AsText() : "Easy");
-        EXPECT_EQ(level.BonusLevel, entries[i].Find("BonusLevel") != nullptr);
-
+        SCOPED_TRACE(address.AsText());
+        Core::LevelData level = *source.Load<Core::LevelData>(address.AsText());
         if (!level.BonusLevel) level.SetMoveCount(200);  // so that only a goal that the board cannot give is missed
         const Core::GameRecord game = Core::PlayLevel(level, rules, 1, Core::Player::Style::Hint);
         EXPECT_TRUE(game.IsWon);
@@ -42,5 +35,27 @@ TEST(Road, ChampionStagesTeachNothingAndCanBeWon)
         EXPECT_TRUE(stage.LevelTutorials.empty());
         stage.SetMoveCount(200);
         EXPECT_TRUE(Core::PlayLevel(stage, rules, 1, Core::Player::Style::Hint).IsWon);
+    }
+}
+
+TEST(Road, ALevelThatTrustsASeedBeginsWithTheBoardThatWasFound)
+{
+    Files place("", "assets");
+    Assets source(place);
+    Core::BoardAssets rules(source);
+    Core::LevelData level = *source.Load<Core::LevelData>("levels/20");
+    level.HighRisk = false;
+    auto boardOf = [&](int seed) {
+        return BoardText(Core::SimulatedGame(level, rules, seed).Result().FinalGrid->Grid(), false);
+    };
+    const std::vector<int> seeds = Core::FindTrustedSeeds(level, rules, 1, 3);
+    EXPECT_EQ(seeds.size(), 3u);
+    for (int seed : seeds)
+    {
+        level.HighRisk = false;
+        const std::string found = boardOf(seed);
+        level.HighRisk = true;
+        level.TrustedSeeds = {seed};
+        EXPECT_EQ(boardOf(77), found) << seed;
     }
 }

@@ -1,5 +1,5 @@
 #include "Gameplay/Core/Matching/DetectedShape.h"
-#include "Gameplay/UI/Tutorial/HintChooser.h"
+#include "Gameplay/UI/Hints/HintChooser.h"
 #include <gtest/gtest.h>
 
 namespace

@@ -40,7 +40,7 @@ TEST_F(JoinedViewTests, HoneyHasOneOutlineThatClosesWhereACellGoes)
     EXPECT_EQ(Log.Faults(), "");
 }
 
-TEST_F(JoinedViewTests, SoilCrumblesFromWhereItWasHitAndShelvesCellByCell)
+TEST_F(JoinedViewTests, SoilCrumblesFromWhereItWasHitAndShelvesStandToTheEnd)
 {
     Open("1");
     auto create = [&](PieceId root, PieceId child) {
@@ -59,11 +59,11 @@ TEST_F(JoinedViewTests, SoilCrumblesFromWhereItWasHitAndShelvesCellByCell)
     ASSERT_EQ(there(), 9);
     Grid->DestroyPiece(Grid->GetCell(1, 1)->Middle());
     Step();
-    EXPECT_EQ(there(), 8);
+    EXPECT_EQ(there(), 9);
     for (ShelfView* view : Outlines())
         if (view->Coord == Vector2Int{2, 1})
             EXPECT_EQ(PartsOf(*view),
-                (Parts{TopLeftCorner, TopRightBridgeHorizontal, DownLeftBridgeVertical, DownRightFill}));
+                (Parts{TopLeftBridgeHorizontal, TopRightBridgeHorizontal, DownLeftFill, DownRightFill}));
     Grid->DestroyPiece(shelf);  // the board is made anew
     Step(2);
     EXPECT_EQ(Outlines().size(), 0u);

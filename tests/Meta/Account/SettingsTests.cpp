@@ -48,7 +48,13 @@ TEST_F(OptionalSettings, TheOperatorsPagesOpenOnceTheyAreNamed)
         back
         scroll-to SettingsPage/Follow
         press SettingsPage/Follow
+        picture follow
+        mark
         press InstagramDialog/Content/Follow
-        home)");
+        gone SettingsPage
+        wallet Coin+100 FollowInsta=1
+        home
+        press Wallet/Settings
+        absent SettingsPage/Follow)");
     EXPECT_EQ(opened, (std::vector<std::string>{"https://operator/privacy-policy", "https://operator/photos"}));
 }

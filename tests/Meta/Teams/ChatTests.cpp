@@ -1,6 +1,7 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/Rectangle.h"
+#include "Engine/Interface/ScrollView.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Teams/ITeamManager.h"
@@ -98,6 +99,8 @@ TEST_F(TeamChat, AMessageHasOneRowThatFollowsItsEdits)
     const float height = row.Owner().Get<Rectangle>().Size().Y;
     Receive("m", Record(ChatMessageType::TextMessage, "one\ntwo\nthree"), GroupMessageType::ChatUpdate);
     EXPECT_GT(row.Owner().Get<Rectangle>().Size().Y, height + 80);
+    EXPECT_NEAR(Board.Owner().Get<ScrollView>().NormalisedPosition().Y, 0, 0.001f)
+        << "the newest message is seen whole";
     EXPECT_FALSE(Receive("m", "", GroupMessageType::ChatRemove));
     EXPECT_EQ(Board.Count(), before);
 }

@@ -93,7 +93,28 @@ TEST_F(ScheduleTests, AnEndedBattleOpensOnlyForOneWhoFoughtInIt)
         EXPECT_EQ(schedule.IsDue(), one.IsDue) << one.Case;
     }
 
-    schedule.MarkFinished();
+    schedule.MarkFinished(NextMonday);
     At(NextMonday + 7 * OneDay + 60);
     EXPECT_FALSE(schedule.IsPending()) << "the claim must not count as an entry into the next battle";
+}
+
+TEST_F(ScheduleTests, AClaimThatComesWhileTheNextPeriodRunsTakesNothingFromIt)
+{
+    TeamBattleSchedule& battle = AddInjected<TeamBattleSchedule>(*Menu);
+    TeamChestSchedule& chest = AddInjected<TeamChestSchedule>(*Menu);
+    const struct
+    {
+        TeamSchedule& Schedule;
+        int64_t Claimed, Next;  // their ends
+    } cases[] = {{battle, NextMonday, NextMonday + 7 * OneDay}, {chest, Friday, Friday + 7 * OneDay}};
+    for (const auto& [schedule, claimed, next] : cases)
+    {
+        At(next - OneDay);
+        schedule.MarkEntered(next - OneDay);
+        schedule.MarkFinished(claimed);
+        Marks->SetProfileTime(ProfileMark::ChestEnd, Friday + 7 * OneDay);  // as the server tells
+        At(next + 60);
+        EXPECT_TRUE(schedule.IsPending());
+        EXPECT_TRUE(schedule.IsDue());
+    }
 }

@@ -114,6 +114,9 @@ TEST_F(Widgets, UnknownIdsGetTheDefaultPictures)
     EXPECT_EQ(logos["logo2"], logos.DefaultLogo);
     EXPECT_EQ(Get<AvatarList>().GetBadge(""), Get<AvatarList>().DefaultBadge);
     EXPECT_EQ(ValueOf(Get<AvatarList>().GetAvatar({})), Get<AvatarList>().DefaultAvatar);
+    // Only what the server has marked as a picture of its own is fetched.
+    EXPECT_EQ(ValueOf(Get<AvatarList>().GetAvatar({"mina", AvatarType(9), PhotoAddress, ""})),
+        Get<AvatarList>().DefaultAvatar);
 }
 
 TEST_F(Widgets, ARecycledAvatarKeepsItsNewestPlayerAndShinesUntilTheHour)

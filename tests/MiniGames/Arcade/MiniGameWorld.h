@@ -13,8 +13,17 @@ struct MiniGameWorld : GameWorld
 
     template <class Main> Main& Enter(MiniGameNames name)
     {
+        return Enter<Main>(Get<MiniGameCatalogue>().MiniGamesData.Or(name, nullptr));
+    }
+    // One that no level offers.
+    template <class Main> Main& Enter(const char* name)
+    {
+        return Enter<Main>(Get<MiniGameCatalogue>().DevelopmentGames.Or(name, nullptr));
+    }
+    template <class Main> Main& Enter(MiniGameRef game)
+    {
         CoinsAtEntry = Get<UserWallet>()["Coin"];
-        Wait(Get<MiniGameVisit>().Enter(Get<MiniGameCatalogue>().MiniGamesData.Or(name, nullptr)));
+        Wait(Get<MiniGameVisit>().Enter(std::move(game)));
         return *Find<Main>();
     }
 

@@ -6,8 +6,7 @@ using Flame = MiniGameWorld;
 
 TEST_F(Flame, BurnsForOneCycleWhateverIsTappedMeanwhile)
 {
-    Wait(Get<MiniGameVisit>().Enter(Get<MiniGameCatalogue>().DevelopmentGames.Or("FlameThrower", nullptr)));
-    const auto areas = Find<FlameThrower>()->Owner().All<HitArea>();
+    const auto areas = Enter<FlameThrower>("FlameThrower").Owner().All<HitArea>();
     auto burning = [&] { return std::ranges::count_if(areas, &HitArea::IsEnabled); };
     auto tap = [&] {
         Get<Pointer>().Press({300, 700});

@@ -13,9 +13,9 @@ struct OverLoopback : ClientWorld
     std::optional<Server::HttpServer> Http;
     std::thread Serving;
 
-    void Listen(double patience = 30)
+    void Listen(Server::HttpServer::Options options = {})
     {
-        Http.emplace(Game, Server::HttpServer::Options{.Patience = patience});
+        Http.emplace(Game, std::move(options));
         Network.Port = Http->Port();
         Serving = std::thread([this] { Http->Run(); });
     }
@@ -64,10 +64,25 @@ TEST_F(OverLoopback, WhatIsNoRequestIsToldSo)
 
 TEST_F(OverLoopback, ASlowPeerHoldsUpNobodyAndIsDropped)
 {
-    Listen(1);
+    Listen({.Patience = 1});
     Server::LoopbackClient silent(Network.Port), slow(Network.Port);
     slow.SendBytes("POST /sendReport HTTP/1.1\r\nContent-Length: 100\r\n\r\n{");
     EXPECT_EQ(StatusFor("GET /getVersion HTTP/1.1\r\n\r\n"), 200);
     EXPECT_EQ(slow.Receive().Fault, "closed");
     EXPECT_EQ(silent.Receive().Fault, "closed");
+}
+
+TEST_F(OverLoopback, WhoNeverFinishesARequestGivesWayToOthers)
+{
+    constexpr int MostThatFit = 10;
+    Listen({.Room = MostThatFit * Server::GameServer::LargestBody});
+    std::deque<Server::LoopbackClient> unfinished;
+    for (int i = 0; i < 2 * MostThatFit; ++i)
+        unfinished.emplace_back(Network.Port)
+            .SendBytes(
+                Format("POST /sendReport HTTP/1.1\r\nContent-Length: {0}\r\n\r\n{{", Server::GameServer::LargestBody));
+    EXPECT_EQ(StatusFor("GET /getVersion HTTP/1.1\r\n\r\n"), 200);
+    EXPECT_EQ(unfinished.front().Receive().Fault, "closed");
+    unfinished.back().SendBytes(std::string(Server::GameServer::LargestBody - 1, 'a'));
+    EXPECT_EQ(unfinished.back().Receive().Status, 400);
 }

@@ -1,7 +1,9 @@
 #include "Common/Analytics/Reports/ReportRecords.h"
 #include "Engine/Base/EnumNames.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Data/Files.h"
 #include "Framework/Store/StoreDef.h"
+#include <algorithm>
 
 // "2024-03-05T07:08:09Z". The server expects the letter, whichever clock the time was read from.
 static std::string ReportTimeText(Ticks sinceEpoch) { return Clock::ToIso(UtcTime(sinceEpoch)).substr(0, 19) + "Z"; }
@@ -67,4 +69,9 @@ void ContactUsData::Fields(FieldList& f)
     f("UserId", UserId)("Email", Email)("Subject", Subject)("Description", Description)("RequestTime", RequestTime);
 }
 
-void GameCommit::Fields(FieldList& f) { f("_commit", _commit); }
+GameCommit::GameCommit(const Files& files)
+{
+    const Path program = std::filesystem::read_symlink("/proc/self/exe");
+    _commit = files.Read(program.parent_path() / "commit").value_or("unknown");
+    _commit.resize(std::min(_commit.find('\n'), _commit.size()));
+}

@@ -3,6 +3,7 @@
 #include "Gameplay/Core/Level/GoalTracker.h"
 
 class FieldList;
+class Files;
 class ShopItemDefBase;
 
 // What the report server is sent. Members are written in this order and under these names; an absent one is null.
@@ -86,12 +87,12 @@ struct ContactUsData
     void Fields(FieldList& f);
 };
 
-// The revision of the source that the build was made from: an asset.
+// The revision of the source that the game was built from. The build writes it into a file beside the program.
 class GameCommit
 {
 public:
+    explicit GameCommit(const Files& files);
     const std::string& Commit() const { return _commit; }
-    void Fields(FieldList& f);
 
 private:
     std::string _commit;

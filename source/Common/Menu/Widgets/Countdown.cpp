@@ -45,13 +45,18 @@ void Countdown::Show(int64_t secondsLeft)
 
 std::string Countdown::TextOf(int64_t seconds) const
 {
-    const int64_t hour = seconds / 3600 % 24, minute = seconds / 60 % 60, second = seconds % 60;
+    constexpr int64_t Day = 86400;
+    const int64_t hour = seconds / 3600, minute = seconds / 60 % 60, second = seconds % 60;
     switch (Style)
     {
     case TimeFormat::Seconds: return _timeUtility->GetTimeString(seconds, true);
     case TimeFormat::Minutes: return _texts->GetText("MinuteCountTitle", int(seconds / 60));
-    case TimeFormat::Clock: return Format("{0:00}:{1:00}:{2:00}", hour, minute, second);
-    case TimeFormat::ShortClock: return Format("{0}:{1:00}:{2:00}", hour, minute, second);
+    case TimeFormat::Clock:
+        if (seconds < Day) return Format("{0:00}:{1:00}:{2:00}", hour, minute, second);
+        break;
+    case TimeFormat::ShortClock:
+        if (seconds < Day) return Format("{0}:{1:00}:{2:00}", hour, minute, second);
+        break;
     case TimeFormat::Hearts:
         if (seconds < 3600) return Format("{0}:{1:00}", minute, second);
         break;

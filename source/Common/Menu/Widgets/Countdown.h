@@ -16,8 +16,8 @@ enum class TimeFormat : uint8_t {
     Seconds,     // 59:59, 01:02:03, 2 d 4 h
     Words,       // 1 h 2 min, 2 d 4 h
     Minutes,     // 62 min
-    Clock,       // 01:02:03, without the days
-    ShortClock,  // 1:02:03, without the days
+    Clock,       // 01:02:03, and words from a day on
+    ShortClock,  // 1:02:03, the same
     Hearts,      // 9:59, and words from an hour on
 };
 const NameTable& NamesOf(TimeFormat);
@@ -41,10 +41,10 @@ private:
     std::string TextOf(int64_t seconds) const;
 
     Ref<Scrivo> _label;  // none: the one on its own object
-    Latest _run;
-    int64_t _shown = -1;  // none: the label may show something else
     Service<IOnlineTime> _onlineTime;
     Service<TimeUtility> _timeUtility;
     Service<DynamicTexts> _texts;
     Service<Language> _language;
+    Latest _run;
+    int64_t _shown = -1;  // none: the label may show something else
 };

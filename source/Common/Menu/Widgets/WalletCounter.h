@@ -35,10 +35,10 @@ private:
     std::string _currency;
     Ref<Scrivo> _label;              // none: it only publishes Changed
     Ref<SceneObject> _hiddenAtZero;  // optional
-    int _shown = 0;
-    bool _isHeldBack = false;
     Service<UserWallet> _wallet;
     Service<Language> _language;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<RewardFlight>> _flights;
+    int _shown = 0;
+    bool _isHeldBack = false;
 };

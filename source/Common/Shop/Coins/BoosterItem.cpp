@@ -19,7 +19,9 @@ constexpr std::string_view Lock = "Lock", Buy = "Buy", Active = "Active", Select
 
 void BoosterItem::Created()
 {
-    _activateLevel = _settings->Settings.at(_boosterName).UnlockLevel;
+    const auto own = _settings->Settings.find(_boosterName);
+    if (own == _settings->Settings.end()) throw Refused("there is no booster " + _boosterName);
+    _activateLevel = own->second.UnlockLevel;
     _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetItem(); });  // a bundle may bring boosters
     OnPress(*_btnBuyBooster, [this] { return Btn_BuyBooster_Click(); });
     _btnSelect->AddListener([this] { SelectBooster(); }, Life());

@@ -33,7 +33,6 @@ private:
     Ref<Countdown> _infiniteTimer;
     Ref<Button> _btnBuyBooster, _btnSelect, _btnDeselect;
     Ref<BoosterTutorial> _boosterTutorial;  // optional
-    int _activateLevel = 0;
 
     Service<UserWallet> _wallet;
     Service<BuyBoosterDialog::Factory> _buyDialogs;
@@ -42,4 +41,6 @@ private:
     Service<const Language> _language;
     Service<const BoostersSettings> _settings;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+
+    int _activateLevel = 0;
 };

@@ -25,11 +25,12 @@ private:
     Ref<SceneObject> _tutorialObject;
     Ref<Rectangle> _slots;  // stays lit, with the badges that jut out of them
     Ref<Button> _btnSkipTutorial;
-    Ref<TutorialHighlight> _highlight;
 
     Service<const UserWallet> _wallet;
     Service<const BoostersSettings> _settings;
     Service<PlayerPrefsPro> _preferences;
     Service<TutorialHighlight::Factory> _highlights;
     Service<LoadingPanel> _loading;
+
+    Ref<TutorialHighlight> _highlight;
 };

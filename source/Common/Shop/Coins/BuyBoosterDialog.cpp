@@ -11,8 +11,8 @@
 
 void BuyBoosterDialog::Started()
 {
-    _txtTitle->SetText(_texts->GetText(_itemName + "_Title", ""));
-    _txtDesc->SetText(_texts->GetText(_itemName + "_Desc", ""));
+    _txtTitle->SetText(_texts->GetText(_itemName + "_Title"));
+    _txtDesc->SetText(_texts->GetText(_itemName + "_Desc"));
     _imgIcon->Shown = _icons->Of(_itemName);
 
     const std::optional<int> cost = _purchases->GetCost(_itemName);

@@ -24,7 +24,7 @@ private:
     Ref<Scrivo> _txtTitle, _txtDesc, _txtCost;
     Ref<Image> _imgIcon;
     Ref<Button> _btnBuy;
-    std::shared_ptr<const AudioPlayer> _boughtSound;
+    AssetRef<AudioPlayer> _boughtSound;
 
     std::string _itemName = Given();
     Service<CoinPurchases> _purchases;

@@ -42,9 +42,13 @@ Task<bool> CoinPurchases::BuyUnits(std::string itemId)
 
     const BankMeta meta{{BankReasonKey, "buy booster/powerUp"}, {"item", itemId}};
     const BankItemsDTO price({BankId::Coin, *cost}, meta), units({itemId, UnitsPerPurchase}, meta);
-    const Response response = co_await _networkCaller.Invoke(
-        [&] { return Caught(_bankApi.Exchange(price, units)); }, ConnectionType::ForceRetryCancel);
-    co_return response.IsSuccessful();
+    co_return co_await Exchange(price, units);
+}
+
+Task<bool> CoinPurchases::Exchange(BankItemsDTO price, BankItemsDTO goods)
+{
+    const CallRepeater repeater = _networkCaller.In(ConnectionType::ForceRetryCancel);
+    co_return (co_await Caught(_bankApi.Exchange(std::move(price), std::move(goods), repeater))).IsSuccessful();
 }
 
 // ---- hearts ----
@@ -60,5 +64,5 @@ Task<bool> CoinPurchases::BuyHearts(int hearts, int price)
 {
     const BankMeta meta = ReasonMeta("BuyHeart");
     const BankItem coins{BankId::Coin, price}, added{BankId::Heart, hearts};
-    co_return (co_await Caught(_bankApi.Exchange({coins, meta}, {added, meta}))).IsSuccessful();
+    return Exchange({coins, meta}, {added, meta});
 }

@@ -34,6 +34,7 @@ public:
 
 private:
     int BaseValueOf(const std::string& currency) const;
+    Task<bool> Exchange(BankItemsDTO price, BankItemsDTO goods);
 
     const BankDef& _bankDef;
     const UserWallet& _wallet;

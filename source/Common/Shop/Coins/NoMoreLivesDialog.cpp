@@ -24,6 +24,8 @@ void NoMoreLivesDialog::Started()
 
     const size_t gifts = GiftsToTake().size();
     SetUsableOrGrey(*_btnFreeLives, gifts > 0);
+    _offer->SetActive(gifts > 0);
+    _reason->SetActive(gifts == 0);
     _badge->SetActive(gifts > 0);
     _txtBadge->SetText(gifts > 0 ? _language->Number(int64_t(gifts)) : "");
 }
@@ -69,5 +71,6 @@ Task<> NoMoreLivesDialog::TakeFreeLives()
 void NoMoreLivesDialog::Fields(FieldList& f)
 {
     f("_txtCurrentHearts", _txtCurrentHearts)("_txtPrice", _txtPrice)("_btnRefill", _btnRefill);
-    f("_btnFreeLives", _btnFreeLives)("_badge", _badge)("_txtBadge", _txtBadge)("_heartsSound", _heartsSound);
+    f("_btnFreeLives", _btnFreeLives)("_offer", _offer)("_reason", _reason)("_badge", _badge)("_txtBadge", _txtBadge)(
+        "_heartsSound", _heartsSound);
 }

@@ -26,9 +26,9 @@ private:
     Task<> TakeFreeLives();
 
     Ref<Scrivo> _txtCurrentHearts, _txtPrice, _txtBadge;
-    Ref<SceneObject> _badge;
+    Ref<SceneObject> _offer, _reason, _badge;  // the captions of the free hearts: take them, or why there are none
     Ref<Button> _btnRefill, _btnFreeLives;
-    std::shared_ptr<const AudioPlayer> _heartsSound;
+    AssetRef<AudioPlayer> _heartsSound;
 
     Service<CoinPurchases> _purchases;
     Service<ShopOpener> _shop;

@@ -28,7 +28,6 @@ private:
     Ref<Scrivo> _txtHeartTimer;
     Ref<Scrivo> _txtHeart;           // optional
     Ref<SceneObject> _infiniteIcon;  // optional: takes the place of the number
-    int _previousHeart = -1;
 
     Service<const BankDef> _bankDef;
     Service<UserWallet> _wallet;
@@ -37,4 +36,6 @@ private:
     Service<TimeUtility> _timeUtility;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<const IOnlineTime> _onlineTime;
+
+    int _previousHeart = -1;
 };

@@ -39,7 +39,7 @@ public:
 
 private:
     Ref<SceneObject> _partGrid;
-    std::shared_ptr<const Template> _partItem;
+    AssetRef<Template> _partItem;
 };
 
 // Also shows the longest time for which one of its items is unlimited.

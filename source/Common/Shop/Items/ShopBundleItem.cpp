@@ -22,7 +22,7 @@ void ShopBundleItem::ShowBadge(const ShopItemDefBase& item)
 {
     const bool hasBadge = item.Background == "Badge" && _texts->Has(item.Name);
     _badgePanel->SetActive(hasBadge);
-    if (hasBadge) _txtBadge->SetText(_texts->GetText(item.Name, ""));
+    if (hasBadge) _txtBadge->SetText(_texts->GetText(item.Name));
 }
 
 // Parts for which the card has no template are granted all the same.

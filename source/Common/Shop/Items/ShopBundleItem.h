@@ -19,6 +19,6 @@ private:
     Ref<Scrivo> _txtItemName, _txtBadge;
     Ref<SceneObject> _badgePanel;  // optional
     Ref<SceneObject> _partsLayout;
-    std::vector<std::shared_ptr<const Template>> _partPrefabs;  // in the order of a bundle's parts
+    std::vector<AssetRef<Template>> _partPrefabs;  // in the order of a bundle's parts
     Service<const DynamicTexts> _texts;
 };

@@ -18,5 +18,5 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    SDictionary<ShopItemType, std::shared_ptr<const Template>> _shopItemDic;
+    SDictionary<ShopItemType, AssetRef<Template>> _shopItemDic;
 };

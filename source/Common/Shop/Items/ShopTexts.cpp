@@ -7,7 +7,7 @@
 std::string ShopTexts::Title(const ShopItemDefBase& item, const DynamicTexts& texts)
 {
     const std::string key = item.Id + "_Title";
-    return texts.GetText(texts.Has(key) ? key : "ShopOffer", "");
+    return texts.GetText(texts.Has(key) ? key : "ShopOffer");
 }
 
 std::string ShopTexts::Coins(int64_t amount, const Language& language)

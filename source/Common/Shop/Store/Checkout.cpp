@@ -58,7 +58,7 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
 Task<PurchaseResult> Checkout::AskStore(std::string productId)
 {
     if (ReserveRoomOnDisk()) co_return co_await _store.Purchase(std::move(productId));
-    _toast.Show(_texts.GetText("CannotSaveProgress", ""));
+    _toast.Show(_texts.GetText("CannotSaveProgress"));
     co_return PurchaseResult::Failed;
 }
 
@@ -98,11 +98,5 @@ void Checkout::DonePurchase(const ShopItemDefBase& item)
         _zestlePassLogic.SetZestlePassBuyTs();
         _zestlePassLogic.ActivateZestlePass().Forget();
     }
-    _delivery = _bankApi.Source(std::move(goods));
-}
-
-Task<> Checkout::WaitForGoods()
-{
-    const Task<> delivery = std::exchange(_delivery, {});
-    co_await delivery.Ended();
+    _bankApi.Source(std::move(goods)).Forget();
 }

@@ -31,7 +31,6 @@ public:
     // The listener hears the store's answer just before the grant, and cannot prevent it.
     Task<PurchaseResult> Buy(StoreItemData entry, Listener listener);
     bool IsBuying() const { return _isBuying; }  // ask before Buy: there is one purchase at a time
-    Task<> WaitForGoods();                       // until the wallet has what was bought last
 
 private:
     Task<PurchaseResult> AskStore(std::string productId);
@@ -46,6 +45,5 @@ private:
     Files& _files;
     Toast& _toast;
     const DynamicTexts& _texts;
-    Task<> _delivery;
     bool _isBuying = false;
 };

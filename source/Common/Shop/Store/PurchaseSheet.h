@@ -16,8 +16,8 @@ public:
 private:
     void CloseWith(PurchaseResult result);
 
-    Service<const DynamicTexts> _texts;
     Ref<Scrivo> _txtProduct, _txtPrice;
     Ref<Button> _btnBuy, _btnFail;
+    Service<const DynamicTexts> _texts;
     PurchaseResult _result = PurchaseResult::Failed;  // a store tells a cancelled purchase as a failed one
 };

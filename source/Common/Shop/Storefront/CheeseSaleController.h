@@ -24,11 +24,11 @@ private:
     Ref<Button> _btnShowDialog;
     Ref<FeatureLock> _lock;
     Ref<Countdown> _timer;
-    Latest _check;
     Service<const TravelDealLogic> _travelDeal;
     Service<Checkout> _checkout;
     Service<const ZestlePassDef> _passDef;
     Service<CheeseSaleDialog::Factory> _dialogs;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<MenuOpened>> _menuOpened;
+    Latest _check;
 };

@@ -27,8 +27,8 @@ private:
     Ref<ShopShelf> _shopBoard;            // none: the host has buttons of its own
     Ref<SceneObject> _waitPanel;          // optional
     Ref<Scrivo> _txtPrice, _txtItemName;  // optional: of the last entry
-    std::vector<StoreItemData> _storeItems;
     Service<Checkout> _checkout;
     Service<PurchaseResultDialog::Factory> _resultDialogs;
     Service<const DynamicTexts> _texts;
+    std::vector<StoreItemData> _storeItems;
 };

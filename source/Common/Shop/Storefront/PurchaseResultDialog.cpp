@@ -24,7 +24,7 @@ void PurchaseResultDialog::SetDialogData(PurchaseResult result)
 {
     _tabController->ActivateItem(EnumNames<PurchaseResult>[size_t(result)]);
 
-    _txtNotSupported->SetText(FillIn(_texts->GetText("StoreNotSupported", ""), NameOf(_buildData->StoreName)));
+    _txtNotSupported->SetText(FillIn(_texts->GetText("StoreNotSupported"), NameOf(_buildData->StoreName)));
 }
 
 void PurchaseResultDialog::Fields(FieldList& f)

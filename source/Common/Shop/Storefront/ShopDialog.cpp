@@ -5,16 +5,10 @@
 #include "Common/Shop/Store/Checkout.h"
 #include "Framework/Sync/IStorageSync.h"
 
-void ShopDialog::Created()
-{
-    AnimatedDialog::Created();
-    _storeDef = &_storeDefs->GetDef();
-}
-
 Task<> ShopDialog::Open()
 {
     const Response refreshed = co_await _networkCaller->Invoke(
-        [this] { return _storageSync->OnlineGet(*_storeDef); }, ConnectionType::ForceRetryCancel);
+        [this] { return _storageSync->OnlineGet(_storeDefs->GetDef()); }, ConnectionType::ForceRetryCancel);
     if (!Exists()) co_return;
     if (refreshed.IsSuccessful()) co_await ShowStoreItems();
     else CloseAnimated();
@@ -57,16 +51,9 @@ Task<> ShopDialog::BuyItem(StoreItemData entry)
     co_await closing;
 
     const bool hasGone = result == PurchaseResult::Failed && !_checkout->IsOnOffer(entry);
-    if (isBought || hasGone) ShowWhatIsLeft().Forget();
+    if ((isBought || hasGone) && Exists()) ShowStoreItems().Forget();  // what is sold only once leaves the shelf
     if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // the pass shows its own chest
     PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
-}
-
-// What is sold only once leaves the shelf with its mark in the wallet.
-Task<> ShopDialog::ShowWhatIsLeft()
-{
-    co_await _checkout->WaitForGoods();
-    if (Exists()) co_await ShowStoreItems();
 }
 
 void ShopDialog::Report(const ShopItemDefBase& item)

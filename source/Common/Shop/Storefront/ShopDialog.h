@@ -17,20 +17,16 @@ class ShopDialog : public AnimatedUIAsync<ShopDialog>
 public:
     void SetCartType(CartType cartType) { _cartType = cartType; }
 
-    void Created() override;
     void Started() override { Open().Forget(); }
     void Fields(FieldList& f) override;
 
 private:
     Task<> Open();
     Task<> ShowStoreItems();
-    Task<> ShowWhatIsLeft();
     Task<> BuyItem(StoreItemData entry);
     void Report(const ShopItemDefBase& item);
 
     Ref<ShopShelf> _shelf;
-    CartType _cartType = CartType::OutOfMove;
-    StoreDef* _storeDef = nullptr;
     Service<Checkout> _checkout;
     Service<IStorageSync> _storageSync;
     Service<NetworkCaller> _networkCaller;
@@ -38,4 +34,5 @@ private:
     Service<ConnectingDialog::Factory> _waitingDialogs;
     Service<PurchaseResultDialog::Factory> _resultDialogs;
     Service<const StoreDefs> _storeDefs;
+    CartType _cartType = CartType::OutOfMove;
 };

@@ -7,7 +7,7 @@
 Task<> ShopOpener::OpenShop(ShopVisit visit)
 {
     if (_open) co_return;
-    if (!visit.ToastKey.empty()) _toast.Show(_texts.GetText(visit.ToastKey, ""));
+    if (!visit.ToastKey.empty()) _toast.Show(_texts.GetText(visit.ToastKey));
     _open = co_await OpenBlocked(_loading, _shops);
     _open->SetCartType(visit.Cart);
     if (!visit.Path.empty()) _progression.purchaseData.SetPath(visit.Path, visit.Reason);

@@ -60,6 +60,7 @@ public:
         const PieceData *top = Top(), *middle = Middle();
         return (top && top->IsBlocker && !isGridGeneration) || (middle && middle->IsBlocker);
     }
+    bool IsCovered() const { return Top() && Top()->IsBlocker; }  // what lies in it takes part in no move
     bool IsDropBlocked() const;
     bool HasBlocker() const
     {

@@ -18,10 +18,18 @@ public:
         for (int x = 0; x < _level.Width; ++x)
             for (int y = 0; y < _level.Height; ++y) CheckCell({x, y});
         CheckLinks();
+        CheckStates();
         CheckSpawns();
+        if (_level.GameType() == GamePlayType::MatchThree && _level.AuthoredMoveCount() < LevelData::MinMoves)
+            Fail("MoveCount: a level has at least " + std::to_string(LevelData::MinMoves) + " moves");
     }
 
 private:
+    static constexpr std::pair<GridCellType GridInitData::*, PieceLayer> Places[] = {
+        {&GridInitData::Top, PieceLayer::Forground}, {&GridInitData::Middle, PieceLayer::Middleground},
+        {&GridInitData::Bottom, PieceLayer::Background}, {&GridInitData::ParentBottom, PieceLayer::ParentBottom},
+        {&GridInitData::ParentMiddle, PieceLayer::ParentMiddle}, {&GridInitData::ParentTop, PieceLayer::ParentTop}};
+
     [[noreturn]] void Fail(const std::string& what) const { throw BadData(_level.Name + ": " + what); }
     [[noreturn]] void Fail(Vector2Int cell, const std::string& what) const
     {
@@ -32,12 +40,15 @@ private:
     {
         const GridInitData& init = *_level.GetCell(at);
         if (init.Middle == GridCellType::Normal) Occupy(at, PieceLayer::Middleground, "a random piece");
-        for (GridCellType type : init.Types())
+        for (auto [place, layer] : Places)
         {
-            if (type == GridCellType::Normal || type == GridCellType::Empty) continue;
+            const GridCellType type = init.*place;
+            if (type == GridCellType::None || type == GridCellType::Normal || type == GridCellType::Empty) continue;
             PieceId id = ToPieceId(type);
             if (id == PieceId::None || !_items.Contains(id)) Fail(at, "there is no piece " + NameOf(type));
             const PieceTemplate& piece = *_items.GetPieceData(id);
+            if (piece.Layer != layer)
+                Fail(at, NameOf(id) + " belongs to the layer " + NameOf(piece.Layer) + ", not " + NameOf(layer));
             Occupy(at, piece.Layer, NameOf(id));
             if (piece.ShowChildren) continue;
             for (int x = 0; x < piece.Size.X; ++x)
@@ -71,6 +82,20 @@ private:
                 for (Vector2Int corner : {Vector2Int{span.StartColumn, span.Row}, Vector2Int{span.EndColumn, span.Row}})
                     if (!_level.IsCoordValid(corner))
                         Fail(corner, "the children of " + NameOf(link.ParentId) + " reach out of the board");
+        }
+    }
+
+    void CheckStates() const
+    {
+        for (const LevelPieceStateData& state : _level.StateDatas)
+        {
+            const GridInitData* cell = _level.GetCell(state.Coordination);
+            const PieceId id = cell ? ToPieceId(cell->Middle) : PieceId::None;
+            const PieceTemplate* piece = _items.Contains(id) ? _items.GetPieceData(id) : nullptr;
+            if (!piece || !piece->StateChanger)
+                Fail(state.Coordination, "StateDatas: no piece with states stands here");
+            if (state.StartingState < 0 || state.StartingState >= piece->StateChanger->StateCount)
+                Fail(state.Coordination, NameOf(id) + " has no state " + std::to_string(state.StartingState));
         }
     }
 

@@ -98,7 +98,7 @@ public:
 
     std::string Name;                 // of the asset
     std::vector<int> TrustedSeeds;    // known to give a board with a move
-    bool SkipSeedGeneration = false;  // for authoring
+    bool SkipSeedGeneration = false;  // ./tools/simulate --find-seeds leaves them as they are
     bool HighRisk = false;            // starts from a trusted seed
     bool BonusLevel = false;
     LevelDifficulty Difficulty{};
@@ -128,6 +128,7 @@ public:
     const std::string& UniqueId() const { return _uniqueId; }
     int Revision() const { return _revision; }
     int MoveCount() const;  // never below MinMoves
+    int AuthoredMoveCount() const { return _moveCount; }
     void SetMoveCount(int moves) { _moveCount = moves; }
     void SetChampLevel(bool state, int round) { _reduceMoveCount = state ? round + 3 : 0; }
 

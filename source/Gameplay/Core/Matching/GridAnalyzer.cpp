@@ -175,7 +175,7 @@ std::optional<HintCoordinate> GridAnalyzer::GetBoosterCombinationHint(
     GridData& grid, PieceData& piece, Vector2Int neighbor)
 {
     Cell* cell = grid.GetCell(neighbor);
-    PieceData* other = cell && cell->CanMove() ? cell->Middle() : nullptr;
+    PieceData* other = cell && !cell->IsCovered() ? cell->Middle() : nullptr;  // it need not move by itself
     if (!other || !other->Booster()) return std::nullopt;
 
     Shape pair = _shapeDetector.NewShape();

@@ -100,8 +100,7 @@ public:
             for (std::string name; names >> name;)
             {
                 Reading::Step in(reading, entry.Name);
-                PieceId id = ToPieceId(name);
-                if (id == PieceId::None) reading.Fail("there is no kind " + name);
+                PieceId id = NeedKind(name);
                 if (!_authored.emplace(id, &entry.Value).second) reading.Fail(name + " is described twice");
             }
         }
@@ -109,18 +108,35 @@ public:
 
     void ReadAll(PieceTemplates& to)
     {
-        for (const auto& [id, text] : _authored)
-        {
-            std::string name = NameOf(id);
-            Reading::Step in(_reading, name);
-            auto piece = std::make_unique<PieceTemplate>();
-            FieldRules<PieceTemplate>::Read(*piece, Complete(id), _reading, {});
-            Check(*piece);
-            to[size_t(id)] = std::move(piece);
-        }
+        for (const auto& [id, text] : _authored) Read(id, to);
     }
 
 private:
+    // Its base comes first, so that a fault is told of the template that has it, not of one that inherits it.
+    void Read(PieceId id, PieceTemplates& to)
+    {
+        if (to[size_t(id)]) return;
+        const std::string name = NameOf(id);
+        Json whole;
+        {
+            Reading::Step in(_reading, name);
+            whole = Complete(id);
+        }
+        if (const Json* base = _authored.at(id)->Find("base")) Read(ToPieceId(base->AsText()), to);
+        Reading::Step in(_reading, name);
+        auto piece = std::make_unique<PieceTemplate>();
+        FieldRules<PieceTemplate>::Read(*piece, whole, _reading, {});
+        Check(*piece);
+        to[size_t(id)] = std::move(piece);
+    }
+
+    PieceId NeedKind(const std::string& name) const
+    {
+        const PieceId id = ToPieceId(name);
+        if (id == PieceId::None) _reading.Fail("PieceId.h lists no kind " + name);
+        return id;
+    }
+
     // The piece's JSON with its base laid under it and the defaults filled in.
     Json Complete(PieceId id, int depth = 0)
     {
@@ -129,7 +145,7 @@ private:
         if (depth > 20) _reading.Fail("builds on itself");
 
         Json whole;
-        if (const Json* base = authored->second->Find("base")) whole = Complete(ToPieceId(base->AsText()), depth + 1);
+        if (const Json* base = authored->second->Find("base")) whole = Complete(NeedKind(base->AsText()), depth + 1);
         LayOver(whole, *authored->second);
         whole.Remove("base");
         if (depth > 0) return whole;
@@ -153,7 +169,7 @@ private:
         Nesting carried(_carried);
         if (_carried > 20) _reading.Fail("carries itself as a child");
         for (Json& child : booster["Children"].Items())
-            if (child.IsText()) child = Complete(ToPieceId(child.AsText()))["BoosterData"];
+            if (child.IsText()) child = Complete(NeedKind(child.AsText()))["BoosterData"];
     }
 
     // What the rules take for granted.
@@ -164,6 +180,11 @@ private:
         if (piece.IsMovable && !piece.Mover) _reading.Fail("a movable piece needs MoverData");
         if (piece.Type == PieceType::Booster && !piece.Booster) _reading.Fail("a booster needs BoosterData");
         if (piece.Damage && !piece.Health) _reading.Fail("a piece that can be damaged needs HealthData");
+        const auto& rest = piece.InstantiateOnDestroy;
+        if (rest && rest->ExistenceType == PieceExistenceType::Real && rest->LayerBound == PieceLayer{})
+            _reading.Fail("InstantiateOnDestroy needs the LayerBound where it leaves a piece");
+        if (rest && rest->InitAsSpawnable && !rest->InitOnRandomPos)
+            _reading.Fail("InitAsSpawnable needs InitOnRandomPos");
         if (const auto& states = piece.StateChanger)
         {
             if (!piece.Damage || states->StateCount < 1)
@@ -240,6 +261,5 @@ void ItemsData::Fields(FieldList& f)
 {
     f("ShapeRecipes", ShapeRecipes)("BoosterShapePrefabs", BoosterShapePrefabs);
     f("CombinationRecipes", CombinationRecipes);
-    f("TutorialRecipes", TutorialRecipes)("BoosterCreationValue", BoosterCreationValue);
-    f("BoosterCombinationValue", BoosterCombinationValue);
+    f("BoosterCreationValue", BoosterCreationValue)("BoosterCombinationValue", BoosterCombinationValue);
 }

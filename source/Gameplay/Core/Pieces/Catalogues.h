@@ -59,29 +59,6 @@ struct ShapeRecipe
     std::string ToString() const;
 };
 
-// The first use of a booster, or of a pair of them.
-struct TutorialRecipe
-{
-    std::string Id;
-    PieceId FirstItem{};
-    bool HasSecondItem = false;
-    PieceId SecondItem{};
-
-    void SetPassed(bool passed) { _passed = passed; }
-    bool IsMatchFor(PieceId p1) const { return !_passed && !HasSecondItem && p1 == FirstItem; }
-    bool IsMatchFor(PieceId p1, PieceId p2) const
-    {
-        return !_passed && HasSecondItem && CombinationRecipe{FirstItem, SecondItem}.IsMatchFor(p1, p2);
-    }
-    void Fields(auto& f)
-    {
-        f("Id", Id)("FirstItem", FirstItem)("HasSecondItem", HasSecondItem)("SecondItem", SecondItem);
-    }
-
-private:
-    bool _passed = false;
-};
-
 enum class RotationType : uint8_t { None, EighteenHundred, Ninety };
 
 // In order of preference: the first that fits wins.
@@ -95,7 +72,6 @@ class ItemsData
 public:
     std::map<Shapes, PieceId> BoosterShapePrefabs;  // what a match of the shape makes
     std::vector<CombinationRecipe> CombinationRecipes;
-    std::vector<TutorialRecipe> TutorialRecipes;
     Core::ShapeRecipes ShapeRecipes;
     std::map<Shapes, int> BoosterCreationValue;  // for hints: the smallest is shown first
     std::map<PieceId, int> BoosterCombinationValue;

@@ -119,6 +119,3 @@ PieceId ToPieceId(GridCellType type);      // of the same name, else None
 PieceId ToPieceId(std::string_view name);  // a name, letter for letter, or a number; else None
 inline bool EqualsTo(PieceId id, GridCellType type) { return ToGridCellType(id) == type; }
 }  // namespace Core
-
-template <> inline constexpr int EnumLimit<Core::PieceId> = 204;
-template <> inline constexpr int EnumLimit<Core::GridCellType> = 189;

@@ -15,14 +15,12 @@ Vector2Int MainStep(Vector2Int from, Vector2Int to)
     if (std::abs(way.X) > std::abs(way.Y)) return {way.X >= 1 ? 1 : -1, 0};
     return {0, way.Y >= 1 ? 1 : -1};
 }
-
-bool IsCovered(Cell& cell) { return cell.Top() && cell.Top()->IsBlocker; }
 }  // namespace
 
-MatchThreeLogic::MatchThreeLogic(PieceDestroyer& merger, BoosterLauncher& boosterLauncher, GridData& grid,
+MatchThreeLogic::MatchThreeLogic(PieceDestroyer& destroyer, BoosterLauncher& boosterLauncher, GridData& grid,
     const ItemsData& itemsData, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic,
     GridAnalyzer& gridAnalyzer)
-    : _destroyer(merger), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
+    : _destroyer(destroyer), _boosterLauncher(boosterLauncher), _grid(grid), _itemsData(itemsData),
       _lockedPiecesInput(lockedPiecesInput), _lockedPiecesLogic(lockedPiecesLogic), _gridAnalyzer(gridAnalyzer)
 {}
 
@@ -53,7 +51,7 @@ bool MatchThreeLogic::Drag(Vector2Int from, Vector2Int to, Change*& output)
     PieceData* piece1 = fromCell->Middle();
     PieceData* piece2 = toCell->Middle();
     if (!piece1 && !piece2) return false;
-    if (IsCovered(*fromCell) || IsCovered(*toCell)) return false;
+    if (fromCell->IsCovered() || toCell->IsCovered()) return false;
     if (piece1 ? _lockedPiecesInput.IsLocked(piece1) : _lockedPiecesInput.IsLocked(from)) return false;
     if (piece2 ? _lockedPiecesInput.IsLocked(piece2) : _lockedPiecesInput.IsLocked(to)) return false;
 

@@ -9,7 +9,7 @@ namespace Core
 class MatchThreeLogic : public IGridLogic
 {
 public:
-    MatchThreeLogic(PieceDestroyer& merger, BoosterLauncher& boosterLauncher, GridData& grid,
+    MatchThreeLogic(PieceDestroyer& destroyer, BoosterLauncher& boosterLauncher, GridData& grid,
         const ItemsData& itemsData, LockedPiecesInput& lockedPiecesInput, LockedPiecesLogic& lockedPiecesLogic,
         GridAnalyzer& gridAnalyzer);
 

@@ -11,7 +11,9 @@ void PieceStateController::SetPieceInitialState(const LevelData& levelData, Grid
     {
         Cell* cell = grid.GetCell(state.Coordination);
         PieceData* piece = cell ? cell->Middle() : nullptr;
-        if (piece && piece->StateChangable()) piece->InitState(state.StartingState);
+        const StateChangerData* states = piece ? piece->StateChanger() : nullptr;
+        if (states && state.StartingState >= 0 && state.StartingState < states->StateCount)
+            piece->InitState(state.StartingState);
         else Log::Error("levelData.StateDatas Is Wrong");
     }
 }

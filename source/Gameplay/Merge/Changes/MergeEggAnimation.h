@@ -15,6 +15,6 @@ protected:
 private:
     PieceViewHandle Replace(GridView& grid, Core::MergeChange& merge) const;
 
-    std::shared_ptr<const AudioPlayer> MergeSFX;
-    std::map<Core::PieceId, std::shared_ptr<const AudioPlayer>> MergeSFXPerId;  // by what is created
+    AssetRef<AudioPlayer> MergeSFX;
+    std::map<Core::PieceId, AssetRef<AudioPlayer>> MergeSFXPerId;  // by what is created
 };

@@ -14,5 +14,5 @@ protected:
 private:
     Task<> SlideHome(GridView& grid, PieceViewHandle piece, Vector2Int from) const;
 
-    std::shared_ptr<const AudioPlayer> _moveSFX;
+    AssetRef<AudioPlayer> _moveSFX;
 };

@@ -12,5 +12,5 @@ protected:
     Task<> Play(GridView& grid, std::shared_ptr<Core::ValidMoveChange> change) override;
 
 private:
-    std::shared_ptr<const AudioPlayer> _moveSFX;
+    AssetRef<AudioPlayer> _moveSFX;
 };

@@ -45,23 +45,27 @@ Core::GridCopy MergeEpisode::LoadBoard()
     // A board takes no taps once its moves are gone, so a count that only damage can have made so small is not taken.
     const int moves = _record.GetGridData(_area.Id).Move;
     const bool isPlausible = moves > _level.MoveCount() / 2 && moves <= _level.MoveCount();
-    return _model.GenerateGrid(cells, isPlausible ? moves : -1);
+    Core::GridCopy board = _model.GenerateGrid(cells, isPlausible ? moves : -1);
+    _openedCells = MergeBoardTexts::Write(_model.GetGrid());
+    return board;
 }
 
 void MergeEpisode::SaveBoard(bool send)
 {
     if (!_lastCells || IsOutdated()) return;
-    try
-    {
-        _lastCells = MergeBoardTexts::Write(_model.GetGrid());
-        _record.SetGridData(_area.Id, *_lastCells, _model.GetRemainingMoves());
-        _storageApi.Set(_record, send).Forget();
-        Log::Info("saved Succsessfully");
-    }
-    catch (...)
-    {
-        Log::Exception(std::current_exception(), "failed to save grid data");
-    }
+    std::vector<std::string> cells = MergeBoardTexts::Write(_model.GetGrid());
+    if (_lastCells->empty() && cells == _openedCells) return;  // whoever only looks at a board has not played it
+
+    _lastCells = std::move(cells);
+    _record.SetGridData(_area.Id, *_lastCells, _model.GetRemainingMoves());
+    Store(send).Forget();
+}
+
+Task<> MergeEpisode::Store(bool send)
+{
+    const Response answer = co_await Caught(_storageApi.Set(_record, send));
+    if (answer.IsSuccessful()) Log::Info("saved Succsessfully");
+    else Log::Warning("failed to save grid data");
 }
 
 std::optional<MergeEggUnlocked> MergeEpisode::Unlock(Core::PieceId item)

@@ -12,7 +12,7 @@ class UserWallet;
 struct MergeEggUnlocked;
 
 // What the player's record keeps of the episode whose board is shown. A service of that board.
-class MergeEpisode
+class MergeEpisode : public Object
 {
 public:
     MergeEpisode(const Area& area, const AreasCollection& areas, const Core::LevelData& level,
@@ -32,6 +32,7 @@ public:
 private:
     MergeBoardTexts::Tiles Tiles() const;
     std::vector<std::string> RecordedCells() const;
+    Task<> Store(bool send);
 
     const Area& _area;
     const AreasCollection& _areas;
@@ -44,4 +45,5 @@ private:
     const UserWallet& _wallet;
     AnalyticsManager& _analytics;
     std::optional<std::vector<std::string>> _lastCells;  // as the board read or wrote them; none before it was loaded
+    std::vector<std::string> _openedCells;               // as they lay when it was loaded
 };

@@ -1,5 +1,6 @@
 #include "Gameplay/Merge/Visual/MergeCloud.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/EpisodeMiniGame.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Storage/MergeGridData.h"
 
@@ -53,7 +54,7 @@ void MergeCloud::Follow()
 
 void MergeCloud::UpdateBadges()
 {
-    const bool isFree = _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1;
+    const bool isFree = EpisodeMiniGame::IsFree(_episodeId, *_mergeGridData, *_preferences);
     _leftBadge->SetActive(isFree);
     _rightBadge->SetActive(isFree);
 }

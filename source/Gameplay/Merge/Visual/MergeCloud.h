@@ -6,6 +6,7 @@
 class Button;
 class LoadingPanel;
 class MergeGridData;
+class PlayerPrefsPro;
 
 // A bubble at the last item of a completed chain, which leads to the episode's mini-game. It opens towards the middle
 // of the board.
@@ -27,11 +28,12 @@ private:
 
     Ref<SceneObject> _leftPanel, _rightPanel;  // for an item on that side
     Ref<Button> _btnLeftPlay, _btnRightPlay;
-    Ref<SceneObject> _leftBadge, _rightBadge;  // the first game is free
-    PieceViewHandle _target;
-    std::string _episodeId;
+    Ref<SceneObject> _leftBadge, _rightBadge;  // the next game is free
     Service<PlayMiniGameDoor> _door;
     Service<LoadingPanel> _loading;
     Service<MergeGridData> _mergeGridData;
+    Service<const PlayerPrefsPro> _preferences;
     Service<Topic<MiniGameStateChanged>> _miniGameState;
+    PieceViewHandle _target;
+    std::string _episodeId;
 };

@@ -44,7 +44,7 @@ private:
     Task<> AddMissingLastPiece(Core::PieceId last);
     PieceViewHandle FindLast(Core::PieceId kind) const;
 
-    std::shared_ptr<const Template> _tile;
+    AssetRef<Template> _tile;
     Service<MergeEpisode> _episode;
     Service<const MergeGameplayData> _gameplayData;
     Ref<MergeContext> _context{Service<MergeContext>()};

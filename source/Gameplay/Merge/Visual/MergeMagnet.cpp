@@ -1,10 +1,10 @@
 #include "Gameplay/Merge/Visual/MergeMagnet.h"
 #include "Engine/Motion/Tween.h"
 #include "Gameplay/Launches/LaserController.h"
-#include "Gameplay/Pieces/Effects/IEffectFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 #include <map>
 
-MergeMagnet::MergeMagnet(MergeGridView& view, IEffectFactory& effects, const MergeSettings& settings,
+MergeMagnet::MergeMagnet(MergeGridView& view, CustomEffectFactory& effects, const MergeSettings& settings,
     Topic<NeedAutoMergeUpdate>& needUpdate, Topic<UpdateAutoMergeAvailableInGrid>& needAvailability,
     Topic<AutoMergeAvailableInGrid>& available)
     : _view(view), _effects(effects), _settings(settings), _available(available)

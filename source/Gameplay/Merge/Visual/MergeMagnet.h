@@ -3,13 +3,13 @@
 #include "Gameplay/Merge/MergeSettings.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
 
-class IEffectFactory;
+class CustomEffectFactory;
 
 // While the magnet is on, it pulls one item after the other onto its twin. A service of the board.
 class MergeMagnet : public Object
 {
 public:
-    MergeMagnet(MergeGridView& view, IEffectFactory& effects, const MergeSettings& settings,
+    MergeMagnet(MergeGridView& view, CustomEffectFactory& effects, const MergeSettings& settings,
         Topic<NeedAutoMergeUpdate>& needUpdate, Topic<UpdateAutoMergeAvailableInGrid>& needAvailability,
         Topic<AutoMergeAvailableInGrid>& available);
 
@@ -26,7 +26,7 @@ private:
     Task<> Pull(Pair pair);
 
     Ref<MergeGridView> _view;
-    IEffectFactory& _effects;
+    CustomEffectFactory& _effects;
     const MergeSettings& _settings;
     Topic<AutoMergeAvailableInGrid>& _available;
     bool _autoMergeActive = false;

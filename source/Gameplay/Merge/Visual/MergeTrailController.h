@@ -13,7 +13,7 @@ public:
 private:
     Task<> PlayCurveMove(NeedTrailItem flight);
 
-    std::shared_ptr<const Template> _endGameTrail;
+    AssetRef<Template> _endGameTrail;
     Service<Random> _random;
     Service<Topic<NeedTrailItem>> _needTrail;
 };

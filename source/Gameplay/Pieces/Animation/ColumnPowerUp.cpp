@@ -5,3 +5,17 @@ void ColumnPowerUp::SetFireEndPos(Vector3 place)
     if (_fireEndTrans) _fireEndTrans->SetPosition(place);
     if (_sequencer) _sequencer->Play();
 }
+
+void ColumnPowerUp::Update()
+{
+    constexpr float Near = 0.05f;  // units
+    if (!_goesOut || !_fire || !_fireEndTrans || !_sequencer || !_sequencer->IsPlaying()) return;
+    if ((_fire->Position() - _fireEndTrans->Position()).SquaredLength() > Near * Near) return;
+    _sequencer->Stop();
+    _goesOut->Play();
+}
+
+void ColumnPowerUp::Fields(FieldList& f)
+{
+    f("_fire", _fire)("_fireEndTrans", _fireEndTrans)("_sequencer", _sequencer)("_goesOut", _goesOut);
+}

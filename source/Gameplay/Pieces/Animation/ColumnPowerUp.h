@@ -1,14 +1,15 @@
 #pragma once
 #include "Engine/Motion/Timeline.h"
 
-// The fire that runs up a column.
+// The fire that runs up a column, as far as that reaches, and goes out there.
 class ColumnPowerUp : public Component
 {
 public:
     void SetFireEndPos(Vector3 place);  // and begins
-    void Fields(FieldList& f) override { f("_fireEndTrans", _fireEndTrans)("_sequencer", _sequencer); }
+    void Update() override;
+    void Fields(FieldList& f) override;
 
 private:
-    Ref<SceneObject> _fireEndTrans;
-    Ref<Timeline> _sequencer;
+    Ref<SceneObject> _fire, _fireEndTrans;
+    Ref<Timeline> _sequencer, _goesOut;
 };

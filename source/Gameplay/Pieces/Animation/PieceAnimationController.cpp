@@ -106,7 +106,10 @@ Task<> PieceAnimationController::Show(PieceAnimationData& data, CancelToken toke
 
 void PieceAnimationController::ForceCancel()
 {
-    if (_currentAnimData && _currentAnimData->Director) _currentAnimData->Director->Stop();
+    if (!_currentAnimData || !_currentAnimData->Director) return;
+    Timeline& timeline = *_currentAnimData->Director;
+    if (_currentAnimData->CancelBehaviour == PieceAnimCancelBehaviour::Complete) timeline.Complete();
+    else timeline.Stop();
 }
 
 void PieceAnimationController::KillCurrent()

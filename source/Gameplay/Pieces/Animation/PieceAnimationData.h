@@ -3,7 +3,11 @@
 #include "Gameplay/Pieces/Animation/PieceAnimation.h"
 #include <limits>
 
-enum class PieceAnimCancelBehaviour : uint8_t { Kill, Complete };
+// How a piece looks after an animation that was interrupted.
+enum class PieceAnimCancelBehaviour : uint8_t {
+    Kill,      // as far as it had come
+    Complete,  // as at its end
+};
 const NameTable& NamesOf(PieceAnimCancelBehaviour);
 
 enum class PieceAnimPlayFlow : uint8_t {

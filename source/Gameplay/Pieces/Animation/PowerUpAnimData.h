@@ -6,8 +6,8 @@
 struct PowerUpEffect
 {
     Core::PowerUpType PowerUpType{};
-    std::shared_ptr<const Template> SequencerController;  // plays by itself
-    float Duration = 0;                                   // seconds
+    AssetRef<Template> SequencerController;  // plays by itself
+    float Duration = 0;                      // seconds
     void Fields(FieldList& f);
 };
 

@@ -69,5 +69,4 @@ enum class EffectType : uint8_t {
     RockDamageParticle,
     RockDestroyParticle,
 };
-template <> inline constexpr int EnumLimit<EffectType> = 63;
 const NameTable& NamesOf(EffectType);

@@ -1,11 +1,11 @@
 #pragma once
-#include "Gameplay/Pieces/Effects/IEffectFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 
 // Makes the first effects of a level before anybody needs them.
 class PieceParticleSpawner : public Object, public IStart
 {
 public:
-    PieceParticleSpawner(IEffectFactory& effectFactory, std::vector<EffectType> effects)
+    PieceParticleSpawner(CustomEffectFactory& effectFactory, std::vector<EffectType> effects)
         : _effects(std::move(effects)), _effectFactory(effectFactory)
     {}
     void Start() override
@@ -16,5 +16,5 @@ public:
 
 private:
     std::vector<EffectType> _effects;
-    IEffectFactory& _effectFactory;
+    CustomEffectFactory& _effectFactory;
 };

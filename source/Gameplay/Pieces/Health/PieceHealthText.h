@@ -17,11 +17,11 @@ public:
 private:
     void UpdateHealth(int health);
 
-    OptionalService<const Language> _language;
     Ref<PieceView> _pieceView;
     Ref<PieceHealth> _pieceHealth;
     std::vector<Ref<PieceAnimationController>> _items;  // the first goes last
     Ref<Text> _txtHealth;
+    OptionalService<const Language> _language;
     CancelSource _cts;        // of what the parts play since the last change
     int _destroyedIndex = 0;  // this part and all after it are gone
     int _shown = 0;

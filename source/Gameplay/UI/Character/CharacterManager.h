@@ -29,13 +29,15 @@ private:
     Task<> Play(CharacterAnimation state);
     Task<> PlayAnimState(CharacterAnimation state, CancelToken token);
 
+    AssetRef<CharacterAnimData> _charAnimData;
+
     Service<Random> _random;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;
     Service<Topic<Core::OnReplayClicked>> _replay;
     OptionalService<Topic<Core::LevelDataLoaded>> _levelData;
     OptionalService<Topic<Core::GridViewLoaded>> _gridViewLoaded;
     OptionalService<Topic<GameOpened>> _gameOpened;
-    std::shared_ptr<const CharacterAnimData> _charAnimData;
+
     Ref<GridView> _gridView;
     bool _isBonusLevel = false;
 

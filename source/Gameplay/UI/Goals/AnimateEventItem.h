@@ -22,12 +22,12 @@ public:
 private:
     Task<> ReturnLater();
 
-    Service<const CurrentLevel> _currentLevel;
-    Service<Language> _language;
     Ref<Timeline> _sequencer;
     Ref<Sprite> _imgTargetImage;
     Ref<Text> _txtCount;
     float _disposeTime = 2;  // game seconds
+    Service<const CurrentLevel> _currentLevel;
+    Service<Language> _language;
 };
 
 class AnimateEventItemFactory : public Object, public IAnimateEventItemFactory

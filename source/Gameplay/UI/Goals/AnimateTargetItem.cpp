@@ -34,16 +34,6 @@ Task<> AnimateTargetItem::ReturnLater()
     Dispose();
 }
 
-void AnimateTargetItem::OnPoolDespawned()
-{
-    for (const Ref<Timeline>& sequence : {_sequencer, _endSequencer, _animator})
-        if (sequence)
-        {
-            sequence->Stop();
-            sequence->Restore();
-        }
-}
-
 void AnimateTargetItem::Fields(FieldList& f)
 {
     f("_sequencer", _sequencer)("_endSequencer", _endSequencer)("_root", _root)("_targetTrans", _targetTrans);
@@ -53,12 +43,9 @@ void AnimateTargetItem::Fields(FieldList& f)
 
 // ---- pools ----
 
-AnimateTargetItem& AnimateTargetFactory::Create(const std::shared_ptr<const Template>& from)
-{
-    return PoolOf(from).Take();
-}
+AnimateTargetItem& AnimateTargetFactory::Create(const AssetRef<Template>& from) { return PoolOf(from).Take(); }
 
-Pool<AnimateTargetItem>& AnimateTargetFactory::PoolOf(const std::shared_ptr<const Template>& from)
+Pool<AnimateTargetItem>& AnimateTargetFactory::PoolOf(const AssetRef<Template>& from)
 {
     if (!from) throw std::invalid_argument("a flight needs a template");
     Pool<AnimateTargetItem>*& pool = _pools[from.get()];

@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Image.h"
-#include "Engine/Motion/Timeline.h"
+#include "Gameplay/Pieces/PooledObject.h"
 
 enum class TargetState : uint8_t { PlayTime, EndLevel };  // EndLevel: it counts the coins of a won level
 
@@ -14,7 +14,8 @@ public:
     void SetAnimCurve(const AnimateTargetItem& animItem, bool horizontal);  // the other's way; horizontal: lower
 
     void OnPoolSpawned() override;
-    void OnPoolDespawned() override;
+    void OnPoolDespawned() override { _asMade.Reset(); }
+    void Created() override { _asMade.Init(Owner()); }
     void Fields(FieldList& f) override;
 
 private:
@@ -28,6 +29,7 @@ private:
     Ref<Image> _imgTargetImage;
     float _disposeTime = 2;  // game seconds after which it goes back in any case
     TargetState _state{};
+    PooledObject _asMade;
 };
 
 // One pool for each template.
@@ -35,12 +37,12 @@ class AnimateTargetFactory : public Object
 {
 public:
     explicit AnimateTargetFactory(Scope& scene) : _scene(scene) {}
-    AnimateTargetItem& Create(const std::shared_ptr<const Template>& from);
-    void Prepare(const std::shared_ptr<const Template>& from) { PoolOf(from).Fill(15); }
+    AnimateTargetItem& Create(const AssetRef<Template>& from);
+    void Prepare(const AssetRef<Template>& from) { PoolOf(from).Fill(15); }
     void SetParent(SceneObject& parent) { _itemParent = parent; }  // in front of the counters
 
 private:
-    Pool<AnimateTargetItem>& PoolOf(const std::shared_ptr<const Template>& from);
+    Pool<AnimateTargetItem>& PoolOf(const AssetRef<Template>& from);
 
     Scope& _scene;
     Ref<SceneObject> _itemParent;

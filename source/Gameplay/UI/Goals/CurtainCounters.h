@@ -10,5 +10,5 @@ public:
     void AddCounter(SceneObject& sign) override { _counter->Copy(sign.In(), sign); }
 
 private:
-    std::shared_ptr<const Template> _counter;
+    AssetRef<Template> _counter;
 };

@@ -52,14 +52,15 @@ private:
     Task<> PlayAnimatedTargetItem(Flight flight, bool isFirst);
     Task<> Sparkle();
 
+    AssetRef<Template> _leftAnimTargetItem, _rightAnimTargetItem;  // by the side they come from
+    float _delayBetweenItems = 0.5f;                               // seconds
+    Ref<Particles> _particle;
+
     Service<AnimateTargetFactory> _factory;
     Service<Screen> _screen;
     Service<Topic<Core::DoneTargetUpdate>> _doneTargetUpdatePub;
     Service<Topic<Core::NeedTargetUpdate>> _needTargetUpdate;
     Service<Topic<Core::NeedTargetSet>> _needTargetSet;
-    std::shared_ptr<const Template> _leftAnimTargetItem, _rightAnimTargetItem;  // by the side they come from
-    float _delayBetweenItems = 0.5f;                                            // seconds
-    Ref<Particles> _particle;
 
     Core::PieceId _pieceId{};
     int _count = 0, _animatedCount = 0;

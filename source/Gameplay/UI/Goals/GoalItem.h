@@ -17,8 +17,8 @@ public:
     }
 
 private:
-    Service<HudServices> _services;
     Ref<Image> _imgGoalIcon;
     Ref<SceneObject> _objTick, _objCross;
     Ref<Scrivo> _txtCount;
+    Service<HudServices> _services;
 };

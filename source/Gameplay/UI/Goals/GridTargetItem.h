@@ -27,15 +27,15 @@ private:
     void Moved() override;
     void Counted(bool isFirst) override;
 
+    Ref<Text> _txtTargetCount;
+    Ref<SceneObject> _targetTrans;  // where they arrive
+    AssetRef<AudioPlayer> _hitSFX;
     Service<HudServices> _services;
     Service<GridView> _gridView;
     Service<Topic<Core::AfterMovePlay>> _afterMove;
     Ref<PieceView> _pieceView;
     Core::PieceId _targetPieceId{};
     PictureRef _targetSprite;
-    Ref<Text> _txtTargetCount;
-    Ref<SceneObject> _targetTrans;         // where they arrive
     Ref<PieceAnimationData> _destroyAnim;  // waits until all are there
     Ref<CurtainChainView> _curtainChain;
-    std::shared_ptr<const AudioPlayer> _hitSFX;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Pointer.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
+#include "Gameplay/Core/Level/LevelData.h"
 
 // What is to be collected, shown for a moment when a level begins. The first touch ends it, and already plays.
 class LevelTargetPopUp : public AnimatedUIAsync<LevelTargetPopUp>
@@ -16,9 +16,9 @@ public:
     void Fields(FieldList& f) override { f("_boardController", _boardController)("_goalItem", _goalItem); }
 
 private:
+    Ref<SceneObject> _boardController;
+    AssetRef<Template> _goalItem;
     Service<const Core::LevelData> _levelData;
     Service<Pointer> _pointer;
-    Ref<SceneObject> _boardController;
-    std::shared_ptr<const Template> _goalItem;
     CancelSource _ct;
 };

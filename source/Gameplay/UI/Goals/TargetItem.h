@@ -22,7 +22,7 @@ private:
     struct AnimateTarget  // pieces of one kind that fly in their own way
     {
         Core::PieceId PieceId{};
-        std::shared_ptr<const Template> LeftAnim, RightAnim;
+        AssetRef<Template> LeftAnim, RightAnim;
         void Fields(auto& f) { f("PieceId", PieceId)("LeftAnim", LeftAnim)("RightAnim", RightAnim); }
     };
     PictureRef FlyingIcon() const override { return _imgTargetIcon->Shown; }
@@ -35,14 +35,14 @@ private:
         if (_vibration) _vibration->Vibrate(reason);
     }
 
-    Service<HudServices> _services;
-    OptionalService<IIngameSoundManager> _sounds;
-    OptionalService<VibrationController> _vibration;
     Ref<Image> _imgTargetIcon;
     Ref<Scrivo> _txtTargetCount;
     Ref<SceneObject> _tickObj;
-    std::shared_ptr<const AudioPlayer> _doneTargetSFX;
+    AssetRef<AudioPlayer> _doneTargetSFX;
     std::vector<AnimateTarget> _customTargets;
     Ref<Timeline> _sequencer;  // the bump with which it takes one in
     Ref<Timeline> _growth;
+    Service<HudServices> _services;
+    OptionalService<IIngameSoundManager> _sounds;
+    OptionalService<VibrationController> _vibration;
 };

@@ -13,7 +13,7 @@ public:
     void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount); }
 
 private:
-    Service<HudServices> _services;
     Ref<Image> _imgIcon;
     Ref<Scrivo> _txtCount;
+    Service<HudServices> _services;
 };

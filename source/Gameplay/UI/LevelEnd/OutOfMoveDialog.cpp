@@ -49,10 +49,14 @@ void OutOfMoveDialog::ShowTitle()
     if (_txtLevelDiff) _txtLevelDiff->SetText(_services->LevelTitle(hard));
 }
 
+int OutOfMoveDialog::LossesInARow() const
+{
+    return _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey);
+}
+
 Task<> OutOfMoveDialog::ShowMoveCount()
 {
-    int moves = _data.GetMoveCount(
-        _services->Level.Level, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
+    int moves = _data.GetMoveCount(_services->PlayerLevels.CountWon(), LossesInARow());
     _textMoves->SetText(_services->Texts.GetText("OutOfMoveDesc", moves));
     constexpr int UsualMoves = 5;
     if (moves > UsualMoves && _extraMoveAnim)
@@ -119,7 +123,7 @@ Task<> OutOfMoveDialog::OnKeepPlayingClicked()
 Task<> OutOfMoveDialog::GrantMoves()
 {
     if (_audioPlayer) _audioPlayer->PlayForget();
-    _gridView->GetExtraMoveBonus(_data, _services->Preferences.GetInt(ProgressionDataManager::LossesInARowKey));
+    _gridView->GetExtraMoveBonus(_data, _services->PlayerLevels.CountWon(), LossesInARow());
     auto moves = std::make_shared<Core::GridResult>();
     moves->RemainingMoves = _gridView->GetRemainingMove();
     _beforeMovePub->Publish({std::move(moves)});

@@ -23,6 +23,7 @@ public:
 
 private:
     void ShowTitle();
+    int LossesInARow() const;
     Task<> ShowMoveCount();
     void ShowRewards();
     Task<> ShowTimer();
@@ -31,6 +32,16 @@ private:
     Task<> PlayAd();
     Task<> GrantMoves();
     Task<> OnCloseClicked();
+
+    Ref<Button> _btnKeepPlaying, _btnAd;
+    Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
+    Ref<SceneObject> _objDiffIcon, _objAdTimer;
+    Ref<Timeline> _extraMoveAnim;      // a second number of moves joins the first
+    Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
+    Ref<SceneObject> _rewardBoard;
+    AssetRef<Template> _rewardItem;
+    AssetRef<AudioPlayer> _audioPlayer;  // of moves that were granted
+    std::shared_ptr<const Core::ExtraMoveSteps> _steps;
 
     Service<HudServices> _services;
     Service<NetworkCaller> _networkCaller;
@@ -41,16 +52,6 @@ private:
     Service<AdManager> _ads;
     Service<ShopOpener> _shop;
     Service<ReplayDialog::Factory> _replayFactory;
-
-    Ref<Button> _btnKeepPlaying, _btnAd;
-    Ref<Scrivo> _txtAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff, _textMoves;
-    Ref<SceneObject> _objDiffIcon, _objAdTimer;
-    Ref<Timeline> _extraMoveAnim;      // a second number of moves joins the first
-    Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
-    Ref<SceneObject> _rewardBoard;
-    std::shared_ptr<const Template> _rewardItem;
-    std::shared_ptr<const AudioPlayer> _audioPlayer;  // of moves that were granted
-    std::shared_ptr<const Core::ExtraMoveSteps> _steps;
 
     Core::ExtraMovesData _data;  // of this opening
     bool _clicked = false;       // the player has decided; nothing else counts

@@ -7,7 +7,7 @@ void QuitPanelDialog::Started()
     _quit->AddListener([this] { OnQuitClicked().Forget(); }, Life());
     _stay->AddListener([this] { CloseAnimated(); }, Life());
     if (_services->Level.TookHeart) return;
-    _txtLoss->SetText(_services->Texts.GetText("QuitDescFree", ""));
+    _txtLoss->SetText(_services->Texts.GetText("QuitDescFree"));
     _imgLoss->Shown = _free;
 }
 

@@ -17,9 +17,6 @@ public:
 private:
     Task<> OnQuitClicked();
 
-    Service<HudServices> _services;
-    Service<Topic<Core::UserQuit>> _userQuitPub;
-    Service<ReplayDialog::Factory> _replayFactory;
     Ref<Button> _quit, _stay;
     Ref<Scrivo> _txtLoss;
     Ref<Image> _imgLoss;
@@ -27,5 +24,8 @@ private:
     Ref<Timeline> _panelSwitcherAnim;  // to the warning that a gift will be lost
     Ref<Image> _imgSeabirdGift;
     std::vector<PictureRef> _seabirdGiftSprites;  // by its step
+    Service<HudServices> _services;
+    Service<Topic<Core::UserQuit>> _userQuitPub;
+    Service<ReplayDialog::Factory> _replayFactory;
     bool _panelSwitched = false;
 };

@@ -13,6 +13,7 @@ void ReplayDialog::Started()
     _boosterPanel->SetActive(!_services->IsTutorialLevel());
     _btnPlay->AddListener([this] { Replay().Forget(); }, Life());
     _services->Animate(CharacterAnimation::Cry);
+    _services->Preferences.DeleteKey(CurrentLevel::HeartAtStakeKey);
     Report();
 }
 
@@ -31,7 +32,7 @@ void ReplayDialog::ShowTitle()
     _layoutDiff->SetActive(!hard.empty());
     _txtDiffSubTitle->SetText(hard);
     const char* message = _state == LevelCompletionState::Left ? "ReplayLeft" : "ReplayLost";
-    _txtMessage->SetText(_services->Texts.GetText(message, ""));
+    _txtMessage->SetText(_services->Texts.GetText(message));
 }
 
 void ReplayDialog::ShowLevelGoals()
@@ -60,7 +61,7 @@ void ReplayDialog::CloseAnimated()
 Task<> ReplayDialog::Replay()
 {
     if (_isLeaving) co_return;
-    if (!_services->MayPlay())
+    if (!_services->PlayerLevels.MayPlay())
     {
         co_await _noMoreLives->Create();
         co_return;
@@ -79,9 +80,8 @@ Task<> ReplayDialog::Replay()
 void ReplayDialog::ResetStreaks()
 {
     HudServices& game = *_services;
-    const int level = game.Level.Level;
     game.Gift.ResetIndex(false);
-    game.Gift.SetLevelIndex(game.IsRegularLevel(level) ? level : level + game.Wallet[BankId::Crown]);
+    game.Gift.SetLevelIndex(game.PlayerLevels.CountWon());
     game.Storage.Set(game.Gift, true).Forget();
     game.Streak.ResetIndex(false);
     game.Storage.Set(game.Streak, true).Forget();
@@ -103,6 +103,6 @@ void ReplayDialog::PayForReplay()
     BankItemsDTO price;
     for (const std::string& booster : _services->Level.Boosters) price.WithItem(booster, 1);
     price.WithItem(BankId::Heart, 1).WithReason("play_start");
-    _services->Level.TookHeart = !_services->HasUnlimitedHearts();
+    _services->Level.TookHeart = !_services->PlayerLevels.HasUnlimitedHearts();
     Spend(*_networkCaller, _services->BankApi, std::move(price), ConnectionType::NonForceRetry).Forget();
 }

@@ -29,6 +29,14 @@ private:
     void PayForReplay();
     void ResetStreaks();
 
+    Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
+    Ref<SceneObject> _layoutDiff;  // shown for hard levels
+    Ref<Button> _btnPlay;
+    Ref<SceneObject> _boosterPanel;
+    std::vector<Ref<BoosterItem>> _boosterItems;
+    Ref<SceneObject> _goalBoard;
+    AssetRef<Template> _goalItem;
+
     Service<HudServices> _services;
     Service<NetworkCaller> _networkCaller;
     Service<Core::GoalTracker> _goals;
@@ -37,13 +45,6 @@ private:
     Service<AnalyticsManager> _analytics;
     Service<NoMoreLivesDialog::Factory> _noMoreLives;
 
-    Ref<Scrivo> _txtTitle, _txtDiffSubTitle, _txtMessage;
-    Ref<SceneObject> _layoutDiff;  // shown for hard levels
-    Ref<Button> _btnPlay;
-    Ref<SceneObject> _boosterPanel;
-    std::vector<Ref<BoosterItem>> _boosterItems;
-    Ref<SceneObject> _goalBoard;
-    std::shared_ptr<const Template> _goalItem;
     LevelCompletionState _state = LevelCompletionState::Lost;
     bool _isLeaving = false;
 };

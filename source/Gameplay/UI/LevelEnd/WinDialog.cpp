@@ -30,7 +30,7 @@ std::string WinDialog::Subtitle() const
 Task<> WinDialog::ShowTitles()
 {
     co_await Frames(2, Life());
-    if (_titleJuicer) _titleJuicer->SetText(_services->Texts.GetText("WinTitle", ""));
+    if (_titleJuicer) _titleJuicer->SetText(_services->Texts.GetText("WinTitle"));
     if (_subTitleJuicer) _subTitleJuicer->SetText(Subtitle());
 }
 

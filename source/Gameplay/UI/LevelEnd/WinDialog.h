@@ -22,13 +22,13 @@ private:
     void CancelAudio();
     void OnContinueClicked();
 
-    Service<HudServices> _services;
     Ref<Button> _btnContinue;
     Ref<Scrivo> _titleJuicer, _subTitleJuicer;  // revealed letter by letter
     Ref<Scrivo> _txtCoins, _txtStars;
     Ref<SceneObject> _prizes, _coinPrize, _starPrize;  // hidden when a level brings none
     std::vector<Ref<SceneObject>> _stars;              // as many as were won are shown
-    std::shared_ptr<const AudioPlayer> _startSFX, _loopSFX;
+    AssetRef<AudioPlayer> _startSFX, _loopSFX;
+    Service<HudServices> _services;
     AudioHandle _audioHandle, _loopHandle;
     CancelSource _sound;
 };

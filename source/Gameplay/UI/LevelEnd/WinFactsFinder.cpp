@@ -11,7 +11,7 @@
 
 WinFactsFinder::WinFactsFinder(const CurrentLevel& level, const LevelsData& levels, UserWallet& wallet,
     const IOnlineTime& time, const LevelTournamentDef& tournament, const ZestlePassDef& pass, MadnessLogic& madness,
-    const ProgressionDataManager& progression, const AreasCollection& areas, AreaLogic& areaLogic)
+    const ProgressionDataManager& progression, const AreasCollection& areas, const AreaLogic& areaLogic)
     : _level(level), _levels(levels), _wallet(wallet), _time(time), _tournament(tournament), _pass(pass),
       _madness(madness), _progression(progression), _areas(areas), _areaLogic(areaLogic)
 {}

@@ -16,7 +16,7 @@ class WinFactsFinder
 public:
     WinFactsFinder(const CurrentLevel& level, const LevelsData& levels, UserWallet& wallet, const IOnlineTime& time,
         const LevelTournamentDef& tournament, const ZestlePassDef& pass, MadnessLogic& madness,
-        const ProgressionDataManager& progression, const AreasCollection& areas, AreaLogic& areaLogic);
+        const ProgressionDataManager& progression, const AreasCollection& areas, const AreaLogic& areaLogic);
 
     WinFacts Find(DifficultyPrize prize) const;  // all but the streak
 
@@ -33,5 +33,5 @@ private:
     MadnessLogic& _madness;
     const ProgressionDataManager& _progression;
     const AreasCollection& _areas;
-    AreaLogic& _areaLogic;
+    const AreaLogic& _areaLogic;
 };

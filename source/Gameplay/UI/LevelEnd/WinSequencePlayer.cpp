@@ -7,6 +7,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
 #include "Gameplay/UI/InGameMenu.h"
+#include "Gameplay/UI/LevelEnd/LevelManager.h"
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
 #include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/Sound/GameMusic.h"
@@ -19,8 +20,8 @@ void WinSequencePlayer::Created()
         _listening.Token(), [this](const Core::BeforeMovePlay& move) { BeforeMovePlayed(move).Forget(); });
     _afterMove->Subscribe(_listening.Token(), [this](const Core::AfterMovePlay& move) { AfterMovePlayed(move); });
     if (_skipButton) _skipButton->AddListener([this] { Skip(); }, Life());
-    if (auto* quitting = Owner().In().Find<Topic<AppQuitting>>())
-        quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
+    if (_quitting)
+        _quitting->Subscribe(Life(), [this](const AppQuitting& quits) {
             if (!_played) return;
             Skip();  // so that the level is still reported as won
             quits.Finish(_celebration);
@@ -41,14 +42,14 @@ Task<> WinSequencePlayer::BeforeMovePlayed(Core::BeforeMovePlay move)
     _remainingMove = move.GridResult->RemainingMoves;
     _menu->HideBar();
     if (_services->IsCharacterNervous()) _services->Animate(CharacterAnimation::NervousToIdle);
-    int lessons = FinishedLessons();
+    _lessons = FinishedLessons();
     _coins = PlayOutWin();
     _recorder->RecordWin(Prize(), _coins);
     _progression->OnWinRecorded();
     _session->SetLevelPassed();
 
     co_await Delay(3, Life());
-    if (_afterMoveReceived || _listening.IsCancelled() || lessons < 1) co_return;
+    if (_afterMoveReceived || _listening.IsCancelled() || _lessons < 1) co_return;
     _skipShowed = true;
     ShowSkipButton(true);
 }
@@ -116,7 +117,7 @@ Task<> WinSequencePlayer::PlayWin(int remainingMove)
     _listening.Cancel();
     HudServices& game = *_services;
     const CurrentLevel& level = game.Level;
-    if (FinishedLessons() >= 2 && _skipButton && !_skipShowed && !_skip) OpenPopUp(_skipButton->Owner());
+    if (_lessons >= 2 && _skipButton && !_skipShowed && !_skip) OpenPopUp(_skipButton->Owner());
     _analytics->SendLevelFinish(level.TypeName(), level.AnalyticLevelId, level.StartTime);
     _progression->OnLevelEnded(LevelCompletionState::Won, remainingMove, {});
     game.Animate(CharacterAnimation::SupperHappy);
@@ -160,9 +161,8 @@ Task<> WinSequencePlayer::Praise()
 Task<> WinSequencePlayer::ConvertMoves(int remainingMove)
 {
     // The trails to the new boosters begin at the number of moves, which stands on the screen and not in the world.
-    auto* marker = Owner().In().Find<ParticleStartPos>();
-    Camera* camera = Owner().In().Get<Screen>().Main();
-    if (marker && camera) marker->Owner().SetPosition(camera->ToWorld(_menu->PlaceOfMoves()));
+    Camera* camera = _screen->Main();
+    if (_trailStart && camera) _trailStart->Owner().SetPosition(camera->ToWorld(_menu->PlaceOfMoves()));
 
     if (!_skip) _services->Animate(CharacterAnimation::ConsumeMove);
     std::vector<Task<>> conversions;
@@ -173,7 +173,7 @@ Task<> WinSequencePlayer::ConvertMoves(int remainingMove)
     }
     co_await All(std::move(conversions));
     if (!_skip) _services->Animate(CharacterAnimation::LaunchBooster);
-    if (_services->Level.Level == 0 && FinishedLessons() == 1) SkipFirstLevel().Forget();
+    if (_services->Level.Level == 0 && _lessons == 1) SkipFirstLevel().Forget();
 
     co_await _gridView->LaunchRemainingBoosters(_skip);
 }
@@ -182,4 +182,21 @@ Task<> WinSequencePlayer::SkipFirstLevel()
 {
     co_await Delay(2, Life());
     if (!_skipShowed && !_skip && !_isCounted) ShowSkipButton(true);
+}
+
+// ---- for developers ----
+
+Task<> WinSequencePlayer::CheatWin()
+{
+    if (std::exchange(_played, true)) co_return;
+    _listening.Cancel();
+    _recorder->RecordWin({.Coin = 10, .RewardFactor = 1}, 0);
+    co_await _recorder->FinishWin();
+    _winDialogFactory->Create().Forget();
+}
+
+Task<> WinSequencePlayer::CheatLoose()
+{
+    if (_played) return {};
+    return _levelManager->ExecuteOutOfMoveTasks();
 }

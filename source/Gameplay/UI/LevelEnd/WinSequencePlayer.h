@@ -10,10 +10,14 @@ class GameMusic;
 class GridView;
 class IIngameSoundManager;
 class InGameMenu;
+class LevelManager;
 class LevelsCollection;
+class ParticleStartPos;
 class ProgressionDataManager;
+class Screen;
 class SessionManager;
 class WinRecorder;
+struct AppQuitting;
 namespace Core
 {
 class GoalTracker;
@@ -24,6 +28,10 @@ class GoalTracker;
 class WinSequencePlayer : public Component
 {
 public:
+    // For developers: the level is over at once.
+    Task<> CheatWin();
+    Task<> CheatLoose();
+
     void Created() override;
     void Destroyed() override { _listening.Cancel(); }
     void Fields(FieldList& f) override;
@@ -43,6 +51,11 @@ private:
     int FinishedLessons() const;
     DifficultyPrize Prize() const;
 
+    AssetRef<Template> _beforeRemMoveConversion;  // a word of praise
+    Ref<Button> _skipButton;
+    Ref<SceneObject> _objTapToSkip;
+    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
+
     Service<HudServices> _services;
     Service<WinRecorder> _recorder;
     Service<AnalyticsManager> _analytics;
@@ -50,6 +63,7 @@ private:
     Service<ProgressionDataManager> _progression;
     Service<const LevelsCollection> _levels;
     Service<GridView> _gridView;
+    Service<LevelManager> _levelManager;
     Service<InGameMenu> _menu;
     Service<Core::GoalTracker> _goals;
     Service<const Core::LevelData> _levelData;
@@ -59,11 +73,9 @@ private:
     Service<WinDialog::Factory> _winDialogFactory;
     Service<Topic<Core::BeforeMovePlay>> _beforeMove;
     Service<Topic<Core::AfterMovePlay>> _afterMove;
-
-    std::shared_ptr<const Template> _beforeRemMoveConversion;  // a word of praise
-    Ref<Button> _skipButton;
-    Ref<SceneObject> _objTapToSkip;
-    float _delayBetweenParticles = 0.1f;  // seconds between two moves that become boosters
+    Service<const Screen> _screen;
+    OptionalService<ParticleStartPos> _trailStart;
+    OptionalService<Topic<AppQuitting>> _quitting;
 
     CancelSource _listening;  // until the celebration begins
     Task<> _celebration;
@@ -72,4 +84,5 @@ private:
     bool _isCounted = false;          // the last booster has gone off: nothing is left to skip
     bool _skip = false, _skipShowed = false;
     int _remainingMove = 0, _coins = 0;
+    int _lessons = 0;  // finished before this win
 };

@@ -29,6 +29,11 @@ private:
     void Btn_UsePowerUp_Click();
     Task<> OpenPanel();
 
+    Core::PowerUpType _powerUpType{};
+    Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
+    Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;
+    Ref<Button> _btnBuyBooster, _btnUsePowerUp;
+    Ref<Button> _btnInfinite;  // uses one without asking the wallet; may be none
     Service<HudServices> _services;
     Service<SceneTree> _tree;
     Service<BuyBoosterDialog::Factory> _buyDialogs;
@@ -36,10 +41,5 @@ private:
     Service<const PowerUpsSettings> _settings;
     Service<Topic<GameOpened>> _gameOpened;
     Service<Topic<DoneWalletUpdate>> _walletChanged;
-    Core::PowerUpType _powerUpType{};
-    Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
-    Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;
-    Ref<Button> _btnBuyBooster, _btnUsePowerUp;
-    Ref<Button> _btnInfinite;  // uses one without asking the wallet; may be none
     int _activateLevel = 0;
 };

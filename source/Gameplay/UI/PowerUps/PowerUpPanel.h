@@ -31,6 +31,9 @@ private:
     void OnNeedMoveUpdate(const Core::BeforeMovePlay& move);
     void Close();
 
+    Ref<TabController> _tabController;  // a page for each power-up, by its name
+    Ref<Button> _btnShuffle;
+    Ref<TutorialHighlight> _highlight;
     Service<HudServices> _services;
     Service<NetworkCaller> _networkCaller;
     Ref<GridView> _gridView{Service<GridView>()};
@@ -38,9 +41,6 @@ private:
     Service<const PowerUpTutorialManager> _tutorial;
     Service<Topic<Core::NeedSwapModeChange>> _needSwapModePub;
     Service<Topic<Core::BeforeMovePlay>> _needMoveUpdate;
-    Ref<TabController> _tabController;  // a page for each power-up, by its name
-    Ref<Button> _btnShuffle;
-    Ref<TutorialHighlight> _highlight;
     Ref<PowerUpItem> _powerUpItem;
     bool _called = false;  // the power-up was used or taken back
 };

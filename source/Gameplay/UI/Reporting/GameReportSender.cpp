@@ -3,8 +3,9 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Users/MyProfile.h"
+#include "Framework/Utility/CrashTrack.h"
 #include "Framework/Utility/GZip.h"
-#include "Gameplay/UI/Reporting/GameReport.h"
+#include "Gameplay/Reports/GameReport.h"
 #include "Gameplay/Visual/GridView.h"
 #include <algorithm>
 
@@ -19,6 +20,14 @@ GameReportSender::GameReportSender(Scope& level, int seed)
     });
     level.Get<GridView>().AnimationFault.Subscribe(Life(), [this](const auto&) { SendToServer(false); });
     level.Get<Topic<Core::OnReplayClicked>>().Subscribe(Life(), [this](const auto&) { OnReplay(); });
+    TellCrashTrack();
+}
+
+// With the marks of the latest moves, this is what it takes to come to the same board again.
+void GameReportSender::TellCrashTrack() const
+{
+    if (auto* crashes = _level.Find<CrashTrack>())
+        crashes->Set("Level", Format("{0}, revision {1}, seed {2}", _levelData.Name, _levelData.Revision(), _seed));
 }
 
 // ---- the history ----
@@ -33,23 +42,52 @@ static void ForEachStatus(Core::Change* tree, auto&& visit)
     for (Core::Change* change : tree->SubChanges()) ForEachStatus(change, visit);
 }
 
+// While this lives, the tree before a move stands as it stood when the move came in.
+class GameReportSender::TurnedBack
+{
+public:
+    explicit TurnedBack(Step& step) : _step(step)
+    {
+        ExchangeProgress();
+        CutWaitingFalls(step.Move.LastChangeTree.get());
+    }
+    ~TurnedBack()
+    {
+        for (auto& [fill, falls] : _waiting) fill->Moves.insert(fill->Moves.end(), falls.begin(), falls.end());
+        ExchangeProgress();
+    }
+
+private:
+    void ExchangeProgress()
+    {
+        size_t next = 0;
+        ForEachStatus(_step.Move.LastChangeTree.get(), [&](Core::PlayStatus& status) {
+            if (next < _step.Progress.size()) std::swap(status, _step.Progress[next++]);
+        });
+    }
+
+    // The move has taken back the falls that had not begun. After a large blast there are hundreds, which every hasty
+    // touch would add to the report again.
+    void CutWaitingFalls(Core::Change* tree)
+    {
+        if (!tree) return;
+        if (auto* fill = Core::As<Core::FillChange>(tree))
+        {
+            const auto hasBegun = [](const Core::MoveData& fall) { return fall.Status != Core::PlayStatus::NotPlayed; };
+            const auto end = std::find_if(fill->Moves.rbegin(), fill->Moves.rend(), hasBegun).base();
+            _waiting.emplace_back(fill, std::vector(end, fill->Moves.end()));
+            fill->Moves.erase(end, fill->Moves.end());
+        }
+        for (Core::Change* change : tree->SubChanges()) CutWaitingFalls(change);
+    }
+
+    Step& _step;
+    std::vector<std::pair<Core::FillChange*, std::vector<Core::MoveData>>> _waiting;
+};
+
 void GameReportSender::Step::Fields(FieldList& f)
 {
-    // While it is written, the tree stands as it stood then.
-    struct TurnedBack
-    {
-        Step& Of;
-        void Exchange()
-        {
-            size_t next = 0;
-            ForEachStatus(Of.Move.LastChangeTree.get(), [&](Core::PlayStatus& status) {
-                if (next < Of.Progress.size()) std::swap(status, Of.Progress[next++]);
-            });
-        }
-        explicit TurnedBack(Step& of) : Of(of) { Exchange(); }
-        ~TurnedBack() { Exchange(); }
-    } turnedBack(*this);
-
+    const TurnedBack turnedBack(*this);
     f("From", Move.From)("To", Move.To)("PowerUpType", Move.PowerUp)("LastChangeTree", Move.LastChangeTree.get());
     f("FinalGrid", Json())("TimeDelay", TimeDelay);  // a board for each move would make reports far larger
 }
@@ -67,6 +105,7 @@ void GameReportSender::OnReplay()
     _history.clear();
     _hasSent = false;
     _seed = _level.Get<Core::LogicRandom>().Seed;  // the new board has its own
+    TellCrashTrack();
 }
 
 // ---- the report ----

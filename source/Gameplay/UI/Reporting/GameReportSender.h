@@ -30,8 +30,10 @@ private:
         std::vector<Core::PlayStatus> Progress;  // of its last tree when the move came in; the tree has played on since
         void Fields(FieldList& f);
     };
+    class TurnedBack;
     void Record(const Core::HistoryStep& move);
     void OnReplay();
+    void TellCrashTrack() const;
     Path Save(const std::string& report, const std::string& prefix) const;
 
     Scope& _level;

@@ -20,10 +20,10 @@ public:
     void Fields(FieldList& f) override { f("_fastMusic", _fastMusic)("_slowMusic", _slowMusic); }
 
 private:
+    AssetRef<AudioPlayer> _fastMusic, _slowMusic;
     Service<const CurrentLevel> _currentLevel;
     Service<const LevelsData> _levelsData;
     Service<Topic<GameOpened>> _gameOpened;
     Service<Topic<MenuOpened>> _menuOpened;
-    std::shared_ptr<const AudioPlayer> _fastMusic, _slowMusic;
     AudioHandle _handle;
 };

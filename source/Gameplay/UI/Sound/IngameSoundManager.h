@@ -10,7 +10,7 @@
 // Sounds by what happens.
 struct SoundsCollection
 {
-    SDictionary<SoundType, std::shared_ptr<const AudioPlayer>> Sounds;
+    SDictionary<SoundType, AssetRef<AudioPlayer>> Sounds;
     void Fields(auto& f) { f("_soundCollection", Sounds); }
 };
 
@@ -26,7 +26,7 @@ public:
 
 private:
     SDictionary<GameState, SoundsCollection> _soundCollection;
-    GameState _currentState = GameState::Start;
     Service<Topic<Core::OnReplayClicked>> _onReplayClicked;
     Service<Topic<Core::AfterMovePlay>> _movePlayed;
+    GameState _currentState = GameState::Start;
 };

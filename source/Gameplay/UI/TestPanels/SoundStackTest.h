@@ -3,7 +3,7 @@
 #include "Engine/Data/Assets.h"
 
 // Plays a sound many times at once, as a cascade may.
-// An aid for whoever tunes the sounds of a level: `./play --show hud/test-panels`.
+// An aid in the developers' menu; also `./play --show hud/test-panels`.
 class SoundStackTest : public Component
 {
 public:
@@ -14,6 +14,6 @@ public:
     void Fields(FieldList& f) override { f("_audioPlayer", _audioPlayer)("count", _count); }
 
 private:
-    std::shared_ptr<const AudioPlayer> _audioPlayer;
+    AssetRef<AudioPlayer> _audioPlayer;
     int _count = 1;
 };

@@ -4,7 +4,7 @@
 #include "Engine/Sound/MixerKeys.h"
 
 // Mutes the music or the sounds, or lets them be heard again.
-// An aid for whoever tunes the sounds of a level: `./play --show hud/test-panels`.
+// An aid in the developers' menu; also `./play --show hud/test-panels`.
 class TestAudioSetting : public Component
 {
 public:
@@ -13,6 +13,6 @@ public:
     void Fields(FieldList& f) override { f("music", _music)("state", _state); }
 
 private:
-    Service<AudioVolumeSettings> _settings;
     bool _music = false, _state = false;  // state: muted
+    Service<AudioVolumeSettings> _settings;
 };

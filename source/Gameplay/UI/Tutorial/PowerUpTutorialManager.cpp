@@ -94,7 +94,7 @@ Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)
     _highlight->UnmaskOn(place, false);
 
     _message = co_await _messageFactory.Create();
-    _message->Show(_texts.GetText(_step->Key() + "_Tutorial1", ""), {0, -220}, false);
+    _message->Show(_texts.GetText(_step->Key() + "_Tutorial1"), {0, -220}, false);
 
     const Bounds pixels = ToScreen(button.Owner(), place.Inside());
     SceneObject& arrow = _level.Get<Assets>().Load<Template>("tutorial/arrow")->Copy(_level, _message->Owner());
@@ -103,6 +103,7 @@ Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)
 
 Task<> PowerUpTutorialManager::OnClick()
 {
+    Log::Info("Here: {0}", 1);  // of two steps: the button, then what it offers
     DisposeTutorial();
     const auto& steps = _levelData.LevelTutorials;
     const auto where = std::ranges::find_if(steps, [](const Core::LevelTutorial& step) { return step.MoveIndex < 0; });
@@ -132,6 +133,6 @@ Task<> PowerUpTutorialManager::ShowTargetsTutorial()
     _highlight->UnmaskOn(_level.Get<InGameMenu>().GoalsPanel(), true);
 
     _message = co_await _messageFactory.Create();
-    _message->Show(_texts.GetText("TargetTutorial", ""), {0, 160}, true);
+    _message->Show(_texts.GetText("TargetTutorial"), {0, 160}, true);
     _message->OnDisposed.Subscribe(_teaching.Token(), [this](const TutorialMessage::Disposed&) { DisposeTutorial(); });
 }

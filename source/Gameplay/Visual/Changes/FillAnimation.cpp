@@ -24,8 +24,8 @@ static bool HoldsShuffleToCome(const Change& change)
            std::ranges::any_of(change.SubChanges(), [](const Change* sub) { return HoldsShuffleToCome(*sub); });
 }
 
-// What climbs at the end of a turn takes its cells before anything else falls into them, and what a shuffle lets fall
-// comes before the fills after it.
+// Whether the fill has to wait for a change before it: what climbs at the end of a turn takes its cells first, and what
+// a shuffle lets fall comes before later fills.
 static bool IsAnotherBefore(const FillChange& fill)
 {
     if (!fill.Parent) return false;
@@ -37,7 +37,8 @@ static bool IsAnotherBefore(const FillChange& fill)
     return false;
 }
 
-// What leaves something behind, in the order of the board model and up to the fill. True: there it is.
+// Lists the destructions before the fill that leave new pieces behind, in the order of the board model. Answers true
+// once the fill is reached.
 static bool GetCreatorsBefore(const FillChange& fill, Change& change, std::vector<DestroyChange*>& creators)
 {
     if (&change == &fill) return true;
@@ -81,7 +82,7 @@ Task<> FillAnimation::Show(GridView& grid, std::shared_ptr<FillChange> fill, std
                (following.IsPending() && std::ranges::any_of(fill->SubChanges(), isWaiting))) &&
            !fill->CancellationToken().IsCancelled())
         co_await At(Moment::Motion, grid.Life());
-    // The board model counts on every move that has started. Once the pieces have changed cells, nothing can go wrong.
+    // The board model never takes back a move that has started, so the fill lasts until its pieces have changed cells.
     while (IsLeaving(*fill)) co_await NextFrame(grid.Life());
     if (!std::ranges::all_of(fill->Moves, isOver)) fill->CancellationToken().ThrowIfCancelled();
 }
@@ -108,7 +109,7 @@ std::vector<PieceInstanceId> FillAnimation::GetPiecesToBeCreatedInThisFill(const
     return pieces;
 }
 
-void FillAnimation::ClearPreviousMoves(GridView&, bool clearAll)
+void FillAnimation::ClearPreviousMoves(bool clearAll)
 {
     _pendingMoves.clear();
     _pendingCreates.clear();
@@ -169,8 +170,8 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
     }
 }
 
-// An earlier move of the player may still have to bring the piece to where it falls from. Until it has come and left
-// again, that place is its own, unless something destroys the piece before.
+// Whether an earlier move of the player has still to bring the piece to the cell from which it falls. That cell is kept
+// for it meanwhile.
 bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
 {
     return !grid.AlreadyForceDestroyed.contains(piece.Id.Value) &&
@@ -244,15 +245,16 @@ static bool IsStillToLeave(const GridView& grid, DestroyChange& destroy, Vector2
     });
 }
 
-// What an earlier move of the player leaves behind lies there before, and so does what the last one left there before
-// the piece fell: others may have to take it away first.
+// Whether a destroyed piece has still to leave something in the destination, and somebody to remove that, before this
+// piece falls there: in an earlier move of the player, or earlier in the same one.
 bool FillAnimation::IsDestructionInTheWay(const GridView& grid, const MoveData& move) const
 {
     auto isInTheWay = [&](DestroyChange* destroy) { return IsStillToLeave(grid, *destroy, move.Destination); };
     return std::ranges::any_of(_creators, isInTheWay) || std::ranges::any_of(move.DestroyChanges(), isInTheWay);
 }
 
-// What changes places does so before it falls on: all that waits to fall belongs to the player's last move.
+// Whether an earlier swap still moves the piece. That ends first, since all that waits to fall belongs to the player's
+// last move.
 bool FillAnimation::IsChangingPlaces(PieceInstanceId piece) const
 {
     return std::ranges::any_of(_exchanges, [&](const SwapChange* exchange) {

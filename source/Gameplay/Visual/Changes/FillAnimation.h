@@ -2,23 +2,23 @@
 #include "Engine/Motion/Motions.h"
 #include "Gameplay/Visual/ActiveDiscoCounts.h"
 #include "Gameplay/Visual/AnimationHandler.h"
-#include "Gameplay/Visual/IFillAnimation.h"
 #include <map>
 #include <set>
 
 // Pieces fall and slide into what has become free, and new ones come in from above.
 //
-// All fills that play share one list of moves. Every frame it is walked from the beginning, and each move starts whose
-// way is free by then. What must wait keeps its piece and its destination from all that come later in the list.
-class FillAnimation : public AnimationHandlerOf<Core::FillChange>, public IFillAnimation
+// All fills that play share one list of moves, in the order of the board model. In every frame it is walked from the
+// beginning, and each move starts whose way is free. One that has to wait keeps its piece and its destination from
+// those behind it.
+class FillAnimation : public AnimationHandlerOf<Core::FillChange>
 {
 public:
     explicit FillAnimation(Scope& level) : _motions(level.Get<Motions>()), _discos(level.Get<ActiveDiscoCounts>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::Fill; }
     void Fields(FieldList& f) override;
 
-    void ProcessPendingChanges(GridView& grid) override;
-    void ClearPreviousMoves(GridView& grid, bool clearAll) override;
+    void ProcessPendingChanges(GridView& grid);  // every frame: starts what can fall by now
+    void ClearPreviousMoves(bool clearAll);      // a new tree begins, or the last one has ended
 
 protected:
     Task<> Play(GridView& grid, std::shared_ptr<Core::FillChange> fill) override;

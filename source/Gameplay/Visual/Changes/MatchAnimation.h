@@ -24,7 +24,7 @@ private:
     void PlayMatchSound(bool isAutoMatch);
 
     float _shrinkDuration = 0.3f, _delay = 0.1f;  // seconds
-    std::shared_ptr<const AudioPlayer> MatchSFX;  // a clip for each step of a cascade, the player's own match first
+    AssetRef<AudioPlayer> MatchSFX;               // a clip for each step of a cascade, the player's own match first
     int _matchIndex = 0;                          // of the next step within this move
     PieceCounter _counter;
 };

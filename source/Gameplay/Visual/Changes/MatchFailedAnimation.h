@@ -14,5 +14,5 @@ protected:
 
 private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::MatchFailedChange> move, std::shared_ptr<Tasks> beside) const;
-    std::shared_ptr<const AudioPlayer> _moveSFX;
+    AssetRef<AudioPlayer> _moveSFX;
 };

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/MergeAnimation.h"
-#include "Gameplay/Pieces/Effects/IEffectFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 #include "Gameplay/Visual/Changes/StruckPiece.h"
 
 using namespace Core;

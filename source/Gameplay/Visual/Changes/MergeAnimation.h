@@ -27,7 +27,7 @@ private:
     static void InstantiateEffect(const PieceViewHandle& at, EffectType type);
 
     float Duration = 0.2f;  // seconds until all have come together
-    std::shared_ptr<const AudioPlayer> MergeSFX;
-    std::map<Core::PieceId, std::shared_ptr<const AudioPlayer>> MergeSFXPerId;  // by what is created
+    AssetRef<AudioPlayer> MergeSFX;
+    std::map<Core::PieceId, AssetRef<AudioPlayer>> MergeSFXPerId;  // by what is created
     PieceCounter _counter;
 };

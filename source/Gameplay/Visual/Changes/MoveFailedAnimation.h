@@ -16,6 +16,6 @@ protected:
 
 private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::MoveFailedChange> move) const;
-    std::shared_ptr<const AudioPlayer> _moveSFX;
+    AssetRef<AudioPlayer> _moveSFX;
     const VibrationController* _vibration;
 };

@@ -23,8 +23,9 @@ private:
     Task<> PlayRocketAnimation(
         GridView& grid, std::shared_ptr<Core::PowerUpChange> change, std::shared_ptr<Tasks> beside) const;
 
-    std::shared_ptr<const PowerUpAnimData> _powerUpAnimData;
+    AssetRef<PowerUpAnimData> _powerUpAnimData;
     float _rowPowerUpSpeed = 15, _columnPowerUpSpeed = 45;  // cells a second
-    ShakeParams _explodeCellShakeParams{.Duration = 0.25f, .Speed = 30, .Magnitude = 0.08f, .Delay = 0.2f};
+    ShakeParams _explodeCellShakeParams{
+        .Duration = 0.25f, .Speed = 30, .Magnitude = 0.08f, .Delay = 0.34f};  // when the hammer has come down
     PowerUpPlaying& _powerUpPlaying;
 };

@@ -27,5 +27,5 @@ private:
     PieceViewHandle _lastPiece;
     Pointers _lastHints;
     std::vector<Vector2Int> _lastHintsCoord;  // where the tiles are marked
-    std::shared_ptr<const AudioPlayer> _selectPieceSFX;
+    AssetRef<AudioPlayer> _selectPieceSFX;
 };

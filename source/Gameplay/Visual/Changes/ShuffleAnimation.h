@@ -19,7 +19,7 @@ private:
     Task<> PlayShuffleAnimation(GridView& grid) const;
     Tasks Exchange(GridView& grid, const Core::SwapData& swap) const;
 
-    std::shared_ptr<const PowerUpAnimData> _powerUpAnimData;
+    AssetRef<PowerUpAnimData> _powerUpAnimData;
     float _shuffleTime = 0.5f, _restTime = 0.5f;  // seconds
     Ease _ease = Linear;
     PowerUpPlaying& _powerUpPlaying;

@@ -26,8 +26,8 @@ static const MoveData* FindWayBefore(const Change& change, const PiecePointer& p
     return nullptr;
 }
 
-// After an earlier move of the player a piece may lie where this one wants it,
-// and yet have to leave and to fall back first.
+// Even a piece that lies in the right cell may still have to fall there: an earlier move of the player has left it
+// there, and other falls take it away and bring it back.
 static bool IsStillToFall(const Change& change, const PiecePointer& piece)
 {
     const MoveData* way = change.IsTreeCancelled() ? nullptr : FindWayBefore(change, piece);

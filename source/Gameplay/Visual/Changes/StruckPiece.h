@@ -1,20 +1,20 @@
 #pragma once
 #include "Gameplay/Visual/AnimationHandler.h"
 
-// What every change waits for that strikes one piece. The change's cancellation ends these waits, and so does the loss
-// of the view.
+// What a change waits for before it strikes a piece. These waits end with the change's cancellation, or when the
+// piece's view goes.
 
 // The move of the fill that brings the piece there; without a place, its first one.
 const Core::MoveData* FindMoveTo(const Core::FillChange& fill, const Core::PiecePointer& piece);
 
-// Whether the piece is still being brought to where the change expects it. Otherwise it has been there, and may lie
-// elsewhere since.
+// Whether the piece is still on its way to where the change expects it. Otherwise it has been there, and may have been
+// moved on since.
 bool IsOnItsWay(const GridView& grid, const Core::Change& change, const Core::PiecePointer& piece);
 
 // Until the piece has come to its place and rests. No handle when it never will, or went away before.
 Task<PieceViewHandle> WaitForArrival(GridView& grid, std::shared_ptr<Core::Change> change, Core::PiecePointer piece);
 
-// Whether the player's moves have yet to show a change of this kind that passes the test.
+// Whether one of the moves that play has still to show a change of this kind that passes the test.
 template <class T, class Test> bool IsStillToCome(const GridView& grid, Test&& test)
 {
     return std::ranges::any_of(grid.PlayingTree(), [&](const std::shared_ptr<Core::Change>& tree) {
@@ -30,16 +30,17 @@ template <class T> bool IsStillToCome(const GridView& grid, Core::PieceInstanceI
     return IsStillToCome<T>(grid, [=](const T& change) { return change.Piece.Id == piece; });
 }
 
-// Whether something on top goes before what lies below it: a piece that closes the cell, or one that the same event
-// takes away. Any other stays and hides nothing.
+// Whether the piece on top of the cell has to go before what lies below: it closes the cell, or the same event removes
+// it. Any other may stay.
 bool IsCovered(const GridView& grid, Vector2Int coord, const Core::Change& event);
 
-// Whether others have yet to fall through the cell of what the change leaves behind, or to be taken from it, that did
-// so before in the board model.
+// Whether the cell of a piece that the change leaves behind is still needed by others, which came first in the board
+// model: they fall through it, or are removed from it.
 bool AreOthersFirst(const GridView& grid, const Core::Change& change, const Core::NewPieceData& left);
 
-// Whether a piece of the event is closed in by something that only another change will take away, or others come first
-// where the event leaves something behind. They may be taken back: the event must not begin before.
+// Whether the event must not begin yet: a cover that only another change removes lies on one of its pieces, or others
+// are first where it leaves something behind. The player's next move may take back those others, and then the event
+// too.
 bool IsClosedByOthers(const GridView& grid, const Core::Change& event);
 
 // The pieces that a match or a merge takes off the board.

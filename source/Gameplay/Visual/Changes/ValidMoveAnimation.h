@@ -18,6 +18,6 @@ private:
     Task<> Exchange(GridView& grid, std::shared_ptr<Core::ValidMoveChange> move, std::shared_ptr<Tasks> beside) const;
 
     float _duration = 0.2f;  // seconds
-    std::shared_ptr<const AudioPlayer> _moveSFX;
+    AssetRef<AudioPlayer> _moveSFX;
     const VibrationController* _vibration;
 };

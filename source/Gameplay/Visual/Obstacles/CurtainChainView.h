@@ -32,7 +32,6 @@ private:
     const Core::NewPieceChildData* FindCurtainData() const;
     void SetSlotColor(const std::string& slot) { _chainSkeleton->At(slot).Tint = _color; }
 
-    Ref<PieceView> _pieceView;
     Ref<Skeleton> _chainSkeleton;
     Ref<SceneObject> _chainTrans, _sign;  // both count from the curtain's upper left corner
     Colour _color;
@@ -42,6 +41,8 @@ private:
 
     OptionalService<const Core::LevelData> _levelData;
     OptionalService<ICurtainCounters> _counters;
+
+    Ref<PieceView> _pieceView;
     size_t _animIndex = 0;
     double _lastPlayTime = 0;
     bool _destroyed = false;

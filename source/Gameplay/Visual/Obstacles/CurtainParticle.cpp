@@ -1,10 +1,10 @@
 #include "Gameplay/Visual/Obstacles/CurtainParticle.h"
-#include "Gameplay/Pieces/Effects/IEffectFactory.h"
+#include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 
 void CurtainParticle::InstantiateEffect()
 {
     const auto* piece = Owner().FindInParents<PieceView>();
-    IEffectFactory* effects = piece ? piece->EffectFactory() : nullptr;
+    CustomEffectFactory* effects = piece ? piece->EffectFactory() : nullptr;
     if (!effects) return;
     const EffectType type = _curtainView->IsTopNeighborCurtain() ? EffectType::CurtainChildDestroyParticle
                                                                  : EffectType::CurtainDestroyParticle;

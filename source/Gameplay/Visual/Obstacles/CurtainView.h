@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> _parent;   // of the part
     Ref<SceneObject> _hanging;  // the parent's own, scaled when the curtain opens
     float _cellSize = 1.1f;
-    std::map<CurtainPart, std::shared_ptr<const Template>> _curtainPartDic;
+    std::map<CurtainPart, AssetRef<Template>> _curtainPartDic;
     std::map<Core::PieceId, PictureRef> _cloths;  // by the kind of the curtain, for the part's child "Cloth"
     std::optional<CurtainPart> _part;
     bool _isTopNeighborCurtain = false;

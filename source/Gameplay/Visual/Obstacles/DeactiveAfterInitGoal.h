@@ -31,9 +31,9 @@ private:
     void SetItemAnimState();
     bool IsItemActive() const;
 
-    Ref<PieceView> _pieceView;
     Ref<DeactivateAfterInitGoalHandler> _deactivateAfterInitGoalHandler;
     OptionalService<Core::GridData> _gridData;
     OptionalService<Topic<Core::PieceStateChange>> _pieceStateChange;
     OptionalService<Topic<Core::DoneTargetUpdate>> _doneTargetUpdate;
+    Ref<PieceView> _pieceView;
 };

@@ -15,6 +15,6 @@ private:
     void SetHoneyParts();
     bool IsNeighborHoney(const GridView& grid, Vector2Int coord) const;
 
-    Ref<PieceView> _pieceView;
     OptionalService<Topic<Core::PieceStateChange>> _pieceStateChangePub;  // none where there is no board
+    Ref<PieceView> _pieceView;
 };

@@ -10,7 +10,6 @@ public:
 
     void Begin(PieceView& cell);
     Core::PieceInstanceId CellId() const { return _cell.InstanceId; }
-    bool IsThere() const { return _cell && !_cell->IsDestroyed; }
     void SetShelfParts(std::span<const Ref<ShelfView>> all);
     void Leave();  // with the timeline of its object
 

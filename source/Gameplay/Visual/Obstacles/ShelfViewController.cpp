@@ -30,24 +30,6 @@ Task<> ShelfViewController::Build()
     for (const Ref<ShelfView>& view : _shelfViews) view->SetShelfParts(_shelfViews);
 }
 
-void ShelfViewController::LateUpdate()
-{
-    bool hasChanged = false;
-    for (const Ref<ShelfView>& view : _shelfViews)
-        if (view && !view->Destroyed && !view->IsThere())
-        {
-            DestroyShelf(*view);
-            hasChanged = true;
-        }
-    if (hasChanged) CloseOutline();
-}
-
-void ShelfViewController::CloseOutline()
-{
-    for (const Ref<ShelfView>& view : _shelfViews)
-        if (view && !view->Destroyed) view->SetShelfParts(_shelfViews);
-}
-
 void ShelfViewController::DestroyShelf(ShelfView& view)
 {
     view.Destroyed = true;

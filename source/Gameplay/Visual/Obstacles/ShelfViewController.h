@@ -4,12 +4,11 @@
 
 class Template;
 
-// Joins the cells of a large piece, and closes the outline again when one of them goes.
+// Joins the cells of a large piece. The outline stands as long as the piece, whatever becomes of what lay on it.
 class ShelfViewController : public Component
 {
 public:
     void Created() override;
-    void LateUpdate() override;
     void Destroyed() override { Clear(); }
     void Fields(FieldList& f) override;
 
@@ -17,7 +16,6 @@ protected:
     const Ref<PieceView>& Piece() const { return _pieceView; }
     const std::vector<Ref<ShelfView>>& Views() const { return _shelfViews; }
     void DestroyShelf(ShelfView& view);
-    void CloseOutline();  // around the cells that are left
 
 private:
     Task<> Build();
@@ -26,6 +24,6 @@ private:
 
     Ref<PieceView> _pieceView;
     Ref<PieceParticle> _pieceParticle;  // shown where a cell goes
-    std::shared_ptr<const Template> _shelfView;
+    AssetRef<Template> _shelfView;
     std::vector<Ref<ShelfView>> _shelfViews;
 };

@@ -54,3 +54,9 @@ int SoilViewController::DestroyNeighbors(Vector2Int center, int radius)
     if (_destroySFX) _destroySFX->PlayForget();
     return removed;
 }
+
+void SoilViewController::CloseOutline()
+{
+    for (const Ref<ShelfView>& view : Views())
+        if (view && !view->Destroyed) view->SetShelfParts(Views());
+}

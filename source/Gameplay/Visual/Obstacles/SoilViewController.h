@@ -16,9 +16,10 @@ public:
 private:
     Task<> ShowDestroyParticles(Vector2Int center);
     int DestroyNeighbors(Vector2Int center, int radius);  // answers how many cells went
+    void CloseOutline();                                  // around the cells that are left
 
     Ref<PieceAnimationData> _destroyAnim;  // lasts until the last ring has gone
     int _delayBetweenDestroy = 200;        // milliseconds from ring to ring
-    std::shared_ptr<const AudioPlayer> _destroySFX;
+    AssetRef<AudioPlayer> _destroySFX;
     bool _centerSet = false;  // it crumbles already
 };

@@ -19,7 +19,7 @@ Task<> InstagramDialog::BtnFollowInstaClick()
     constexpr int Coins = 100;
     _bankApi->Source(BankItemsDTO({{BankId::Coin, Coins}, {FollowedId, 1}}).WithReason("follow_instagram")).Forget();
     _gameRewardAnimations->StartCoinAnim(Coins);
-    if (!_addresses->FollowPage.empty()) _device->Open(_addresses->FollowPage);
+    _device->Open(_addresses->FollowPage);
     _switchTabPub->Publish({HomeTabIndex});
     co_await CloseAnimatedAsync();
     const TouchBlock block(_loading);  // a dialog would cover the counter, or show the coins that are still flying

@@ -13,6 +13,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Account/AccountAddresses.h"
 #include "Meta/Account/Settings/InstagramDialog.h"
 #include "Meta/Account/Settings/SettingsDialog.h"
 #include "Meta/Account/SignIn/SignInDialog.h"
@@ -95,13 +96,13 @@ void SettingsPage::WireGifts()
 void SettingsPage::BtnFreeLiveClicked()
 {
     constexpr int FullHearts = 5;
-    if ((*_wallet)[BankId::Heart] >= FullHearts) _toast->Show(_texts->GetText("LivesIsFull", ""));
+    if ((*_wallet)[BankId::Heart] >= FullHearts) _toast->Show(_texts->GetText("LivesIsFull"));
     else _bankApi->CurrenciesSource(BankItemsDTO({BankId::Heart, 1}).WithReason("free_live")).Forget();
 }
 
 void SettingsPage::CheckInstaFollowState()
 {
-    _btnInstagram->Owner().SetActive((*_wallet)[InstagramDialog::FollowedId] <= 0);
+    _btnInstagram->Owner().SetActive(!_addresses->FollowPage.empty() && (*_wallet)[InstagramDialog::FollowedId] <= 0);
 }
 
 void SettingsPage::Fields(FieldList& f)

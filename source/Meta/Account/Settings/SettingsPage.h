@@ -10,6 +10,7 @@ class TabController;
 class Toast;
 class Toggle;
 class UserWallet;
+struct AccountAddresses;
 struct DevelopmentBuild;
 struct DoneWalletUpdate;
 struct SwitchTabIndex;
@@ -47,4 +48,5 @@ private:
     Service<Topic<DoneWalletUpdate>> _walletUpdate;
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<DevelopmentBuild> _devBuild;
+    Service<const AccountAddresses> _addresses;
 };

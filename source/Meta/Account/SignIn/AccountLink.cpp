@@ -24,7 +24,7 @@ Task<AccountLink::Answer> AccountLink::SignIn(SignInProvider provider)
     co_await link.Ended();
     if (waiting) waiting->CloseAnimated();
     const Answer answer = co_await std::move(link);
-    if (!answer.IsSuccessful()) _toast.Show(_dynamicTexts.GetText("SignInFailed", ""));
+    if (!answer.IsSuccessful()) _toast.Show(_dynamicTexts.GetText("SignInFailed"));
     co_return answer;
 }
 
@@ -35,7 +35,7 @@ Task<AccountLink::Answer> AccountLink::Link(SignInProvider provider)
     {
         Log::Warning("LoginError: {0}", token.ErrorMessage());
         if (provider.IsReported) _analytics.SendGoogleLogin();
-        _toast.Show(_dynamicTexts.GetText(provider.FailedKey, ""));
+        _toast.Show(_dynamicTexts.GetText(provider.FailedKey));
         co_return Answer::With({.CustomId = {}, .Status = LinkStatus::NotLinked});
     }
 
@@ -65,5 +65,5 @@ Task<> AccountLink::RecordLink(SignInProvider provider, std::string customId)
     _preferences.SetString(IConnection::CustomIdKey, customId);
     _preferences.Save();
     if (provider.BringsFriends) _needFriends.Publish();
-    _toast.Show(_dynamicTexts.GetText(provider.SignedInKey, ""));
+    _toast.Show(_dynamicTexts.GetText(provider.SignedInKey));
 }

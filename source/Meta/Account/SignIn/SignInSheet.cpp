@@ -5,7 +5,7 @@
 
 Task<ResponseOf<std::string>> SignInSheet::Ask(SignInProvider provider)
 {
-    _txtProvider->SetText(_texts->GetText(provider.NameKey, ""));
+    _txtProvider->SetText(_texts->GetText(provider.NameKey));
     _btnSignIn->AddListener([this] { SignIn(); }, Life());
     _btnFail->AddListener([this] { CloseWith(Response::Error(ResponseException("failed on request"))); }, Life());
     co_await WaitUntilCloseClicked();

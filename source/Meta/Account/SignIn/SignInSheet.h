@@ -21,6 +21,6 @@ private:
     Ref<Scrivo> _txtProvider;
     Ref<InputField> _inputAccount;
     Ref<Button> _btnSignIn, _btnFail;
-    ResponseOf<std::string> _token = Response::Error(ResponseException("cancelled"));
     Service<DynamicTexts> _texts;
+    ResponseOf<std::string> _token = Response::Error(ResponseException("cancelled"));
 };

@@ -56,7 +56,7 @@ Task<> ContactUsDialog::Submit()
     const bool isAccepted =
         co_await _progressionDataManager->SendContactUsDataHandler(form, Owner().In().Loop().After(TimeLimit));
     co_await waiting->CloseAnimatedAsync();
-    _toast->Show(_dynamicTexts->GetText(isAccepted ? "ContactUs_Succeed" : "ContactUs_Failed", ""));
+    _toast->Show(_dynamicTexts->GetText(isAccepted ? "ContactUs_Succeed" : "ContactUs_Failed"));
     if (!isAccepted) co_return;
     if (_isDeleteAccount)
     {

@@ -29,7 +29,6 @@ private:
 
     Ref<InputField> _txtUserId, _txtSubject, _txtEmail, _txtDesc;
     Ref<Button> _btnSubmit;
-    bool _isDeleteAccount = false;
 
     Service<MyProfile> _myProfile;
     Service<DynamicTexts> _dynamicTexts;
@@ -38,4 +37,6 @@ private:
     Service<ConnectingDialog::Factory> _connectingDialog;
     Service<Toast> _toast;
     Service<PlayerPrefsPro> _preferences;
+
+    bool _isDeleteAccount = false;
 };

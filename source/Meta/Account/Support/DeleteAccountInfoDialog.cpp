@@ -14,7 +14,7 @@ Task<> DeleteAccountInfoDialog::ShowDeleteAccount()
 {
     if (_preferences->HasKey(ContactUsDialog::DeletionKey(*_myProfile)))
     {
-        _toast->Show(_dynamicTexts->GetText("DeleteAccountAlreadyExist", ""));
+        _toast->Show(_dynamicTexts->GetText("DeleteAccountAlreadyExist"));
         CloseAnimated();
         co_return;
     }

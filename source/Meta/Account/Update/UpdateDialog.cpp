@@ -12,7 +12,7 @@ void UpdateDialog::Created()
 void UpdateDialog::SetValue(const VersionData& data)
 {
     _txtMessage->SetText(
-        _dynamicTexts->GetText(data.mandatory ? "UpdateDialogMessageForce" : "UpdateDialogMessageOptional", ""));
+        _dynamicTexts->GetText(data.mandatory ? "UpdateDialogMessageForce" : "UpdateDialogMessageOptional"));
     CloseButton()->Interactable = !data.mandatory;
     CloseButton()->Owner().SetActive(!data.mandatory);
 }

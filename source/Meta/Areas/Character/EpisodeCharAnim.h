@@ -39,7 +39,7 @@ private:
     bool _subEvent = true;  // the character is in the merge screen and follows its messages
 
     Service<AreasCollection> _areasCollection;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<UserWallet> _userWallet;
     Service<Assets> _assets;
     Service<Random> _random;

@@ -14,7 +14,7 @@ void AreaDialog::LoadArea(const std::string& episodeId, const std::string& missi
     if (!pictures || !pictures->AreaPageBG.IsValid()) return;
 
     _imgBG->Show(pictures->AreaPageBG);
-    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(missionId), ""));
+    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(missionId)));
     _imgPanel->SetActive(true);
     _loadingPanel->SetActive(false);
 }

@@ -3,15 +3,9 @@
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/AreaLogic.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Log.h"
-
-static std::string WithLevelRange(std::string text, LevelRange levels)
-{
-    if (const size_t place = text.find('#'); place != std::string::npos)
-        text.replace(place, 1, std::to_string(levels.First) + " - " + std::to_string(levels.Last));
-    return text;
-}
 
 void AreaPageItem::SetItemDataInternal()
 {
@@ -19,11 +13,13 @@ void AreaPageItem::SetItemDataInternal()
     if (episode < 0) return;
 
     Log::Info("AreaName: {0}", AreaNameKey(_areaId));
-    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(_areaId), ""));
+    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(_areaId)));
     _txtAreaNo->SetText(std::to_string(_no + 1));
 
     const EventDef& road = *_areaLogic->TasksEventDef();
-    _txtProgress->SetText(WithLevelRange(_dynamicTexts->GetText("AreaLevels", ""), LevelsOfArea(road, episode, _no)));
+    const LevelRange levels = LevelsOfArea(road, episode, _no);
+    _txtProgress->SetText(FillIn(
+        _dynamicTexts->GetText("AreaLevels"), std::to_string(levels.First) + " - " + std::to_string(levels.Last)));
     _imgDashLineObj->SetActive(_no + 1 < std::ssize(road.Levels[size_t(episode)].Missions));
 
     if (const AreaBGData* pictures = _areasCollection->Item(episode)->FindPictures(_areaId))

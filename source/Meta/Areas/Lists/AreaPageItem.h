@@ -20,7 +20,7 @@ private:
 
     std::string _episodeId = Given();
     Service<AreasCollection> _areasCollection;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<DynamicTexts> _dynamicTexts;
     Service<AreaDialog::Factory> _areaDialogFactory;
 };

@@ -19,7 +19,7 @@ void EpisodeDialog::Created()
 void EpisodeDialog::Started()
 {
     _tabController->ActivateItem(MergeTab);
-    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(_episodeId), ""));
+    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(_episodeId)));
     _progress->Show(_areasCollection->GetIndexOf(_episodeId));
 }
 

@@ -9,7 +9,7 @@ class Scrivo;
 class TabController;
 
 // The progress of one episode over its two collections: merge items and areas. It is opened with the episode's id,
-// which every component inside may take in its own Init.
+// which every component inside may take over: `std::string _episodeId = Given();`.
 class EpisodeDialog : public AnimatedUIAsync<std::string, EpisodeDialog>
 {
 public:

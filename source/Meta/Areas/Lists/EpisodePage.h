@@ -18,6 +18,6 @@ private:
     Task<> SetAreaPage();
 
     Ref<RoadList> _list;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<Topic<DoneTaskUpdate>> _taskUpdates;
 };

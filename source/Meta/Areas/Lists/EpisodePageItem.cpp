@@ -15,7 +15,7 @@ void EpisodePageItem::SetItemDataInternal()
     if (!episode) return;
 
     _txtAreaNo->SetText(_dynamicTexts->GetText("EpisodeNo", _no + 1));
-    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(_areaId), ""));
+    _txtAreaName->SetText(_dynamicTexts->GetText(AreaNameKey(_areaId)));
     _progress->Show(_no);
     ShowScene(episode->AreaPageBG, episode->AreaPageLockBG);
 }

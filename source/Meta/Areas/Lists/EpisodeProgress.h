@@ -19,6 +19,6 @@ private:
     Ref<Slider> _progressSlider;
     Ref<Scrivo> _txtProgress;
 
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<UserWallet> _userWallet;
 };

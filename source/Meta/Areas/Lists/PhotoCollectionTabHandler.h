@@ -17,5 +17,5 @@ private:
 
     Ref<RoadList> _list;
     std::string _episodeId = Given();
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
 };

@@ -2,8 +2,8 @@
 
 #include "Engine/Scene/Scene.h"
 
-class RowList;
-class ScrollView;
+class BaseBoard;
+class VerticalScrollSnap;
 
 // A scrolling column of RoadCards that opens on the current one.
 class RoadList : public Component
@@ -13,9 +13,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ScrollTo(int no);
-
-    Ref<ScrollView> _scrollView;
-    Ref<RowList> _cards;
+    Ref<VerticalScrollSnap> _vss;
+    Ref<BaseBoard> _cards;
     Ref<SceneObject> _lastCard;  // stays below the others; optional
 };

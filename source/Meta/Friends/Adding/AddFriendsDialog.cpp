@@ -5,6 +5,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Engine/Interface/InputField.h"
+#include "Engine/Web/Web.h"
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageSync.h"
@@ -38,15 +39,15 @@ Task<> AddFriendsDialog::SearchForUser()
     const std::string name = _txtSearchInput->Value();
     const auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
     if (std::ranges::count_if(name, beginsCharacter) < ShortestName)
-        co_return _toast->Show(_dynamicTexts->GetText("TypeAtLeast4Char", ""));
-    if (name == MyUsername()) co_return _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+        co_return _toast->Show(_dynamicTexts->GetText("TypeAtLeast4Char"));
+    if (name == MyUsername()) co_return _toast->Show(_dynamicTexts->GetText("UserNotFound"));
 
     const auto found = co_await _networkCaller->Invoke(
         [this, name] { return _usersApi->GetProfileByUsername(name); }, ConnectionType::ForceRetryCancel);
     if (!found.IsSuccessful() || !Exists()) co_return;
     // The server overlooks capitals and blanks, so it may still have found the player who asks.
     if (found.Result.Id.empty() || found.Result.Username == MyUsername())
-        co_return _toast->Show(_dynamicTexts->GetText("UserNotFound", ""));
+        co_return _toast->Show(_dynamicTexts->GetText("UserNotFound"));
     _found = found.Result;
     ShowFound();
 }
@@ -87,8 +88,8 @@ Task<> AddFriendsDialog::InviteFriends()
             [this] { return Caught(_sync->OnlineGet(*_myProfile)); }, ConnectionType::ForceRetryCancel);
     if (MyUsername().empty() || !Exists()) co_return;
     const Ref<ShareSheet> sheet = co_await _shareSheet->Create();
-    sheet->Offer(_dynamicTexts->GetText("InviteFriendShareText", ""),
-        DeepLinkController::InviteLink(_addresses->GameSite, MyUsername()));
+    const char* text = _web->IsInside(_addresses->GameSite) ? "InviteToPrivateServer" : "InviteFriendShareText";
+    sheet->Offer(_dynamicTexts->GetText(text), DeepLinkController::InviteLink(_addresses->GameSite, MyUsername()));
 }
 
 void AddFriendsDialog::ShowMyUsername()

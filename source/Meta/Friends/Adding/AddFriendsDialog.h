@@ -11,6 +11,7 @@ class MyProfile;
 class NetworkCaller;
 class SuggestFriendItem;
 class Toast;
+class Web;
 struct AccountAddresses;
 struct DoneFriendsUpdate;
 struct DoneUserUpdate;
@@ -36,7 +37,6 @@ private:
     Ref<InputField> _txtSearchInput;
     Ref<Button> _btnSearch, _btnClearSearch, _btnInvite;
     Ref<SuggestFriendItem> _suggestFriendItem;
-    std::optional<UserProfile> _found;
 
     Service<Toast> _toast;
     Service<DynamicTexts> _dynamicTexts;
@@ -46,7 +46,10 @@ private:
     Service<FriendList> _friendList;
     Service<ShareSheet::Factory> _shareSheet;
     Service<AccountAddresses> _addresses;
+    Service<const Web> _web;
     Service<IStorageSync> _sync;
     Service<Topic<DoneUserUpdate>> _userUpdate;
     Service<Topic<DoneFriendsUpdate>> _friendsUpdate;
+
+    std::optional<UserProfile> _found;
 };

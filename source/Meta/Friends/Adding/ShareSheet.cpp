@@ -12,7 +12,7 @@ void ShareSheet::Offer(const std::string& text, const std::string& link)
 void ShareSheet::Copy(const std::string& link)
 {
     _clipboard->Publish({link});
-    _toast->Show(_texts->GetText("LinkCopied", ""));
+    _toast->Show(_texts->GetText("LinkCopied"));
     CloseAnimated();
 }
 

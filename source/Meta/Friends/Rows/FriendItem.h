@@ -27,8 +27,8 @@ private:
     void OfferProfile();
 
     Ref<Rectangle> _viewProfileTrans;  // where the pop-up opens
-    std::string _userId;
     Service<FriendManager> _friendManager;
     Service<NetworkCaller> _networkCaller;
     Service<SocialDialogs> _socialDialogs;
+    std::string _userId;
 };

@@ -36,7 +36,6 @@ private:
     Ref<HorizontalScrollSnap> _hss;
     Ref<TabController> _tabController;
     Ref<SceneObject> _defaultBackPanel, _champPanel;
-    float _fittedWidth = 0;
 
     Service<MenuState> _menuState;
     Service<StateManager> _states;
@@ -45,4 +44,6 @@ private:
     Service<const Pointer> _pointer;
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<Topic<MenuOpened>> _menuOpened;
+
+    float _fittedWidth = 0;
 };

@@ -18,7 +18,7 @@ private:
 
     std::vector<Ref<SceneObject>> _pages;
     std::vector<std::string> _dialogs;  // addresses
-    std::vector<std::shared_ptr<const Template>> _held;
     Service<Assets> _assets;
     Service<Screen> _screen;
+    std::vector<AssetRef<Template>> _held;
 };

@@ -33,8 +33,7 @@ private:
     Ref<ScrollView> _scroll;
     Ref<Button> _btnSettings;
     Ref<SceneObject> _road, _balloon;
-    std::vector<std::shared_ptr<const Template>> _stretches;  // laid in turn; each holds the buttons of a few levels
-    std::vector<Ref<RoadMapButton>> _buttons;                 // by level
+    std::vector<AssetRef<Template>> _stretches;  // laid in turn; each holds the buttons of a few levels
 
     Service<MyProfile> _myProfile;
     Service<LevelsData> _levelsData;
@@ -45,4 +44,6 @@ private:
     Service<ReplayCompletedLevelDialog::Factory> _replayDialog;
     Service<SettingsPage::Factory> _settingsFactory;
     Service<Topic<GameOpened>> _gameOpened;
+
+    std::vector<Ref<RoadMapButton>> _buttons;  // by level
 };

@@ -1,7 +1,7 @@
 #include "Meta/Merge/Dialogs/LowEggDialog.h"
 
 #include "Common/Menu/DialogFlows.h"
-#include "Common/Progress/AreasCollection.h"
+#include "Common/Progress/AreaLogic.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
@@ -12,13 +12,18 @@ void LowEggDialog::Created()
 {
     AnimatedDialog::Created();
     OnPressOnce(*_btnContinue, [this] { return Continue(); });
+    OnPressOnce(*_btnGems, [this] { return CloseThen(*this, _gemsAction); });
 }
 
 void LowEggDialog::SetEpisodeIndex(int index)
 {
     const Area* episode = _areas->Item(index);
     if (!episode) return;
-    _txtDesc->SetText(FillIn(_texts->GetText("LowMergeItemDesc", ""), EggName(*episode, *_texts)));
+    const bool isWonInLevels = index == _areaLogic->GetCurrentEpisodeIndex();
+    for (const Ref<SceneObject>& object : _wonObjects) object->SetActive(isWonInLevels);
+    for (const Ref<SceneObject>& object : _boughtObjects) object->SetActive(!isWonInLevels);
+    const char* reason = isWonInLevels ? "LowMergeItemDesc" : "LowMergeItemGemDesc";
+    _txtDesc->SetText(FillIn(_texts->GetText(reason), EggName(*episode, *_texts)));
     _imgMergeItem->ShowEgg(*episode);
     _imgReward->ShowEgg(*episode);
 }
@@ -32,5 +37,6 @@ Task<> LowEggDialog::Continue()
 
 void LowEggDialog::Fields(FieldList& f)
 {
-    f("_btnContinue", _btnContinue)("_imgMergeItem", _imgMergeItem)("_imgReward", _imgReward)("_txtDesc", _txtDesc);
+    f("_btnContinue", _btnContinue)("_btnGems", _btnGems)("_wonObjects", _wonObjects)("_boughtObjects", _boughtObjects);
+    f("_imgMergeItem", _imgMergeItem)("_imgReward", _imgReward)("_txtDesc", _txtDesc);
 }

@@ -1,22 +1,22 @@
 #include "Meta/Merge/Dialogs/MergeCameraController.h"
+#include "Common/Controls/ScrollSnap.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
-#include "Engine/Interface/ScrollView.h"
 #include "Engine/Tasks/Waits.h"
 
 // A list that opens jumps to its first row, which is no scrolling.
 Task<> MergeCameraController::BeginWhenOpen()
 {
     co_await Delay(1, Life());
-    _view = Owner().FindInParents<ScrollView>();
-    if (_view) _lastPos = _view->Content->Owner().LocalPosition();
+    _vss = Owner().FindInParents<VerticalScrollSnap>();
+    if (_vss) _lastPos = _vss->ScreensContainer->Owner().LocalPosition();
     else Log::Error("Cannot find vertical scroll snap");
 }
 
 void MergeCameraController::Update()
 {
-    if (!_view) return;
-    const Vector3 place = _view->Content->Owner().LocalPosition();
+    if (!_vss) return;
+    const Vector3 place = _vss->ScreensContainer->Owner().LocalPosition();
     if (place == _lastPos) return;
     _cameraTrans->SetLocalPosition(_cameraTrans->LocalPosition() + (place - _lastPos) * _moveSpeed);
     _lastPos = place;

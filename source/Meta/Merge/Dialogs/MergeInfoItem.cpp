@@ -8,7 +8,7 @@ void MergeInfoItem::UpdateContent(const ChainItem& item)
 {
     _imgItemPic->Show(item);
     _txtItemName->SetText(item.Name(*_texts));
-    _txtItemDesc->SetText(item.IsReached ? item.Description(*_texts) : _texts->GetText("MergeItemLockedHint", ""));
+    _txtItemDesc->SetText(item.IsReached ? item.Description(*_texts) : _texts->GetText("MergeItemLockedHint"));
     _leftCurrentPanel->SetActive(item.IsReached);
     _leftOtherPanel->SetActive(!item.IsReached);
     (item.IsReached ? _txtCurrentNo : _txtOtherNo)->SetText(std::to_string(item.Index + 1));

@@ -15,7 +15,7 @@ private:
 
     Ref<MergeItemPicture> _picture;
     Ref<Scrivo> _txtName;
-    ChainItem _item;
     Service<DynamicTexts> _texts;
     Service<MergeItemDialog::Factory> _itemFactory;
+    ChainItem _item;
 };

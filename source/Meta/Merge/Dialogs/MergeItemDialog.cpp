@@ -49,7 +49,7 @@ void MergeItemDialog::SetDialogData(
     const std::optional<ChainItem> item = ShowItem(episodeId, itemId);
     if (!item) return;
 
-    _txtHeader->SetText(_texts->GetText(item->IsReached ? "UnlockedMergeItem" : "LockedMergeItem", ""));
+    _txtHeader->SetText(_texts->GetText(item->IsReached ? "UnlockedMergeItem" : "LockedMergeItem"));
     _txtName->SetText(item->Name(*_texts));
     _btnContinue->Owner().SetActive(item->IsReached);
 
@@ -67,7 +67,7 @@ void MergeItemDialog::SetClaimData(const std::string& episodeId, const std::stri
     if (!item) return;
 
     _txtHeader->SetText(item->Name(*_texts));
-    _txtName->SetText(_texts->GetText("MergeItemUnlockedTitle", ""));
+    _txtName->SetText(_texts->GetText("MergeItemUnlockedTitle"));
     _placeInChain->SetActive(false);
     _claimPanel->SetActive(true);
     _singlePrizePanel->SetActive(prizes.size() == 1);

@@ -43,10 +43,7 @@ private:
     Ref<Scrivo> _txtHeader, _txtName, _txtItemNo, _txtClaimDesc, _txtItemCount, _txtClaimPrize;
     Ref<SceneObject> _placeInChain, _unlockedPanel, _lockedPanel, _claimPanel, _singlePrizePanel, _boxPrizePanel;
     Ref<Button> _btnContinue, _btnMerge, _btnPlay, _btnClaim;
-    std::shared_ptr<const AudioPlayer> _normalPanelSound, _unlockPanelSound;
-
-    std::string _episodeId;
-    std::function<void()> _closeAction;
+    AssetRef<AudioPlayer> _normalPanelSound, _unlockPanelSound;
 
     Service<DynamicTexts> _texts;
     Service<AreasCollection> _areas;
@@ -56,4 +53,7 @@ private:
     Service<PlayDoor> _playDoor;
     Service<MergeFactory> _mergeFactory;
     Service<Topic<SwitchTabIndex>> _switchTab;
+
+    std::string _episodeId;
+    std::function<void()> _closeAction;
 };

@@ -1,5 +1,5 @@
 #include "Meta/Merge/Dialogs/MergeTabHandler.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Meta/Merge/Dialogs/MergeItem.h"
 
 void MergeTabHandler::Created()

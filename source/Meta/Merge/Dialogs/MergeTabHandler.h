@@ -2,8 +2,8 @@
 #include "Common/Progress/AreasCollection.h"
 #include "Engine/Scene/Component.h"
 
+class BaseBoard;
 class MergeGridData;
-class RowList;
 
 // The tab of the episode dialog that shows the episode's chain as a collection.
 class MergeTabHandler : public Component
@@ -13,9 +13,9 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Ref<RowList> _mergeItems;
-    const Area* _episode = nullptr;
-    Service<MergeGridData> _mergeGridData;
+    Ref<BaseBoard> _mergeItems;
     std::string _episodeId = Given();
+    Service<MergeGridData> _mergeGridData;
     Service<AreasCollection> _areas;
+    const Area* _episode = nullptr;
 };

@@ -27,9 +27,10 @@ private:
     Ref<Button> _btnConvert;
     Ref<Scrivo> _txtGemCount;
 
-    const Area* _episode = nullptr;
+    std::string _episodeId = Given();
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
-    std::string _episodeId = Given();
     Service<AreasCollection> _areas;
+
+    const Area* _episode = nullptr;
 };

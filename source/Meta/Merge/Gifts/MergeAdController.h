@@ -10,6 +10,8 @@ struct DoneWalletUpdate;
 class MergeAdController : public Component
 {
 public:
+    Task<> OpenAdPanel();
+
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -17,7 +19,6 @@ public:
 private:
     Task<> ShowTimer();
     void ShowPanel(bool isReady);
-    Task<> OpenAdPanel();
 
     Ref<Button> _btnTimerPanel;
     Ref<Countdown> _txtAdTimer;

@@ -29,12 +29,12 @@ Task<> MergeAdDialog::ShowTimer()
         co_await _countdown->Run(end);
     }
     SetUsableOrDim(*_btnView, true);
-    _txtTimer->SetText(_texts->GetText("ReadyTitle", ""));
+    _txtTimer->SetText(_texts->GetText("ReadyTitle"));
 }
 
 Task<> MergeAdDialog::ShowAdd()
 {
-    if (!_adManager->IsReady()) co_return _toast->Show(_texts->GetText("AdsNotReady", ""));
+    if (!_adManager->IsReady()) co_return _toast->Show(_texts->GetText("AdsNotReady"));
 
     const Vector3 start = _btnView->Owner().Position();
     if (!co_await _adManager->ShowRewardedAd(AdPlacement::Merge)) co_return;

@@ -33,7 +33,6 @@ private:
     Ref<Button> _btnView;
     Ref<Countdown> _countdown;
     Ref<Scrivo> _txtTimer;
-    Ref<MergePrizeReveal> _reveal;
 
     Service<UserWallet> _wallet;
     Service<IOnlineTime> _onlineTime;
@@ -43,4 +42,6 @@ private:
     Service<IBankApi> _bank;
     Service<PlayerPrefsPro> _preferences;
     Service<LocalPushManager> _pushManager;
+
+    Ref<MergePrizeReveal> _reveal;
 };

@@ -31,7 +31,6 @@ private:
 
     Ref<Button> _btnMagnet;
     Ref<Countdown> _txtTimer;
-    int64_t _endTs = 0;  // of this week's days
 
     Service<MergeMagnetTime> _magnetTime;
     Service<IOnlineTime> _onlineTime;
@@ -41,4 +40,6 @@ private:
     Service<MergeMagnetDialog::Factory> _magnetDialog;
     Service<GameRewardAnimations> _rewards;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+
+    int64_t _endTs = 0;  // of this week's days
 };

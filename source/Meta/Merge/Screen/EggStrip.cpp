@@ -1,11 +1,10 @@
 #include "Meta/Merge/Screen/EggStrip.h"
 
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
+#include "Common/Controls/ScrollSnap.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Format.h"
-#include "Engine/Interface/ScrollView.h"
-#include "Engine/Motion/Tween.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Gameplay/Merge/MergePrizes.h"
@@ -28,7 +27,7 @@ void EggStrip::SetEpisode(const Area* episode)
     _popUp->ClosePopUp();
     Owner().SetActive(episode != nullptr);
     Refresh();
-    ShowLatestItem().Forget();
+    ShowLatestItem();
 }
 
 EggItem& EggStrip::SlotAt(int index) const { return _slots->RowAt(size_t(index)).Get<EggItem>(); }
@@ -38,24 +37,11 @@ void EggStrip::Refresh()
     if (_episode) _slots->Show<EggItem>(ChainOf(*_episode, *_mergeGridData));
 }
 
-Task<> EggStrip::ShowLatestItem()
+void EggStrip::ShowLatestItem()
 {
-    co_await NextFrame(Life());  // new slots have no place yet
-    if (!_episode) co_return;
+    if (!_episode) return;
     const UnlockedItem* latest = _mergeGridData->GetLastClaimedPrize(_episode->Id);
-    SetTarget(latest ? std::max(0, _episode->FindMergeDataIndex(latest->Id)) : 0);
-}
-
-// The view knows where the slot is in its middle; the strip is put back and slides there.
-void EggStrip::SetTarget(int index)
-{
-    SceneObject& content = _view->Content->Owner();
-    const Vector3 from = content.LocalPosition();
-    _view->Show(SlotAt(index).Owner().Get<Rectangle>());
-    const Vector3 to = content.LocalPosition();
-    content.SetLocalPosition(from);
-    _slide.Kill();
-    _slide = LocalMove(content, to, 0.3, {.Curve = OutCubic});
+    _hss->SetTarget(latest ? std::max(0, _episode->FindMergeDataIndex(latest->Id)) : 0);
 }
 
 Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
@@ -64,7 +50,7 @@ Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
     const int index = episode->FindMergeDataIndex(unlocked.Id);
     if (index < 0) co_return;
     Refresh();
-    SetTarget(index);
+    _hss->SetTarget(index);
     _claims->CatchUpMergeSets();
 
     co_await Delay(SlotAt(index).PlayUnlock(), Life());
@@ -76,28 +62,29 @@ Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
 
 void EggStrip::ShowPopUp(int index)
 {
+    if (!_episode) return;
     const ChainItem item = ChainItemAt(*_episode, index, *_mergeGridData);
     const PieceMergePrize* prize = _prizes->Item(item.Data().Id);
     if (!prize || prize->Prizes.empty()) return;
-    SetTarget(index);
+    _hss->SetTarget(index);
     _popUp->ShowPopUp(SlotAt(index).Owner(), prize->Prizes.front().Value,
         item.IsPrizeWaiting ? ClaimActionFor(item.Data().Id) : nullptr);
 }
 
+// A prize is paid even when its dialog outlives the strip.
 std::function<void()> EggStrip::ClaimActionFor(const std::string& itemId)
 {
-    return [strip = Ref<EggStrip>(*this), episodeId = _episode->Id, itemId] {
-        if (strip) strip->ClaimPrize(episodeId, itemId);
+    return [strip = Ref<EggStrip>(*this), &claims = *_claims, episodeId = _episode->Id, itemId] {
+        if (claims.ClaimItemPrize(episodeId, itemId) && strip) strip->ShowClaimed(itemId);
     };
 }
 
-void EggStrip::ClaimPrize(const std::string& episodeId, const std::string& itemId)
+void EggStrip::ShowClaimed(const std::string& itemId)
 {
-    if (!_claims->ClaimItemPrize(episodeId, itemId)) return;
     Refresh();
     const std::vector<BankItem>& prizes = _prizes->Item(itemId)->Prizes;
     if (prizes.size() == 1) _toast->Show(Format("+{0}", prizes.front().Value), 150, 2, 2);
     else Owner().FindInParents<MergeDialog>()->CloseDialog();  // their chest opens over the home page
 }
 
-void EggStrip::Fields(FieldList& f) { f("_view", _view)("_slots", _slots)("_popUp", _popUp); }
+void EggStrip::Fields(FieldList& f) { f("_hss", _hss)("_slots", _slots)("_popUp", _popUp); }

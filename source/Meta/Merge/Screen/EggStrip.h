@@ -1,15 +1,14 @@
 #pragma once
 
-#include "Engine/Motion/Motion.h"
 #include "Meta/Merge/Dialogs/MergeItemDialog.h"
 
+class BaseBoard;
 class EggItem;
+class HorizontalScrollSnap;
 class MergeActionPopUp;
 class MergeClaims;
 class MergeGridData;
 class MergePrizes;
-class RowList;
-class ScrollView;
 class Toast;
 struct Area;
 struct MergeEggUnlocked;
@@ -21,6 +20,7 @@ class EggStrip : public Component
 public:
     void SetEpisode(const Area* episode);  // none hides the strip
     void ShowPopUp(int index);
+    void Rest() { _episode = nullptr; }  // while the screen closes: what is merged now keeps its prize waiting
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -28,18 +28,14 @@ public:
 private:
     EggItem& SlotAt(int index) const;
     void Refresh();
-    void SetTarget(int index);
-    Task<> ShowLatestItem();
+    void ShowLatestItem();
     Task<> Celebrate(MergeEggUnlocked unlocked);
     std::function<void()> ClaimActionFor(const std::string& itemId);
-    void ClaimPrize(const std::string& episodeId, const std::string& itemId);
+    void ShowClaimed(const std::string& itemId);
 
-    Ref<ScrollView> _view;
-    Ref<RowList> _slots;
+    Ref<HorizontalScrollSnap> _hss;
+    Ref<BaseBoard> _slots;
     Ref<MergeActionPopUp> _popUp;
-    const Area* _episode = nullptr;
-    Motion _slide;
-    Ref<MergeItemDialog> _itemDialog;
 
     Service<MergeGridData> _mergeGridData;
     Service<MergePrizes> _prizes;
@@ -47,4 +43,8 @@ private:
     Service<Toast> _toast;
     Service<MergeItemDialog::Factory> _itemFactory;
     Service<Topic<MergeEggUnlocked>> _eggUnlocked;
+
+    const Area* _episode = nullptr;
+    Motion _slide;
+    Ref<MergeItemDialog> _itemDialog;
 };

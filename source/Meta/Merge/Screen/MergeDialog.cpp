@@ -113,13 +113,14 @@ Task<> MergeDialog::ShowTutorialIfDue()
 Task<> MergeDialog::BtnInfoClicked()
 {
     const Ref<MergeInfoDialog> dialog = co_await _infoFactory->Create();
-    dialog->ShowDialog(_episodeIndex).Forget();
+    dialog->ShowDialog(_episodeIndex);
 }
 
 // The board leaves with its screen: without it, the player would see an empty field for a moment.
 void MergeDialog::CloseAnimated()
 {
     _eggPanel->Rest();
+    _strip->Rest();
     _opening.Cancel();
     AnimatedDialog::CloseAnimated();
 }

@@ -53,11 +53,6 @@ private:
     Ref<EggStrip> _strip;
     Ref<Button> _btnInfo;
 
-    Ref<MergeParent> _mergeParent;  // none while the next one is opened
-    Latest _opening;
-    std::string _initEpisodeId;
-    int _episodeIndex = 0;
-
     Service<AreasCollection> _areas;
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
@@ -68,4 +63,9 @@ private:
     Service<Topic<ChangeMergeEpisode>> _changeEpisode;
     Service<Topic<MiniGameStateChanged>> _miniGameState;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+
+    Ref<MergeParent> _mergeParent;  // none while the next one is opened
+    Latest _opening;
+    std::string _initEpisodeId;
+    int _episodeIndex = 0;
 };

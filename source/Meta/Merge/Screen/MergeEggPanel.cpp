@@ -20,6 +20,7 @@
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Meta/Merge/DimmedButton.h"
+#include "Meta/Merge/Gifts/MergeAdController.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
@@ -79,7 +80,7 @@ void MergeEggPanel::SetEggPanelHandler()
 
     const bool isCompleted = MergeGridDataExtension::IsEpisodeCompleted(*_mergeGridData, *_areas, _episode->Id);
     SetUsableOrDim(*_btnBuyMergeItem, !isCompleted);
-    if (isCompleted && eggs > 0 && _unpaidEggs == 0) EggToGem(eggs).Forget();
+    if (isCompleted && eggs > 0) EggToGem(eggs).Forget();
 }
 
 void MergeEggPanel::Show(const Stock& stock)
@@ -97,8 +98,7 @@ void MergeEggPanel::Show(const Stock& stock)
     _txtMagnetTimer->SetText(_texts->GetText("SecondCountTitle", stock.MagnetSeconds));
 }
 
-// A completed chain needs no more eggs: each is worth a gem. An online wallet shows the eggs until the server has
-// answered, and the panel may be refreshed meanwhile.
+// A completed chain needs no more eggs: each is worth a gem. The panel is refreshed also when the server refuses this.
 Task<> MergeEggPanel::EggToGem(int eggs)
 {
     if (std::exchange(_isConverting, true)) co_return;
@@ -114,7 +114,7 @@ void MergeEggPanel::AddEgg(bool isBulkAdding)
     if (!_episode || (_commons->TutorialActive && _addEggCounter >= EggsOfTheLessons)) return;
     ++_addEggCounter;
 
-    if ((*_wallet)[_episode->MergeItemKey] > _unpaidEggs)
+    if ((*_wallet)[_episode->MergeItemKey] > 0)
     {
         _needMergeItem->Publish({_episode->MergeDataList.front().Id, isBulkAdding});
         _addItemSound->PlayForget();
@@ -129,18 +129,9 @@ void MergeEggPanel::OnAddMergeEgg(const AddMergeItem& answer)
     if (answer.Successful)
     {
         Bump::Play(_imgMergeIcon->Owner());
-        PayForEgg().Forget();
+        Spend(_episode->MergeItemKey).Forget();
     }
-    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist", ""));
-}
-
-// An online wallet still holds the egg until the server has answered, and it must not be laid twice.
-Task<> MergeEggPanel::PayForEgg()
-{
-    ++_unpaidEggs;
-    const Task<Response> payment = Spend(_episode->MergeItemKey);
-    co_await payment.Ended();
-    if (--_unpaidEggs == 0) SetEggPanel();  // a completed chain changes the other eggs only now
+    else if (!answer.BulkAdd) _toast->Show(_texts->GetText("MergeSpaceNotExist"));
 }
 
 Task<Response> MergeEggPanel::Spend(const std::string& currency)
@@ -168,6 +159,7 @@ Task<> MergeEggPanel::ShowLowEggDialog()
     dialog->SetContinueCallback([screen = Ref<MergeDialog>(Owner().FindInParents<MergeDialog>())] {
         if (screen) screen->CloseDialog();
     });
+    dialog->SetGemsCallback([adverts = _adverts] { return adverts ? adverts->OpenAdPanel() : Task<>(); });
 }
 
 Task<> MergeEggPanel::ShowConvertGemDialog()
@@ -180,5 +172,5 @@ void MergeEggPanel::Fields(FieldList& f)
     f("_content", _content)("_imgMergeIcon", _imgMergeIcon)("_mergeBox", _mergeBox)("_txtEgg", _txtEgg);
     f("_btnAddEgg", _btnAddEgg)("_btnBuyMergeItem", _btnBuyMergeItem)("_btnClaimMergePrize", _btnClaimMergePrize);
     f("_magnet", _magnet)("_txtMagnetTimer", _txtMagnetTimer)("_addItemSound", _addItemSound);
-    f("_reveal", _reveal)("_rewardAnimator", _rewardAnimator);
+    f("_adverts", _adverts)("_reveal", _reveal)("_rewardAnimator", _rewardAnimator);
 }

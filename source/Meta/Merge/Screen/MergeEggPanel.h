@@ -8,6 +8,7 @@ class AreasCollection;
 class AudioPlayer;
 class DynamicTexts;
 class IBankApi;
+class MergeAdController;
 class MergeClaims;
 class MergeDialogPrizeAnimation;
 class MergeGridData;
@@ -51,7 +52,6 @@ private:
     void Show(const Stock& stock);
     Task<> EggToGem(int eggs);
     void OnAddMergeEgg(const AddMergeItem& answer);
-    Task<> PayForEgg();
     void ClaimMergePrize();
     Task<> ShowLowEggDialog();
     Task<> ShowConvertGemDialog();
@@ -61,14 +61,10 @@ private:
     Ref<Button> _btnAddEgg, _btnBuyMergeItem, _btnClaimMergePrize;
     Ref<Scrivo> _txtEgg, _txtMagnetTimer;
     Ref<MergeMagnetRun> _magnet;
+    Ref<MergeAdController> _adverts;
     Ref<MergePrizeReveal> _reveal;
     Ref<MergeDialogPrizeAnimation> _rewardAnimator;
-    std::shared_ptr<const AudioPlayer> _addItemSound;
-
-    const Area* _episode = nullptr;
-    bool _isRemainMerge = true;
-    bool _isConverting = false;
-    int _addEggCounter = 0, _unpaidEggs = 0;
+    AssetRef<AudioPlayer> _addItemSound;
 
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
@@ -85,4 +81,9 @@ private:
     Service<Topic<AutoMergeAvailableInGrid>> _boardAnswers;
     Service<Topic<AddMergeItem>> _eggAnswers;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+
+    const Area* _episode = nullptr;
+    bool _isRemainMerge = true;
+    bool _isConverting = false;
+    int _addEggCounter = 0, _unpaidEggs = 0;
 };

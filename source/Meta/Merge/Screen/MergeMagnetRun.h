@@ -33,14 +33,14 @@ private:
     Ref<MergeEggPanel> _eggPanel;
     Ref<EpisodeCharAnim> _character;
     Ref<SceneObject> _useAnim;  // shown during a run
-    std::shared_ptr<const AudioPlayer> _magnetSFX;
-
-    Latest _run;
-    AudioHandle _magnetSFXHandle;
-    bool _magnetIsOn = false, _btnAddEggDown = false;
+    AssetRef<AudioPlayer> _magnetSFX;
 
     Service<MergeSettings> _settings;
     Service<AudioVolumeSettings> _volumes;
     Service<PlayerPrefsPro> _preferences;
     Service<Topic<NeedAutoMergeUpdate>> _autoMerge;
+
+    Latest _run;
+    AudioHandle _magnetSFXHandle;
+    bool _magnetIsOn = false, _btnAddEggDown = false;
 };

@@ -35,7 +35,7 @@ Task<> MergeParentUI::Turn(int by)
 
 void MergeParentUI::InitEpisode(const std::string& initId)
 {
-    SwitchTo(initId.empty() ? _areaLogic->GetCurrentEpisodeIndex() : std::max(0, _areas->GetIndexOf(initId)));
+    SwitchTo(initId.empty() ? _areaLogic->GetMergeEpisodeIndex() : std::max(0, _areas->GetIndexOf(initId)));
 }
 
 void MergeParentUI::SwitchTo(int index)
@@ -63,7 +63,7 @@ void MergeParentUI::SetUI()
 {
     if (_changeEpisode.EpisodeId.empty()) return;
     const int index = _changeEpisode.Index;
-    _episodeName->SetText(_texts->GetText(AreaNameKey(_changeEpisode.EpisodeId), ""));
+    _episodeName->SetText(_texts->GetText(AreaNameKey(_changeEpisode.EpisodeId)));
 
     const auto offer = [](Button& arrow, bool leadsOn) {
         arrow.Interactable = leadsOn;

@@ -34,14 +34,15 @@ private:
     Ref<Scrivo> _episodeName, _txtUnlockLevel;
     Ref<Button> _btnPreviousEpisode, _btnNextEpisode;
     Ref<SceneObject> _previousEpisodeBadge, _nextEpisodeBadge, _lockPanel, _comingSoonPanel, _curtain;
-    ChangeMergeEpisode _changeEpisode;
-    int _turnsTo = 0;  // an episode's index
 
     Service<AreasCollection> _areas;
     Service<DynamicTexts> _texts;
     Service<UserWallet> _wallet;
-    Service<AreaLogic> _areaLogic;
+    Service<const AreaLogic> _areaLogic;
     Service<MergeGridData> _mergeGridData;
     Service<Topic<ChangeMergeEpisode>> _changeEpisodePub;
     Service<Topic<MiniGameStateChanged>> _miniGameState;
+
+    ChangeMergeEpisode _changeEpisode;
+    int _turnsTo = 0;  // an episode's index
 };

@@ -44,14 +44,8 @@ private:
 
     Ref<Skeleton> _backAnim;
     Ref<SceneObject> _prizePointParent, _particleStartTrans, _burstParent;
-    std::shared_ptr<const Template> _starParticle;
-    std::shared_ptr<const AudioPlayer> _moveEndSFX;
-
-    const Area* _episode = nullptr;
-    Ref<MergeParent> _board;
-    Ref<EpisodeSkinPoint> _episodeSkinPoint;
-    Latest _visit;
-    CancelToken _visitToken;  // ends when another episode is shown
+    AssetRef<Template> _starParticle;
+    AssetRef<AudioPlayer> _moveEndSFX;
 
     Service<Assets> _assets;
     Service<Random> _random;
@@ -60,4 +54,10 @@ private:
     Service<Topic<NeedTrailItem>> _needTrail;
     Service<Topic<NeedTileUnlock>> _needTileUnlock;
     Service<Topic<NeedMergeItem>> _needMergeItem;
+
+    const Area* _episode = nullptr;
+    Ref<MergeParent> _board;
+    Ref<EpisodeSkinPoint> _episodeSkinPoint;
+    Latest _visit;
+    CancelToken _visitToken;  // ends when another episode is shown
 };

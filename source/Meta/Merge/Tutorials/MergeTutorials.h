@@ -33,8 +33,8 @@ private:
     Task<> WaitBeforeShow() override;
     Task<> OverrideCloseTask() override;
 
-    bool _isItemMerged = false;
     Service<Topic<MergeEggUnlocked>> _eggUnlocked;
+    bool _isItemMerged = false;
 };
 
 // A tutorial that points at one of the merge screen's own buttons. Its dark lets only that button through, so it waits
@@ -112,6 +112,6 @@ private:
     bool IsLearned() override { return _magnetActived; }
     void DisposeTutorial() override;
 
-    bool _magnetActived = false;
     Service<Topic<NeedAutoMergeUpdate>> _autoMerge;
+    bool _magnetActived = false;
 };

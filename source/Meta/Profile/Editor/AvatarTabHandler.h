@@ -19,7 +19,7 @@ private:
     bool IsChosen(AvatarType type, const std::string& avatar) const;
     AvatarData ChosenWith(AvatarType type, std::string avatar) const;
 
-    std::shared_ptr<const Template> _imageItem, _avatarItem;
+    AssetRef<Template> _imageItem, _avatarItem;
     Service<AvatarList> _avatarList;
     Service<Toast> _toast;
 };

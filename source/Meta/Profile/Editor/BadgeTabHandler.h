@@ -18,7 +18,7 @@ private:
     void AddBadge(const AvatarDef& badge);
     void Select(const ProfileBadgeItem& item, const AvatarDef& badge);
 
-    std::shared_ptr<const Template> _badgeItem;
+    AssetRef<Template> _badgeItem;
     Service<AvatarList> _avatarList;
     Service<DynamicTexts> _dynamicTexts;
     Service<Toast> _toast;

@@ -27,9 +27,10 @@ private:
     Ref<InputField> _txtUserName;
     Ref<Button> _btnSave, _btnAvatars, _btnBadges;
     Ref<TabController> _tabController;
-    AvatarData _selectedAvatar;
 
     Service<MyProfile> _myProfile;
     Service<NetworkCaller> _networkCaller;
     Service<IUsersApi> _usersApi;
+
+    AvatarData _selectedAvatar;
 };

@@ -8,7 +8,7 @@
 void ProfileImageItem::SetItemData(const SignInProvider& provider)
 {
     _provider = provider;
-    _txtProvider->SetText(_texts->GetText(provider.NameKey, ""));
+    _txtProvider->SetText(_texts->GetText(provider.NameKey));
     ShowPicture().Forget();
 }
 

@@ -22,9 +22,9 @@ private:
     Task<> ShowPicture();
 
     Ref<Scrivo> _txtProvider;
-    SignInProvider _provider = GoogleSignIn;
     Service<MyProfile> _profile;
     Service<AvatarList> _avatarList;
     Service<AccountLink> _link;
     Service<DynamicTexts> _texts;
+    SignInProvider _provider = GoogleSignIn;
 };

@@ -28,15 +28,16 @@ private:
     Task<> Claim();
 
     Ref<SceneObject> _gridParent;
-    std::shared_ptr<const Template> _chestRow, _chestItem;
+    AssetRef<Template> _chestRow, _chestItem;
     Ref<SceneObject> _mouth;  // where the prizes come out
     Ref<Timeline> _startAnim, _loopAnim, _open8Anim, _claim8Anim;
     Ref<Button> _btnNextStep;
     Ref<Scrivo> _txtReward;
     bool _showStartAnim = true;
 
-    std::vector<Ref<TournamentChestItem>> _chestItems;
     Service<DynamicTexts> _dynamicTexts;
     Service<FlightTargets> _targets;
     Service<LoadingPanel> _loading;
+
+    std::vector<Ref<TournamentChestItem>> _chestItems;
 };

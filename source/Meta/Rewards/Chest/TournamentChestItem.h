@@ -21,7 +21,7 @@ public:
 private:
     Ref<SceneObject> _parentObj, _itemParent;
     std::vector<Ref<SceneObject>> _particlesObj;  // its glow, which stays behind
+    Service<GameRewardAnimations> _rewardAnimations;
     BankItem _item;
     Ref<GameRewardItem> _rewardItem;
-    Service<GameRewardAnimations> _rewardAnimations;
 };

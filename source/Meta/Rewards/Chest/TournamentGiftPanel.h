@@ -29,7 +29,7 @@ private:
 
     Ref<SceneObject> _panelTrans;  // stands at the target; the bubble moves beside it where the screen ends
     Ref<GridLayout> _layoutGroup;
-    std::shared_ptr<const Template> _giftItem;
+    AssetRef<Template> _giftItem;
     Ref<Button> _btnClose;
     int _maxColumnItems = 4;
     Service<Screen> _screen;

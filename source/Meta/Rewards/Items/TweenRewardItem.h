@@ -40,14 +40,16 @@ private:
     bool _bottomCurve = true;  // first sideways, then up or down
     bool _showCounter = false, _alwaysShowCounter = false, _showFactor = false;
     std::string _counterPrefix = "x";
-    std::shared_ptr<const AudioPlayer> _collectSFX;
+    AssetRef<AudioPlayer> _collectSFX;
     Ref<Timeline> _factorAnim;
     Ref<Scrivo> _txtFactor;
     Ref<SceneObject> _parent, _particleTrans;  // optional
 
     int _factor = 0;
-    int _worth = 1;  // what its counter gains
-    Ref<SceneObject> _target;
+
     Service<FlightTargets> _targets;
     Service<DynamicTexts> _texts;
+
+    int _worth = 1;  // what its counter gains
+    Ref<SceneObject> _target;
 };

@@ -15,7 +15,7 @@ void ChatReport::Created()
 
 void ChatReport::ReportMessage()
 {
-    _toast->Show(_texts->GetText("MessageReported", ""));
+    _toast->Show(_texts->GetText("MessageReported"));
     ClosePanel();
 }
 

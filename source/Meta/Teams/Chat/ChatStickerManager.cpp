@@ -1,7 +1,7 @@
 #include "Meta/Teams/Chat/ChatStickerManager.h"
 
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/PopUp.h"
-#include "Common/Controls/RowList.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Interface/Button.h"

@@ -3,8 +3,8 @@
 #include "Engine/Scene/Component.h"
 #include <functional>
 
+class BaseBoard;
 class Button;
-class RowList;
 class SceneObject;
 class ScrollView;
 struct StickerTable;
@@ -27,7 +27,7 @@ private:
 
     Ref<SceneObject> _stickerPanel;
     Ref<ScrollView> _scrollRect;
-    Ref<RowList> _cells;  // each a button with an image
+    Ref<BaseBoard> _cells;  // each a button with an image
     Ref<Button> _btnOpen, _btnClose;
 
     Service<StickerTable> _stickers;

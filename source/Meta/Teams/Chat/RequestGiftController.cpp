@@ -29,7 +29,7 @@ Task<> RequestGiftController::OnRequestGiftClicked()
 {
     if (std::ssize(_userInventory->Items) > _inventoryDef->MaxItems)
         co_return _toast->Show(_texts->GetText("InventoryIsFull", _inventoryDef->MaxItems));
-    if (IsCoolingDown()) co_return _toast->Show(_texts->GetText("RequestTimer", ""));
+    if (IsCoolingDown()) co_return _toast->Show(_texts->GetText("RequestTimer"));
 
     const Response response = co_await _exchangeApi->RequestGift({.Currency = BankId::Heart});
     if (!Exists()) co_return;
@@ -46,7 +46,7 @@ Task<> RequestGiftController::RunGiftTimer()
         co_await _giftTimer->Run(_membership->NextGiftRequestTime());
     }
     ShowReady(true);
-    _giftTimer->Owner().Get<Scrivo>().SetText(_texts->GetText("GiftRequestReady", ""));
+    _giftTimer->Owner().Get<Scrivo>().SetText(_texts->GetText("GiftRequestReady"));
     _exchangesUpdates->Publish();  // the tab's badge turns green
 }
 

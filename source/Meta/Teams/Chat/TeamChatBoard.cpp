@@ -13,8 +13,10 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Scene/Template.h"
+#include "Framework/Chat/IChatApi.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
+#include "Meta/Teams/Chat/ChatDividers.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
 #include "Meta/Teams/PlayerText.h"
 #include "Meta/Teams/TeamMembership.h"
@@ -68,7 +70,8 @@ ChatMessageItem* TeamChatBoard::AddRow(MessageData data, bool isHistory)
     else
     {
         Scale(row.Item->Owner(), PopScale, PopSeconds, {.Curve = OutBack, .From = true});
-        GlideDown(row);
+        GlideDown();
+        if (_isBeingRead) RememberSeen();
     }
     return row.Item.Get();
 }
@@ -123,7 +126,7 @@ void TeamChatBoard::UpdateMessageData(MessageData& data) const
     }
     else
     {
-        data.displayName = PlayerText::Name(data.displayName) + _texts->GetText("FormerMemberMark", "");
+        data.displayName = PlayerText::Name(data.displayName) + _texts->GetText("FormerMemberMark");
         if (data.Avatar().Type != AvatarType::Image) data.profilePic.clear();
     }
 }
@@ -149,8 +152,10 @@ void TeamChatBoard::EditMessage(const std::string& messageId, const std::string&
 {
     ChatMessageItem* row = FindMessageItem(messageId);
     if (!row) return;
+    const bool wasAtEnd = IsAtEnd();
     if (const std::optional<MessageData> data = ReadChatRecord(content)) row->OnMessageUpdated(data->content);
-    RefreshItems();
+    if (wasAtEnd) ForceScrollDown();  // the newest message may have grown
+    else RefreshItems();
 }
 
 void TeamChatBoard::DeleteMessage(const std::string& messageId)
@@ -168,6 +173,8 @@ void TeamChatBoard::DeleteRow(ChatMessageItem& item)
 
 void TeamChatBoard::DeleteAllItems()
 {
+    _isFilled = false;
+    _dividers->ClearUnread();
     _messageRows.clear();
     for (const auto& row : std::exchange(_rows, {}))
         if (row->Item) row->Item->Owner().DestroyNow();
@@ -181,18 +188,67 @@ void TeamChatBoard::ReorderMessages()
     ForceScrollDown();
 }
 
+// ---- reading ----
+
+void TeamChatBoard::BeginReading() { _isFilled = true; }
+
+// What is new when the player turns to the chat stays marked until they turn away.
+void TeamChatBoard::FollowReader()
+{
+    const bool isBeingRead = _isFilled && IsPageInSight();
+    if (std::exchange(_isBeingRead, isBeingRead) == isBeingRead) return;
+    const bool wasAtEnd = IsAtEnd();
+    _dividers->ClearUnread();
+    if (isBeingRead)
+    {
+        MarkUnread();
+        RememberSeen();
+    }
+    if (wasAtEnd) ForceScrollDown();
+    else RefreshItems();
+}
+
+static std::chrono::local_seconds ToSeconds(LocalTime time) { return std::chrono::floor<std::chrono::seconds>(time); }
+
+// Whoever has written has also seen what stands above it. Requests for lives come and go, and are no news.
+void TeamChatBoard::MarkUnread()
+{
+    const std::chrono::local_seconds seen = ToSeconds(_chatApi->GetLastViewedMessageTime());
+    std::string first;
+    int count = 0;
+    for (auto row = _rows.rbegin(); row != _rows.rend(); ++row)
+    {
+        const MessageData& message = (*row)->Data();
+        if (message.type == ChatMessageType::Gift) continue;
+        if (message.userId == _membership->UserId() || ToSeconds(_clock->ToLocal(message.date)) <= seen) break;
+        first = message.messageId;
+        ++count;
+    }
+    _dividers->SetUnread(first, count);
+}
+
+void TeamChatBoard::RememberSeen()
+{
+    const auto isMessage = [](const auto& row) { return row->Data().type != ChatMessageType::Gift; };
+    const auto newest = std::find_if(_rows.rbegin(), _rows.rend(), isMessage);
+    if (newest != _rows.rend()) _chatApi->UpdateLastViewedMessageData(_clock->ToLocal((*newest)->Data().date));
+}
+
 // ---- layout ----
 
 void TeamChatBoard::RefreshItems()
 {
     float top = _spacing;
+    _dividers->BeginLayout();
     for (const auto& row : _rows)
     {
+        top = _dividers->PlaceAbove(row->Data(), top, _spacing);
         if (row->Item) row->Height = row->Item->Owner().Get<Rectangle>().Size().Y;
         row->Middle = top + row->Height / 2;
         row->Place();
         top += row->Height + _spacing;
     }
+    _dividers->EndLayout();
     _scroll->Content->SetHeight(top + _spacing);
     _emptyPanel->SetActive(_rows.empty());
 }
@@ -205,21 +261,34 @@ void TeamChatBoard::ForceScrollDown()
     ShowRowsInSight();
 }
 
+float TeamChatBoard::HeightOutOfSight() const
+{
+    return std::max(0.0f, _scroll->Content->Size().Y - _scroll->View().Size().Y);
+}
+
+bool TeamChatBoard::IsAtEnd() const
+{
+    constexpr float Tolerance = 2;
+    return _glide.IsRunning() || _scroll->NormalisedPosition().Y * HeightOutOfSight() < Tolerance;
+}
+
 // The rows above make room for the new one.
-void TeamChatBoard::GlideDown(const Row& newest)
+void TeamChatBoard::GlideDown()
 {
     constexpr double Seconds = 0.2;
+    const float before = _scroll->Content->Size().Y;
     ForceScrollDown();
-    const float outOfSight = _scroll->Content->Size().Y - _scroll->View().Size().Y;
+    const float outOfSight = HeightOutOfSight();
     if (outOfSight <= 0) return;
     auto moveTo = [this](float place) { _scroll->SetNormalisedPosition({0, place}); };
-    const float from = std::min(1.0f, (newest.Height + _spacing) / outOfSight);
+    const float from = std::clamp((_scroll->Content->Size().Y - before) / outOfSight, 0.0f, 1.0f);
     moveTo(from);
     _glide = Animate(*this, from, 0, Seconds, moveTo);
 }
 
 void TeamChatBoard::LateUpdate()
 {
+    FollowReader();
     const float viewHeight = _scroll->View().Size().Y;
     if (std::exchange(_viewHeight, viewHeight) != viewHeight) ForceScrollDown();
     else ShowRowsInSight();
@@ -235,10 +304,12 @@ static bool IsOnCanvas(const Rectangle& rectangle)
     return std::min(shown.X, shown.Y) > 1;  // pixel: a page beside the canvas may reach in by a rounding error
 }
 
+bool TeamChatBoard::IsPageInSight() const { return IsOnCanvas(_scroll->Owner().Get<Rectangle>()); }
+
 void TeamChatBoard::ShowRowsInSight()
 {
     constexpr float Margin = 200;  // for what sticks out of a row, and for the scrolling still to come in this frame
-    const bool isPageInSight = IsOnCanvas(_scroll->Owner().Get<Rectangle>());
+    const bool isPageInSight = IsPageInSight();
     const Bounds view = _scroll->View();
     const float top = _scroll->Content->Owner().LocalPosition().Y;
     for (const auto& row : _rows)
@@ -254,7 +325,8 @@ void TeamChatBoard::ShowRowsInSight()
 
 void TeamChatBoard::Fields(FieldList& f)
 {
-    f("_scroll", _scroll)("_emptyPanel", _emptyPanel)("_spacing", _spacing)("_textRow", _textRow);
+    f("_scroll", _scroll)("_dividers", _dividers)("_emptyPanel", _emptyPanel)("_spacing", _spacing)(
+        "_textRow", _textRow);
     f("_myTextRow", _myTextRow)("_stickerRow", _stickerRow)("_myStickerRow", _myStickerRow)("_eventRow", _eventRow);
     f("_giftRow", _giftRow)("_myGiftRow", _myGiftRow)("_passRow", _passRow)("_myPassRow", _myPassRow);
 }

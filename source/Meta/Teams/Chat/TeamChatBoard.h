@@ -9,9 +9,11 @@
 #include <unordered_map>
 #include <vector>
 
+class ChatDividers;
 class ChatMessageItem;
 class Clock;
 class DynamicTexts;
+class IChatApi;
 class MyTeam;
 class SceneObject;
 class ScrollView;
@@ -19,8 +21,9 @@ class TeamMembership;
 class Template;
 struct TeamMessage;
 
-// The rows of the chat, the newest at the bottom. A message has one row however often it arrives. Of a row out of sight
-// only its record is kept, so a long chat costs hardly more than a short one.
+// The rows of the chat, the newest at the bottom, and between them the lines of ChatDividers. A message has one row
+// however often it arrives. Of a row out of sight only its record is kept, so a long chat costs hardly more than a
+// short one.
 class TeamChatBoard : public Component
 {
 public:
@@ -38,6 +41,7 @@ public:
     void DeleteMessage(const std::string& messageId);
     void DeleteAllItems();
     void ReorderMessages();  // by time; what is still being sent comes last
+    void BeginReading();     // the history stands: what is in sight from now on counts as seen
     void ForceScrollDown();
 
     void LateUpdate() override;
@@ -61,23 +65,32 @@ private:
     const Template* GetMessageItemPrefab(const MessageData& data) const;
     void UpdateMessageData(MessageData& data) const;
     void DeleteRow(ChatMessageItem& item);
+    void FollowReader();
+    void MarkUnread();
+    void RememberSeen();
     void RefreshItems();  // the view stays where it is
-    void GlideDown(const Row& newest);
+    float HeightOutOfSight() const;
+    bool IsAtEnd() const;
+    bool IsPageInSight() const;
+    void GlideDown();
     void ShowRowsInSight();
 
     Ref<ScrollView> _scroll;
+    Ref<ChatDividers> _dividers;
     Ref<SceneObject> _emptyPanel;
     float _spacing = 0;  // between rows, and at both ends
-    std::shared_ptr<const Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
-    std::shared_ptr<const Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
+    AssetRef<Template> _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow;
+    AssetRef<Template> _giftRow, _myGiftRow, _passRow, _myPassRow;
 
-    std::vector<std::unique_ptr<Row>> _rows;             // from the top
-    std::unordered_map<std::string, Row*> _messageRows;  // by message id
-    float _viewHeight = 0;
-    Motion _glide;
-
+    Service<IChatApi> _chatApi;
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;
     Service<DynamicTexts> _texts;
     Service<Clock> _clock;
+
+    std::vector<std::unique_ptr<Row>> _rows;             // from the top
+    std::unordered_map<std::string, Row*> _messageRows;  // by message id
+    float _viewHeight = 0;
+    bool _isFilled = false, _isBeingRead = false;
+    Motion _glide;
 };

@@ -78,6 +78,7 @@ Task<bool> TeamChatPanel::JoinTeamChat(CancelToken token)
     co_await LoadExchangeItems(join.Token());
     if (join.IsCancelled()) co_return false;
 
+    _board->BeginReading();
     _giftRequests->SetGiftTimer();
     _downPanel->SetActive(true);
     co_return true;

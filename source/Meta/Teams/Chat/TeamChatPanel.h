@@ -72,10 +72,6 @@ private:
     Ref<SceneObject> _editPanel;
     Ref<Button> _btnCancelEdit, _btnDeleteMessage;
 
-    Latest _session;  // from joining to leaving
-    bool _hasSession = false;
-    std::string _keptMessageId;  // of the row whose text is being edited
-
     Service<IChatApi> _chatApi;
     Service<ITeamManager> _teamManager;
     Service<MyProfile> _myProfile;
@@ -85,4 +81,8 @@ private:
     Service<SwearController> _swearController;
     Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
     Service<IGameServerConnection> _connection;
+
+    Latest _session;  // from joining to leaving
+    bool _hasSession = false;
+    std::string _keptMessageId;  // of the row whose text is being edited
 };

@@ -29,7 +29,7 @@ void CreateTeamPage::Created()
 
 Task<> CreateTeamPage::OnCreateClicked()
 {
-    if ((*_userWallet)[BankId::Coin] < TeamPrice) co_return _toast->Show(_texts->GetText("NotEnoughMoney", ""));
+    if ((*_userWallet)[BankId::Coin] < TeamPrice) co_return _toast->Show(_texts->GetText("NotEnoughMoney"));
     const std::optional<CreateTeamDTO> team = _form->Read();
     if (!team) co_return;
 

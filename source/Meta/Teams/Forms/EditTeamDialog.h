@@ -27,11 +27,11 @@ private:
     Ref<TeamForm> _form;
     Ref<Button> _save;
 
-    std::string _teamId;
-
     Service<MyTeam> _myTeam;
     Service<ITeamsApi> _teamsApi;
     Service<NetworkCaller> _networkCaller;
     Service<Topic<DoneTeamUpdate>> _doneTeamUpdate;
     Service<Topic<NeedLeaderboardUpdate>> _needLeaderboardUpdate;
+
+    std::string _teamId;
 };

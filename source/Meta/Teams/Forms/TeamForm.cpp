@@ -32,7 +32,7 @@ std::optional<CreateTeamDTO> TeamForm::Read() const
 {
     if (CleanName(_teamName->Value()).empty())
     {
-        _toast->Show(_texts->GetText("TeamNameRequired", ""));
+        _toast->Show(_texts->GetText("TeamNameRequired"));
         return std::nullopt;
     }
     return CreateTeamDTO{.Logo = _selectedLogoId,

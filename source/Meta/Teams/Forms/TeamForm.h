@@ -35,10 +35,10 @@ private:
     Ref<ButtonedEnumeration> _teamType, _requiredLevel;
     Ref<EmblemView> _selectedLogo;
 
-    std::string _selectedLogoId;
-
     Service<TeamLogoSprites> _teamLogos;
     Service<TeamLogoSelectPage::Factory> _logoSelectFactory;
     Service<Toast> _toast;
     Service<DynamicTexts> _texts;
+
+    std::string _selectedLogoId;
 };

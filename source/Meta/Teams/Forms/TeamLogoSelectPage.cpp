@@ -1,6 +1,6 @@
 #include "Meta/Teams/Forms/TeamLogoSelectPage.h"
 
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Engine/Data/Fields.h"
 #include "Meta/Teams/Forms/TeamLogoSelectItem.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"

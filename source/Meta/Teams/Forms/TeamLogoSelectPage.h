@@ -4,7 +4,7 @@
 #include "Engine/Services/Topic.h"
 #include <string>
 
-class RowList;
+class BaseBoard;
 class TeamLogoSprites;
 
 // Offers every team logo, the newest first, and closes with the choice.
@@ -17,6 +17,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Ref<RowList> _items;
+    Ref<BaseBoard> _items;
     Service<TeamLogoSprites> _teamLogos;
 };

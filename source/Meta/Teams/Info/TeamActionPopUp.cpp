@@ -40,7 +40,7 @@ void TeamActionPopUp::Show(std::optional<TeamRole> myRole, const TeamMember& mem
 void TeamActionPopUp::SetButton(Button& button, bool isOffered, const char* textKey)
 {
     button.Owner().SetActive(isOffered);
-    button.Owner().FindInChildren<Scrivo>()->SetText(_texts->GetText(textKey, ""));
+    button.Owner().FindInChildren<Scrivo>()->SetText(_texts->GetText(textKey));
 }
 
 void TeamActionPopUp::Close() { ClosePopUp(Owner()); }

@@ -28,6 +28,7 @@ private:
     Ref<Button> _close, _kick, _promote, _demote, _viewProfile;
     Ref<SceneObject> _popUpTransform;
 
-    TeamMember _member;
     Service<DynamicTexts> _texts;
+
+    TeamMember _member;
 };

@@ -11,6 +11,7 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"
@@ -31,7 +32,7 @@
 void TeamInfoPage::Created()
 {
     AnimatedDialog::Created();
-    _teamData = _team.Id.empty() && _myTeam->Team ? *_myTeam->Team : std::move(_team);
+    if (_teamData.Id.empty() && _myTeam->Team) _teamData = *_myTeam->Team;
     _teamUpdates->Subscribe(Life(), [this](const DoneTeamUpdate&) { OnDoneTeamUpdate(); });
     OnPress(*_join, [this] { return _socialDialogs->WithName([this] { OnJoinClicked().Forget(); }); });
     OnPress(*_leave, [this] { return OnLeaveClicked(); });
@@ -56,12 +57,15 @@ void TeamInfoPage::Created()
 
 void TeamInfoPage::Show(TeamData team)
 {
+    const std::vector<TeamMember> before = std::move(_teamData.Members);
     _teamData = std::move(team);
     std::ranges::stable_sort(_teamData.Members, std::greater(), &TeamMember::GetLevel);
     UpdateHeader();
     UpdateButtons();
     _teamMembers->SetRowCount(int(_teamData.Members.size()));
-    _teamActionPopUp->Close();  // its member may have left, and its row may show another one
+    // Most updates change nobody, and must not take the buttons from under the finger.
+    const auto isSame = [](const TeamMember& a, const TeamMember& b) { return a.Id == b.Id && a.Role == b.Role; };
+    if (!std::ranges::equal(before, _teamData.Members, isSame)) _teamActionPopUp->Close();
 }
 
 void TeamInfoPage::UpdateHeader()
@@ -75,7 +79,7 @@ void TeamInfoPage::UpdateHeader()
     _description->SetText(PlayerText::Message(_teamData.Description));
     _capacity->SetText(Format("{0}/{1}", members, _teamData.MaximumMembers));
     _requiredLevel->SetText(std::to_string(_teamData.GetRequiredLevel()));
-    _teamType->SetText(_texts->GetText(TeamTypeKey(_teamData.Type), ""));
+    _teamType->SetText(_texts->GetText(TeamTypeKey(_teamData.Type)));
     _teamScore->SetText(std::to_string(_teamData.GetScore()));
     if (_activity) _activity->SetText(std::to_string(_teamData.GetActivity()));
     _teamLogo->Show((*_teamLogos)[_teamData.Logo]);
@@ -119,7 +123,7 @@ template <class R> static Task<R> After(Task<> notice, std::function<Task<R>()> 
 Task<> TeamInfoPage::OnJoinClicked()
 {
     if ((*_userWallet)[BankId::Level] + 1 < _teamData.GetRequiredLevel())
-        co_return _toast->Show(_texts->GetText("LevelIsLowForTeam", ""));
+        co_return _toast->Show(_texts->GetText("LevelIsLowForTeam"));
     if (_membership->IsMember())
     {
         const Ref<ChangeTeamDialog> dialog = co_await _changeDialog->Create();
@@ -134,10 +138,23 @@ Task<> TeamInfoPage::OnJoinClicked()
     const ResponseOf<TeamData> joined = co_await _networkCaller->Invoke(join, ConnectionType::ForceRetryCancel);
     if (!joined.IsSuccessful()) co_return;
 
-    if (Exists()) Show(joined.Result);
-    if (!_membership->IsMember()) _toast->Show(_texts->GetText("JoinRequestSent", ""));
+    if (Exists())
+    {
+        Show(joined.Result);
+        HoldLeaveButton().Forget();
+    }
+    if (!_membership->IsMember()) _toast->Show(_texts->GetText("JoinRequestSent"));
     else if (!hasAskedElsewhere)
         _teamManager->SendUserJoinMessage(_membership->UserId(), _membership->DisplayName()).Forget();
+}
+
+// It stands where the button to join was, and a second tap on that would reach it.
+Task<> TeamInfoPage::HoldLeaveButton()
+{
+    constexpr double LongestDoubleTap = 0.7;  // seconds
+    _leave->Interactable = false;
+    co_await Delay(LongestDoubleTap, Life());
+    _leave->Interactable = true;
 }
 
 Task<> TeamInfoPage::OnLeaveClicked()

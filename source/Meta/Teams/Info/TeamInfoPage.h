@@ -46,6 +46,7 @@ private:
     std::optional<TeamRole> MyRole() const;  // in the team that is shown
 
     Task<> OnJoinClicked();
+    Task<> HoldLeaveButton();
     Task<> OnLeaveClicked();
     Task<> AcceptLeave();
     Task<> OnEditClicked();
@@ -61,10 +62,8 @@ private:
     Ref<Button> _leave, _join, _edit;
     Ref<RecyclingList> _teamMembers;
     Ref<TeamActionPopUp> _teamActionPopUp;
-    Ref<LeaveTeamDialog> _leaveQuestion;  // while the page asks it
 
-    TeamData _teamData;  // a copy, with the members in the order of their rows
-
+    TeamData _teamData = Given();  // kept with its members in the order of their rows
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;
     Service<ITeamsApi> _teamsApi;
@@ -78,6 +77,7 @@ private:
     Service<LeaveTeamDialog::Factory> _leaveDialog;
     Service<ChangeTeamDialog::Factory> _changeDialog;
     Service<EditTeamDialog::Factory> _editDialog;
-    TeamData _team = Given();
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
+
+    Ref<LeaveTeamDialog> _leaveQuestion;  // while the page asks it
 };

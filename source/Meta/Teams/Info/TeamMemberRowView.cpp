@@ -21,7 +21,7 @@ void TeamMemberRowView::UpdateContent(const TeamMember& member, int rank, std::f
     auto& row = Owner().Get<PlayerRow>();
     row.SetPlayer(member, rank);
     row.SetScore(AddCapped(member.GetLevel(), 1));
-    _role->SetText(_texts->GetText(TeamRoleKey(member.Role), ""));
+    _role->SetText(_texts->GetText(TeamRoleKey(member.Role)));
     _helps->SetText(std::to_string(member.GetHelps()));
     _requestMark->SetActive(member.Role == TeamRole::JoinRequest);
 }

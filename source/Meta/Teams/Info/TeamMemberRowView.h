@@ -21,6 +21,7 @@ private:
     Ref<Scrivo> _role, _helps;
     Ref<SceneObject> _requestMark;  // on those who wait to be accepted
 
-    std::function<void()> _clicked;
     Service<DynamicTexts> _texts;
+
+    std::function<void()> _clicked;
 };

@@ -1,6 +1,6 @@
 #include "Meta/Teams/Inventory/InventoryPage.h"
 
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/Bump.h"
 #include "Common/ShellMessages.h"

@@ -4,8 +4,8 @@
 #include "Engine/Services/Topic.h"
 #include "Engine/Tasks/Task.h"
 
+class BaseBoard;
 class Button;
-class RowList;
 class SceneObject;
 class Scrivo;
 class UserInventory;
@@ -23,7 +23,7 @@ private:
     void ShowUserInventory();
     Task<> Btn_Request_Click();
 
-    Ref<RowList> _userInventoryListView;
+    Ref<BaseBoard> _userInventoryListView;
     Ref<Scrivo> _txtTotalFreeLives;
     Ref<SceneObject> _requestGiftPanel;
     Ref<Button> _btnRequest;

@@ -27,7 +27,7 @@ void UserInventoryItemView::UpdateContent(const UserInventoryItem& item)
 void UserInventoryItemView::ClaimInventoryItem()
 {
     if (HasRoomForHeart()) Caught(_inventoryApi->ClaimItem(_itemId)).Forget();
-    else _toast->Show(_texts->GetText("LivesIsFull", ""));
+    else _toast->Show(_texts->GetText("LivesIsFull"));
 }
 
 bool UserInventoryItemView::HasRoomForHeart() const

@@ -29,12 +29,12 @@ private:
     Ref<Scrivo> _txtUserName;
     Ref<Button> _btnAdd;
 
-    std::string _itemId;
-
     Service<IInventoryApi> _inventoryApi;
     Service<UserWallet> _userWallet;
     Service<BankDef> _bankDef;
     Service<IOnlineTime> _onlineTime;
     Service<Toast> _toast;
     Service<DynamicTexts> _texts;
+
+    std::string _itemId;
 };

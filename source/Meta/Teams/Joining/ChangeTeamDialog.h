@@ -34,8 +34,6 @@ private:
     Ref<Scrivo> _txtCurrentTeamName, _txtNewTeamName;
     Ref<Button> _btnYes;
 
-    std::string _newTeamId;
-
     Service<MyTeam> _myTeam;
     Service<TeamMembership> _membership;
     Service<ITeamsApi> _teamsApi;
@@ -44,4 +42,6 @@ private:
     Service<ITeamManager> _teamManager;
     Service<Topic<NeedLeaderboardUpdate>> _needLeaderboardUpdate;
     Service<Topic<SwitchTabIndex>> _switchTab;
+
+    std::string _newTeamId;
 };

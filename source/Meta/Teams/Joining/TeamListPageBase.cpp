@@ -74,7 +74,7 @@ void TeamListPageBase::TellFailure(const Response& response)
 {
     Log::Warning("Teams cannot be read: {0}", response.ErrorMessage());
     const std::string fault = response.Exception->FaultKey();
-    _toast->Show(_texts->GetText(_texts->Has(fault) ? fault : "ServerError", ""));
+    _toast->Show(_texts->GetText(_texts->Has(fault) ? fault : "ServerError"));
 }
 
 void TeamListPageBase::Fields(FieldList& f) { f("_recyclingList", _recyclingList)("_loadPanel", _loadPanel); }

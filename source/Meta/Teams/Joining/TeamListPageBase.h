@@ -47,10 +47,6 @@ private:
     Ref<RecyclingList> _recyclingList;
     Ref<LoadPanel> _loadPanel;
 
-    Request _request;
-    std::vector<TeamData> _teams;
-    Latest _opening;
-
     Service<ITeamsApi> _teamsApi;
     Service<TeamInfoDoor> _teamInfoDoor;
     Service<Toast> _toast;
@@ -58,4 +54,8 @@ private:
     Service<const Screen> _screen;
     Service<const TeamMembership> _membership;
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
+
+    Request _request;
+    std::vector<TeamData> _teams;
+    Latest _opening;
 };

@@ -31,10 +31,10 @@ private:
     Ref<EmblemView> _logo;
     Ref<SceneObject> _closedMark;
 
-    std::string _teamId;
-    TaskAction _clicked;
-
     Service<TeamLogoSprites> _teamLogos;
     Service<TeamMembership> _membership;
     Service<Topic<DoneTeamUpdate>> _teamUpdates;
+
+    std::string _teamId;
+    TaskAction _clicked;
 };

@@ -26,10 +26,10 @@ private:
 
     Ref<TournamentDialog> _dialog;
     std::vector<std::string> _chestDialogs;  // by rank
-    RoyalLeagueDTO _league;
-    std::vector<LeaderboardRecord> _records;
     Service<ITournamentApi> _tournamentApi;
     Service<RoyalLeagueDef> _leagueDef;
     Service<TournamentMarks> _marks;
     Service<TournamentPrizes> _prizes;
+    RoyalLeagueDTO _league;
+    std::vector<LeaderboardRecord> _records;
 };

@@ -1,7 +1,9 @@
 #include "Meta/Tournament/Level/TournamentLeaderboard.h"
 
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Tournament/ITournamentApi.h"
 #include "Framework/Tournament/TournamentDefs.h"
+#include "Framework/Users/MyProfile.h"
 #include "Meta/Leaderboard/LeaderboardPageItem.h"
 #include "Meta/Tournament/Level/StarCups.h"
 #include "Meta/Tournament/Parts/Ranks.h"
@@ -53,6 +55,7 @@ Task<> TournamentLeaderboard::BtnClaimClicked()
     // A tournament that the server refuses is over too. One that it was not asked about can be claimed later.
     if (claim.IsSuccessful() || claim.IsFault()) LeaveTournament();
     if (!claim.IsSuccessful()) co_return co_await _dialog->CloseAnimatedAsync();
+    EnterNext().Forget();
     co_await _prizes->Collect(*_dialog, claim.Result, "claim_tutorial_prize", EntryOfRank(_chestDialogs, MyRank()));
 }
 
@@ -62,6 +65,13 @@ void TournamentLeaderboard::LeaveTournament()
     _marks->RemoveFromProfile(ProfileMark::LevelEnd);
     _marks->Announce();
     ResetStarCups(*_bankApi, *_userWallet, 0);
+}
+
+// Whoever has won a level since the end is in the next tournament already, which has a gift of its own.
+Task<> TournamentLeaderboard::EnterNext()
+{
+    co_await _storageSync->OnlineGet(*_myProfile);
+    if (_marks->ProfileHas(ProfileMark::LevelId)) _marks->StampDevice(DeviceMark::LevelJoined);
 }
 
 void TournamentLeaderboard::Fields(FieldList& f)

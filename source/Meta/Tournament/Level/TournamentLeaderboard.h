@@ -4,8 +4,10 @@
 #include "Meta/Leaderboard/LeaderboardHandler.h"
 
 class IBankApi;
+class IStorageSync;
 class ITournamentApi;
 class LevelTournamentDef;
+class MyProfile;
 class TournamentDialog;
 class TournamentMarks;
 class TournamentPrizes;
@@ -25,15 +27,18 @@ private:
     Task<> TimerTask(int64_t end);
     Task<> BtnClaimClicked();
     void LeaveTournament();
+    Task<> EnterNext();
 
     Ref<TournamentDialog> _dialog;
     std::vector<std::string> _chestDialogs;  // by rank
-    std::string _tournamentId;
-    std::vector<LeaderboardRecord> _records;
     Service<ITournamentApi> _tournamentApi;
     Service<LevelTournamentDef> _tournamentDef;
     Service<TournamentMarks> _marks;
     Service<TournamentPrizes> _prizes;
+    Service<IStorageSync> _storageSync;
+    Service<MyProfile> _myProfile;
     Service<IBankApi> _bankApi;
     Service<UserWallet> _userWallet;
+    std::string _tournamentId;
+    std::vector<LeaderboardRecord> _records;
 };

@@ -21,6 +21,6 @@ private:
     Ref<Button> _btnGift;
     Ref<Image> _imgPrize;
     std::vector<PictureRef> _prizeSprites;  // by rank
-    std::vector<BankItem> _prize;
     Service<LevelTournamentDef> _tournamentDef;
+    std::vector<BankItem> _prize;
 };

@@ -54,9 +54,10 @@ std::optional<int64_t> TournamentMarks::DeviceStamp(const std::string& key) cons
 
 int TournamentMarks::DeviceNumber(const std::string& key) const { return _preferences.GetInt(key); }
 
-void TournamentMarks::StampDevice(const std::string& key)
+void TournamentMarks::StampDevice(const std::string& key, int64_t time)
 {
-    _preferences.SetString(key, std::to_string(Now()));
+    if (DeviceStamp(key).value_or(time) > time) return;
+    _preferences.SetString(key, std::to_string(time));
     _preferences.Save();
 }
 
@@ -71,4 +72,9 @@ void TournamentMarks::RemoveFromDevice(const std::string& key)
 {
     _preferences.DeleteKey(key);
     _preferences.Save();
+}
+
+void TournamentMarks::RemoveFromDevice(const std::string& key, int64_t until)
+{
+    if (DeviceStamp(key).value_or(0) <= until) RemoveFromDevice(key);
 }

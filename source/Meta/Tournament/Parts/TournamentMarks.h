@@ -34,9 +34,11 @@ public:
     bool DeviceHas(const std::string& key) const;
     std::optional<int64_t> DeviceStamp(const std::string& key) const;
     int DeviceNumber(const std::string& key) const;  // 0 when it is missing
-    void StampDevice(const std::string& key);        // with the time
+    void StampDevice(const std::string& key) { StampDevice(key, Now()); }
+    void StampDevice(const std::string& key, int64_t time);  // nothing when it was stamped later
     void SetDeviceNumber(const std::string& key, int number);
     void RemoveFromDevice(const std::string& key);
+    void RemoveFromDevice(const std::string& key, int64_t until);  // unless it was stamped later
 
 private:
     std::optional<int64_t> UnlessAhead(std::optional<int64_t> stamp) const;

@@ -12,6 +12,6 @@ public:
     virtual bool IsPending() const = 0;           // that period is over, and the player is not done with it
     virtual bool IsDue() const = 0;               // its page opens by itself
 
-    virtual void MarkEntered() = 0;
-    virtual void MarkFinished() = 0;
+    virtual void MarkEntered(int64_t time) = 0;  // with a win that was made by then
+    virtual void MarkFinished(int64_t end) = 0;  // with the period that ended then; a later one may be running by now
 };

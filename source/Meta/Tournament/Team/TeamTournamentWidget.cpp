@@ -21,8 +21,9 @@ bool TeamTournamentWidget::ShowSchedule(TeamSchedule& schedule, int unlockLevel)
     if (!Owner().IsActiveSelf()) return false;
 
     const TournamentPeriod period = schedule.Period();
-    const bool isRunning = period.IsRunning(Marks->Now());
-    if (isRunning && UserHasTeam() && _levelResults->HasResult && _levelResults->Win) schedule.MarkEntered();
+    const int64_t now = Marks->Now();
+    const bool isRunning = period.IsRunning(now);
+    if (isRunning && UserHasTeam() && _levelResults->HasResult && _levelResults->Win) schedule.MarkEntered(now);
 
     const bool isShown = isRunning || schedule.IsPending();
     Owner().SetActive(isShown);

@@ -27,11 +27,11 @@ bool TeamBattleSchedule::IsDue() const
            _marks.DeviceStamp(DeviceMark::BattleEntered).value_or(0) >= period.Start;
 }
 
-void TeamBattleSchedule::MarkEntered() { _marks.StampDevice(DeviceMark::BattleEntered); }
+void TeamBattleSchedule::MarkEntered(int64_t time) { _marks.StampDevice(DeviceMark::BattleEntered, time); }
 
-void TeamBattleSchedule::MarkFinished()
+void TeamBattleSchedule::MarkFinished(int64_t end)
 {
-    _marks.SetProfileTime(ProfileMark::BattleFinished, _marks.Now());
-    _marks.RemoveFromDevice(DeviceMark::BattleEntered);
+    _marks.SetProfileTime(ProfileMark::BattleFinished, end + 1);
+    _marks.RemoveFromDevice(DeviceMark::BattleEntered, end);
     _marks.Announce();
 }

@@ -15,8 +15,8 @@ public:
     bool IsPending() const override;
     bool IsDue() const override;
 
-    void MarkEntered() override;
-    void MarkFinished() override;
+    void MarkEntered(int64_t time) override;
+    void MarkFinished(int64_t end) override;
 
 private:
     int64_t FinishedTime() const;

@@ -17,6 +17,6 @@ public:
 
 private:
     Ref<RecyclingList> _list;
-    std::vector<TeamLeaderboardRecord> _records;
     Service<MyTeam> _myTeam;
+    std::vector<TeamLeaderboardRecord> _records;
 };

@@ -35,7 +35,7 @@ Task<bool> TeamsTournamentDialog::Load(CancelToken load)
 
     SetDialogData(answer.Result);
     _onlyCloses = answer.Result.LastClaimTs > _period.Start;
-    if (_myRank > 0 && !_onlyCloses) _schedule->MarkEntered();
+    if (_myRank > 0 && !_onlyCloses) _schedule->MarkEntered(std::min(Marks->Now(), _period.End - 1));
     ShowTimer().Forget();
     co_return true;
 }
@@ -57,7 +57,7 @@ Task<> TeamsTournamentDialog::ShowTimer()
     if (co_await RunUntilOver(_period)) co_return co_await LoadTournament();
     if (Marks->Now() < _period.Start)  // the server has moved on to the next battle
     {
-        _schedule->MarkFinished();
+        _schedule->MarkFinished(_schedule->Period().End);
         _onlyCloses = true;
     }
     ShowResult(_teamsTabHandler->GetMyTeamRank(), !TeamPrize().empty() || !OwnPrize().empty());
@@ -78,7 +78,7 @@ Task<> TeamsTournamentDialog::ClaimTournamentReward()
     const auto claim = co_await _prizes->Claim([this] { return _tournamentApi->ClaimTeamsTournament(); });
     if (!claim.IsSuccessful()) co_return co_await CloseAnimatedAsync();
 
-    _schedule->MarkFinished();
+    _schedule->MarkFinished(_period.End);
     SetDialogData(claim.Result);  // the final ranks, which the server has paid
     std::vector<TournamentPrizes::Chest> chests{
         {EntryOfRank(_teamsRewardChests, _teamsTabHandler->GetMyTeamRank()), TeamPrize()},

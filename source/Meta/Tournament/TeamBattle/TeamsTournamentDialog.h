@@ -39,11 +39,12 @@ private:
     std::string _myTeamRewardChest;
 
     TournamentPeriod _period;
-    int _myRank = 0;  // 0 without a score
-    bool _onlyCloses = false;
 
     Service<ITournamentApi> _tournamentApi;
     Service<TeamsTournamentDef> _tournamentDef;
     Service<TeamBattleSchedule> _schedule;
     Service<TournamentPrizes> _prizes;
+
+    int _myRank = 0;  // 0 without a score
+    bool _onlyCloses = false;
 };

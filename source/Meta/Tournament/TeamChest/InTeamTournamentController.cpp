@@ -31,7 +31,7 @@ Task<> InTeamTournamentController::LoadData()
     if (UserHasTeam() && !answer.IsFault()) _prizes->FetchGranted();
     if (!Exists() || !answer.IsSuccessful() || answer.Result.EndTs == 0) co_return;
     // Claimed on another device, or over before the player joined the team.
-    if (answer.Result.IsFinished() && _schedule->HasResult()) _schedule->MarkFinished();
+    if (answer.Result.IsFinished() && _schedule->HasResult()) _schedule->MarkFinished(_schedule->LastEnd());
     else if (answer.Result.TeamData && _schedule->Period().End != answer.Result.EndTs)
         Marks->SetProfileTime(ProfileMark::ChestEnd, answer.Result.EndTs);
     SetItemUI();

@@ -83,7 +83,7 @@ Task<> InTeamTournamentDialog::TimerTask(bool isServerFinished)
     {
         Log::Warning("ServerFinished22: " + flag);
         ShowResult(_myRank, false);
-        _schedule->MarkFinished();
+        _schedule->MarkFinished(std::min(_period.End, _schedule->LastEnd()));  // the next one may stand there already
         co_return;
     }
 
@@ -108,7 +108,7 @@ Task<> InTeamTournamentDialog::ClaimTournamentPrize()
     const auto claim = co_await _prizes->Claim([this] { return _tournamentApi->ClaimInTeamTournament(_tournamentId); });
     if (!claim.IsSuccessful()) co_return SetActiveClose(true);
 
-    _schedule->MarkFinished();
+    _schedule->MarkFinished(_period.End);
     Marks->RemoveFromDevice(DeviceMark::ChestScore);
     co_await _prizes->Collect(*this, claim.Result, "team_tournament_prize", EntryOfRank(_chestDialogs, _myRank));
 }

@@ -40,15 +40,15 @@ private:
     Ref<MemberRanking> _members;
     std::vector<std::string> _chestDialogs;  // by rank
 
-    std::string _tournamentId;
-    TournamentPeriod _period;
-    int _myRank = 0;
-    bool _onlyCloses = false;  // nothing is left to claim
-
     Service<ITournamentApi> _tournamentApi;
     Service<InTeamTournamentDef> _tournamentDef;
     Service<TeamChestSchedule> _schedule;
     Service<TournamentPrizes> _prizes;
     Service<TeamLogoSprites> _teamLogoSprites;
     Service<LoadingPanel> _loading;
+
+    std::string _tournamentId;
+    TournamentPeriod _period;
+    int _myRank = 0;
+    bool _onlyCloses = false;  // nothing is left to claim
 };

@@ -33,14 +33,14 @@ private:
     PictureRef _claimedSprite;
     Ref<Scrivo> _txtScore;
     Ref<SceneObject> _readyPanel, _claimPanel, _toastPlace;
-    std::shared_ptr<const Template> _toast;
-    std::shared_ptr<const AudioPlayer> _readySound, _openSound;
+    AssetRef<Template> _toast;
+    AssetRef<AudioPlayer> _readySound, _openSound;
     float _delayBetweenItems = 0.2f;  // seconds
+
+    Service<ITournamentApi> _tournamentApi;
+    Service<TournamentPrizes> _prizes;
 
     int _itemScore = 0;
     bool _isReached = false, _opened = false;
     std::vector<BankItem> _gifts;
-
-    Service<ITournamentApi> _tournamentApi;
-    Service<TournamentPrizes> _prizes;
 };

@@ -22,15 +22,13 @@ bool TeamChestSchedule::IsPending() const
     return period.End <= _marks.Now() && FinishedTime() < period.Start && _myTeam.HasTeam();
 }
 
-bool TeamChestSchedule::HasResult() const
-{
-    const int64_t lastEnd = _calendar.GetCurrentTournamentEndTs(_marks.Now());
-    return lastEnd <= _marks.Now() && FinishedTime() <= lastEnd;
-}
+int64_t TeamChestSchedule::LastEnd() const { return _calendar.GetCurrentTournamentEndTs(_marks.Now()); }
+
+bool TeamChestSchedule::HasResult() const { return LastEnd() <= _marks.Now() && FinishedTime() <= LastEnd(); }
 
 bool TeamChestSchedule::IsDue() const { return _myTeam.HasTeam() && HasResult(); }
 
-bool TeamChestSchedule::IsOutdated() const { return Period().End < _calendar.GetCurrentTournamentEndTs(_marks.Now()); }
+bool TeamChestSchedule::IsOutdated() const { return Period().End < LastEnd(); }
 
 bool TeamChestSchedule::NeedsIntroduction() const
 {
@@ -39,14 +37,14 @@ bool TeamChestSchedule::NeedsIntroduction() const
            _marks.DeviceStamp(DeviceMark::ChestEntered).value_or(0) < period.Start;
 }
 
-void TeamChestSchedule::MarkEntered() { _marks.StampDevice(DeviceMark::ChestEntered); }
+void TeamChestSchedule::MarkEntered(int64_t time) { _marks.StampDevice(DeviceMark::ChestEntered, time); }
 
-void TeamChestSchedule::MarkFinished()
+void TeamChestSchedule::MarkFinished(int64_t end)
 {
-    _marks.SetProfileTime(ProfileMark::ChestFinished, _marks.Now());
+    _marks.SetProfileTime(ProfileMark::ChestFinished, end + 1);
     _marks.RemoveFromProfile(ProfileMark::ChestEnd);
-    _marks.StampDevice(DeviceMark::ChestFinished);
-    _marks.RemoveFromDevice(DeviceMark::ChestEntered);
+    _marks.StampDevice(DeviceMark::ChestFinished, end + 1);
+    _marks.RemoveFromDevice(DeviceMark::ChestEntered, end);
     _marks.Announce();
     Log::Warning(Format("UpdateUserPub: {0}", _marks.Now()));
 }

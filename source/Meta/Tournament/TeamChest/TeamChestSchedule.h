@@ -17,13 +17,14 @@ public:
 
     TournamentPeriod Period() const override;
     bool IsPending() const override;
-    bool HasResult() const;  // the last period is over, and a member of a team has not seen how it ended
+    int64_t LastEnd() const;  // of the period that runs, or else of the last one
+    bool HasResult() const;   // the last period is over, and a member of a team has not seen how it ended
     bool IsDue() const override;
     bool IsOutdated() const;         // a newer period has begun since the server was asked
     bool NeedsIntroduction() const;  // the player has neither read it nor won a level in this period
 
-    void MarkEntered() override;
-    void MarkFinished() override;
+    void MarkEntered(int64_t time) override;
+    void MarkFinished(int64_t end) override;
 
 private:
     int64_t FinishedTime() const;

@@ -12,7 +12,7 @@ void AvatarDef::Fields(FieldList& f)
 
 Task<Emblem> AvatarList::GetAvatar(AvatarData data)
 {
-    if (data.Type == AvatarType::Image) co_return FindOrDefault(data.Avatar, Avatars, DefaultAvatar);
+    if (data.Type != AvatarType::URL) co_return FindOrDefault(data.Avatar, Avatars, DefaultAvatar);
 
     PictureRef photo = co_await _imageDownloader.LoadImage(data.Avatar, data.UserId);
     co_return photo ? Emblem{DefaultAvatar.Ground, photo} : DefaultAvatar;

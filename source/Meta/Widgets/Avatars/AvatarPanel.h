@@ -24,7 +24,7 @@ private:
 
     Ref<EmblemView> _imgAvatar, _imgBadge;
     Ref<SceneObject> _normalBorderObj, _goldenBorderObj;
-    Latest _load;  // rows are recycled while pictures are on their way
     Service<AvatarList> _avatarList;
     Service<IOnlineTime> _onlineTime;
+    Latest _load;  // rows are recycled while pictures are on their way
 };

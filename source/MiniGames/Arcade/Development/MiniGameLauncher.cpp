@@ -1,5 +1,5 @@
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
-#include "Common/Controls/RowList.h"
+#include "Common/Controls/BaseBoard.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
@@ -24,9 +24,10 @@ void MiniGameLauncher::Created()
         ShowThumbnail(*entry.second, *row.Owner().Child("Icon"));
         row.AddListener([this, game = entry.second] { _visit->Enter(game).Forget(); }, Life());
     });
+    _btnClose->AddListener([this] { Owner().Destroy(); }, Life());
 }
 
-void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list); }
+void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list)("_btnClose", _btnClose); }
 
 Task<> LaunchMiniGame(Scope& project, std::string name)
 {

@@ -2,9 +2,10 @@
 #include "Engine/Scene/Scene.h"
 #include "MiniGames/Arcade/MiniGameCatalogue.h"
 
+class BaseBoard;
+class Button;
 class DynamicTexts;
 class MiniGameVisit;
-class RowList;
 
 // For developers: a list of every game, offered or not, to start with a tap. ./play --mini-game list opens it.
 class MiniGameLauncher : public Component
@@ -16,7 +17,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Ref<RowList> _list;
+    Ref<BaseBoard> _list;
+    Ref<Button> _btnClose;  // leads to the menu, over which the list lies
     Service<const MiniGameCatalogue> _catalogue;
     Service<MiniGameVisit> _visit;
     Service<DynamicTexts> _texts;

@@ -17,7 +17,7 @@ void MiniGameReplayDialog::SetReplayData(
         replay();
         return CloseAnimatedAsync();
     });
-    _descriptionText->SetText(_texts->GetText(descriptionKey.empty() ? "MiniGameLostDesc" : descriptionKey, ""));
+    _descriptionText->SetText(_texts->GetText(descriptionKey.empty() ? "MiniGameLostDesc" : descriptionKey));
     _usualPicture->SetActive(!thumbnail.InstantiateAsset(Owner().In(), *_thumbnailParent));
 }
 

@@ -25,8 +25,8 @@ void MiniGameTryAgainDialog::Started()
     for (const Ref<SceneObject>& object : _won) object->SetActive(!paysNothing);
     if (!paysNothing) return;
     Owner().Get<Theme>().Select(_missColour);
-    _txtTitle->SetText(_texts->GetText("MiniGameLostTitle", ""));
-    _txtClaim->SetText(_texts->GetText("Continue", ""));
+    _txtTitle->SetText(_texts->GetText("MiniGameLostTitle"));
+    _txtClaim->SetText(_texts->GetText("Continue"));
 }
 
 void MiniGameTryAgainDialog::Fields(FieldList& f)

@@ -24,7 +24,7 @@ private:
     std::vector<Ref<SceneObject>> _missed;  // in their place after a run without a point
     std::string _missColour;
     Ref<SceneObject> _prizeBoard;
-    std::shared_ptr<const Template> _prizeItem, _plusObj;
+    AssetRef<Template> _prizeItem, _plusObj;
     Ref<Button> _btnClaim;
 
     std::vector<BankItem> _prizeList = Given();

@@ -1,6 +1,7 @@
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Menu/EpisodeMiniGame.h"
 #include "Common/Progress/Area.h"
 #include "Common/Progress/AreasCollection.h"
 #include "Common/Text/DynamicTexts.h"
@@ -17,12 +18,14 @@
 void PlayMiniGameDialog::Created()
 {
     AnimatedDialog::Created();
-    const MiniGameNames game = Need(_areas->Item(_episodeId), "the episode " + _episodeId).MiniGameDef.GameType;
+    const Area* episode = _areas->Item(_episodeId);
+    if (!episode) throw Refused("there is no episode " + _episodeId);
+    const MiniGameNames game = episode->MiniGameDef.GameType;
     _game = _catalogue->MiniGamesData.Or(game, nullptr);
     if (!_game) Log::Error("Did nit find MiniGame {0}", game);
     if (!_game) return CloseAnimated();
-    _txtTitle->SetText(_texts->GetText(_game->Title, ""));
-    _txtDesc->SetText(_texts->GetText(_game->Description, ""));
+    _txtTitle->SetText(_texts->GetText(_game->Title));
+    _txtDesc->SetText(_texts->GetText(_game->Description));
     ShowThumbnail(*_game, *_thumbnailParent);
     _freePlayPanel->SetActive(IsFree());
     _gemPlayPanel->SetActive(!IsFree());
@@ -35,17 +38,14 @@ void PlayMiniGameDialog::Fields(FieldList& f)
     f("_thumbnailParent", _thumbnailParent)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
 }
 
-bool PlayMiniGameDialog::IsFree() const
-{
-    return _mergeGridData->GetMiniGamePlayCount(_episodeId) < 1 || _visit->HasPaidRun(_episodeId);
-}
+bool PlayMiniGameDialog::IsFree() const { return EpisodeMiniGame::IsFree(_episodeId, *_mergeGridData, *_preferences); }
 
 Task<> PlayMiniGameDialog::PlayMiniGame()
 {
     if (_visit->IsOnTheWay()) return {};
     if (!IsFree() && (*_wallet)[BankId::Gem] < 1)
     {
-        _toast->Show(_texts->GetText("MiniGameNeedsGem", ""));
+        _toast->Show(_texts->GetText("MiniGameNeedsGem"));
         return {};
     }
     if (!IsFree()) Caught(_bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")})).Forget();

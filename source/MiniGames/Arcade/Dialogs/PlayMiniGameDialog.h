@@ -9,6 +9,7 @@ class IStorageApi;
 class MergeGridData;
 class MiniGameVisit;
 class Scrivo;
+class PlayerPrefsPro;
 class Toast;
 class UserWallet;
 
@@ -28,8 +29,8 @@ private:
     Ref<Scrivo> _txtTitle, _txtDesc;
 
     std::string _episodeId = Given();
-    MiniGameRef _game;
     Service<MergeGridData> _mergeGridData;
+    Service<const PlayerPrefsPro> _preferences;
     Service<MiniGameVisit> _visit;
     Service<const DynamicTexts> _texts;
     Service<IStorageApi> _storageApi;
@@ -38,4 +39,6 @@ private:
     Service<Toast> _toast;
     Service<const AreasCollection> _areas;
     Service<const MiniGameCatalogue> _catalogue;
+
+    MiniGameRef _game;
 };

@@ -1,7 +1,6 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Menu/Doors.h"
-#include "MiniGames/Arcade/MiniGameCatalogue.h"
 
 class DynamicTexts;
 class MiniGameVisit;

@@ -14,6 +14,6 @@ public:
 private:
     Ref<SceneObject> _target;
     float _lead = 0;  // units that it stays above the target at least
-    Vector3 _startPos;
     Service<FrameLoop> _loop;
+    Vector3 _startPos;
 };

@@ -50,7 +50,7 @@ void ChatGiftMessageItem::SetHelpButton()
 
 Task<> ChatGiftMessageItem::Btn_Help_Click()
 {
-    if (_exchangeItem.DonatedAmount > 0) co_return _toast->Show(_texts->GetText("AlreadyHelped", ""));
+    if (_exchangeItem.DonatedAmount > 0) co_return _toast->Show(_texts->GetText("AlreadyHelped"));
     if (_isLeaving) co_return;  // others have filled it
 
     _underAnim = true;
@@ -68,7 +68,7 @@ Task<> ChatGiftMessageItem::Btn_Help_Click()
     else
     {
         Log::Warning("SendGiftError: {0}", sent.ErrorMessage());
-        _toast->Show(_texts->GetText("ServerError", ""));
+        _toast->Show(_texts->GetText("ServerError"));
     }
     _underAnim = false;
 }

@@ -37,10 +37,6 @@ private:
     Ref<Button> _btnHelpActive, _btnHelpDeactive;  // these and the toast are not on the player's own request
     Ref<ToastGift> _toastGift;
 
-    ExchangeItem _exchangeItem;
-    bool _underAnim = false;  // from a help to the end of its toast
-    bool _isLeaving = false;
-
     Service<ExchangesInbox> _exchangesInbox;
     Service<IExchangeApi> _exchangeApi;
     Service<IBankApi> _bankApi;
@@ -48,4 +44,8 @@ private:
     Service<Toast> _toast;
     Service<DynamicTexts> _texts;
     Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
+
+    ExchangeItem _exchangeItem;
+    bool _underAnim = false;  // from a help to the end of its toast
+    bool _isLeaving = false;
 };

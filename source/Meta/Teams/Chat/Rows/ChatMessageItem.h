@@ -37,8 +37,8 @@ private:
     Ref<ShinyScrivo> _txtUserName;
     Ref<Scrivo> _txtTime;
 
-    MessageData _messageData;
-
     Service<IChatApi> _chatApi;
     Service<Clock> _clock;
+
+    MessageData _messageData;
 };

@@ -49,7 +49,7 @@ void ChatUserEventMessageItem::ShowEvent()
 std::string ChatUserEventMessageItem::Sentence(
     const char* key, const std::string& first, const std::string& second, bool isColoured) const
 {
-    const std::string pattern = _texts->GetText(key, "");
+    const std::string pattern = _texts->GetText(key);
     std::string sentence;
     size_t begin = 0;
     for (size_t sign; (sign = pattern.find_first_of("#&", begin)) != pattern.npos; begin = sign + 1)

@@ -25,8 +25,8 @@ private:
 
     Ref<Text> _txtMessage;  // with markup, and without a Scrivo: each piece is shaped by itself
 
-    UserEventData _eventData;
-
     Service<DynamicTexts> _texts;
     Service<Language> _language;
+
+    UserEventData _eventData;
 };

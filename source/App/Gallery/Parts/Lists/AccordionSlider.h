@@ -1,0 +1,25 @@
+#pragma once
+#include "App/Gallery/Parts/Lists/AccordionList.h"
+#include "Engine/Interface/Rectangle.h"
+
+// A bar that slides under the element that was selected.
+class AccordionSlider : public Component
+{
+public:
+    void SetElementSize(float minSize, float maxSize);
+    void Select(int index);
+
+    void OnEnabled() override;
+    void OnDisabled() override { _shown.Cancel(); }
+    void Fields(FieldList& f) override
+    {
+        f("_accordion", _accordion)("_sliderTrans", _sliderTrans)("_tweenTime", _tweenTime);
+    }
+
+private:
+    Ref<AccordionList> _accordion;
+    Ref<Rectangle> _sliderTrans;
+    float _tweenTime = 0.1f;  // seconds
+    float _minSize = 0;       // from one element to the next
+    CancelSource _shown;
+};

@@ -1,7 +1,0 @@
-#include "Common/Effects/AutoKill.h"
-
-void AutoKill::Update()
-{
-    _accTime += Owner().Loop().Delta();
-    if (Delay <= _accTime + FrameLoop::Slack) Owner().Destroy();
-}

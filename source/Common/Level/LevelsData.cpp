@@ -1,0 +1,11 @@
+#include "Common/Level/LevelsData.h"
+#include "Engine/Data/Assets.h"
+
+LevelsData LevelsData::Read(Assets& assets)
+{
+    LevelsData data = *assets.Load<LevelsData>("settings/levels-data");
+    const Json road = assets.ReadJson("settings/levels");
+    for (const Json& address : road["levelsLoader"].Items())
+        data.LevelsMetaData.push_back(FromJson<LevelMetaData>(assets.ReadJson(address.AsText())));
+    return data;
+}
