@@ -431,6 +431,7 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
     };
     OpenMenu();
     look("menu");
+    Get<UserWallet>().Set("ShufflePowerUp", 1);
     OpenLevel(23);  // all power-ups are open
     Find<InGameMenu>()->Owner().Child("Settings")->Get<Button>().Submit();
     Step(40);
