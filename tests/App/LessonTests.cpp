@@ -1,6 +1,7 @@
 #include "App/FollowLessons.h"
 #include "App/GameWorld.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/Hints/HintManager.h"
@@ -127,7 +128,8 @@ TEST_F(LessonTests, EachPowerUpIsTaughtUsedAndSpentOnce)
     {
         SCOPED_TRACE(id);
         constexpr int owned = 3;  // as given at the win that unlocks it
-        Get<UserWallet>().Set(id, owned);
+        Get<IBankApi>().Source(BankItemsDTO({id, owned})).Forget();
+        Step(2);
         OpenWithLessons(level, warmUps);
         Seconds(8);
         EXPECT_TRUE(In<PowerUpTutorialManager>().IsShowing());

@@ -431,6 +431,7 @@ TEST_F(LevelEndTests, EveryButtonFitsAFinger)
     };
     OpenMenu();
     look("menu");
+    Get<UserWallet>().Set("ShufflePowerUp", 1);
     OpenLevel(23);  // all power-ups are open
     Find<InGameMenu>()->Owner().Child("Settings")->Get<Button>().Submit();
     Step(40);
@@ -541,11 +542,11 @@ TEST_F(LevelEndTests, OnlyADevelopmentBuildHasTheDevelopersMenu)
     EXPECT_TRUE(StepUntil([&] { return Find<OutOfMoveDialog>() != nullptr; }));
 
     OpenMenu();
+    Get<UserWallet>().Set("Level", 1);
     OpenLevel(2);
-    const int level = Owned("Level");
     press("btn_test");
     press("test_panel/btn_win");
     EXPECT_TRUE(StepUntil([&] { return Find<WinDialog>() != nullptr; }));
-    EXPECT_EQ(Owned("Level"), level + 1);
+    EXPECT_EQ(Owned("Level"), 2);
     EXPECT_EQ(Errors(), "");
 }

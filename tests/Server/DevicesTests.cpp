@@ -105,8 +105,9 @@ struct Devices : ClientWorld
         std::swap(Games[device], Games.back());
         Games.pop_back();
     }
-    void LoseAnswers()
+    void LoseAndDelayAnswers()
     {
+        Inside->MostPollsToAnswer = Dice.Next(0, 60);
         for (const char* name : {"records_add", "events_skip_mission", "events_get_all", "wallet_get", "generic_sink",
                  "generic_source", "set_merge_data", "get_merge_data"})
             if (Dice.Chance(0.2f))
@@ -133,7 +134,7 @@ struct Devices : ClientWorld
         case 7: return Merge(game);
         case 8:
         case 9: return ClaimGem(game);
-        case 10: return LoseAnswers();
+        case 10: return LoseAndDelayAnswers();
         case 11: return MoveClock(device);
         case 12: return Restart(device, false);
         case 13: return Restart(device, true);
@@ -143,12 +144,16 @@ struct Devices : ClientWorld
     }
     void ComeTogether()
     {
+        Inside->MostPollsToAnswer = 0;
         for (size_t device : {0, 1})
         {
             OwnClocks[Names[device]].Set(Time.Utc());
             Games[device]->Get<Web>().IsUnplugged = false;
         }
-        Pass(60);
+        const auto isWaiting = [](const OwnedScope& game) {
+            return game->Get<OfflineDataValidator>().ExistAnyPendingRequest();
+        };
+        for (int minute = 0; minute < 30 && std::ranges::any_of(Games, isWaiting); ++minute) Pass(60);
         for (size_t device : {0, 1}) Restart(device, false);
         Pass(60);
     }

@@ -205,7 +205,7 @@ TEST_F(Requests, AChangeBasedOnWhatAnotherDeviceHasChangedIsRefused)
     EXPECT_EQ(write(9, "\"8\""), 200) << "the server has lost changes";
 
     const std::string gift =
-        R"({"Items": [{"Id": "Gem", "Value": 1}, {"Id": "Followed", "Value": 1}], "Meta": {"only_while": "Followed=0"}})";
+        R"({"Items": [{"Id": "Gem", "Value": 1}, {"Id": "Followed", "Value": 1}], "OnlyWhile": {"Id": "Followed", "Value": 0}})";
     EXPECT_EQ(StatusOfCall(anna, "generic_source", gift), 200);
     EXPECT_EQ(StatusOfCall(anna, "generic_source", gift), 409);
     EXPECT_EQ(StatusOfCall(anna, "generic_sink", gift), 409);

@@ -180,13 +180,17 @@ void Run(
     }
 }
 
+// Held strings: a steady voice between two that are slightly out of tune, a quarter of a wave apart from it, so that
+// together they shimmer and never cancel out. Each chord fades while the next one grows.
 void Pad(Track& to, double at, double length, double hertz, double level, double pan)
 {
+    constexpr double fade = 0.8;
     for (double detune : {-0.0025, 0.0, 0.0031})
-        to.Add(at, length + 1.2, std::clamp(pan + detune * 100, -1.0, 1.0), [=](double t) {
-            double x = Tau * hertz * (1 + detune) * t;
-            double shape = Attack(t, 0.9) * (t > length ? 0.5 + 0.5 * std::cos((t - length) / 1.2 * Tau / 2) : 1);
-            return level / 3 * shape * (std::sin(x) + 0.22 * std::sin(2 * x) + 0.1 * std::sin(3 * x));
+        to.Add(at, length + fade, std::clamp(pan + detune * 100, -1.0, 1.0), [=](double t) {
+            double x = Tau * hertz * (1 + detune) * t, phase = detune == 0 ? 0 : Tau / 4;
+            double shape = Attack(t, fade) * (t > length ? 1 - Attack(t - length, fade) : 1);
+            return level / (detune == 0 ? 1.5 : 3) * shape *
+                   (std::sin(x + phase) + 0.22 * std::sin(2 * x + phase) + 0.1 * std::sin(3 * x + phase));
         });
 }
 
@@ -238,9 +242,9 @@ void Room(Track& track, double wet, bool loops, double size = 1)
     }
 }
 
-// Of the loudest twentieth of a second, as a small speaker plays it and an ear hears it: with little below 200 hertz
-// and more above 1,500.
-double Loudness(std::vector<float> samples)
+// Of the loudest stretch of so many samples, as a small speaker plays it and an ear hears it: with little below
+// 200 hertz and more above 1,500.
+double Loudness(std::vector<float> samples, size_t window)
 {
     float low = 0, lower = 0, dull = 0;
     for (float& value : samples)
@@ -250,7 +254,6 @@ double Loudness(std::vector<float> samples)
         dull += (value - dull) * 0.19f;
         value += 0.5f * (value - dull);
     }
-    size_t window = Rate / 20;
     double sum = 0, most = 1e-9;
     for (size_t i = 0; i < samples.size(); ++i)
     {
@@ -281,7 +284,8 @@ std::vector<std::vector<float>> Finish(Track& track, double decibels, bool loops
                 value = out;
             }
         }
-    double gain = std::pow(10, decibels / 20) / Loudness(channels[0]), peak = 0;
+    const size_t heard = loops ? track.Left.size() : Rate / 20;  // a loop as a whole, a hit at its loudest
+    double gain = std::pow(10, decibels / 20) / Loudness(channels[0], heard), peak = 0;
     for (auto& channel : channels)
         for (float value : channel) peak = std::max(peak, std::abs(value) * gain);
     gain *= std::min(1.0, 0.65 / peak);
@@ -367,7 +371,7 @@ void Write(const std::filesystem::path& path, const std::vector<std::vector<floa
 
 struct Sound
 {
-    double Decibels;  // how loud its loudest moment is
+    double Decibels;  // how loud its loudest moment is; of a loop, the whole
     std::function<void(Track&)> Play;
     double Wet = 0.16;  // how much of the room is heard
     double Loop = 0;    // seconds
@@ -406,13 +410,13 @@ void AddBoardSounds(SoundTable& all)
             Mallet(t, 0.002, Tone(4 + i), 0.4, 0.03);
         }, 0.05};
     for (int i = 0; i < 3; ++i)  // the most frequent of all
-        all["swap" + std::to_string(i + 1)] = {-23, [i](Track& t)
+        all["swap" + std::to_string(i + 1)] = {-21, [i](Track& t)
         {
             Air(t, 0, 0.16, 900 + 100 * i, 2600, 0.5, 0.4);
             Mallet(t, 0.03, Tone(4 + i), 0.3, 0.06);
             Mallet(t, 0.09, Tone(6 + i), 0.3, 0.06);
         }};
-    all["refused"] = {-22, [](Track& t)
+    all["refused"] = {-20.5, [](Track& t)
     {
         for (int octave : {0, 5})
         {
@@ -437,7 +441,7 @@ void AddBoosterSounds(SoundTable& all)
         Mallet(t, 0.18, Tone(10), 0.6, 0.22);
         Air(t, 0, 0.3, 1200, 4800, 0.15, 0.7);
     }};
-    all["rocket"] = {-21, [](Track& t)
+    all["rocket"] = {-18, [](Track& t)
     {
         Air(t, 0, 0.75, 500, 4200, 0.8, 0.25, 0.4);
         Thump(t, 0, 300, 130, 0.3, 0.05);
@@ -481,7 +485,7 @@ void AddBoosterSounds(SoundTable& all)
         Bell(t, 0.03, Tone(15), 0.35, 0.12);
         Air(t, 0, 0.1, 4200, 6500, 0.12);
     }};
-    all["propeller"] = {-19, [](Track& t)
+    all["propeller"] = {-18, [](Track& t)
     {
         for (int i = 0; i < 14; ++i) Air(t, i * 0.042, 0.05, 900 + 60 * i, 700 + 60 * i, 0.6, 0.3, 0.6);
         for (int i = 0; i < 4; ++i) Mallet(t, 0.04 + i * 0.07, Tone(4 + i * 2), 0.22, 0.08);
@@ -511,33 +515,33 @@ void AddBreakingSounds(SoundTable& all)
     }, 0.1};
     for (int i = 0; i < 3; ++i)  // no two break alike
     {
-        all["ice" + std::to_string(i + 1)] = {-20, [i](Track& t)
+        all["ice" + std::to_string(i + 1)] = {-18.5, [i](Track& t)
         {
             Air(t, 0, 0.07, 5000, 3000, 0.3, 0.05);
             Crumble(t, 0, 0.16, 12, 1900, 4700, 0.3, 5 + 10 * i, 0.03);
             Bell(t, 0, Tone(11 + i), 0.2, 0.12);
         }};
-        all["glass" + std::to_string(i + 1)] = {-20, [i](Track& t)
+        all["glass" + std::to_string(i + 1)] = {-18.5, [i](Track& t)
         {
             Crumble(t, 0, 0.3, 20, 1800, 4600, 0.22, 7 + 10 * i, 0.05);
             Bell(t, 0.01, Tone(11 + i), 0.3, 0.2);
             Air(t, 0, 0.12, 4800, 3400, 0.12, 0.05);
         }};
     }
-    all["grass"] = {-24, [](Track& t)
+    all["grass"] = {-22.5, [](Track& t)
     {
         Air(t, 0, 0.13, 1500, 2600, 0.5, 0.3, 0.8);
         Air(t, 0.07, 0.15, 2000, 1300, 0.4, 0.3, 0.8);
         Mallet(t, 0.02, Tone(4), 0.2, 0.05);
     }};
-    all["chain"] = {-20, [](Track& t)
+    all["chain"] = {-18.5, [](Track& t)
     {
         for (int i = 0; i < 5; ++i)
             Ring(t, i * 0.035 + (i % 2) * 0.008, 1250 + 190 * (i * 2 % 5), 0.4 - 0.05 * i, 0.035, i % 2 ? 0.3 : -0.3,
                 {{1, 1, 1}, {1.51, 0.7, 0.8}, {2.66, 0.5, 0.6}});
         Thump(t, 0, 200, 120, 0.3, 0.03);
     }};
-    all["honey"] = {-21, [](Track& t)
+    all["honey"] = {-19.5, [](Track& t)
     {
         Thump(t, 0, 220, 520, 0.6, 0.05);
         Thump(t, 0.08, 280, 680, 0.5, 0.045);
@@ -561,7 +565,7 @@ void AddRewardSounds(SoundTable& all)
             Bell(t, i * 0.08, Tone(10 + i * 2), 0.3, 0.35);
         }
     }, 0.22};
-    all["coin"] = {-20, [](Track& t) { Bell(t, 0, Tone(9), 0.5, 0.07); Bell(t, 0.06, Tone(12), 0.6, 0.2); }};
+    all["coin"] = {-18, [](Track& t) { Bell(t, 0, Tone(9), 0.5, 0.07); Bell(t, 0.06, Tone(12), 0.6, 0.2); }};
     for (int i = 0; i < 3; ++i)  // a bonus level has hundreds
         all["chink" + std::to_string(i + 1)] = {-26, [i](Track& t) { Bell(t, 0, Tone(8 + i), 0.5, 0.08); }, 0.06};
     all["star"] = {-16, [](Track& t)
@@ -570,9 +574,9 @@ void AddRewardSounds(SoundTable& all)
         Bell(t, 0.24, Tone(15), 0.5, 0.5);
         Mallet(t, 0.24, Tone(5), 0.5, 0.3);
     }, 0.28};
-    all["fly"] = {-23, [](Track& t) { Air(t, 0, 0.4, 700, 2600, 0.5, 0.6, 0.4); Bell(t, 0.05, Tone(10), 0.1, 0.2); }};
-    all["bump"] = {-23, [](Track& t) { Mallet(t, 0, Tone(9), 0.6, 0.05); Thump(t, 0, 260, 180, 0.25, 0.02); }, 0.06};
-    all["heart"] = {-19, [](Track& t)
+    all["fly"] = {-21, [](Track& t) { Air(t, 0, 0.4, 700, 2600, 0.5, 0.6, 0.4); Bell(t, 0.05, Tone(10), 0.1, 0.2); }};
+    all["bump"] = {-21, [](Track& t) { Mallet(t, 0, Tone(9), 0.6, 0.05); Thump(t, 0, 260, 180, 0.25, 0.02); }, 0.06};
+    all["heart"] = {-18, [](Track& t)
     {
         Thump(t, 0, 190, 110, 0.45, 0.05);
         Thump(t, 0.16, 200, 115, 0.5, 0.06);
@@ -608,32 +612,32 @@ void AddRewardSounds(SoundTable& all)
             Bell(t, 0.02 + i * 0.085, Tone(13 + i * 3 % 4), 0.18, 0.06);
         }
     }};
-    all["reward-pop"] = {-26, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
+    all["reward-pop"] = {-24, [](Track& t) { Thump(t, 0, 420, 880, 0.5, 0.025); Mallet(t, 0, Tone(10), 0.3, 0.04); }, 0.04};
     all["coins-counted"] = {-18, [](Track& t) { Run(t, 0, 7, 4, 0.04, 0.3, 0.25); Bell(t, 0.16, Tone(12), 0.5, 0.45); }, 0.25};
 }
 
 void AddInterfaceSounds(SoundTable& all)
 {
-    all["press"] = {-19, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
-    all["open"] = {-19, [](Track& t)
+    all["press"] = {-18, [](Track& t) { Mallet(t, 0, Tone(5), 0.7, 0.035); Thump(t, 0, 320, 200, 0.25, 0.015); }, 0.04};
+    all["open"] = {-17.5, [](Track& t)
     {
         Air(t, 0, 0.22, 600, 2400, 0.4, 0.5);
         for (int i = 0; i < 3; ++i) Mallet(t, 0.05 + i * 0.06, Tone(3 + 2 * i), 0.4, 0.1 + 0.02 * i);
     }};
-    all["close"] = {-21, [](Track& t)
+    all["close"] = {-18.5, [](Track& t)
     {
         Air(t, 0, 0.18, 2200, 600, 0.4, 0.3);
         Mallet(t, 0.03, Tone(5), 0.4, 0.07);
         Mallet(t, 0.09, Tone(3), 0.4, 0.09);
     }};
-    all["tab"] = {-20,
+    all["tab"] = {-18,
         [](Track& t)
         {
             Air(t, 0, 0.12, 1400, 2600, 0.35, 0.4);
             Mallet(t, 0.02, Tone(6), 0.5, 0.05);
         },
         0.06};
-    all["toast"] = {-19, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
+    all["toast"] = {-17.5, [](Track& t) { Pluck(t, 0, Tone(5), 0.6, 0.5); Pluck(t, 0.09, Tone(8), 0.6, 0.6); }};
     all["countdown"] = {-20, [](Track& t)
     {
         Ring(t, 0, Tone(5), 0.7, 0.03, 0, {{1, 1, 1}, {2.7, 0.5, 0.6}});
@@ -650,8 +654,8 @@ void AddMergeSounds(SoundTable& all)
         Mallet(t, 0.07, Tone(8), 0.5, 0.14);
         Bell(t, 0.07, Tone(13), 0.2, 0.25);
     }};
-    all["spawn"] = {-21, [](Track& t) { Thump(t, 0, 170, 420, 0.6, 0.05); Mallet(t, 0.04, Tone(7), 0.4, 0.08); }};
-    all["magnet"] = {-23, [](Track& t)
+    all["spawn"] = {-19.5, [](Track& t) { Thump(t, 0, 170, 420, 0.6, 0.05); Mallet(t, 0.04, Tone(7), 0.4, 0.08); }};
+    all["magnet"] = {-25.5, [](Track& t)
     {
         for (int n : {0, 5, 7})
             t.Add(0, 1.2, 0,
@@ -662,8 +666,8 @@ void AddMergeSounds(SoundTable& all)
 
 void AddMiniGameSounds(SoundTable& all)
 {
-    all["flap"] = {-24, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
-    all["chirp"] = {-23, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
+    all["flap"] = {-19.5, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
+    all["chirp"] = {-20, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
 }
 
 void AddLevelEndSounds(SoundTable& all)
@@ -729,6 +733,9 @@ SoundTable Effects()
 
 // ---- the music ----
 
+// In decibels: what a player does is heard 8 to 11 above them, and on a board much happens at once.
+constexpr double MenuLoudness = -33, LevelLoudness = -31.5;
+
 struct Note
 {
     double Beats;
@@ -762,7 +769,7 @@ Track Menu()
     {
         const Chord& chord = chords[bar % 8];
         double at = bar * 4 * beat;
-        for (int i = 0; i < 3; ++i) Pad(track, at, 4 * beat - 0.6, Hertz(chord.Notes[i]), 0.07, 0.5 * i - 0.5);
+        for (int i = 0; i < 3; ++i) Pad(track, at, 4 * beat, Hertz(chord.Notes[i]), 0.075, 0.5 * i - 0.5);
         for (int half = 0; half < 2; ++half)
             Pluck(track, at + half * 2 * beat, Hertz(chord.Bass + 12 * half), 0.2, 1.8, 0.25);
         const int order[] = {0, 1, 2, 3, 2, 1, 2, 1};
@@ -817,7 +824,7 @@ Track Level(double beatsAMinute)
         }
         Thump(track, at, 170, 90, 0.11, 0.06);
         Thump(track, at + 2.5 * beat, 170, 90, 0.08, 0.05);
-        for (int i = 0; i < 2; ++i) Pad(track, at, 4 * beat - 0.7, Hertz(chord.Notes[i]), 0.05, i ? 0.5 : -0.5);
+        for (int i = 0; i < 2; ++i) Pad(track, at, 4 * beat, Hertz(chord.Notes[i]), 0.06, i ? 0.5 : -0.5);
     }
     auto mallets = [&](double at, double hertz, double) { Mallet(track, at, hertz, 0.15, 0.16, 0.1); };
     const int d = D + High, e = E + High, f = F + High, g = G + High, a = A + High, b = B + High;
@@ -829,7 +836,7 @@ Track Level(double beatsAMinute)
     Sing(32 * beat, beat,  // a string answers
         {{1.5, e}, {0.5, d}, {2, B}, {1.5, d}, {0.5, e}, {2, A}, {1.5, f}, {0.5, e}, {1, d}, {1, B}, {1, B}, {1, d},
             {2, e}},
-        [&](double at, double hertz, double) { Pluck(track, at, hertz, 0.26, 1.1, 0.6, 0.1); });
+        [&](double at, double hertz, double) { Pluck(track, at, hertz, 0.26, 2.2, 0.6, 0.1); });
     Sing(48 * beat, beat, {{1, d}, {1, f}, {2, a}, {1, b}, {1, a}, {2, g}, {1, f}, {1, e}, {2, d}, {2, e}}, mallets);
     return track;
 }
@@ -877,13 +884,13 @@ int main(int count, char** arguments)
     work.push_back([&] {
         Track t = Menu();
         Room(t, 0.3, true, 1.6);
-        Write(folder / "menu.ogg", Finish(t, -23, true, true), 0.3f);
+        Write(folder / "menu.ogg", Finish(t, MenuLoudness, true, true), 0.3f);
     });
     for (auto& [name, beatsAMinute] : {std::pair("level.ogg", 108), std::pair("level-fast.ogg", 132)})
         work.push_back([&folder, name = name, beatsAMinute = beatsAMinute] {
             Track t = Level(beatsAMinute);
             Room(t, 0.2, true, 1.3);
-            Write(folder / name, Finish(t, -25, true, true), 0.3f);
+            Write(folder / name, Finish(t, LevelLoudness, true, true), 0.3f);
         });
     for (auto& [name, sound] : Effects())
         work.push_back([&folder, name = name, sound = sound] {

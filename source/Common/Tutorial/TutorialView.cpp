@@ -108,7 +108,7 @@ void TutorialView::PlaceHand()
 // The widget moves when the window changes.
 void TutorialView::LateUpdate()
 {
-    if (_hand && _dynamicHighlightPos) PlaceHand();
+    if (_hand && _dynamicHighlightPos && !_disposed) PlaceHand();
 }
 
 void TutorialView::Dispose()

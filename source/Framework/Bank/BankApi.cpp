@@ -50,7 +50,7 @@ Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
 // One under a condition may be refused in ordinary play: the wallet shown here is behind the server's.
 Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
 {
-    const bool hasCondition = items.Meta.contains(OnlyWhileKey);
+    const bool hasCondition = items.Condition.has_value();
     const Task<Response> call = CallForItems(direction, std::move(items));
     return hasCondition ? Caught(call) : call;
 }

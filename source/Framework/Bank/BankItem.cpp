@@ -12,4 +12,7 @@ BankItemsDTO& BankItemsDTO::RecordedIn(const StorageObject& document)
     return *this;
 }
 
-void BankItemsDTO::Fields(FieldList& f) { f("Items", Items)("Meta", Meta, EmptyAsNull); }
+void BankItemsDTO::Fields(FieldList& f)
+{
+    f("Items", Items)("Meta", Meta, EmptyAsNull)("OnlyWhile", Condition, SkipNull);
+}

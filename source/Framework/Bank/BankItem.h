@@ -2,6 +2,7 @@
 #include "Engine/Base/Format.h"
 #include "Engine/Data/OrderedMap.h"
 #include "Framework/Bank/BankIds.h"
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,8 +33,6 @@ using BankMeta = OrderedMap<std::string, std::string>;
 inline constexpr char BankReasonKey[] = "reason";
 inline BankMeta ReasonMeta(std::string reason) { return {{BankReasonKey, std::move(reason)}}; }
 
-inline constexpr char OnlyWhileKey[] = "only_while";  // "MagnetClaimTs=476340"
-
 // A change of one of the player's documents.
 struct DocumentChange
 {
@@ -47,7 +46,8 @@ struct BankItemsDTO
 {
     std::vector<BankItem> Items;
     BankMeta Meta;
-    DocumentChange Record;  // none as a rule; the server is not told of it
+    std::optional<BankItem> Condition;  // see OnlyWhile
+    DocumentChange Record;              // see RecordedIn; the server is not told of it
 
     BankItemsDTO() = default;
     BankItemsDTO(BankItem item, BankMeta meta = {}) : Items{std::move(item)}, Meta(std::move(meta)) {}
@@ -66,9 +66,10 @@ struct BankItemsDTO
     BankItemsDTO& WithReason(const auto& reason) { return WithMeta(BankReasonKey, reason); }
 
     // For what is paid once, or set by its distance: the server refuses it when another device has changed this amount.
-    BankItemsDTO& OnlyWhile(const std::string& currency, int32_t amount)
+    BankItemsDTO& OnlyWhile(std::string currency, int32_t amount)
     {
-        return WithMeta(OnlyWhileKey, currency + "=" + std::to_string(amount));
+        Condition = {std::move(currency), amount};
+        return *this;
     }
     // For a claim or a price that the document keeps account of. Write the document first: if another device has
     // changed it meanwhile, its copy stays, and this is not paid either.

@@ -5,8 +5,9 @@
 
 namespace
 {
-// Of one document. Every write holds all of it, and the first may be on its way; the second takes later changes along.
-constexpr ptrdiff_t MostWritesQueued = 2;
+// Of one document. Every write holds all of it and is stored anew with each later one: without a bound, an hour on the
+// merge board with no server would make each move save megabytes. The last, which has yet to leave, takes what follows.
+constexpr ptrdiff_t MostWritesQueued = 4;
 
 // The queue stores records with the names of their classes, which are none of the server's business.
 Json WithoutTypeNames(const Json& value)
@@ -122,11 +123,11 @@ Task<Response> OfflineStorage::SendRequestToServer(PendingOfflineRequest request
 
 Task<Response> OfflineStorage::SendRestored(PendingOfflineRequest request, StorageObject& document)
 {
-    if (!document.HasUnsent) co_return Response::Success();  // the write before has taken everything along
     Restore(request, document);
     Response response = co_await Write(_restored, document, request.Stamp);
     if (!response.IsSuccessful()) co_return response;
 
+    document.OutdateReads();
     document.Version = _restored.Version;
     document.HasUnsent = _restored.HasUnsent || document.VersionNo > _restored.VersionNo;
     for (PendingOfflineRequest& next : PendingRequests())

@@ -52,6 +52,7 @@ Task<Response> StorageApi::TakeServersCopy(StorageObject& document)
 void StorageApi::Show(const ResponseOf<GetOnlineObjectDTO>& answer, StorageObject& document)
 {
     const uint64_t version = document.VersionNo;
+    document.OutdateReads();
     ServerReads::Populate(answer, document);
     if (document.VersionNo != version) _doneWalletUpdate.Publish();
 }

@@ -129,7 +129,7 @@ void InGameMenu::DestroyNotCoinTargets()
     std::erase_if(_targets, [](const Ref<TargetItem>& target) {
         const bool isCoin = target->PieceId() == Core::PieceId::Coin;
         if (isCoin) target->SetState(TargetState::EndLevel);
-        else target->Owner().Destroy();
+        else target->Leave().Forget();
         return !isCoin;
     });
 }
@@ -144,7 +144,7 @@ void InGameMenu::ShowCoinTarget(int initialCount)
     DestroyNotCoinTargets();
     if (_targets.empty())
     {
-        AddTarget(Core::PieceId::Coin, initialCount, true, true, TargetState::EndLevel);
+        AddTarget(Core::PieceId::Coin, initialCount, true, true, TargetState::EndLevel).Grow();
         _topPanel.TxtTargetHeader->SetText(_services->Texts.GetText("Reward", "Reward"));
     }
     ArrangeTargets();

@@ -149,5 +149,6 @@ Task<> FeederManager::Win()
     SceneObject& logo = *_logoMotionAnim.InstantiateAsset(Owner().In(), Owner());
     co_await logo.Get<Timeline>().Play().Done(Life());
     logo.Destroy();
+    _gameMusic->Play();
     co_await PlayWin();
 }

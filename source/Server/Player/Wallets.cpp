@@ -67,11 +67,8 @@ BankItemsDTO Wallets::ReadItems(const Call& call)
 static std::vector<BankItem> ReadChange(Call& call)
 {
     BankItemsDTO change = Wallets::ReadItems(call);
-    const auto condition = change.Meta.find(OnlyWhileKey);
-    if (condition == change.Meta.end()) return std::move(change.Items);
-    const size_t end = std::min(condition->second.find('='), condition->second.size());
-    const std::string currency = condition->second.substr(0, end);
-    if (condition->second != Format("{0}={1}", currency, StoredWallet(call, call.Player)[currency]))
+    const std::optional<BankItem>& condition = change.Condition;
+    if (condition && StoredWallet(call, call.Player)[condition->Id] != condition->Value)
         throw Refusal::Conflict("another device has changed the amount on which this depends");
     return std::move(change.Items);
 }

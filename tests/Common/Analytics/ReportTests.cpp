@@ -51,6 +51,7 @@ TEST_F(ReportTests, ALevelsRecordHasExactlyTheServersForm)
     auto& record = Get<ProgressionDataManager>();
     record.OnExtraMovesBuyed();  // before any level: nothing
     Get<CurrentLevel>().AnalyticLevelId = 6;
+    Get<CurrentLevel>().LevelType = LevelType::Normal;
     record.OnLevelStarted("3", "7");
     record.BoostersOnStart({"Rocket"});
     record.OnPowerUpUsed(Core::PowerUpType::Column);

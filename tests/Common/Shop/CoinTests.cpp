@@ -97,6 +97,7 @@ TEST_F(CoinTests, FreeLivesAreTheLastFiveGifts)
 TEST_F(CoinTests, AnUnlimitedBoosterIsChosenUntilItsTimeIsUp)
 {
     Grant({"Level", 5});
+    Grant({"Rocket", 1});
     Grant({"InfiniteRocket", 90});
     const SceneObject& slot = *Copy("shop/boosters").Child("Rocket");
     EXPECT_TRUE(slot.Child("Lock")->IsActive());

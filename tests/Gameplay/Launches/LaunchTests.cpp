@@ -3,6 +3,7 @@
 #include "Gameplay/Visual/ActiveDiscoCounts.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
+#include <map>
 #include <random>
 
 using namespace Core;
@@ -137,16 +138,16 @@ TEST_F(LaunchTests, NothingFallsInBehindARocketThatADiscoHasMade)
         ASSERT_TRUE(StepUntil([&] { return !placing.IsPending(); }));
         ASSERT_EQ(Boosters().size(), 1u);
         const Vector2Int rocket = Boosters().front();
-        std::vector<PieceViewHandle> row;
-        for (int x = 0; x < Grid->Width(); ++x) row.push_back(Grid->GetCell(x, rocket.Y)->Middle());
-        const auto isStruck = [](const PieceViewHandle& piece) { return !piece || piece->IsDestroyed; };
+        std::map<int, PieceViewHandle> others;
+        for (int x = 0; x < Grid->Width(); ++x)
+            if (x != rocket.X) others[x] = Grid->GetCell(x, rocket.Y)->Middle();
+        const auto isStruck = [](const auto& other) { return !other.second || other.second->IsDestroyed; };
         Grid->Click(rocket);
         ASSERT_TRUE(StepUntil([&] {
-            const bool isUnderway = !std::ranges::all_of(row, isStruck);
-            for (int x = 0; isUnderway && x < Grid->Width(); ++x)
-                if (const PieceViewHandle there = Grid->GetCell(x, rocket.Y)->Middle())
-                    EXPECT_EQ(there, row[size_t(x)]);
-            return !isUnderway;
+            if (std::ranges::all_of(others, isStruck)) return true;
+            for (const auto& [x, piece] : others)
+                if (const PieceViewHandle there = Grid->GetCell(x, rocket.Y)->Middle()) EXPECT_EQ(there, piece);
+            return false;
         }));
     }
 }

@@ -75,7 +75,7 @@ TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
         goals.ExpandGoal(Core::PieceId::CookieJar, -goals.GetRemainingGoal(Core::PieceId::CookieJar));
         const int rebuilds = Grid->Rebuilds();
         Grid->PowerUp(Core::PowerUpType::ExplodeCell);
-        Grid->Click({0, 0});
+        Grid->Click({4, 0});
         Step(5);
         Grid->ForceCancelAllAnimations();
         ASSERT_TRUE(Rest());

@@ -72,6 +72,7 @@ TEST_F(Home, AStageJustWonIsNotCalledAsHardAsTheLastLevel)
     SetAmount("Crown", 3);
     Open(Get<LevelsData>().LevelCount(), Get<LevelsData>().TutorialLevelCount);
     Get<LevelResults>().HasResult = Get<LevelResults>().Win = true;
+    Get<CurrentLevel>().LevelType = LevelType::Champion;
     Find<HomePage>()->OnEnabled();
     EXPECT_EQ(MenuWorld::TextOf(Stage(), "Face/Label"), "Stage 3");
     EXPECT_FALSE(Stage().Child("Face/Note")->IsActiveSelf());

@@ -83,7 +83,7 @@ TEST_F(MadnessTests, PrizesReachedInTimeArePaidOnceAfterTheWindowAndLeaveTheNext
     {
         if (restarts) SetUp();
         BeginNextWindow(Get<PropellerMadnessLogic>());
-        Wait(Get<EventManager>().AddRecord({{"PropellerCol", 170}}));
+        Wait(Get<EventManager>().AddRecord({{"PropellerCol", 230}}));
         Step(300);
         const int coins = Wallet()["Coin"];
         const UtcTime nextWeek = Get<Clock>().Utc() + std::chrono::days(7);

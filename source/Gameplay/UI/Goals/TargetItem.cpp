@@ -6,13 +6,19 @@ void TargetItem::Fields(FieldList& f)
     GoalCounter::Fields(f);
     f("_imgTargetIcon", _imgTargetIcon)("_txtTargetCount", _txtTargetCount);
     f("_tickObj", _tickObj)("_doneTargetSFX", _doneTargetSFX);
-    f("_customTargets", _customTargets)("_sequencer", _sequencer);
+    f("_customTargets", _customTargets)("_sequencer", _sequencer)("_growth", _growth);
 }
 
 void TargetItem::InitItem(Core::PieceId pieceId, int count, bool animateMove, bool incremental, TargetState state)
 {
     _imgTargetIcon->Shown = _services->IconOf(pieceId);
     Begin(pieceId, count, animateMove, incremental, state);
+}
+
+Task<> TargetItem::Leave()
+{
+    co_await _growth->PlayBackwards(2).Done(Life());
+    Owner().Destroy();
 }
 
 std::shared_ptr<const Template> TargetItem::FlightTemplate(bool left) const

@@ -13,6 +13,8 @@ class TargetItem : public GoalCounter
 public:
     void InitItem(Core::PieceId pieceId, int count, bool animateMove, bool incremental, TargetState state);
     Core::PieceId PieceId() const { return Id(); }
+    void Grow() { _growth->Play(); }  // into sight
+    Task<> Leave();                   // shrinks, and is no more
 
     void Fields(FieldList& f) override;
 
@@ -39,6 +41,7 @@ private:
     AssetRef<AudioPlayer> _doneTargetSFX;
     std::vector<AnimateTarget> _customTargets;
     Ref<Timeline> _sequencer;  // the bump with which it takes one in
+    Ref<Timeline> _growth;
     Service<HudServices> _services;
     OptionalService<IIngameSoundManager> _sounds;
     OptionalService<VibrationController> _vibration;

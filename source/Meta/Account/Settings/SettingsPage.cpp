@@ -22,11 +22,9 @@
 #include "Meta/Account/Support/ReportDialog.h"
 #include "Meta/Widgets/ChangeNameDialog.h"
 
-template <class Dialog> void SettingsPage::Opens(Button& button)
+template <class Dialog> void SettingsPage::Opens(Button& button, const Service<SpawnableFactoryAsync<Dialog>>& factory)
 {
-    auto& loading = Owner().In().Get<LoadingPanel>();
-    auto& factory = Owner().In().Get<typename Dialog::Factory>();
-    OnPress(button, [&loading, &factory]() -> Task<> { return OpenBlocked(loading, factory); });
+    OnPress(button, [this, &factory]() -> Task<> { return OpenBlocked(*_loading, *factory); });
 }
 
 void SettingsPage::Created()
@@ -39,13 +37,13 @@ void SettingsPage::Created()
     WireHints();
     WireLanguage();
     WireGifts();
-    Opens<ChangeNameDialog>(*_btnChangeName);
-    Opens<SignInDialog>(*_btnSignIn);
-    Opens<SettingsDialog>(*_btnProgress);
-    Opens<InstagramDialog>(*_btnInstagram);
-    Opens<ContactUsDialog>(*_btnContactUs);
-    Opens<ReportDialog>(*_btnReport);
-    Opens<PrivacyDialog>(*_btnPrivacy);
+    Opens(*_btnChangeName, _changeName);
+    Opens(*_btnSignIn, _signIn);
+    Opens(*_btnProgress, _progress);
+    Opens(*_btnInstagram, _instagram);
+    Opens(*_btnContactUs, _contactUs);
+    Opens(*_btnReport, _report);
+    Opens(*_btnPrivacy, _privacy);
     CheckInstaFollowState();
 }
 

@@ -2,10 +2,18 @@
 #include "Common/Dialogs/AnimatedUI.h"
 
 class AudioVolumeSettings;
+class ChangeNameDialog;
+class ContactUsDialog;
 class DynamicTexts;
 class IBankApi;
+class InstagramDialog;
 class Language;
+class LoadingPanel;
 class PlayerPrefsPro;
+class PrivacyDialog;
+class ReportDialog;
+class SettingsDialog;
+class SignInDialog;
 class TabController;
 class Toast;
 class Toggle;
@@ -23,7 +31,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    template <class Dialog> void Opens(Button& button);
+    template <class Dialog> void Opens(Button& button, const Service<SpawnableFactoryAsync<Dialog>>& factory);
     void WireVolume(Toggle& toggle, const std::string& mixerKey);
     void WireHints();
     void WireLanguage();
@@ -49,4 +57,12 @@ private:
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<DevelopmentBuild> _devBuild;
     Service<const AccountAddresses> _addresses;
+    Service<LoadingPanel> _loading;
+    Service<SpawnableFactoryAsync<ChangeNameDialog>> _changeName;
+    Service<SpawnableFactoryAsync<SignInDialog>> _signIn;
+    Service<SpawnableFactoryAsync<SettingsDialog>> _progress;
+    Service<SpawnableFactoryAsync<InstagramDialog>> _instagram;
+    Service<SpawnableFactoryAsync<ContactUsDialog>> _contactUs;
+    Service<SpawnableFactoryAsync<ReportDialog>> _report;
+    Service<SpawnableFactoryAsync<PrivacyDialog>> _privacy;
 };

@@ -32,7 +32,8 @@ void TournamentChestItem::Show(const SceneObject& from, double delay)
 
 Task<> TournamentChestItem::Claim()
 {
-    for (const Ref<SceneObject>& effect : _particlesObj) effect->SetActive(false);
+    for (const Ref<SceneObject>& effect : _particlesObj)
+        Scale(*effect, 0, 0.15).OnEnd([effect] { effect->SetActive(false); });
 
     // Coins need their amount to burst; everything else flies from its place, without a label.
     if (!IsCoin(_item)) _rewardItem->Prepare(0, 0, 1, *_rewardAnimations);
