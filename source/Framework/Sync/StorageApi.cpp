@@ -14,6 +14,8 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
     document.HasUnsent = false;  // answers may overtake each other
     if (IsOutdated(response)) co_await TakeServersCopy(document);
     else response.ThrowIfFaulty();
+    // A late answer names an older version, on which the next write would be refused as another device's.
+    if (response.IsSuccessful()) document.Version = std::to_string(document.VersionNo);
     co_return response;
 }
 
