@@ -1,5 +1,4 @@
 #pragma once
-
 // When the frames of a window begin: sixty in a second, all equally long. A screen shows a frame at one of its own
 // refreshes, so a fast one lets the same number of refreshes pass each time: one of 120 in a second every other, one of
 // 144 too, which makes 72 frames.

@@ -1,5 +1,4 @@
 #pragma once
-
 class Game;
 
 // One frame, and its milliseconds without those of the server inside the game, which works beside a player's frames.

@@ -1,5 +1,4 @@
 #pragma once
-
 // Told to the whole game by the service that changes between its scenes.
 
 struct MenuOpened

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Server/GameServer.h"
 #include "Server/Network/HttpServer.h"
 #include <thread>

@@ -1,5 +1,4 @@
 #pragma once
-
 class CareerHand;
 
 // Plays the mini-game on the screen, with skill where the tours know how and else by tapping about. Answers false when

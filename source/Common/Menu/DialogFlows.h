@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Tasks/Waits.h"

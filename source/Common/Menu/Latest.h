@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Base/Cancel.h"
 
 // Lets the newest of several loads win, whichever answers last.

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/ShellMessages.h"
 
 // What the features of the menu ask of each other. One class writes each field; the record lives in the project's

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Framework/Bank/BankItem.h"
 
 #include <vector>

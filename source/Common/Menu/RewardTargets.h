@@ -1,5 +1,4 @@
 #pragma once
-
 // The names of the objects that rewards fly to. Give one to an object of a template and it is found, and bumps when a
 // reward lands. Of several with one name the last that is shown wins, so a dialog's counter goes before the page's.
 namespace RewardTarget

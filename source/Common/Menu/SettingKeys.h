@@ -1,5 +1,4 @@
 #pragma once
-
 // The preferences that hold the player's settings.
 namespace SettingKey
 {

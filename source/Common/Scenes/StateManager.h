@@ -1,5 +1,4 @@
 #pragma once
-
 enum class GameStates : int {
     None = 0,
     Level = 1,

@@ -1,5 +1,4 @@
 #pragma once
-
 class ComponentTypes;
 
 void AddTextComponents(ComponentTypes& types);

@@ -1,5 +1,4 @@
 #pragma once
-
 // What the merge board and the tutorials that point at it know of each other. A service of the project: the flags
 // outlive every board, and whoever sets one clears it.
 struct MergeCommons

@@ -1,5 +1,4 @@
 #pragma once
-
 // The levels of the mixer. The preferences keep them under the same names.
 namespace MixerKey
 {

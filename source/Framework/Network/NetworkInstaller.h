@@ -1,5 +1,4 @@
 #pragma once
-
 class Scope;
 
 // The whole client of the game server: the connection, the player's data with its services, the social clients.

@@ -1,5 +1,4 @@
 #pragma once
-
 class Scope;
 
 // The clients of users, friends, teams, chat, leaderboards and tournaments, each also as its interface. Needs the

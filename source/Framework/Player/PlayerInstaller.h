@@ -1,5 +1,4 @@
 #pragma once
-
 class Scope;
 
 // Adds the player's storage objects and the services that read and change them: storage, bank, records, events,

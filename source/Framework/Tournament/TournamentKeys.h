@@ -1,5 +1,4 @@
 #pragma once
-
 // Entries of the profile's metadata. The server writes its own copies, so a read of the profile keeps them.
 namespace ProfileMark
 {

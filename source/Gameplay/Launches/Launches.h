@@ -1,5 +1,4 @@
 #pragma once
-
 class ComponentTypes;
 
 void AddLaunchComponents(ComponentTypes& types);  // how boosters go off: named by their templates

@@ -1,5 +1,4 @@
 #pragma once
-
 class MergeGridView;
 class SceneObject;
 class Scope;

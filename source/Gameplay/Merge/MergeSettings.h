@@ -1,5 +1,4 @@
 #pragma once
-
 // The pace of the magnet: an asset, and a service of the project.
 struct MergeSettings
 {

@@ -1,5 +1,4 @@
 #pragma once
-
 // Events of one piece view.
 struct PieceSpawned
 {};  // it was taken from its pool

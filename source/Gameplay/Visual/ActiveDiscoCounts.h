@@ -1,5 +1,4 @@
 #pragma once
-
 // How many launches of each kind are under way that point at their targets first. While one of the first two runs,
 // nothing on the board begins to fall.
 struct ActiveDiscoCounts

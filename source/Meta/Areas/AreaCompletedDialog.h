@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Motion/Timeline.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/MenuMessages.h"
 #include "Meta/Areas/AreaCompletedDialog.h"
 #include "Meta/Areas/EpisodeUnlockDialog.h"

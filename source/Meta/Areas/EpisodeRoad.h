@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Framework/Events/EventDef.h"
 
 // Levels as screens number them, from 1; both ends belong to it.

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Draw/Renderer.h"
 #include "Framework/Utility/AddressableLoader.h"
 

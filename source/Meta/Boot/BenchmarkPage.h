@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Interface/Button.h"
 
 class SceneLoader;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Feature.h"
 
 // The start of a run. Loading the scene "Loading" reads the player anew and opens the menu, also after a switch of

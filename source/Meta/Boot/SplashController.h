@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Motion/Motion.h"

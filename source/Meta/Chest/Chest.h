@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Feature.h"
 
 // The star chest of the early levels.

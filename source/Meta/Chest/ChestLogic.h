@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Services/Topic.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Storage/StorageTopics.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/ShellMessages.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Meta/Chest/ChestDialog.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Component.h"
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Daily/DailyRewardState.h"

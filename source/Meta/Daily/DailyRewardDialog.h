@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Framework/Events/UserEventList.h"
 #include "Framework/Storage/StorageTopics.h"

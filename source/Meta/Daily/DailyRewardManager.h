@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/ShellMessages.h"
 #include "Engine/Services/AppEvents.h"
 #include "Meta/Daily/DailyRewardDialog.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include <cstdint>
 
 // Of the reward as a whole, and of each of its days.

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Base/Clock.h"
 #include "Framework/Events/IEventsApi.h"
 #include "Framework/Events/UserEventList.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Doors.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Teams/MyTeam.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Interface/Button.h"
 #include "Meta/Account/Settings/SettingsPage.h"
 #include "Meta/Areas/LowStarDialog.h"

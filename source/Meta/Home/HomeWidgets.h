@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/WebDialog.h"
 #include "Meta/Home/RoadMap/RoadMapManager.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Latest.h"
 #include "Engine/Base/Object.h"
 #include "Engine/Services/Topic.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Tasks/Task.h"
 
 #include <functional>

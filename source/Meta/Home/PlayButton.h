@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Motion/Timeline.h"
 
 struct RewardFlight;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Scenes/SceneRoots.h"
 #include "Engine/Interface/Button.h"
 

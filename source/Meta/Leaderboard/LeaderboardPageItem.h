@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Component.h"
 
 class LevelsData;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Framework/Tournament/Leaderboard.h"
 #include "Meta/Leaderboard/LeaderboardHandler.h"
 

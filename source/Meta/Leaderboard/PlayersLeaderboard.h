@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Leaderboard/LocationLeaderboard.h"
 
 // The hundred players who are furthest along the road.

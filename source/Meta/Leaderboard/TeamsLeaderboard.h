@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Leaderboard/LocationLeaderboard.h"
 
 // The hundred teams whose members have won the most.

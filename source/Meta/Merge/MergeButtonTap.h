@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Merge/Dialogs/MergeLockDialog.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/ShellMessages.h"
 #include "Engine/Services/Topic.h"
 #include "Engine/Tasks/Task.h"

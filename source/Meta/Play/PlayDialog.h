@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Level/LevelsData.h"
 #include "Meta/Play/BuyHeartDialog.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Play/GiftPowerUpDialog.h"
 
 class IBankApi;

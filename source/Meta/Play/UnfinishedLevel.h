@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Services/Topic.h"
 
 class DynamicTexts;

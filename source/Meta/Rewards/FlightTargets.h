@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Object.h"
 #include "Engine/Base/Vector.h"

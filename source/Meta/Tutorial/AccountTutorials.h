@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/MenuState.h"
 #include "Meta/Tutorial/MenuTutorial.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/SettingKeys.h"
 #include "Meta/Tutorial/MenuTutorial.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Tutorial/TutorialLogic.h"
 
 class FlightTargets;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Feature.h"
 
 // The lessons that introduce each feature of the menu once.

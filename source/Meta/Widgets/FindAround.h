@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Base/Errors.h"
 #include "Engine/Scene/SceneObject.h"
 

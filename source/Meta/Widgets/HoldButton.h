@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Interface/PointerEvents.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"

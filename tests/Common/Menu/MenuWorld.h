@@ -1,5 +1,4 @@
 #pragma once
-
 #include "App/GameWorld.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Base/Clock.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 class ComponentTypes;
 
 // Components that are ready for use and that no screen of the game uses today: only the gallery shows them.

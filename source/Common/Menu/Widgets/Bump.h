@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Component.h"
 
 // The short swelling of something that a reward has landed on. Many in a row never add up, and other motions of the

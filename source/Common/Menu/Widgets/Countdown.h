@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Latest.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Data/Names.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Base/Ref.h"
 #include "Engine/Data/Names.h"
 #include "Engine/Scene/Component.h"

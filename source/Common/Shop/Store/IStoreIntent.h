@@ -1,5 +1,4 @@
 #pragma once
-
 // Opens pages of the app store that the build is made for. Where a store has no such page nothing happens.
 class IStoreIntent
 {

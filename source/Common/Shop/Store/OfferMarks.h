@@ -1,5 +1,4 @@
 #pragma once
-
 // Counters of the wallet that are above 0 once a one-time offer has been bought.
 namespace OfferMark
 {

@@ -1,5 +1,4 @@
 #pragma once
-
 namespace Core
 {
 class ItemsDataCollection;

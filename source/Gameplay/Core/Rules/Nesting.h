@@ -1,5 +1,4 @@
 #pragma once
-
 namespace Core
 {
 // Counts how deep a rule has called itself, while it lives.

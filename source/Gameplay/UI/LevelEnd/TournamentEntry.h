@@ -1,5 +1,4 @@
 #pragma once
-
 class IStorageSync;
 class MyProfile;
 class PlayerPrefsPro;

@@ -1,5 +1,4 @@
 #pragma once
-
 class ComponentTypes;
 
 // The components with which obstacles show their health, their neighbours and their goals.

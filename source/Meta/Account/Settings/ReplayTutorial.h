@@ -1,5 +1,4 @@
 #pragma once
-
 class IBankApi;
 class LevelsData;
 class PlayerPrefsPro;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Progress/EpisodeCharAnimData.h"
 #include "Engine/Scene/Scene.h"

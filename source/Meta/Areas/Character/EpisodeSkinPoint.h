@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Scene.h"
 
 // Where the prizes of an episode land in the merge screen. Each child is named after a skin, and its own children are

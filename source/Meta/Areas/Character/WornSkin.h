@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Scene.h"
 
 class Skeleton;

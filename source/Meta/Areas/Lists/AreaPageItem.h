@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Areas/Lists/AreaDialog.h"
 #include "Meta/Areas/Lists/RoadCard.h"
 

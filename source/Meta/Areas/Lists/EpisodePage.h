@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Scene/Scene.h"
 

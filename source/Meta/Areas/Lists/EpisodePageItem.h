@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Areas/Lists/EpisodeDialog.h"
 #include "Meta/Areas/Lists/RoadCard.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Scene.h"
 #include "Meta/Areas/EpisodeRoad.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Controls/ScrollSnap.h"
 #include "Common/Controls/TabController.h"
 #include "Engine/Interface/Button.h"

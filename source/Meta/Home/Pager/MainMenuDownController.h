@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Interface/Rectangle.h"
 
 // Moves a layer of a page at a speed of its own while the pager slides, so that it seems to lie further away.

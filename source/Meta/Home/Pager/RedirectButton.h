@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Interface/Button.h"
 
 // Passes the clicks of the button beside it on to another, while that one is shown.

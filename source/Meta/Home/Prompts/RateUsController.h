@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Home/Prompts/RateUsDialog.h"
 
 class RemoteConfigManager;

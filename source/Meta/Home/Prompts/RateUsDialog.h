@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/AnimatedUI.h"
 
 class IBankApi;

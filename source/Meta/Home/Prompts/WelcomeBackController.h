@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Base/Object.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Tasks/Task.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Data/Assets.h"
 #include "Engine/Interface/Image.h"
 

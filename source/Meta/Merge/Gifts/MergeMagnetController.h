@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Merge/Gifts/MergeMagnetDialog.h"
 
 class Countdown;

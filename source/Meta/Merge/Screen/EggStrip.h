@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Merge/Dialogs/MergeItemDialog.h"
 
 class BaseBoard;

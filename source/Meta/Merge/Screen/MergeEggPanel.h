@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Framework/Network/Response.h"
 #include "Meta/Merge/Dialogs/LowEggDialog.h"
 #include "Meta/Merge/Gems/ConvertGemDialog.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Latest.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Scene/Component.h"

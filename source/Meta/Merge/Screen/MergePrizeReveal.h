@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Latest.h"
 #include "Common/Progress/Area.h"
 #include "Engine/Scene/Component.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/Spawnable.h"
 #include "Framework/Bank/BankItem.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/RewardTargets.h"
 #include "Meta/Rewards/Items/TweenRewardItem.h"
 

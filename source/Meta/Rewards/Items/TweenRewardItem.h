@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Rewards/Items/GameRewardItem.h"
 
 class AudioPlayer;

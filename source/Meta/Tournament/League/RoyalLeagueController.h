@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/League/RoyalLeagueDialog.h"
 
 class ITournamentApi;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 
 // The page of the royal league. Its body is a RoyalLeagueLeaderboard.

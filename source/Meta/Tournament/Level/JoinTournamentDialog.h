@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Doors.h"
 #include "Meta/Tournament/Parts/TournamentPrompt.h"
 

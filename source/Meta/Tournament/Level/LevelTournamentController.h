@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Level/JoinTournamentDialog.h"
 #include "Meta/Tournament/Level/TournamentRewardDialog.h"
 #include "Meta/Tournament/Parts/TournamentWidget.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 
 // The page of the level tournament. Its body is a TournamentLeaderboard.

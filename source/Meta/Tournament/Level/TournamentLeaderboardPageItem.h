@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Draw/Pictures/Picture.h"
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Leaderboard/LeaderboardPageItem.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Level/LevelTournamentDialog.h"
 
 class IBankApi;

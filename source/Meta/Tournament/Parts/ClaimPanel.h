@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/DialogFlows.h"
 #include "Engine/Draw/Pictures/Picture.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Meta/Tournament/Parts/ClaimPanel.h"
 #include "Meta/Tournament/Parts/TournamentPeriod.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include <cstdint>
 
 // One run of a tournament, in Unix seconds.

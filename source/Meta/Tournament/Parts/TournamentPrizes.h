@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Network/NetworkCaller.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/FeatureLock.h"
 

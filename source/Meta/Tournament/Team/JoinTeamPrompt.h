@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Parts/TournamentPrompt.h"
 
 struct SwitchTabIndex;

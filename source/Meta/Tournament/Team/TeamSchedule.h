@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Parts/TournamentPeriod.h"
 
 // Where the player stands in a weekly tournament of teams. The team chest and the team battle each have their rules.

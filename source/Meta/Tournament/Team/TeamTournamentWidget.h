@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Parts/TournamentWidget.h"
 
 class LevelTournamentDef;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Team/JoinTeamPrompt.h"
 #include "Meta/Tournament/TeamBattle/TeamBattleSchedule.h"
 

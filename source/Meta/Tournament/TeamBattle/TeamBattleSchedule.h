@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Team/TeamSchedule.h"
 
 class TeamsTournamentTime;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Scene/Component.h"
 #include "Framework/Tournament/Leaderboard.h"
 

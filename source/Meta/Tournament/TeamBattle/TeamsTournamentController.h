@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Team/TeamTournamentWidget.h"
 #include "Meta/Tournament/TeamBattle/TeamBattleJoinTeamDialog.h"
 #include "Meta/Tournament/TeamBattle/TeamsTournamentDialog.h"

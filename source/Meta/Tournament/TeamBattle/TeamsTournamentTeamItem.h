@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Leaderboard/TeamLeaderboardItem.h"
 
 class RewardIcon;

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Meta/Tournament/Team/TeamTournamentWidget.h"
 #include "Meta/Tournament/TeamChest/JoinTeamChestDialog.h"
 #include "Meta/Tournament/TeamChest/TeamChestJoinTeamDialog.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Framework/Tournament/TournamentAnswers.h"
 #include "Meta/Tournament/Parts/TournamentDialog.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Data/Names.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Users/AvatarData.h"

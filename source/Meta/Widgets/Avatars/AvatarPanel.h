@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Common/Menu/Latest.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Users/AvatarData.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Data/Files.h"
 #include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Tasks/Task.h"

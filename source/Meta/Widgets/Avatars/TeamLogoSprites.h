@@ -1,5 +1,4 @@
 #pragma once
-
 #include "Engine/Data/Fields.h"
 #include "Meta/Widgets/Avatars/Emblem.h"
 

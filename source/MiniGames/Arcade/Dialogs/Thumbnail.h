@@ -1,5 +1,4 @@
 #pragma once
-
 class SceneObject;
 struct MiniGameData;
 

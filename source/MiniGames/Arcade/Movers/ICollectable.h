@@ -1,5 +1,4 @@
 #pragma once
-
 struct ICollectable
 {
     virtual void Collect() = 0;  // flies to its counter and leaves play
