@@ -100,8 +100,9 @@ void MergeGridView::GenerateBackgrounds()
 
 void MergeGridView::OnNeedMergeEgg(const NeedMergeItem& request)
 {
-    if (request.ItemId == BankId::Gem) return;  // MergeContext pays those
-    const bool isPlaced = AddPiece(request.ItemId);
+    if (request.ItemId == BankId::Gem) return;  // MergeContext shows those
+    // An outdated board is replaced in the next frame: the egg would be paid for and gone.
+    const bool isPlaced = !_episode->IsOutdated() && AddPiece(request.ItemId);
     SaveGridData();
     _addMergeEggPub->Publish({isPlaced, request.BulkAdd});
 }

@@ -94,8 +94,7 @@ Task<> MergePrizeReveal::GiveGems(std::string pointsName, BankItemsDTO gems, Vec
 
     const Ref<SceneObject> target = *points.front();
     co_await PlayTrailParticle(start, std::vector{target->Position()});
-    _needMergeItem->Publish(
-        {.ItemId = BankId::Gem, .Count = gems.Items.front().Value, .Target = target, .IsPaid = true});
+    _needMergeItem->Publish({.ItemId = BankId::Gem, .Count = gems.Items.front().Value, .Target = target});
 }
 
 void MergePrizeReveal::ChangeAttachmentColor(const std::string& skin, float share)
