@@ -1,3 +1,4 @@
+#include "Common/Dialogs/ToastGift.h"
 #include "Common/Progress/AreasCollection.h"
 #include "Engine/Data/FullDisk.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -89,9 +90,8 @@ TEST_F(MergeBoard, AFullBoardRefusesEggsAndGemsNeedNoBoard)
     EXPECT_EQ(answers, 17);
 
     Board->Dispose();
-    const int gems = Get<UserWallet>()["Gem"];
-    Tell(NeedMergeItem{.ItemId = "Gem", .Count = 3});
-    EXPECT_EQ(Get<UserWallet>()["Gem"], gems + 3);
+    Tell(NeedMergeItem{.ItemId = "Gem", .Count = 3, .Target = Context->Owner()});
+    EXPECT_TRUE(Find<ToastGift>());
     EXPECT_THROW(Context->Create("ComingSoon"), std::out_of_range);
 }
 
@@ -196,7 +196,10 @@ TEST_F(MergeBoard, ABoardThatAnotherDeviceHasPlayedOnIsNotWrittenOver)
     std::ranges::replace(newer, "Cake1", "Cake5");
     Record().SetGridData("Episode2", newer, -1);
     EXPECT_TRUE(Board->IsOutdated());
+    bool isEggPaid = false;
+    Get<Topic<AddMergeItem>>().Subscribe(Context->Life(), [&](const AddMergeItem& egg) { isEggPaid = egg.Successful; });
     Tell(NeedMergeItem{"Cake1"});
+    EXPECT_FALSE(isEggPaid);
     Open("Episode2");
     EXPECT_EQ(Saved(), newer);
     EXPECT_EQ(Model(), newer);
