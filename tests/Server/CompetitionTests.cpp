@@ -267,6 +267,29 @@ TEST_F(Competition, ABattleClaimAnswersTheEndedBattleAndPaysTeamAndMemberOnce)
     EXPECT_EQ(Owned(late, "Coin"), 1000) << "joining the winners after the end pays nothing";
 }
 
+TEST_F(Competition, ABattleThatTheGameNoLongerOffersIsPaidAllTheSame)
+{
+    Player anna = NewPlayer(40), ben = NewPlayer(40);
+    NewTeam(anna, {ben});
+    const std::string next = NewTeam(NewPlayer(40));
+    Now += 4 * Day;
+    Win(anna, "Star", 2);
+    Win(ben, "Star", 3);
+    Now += 3 * Day;  // it has ended
+    Call(ben, "teams_change", next);
+    for (const char* procedure : {"teams_tournament_get", "teams_tournament_claim"})
+    {
+        const auto shown = Get<TeamsTournamentDTO>(ben, procedure);
+        EXPECT_GT(shown.LastClaimTs, shown.StartTs) << "nothing is left to claim with the new team";
+        EXPECT_EQ(Owned(ben, "Coin"), 1500);
+    }
+
+    EXPECT_EQ(Owned(anna, "Coin"), 1000);
+    Now += Week;
+    for (int i = 0; i < 2; ++i) Call(anna, "teams_tournament_get");
+    EXPECT_EQ(Owned(anna, "Coin"), 1500);
+}
+
 TEST_F(Competition, ComputerPlayersFillTheGroupsAndTenWinsPassEnoughOfThem)
 {
     StartWithSamples();

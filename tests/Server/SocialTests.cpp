@@ -206,7 +206,7 @@ TEST_F(Social, AMessageBearsTheNamesOfWhoHasSentIt)
     Call(member, "users_change_profile", R"({"DisplayName": "Sam"})");
     auto socket = Connect(member);
     const auto shownFor = [&](ChatMessageType type) {
-        const MessageData forged{.userName = "Roya", .displayName = "Roya", .type = type, .content = R"({"type": 6})"};
+        const MessageData forged{.userName = "Roya", .displayName = "Roya", .type = type, .content = R"({"b": 3})"};
         EXPECT_TRUE(Ask(*socket, {.Action = "write", .ChannelId = team, .Content = ToJson(forged)}));
         const WebAnswer answer = Send(RequestOf(leader, "GET", "/channels/" + team + "/messages?limit=1"));
         return FromJson<MessageData>(FromJson<ChannelMessageList>(*answer.Text).Messages.at(0).Content);
@@ -216,6 +216,31 @@ TEST_F(Social, AMessageBearsTheNamesOfWhoHasSentIt)
     EXPECT_EQ(text.userId, member.Id);
     EXPECT_EQ(text.userName, member.Username);
     EXPECT_EQ(text.displayName, "Sam");
+}
+
+TEST_F(Social, OnlyWhoLeadsATeamTellsWhatWasDoneToAMember)
+{
+    Player leader = NewPlayer(), member = NewPlayer();
+    const std::string team = NewTeam(leader, {member});
+    auto leaders = Connect(leader), members = Connect(member);
+    const auto telling = [&](GroupMessageType event) {
+        const MessageData data{.type = ChatMessageType::UserEvent, .content = ToJson(UserEventData{"Roya", event})};
+        return SocketRequest{.Action = "write", .ChannelId = team, .Content = ToJson(data)};
+    };
+    using enum GroupMessageType;
+    for (const GroupMessageType event : {UserJoined, UserLeft})
+        EXPECT_TRUE(Ask(*members, telling(event))) << int(event);
+    for (const GroupMessageType event : {UserKicked, UserBanned, UserJoinRequestAccept, GroupCreated})
+    {
+        EXPECT_FALSE(Ask(*members, telling(event))) << int(event);
+        EXPECT_TRUE(Ask(*leaders, telling(event))) << int(event);
+    }
+
+    ASSERT_TRUE(Ask(*members, {.Action = "write", .ChannelId = team, .Content = Saying(member, "hi")}));
+    SocketRequest disguised = telling(UserKicked);
+    disguised.Action = "update";
+    disguised.MessageId = *members->LastAnswer.MessageId;
+    EXPECT_FALSE(Ask(*members, disguised));
 }
 
 TEST_F(Social, AFloodOfMessagesIsStoppedForTheRestOfItsSecond)
@@ -324,6 +349,41 @@ TEST_F(Social, AFullListOfFriendsTakesNobodyAndLosesNobody)
     EXPECT_EQ(Status(anna, "POST", "/friends?ids=" + last.Id), 409);
     EXPECT_EQ(listOf(anna), annas);
     EXPECT_EQ(listOf(last), lasts);
+}
+
+TEST_F(Social, AFriendCanAskHoweverManyStrangersHaveAsked)
+{
+    Player anna = NewPlayer(), ben = NewPlayer(), carla = NewPlayer();
+    auto stateOf = [&](const Player& other) { return Get<Friend>(anna, "friends_get_one", other.Id).State; };
+    Status(ben, "POST", "/friends?ids=" + anna.Id);
+    ++Now;
+    for (int strangers = 0; strangers < FriendList::MaxFriends; ++strangers)
+        ASSERT_EQ(Status(NewPlayer(), "POST", "/friends?ids=" + anna.Id), 200);
+    ASSERT_EQ(Status(carla, "POST", "/friends?ids=" + anna.Id), 200);
+    EXPECT_EQ(stateOf(carla), FriendStateType::RequestReceived);
+    FriendList annas;
+    FromJson(annas, Call(anna, "friends_get"));
+    EXPECT_EQ(annas.GetAll().size(), size_t(FriendList::MaxFriends));
+
+    EXPECT_NE(stateOf(ben), FriendStateType::RequestReceived);
+    Status(anna, "POST", "/friends?ids=" + ben.Id);
+    EXPECT_EQ(stateOf(ben), FriendStateType::Friends) << "he still waits for her answer";
+}
+
+TEST_F(Social, AClosedTeamCanBeAskedHoweverManyHaveAsked)
+{
+    constexpr int MostRequests = 50;
+    Player leader = NewPlayer(), first = NewPlayer(), last = NewPlayer();
+    const std::string team = NewTeam(leader, {first}, TeamType::Closed);
+    auto firsts = Connect(first);
+    ++Now;
+    for (int requests = 1; requests < MostRequests; ++requests) Call(NewPlayer(), "teams_join", team);
+    EXPECT_EQ(RoleOf(first), TeamRole::JoinRequest);
+    Call(last, "teams_join", team);
+    EXPECT_EQ(RoleOf(last), TeamRole::JoinRequest);
+    EXPECT_EQ(RoleOf(first), std::nullopt);
+    ASSERT_EQ(firsts->Pushed.size(), 1u);
+    EXPECT_EQ(firsts->Pushed[0].Notification->Code, ServerNotificationCode::GroupUserKicked);
 }
 
 TEST_F(Social, NotificationsPushOutOnlyTheOldestOfTheSameReceiver)

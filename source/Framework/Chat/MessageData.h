@@ -33,6 +33,14 @@ struct MessageData
     void Fields(FieldList& f);
 };
 
+// The content of a message that announces who came or went.
+struct UserEventData
+{
+    std::optional<std::string> secondUserName;  // who was accepted, kicked or banned
+    GroupMessageType type = GroupMessageType::ChatMessage;
+    void Fields(FieldList& f);
+};
+
 // A message of the channel as the server delivers it.
 struct TeamMessage
 {

@@ -60,10 +60,32 @@ static int32_t RankOfTeam(Call& call, const Heat& heat)
     return own->Score > 0 ? int32_t(own - standings.begin()) + 1 : 0;
 }
 
+static void Pay(Call& call, const Heat& heat)
+{
+    if (!heat.MarkClaimed(call)) return;
+    const auto& def = call.Defs.TeamBattle;
+    if (heat.IncludesCaller(call))
+        Wallets::Grant(call, call.Player, PrizeOf(def.TopTeamPrizes, RankOfTeam(call, heat)));
+    Wallets::Grant(call, call.Player, PrizeOf(def.TopPlayerPrizes, heat.RankOfCaller(call)));
+}
+
+// The game offers only the battle that ended last, and only with the team that the caller is in now. What they have won
+// before, or with a former team, is paid without a show.
+static void PayWhatIsNotOffered(Call& call, TeamId team)
+{
+    const Period last = call.Defs.Periods.LastEnded(Kind, call.Now);
+    const auto offered = Heat::OfTeam(call, Kind, last, team);
+    const int64_t offeredEnd = offered && offered->IncludesCaller(call) ? last.End : 0;
+    for (auto won = Heat::Unclaimed(call, Kind); won && won->Time.HasEnded(call.Now) && won->Time.End != offeredEnd;
+         won = Heat::Unclaimed(call, Kind))
+        Pay(call, *won);
+}
+
 // The battle that ended last, while the caller has scored in it and not claimed; else the latest.
 static Heat ShownHeat(Call& call)
 {
     TeamId team = Members::TeamOfCaller(call);
+    PayWhatIsNotOffered(call, team);
     auto ended = Heat::OfTeam(call, Kind, call.Defs.Periods.LastEnded(Kind, call.Now), team);
     if (ended && ended->RankOfCaller(call) && !ended->ClaimTime(call)) return *ended;
     return HeatOf(call, team, call.Defs.Periods.Latest(Kind, call.Now));
@@ -76,7 +98,8 @@ static std::string Describe(Call& call, const Heat& heat)
     answer.StartTs = heat.Time.Start;
     answer.EndTs = heat.Time.End;
     answer.Score = heat.Total(call);
-    answer.LastClaimTs = heat.ClaimTime(call);
+    const bool isTooLate = !heat.IncludesCaller(call);  // nothing is left to claim
+    answer.LastClaimTs = isTooLate ? heat.Time.End : heat.ClaimTime(call);
     answer.UserRecords = PageOf(call, heat.Scorers(call));
     answer.TeamData = Teams::WithMembers(call, heat.Team, TeamRole::Member);
 
@@ -102,14 +125,10 @@ std::string Claim(Call& call)
 {
     // Always the one that has ended, also when a repeated claim finds the next one running: the game takes the
     // prizes that it shows from the ranks in this answer.
-    Heat heat = HeatOf(call, Members::TeamOfCaller(call), call.Defs.Periods.LastEnded(Kind, call.Now));
-    if (heat.MarkClaimed(call))
-    {
-        const auto& def = call.Defs.TeamBattle;
-        if (heat.IncludesCaller(call))
-            Wallets::Grant(call, call.Player, PrizeOf(def.TopTeamPrizes, RankOfTeam(call, heat)));
-        Wallets::Grant(call, call.Player, PrizeOf(def.TopPlayerPrizes, heat.RankOfCaller(call)));
-    }
+    const TeamId team = Members::TeamOfCaller(call);
+    PayWhatIsNotOffered(call, team);
+    Heat heat = HeatOf(call, team, call.Defs.Periods.LastEnded(Kind, call.Now));
+    Pay(call, heat);
     return Describe(call, heat);
 }
 

@@ -33,10 +33,9 @@ std::string ChatContent(Call& call, ChatMessageType type, std::string content)
         .date = Instant(std::chrono::seconds(call.Now))});
 }
 
-std::string EventContent(Call& call, GroupMessageType event, Json otherName)
+std::string EventContent(Call& call, GroupMessageType event, std::optional<std::string> otherName)
 {
-    const Json content = Json::Object{{"a", std::move(otherName)}, {"b", int(event)}};
-    return ChatContent(call, ChatMessageType::UserEvent, content.Text());
+    return ChatContent(call, ChatMessageType::UserEvent, ToJson(UserEventData{std::move(otherName), event}));
 }
 
 std::string AskForLives(Call& call)

@@ -1,5 +1,4 @@
 #pragma once
-#include "Engine/Data/Json.h"
 #include "Framework/Chat/MessageData.h"
 #include "Framework/Storage/Period.h"
 #include "Server/Calls/Call.h"
@@ -19,7 +18,7 @@ void Advance(Call& call, const Phrases& phrases);  // does all that has become d
 
 // What the game of the caller would send.
 std::string ChatContent(Call& call, ChatMessageType type, std::string content);
-std::string EventContent(Call& call, GroupMessageType event, Json otherName = {});
+std::string EventContent(Call& call, GroupMessageType event, std::optional<std::string> otherName = {});
 std::string AskForLives(Call& call);  // the id of the request
 void SendLife(Call& call, const std::string& exchangeId);
 }  // namespace Server::ComputerPlayers

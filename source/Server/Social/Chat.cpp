@@ -41,6 +41,16 @@ void Announce(Call& call, TeamId team, GroupMessageType event, PlayerId concerne
     Post(call, team, event, concerned, "{}");
 }
 
+// The chat believes who is said to have removed or accepted somebody.
+static void NeedRightToTell(Call& call, const MessageData& message)
+{
+    using enum GroupMessageType;
+    if (message.type != ChatMessageType::UserEvent) return;
+    const GroupMessageType event = call.As(call.Player, message.content).Read<UserEventData>().type;
+    if (event != UserJoined && event != UserLeft && !Members::Of(call, call.Player).Leads())
+        throw Refusal::Forbidden("only a team's leaders can have done that");
+}
+
 // Games show events, and what former members wrote, under the names inside the message: so the server writes them.
 static std::string Signed(Call& call, const std::string& content)
 {
@@ -49,6 +59,7 @@ static std::string Signed(Call& call, const std::string& content)
     const std::string sender = Ids::Player(call.Player);
     if (!message.userId.empty() && message.userId != sender)
         throw Refusal::Forbidden("the message names another sender");
+    NeedRightToTell(call, message);
     message.userId = sender;
     message.displayName = Players::ShownNameOf(call, call.Player);
     message.userName =

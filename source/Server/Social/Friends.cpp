@@ -21,6 +21,14 @@ static void NeedRoom(Call& call, PlayerId player, State state)
         throw Refusal::Conflict("a list of friends or of requests is full", "FaultFriendsFull");
 }
 
+// However many strangers ask, a friend can still ask too. Whose request is dropped goes on waiting, as after a block.
+static void MakeRoomForRequest(Call& call, PlayerId player)
+{
+    call.Db.Run("DELETE FROM friends WHERE player = ?1 AND other IN (SELECT other FROM friends"
+                " WHERE player = ?1 AND state = ?2 ORDER BY updated DESC, other DESC LIMIT -1 OFFSET ?3)",
+        player, State::RequestReceived, FriendList::MaxFriends - 1);
+}
+
 static void SetState(Call& call, PlayerId player, PlayerId other, State state)
 {
     call.Db.Run("INSERT OR REPLACE INTO friends VALUES (?1, ?2, ?3, ?4)", player, other, state, call.Now);
@@ -58,17 +66,18 @@ std::string GetRecommended(Call& call)
 void Add(Call& call, PlayerId other)
 {
     if (other == call.Player) throw Refusal::BadInput("nobody is their own friend", "FaultOwnFriend");
-    auto own = StateOf(call, call.Player, other);
+    auto own = StateOf(call, call.Player, other), others = StateOf(call, other, call.Player);
     if (own == State::Friends || own == State::RequestSent) return;
 
-    bool accepts = own == State::RequestReceived;
+    bool accepts = others == State::RequestSent;  // also when the caller's list has dropped it
     const State ownNext = accepts ? State::Friends : State::RequestSent;
     const State othersNext = accepts ? State::Friends : State::RequestReceived;
     NeedRoom(call, call.Player, ownNext);
-    NeedRoom(call, other, othersNext);
+    if (accepts) NeedRoom(call, other, othersNext);
     SetState(call, call.Player, other, ownNext);
     // Who is blocked sees a request that is never answered.
-    if (StateOf(call, other, call.Player) == State::Banned) return;
+    if (others == State::Banned) return;
+    if (!accepts) MakeRoomForRequest(call, other);
     SetState(call, other, call.Player, othersNext);
     auto code = accepts ? ServerNotificationCode::FriendRequestAccepted : ServerNotificationCode::FriendRequestReceived;
     Notifications::Send(call, other, {.Code = code, .Persistent = true});

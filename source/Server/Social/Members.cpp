@@ -54,15 +54,31 @@ void Remove(Call& call, PlayerId player)
     Recount(call, team);
 }
 
+void Expel(Call& call, TeamId team, PlayerId player)
+{
+    Chat::Announce(call, team, GroupMessageType::UserKicked, player);
+    Remove(call, player);
+    // Who has only asked to join does not hear the channel.
+    Notifications::Send(call, player, {.Code = ServerNotificationCode::GroupUserKicked});
+}
+
 static void NeedRoom(Call& call, TeamId team)
 {
     if (Count(call, team) >= Places) throw Refusal::Conflict("the team is full", "FaultTeamFull");
 }
 
+// However many strangers ask, the next one can still ask too.
+static void MakeRoomForRequest(Call& call, TeamId team)
+{
+    for (PlayerId asker : call.Db.Numbers("SELECT player FROM members WHERE team = ?1 AND role = 3"
+                                          " ORDER BY since DESC, player DESC LIMIT -1 OFFSET ?2",
+             team, MostJoinRequests - 1))
+        Expel(call, team, asker);
+}
+
 static void AskToJoin(Call& call, TeamId team)
 {
-    if (call.Db.Number("SELECT count(*) FROM members WHERE team = ?1 AND role = 3", team) >= MostJoinRequests)
-        throw Refusal::Conflict("too many have asked to join the team", "FaultTeamFull");
+    MakeRoomForRequest(call, team);
     Add(call, team, call.Player, TeamRole::JoinRequest);
     for (PlayerId leader : call.Db.Numbers("SELECT player FROM members WHERE team = ?1 AND role <= 1", team))
         Notifications::Send(call, leader, {.Code = ServerNotificationCode::JoinGroupRequest});

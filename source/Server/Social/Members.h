@@ -27,6 +27,8 @@ void Promote(Call& call, TeamId team, PlayerId player);  // of a join request: a
 void Demote(Call& call, TeamId team, PlayerId player);
 void Kick(Call& call, TeamId team, PlayerId player);  // of a join request: turns it down
 
+void Expel(Call& call, TeamId team, PlayerId player);  // whoever calls; the player is told too
+
 Membership Of(Call& call, PlayerId player);
 TeamId TeamOfCaller(Call& call);                // refuses whoever is no member
 bool HasJoinedSince(Call& call, int64_t time);  // the caller

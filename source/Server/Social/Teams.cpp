@@ -178,12 +178,7 @@ void Delete(Call& call, TeamId team)
 void Disband(Call& call, TeamId team)
 {
     for (PlayerId player : call.Db.Numbers("SELECT player FROM members WHERE team = ?1", team))
-    {
-        Chat::Announce(call, team, GroupMessageType::UserKicked, player);
-        Members::Remove(call, player);
-        // Who has only asked to join does not hear the channel.
-        Notifications::Send(call, player, {.Code = ServerNotificationCode::GroupUserKicked});
-    }
+        Members::Expel(call, team, player);
     call.Db.Run("DELETE FROM teams WHERE id = ?1", team);
 }
 }  // namespace Server::Teams

@@ -7,7 +7,6 @@
 #include "Framework/Teams/ITeamManager.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
-#include "Meta/Teams/Chat/Rows/UserEventData.h"
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include "Meta/Teams/Chat/TeamChatPanel.h"
 #include "Meta/Teams/TeamPage.h"

@@ -23,7 +23,6 @@
 #include "Meta/Teams/Chat/ChatStickerManager.h"
 #include "Meta/Teams/Chat/RequestGiftController.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
-#include "Meta/Teams/Chat/Rows/UserEventData.h"
 #include "Meta/Teams/Chat/SwearController.h"
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include "Meta/Teams/TeamMembership.h"

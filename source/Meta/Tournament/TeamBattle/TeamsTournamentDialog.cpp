@@ -27,6 +27,8 @@ Task<> TeamsTournamentDialog::LoadTournament()
 Task<bool> TeamsTournamentDialog::Load(CancelToken load)
 {
     const auto answer = co_await _tournamentApi->GetTeamsTournament();
+    // The server pays for battles that it passes over, whether its answer is of use or not.
+    if (!answer.IsFault()) _prizes->FetchGranted();
     if (load.IsCancelled()) co_return false;
 
     // The server refuses a player who was removed from their team, or has only asked to join.
@@ -55,12 +57,10 @@ Task<> TeamsTournamentDialog::ShowTimer()
 {
     Log::Warning(Format("Time: {0} {1} {2}", _period.Start, _period.End, Marks->Now()));
     if (co_await RunUntilOver(_period)) co_return co_await LoadTournament();
-    if (Marks->Now() < _period.Start)  // the server has moved on to the next battle
-    {
-        _schedule->MarkFinished(_schedule->Period().End);
-        _onlyCloses = true;
-    }
-    ShowResult(_teamsTabHandler->GetMyTeamRank(), !TeamPrize().empty() || !OwnPrize().empty());
+    if (Marks->Now() < _period.Start) _onlyCloses = true;  // the server has moved on to the next battle
+    if (_onlyCloses) _schedule->MarkFinished(std::min(_period.End, _schedule->Period().End));
+    const bool hasPrize = !TeamPrize().empty() || !OwnPrize().empty();
+    ShowResult(_teamsTabHandler->GetMyTeamRank(), hasPrize && !_onlyCloses);
 }
 
 std::vector<BankItem> TeamsTournamentDialog::TeamPrize() const

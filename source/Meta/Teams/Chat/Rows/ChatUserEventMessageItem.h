@@ -2,7 +2,6 @@
 #include "Engine/Base/Ref.h"
 #include "Framework/Chat/MessageData.h"
 #include "Meta/Teams/Chat/Rows/ChatMessageItem.h"
-#include "Meta/Teams/Chat/Rows/UserEventData.h"
 #include <string>
 #include <string_view>
 
