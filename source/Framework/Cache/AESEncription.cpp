@@ -1,8 +1,8 @@
 #include "Framework/Cache/AESEncription.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Framework/Utility/RandomBytes.h"
 #include <memory>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 #include <stdexcept>
 
 namespace
@@ -47,18 +47,11 @@ std::string RunCipher(CipherWay way, std::string_view input, std::string_view ke
     output.resize(size_t(body + tail));
     return output;
 }
-
-std::string RandomKeyBytes(size_t count)
-{
-    std::string bytes(count, '\0');
-    if (RAND_bytes(CipherOutput(bytes), int(count)) != 1) throw std::runtime_error("the system gives no random bytes");
-    return bytes;
-}
 }  // namespace
 
 std::string AESEncription::Encrypt(std::string_view plainText, const std::string& hashName, PlayerPrefsPro& preferences)
 {
-    const std::string key = RandomKeyBytes(AesKeySize), iv = RandomKeyBytes(AesBlockSize);
+    const std::string key = RandomBytes(AesKeySize), iv = RandomBytes(AesBlockSize);
     std::string bytes = RunCipher(CipherWay::Encrypt, plainText, key, iv);
     preferences.SetString(KeyEntry(hashName), KeyToBase64(key));
     preferences.SetString(IvEntry(hashName), KeyToBase64(iv));

@@ -1,8 +1,8 @@
 #include "Framework/Network/KeyStore.h"
 #include "Framework/Utility/Hex.h"
+#include "Framework/Utility/RandomBytes.h"
 #include <memory>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 #include <stdexcept>
 
 namespace
@@ -12,13 +12,6 @@ constexpr std::string_view SealedPrefix = "sealed:";
 constexpr size_t SealKeySize = 32, NonceSize = 12, TagSize = 16;
 
 unsigned char* Writable(Bytes& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
-
-Bytes DrawSecret(size_t count)
-{
-    Bytes bytes(count, '\0');
-    if (RAND_bytes(Writable(bytes), int(count)) != 1) throw std::runtime_error("there are no random bytes");
-    return bytes;
-}
 
 // In place. Encrypting fills the tag, decrypting checks it.
 bool RunGcm(bool encrypts, Bytes key, Bytes nonce, Bytes& text, Bytes& tag)
@@ -43,9 +36,9 @@ std::optional<Bytes> KeyStore::ReadKey() const
 std::string KeyStore::Seal(std::string_view secret)
 {
     std::optional<Bytes> key = ReadKey();
-    if (!key) _files.Write(KeyFile(), key.emplace(DrawSecret(SealKeySize)));
+    if (!key) _files.Write(KeyFile(), key.emplace(RandomBytes(SealKeySize)));
 
-    Bytes nonce = DrawSecret(NonceSize), text(secret), tag(TagSize, '\0');
+    Bytes nonce = RandomBytes(NonceSize), text(secret), tag(TagSize, '\0');
     if (!RunGcm(true, *key, nonce, text, tag)) throw std::runtime_error("a credential cannot be encrypted");
     return std::string(SealedPrefix) + ToHex(nonce + tag + text);
 }

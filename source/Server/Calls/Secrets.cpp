@@ -1,10 +1,10 @@
 #include "Server/Calls/Secrets.h"
 #include "Framework/Utility/Hex.h"
+#include "Framework/Utility/RandomBytes.h"
 #include "Server/Database/Database.h"
 #include <array>
 #include <openssl/crypto.h>
 #include <openssl/hmac.h>
-#include <openssl/rand.h>
 #include <openssl/sha.h>
 
 namespace Server
@@ -24,9 +24,7 @@ static const unsigned char* BytesOf(std::string_view text)
 Signer::Signer(Database& database) : _key(database.Text("SELECT value FROM secrets WHERE name = 'signing'"))
 {
     if (!_key.empty()) return;
-    Digest drawn;
-    if (RAND_bytes(drawn.data(), int(drawn.size())) != 1) throw std::runtime_error("no signing key can be drawn");
-    _key = HexOf(drawn);
+    _key = ToHex(RandomBytes(SHA256_DIGEST_LENGTH));
     database.Run("INSERT INTO secrets VALUES ('signing', ?1)", _key);
 }
 
