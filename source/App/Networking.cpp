@@ -1,7 +1,7 @@
 #include "App/Networking.h"
-#include "App/CommandLine.h"
 #include "App/Launch.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Services/Scope.h"
 #include "Engine/Web/Device.h"

@@ -1,7 +1,7 @@
 #include "App/Options.h"
-#include "App/CommandLine.h"
 #include "App/Modes.h"
 #include "App/Networking.h"
+#include "Engine/Base/CommandLine.h"
 
 Vector2 ReadScreenSize(const std::string& text)
 {

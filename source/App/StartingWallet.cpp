@@ -1,6 +1,6 @@
 #include "App/StartingWallet.h"
-#include "App/CommandLine.h"
 #include "Common/Level/LevelsData.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Services/Scope.h"
 #include "Framework/Bank/BankIds.h"

@@ -1,4 +1,5 @@
 // The game's server on its own, for several players.
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Assets.h"
 #include "Server/GameServer.h"
@@ -9,15 +10,6 @@
 
 namespace
 {
-constexpr const char* Help = R"(./tools/serve runs the game's server; ./play --server HOST:PORT plays on it.
-  --listen HOST:PORT    else the address in assets/settings/network.json; with port 0, any that is free
-  --data FOLDER         keeps the database here, counted from the project's folder; else in build/server
-  --empty               a new database gets no computer players
-  --stand-in-tokens     accepts any text as the token of an outside account: whoever guesses it takes the account
-  --clock FILE          the time is the date of this file: for a career, whose days pass in seconds
-  --bench               measures a server of its own instead
-)";
-
 struct Launch
 {
     Server::ServerSettings Settings;
@@ -47,27 +39,22 @@ std::function<int64_t()> ClockOfFile(const Path& file)
     };
 }
 
-Launch ReadOptions(const Assets& assets, const std::vector<std::string>& words)
+void AddOptions(CommandLine& options, Launch& launch)
 {
-    Launch launch{.Settings = Server::ServerSettings::Read(assets)};
-    launch.Settings.File = "build/server/server.db";
-    launch.Network.Port = int(assets.ReadJson("settings/network")["Port"].AsWhole());
-    for (size_t i = 0; i < words.size(); ++i)
-    {
-        const std::string& option = words[i];
-        auto value = [&] {
-            return ++i < words.size() ? words[i] : throw std::invalid_argument(option + " needs a value");
-        };
-        if (option == "--listen") ListenOn(value(), launch.Network);
-        else if (option == "--data") launch.Settings.File = Path(value()) / "server.db";
-        else if (option == "--empty") launch.Settings.HasSampleWorld = false;
-        else if (option == "--stand-in-tokens") launch.Settings.AcceptsStandInTokens = true;
-        else if (option == "--clock") launch.Network.Now = ClockOfFile(value());
-        else if (option == "--bench") launch.WantsBenchmark = true;
-        else if (option == "--help") launch.WantsHelp = true;
-        else throw std::invalid_argument("unknown option " + option);
-    }
-    return launch;
+    options.Add("--listen", "HOST:PORT",
+        "else the address in assets/settings/network.json; with port 0, any that is free",
+        [&](auto& text) { ListenOn(text, launch.Network); });
+    options.Add("--data", "FOLDER", "keeps the database here, counted from the project's folder; else in build/server",
+        [&](auto& text) { launch.Settings.File = Path(text) / "server.db"; });
+    options.Add("--empty", "", "a new database gets no computer players",
+        [&](auto&) { launch.Settings.HasSampleWorld = false; });
+    options.Add("--stand-in-tokens", "",
+        "accepts any text as the token of an outside account: whoever guesses it takes the account",
+        [&](auto&) { launch.Settings.AcceptsStandInTokens = true; });
+    options.Add("--clock", "FILE", "the time is the date of this file: for a career, whose days pass in seconds",
+        [&](auto& text) { launch.Network.Now = ClockOfFile(text); });
+    options.Add("--bench", "", "measures a server of its own instead", [&](auto&) { launch.WantsBenchmark = true; });
+    options.Add("--help", "", "this list", [&](auto&) { launch.WantsHelp = true; });
 }
 
 // Each player holds a connection or two, and the usual limit is a thousand.
@@ -103,8 +90,15 @@ int main(int count, char** words)
     {
         Files files("build/server", "assets");
         Assets assets(files);
-        Launch launch = ReadOptions(assets, {words + 1, words + count});
-        if (launch.WantsHelp) std::cout << Help;
+        Launch launch{.Settings = Server::ServerSettings::Read(assets)};
+        launch.Settings.File = "build/server/server.db";
+        launch.Network.Port = int(assets.ReadJson("settings/network")["Port"].AsWhole());
+        CommandLine options;
+        AddOptions(options, launch);
+        options.Read({words + 1, words + count});
+        if (launch.WantsHelp)
+            std::cout << "./tools/serve runs the game's server; ./play --server HOST:PORT plays on it.\n"
+                      << options.Help();
         else if (launch.WantsBenchmark) Server::RunBenchmark(assets, std::cout);
         else Serve(assets, launch);
         return 0;

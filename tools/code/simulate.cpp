@@ -1,6 +1,6 @@
 // Plays levels without a window, by script or by the thousand.
 #include "CountAllocations.h"
-#include "Engine/Base/ParseNumber.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
 #include "Gameplay/Core/Level/LevelCheck.h"
 #include "Gameplay/Reports/ReportReplay.h"
@@ -22,24 +22,12 @@ using namespace Core;
 
 namespace
 {
-constexpr const char* Help = R"(./tools/simulate LEVEL [options]      LEVEL: a number of ours, or a level file
-./tools/simulate --bench              what playing costs
-./tools/simulate --record FILE        plays the golden games anew and writes them down
-./tools/simulate --report FILE        plays the moves of a fault report again, up to the fault
-
-  --script FILE      plays the commands of a file (- reads them from the terminal), one a line:
-                       swap x y x y      tap x y      power ExplodeCell|Column|Row|Shuffle x y
-                       moves             buys the next extra-move step
-                       consume           after a win: turns one remaining move into a rocket
-                       end               after a win: launches the boosters that are left
-  --play STYLE       plays by itself: random tries anything, hint plays sensibly, hasty overlooks most moves
-  --moves N          gives the level so many moves
-  --games N          plays N games and says how they went
-  --seed N           of the first game; the next ones count on
-  --threads N        for --games
-  --find-seeds N     seeds that give the level a good start, for its TrustedSeeds
-  --json             one line of JSON for the start and for each command
-  --assets DIR       another folder of authored data
+constexpr const char* ScriptHelp = R"(
+The commands of a script, one a line:
+  swap x y x y      tap x y      power ExplodeCell|Column|Row|Shuffle x y
+  moves             buys the next extra-move step
+  consume           after a win: turns one remaining move into a rocket
+  end               after a win: launches the boosters that are left
 )";
 
 struct Options
@@ -50,57 +38,47 @@ struct Options
     bool IsJson = false, IsBench = false, IsHelp = false;
 };
 
-struct Misuse : std::runtime_error
+Player::Style StyleNamed(const std::string& name)
 {
-    using std::runtime_error::runtime_error;
-};
+    const std::map<std::string, Player::Style> styles{
+        {"random", Player::Style::Random}, {"hint", Player::Style::Hint}, {"hasty", Player::Style::Hasty}};
+    const auto style = styles.find(name);
+    if (style == styles.end()) throw std::invalid_argument("--play takes random, hint or hasty");
+    return style->second;
+}
 
-Options Read(const std::vector<std::string>& arguments)
+void AddOptions(CommandLine& line, Options& options)
 {
-    Options options;
-    size_t at = 0;
-    auto value = [&]() -> const std::string& {
-        if (++at == arguments.size()) throw Misuse(arguments[at - 1] + " needs a value");
-        return arguments[at];
+    const auto keep = [](std::string& to) { return [&to](auto& text) { to = text; }; };
+    const auto raise = [](bool& flag) { return [&flag](auto&) { flag = true; }; };
+    const auto count = [](int& to) {
+        return [&to](auto& text) {
+            to = CommandLine::WholeNumber(text);
+            if (to < 1) throw std::invalid_argument(text + " is too few");
+        };
     };
-    auto number = [&](int least) {
-        const std::string& name = arguments[at];
-        const std::string& text = value();
-        const auto number = ParseNumber<int>(text);
-        if (!number || *number < least) throw Misuse(name + ": this is no number for it: " + text);
-        return *number;
-    };
-    for (; at < arguments.size(); ++at)
-    {
-        const std::string& option = arguments[at];
-        if (option == "--script") options.Script = value();
-        else if (option == "--assets") options.Assets = value();
-        else if (option == "--seed") options.Seed = number(std::numeric_limits<int>::min());
-        else if (option == "--games") options.Games = number(1);
-        else if (option == "--moves") options.Moves = number(1);
-        else if (option == "--threads") options.Threads = number(1);
-        else if (option == "--find-seeds") options.Seeds = number(1);
-        else if (option == "--json") options.IsJson = true;
-        else if (option == "--bench") options.IsBench = true;
-        else if (option == "--help") options.IsHelp = true;
-        else if (option == "--record") options.Record = value();
-        else if (option == "--report") options.Report = value();
-        else if (option == "--play")
-        {
-            const std::map<std::string, Player::Style> styles{
-                {"random", Player::Style::Random}, {"hint", Player::Style::Hint}, {"hasty", Player::Style::Hasty}};
-            const auto style = styles.find(value());
-            if (style == styles.end()) throw Misuse("--play takes random, hint or hasty");
-            options.Play = style->second;
-        }
-        else if (option.starts_with("--")) throw Misuse("there is no option " + option);
-        else if (options.Level.empty()) options.Level = option;
-        else throw Misuse("one level at a time, please: " + option);
-    }
-    if (options.Level.empty() && !options.IsBench && !options.IsHelp && options.Record.empty() &&
-        options.Report.empty())
-        throw Misuse("which level? --help tells more");
-    return options;
+    line.Add("--script", "FILE", "plays its commands; - reads them from the terminal", keep(options.Script));
+    line.Add("--play", "STYLE",
+        "plays by itself: random tries anything, hint plays sensibly, hasty overlooks most moves",
+        [&](auto& text) { options.Play = StyleNamed(text); });
+    line.Add("--moves", "N", "gives the level so many moves", count(options.Moves));
+    line.Add("--games", "N", "plays so many games and says how they went", count(options.Games));
+    line.Add("--seed", "N", "of the first game; the next ones count on",
+        [&](auto& text) { options.Seed = CommandLine::WholeNumber(text); });
+    line.Add("--threads", "N", "for --games", count(options.Threads));
+    line.Add("--find-seeds", "N", "seeds that give the level a good start, for its TrustedSeeds", count(options.Seeds));
+    line.Add("--json", "", "one line of JSON for the start and for each command", raise(options.IsJson));
+    line.Add("--assets", "FOLDER", "another folder of authored data", keep(options.Assets));
+    line.Add("--bench", "", "without a level: prints what playing costs", raise(options.IsBench));
+    line.Add(
+        "--record", "FILE", "without a level: plays the golden games anew and writes them down", keep(options.Record));
+    line.Add("--report", "FILE", "without a level: plays the moves of a fault report again, up to the fault",
+        keep(options.Report));
+    line.Add("--help", "", "this list", raise(options.IsHelp));
+    line.TakeOtherWords([&](auto& word) {
+        if (!options.Level.empty()) throw std::invalid_argument("one level at a time, please: " + word);
+        options.Level = word;
+    });
 }
 
 LevelData ReadLevel(const Options& options, Assets& assets, const ItemsDataCollection& pieces)
@@ -115,7 +93,7 @@ LevelData ReadLevel(const Options& options, Assets& assets, const ItemsDataColle
     {
         Path file = std::filesystem::absolute(options.Level);
         Files place("", file.parent_path());
-        if (file.extension() != ".json") throw Misuse("a level file ends with .json: " + options.Level);
+        if (file.extension() != ".json") throw std::invalid_argument("a level file ends with .json: " + options.Level);
         level = *Assets(place).Load<LevelData>(file.stem().string());
         level.Name = options.Level;
     }
@@ -145,7 +123,7 @@ void PlayScript(const Options& options, SimulatedGame& game)
     std::ifstream file;
     if (options.Script != "-") file.open(options.Script);
     std::istream& script = options.Script == "-" ? std::cin : file;
-    if (!script) throw Misuse("cannot read " + options.Script);
+    if (!script) throw std::invalid_argument("cannot read " + options.Script);
     std::string line;
     for (int number = 1; std::getline(script, line); ++number)
     {
@@ -157,7 +135,7 @@ void PlayScript(const Options& options, SimulatedGame& game)
         }
         catch (const std::invalid_argument& error)
         {
-            throw Misuse(options.Script + " line " + std::to_string(number) + ": " + error.what());
+            throw std::invalid_argument(options.Script + " line " + std::to_string(number) + ": " + error.what());
         }
         int moves = game.Model.Controller.GetRemainingMoves();
         GridResult result;
@@ -191,7 +169,7 @@ std::string LevelOf(const GameReport& report, Assets& source)
 {
     for (const std::string& address : source.In("levels"))
         if (source.Load<LevelData>(address)->UniqueId() == report.LevelUniqueId) return address;
-    throw Misuse("no level has the id of the report's: " + report.LevelUniqueId);
+    throw std::runtime_error("no level has the id of the report's: " + report.LevelUniqueId);
 }
 
 std::string ToString(const RecordedStep& move)
@@ -205,7 +183,7 @@ void PlayReport(const Options& options, Assets& source, const BoardAssets& asset
 {
     Files place("", "");
     const std::optional<Bytes> text = place.Read(options.Report);
-    if (!text) throw Misuse("there is no file " + options.Report);
+    if (!text) throw std::runtime_error("there is no file " + options.Report);
     const GameReport report = GameReport::Deserialize(*text);
     const std::string address = LevelOf(report, source);
     const auto level = source.Load<LevelData>(address);
@@ -309,7 +287,8 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
 // False when there are too few.
 bool PrintTrustedSeeds(const Options& options, const LevelData& level, const BoardAssets& assets)
 {
-    if (level.SkipSeedGeneration) throw Misuse(level.Name + " keeps its own seeds: it has SkipSeedGeneration");
+    if (level.SkipSeedGeneration)
+        throw std::invalid_argument(level.Name + " keeps its own seeds: it has SkipSeedGeneration");
     const std::vector<int> seeds = FindTrustedSeeds(level, assets, options.Seed, options.Seeds);
     std::printf("\"TrustedSeeds\": [");
     for (size_t i = 0; i < seeds.size(); ++i) std::printf(i ? ", %d" : "%d", seeds[i]);
@@ -319,11 +298,6 @@ bool PrintTrustedSeeds(const Options& options, const LevelData& level, const Boa
 
 int Run(const Options& options)
 {
-    if (options.IsHelp)
-    {
-        std::cout << Help;
-        return 0;
-    }
     Files place("", options.Assets);
     Assets source(place);
     BoardAssets assets(source);
@@ -344,6 +318,7 @@ int Run(const Options& options)
         PlayReport(options, source, assets);
         return 0;
     }
+    if (options.Level.empty()) throw std::invalid_argument("a level is needed");
     LevelData level = ReadLevel(options, source, *assets.Pieces);
     if (options.Moves) level.SetMoveCount(options.Moves);
     if (options.Seeds) return PrintTrustedSeeds(options, level, assets) ? 0 : 1;
@@ -353,15 +328,27 @@ int Run(const Options& options)
 }
 }  // namespace
 
-int main(int count, char** arguments)
+int main(int count, char** words)
 {
+    Options options;
+    CommandLine line;
+    AddOptions(line, options);
     try
     {
-        return Run(Read({arguments + 1, arguments + count}));
+        line.Read({words + 1, words + count});
+        if (!options.IsHelp) return Run(options);
+        std::cout << "./tools/simulate LEVEL plays one of our levels, by its number, or a level file.\n"
+                  << line.Help() << ScriptHelp;
+        return 0;
+    }
+    catch (const std::invalid_argument& error)
+    {
+        std::cerr << error.what() << "; ./tools/simulate --help lists the options.\n";
+        return 2;
     }
     catch (const std::exception& error)
     {
         std::cerr << error.what() << '\n';
+        return 1;
     }
-    return 1;
 }

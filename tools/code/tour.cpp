@@ -1,8 +1,8 @@
 // Runs tours side by side, each in each language in a process of its own: one that crashes takes no other with it.
 #include "App/Tour/Tour.h"
-#include "App/CommandLine.h"
 #include "App/Options.h"
 #include "App/Tour/TourFile.h"
+#include "Engine/Base/CommandLine.h"
 #include <cstring>
 #include <deque>
 #include <fstream>

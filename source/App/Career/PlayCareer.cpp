@@ -1,6 +1,6 @@
 #include "App/Career/PlayCareer.h"
 #include "App/Career/Career.h"
-#include "App/CommandLine.h"
+#include "Engine/Base/CommandLine.h"
 #include <algorithm>
 #include <iostream>
 

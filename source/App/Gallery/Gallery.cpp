@@ -1,8 +1,8 @@
 #include "App/Gallery/Gallery.h"
-#include "App/CommandLine.h"
 #include "App/Launch.h"
 #include "Common/Text/Language.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Template.h"
 

@@ -1,6 +1,6 @@
-#include "App/CommandLine.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Scene/SceneTree.h"
 #include "MiniGames/JumpUp/JumpUpManager.h"
 #include "MiniGames/JumpUp/JumpUpPlayer.h"

@@ -1,7 +1,7 @@
-#include "App/CommandLine.h"
 #include "App/Tour/Tour.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Text/Language.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Interface/Toggle.h"
 #include "Framework/Bank/UserWallet.h"
 #include <fstream>

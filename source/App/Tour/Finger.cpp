@@ -1,5 +1,5 @@
 #include "App/Tour/Finger.h"
-#include "App/CommandLine.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Interface/Pointer.h"
 #include "Gameplay/Visual/GridView.h"
 

@@ -1,7 +1,7 @@
-#include "App/CommandLine.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Controls/KeyNavigation.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/ScrollView.h"

@@ -1,6 +1,6 @@
-#include "App/CommandLine.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Physics/Body.h"
 #include "MiniGames/Flappy/FlappyManager.h"
 #include "MiniGames/Flappy/FlappyMover.h"

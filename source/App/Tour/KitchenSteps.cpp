@@ -1,6 +1,6 @@
-#include "App/CommandLine.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Scene/SceneTree.h"
 #include "MiniGames/Bakery/BakeryManager.h"

@@ -1,10 +1,10 @@
-#include "App/CommandLine.h"
 #include "App/Monkey/Monkey.h"
 #include "App/Options.h"
 #include "App/StartingWallet.h"
 #include "App/Tour/Tour.h"
 #include "App/Tour/TourSteps.h"
 #include "Common/Text/Language.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Topic.h"
 

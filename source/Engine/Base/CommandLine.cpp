@@ -1,4 +1,4 @@
-#include "App/CommandLine.h"
+#include "Engine/Base/CommandLine.h"
 #include "Engine/Base/ParseNumber.h"
 #include <cmath>
 #include <stdexcept>

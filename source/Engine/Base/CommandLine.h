@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Options of the form --name or --name VALUE. Every room of the app adds its own.
+// Options of the form --name or --name VALUE, for the game and the tools.
 class CommandLine
 {
 public:
