@@ -179,10 +179,8 @@ if(TESTS)
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat merge play quick-fingers
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-endif()
 
-# What must not compile does not.
-if(TESTS)
+    # What must not compile does not.
     add_test(NAME Refused COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fsyntax-only -Xclang -verify
         -Xclang -verify-ignore-unexpected=note -I${CMAKE_SOURCE_DIR}/source ${CMAKE_SOURCE_DIR}/tests/Refused.cpp)
 endif()
