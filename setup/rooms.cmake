@@ -38,7 +38,7 @@ room(Engine/Web USES Engine/Services Engine/Data LIBRARIES CURL::libcurl)
 
 room(Framework USES Engine/Scene Engine/Web LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
 
-room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto ZLIB::ZLIB)
+room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto)
 room(Server/Network USES Server)    # slow to compile, and the game does not need it
 
 room(Gameplay/Core USES Engine/Services Engine/Data)

@@ -1,22 +1,16 @@
 #pragma once
 #include "Server/GameServer.h"
-#include "Server/Network/HttpServer.h"
-#include <thread>
+#include "Server/Network/ServingThread.h"
 
 // A server on a port of this machine, until it is destroyed.
 struct RemoteServer
 {
     Server::GameServer Rules;
     Server::HttpServer Http;
-    std::thread Worker{[this] { Http.Run(); }};
+    std::optional<Server::ServingThread> Serving{Http};
 
     RemoteServer(const Assets& assets, const Server::ServerSettings& settings, int port)
         : Rules(assets, settings), Http(Rules, {.Port = port, .Now = {}})
     {}
-    ~RemoteServer() { Stop(); }
-    void Stop()
-    {
-        Http.Stop();
-        if (Worker.joinable()) Worker.join();
-    }
+    void Stop() { Serving.reset(); }
 };

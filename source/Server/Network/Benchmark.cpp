@@ -5,12 +5,11 @@
 #include "Framework/Bank/BankItem.h"
 #include "Framework/Tournament/Leaderboard.h"
 #include "Server/GameServer.h"
-#include "Server/Network/HttpServer.h"
 #include "Server/Network/LoopbackClient.h"
+#include "Server/Network/ServingThread.h"
 #include <algorithm>
 #include <deque>
 #include <ostream>
-#include <thread>
 
 namespace Server
 {
@@ -113,14 +112,6 @@ void AddRankedPlayers(Call& call)
                 " SELECT 'ranked' || n, 'Player ' || n, ?3, 'IR', ?2, n * 7919 % 61, n * 104729 % 97 FROM numbers",
         RankedPlayers, call.Now, AvatarData{.Avatar = "Avatar1"}.ToString());
 }
-
-// Stops the server and waits for it on every way out.
-struct ServingThread
-{
-    HttpServer& Http;
-    std::jthread Thread{[this] { Http.Run(); }};
-    ~ServingThread() { Http.Stop(); }
-};
 }  // namespace
 
 void RunBenchmark(const Assets& assets, std::ostream& out)
@@ -133,7 +124,7 @@ void RunBenchmark(const Assets& assets, std::ostream& out)
 
     HttpServer http(game, {});
     const int port = http.Port();
-    ServingThread serving{http};
+    const ServingThread serving(http);
     std::deque<BenchPlayer> players;
     for (int number = 0; number < CallingPlayers; ++number) players.emplace_back(port, settings.Key, number);
     MeasureWalletCalls(players, out);

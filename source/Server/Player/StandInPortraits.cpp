@@ -1,32 +1,11 @@
 #include "Server/Player/StandInPortraits.h"
+#include "Engine/Data/PngFile.h"
 #include <algorithm>
-#include <zlib.h>
 
 namespace Server::StandInPortraits
 {
 constexpr int Cells = 7, CellPixels = 24, Side = Cells * CellPixels;
 constexpr std::string_view Folder = "/portraits/";
-
-static std::string BigEndian(uint32_t number)
-{
-    return {char(number >> 24), char(number >> 16), char(number >> 8), char(number)};
-}
-
-static std::string PngChunk(const std::string& kind, const std::string& data)
-{
-    const std::string checked = kind + data;
-    const uLong checksum = crc32(0, reinterpret_cast<const Bytef*>(checked.data()), uInt(checked.size()));
-    return BigEndian(uint32_t(data.size())) + checked + BigEndian(uint32_t(checksum));
-}
-
-static std::string Deflated(const std::string& bytes)
-{
-    uLongf size = compressBound(bytes.size());
-    std::string packed(size, '\0');
-    compress(
-        reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
-    return packed.substr(0, size);
-}
 
 // Each bit inks one cell and its mirror image. The outermost cells stay blank.
 static bool IsInked(uint64_t pattern, int column, int row)
@@ -46,9 +25,7 @@ static std::string Draw(uint64_t pattern)
     }
     constexpr const char* Inks[] = {"\xd6\x2c\x8a", "\x2a\x8f\xe6", "\x2f\xa8\x4f", "\xf0\x7d\x1a", "\x84\x4c\xd8"};
     const std::string palette = std::string("\xff\xf4\xdc") + Inks[pattern % std::size(Inks)];
-    const std::string eightBitsWithPalette{8, 3, 0, 0, 0};
-    return "\x89PNG\r\n\x1a\n" + PngChunk("IHDR", BigEndian(Side) + BigEndian(Side) + eightBitsWithPalette) +
-           PngChunk("PLTE", palette) + PngChunk("IDAT", Deflated(pixels)) + PngChunk("IEND", "");
+    return PngFile(Side, Side, PngPixels::OfPalette, std::as_bytes(std::span(pixels)), palette);
 }
 
 std::string AddressOf(const Call& call, std::string_view provider)

@@ -1,25 +1,16 @@
+#include "App/RemoteServer.h"
 #include "Engine/Data/Assets.h"
 #include "Meta/Teams/TeamPlayer.h"
-#include "Server/GameServer.h"
-#include "Server/Network/HttpServer.h"
-#include <thread>
 
 // A server on this machine's loopback, for whole games to meet on.
 struct TwoPlayers : testing::Test
 {
     TemporaryFolder Folder;
-    Files Folders{Folder.Path(), "assets"};
-    Assets Authored{Folders};
-    Server::GameServer Backend{Authored, Server::ServerSettings::Read(Authored)};
-    Server::HttpServer Http{Backend, {}};
-    std::thread Serving{[this] { Http.Run(); }};
+    Files ServerFiles{Folder.Path(), "assets"};
+    const Assets Authored{ServerFiles};
+    RemoteServer Remote{Authored, Server::ServerSettings::Read(Authored), 0};
 
-    ~TwoPlayers() override
-    {
-        Http.Stop();
-        Serving.join();
-    }
-    std::string Options() { return Format("--server 127.0.0.1:{0} --wallet Level=21,Coin=100", Http.Port()); }
+    std::string Options() { return Format("--server 127.0.0.1:{0} --wallet Level=21,Coin=100", Remote.Http.Port()); }
     static std::string Named(const std::string& name)
     {
         return "type ChangeNameDialog/Field " + name + "\npress ChangeNameDialog/Save\n";

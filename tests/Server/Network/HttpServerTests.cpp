@@ -3,26 +3,21 @@
 #include "Framework/Teams/ITeamsApi.h"
 #include "Server/ClientWorld.h"
 #include "Server/GameServer.h"
-#include "Server/Network/HttpServer.h"
 #include "Server/Network/LoopbackClient.h"
+#include "Server/Network/ServingThread.h"
 #include <thread>
 
 struct OverLoopback : ClientWorld
 {
     Server::GameServer Game{Authored, Server::ServerSettings::Read(Authored)};
     std::optional<Server::HttpServer> Http;
-    std::thread Serving;
+    std::optional<Server::ServingThread> Serving;
 
     void Listen(Server::HttpServer::Options options = {})
     {
         Http.emplace(Game, std::move(options));
         Network.Port = Http->Port();
-        Serving = std::thread([this] { Http->Run(); });
-    }
-    ~OverLoopback() override
-    {
-        Http->Stop();
-        Serving.join();
+        Serving.emplace(*Http);
     }
     int StatusFor(const std::string& bytes)
     {

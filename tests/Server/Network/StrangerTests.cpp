@@ -1,11 +1,10 @@
 #include "Server/DamagedWorld.h"
-#include "Server/Network/HttpServer.h"
 #include "Server/Network/LoopbackClient.h"
+#include "Server/Network/ServingThread.h"
 #include "Server/Player/Wallets.h"
 #include "Server/Social/Members.h"
 #include <mutex>
 #include <system_error>
-#include <thread>
 
 // A client that sends anything over HTTP and the realtime socket, as one of several players or as nobody. For a long
 // run: Server.Network.Tests --gtest_filter=Strangers.* --gtest_shuffle --gtest_repeat=100
@@ -14,9 +13,9 @@ struct Strangers : DamagedWorld
     std::vector<Player> Players;
     std::map<std::string, Server::LoopbackClient> Sockets;  // by the player's id
     std::optional<Server::HttpServer> Http;
-    std::thread Serving;
     std::mutex Guard;
     std::function<void()> Job;
+    std::optional<Server::ServingThread> Serving;
 
     void SetUp() override
     {
@@ -30,12 +29,11 @@ struct Strangers : DamagedWorld
         NewTeam(Players[4]);
 
         Http.emplace(*Game, Server::HttpServer::Options{.Now = [this] { return TimeInServer(); }});
-        Serving = std::thread([this] { Http->Run(); });
+        Serving.emplace(*Http);
     }
     void TearDown() override
     {
-        Http->Stop();
-        Serving.join();
+        Serving.reset();
         Sockets.clear();
         DamagedWorld::TearDown();
     }

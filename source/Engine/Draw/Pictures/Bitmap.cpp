@@ -1,4 +1,5 @@
 #include "Engine/Draw/Pictures/Bitmap.h"
+#include "Engine/Data/PngFile.h"
 #include <SDL_image.h>
 #include <cmath>
 #include <cstdlib>
@@ -7,7 +8,6 @@
 #include <memory>
 #include <stdexcept>
 #include <sys/mman.h>
-#include <zlib.h>
 
 namespace
 {
@@ -315,41 +315,25 @@ void Bitmap::SavePng(const std::filesystem::path& file) const
 {
     bool isSolid = std::all_of(Pixels.begin(), Pixels.end(), [](uint32_t pixel) { return pixel >> 24 == 255; });
     size_t length = (size_t(Width) * (isSolid ? 3 : 4) + 1) * size_t(Height);
-    auto rows = std::make_unique_for_overwrite<Bytef[]>(length);
-    Bytef* to = rows.get();
+    auto rows = std::make_unique_for_overwrite<std::byte[]>(length);
+    std::byte* to = rows.get();
     for (int y = 0; y < Height; ++y)
     {
-        *to++ = 1;  // every byte less the one to its left
+        *to++ = std::byte(1);  // every byte less the one to its left
         Channels before{};
         for (int x = 0; x < Width; ++x)
         {
             Channels now = Channels::Of(Row(y)[x]);
             if (now.A > 0 && now.A < 255)
                 for (uint32_t* part : {&now.R, &now.G, &now.B}) *part = std::min(255u, *part * 255 / now.A);
-            *to++ = Bytef(now.R - before.R);
-            *to++ = Bytef(now.G - before.G);
-            *to++ = Bytef(now.B - before.B);
-            if (!isSolid) *to++ = Bytef(now.A - before.A);
+            *to++ = std::byte(now.R - before.R);
+            *to++ = std::byte(now.G - before.G);
+            *to++ = std::byte(now.B - before.B);
+            if (!isSolid) *to++ = std::byte(now.A - before.A);
             before = now;
         }
     }
-    uLongf size = compressBound(length);
-    auto packed = std::make_unique_for_overwrite<Bytef[]>(size);
-    compress2(packed.get(), &size, rows.get(), length, 1);
-
     std::ofstream out(file, std::ios::binary);
-    auto number = [](uint32_t value) {
-        return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)};
-    };
-    auto chunk = [&](std::string name, const std::string& data) {
-        out << number(uint32_t(data.size()));
-        name += data;
-        out << name << number(uint32_t(crc32(0, reinterpret_cast<const Bytef*>(name.data()), uInt(name.size()))));
-    };
-    out << "\x89PNG\r\n\x1a\n";
-    chunk("IHDR", number(uint32_t(Width)) + number(uint32_t(Height)) + std::string{8, char(isSolid ? 2 : 6), 0, 0, 0});
-    chunk("IDAT", std::string(reinterpret_cast<char*>(packed.get()), size));
-    chunk("IEND", "");
-    out.flush();
+    out << PngFile(Width, Height, isSolid ? PngPixels::Rgb : PngPixels::Rgba, {rows.get(), length}) << std::flush;
     if (!out) throw std::runtime_error("cannot write " + file.string());
 }
