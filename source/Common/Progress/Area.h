@@ -20,7 +20,7 @@ struct MergePrize
 {
     int Level = 0;  // winning the level of this index unlocks it
     ::PrizeType PrizeType = ::PrizeType::Skin;
-    std::string SlotName;              // of a skin
+    std::string SlotName;              // the skin, and the points where it or the gems land
     std::vector<Vector2Int> TilesPos;  // of the tiles that stay shut until it is claimed
     void Fields(FieldList& f);
 };

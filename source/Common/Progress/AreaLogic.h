@@ -25,8 +25,7 @@ public:
     const Area* CurrentArea() const { return _currentArea; }  // the episode, as of the last LoadArea
 
     int GetCurrentEpisodeIndex() const;  // 0 also when all are finished
-    int
-    GetMergeEpisodeIndex() const;  // of the merge board in use: the last one, once the road leads beyond all of them
+    int GetMergeEpisodeIndex() const;    // the same, or the last with a merge board once the road leads beyond them all
     int GetCurrentMissionIndex(std::string_view episodeId) const;  // −1: not reached; the count of its areas: finished
 
     // It also notes which area the next wins will complete. Asked between a win and the menu's sequence for it, it

@@ -41,5 +41,5 @@ private:
     IBankApi& _bankApi;
     IStorageApi& _storageApi;
     Payout _payout;
-    int64_t _settledSeason = 0;  // by its end; not again when the server refuses, since another device was first
+    int64_t _settledSeason = 0;  // its end. When the server refuses, another device has settled it: no second try
 };

@@ -42,7 +42,7 @@ int64_t ZestlePassLogic::GetZestlePassEndTs(int64_t activeTs) const
 bool ZestlePassLogic::IsZestlePassActive() const { return IsZestlePassActive(_onlineTime.UtcNowOffset()); }
 bool ZestlePassLogic::IsZestlePassActive(int64_t enterTs) const
 {
-    const int64_t bought = GetZestlePassBuyTs();  // 0: never, which a clock without a date takes for this month
+    const int64_t bought = GetZestlePassBuyTs();  // 0: never, though a device without a date may be in that month
     return bought > 0 && SeasonOf(bought) == SeasonOf(enterTs);
 }
 bool ZestlePassLogic::CanBuyZestlePass() const
@@ -57,7 +57,7 @@ int64_t ZestlePassLogic::GetZestlePassBuyTs() const
 int64_t ZestlePassLogic::GetZestlePassEnterTs() const
 {
     const int32_t hour = _userWallet[EnterHourId];
-    // Entered in a future that the clock has left, a season would hold up the end of all before it.
+    // Stored while the clock ran ahead. Until that month came again, no season would be settled.
     const bool liesAhead = hour > IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset()) + 1;
     return liesAhead ? 0 : IOnlineTime::ConvertToUnixTimeSeconds(hour);
 }

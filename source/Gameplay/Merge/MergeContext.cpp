@@ -8,10 +8,7 @@
 void MergeContext::Created()
 {
     _needMergeItem->Subscribe(Life(), [this](const NeedMergeItem& request) {
-        if (request.ItemId != BankId::Gem) return;
-        const Vector3 shownAt = request.Target ? request.Target->Position() : Owner().Position();
-        if (request.IsPaid) ShowGems(request.Count, shownAt);
-        else GrantGems(request.Count, shownAt);
+        if (request.ItemId == BankId::Gem) ShowGems(request.Count, request.Target->Position());
     });
 }
 

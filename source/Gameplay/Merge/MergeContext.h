@@ -7,8 +7,8 @@ class IBankApi;
 class ItemsCollectionTest;
 class MergeGridData;
 
-// The place of the merge screen where boards stand: {"base": "merge-board/place"}. It also pays the gems that
-// NeedMergeItem asks for, so that none is lost while one board gives way to the next.
+// The place of the merge screen where boards stand: {"base": "merge-board/place"}. It also shows the gems that are won
+// there, which a board could not while it gives way to the next.
 class MergeContext : public Component
 {
 public:

@@ -6,13 +6,12 @@
 // What the merge screen and its board tell each other; AddMergeItem, ChangeMergeEpisode and MergeEggUnlocked are also
 // heard elsewhere and stand in MenuMessages.h. All topics live in the project's scope.
 
-struct NeedMergeItem  // an egg for the board, answered with AddMergeItem; or, with the id "Gem", gems for the wallet
+struct NeedMergeItem  // an egg for the board, answered with AddMergeItem; or, with the id "Gem", gems to be shown
 {
     std::string ItemId;
     bool BulkAdd = false;          // the magnet adds it
-    int Count = 0;                 // of gems
+    int Count = 0;                 // of gems, which the wallet holds already
     Ref<SceneObject> Target = {};  // where the gems are shown
-    bool IsPaid = false;           // the wallet holds the gems already: they are only shown
 };
 struct NeedAutoMergeUpdate  // the magnet starts or stops
 {

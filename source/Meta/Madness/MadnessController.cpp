@@ -17,7 +17,8 @@ void MadnessController::Created()
     _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { SetPanel().Forget(); });
     for (MadnessEventLogic* event : Events())
         event->Changed.Subscribe(Life(), [this](const auto&) { SetPanel().Forget(); });
-    // An online build learns only now that the last level was claimed, and has yet to hear that this was all.
+    // Only here does an online build hear that the last level was claimed. It then asks to join again, and the refusal
+    // shows the event as finished.
     _eventsChanged->Subscribe(Life(), [this](const DoneEventsUpdate&) { SetPanel().Forget(); });
     _language->Changed.Subscribe(Life(), [this](const LanguageChanged&) { ShowEvent(); });
     _flights->Subscribe(Life(), [this](const RewardFlight& flight) { OnFlight(flight); });
@@ -46,7 +47,7 @@ Task<> MadnessController::SetPanel()
     if (IsUnlocked() && _madness->IsPropellerMadnessActive()) _event = _propellers;
     if (IsUnlocked() && _madness->IsBookOfTreasureActive()) _event = _book;
     for (MadnessEventLogic* event : Events())
-        if (event != _event) event->Initialize().Forget();  // the news of a prize may come after its end
+        if (event != _event) event->Initialize().Forget();  // after its end it may still owe a prize
     if (_event) co_await _event->Initialize();
     ShowEvent();
 }

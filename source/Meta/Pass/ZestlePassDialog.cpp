@@ -67,7 +67,7 @@ Task<> ZestlePassDialog::Replay()
     UpdateZestlePassData();
 }
 
-// All at once would take a frame too long. When this ends, the rows have their places.
+// Some in each frame: all at once would make the game stutter. When this ends, the rows have their places.
 Task<> ZestlePassDialog::MakeSteps()
 {
     constexpr int StepsAFrame = 10;

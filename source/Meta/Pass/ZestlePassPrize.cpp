@@ -52,8 +52,9 @@ void ZestlePassPrize::Show(int index, bool isPassed)
     _isPassed = isPassed;
     ShowPicture();
     _lockObj->SetActive(LacksPass());
-    _claimedObj->SetActive(IsClaimed());
-    _card->Opacity = IsClaimed() ? ClaimedAlpha : 1;
+    const bool isDone = IsClaimed() && !_toasts.IsPending();
+    _claimedObj->SetActive(isDone);
+    _card->Opacity = isDone ? ClaimedAlpha : 1;
     _btnClaim->Owner().SetActive(CanBeClaimed());
     const bool hasAmount = !_picture->Shown;
     _content->SetAnchoredPosition({CanBeClaimed() || hasAmount ? _contentShift : 0, 0});
@@ -94,10 +95,12 @@ Task<> ZestlePassPrize::Claim()
         else _data->SetNormalPrizeClaimed(_index);
         _storageApi->Set(*_data, true).Forget();
         _bankApi->Source(BankItemsDTO(Prize().Prizes).WithReason("claim_zestle_pass").RecordedIn(*_data)).Forget();
-        ShowPrizeToast(Prize().Prizes).Forget();
+        _toasts = ShowPrizeToast(Prize().Prizes);
     }
     if (Exists()) Show(_index, _isPassed);
     _claimed->Publish();
+    co_await _toasts.Ended();
+    if (Exists()) Show(_index, _isPassed);
 }
 
 // The toasts rise from the card, over the list, which would cut them off at its edge.
@@ -105,12 +108,14 @@ Task<> ZestlePassPrize::ShowPrizeToast(std::vector<BankItem> prizes)
 {
     SceneObject& page = *TournamentGiftPanel::Around(Owner()).Owner().Parent();
     constexpr float LineHeight = 110;  // units: several prizes stand one below the other
+    std::vector<Task<>> toasts;
     for (size_t linesBelow = prizes.size(); const BankItem& prize : prizes)
     {
         SceneObject& toast = _giftToast->Copy(Owner().In(), page);
         toast.SetPosition(Owner().Position());
         toast.SetLocalPosition(toast.LocalPosition() + Vector3{0, LineHeight * float(--linesBelow), 0});
-        toast.Get<ToastGift>().PlayToast(prize, true).Forget();
+        toasts.push_back(toast.Get<ToastGift>().PlayToast(prize, true));
         co_await Delay(_delayBetweenItems, Life());
     }
+    co_await All(std::move(toasts));
 }

@@ -62,4 +62,5 @@ private:
 
     int _index = 0;
     bool _isPassed = false;
+    Task<> _toasts;  // of a claim; the mark follows them
 };

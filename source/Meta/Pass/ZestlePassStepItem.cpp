@@ -23,7 +23,6 @@ void ZestlePassStepItem::ShowPrizes()
 
 Task<> ZestlePassStepItem::ShowLineIn()
 {
-    if (_currentItemObj->IsActiveSelf()) co_return;
     _currentItemObj->SetActive(true);
     co_await _lineAnim->PlayBackwards().Done(Life());
 }

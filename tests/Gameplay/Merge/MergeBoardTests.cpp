@@ -1,3 +1,4 @@
+#include "Common/Dialogs/ToastGift.h"
 #include "Common/Progress/AreasCollection.h"
 #include "Engine/Data/FullDisk.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
@@ -85,13 +86,12 @@ TEST_F(MergeBoard, AFullBoardRefusesEggsAndGemsNeedNoBoard)
     });
     for (const char* unknown : {"Pie", "7"}) Tell(NeedMergeItem{unknown});
     for (int egg = 0; egg < 15; ++egg) Tell(NeedMergeItem{"Cake1"});
-    EXPECT_EQ(placed, 12);
+    EXPECT_EQ(placed, 11);
     EXPECT_EQ(answers, 17);
 
     Board->Dispose();
-    const int gems = Get<UserWallet>()["Gem"];
-    Tell(NeedMergeItem{.ItemId = "Gem", .Count = 3});
-    EXPECT_EQ(Get<UserWallet>()["Gem"], gems + 3);
+    Tell(NeedMergeItem{.ItemId = "Gem", .Count = 3, .Target = Context->Owner()});
+    EXPECT_TRUE(Find<ToastGift>());
     EXPECT_THROW(Context->Create("ComingSoon"), std::out_of_range);
 }
 
@@ -101,7 +101,7 @@ TEST_F(MergeBoard, TheMagnetTakesEachChainToItsEndWithTheEggsOfItsEpisode)
     {
         std::string Episode, Chain;
         int Eggs;
-    } cases[] = {{"Episode2", "Cake", 122}, {"Episode1.5", "Wheat", 50}, {"Episode1", "MP", 122}};
+    } cases[] = {{"Episode2", "Cake", 106}, {"Episode1.5", "Wheat", 42}, {"Episode1", "MP", 106}};
     for (const auto& [episode, chain, eggs] : cases)
     {
         Open(episode);
@@ -196,7 +196,10 @@ TEST_F(MergeBoard, ABoardThatAnotherDeviceHasPlayedOnIsNotWrittenOver)
     std::ranges::replace(newer, "Cake1", "Cake5");
     Record().SetGridData("Episode2", newer, -1);
     EXPECT_TRUE(Board->IsOutdated());
+    bool isEggPaid = false;
+    Get<Topic<AddMergeItem>>().Subscribe(Context->Life(), [&](const AddMergeItem& egg) { isEggPaid = egg.Successful; });
     Tell(NeedMergeItem{"Cake1"});
+    EXPECT_FALSE(isEggPaid);
     Open("Episode2");
     EXPECT_EQ(Saved(), newer);
     EXPECT_EQ(Model(), newer);
@@ -225,7 +228,7 @@ TEST_F(MergeBoard, ACompletedBoardTurnsItsItemsIntoGemsOnceAndKeepsTheLast)
     Step(30);  // closed half-way
     Open("Episode2");
     Rest();
-    EXPECT_EQ(Get<UserWallet>()["Gem"], gems + 1 + 1 + 3 + 8 + 9);
+    EXPECT_EQ(Get<UserWallet>()["Gem"], gems + 1 + 1 + 3 + 5 + 8 + 9);
     EXPECT_EQ(EggsIn(Model(), "Cake"), 512);
     EXPECT_EQ(At({0, 1}), "Cake10");
 }

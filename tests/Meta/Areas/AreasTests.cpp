@@ -108,7 +108,7 @@ TEST_F(Episodes, EveryEpisodeHasAllThatItsDataNames)
         const auto& points = Copy(episode.MergePrizePoint.Path()).Get<EpisodeSkinPoint>();
         for (const MergePrize& prize : episode.MergePrizeList)
         {
-            EXPECT_TRUE(points.GetSkinPoints(prize.SlotName)) << prize.SlotName;
+            if (prize.PrizeType != PrizeType::GridTile) EXPECT_TRUE(points.GetSkinPoints(prize.SlotName));
             EXPECT_EQ(data->BackSkeletonData->Skins.contains(prize.SlotName), prize.PrizeType == PrizeType::Skin);
         }
     }

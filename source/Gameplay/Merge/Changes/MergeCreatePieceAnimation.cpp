@@ -13,7 +13,7 @@ Task<> MergeCreatePieceAnimation::Play(GridView& grid, std::shared_ptr<Core::Cre
         created->IsAnimating = true;
         Animate(created, PieceAnimation::Idle);
         if (_vibration) _vibration->Vibrate(VibrationReason::MatchCreatingBooster);
-        // Under the dialog of an item that the magnet has just unlocked.
+        // In order 0, so that it passes under the dialog of an item that the magnet has just unlocked.
         if (_target) co_await WaitForTask(grid, PlayCurveMove(*created, _target->Position(), 0), grid.Life());
         Animate(created, PieceAnimation::Start);
     }

@@ -55,7 +55,7 @@ Core::GridCopy MergeEpisode::LoadBoard()
     return board;
 }
 
-void MergeEpisode::SaveBoard(bool send)
+void MergeEpisode::SaveBoard()
 {
     if (!_lastCells || IsOutdated()) return;
     std::vector<std::string> cells = MergeBoardTexts::Write(_model.GetGrid());
@@ -63,12 +63,12 @@ void MergeEpisode::SaveBoard(bool send)
 
     _lastCells = std::move(cells);
     _record.SetGridData(_area.Id, *_lastCells, _model.GetRemainingMoves());
-    Store(send).Forget();
+    Store().Forget();
 }
 
-Task<> MergeEpisode::Store(bool send)
+Task<> MergeEpisode::Store()
 {
-    const Response answer = co_await Caught(_storageApi.Set(_record, send));
+    const Response answer = co_await Caught(_storageApi.Set(_record, true));
     if (answer.IsSuccessful()) Log::Info("saved Succsessfully");
     else Log::Warning("failed to save grid data");
 }

@@ -23,7 +23,7 @@ public:
     bool IsCompleted() const;
 
     Core::GridCopy LoadBoard();  // into the model
-    void SaveBoard(bool send);   // from the model, which is ahead of the screen; nothing before it was loaded
+    void SaveBoard();            // from the model, which is ahead of the screen; nothing before it was loaded
     bool HasChanged() const;     // it lies otherwise than in the record
     bool IsOutdated() const;     // another device has gone on with this board: it must be loaded anew, and is not saved
 
@@ -33,7 +33,7 @@ public:
 private:
     MergeBoardTexts::Tiles Tiles() const;
     std::vector<std::string> RecordedCells() const;
-    Task<> Store(bool send);
+    Task<> Store();
 
     const Area& _area;
     const AreasCollection& _areas;

@@ -24,11 +24,11 @@ void MergeGridView::Fields(FieldList& f)
 
 void MergeGridView::Destroyed()
 {
-    if (_episode && _episode->HasChanged()) SaveGridData(true);
+    if (_episode && _episode->HasChanged()) SaveGridData();
     GridView::Destroyed();
 }
 
-void MergeGridView::SaveGridData(bool send) { _episode->SaveBoard(send); }
+void MergeGridView::SaveGridData() { _episode->SaveBoard(); }
 
 // ---- layout ----
 
@@ -100,9 +100,10 @@ void MergeGridView::GenerateBackgrounds()
 
 void MergeGridView::OnNeedMergeEgg(const NeedMergeItem& request)
 {
-    if (request.ItemId == BankId::Gem) return;  // MergeContext pays those
-    const bool isPlaced = AddPiece(request.ItemId);
-    SaveGridData(true);
+    if (request.ItemId == BankId::Gem) return;  // MergeContext shows those
+    // An outdated board is replaced in the next frame: the egg would be paid for and gone.
+    const bool isPlaced = !_episode->IsOutdated() && AddPiece(request.ItemId);
+    SaveGridData();
     _addMergeEggPub->Publish({isPlaced, request.BulkAdd});
 }
 
@@ -140,7 +141,7 @@ void MergeGridView::RecordMove(const Core::BeforeMovePlay& move)
             _unannounced.emplace(merge->CreatedBooster.InstanceId, std::move(*unlocked));
 
     using enum Core::ChangeType;
-    if (root.Type == Merge || root.Type == ValidMove || root.Type == PowerUp) SaveGridData(true);
+    if (root.Type == Merge || root.Type == ValidMove || root.Type == PowerUp) SaveGridData();
 }
 
 void MergeGridView::AfterMovePlayed(const Core::AfterMovePlay& move)
@@ -177,7 +178,7 @@ Task<> MergeGridView::TurnIntoGems(PieceViewHandle piece, int gems)
     model.DeletePiece(piece.Pointer(), Core::PieceId::None);
     model.EndRequest();
     RemovePiece(piece);
-    SaveGridData(true);
+    SaveGridData();
     _context->GrantGems(gems, piece->Owner().Position());
 
     co_await Scale(piece->GetVisualParent(), 0, 0.2).Done(Life());

@@ -15,7 +15,7 @@ class MergeGridView : public GridView
 public:
     void Build() { GridView::Started(); }      // the saved board stands when this returns
     bool AddPiece(const std::string& itemId);  // false: no such item, or no room
-    void SaveGridData(bool send);
+    void SaveGridData();
 
     Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
     Vector2Int CellAt(Vector3 worldPosition) const;      // also outside the board

@@ -102,7 +102,7 @@ void MergeInputController::Mark(MergeBackground* tile, PieceAnimation state, Pie
     tile->SetState(state);
 }
 
-// Only a partner of the selection keeps a hint: nobody would take it from any other tile.
+// The end of the selection takes the hints away from its partners only, so no other tile may be left with one.
 void MergeInputController::ReleaseLastBack()
 {
     const Ref<MergeBackground> tile = std::exchange(_lastBG, {});

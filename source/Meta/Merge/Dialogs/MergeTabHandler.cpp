@@ -4,8 +4,8 @@
 
 void MergeTabHandler::Created()
 {
-    _episode = _areas->Item(_episodeId);
-    if (_episode) _mergeItems->Show<MergeItem>(ChainOf(*_episode, *_mergeGridData));
+    if (const Area* episode = _areas->Item(_episodeId))
+        _mergeItems->Show<MergeItem>(ChainOf(*episode, *_mergeGridData));
 }
 
 void MergeTabHandler::Fields(FieldList& f) { f("_mergeItems", _mergeItems); }

@@ -17,5 +17,4 @@ private:
     std::string _episodeId = Given();
     Service<MergeGridData> _mergeGridData;
     Service<AreasCollection> _areas;
-    const Area* _episode = nullptr;
 };

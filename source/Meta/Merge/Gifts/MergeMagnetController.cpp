@@ -65,7 +65,6 @@ void MergeMagnetController::SetMagnetClaimTs()
     const int32_t last = (*_wallet)[MagnetClaimTs];
     const auto offset = int32_t(_onlineTime->UtcNowOffset() / SecondsOfClaimHour) - last;
     if (offset == 0) return;
-    _btnMagnet->Owner().SetActive(false);  // an online wallet takes a moment to show the claim
     if (offset < 0) _bank->Sink(BankItem{MagnetClaimTs, -offset}).Forget();  // the clock was set back
     BankItemsDTO claim(BankItem{MagnetClaimTs, std::max(0, offset)});
     claim.WithItem(BankId::MergeMagnet, FreeSeconds).OnlyWhile(MagnetClaimTs, last + std::min(0, offset));

@@ -44,6 +44,5 @@ private:
     Service<Topic<MergeEggUnlocked>> _eggUnlocked;
 
     const Area* _episode = nullptr;
-    Motion _slide;
     Ref<MergeItemDialog> _itemDialog;
 };

@@ -36,14 +36,15 @@ void MergeDialog::Started()
     ShowTutorialIfDue().Forget();
 }
 
-// A frame later: making the screen has taken the time of this one.
+// In the next frame: making the screen has filled this one.
 Task<> MergeDialog::OpenEpisode()
 {
     co_await NextFrame(Life());
     _mergeParentUI->InitEpisode(_initEpisodeId);
 }
 
-// The player has gone on with another device, and returns to this one. A frame later: the board itself may be paying.
+// The player has gone on with another device, and returns to this one. In the next frame: the message may come from a
+// payment that the board itself is making.
 Task<> MergeDialog::ReplaceOutdatedBoard()
 {
     if (!_mergeParent || !_mergeParent->IsOutdated()) co_return;
@@ -64,7 +65,7 @@ void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
     if (episode) OpenBoard(change, _opening.Begin()).Forget();
 }
 
-// A frame later: clearing the last board away, or drawing the screen for the first time, takes that of this one.
+// In the next frame: this one has cleared the last board away, or drawn the screen for the first time.
 Task<> MergeDialog::OpenBoard(ChangeMergeEpisode change, CancelToken token)
 {
     co_await NextFrame(token);

@@ -16,6 +16,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
+#include "Framework/Storage/MergeGridData.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergeMessages.h"

@@ -62,16 +62,20 @@ Task<> MergePrizeReveal::ShowMergeAdPrize(int gemCount, Vector3 start)
     return GiveGems(BankId::Gem, BankItem{BankId::Gem, gemCount}, start);
 }
 
+static std::vector<Vector3> PlacesOf(const std::vector<SceneObject*>& points)
+{
+    std::vector<Vector3> places;
+    for (const SceneObject* point : points) places.push_back(point->Position());
+    return places;
+}
+
 Task<> MergePrizeReveal::RevealSkin(std::string skin)
 {
     constexpr double FadeSeconds = 0.5;
     const CancelToken visit = _visitToken;
     SetSkins();
     ChangeAttachmentColor(skin, 0);
-
-    std::vector<Vector3> targets;
-    for (const SceneObject* point : PointsOf(skin)) targets.push_back(point->Position());
-    co_await PlayTrailParticle(_particleStartTrans->Position(), std::move(targets));
+    co_await PlayTrailParticle(_particleStartTrans->Position(), PlacesOf(PointsOf(skin)));
 
     Animate(*this, 0, 1, FadeSeconds, [this, skin, visit](float share) {
         if (!visit.IsCancelled()) ChangeAttachmentColor(skin, share);
@@ -93,9 +97,8 @@ Task<> MergePrizeReveal::GiveGems(std::string pointsName, BankItemsDTO gems, Vec
     _bank->Source(gems).Forget();
 
     const Ref<SceneObject> target = *points.front();
-    co_await PlayTrailParticle(start, std::vector{target->Position()});
-    _needMergeItem->Publish(
-        {.ItemId = BankId::Gem, .Count = gems.Items.front().Value, .Target = target, .IsPaid = true});
+    co_await PlayTrailParticle(start, PlacesOf(points));
+    _needMergeItem->Publish({.ItemId = BankId::Gem, .Count = gems.Items.front().Value, .Target = target});
 }
 
 void MergePrizeReveal::ChangeAttachmentColor(const std::string& skin, float share)

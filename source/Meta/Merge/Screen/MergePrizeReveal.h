@@ -4,6 +4,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
 #include "Engine/Tasks/Task.h"
+#include "Framework/Bank/BankItem.h"
 
 class Assets;
 class AudioPlayer;
