@@ -1,11 +1,14 @@
 #include "App/AutoPlay.h"
 #include "App/FollowLessons.h"
+#include "App/StartingWallet.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
+#include "Framework/Bank/BankIds.h"
+#include "Framework/Bank/UserWallet.h"
 #include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/UI/ComposeLevel.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
@@ -45,9 +48,18 @@ Task<> AutoPlay::Open()
     auto& current = _project.Get<CurrentLevel>();
     current.Level = _launch.Level - 1;
     current.TutorialLevel = _launch.WarmUp > 0 ? _launch.WarmUp - 1 : levels.TutorialLevelCount;
+    BringNewPlayerTo(current);
     Task<DoneLoadGame> stands = _project.Get<Topic<DoneLoadGame>>().Next(Life());
     co_await _project.Get<VelmoraScenes>().LoadGame();
     co_await stands;
+}
+
+// The dialogs after a level and the menu go by the wallet. Whoever has played before keeps their own place.
+void AutoPlay::BringNewPlayerTo(const CurrentLevel& level) const
+{
+    const auto& wallet = _project.Get<UserWallet>();
+    if (wallet[BankId::Level] == 0 && wallet[BankId::TutorialLevel] == 0)
+        SetWallet(_project, {{BankId::TutorialLevel, level.TutorialLevel}, {BankId::Level, level.Level}});
 }
 
 GridView& AutoPlay::Board() const { return *_project.Get<SceneTree>().First<GridView>(); }

@@ -5,6 +5,7 @@
 
 class GridView;
 class Scope;
+struct CurrentLevel;
 
 // How a level is opened without the menu.
 struct LevelLaunch
@@ -29,6 +30,7 @@ public:
 
 private:
     Task<> Open();
+    void BringNewPlayerTo(const CurrentLevel& level) const;
     Task<> PlayLevel();
     Task<bool> Do(Core::Command move);  // whether the board has heard of it
     Task<> Touch(Vector2Int from, Vector2Int to);

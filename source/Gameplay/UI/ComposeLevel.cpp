@@ -1,6 +1,7 @@
 #include "Gameplay/UI/ComposeLevel.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
+#include "Common/Level/LevelsData.h"
 #include "Common/Push/LocalPushManager.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Base/Log.h"

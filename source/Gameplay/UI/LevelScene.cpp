@@ -42,8 +42,7 @@ static void AddCatalogues(Scope& scene, Assets& assets)
 {
     SceneObject& tests = assets.Load<Template>("scenes/catalogue-tests")->Copy(scene, scene.Get<SceneTree>().Root());
     const std::string levels = tests.Get<LevelsCollectionTest>().ResolveData("settings/levels");
-    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>(levels))
-        .SetDifficultyPrizes(scene.Get<LevelsData>().DifficultyPrizes);
+    scene.Add<LevelsCollection>(*assets.Load<LevelsCollection>(levels));
     scene.Add<Core::BoardAssets>(assets, tests.Get<ItemsDataCollectionTest>().ResolveData("board/pieces"));
     scene.Add<ItemsCollection>(assets, tests.Get<ItemsCollectionTest>().ResolveData(""));
 }

@@ -1,11 +1,5 @@
 #include "Gameplay/UI/LevelsCollection.h"
 
-DifficultyPrize LevelsCollection::GetDifficultyPrize(LevelDifficulty difficulty) const
-{
-    auto prize = _difficultyPrizes.find(difficulty);
-    return prize == _difficultyPrizes.end() ? DifficultyPrize{10, 1} : prize->second;
-}
-
 Core::LevelData LevelsCollection::Get(Assets& assets, const Loaders& loaders, int index)
 {
     if (index < 0 || index >= int(loaders.size()))

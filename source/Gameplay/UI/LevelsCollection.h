@@ -1,5 +1,4 @@
 #pragma once
-#include "Common/Level/LevelsData.h"
 #include "Framework/Utility/AddressableLoader.h"
 #include "Gameplay/Core/Level/LevelData.h"
 
@@ -15,17 +14,11 @@ public:
     int LevelCount() const { return int(_levelsLoader.size()); }
     int ChampLevelCount() const { return int(_champLevelsLoader.size()); }
 
-    DifficultyPrize GetDifficultyPrize(LevelDifficulty difficulty) const;  // 10 coins where none is authored
-    void SetDifficultyPrizes(SDictionary<LevelDifficulty, DifficultyPrize> prizes)
-    {
-        _difficultyPrizes = std::move(prizes);
-    }
     void Fields(FieldList& f);
 
 private:
     using Loaders = std::vector<AddressableLoader>;
     static Core::LevelData Get(Assets& assets, const Loaders& loaders, int index);
 
-    SDictionary<LevelDifficulty, DifficultyPrize> _difficultyPrizes;
     Loaders _tutorialsLoader, _levelsLoader, _champLevelsLoader;
 };

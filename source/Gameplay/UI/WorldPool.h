@@ -5,7 +5,7 @@
 #include "Engine/Scene/Pool.h"
 #include "Engine/Services/Topic.h"
 
-// What a level has needed goes with it: kept, it would lie scattered in the memory that the level gives back.
+// Empties the pool when the menu opens: objects that stayed would keep the memory around them from being given back.
 inline void EmptyAfterLevels(PoolCore& pool, Scope& scene)
 {
     scene.Get<Topic<MenuOpened>>().Subscribe(pool.Life(), [&pool](const MenuOpened&) { pool.Trim(0); });

@@ -24,7 +24,7 @@ std::string WinDialog::Subtitle() const
     const CurrentLevel& level = _services->Level;
     if (_services->IsTutorialLevel()) return _services->Texts.GetText("TutorialLevelTitle", level.TutorialLevel + 1);
     if (_services->IsRegularLevel(level.Level)) return _services->Texts.GetText("WinDialogTitle", level.Level + 1);
-    return _services->Texts.GetText("WinStageTitle", _services->Wallet["Crown"]);
+    return _services->Texts.GetText("WinStageTitle", _services->Wallet[BankId::Crown]);
 }
 
 Task<> WinDialog::ShowTitles()

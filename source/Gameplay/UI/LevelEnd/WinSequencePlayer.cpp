@@ -9,7 +9,6 @@
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/LevelManager.h"
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
-#include "Gameplay/UI/LevelsCollection.h"
 #include "Gameplay/UI/Sound/GameMusic.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/ParticleStartPos.h"
@@ -88,7 +87,7 @@ int WinSequencePlayer::FinishedLessons() const
 DifficultyPrize WinSequencePlayer::Prize() const
 {
     const CurrentLevel& level = _services->Level;
-    DifficultyPrize prize = _levels->GetDifficultyPrize(_levelData->Difficulty);
+    DifficultyPrize prize = _services->Levels.GetDifficultyPrize(_levelData->Difficulty);
     if (level.LevelType == LevelType::Tutorial && level.Level > 0) prize.Coin = 0;  // it was paid the first time
     return prize;
 }

@@ -11,7 +11,6 @@ class GridView;
 class IIngameSoundManager;
 class InGameMenu;
 class LevelManager;
-class LevelsCollection;
 class ParticleStartPos;
 class ProgressionDataManager;
 class Screen;
@@ -61,7 +60,6 @@ private:
     Service<AnalyticsManager> _analytics;
     Service<SessionManager> _session;
     Service<ProgressionDataManager> _progression;
-    Service<const LevelsCollection> _levels;
     Service<GridView> _gridView;
     Service<LevelManager> _levelManager;
     Service<InGameMenu> _menu;
