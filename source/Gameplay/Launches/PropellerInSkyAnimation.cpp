@@ -172,9 +172,10 @@ Task<> PropellerInSkyAnimation::FlyTo(GridView& grid, LaunchPointer launch, Piec
     const double length = flight.Length(), dive = std::max(0.0, length - _postLaunchDelayMillisecond / 1000.0);
     grid.SetAnimationChanged(std::min(length, 3.0));
     co_await DelayIfAny(dive, grid.Life());
+    const Task<> diving = ExternalWait(grid, booster, *launch, PieceAnimation::PostLaunch);
     AnimationHandler::Animate(booster, PieceAnimation::PostLaunch, launch->CancellationToken());
     co_await flight.Done();
-    co_await ExternalWait(grid, booster, *launch, PieceAnimation::PostLaunch);
+    co_await diving;
 }
 
 // Waits for as long as the template lets others wait for that animation.

@@ -53,7 +53,6 @@ public:
     bool IsFinalBoostersLaunched() const { return _isFinalBoostersLaunched; }
     int DebugMoveNum() const { return _debugMoveNum; }
     int GetRemainingMove() const { return _services->GridManager.GetRemainingMoves() + int(_conversions.size()); }
-    const Core::GridCopy& StartGrid() const { return _gridData; }
     const GridViewServices& Services() const { return *_services; }
     std::unordered_set<int> AlreadyForceDestroyed;  // pieces whose views a destroy animation has taken
 

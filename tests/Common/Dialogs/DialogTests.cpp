@@ -74,11 +74,13 @@ TEST_F(Dialogs, TurnRoundWhenTheyAreClosedWhileTheyOpen)
     Step(0.1);
     float size = dialog->Owner().LocalScale().X;
     EXPECT_LT(size, 0.95f);
+    const double closedAt = Loop.Time();
     for (dialog->CloseAnimated(); dialog; Step())
     {
         EXPECT_LE(dialog->Owner().LocalScale().X, size);
         size = dialog->Owner().LocalScale().X;
     }
+    EXPECT_LT(Loop.Time() - closedAt, 0.1) << "unseen, it takes the touches of what lies below";
 }
 
 TEST_F(Dialogs, EndHoweverTheyAreAuthored)

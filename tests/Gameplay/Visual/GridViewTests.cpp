@@ -87,7 +87,6 @@ TEST_F(GridViewTests, EveryLevelOpensAsTheModelHasIt)
         SCOPED_TRACE(address);
         GridView& grid = Open(address.substr(address.rfind('/') + 1));
         EXPECT_TRUE(grid.Inited());
-        EXPECT_EQ(grid.StartGrid()->Grid().Width, grid.Width());
         ExpectLikeModel();
         EXPECT_EQ(Log.Faults(), "");
         Log.Lines.clear();

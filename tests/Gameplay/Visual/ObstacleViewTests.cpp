@@ -116,6 +116,35 @@ TEST_F(ObstacleViewTests, AToasterGivesAllItsBreadBeforeItGoes)
     EXPECT_EQ(bread, 2);
 }
 
+// Their safe leaves the only free cell, and no plain piece that could turn into the second one.
+TEST_F(ObstacleViewTests, AGemWithoutRoomFliesToItsCounterAtOnce)
+{
+    Core::LevelData level(2, 2);
+    for (auto& column : level.GridInit)
+        for (auto& cell : column) cell.Middle = Core::GridCellType::Box03;
+    level.GridInit[0][1].Middle = Core::GridCellType::Safe;
+    level.Goals.push_back({Core::PieceId::Gem, 5, false, false});
+    level.SetMoveCount(10);
+    level.Loaded();
+    Open(level);
+    int gems = 0;
+    Level->Get<Topic<Core::NeedTargetUpdate>>().Subscribe(Grid->Life(), [&](const Core::NeedTargetUpdate& update) {
+        EXPECT_EQ(update.TargetId, Core::PieceId::Gem);
+        EXPECT_EQ(size_t(update.Count()), update.ParticlesStartPos.size());
+        gems += update.Count();
+    });
+    while (Grid->GetCell(0, 1)->Middle()->Id() == Core::PieceId::Safe)
+    {
+        Grid->PowerUp(Core::PowerUpType::ExplodeCell);
+        Grid->Click({0, 1});
+        Step(5);
+        ASSERT_TRUE(Rest());
+    }
+    EXPECT_EQ(Level->Get<Core::GoalTracker>().GetRemainingGoal(Core::PieceId::Gem), 4);
+    EXPECT_EQ(gems, 1);
+    Log.Lines.clear();  // such a board cannot be shuffled
+}
+
 TEST_F(ObstacleViewTests, IceCracksAlongItsTwoCells)
 {
     Start("10");

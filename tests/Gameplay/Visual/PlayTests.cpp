@@ -157,8 +157,11 @@ struct PlayTests : BoardWorld
         GridView& grid = Open(level, seed);
         const std::vector<LevelGoalData> goals = Level->Get<GoalTracker>().GetGoals();
         std::map<PieceId, int> told;
-        Level->Get<Topic<NeedTargetUpdate>>().Subscribe(
-            grid.Life(), [&](const NeedTargetUpdate& update) { told[update.TargetId] += update.Count(); });
+        Level->Get<Topic<NeedTargetUpdate>>().Subscribe(grid.Life(), [&](const NeedTargetUpdate& update) {
+            told[update.TargetId] += update.Count();
+            EXPECT_GE(int(update.ParticlesStartPos.size()), update.Count())
+                << NameOf(update.TargetId) << ": each flies to its counter from somewhere";
+        });
         for (int round = 0; round < rounds && !HasFailure(); ++round)
         {
             Moves.clear();

@@ -165,15 +165,26 @@ bool DestroyAnimation::Take(GridView& grid, const DestroyChange& destroy, const 
     return true;
 }
 
+// Answers whether the piece itself counts.
+bool DestroyAnimation::ApplyGoals(const GridView& grid, DestroyChange& destroy, const PieceViewHandle& piece) const
+{
+    const bool isCounted = ApplyGoalChange(destroy, piece);
+    // The player's next move may have taken back hits that count for themselves.
+    while (isCounted && piece->Type() == PieceType::Target && ApplyGoalChange(destroy, piece)) {}
+    // What it releases on a board without room for it is collected at once.
+    const PieceTemplate* rules = piece->Rules();
+    if (rules && rules->InstantiateOnDestroy)
+        while (ApplyGoalChange(destroy, rules->InstantiateOnDestroy->PieceIdRandom, *piece)) {}
+    if (!isCounted && grid.IsGameEnded() && grid.IsFinalBoostersLaunched()) ApplyCoinGoalChange(destroy, *piece);
+    return isCounted;
+}
+
 Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
     GridView& grid, std::shared_ptr<DestroyChange> destroy, PieceViewHandle piece) const
 {
     if (piece->Id() == PieceId::ShelfChild)
         co_await WaitForAnimation(grid, piece, PieceAnimation::PreDestroy, destroy->CancellationToken());
-    bool isCounted = ApplyGoalChange(*destroy, piece);
-    // The player's next move may have taken back hits that count for themselves.
-    while (isCounted && piece->Type() == PieceType::Target && ApplyGoalChange(*destroy, piece)) {}
-    if (!isCounted && grid.IsGameEnded() && grid.IsFinalBoostersLaunched()) ApplyCoinGoalChange(*destroy, *piece);
+    const bool isCounted = ApplyGoals(grid, *destroy, piece);
     co_await WaitForAnimation(grid, piece, PieceAnimation::Destroy, destroy->CancellationToken());
 
     PieceView& view = *piece;

@@ -49,6 +49,7 @@ private:
     static std::vector<KeptSlot> KeepCells(const GridView& grid, const Core::DestroyChange& destroy);
 
     bool Take(GridView& grid, const Core::DestroyChange& destroy, const PieceViewHandle& piece) const;
+    bool ApplyGoals(const GridView& grid, Core::DestroyChange& destroy, const PieceViewHandle& piece) const;
     Task<Origin> Leave(GridView& grid, std::shared_ptr<Core::DestroyChange> destroy, PieceViewHandle piece) const;
     Task<> LeaveAfterwards(GridView& grid, std::shared_ptr<Core::DestroyChange> destroy, PieceViewHandle piece) const;
     Task<> Create(GridView& grid, std::shared_ptr<Core::DestroyChange> destroy, Core::NewPieceData piece, KeptSlot slot,

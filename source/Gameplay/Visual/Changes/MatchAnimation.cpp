@@ -26,8 +26,8 @@ Task<> MatchAnimation::Show(GridView& grid, std::shared_ptr<MatchChange> match, 
     beside->push_back(PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Fill)));
     Pieces pieces = co_await WaitForPieces(grid, match);
 
-    // No wait in this block: the player's next move must find the match either fully begun or not begun at all.
     {
+        // No wait between these two: the player's next move must find the match and its hits begun, or neither.
         auto playing = match->MarkPlaying();
         beside->push_back(
             PlayInParallel(grid, match->SubChanges(), TypeQuery::With(ChangeType::Destroy).Or(ChangeType::Damage)));
