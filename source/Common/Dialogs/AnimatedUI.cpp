@@ -46,17 +46,17 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
     const Ref<Group> buttons = Owner().Find<Group>() ? Owner().Get<Group>() : Owner().Add<Group>();
     const bool wereUsable = std::exchange(buttons->Interactable, false);  // no button works while it closes
     ReleaseWaiters();
-    if (Ref<Timeline> sequence = _options->Sequence; sequence && _options->PlayReverseOnClose)
+    Ref<Timeline> sequence = _options->Sequence;
+    const double speed = _options->RewindTimescale;
+    if (sequence && _options->PlayReverseOnClose && speed > 0 &&
+        std::isfinite(sequence->Length()))  // else it never ends
     {
-        float seconds = float(sequence->Length()) / _options->RewindTimescale;
-        if (_options->RewindTimescale > 0 && std::isfinite(seconds))  // else it would never end
-        {
-            // One that is still opening turns round where it stands.
-            sequence->PlayBackwards(_options->RewindTimescale, !sequence->IsPlaying());
-            const double rounded = std::round(seconds * 1000.0) / 1000;
-            if (sequence->Unscaled) co_await RealDelay(rounded);
-            else co_await Delay(rounded);
-        }
+        const bool isOpening = sequence->IsPlaying();  // then it turns round where it stands
+        const double seconds = (isOpening ? sequence->Place() : sequence->Length()) / speed;
+        sequence->PlayBackwards(speed, !isOpening);
+        const double rounded = std::round(seconds * 1000) / 1000;
+        if (sequence->Unscaled) co_await RealDelay(rounded);
+        else co_await Delay(rounded);
     }
     if (buttons) buttons->Interactable = wereUsable;  // for a dialog that is kept and shown again
     if (Exists()) Dispose();

@@ -74,11 +74,13 @@ TEST_F(Dialogs, TurnRoundWhenTheyAreClosedWhileTheyOpen)
     Step(0.1);
     float size = dialog->Owner().LocalScale().X;
     EXPECT_LT(size, 0.95f);
-    for (dialog->CloseAnimated(); dialog; Step())
+    int frames = 0;
+    for (dialog->CloseAnimated(); dialog; Step(), ++frames)
     {
         EXPECT_LE(dialog->Owner().LocalScale().X, size);
         size = dialog->Owner().LocalScale().X;
     }
+    EXPECT_LE(frames, 4) << "it has only a fifth of the way to go";
 }
 
 TEST_F(Dialogs, EndHoweverTheyAreAuthored)
