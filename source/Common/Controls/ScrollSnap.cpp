@@ -80,10 +80,11 @@ void ScrollSnap::FindRows()
 // either end.
 bool ScrollSnap::IsEvenCountWhole(const std::vector<Vector2>& middles, float rowLength) const
 {
+    constexpr float Edge = 0.15f;  // of a row, which may be missing from those at the ends
     if (middles.size() < 2) return false;
     const float step = std::abs(Along(middles.back() - middles.front())) / float(middles.size() - 1);
     const float room = Along(View().View().Size()) + step - rowLength;  // the last one needs no gap behind it
-    return step > 0 && int(room / step) % 2 == 0;
+    return step > 0 && int(room / step + Edge) % 2 == 0;
 }
 
 // When they are shown, and when the view has got another size.
