@@ -2,6 +2,7 @@
 #include "Framework/ABTest/IABTestApi.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/IRecordApi.h"
+#include "Framework/Cache/ObjectCache.h"
 #include "Framework/Chat/IChatApi.h"
 #include "Framework/Events/IEventsApi.h"
 #include "Framework/Events/UserEventList.h"
@@ -9,6 +10,7 @@
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Friends/IFriendAPI.h"
 #include "Framework/Inventory/IInventoryApi.h"
+#include "Framework/Network/Connection.h"
 #include "Framework/Offline/OfflineDataValidator.h"
 #include "Framework/Prize/IPrizeApi.h"
 #include "Framework/Storage/MergeGridData.h"
@@ -367,6 +369,95 @@ TEST_F(Clients, AnItemThatIsMergedAndClaimedOnBothDevicesIsPaidOnce)
     EXPECT_EQ(wallet["Coin"], 900);
     EXPECT_EQ(wallet["Gem"], 1);
     EXPECT_EQ(wallet["Key"], 2);
+}
+
+// The damaged board is read anew and is the tablet's by then; what waits on the phone was based on an older one.
+TEST_F(Clients, AWriteThatWaitsBesideADamagedFileGivesWayToo)
+{
+    SetUpPhoneAndTablet();
+    auto claim = [](Scope& game) {
+        auto& board = game.Get<MergeGridData>();
+        board.AddClaimedPrize("Episode1", "MP1");
+        game.Get<IStorageApi>().Set(board, true).Forget();
+        game.Get<IBankApi>().Source(BankItemsDTO(BankItem{"Gem", 1}).RecordedIn(board)).Forget();
+    };
+    Scope& phone = StartGame("phone");
+    phone.Get<Web>().IsUnplugged = true;
+    claim(phone);
+    const Path file = phone.Get<ObjectCache>().GetFilePath("MergeGridData");
+    Pass(1);
+    Games.clear();
+    for (const char* name : {"", ".previous"}) std::filesystem::remove(Path(file) += name);
+
+    Scope& tablet = StartGame("tablet");
+    claim(tablet);
+    Done(tablet.Get<IStorageApi>().Set(tablet.Get<MergeGridData>(), true));
+    Pass(1);
+    StartGame("phone");
+    Pass(2 * OfflineDataValidator::RetryPause);
+    SyncUserWallet wallet;
+    FromJson(wallet, Inside->CallAs(IdOf(tablet), "wallet_get"));
+    EXPECT_EQ(wallet["Gem"], 1);
+}
+
+// In an online build each change is a call of its own, and those that fail are repeated behind later ones.
+TEST_F(Clients, QuickChangesOfADocumentReachASlowServerInTheirOrder)
+{
+    using Failure = Server::InProcessServer::Failure;
+    constexpr int Moves = 40;
+    Network.OfflineFirst = false;
+    StartServer();
+    Scope& game = StartGame();
+    game.Get<Connection>().Insist = [](auto call) { return call(); };
+    Inside->MostPollsToAnswer = 40;
+    auto& board = game.Get<MergeGridData>();
+    for (int move = 0; move < Moves; ++move)
+    {
+        if (move % 4 == 0) Inside->FailNext("set_merge_data", move % 8 ? Failure::ServerError : Failure::AnswerLost);
+        board.SetItemUnlocked("Episode1", std::to_string(move));
+        game.Get<IStorageApi>().Set(board, true).Forget();
+        Pass(0.1);
+        ASSERT_EQ(board.GetEpisodeUnlockedItems("Episode1")->size(), size_t(move + 1));
+    }
+    Pass(60);
+    EXPECT_EQ(game.Get<Connection>().CountUnanswered(), 0);
+    EXPECT_EQ(Json::Parse(Inside->CallAs(IdOf(game), "get_merge_data"))["Value"].Text(), ToJson(board));
+}
+
+TEST_F(Clients, APrizeThatAnotherDeviceHasClaimedIsNotPaidAgainInAnOnlineBuild)
+{
+    Network.OfflineFirst = false;
+    SetUpPhoneAndTablet();
+    for (const char* device : {"phone", "tablet"})
+        StartGame(device).Get<Connection>().Insist = [](auto call) { return call(); };
+    for (const OwnedScope& game : Games)
+    {
+        auto& board = game->Get<MergeGridData>();
+        for (const char* item : {"MP1", "MP2"})
+        {
+            board.AddClaimedPrize("Episode1", item);
+            game->Get<IStorageApi>().Set(board, true).Forget();
+            game->Get<IBankApi>().Source(BankItemsDTO(BankItem{"Gem", 1}).RecordedIn(board)).Forget();
+        }
+        EXPECT_EQ(game->Get<UserWallet>()["Gem"], 2) << "as long as nothing is known of the other device";
+        Pass(5);
+        EXPECT_EQ(game->Get<UserWallet>()["Gem"], 2);
+        EXPECT_EQ(game->Get<Connection>().CountUnanswered(), 0);
+    }
+}
+
+TEST_F(Clients, APriceIsAskedForOnlyOnceTheServerHasWhatPaysIt)
+{
+    Network.OfflineFirst = false;
+    SetUpPhoneAndTablet();
+    Scope& game = StartGame("phone");
+    Inside->Hold("generic_source");
+    game.Get<IBankApi>().Source(BankItem{"Gem", 1}).Forget();
+    game.Get<IBankApi>().Source(BankItem{"CurrentStar", 100}).Forget();
+    const Task<PrizesResponse> opening = game.Get<IEventsApi>().Skip({"Chest", 0, "open1"});
+    Pass(1);
+    Inside->Release("generic_source");
+    Done(opening);
 }
 
 // An open merge board looks for a newer one whenever the wallet is announced, and saves nothing until then.

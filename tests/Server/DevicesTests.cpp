@@ -63,11 +63,11 @@ struct Devices : ClientWorld
     void Rest(Scope& game)
     {
         Caught(game.Get<IBankApi>().Sink(BankItem{"Heart", 3})).Forget();
-        game.Get<IBankApi>().Source(BankItem{"InfiniteHeart", RestMinutes}).Forget();
+        game.Get<IBankApi>().Source(BankItem{"InfiniteX2", RestMinutes}).Forget();
         ++Rests;
     }
 
-    // Each egg becomes an item of the merge board, and each item pays a gem once.
+    // Each egg becomes an item of the merge board, and each item pays a pearl once.
     static const std::vector<UnlockedItem>& ItemsOf(MergeGridData& board)
     {
         static const std::vector<UnlockedItem> None;
@@ -82,14 +82,14 @@ struct Devices : ClientWorld
         game.Get<IStorageApi>().Set(board, true).Forget();
         game.Get<IBankApi>().Sink(BankItemsDTO(BankItem{"Egg", 1}).RecordedIn(board)).Forget();
     }
-    static void ClaimGem(Scope& game)
+    static void ClaimPearl(Scope& game)
     {
         auto& board = game.Get<MergeGridData>();
         const auto waiting = std::ranges::find(ItemsOf(board), false, &UnlockedItem::Claimed);
         if (waiting == ItemsOf(board).end()) return;
         board.AddClaimedPrize(Episode, std::string(waiting->Id));
         game.Get<IStorageApi>().Set(board, true).Forget();
-        game.Get<IBankApi>().Source(BankItemsDTO(BankItem{"Gem", 1}).RecordedIn(board)).Forget();
+        game.Get<IBankApi>().Source(BankItemsDTO(BankItem{"Pearl", 1}).RecordedIn(board)).Forget();
     }
 
     // ---- what happens to the devices ----
@@ -133,7 +133,7 @@ struct Devices : ClientWorld
         case 6:
         case 7: return Merge(game);
         case 8:
-        case 9: return ClaimGem(game);
+        case 9: return ClaimPearl(game);
         case 10: return LoseAndDelayAnswers();
         case 11: return MoveClock(device);
         case 12: return Restart(device, false);
@@ -178,11 +178,11 @@ TEST_F(Devices, OfOneAccountEndAsTheServerWithNothingLostOrPaidTwice)
         EXPECT_EQ(ToJson(game->Get<MergeGridData>()),
             Json::Parse(Inside->CallAs(IdOf(*game), "get_merge_data"))["Value"].Text());
     }
-    EXPECT_LE(wallet.InfiniteCurrencies.Or("InfiniteHeart", 0), UnixSeconds(Time.Utc()) + Rests * RestMinutes * 60);
+    EXPECT_LE(wallet.InfiniteCurrencies.Or("InfiniteX2", 0), UnixSeconds(Time.Utc()) + Rests * RestMinutes * 60);
 
     const std::vector<UnlockedItem>& items = ItemsOf(Games[0]->Get<MergeGridData>());
     EXPECT_EQ(wallet["Penny"] + ToyPrice * wallet["Toy"], Wage * Wins);
     EXPECT_EQ(wallet["Egg"] + int(items.size()), FirstEggs + Wins);
-    EXPECT_EQ(wallet["Gem"], std::ranges::count(items, true, &UnlockedItem::Claimed));
+    EXPECT_EQ(wallet["Pearl"], std::ranges::count(items, true, &UnlockedItem::Claimed));
     EXPECT_EQ(wallet["Gift"], wallet[Followed]);
 }

@@ -3,6 +3,7 @@
 #include "App/Career/PlayMiniGame.h"
 #include "App/ResidentMemory.h"
 #include "App/Tour/Finger.h"
+#include "Common/Progress/AreasCollection.h"
 #include "Engine/Base/Heap.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Pictures/PictureLoader.h"
@@ -10,6 +11,7 @@
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Gameplay/Core/Level/LevelModel.h"
+#include "Gameplay/Merge/MergeParent.h"
 #include "Gameplay/UI/ComposeLevel.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Meta/Tournament/Parts/TournamentDialog.h"
@@ -19,7 +21,7 @@ namespace
 constexpr double TurnSeconds = 0.5;
 constexpr int MostTurnsBetweenBoards = 400, MostLossesInARow = 60;
 constexpr int TeamLevel = 20;
-constexpr int WinsBetweenMergeVisits = 4, TurnsOfMergeVisit = 40;
+constexpr int WinsBetweenMergeVisits = 2, TurnsOfMergeVisit = 60;
 constexpr int CoinsToPlayOn = 2000;
 
 // The first of these that can be pressed is pressed: what is offered comes before the ways out.
@@ -31,9 +33,10 @@ constexpr std::string_view PowerUpButtons[] = {
     "PowerUps/ExplodeCell/Active", "PowerUps/Row/Active", "PowerUps/Column/Active", "PowerUps/Shuffle/Active"};
 
 // What a player looks into between two levels: the buttons that lead there from the home page.
-const std::vector<std::string_view> Errands[] = {{"Wallet/Coins/Add", "Buy"}, {"Offer", "Buy"},
-    {"ZestlePass", "ZestlePassDialog/Buy"}, {"ZestlePass"}, {"HeartsButton", "InventoryPage/GiftRow/Button"}, {"Map"},
-    {"LevelTournament"}, {"TeamChest"}, {"TeamsTournament"}, {"Tab_Episodes"}, {"Tab_Ranks"}, {"Tab_Profile"}};
+const std::vector<std::string_view> Errands[] = {{"ZestlePass"}, {"HeartsButton", "InventoryPage/GiftRow/Button"},
+    {"Map"}, {"LevelTournament"}, {"TeamChest"}, {"TeamsTournament"}, {"Tab_Episodes"}, {"Tab_Ranks"}, {"Tab_Profile"}};
+const std::vector<std::string_view> Purchases[] = {
+    {"Wallet/Coins/Add", "Buy"}, {"Offer", "Buy"}, {"ZestlePass", "ZestlePassDialog/Buy"}};
 }  // namespace
 
 Career::Career(Tour& tour, CareerSettings settings)
@@ -146,6 +149,9 @@ void Career::StartGame()
 void Career::TakeNotes()
 {
     _coins = Owned(BankId::Coin);
+    const int chains = Owned("MergeSet");
+    if (std::exchange(_chains, chains) < chains)
+        Log::Info("{0}merge chain {1} is complete after {2} wins", Tour::StepMark, chains, _diary.Won);
     for (const std::string& name : _hand.SeenScreens()) _diary.NoteScreen(name);
     _tour.Get<Screen>().Draw();
     if (_tour.Get<SceneTree>().First<TournamentDialog>() && !std::exchange(_diary.MayBeGranted, true)) _diary.Save();
@@ -173,7 +179,7 @@ void Career::AnswerDialog()
     constexpr int TurnsUntilBack = 20;
     if (_hand.Sees("TutorialHighlight") && _hand.PressAny("Highlight")) return;  // what it points at
     if (PlayOn()) return;
-    if (Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("BuyBoosterDialog/Buy")) return;
+    if (!_settings.BuysNothing && Owned(BankId::Coin) >= CoinsToPlayOn && _hand.Press("BuyBoosterDialog/Buy")) return;
     if (_hand.PressFirst(WaysOut)) return;
     if (!_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;
     if (_turnsWithoutChoice % TurnsUntilBack == 0) _hand.Do({"back"});
@@ -248,7 +254,7 @@ void Career::RunErrand()
 {
     _nextErrand = _diary.Won + 1;
     if (_tour.Get<MyTeam>().HasTeam() && _hand.OneIn(4)) Chat();
-    else _hand.Follow(_hand.OneOf(Errands));
+    else _hand.Follow(!_settings.BuysNothing && _hand.OneIn(4) ? _hand.OneOf(Purchases) : _hand.OneOf(Errands));
 }
 
 void Career::JoinTeam()
@@ -271,15 +277,29 @@ void Career::Chat()
     _hand.Fill("InputBar/Message", Format("Level {0}!", Owned(BankId::Level)));
 }
 
-// A lesson allows one move only, so the twins are chosen by chance, and an egg is tried in between.
+// A lesson may want a merge or an egg, so each is tried in turn. Without one, all twins are merged before an egg is
+// laid.
 void Career::MergeOnce()
 {
-    const bool triesEgg = --_mergeTurnsLeft % 3 == 0;
-    if (triesEgg && _hand.Sees("TutorialHighlight") && _hand.PressAny("Highlight")) return;  // what it points at
-    if (!triesEgg && _hand.CanPress("MergeDialog/Close") && _hand.MergeTwins()) return;
+    const bool isLesson = _hand.Sees("TutorialHighlight"), triesEgg = --_mergeTurnsLeft % 3 == 0;
+    if (isLesson && triesEgg && _hand.PressAny("Highlight")) return;  // what it points at
+    if (!(isLesson && triesEgg) && _hand.CanPress("MergeDialog/Close") && _hand.MergeTwins()) return;
+    if (!isLesson && TurnToEarlierEggs()) return;
     if (_hand.Press("AddEgg") || HoldMagnet() || _hand.MergeTwins()) return;
     if (!_hand.Sees("TutorialHighlight")) _hand.PressFirst(WaysOut);
     else if (!_hand.PressAny("Highlight")) _hand.Press("Highlight");
+}
+
+// Some may be left on a board when the road comes to the next one.
+bool Career::TurnToEarlierEggs()
+{
+    const auto* board = _tour.Get<SceneTree>().First<MergeParent>();
+    if (!board) return false;
+    const std::vector<Area>& episodes = _tour.Get<AreasCollection>().AreaList();
+    const auto shown = std::ranges::find(episodes, board->EpisodeId(), &Area::Id);
+    const auto hasEggs = [this](const Area& episode) { return Owned(episode.MergeItemKey) > 0; };
+    if (shown == episodes.end() || hasEggs(*shown) || std::none_of(episodes.begin(), shown, hasEggs)) return false;
+    return _hand.Press("MergeDialog/Previous");
 }
 
 // It takes the place of the egg button for as long as there is some.

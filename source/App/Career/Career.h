@@ -31,6 +31,7 @@ private:
     void JoinTeam();
     void Chat();
     void MergeOnce();
+    bool TurnToEarlierEggs();
     bool HoldMagnet();
 
     void PlayLevel();
@@ -51,7 +52,7 @@ private:
     CareerHand _hand;
     GraphicsCardModel _painter;
 
-    int _coins = 0;
+    int _coins = 0, _chains = 0;
     std::vector<double> _ownAtHome;  // MB, one for each visit
     int _playedAtLastVisit = -1;     // levels
     std::string _memoryAtHalf, _memoryAtEnd;

@@ -12,6 +12,8 @@ void AddCareerOptions(CommandLine& options, CareerSettings& settings)
     });
     options.Add(
         "--flaky-network", "", "comes and goes during that career", [&](auto&) { settings.HasFlakyNetwork = true; });
+    options.Add("--buys-nothing", "", "no money and no boosters for coins in that career",
+        [&](auto&) { settings.BuysNothing = true; });
     options.Add("--with-pictures", "", "that career makes pictures as for a window, so that its memory counts them",
         [&](auto&) { settings.MakesPictures = true; });
 }

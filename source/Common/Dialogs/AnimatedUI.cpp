@@ -46,21 +46,23 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
     const Ref<Group> buttons = Owner().Find<Group>() ? Owner().Get<Group>() : Owner().Add<Group>();
     const bool wereUsable = std::exchange(buttons->Interactable, false);  // no button works while it closes
     ReleaseWaiters();
-    Ref<Timeline> sequence = _options->Sequence;
-    const double speed = _options->RewindTimescale;
-    if (sequence && _options->PlayReverseOnClose && speed > 0 &&
-        std::isfinite(sequence->Length()))  // else it never ends
-    {
-        const bool isOpening = sequence->IsPlaying();  // then it turns round where it stands
-        const double seconds = (isOpening ? sequence->Place() : sequence->Length()) / speed;
-        sequence->PlayBackwards(speed, !isOpening);
-        const double rounded = std::round(seconds * 1000) / 1000;
-        if (sequence->Unscaled) co_await RealDelay(rounded);
-        else co_await Delay(rounded);
-    }
+    if (_options->PlayReverseOnClose) co_await PlayClosing({});
     if (buttons) buttons->Interactable = wereUsable;  // for a dialog that is kept and shown again
     if (Exists()) Dispose();
     _isClosing = false;
+}
+
+// One that is still opening turns round where it stands, and has only that part of the way to go.
+Task<> AnimatedDialog::PlayClosing(CancelToken until)
+{
+    const Ref<Timeline> sequence = _options->Sequence;
+    const double speed = _options->RewindTimescale;
+    if (!sequence || speed <= 0 || !std::isfinite(sequence->Length())) co_return;  // it would never end
+    const bool isOpen = !sequence->IsPlaying();
+    const double seconds = std::round((isOpen ? sequence->Length() : sequence->Place()) / speed * 1000) / 1000;
+    sequence->PlayBackwards(speed, isOpen);
+    if (sequence->Unscaled) co_await RealDelay(seconds, until);
+    else co_await Delay(seconds, until);
 }
 
 void AnimatedDialog::Destroyed()

@@ -43,6 +43,7 @@ public:
 
 protected:
     Button* CloseButton() const { return _options->CloseButton.Get(); }
+    Task<> PlayClosing(CancelToken until);  // only the motion: the dialog stays
 
 private:
     void ReleaseWaiters();

@@ -39,7 +39,7 @@ public:
 
     void SetSkippable(bool skippable) { _isSkippable = skippable; }
     void SetCanvasSetting(const Canvas& canvas);  // takes that canvas's settings, and draws over its dialogs
-    void SetWorldCamera(Camera& camera);          // in the world, so that pieces can be lifted over it
+    void SetWorldCamera(Camera& camera);          // draws it among the world's sprites, not over them
     void SetRenderOrder(const std::string& layer, int order);
 
     struct Disposed

@@ -7,15 +7,15 @@
 
 BankApi::BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
     Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
-    const IOnlineTime& onlineTime, const IsOffline& isOffline)
+    const IOnlineTime& onlineTime, const IsOffline& isOffline, const StorageApi& documents)
     : _connection(connection), _needWalletUpdate(needWalletUpdate), _doneWalletUpdate(doneWalletUpdate),
-      _userWallet(userWallet), _def(def), _onlineTime(onlineTime), _isOffline(isOffline)
+      _userWallet(userWallet), _def(def), _onlineTime(onlineTime), _isOffline(isOffline), _documents(documents)
 {}
 
 Task<ResponseOf<std::string>> BankApi::BundleSource(BundleSourceDTO dto)
 {
-    const auto turn = co_await _requestBlock.Lock();
-    ResponseOf<std::string> response = co_await _connection.Rpc<std::string>("bundles_source", dto);
+    ResponseOf<std::string> response =
+        co_await _connection.Rpc<std::string>("bundles_source", dto, {.ChangesWallet = true});
     if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
@@ -27,8 +27,7 @@ Task<Response> BankApi::BundleReduceUnlockTime(ReduceTimeDTO dto)
 
 Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload)
 {
-    const auto turn = co_await _requestBlock.Lock();
-    Response response = co_await _connection.Rpc(std::move(procedure), payload);
+    Response response = co_await _connection.Rpc(std::move(procedure), payload, {.ChangesWallet = true});
     if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
@@ -47,12 +46,29 @@ Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
     co_return Response::Success();
 }
 
-// One under a condition may be refused in ordinary play: the wallet shown here is behind the server's.
+// One that depends on something may be refused in ordinary play: another device has been faster.
 Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
 {
+    const StorageApi::LastWrite* record = _documents.FindWrite(items.Record.Document);
+    if (record) return Caught(CallOnceRecorded(direction, std::move(items), *record));
     const bool hasCondition = items.Condition.has_value();
     const Task<Response> call = CallForItems(direction, std::move(items));
     return hasCondition ? Caught(call) : call;
+}
+
+// When the server refuses the document that keeps account of this change, the change is not made either.
+Task<Response> BankApi::CallOnceRecorded(Direction direction, BankItemsDTO items, StorageApi::LastWrite record)
+{
+    RequestStamp stamp = Keep(direction, items, {.OnlyAfter = record.Stamp.Id});
+    return Expect(direction, items.Items, SendOnceRecorded(direction, items, std::move(stamp), std::move(record.Call)));
+}
+
+Task<Response> BankApi::SendOnceRecorded(
+    Direction direction, BankItemsDTO items, RequestStamp stamp, Task<Response> recording)
+{
+    const Response recorded = co_await Caught(std::move(recording));
+    if (!recorded.IsSuccessful()) co_return recorded;
+    co_return co_await Send(direction, items, std::move(stamp));
 }
 
 Task<Response> BankApi::SendSource(BankItemsDTO items, RequestStamp stamp)
@@ -121,7 +137,7 @@ Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, Re
 Task<Response> BankApi::Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater)
 {
     if (!repeater) repeater = _connection.InSilence();
-    const RpcOptions options{.Stamp = std::move(stamp), .Repeater = std::move(repeater), .Turn = &_requestBlock};
+    const RpcOptions options{.Stamp = std::move(stamp), .Repeater = std::move(repeater), .ChangesWallet = true};
     return _connection.Rpc(ProcedureOf(direction), items, options);
 }
 

@@ -4,7 +4,7 @@
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Framework/Utility/ExclusiveBlock.h"
+#include "Framework/Sync/StorageApi.h"
 
 class BankDef;
 class IGameServerConnection;
@@ -19,7 +19,7 @@ class BankApi : public Object, public IBankApi
 public:
     BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
         Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
-        const IOnlineTime& onlineTime, const IsOffline& isOffline);
+        const IOnlineTime& onlineTime, const IsOffline& isOffline, const StorageApi& documents);
 
     Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO dto) override;
     Task<Response> BundleOpen(std::string id) override { return CallForBundle("bundles_open", std::move(id)); }
@@ -48,6 +48,9 @@ private:
     static const char* ProcedureOf(Direction direction);
     RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
     Task<Response> Change(Direction direction, BankItemsDTO items);
+    Task<Response> CallOnceRecorded(Direction direction, BankItemsDTO items, StorageApi::LastWrite record);
+    Task<Response> SendOnceRecorded(
+        Direction direction, BankItemsDTO items, RequestStamp stamp, Task<Response> recording);
     Task<Response> CallForItems(
         Direction direction, BankItemsDTO items, RequestStamp stamp = {}, CallRepeater repeater = {});
     Task<Response> Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater = {});
@@ -63,5 +66,5 @@ private:
     const BankDef& _def;
     const IOnlineTime& _onlineTime;
     IsOffline _isOffline;
-    ExclusiveBlock _requestBlock{false};
+    const StorageApi& _documents;
 };

@@ -19,5 +19,5 @@ Task<Response> EventsApi::SendJoin(const JoinDTO& dto, const RequestStamp& stamp
 Task<PrizesResponse> EventsApi::SendSkip(const SkipEventDTO& dto, const RequestStamp& stamp)
 {
     return _connection.Rpc<std::vector<PendingPrizeDTO>>(
-        "events_skip_mission", dto, {.Stamp = stamp, .Repeater = _connection.AskingThePlayer()});
+        "events_skip_mission", dto, {.Stamp = stamp, .Repeater = _connection.AskingThePlayer(), .ChangesWallet = true});
 }

@@ -277,7 +277,7 @@ Task<bool> Connection::RepeatUnanswered()
 Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
     std::optional<ExclusiveBlock::Handle> turn;
-    if (options.Turn) turn = co_await options.Turn->Lock();
+    if (options.ChangesWallet) turn = co_await _walletTurn.Lock();
     Response response = co_await WithSession([&](SessionPtr session) {
         return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
     });

@@ -48,6 +48,10 @@ public:
 private:
     CallRepeater InSilence() override;
     CallRepeater AskingThePlayer() override;
+    void KeepAnew(const RequestStamp& kept, const std::string& payload) override
+    {
+        _unanswered.Change(kept.Id, payload);
+    }
     void Drop(const RequestStamp& kept) override { _unanswered.Settle(kept.Id, false); }
     RequestStamp KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition) override;
     Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) override;
@@ -76,6 +80,7 @@ private:
     UnansweredCalls _unanswered;
 
     SessionPtr _session;
+    ExclusiveBlock _walletTurn{false};  // of the calls that change the wallet
     ExclusiveBlock _silentLine{false};  // of the calls that are repeated in silence, only the first is tried
     ExclusiveBlock _insisting{false};   // the player is asked about one call at a time
     bool _isAuthenticatingSession = false, _isConnectingSocket = false;

@@ -5,16 +5,15 @@
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Utility/Serialization.h"
 
-class ExclusiveBlock;
 class GameServerClient;
 class RealtimeSocket;
 
 struct RpcOptions
 {
-    bool Compress = false;           // payload and answer travel as compressed text
-    RequestStamp Stamp{};            // of a queued request, or of a change that was kept
-    CallRepeater Repeater{};         // of a change that the game counts on
-    ExclusiveBlock* Turn = nullptr;  // each try waits for it
+    bool Compress = false;       // payload and answer travel as compressed text
+    RequestStamp Stamp{};        // of a queued request, or of a change that was kept
+    CallRepeater Repeater{};     // of a change that the game counts on
+    bool ChangesWallet = false;  // such calls go one after the other: a price may be paid with what has just come
 };
 
 template <class T>
@@ -56,7 +55,8 @@ public:
     {
         return KeepCall(std::move(id), Serialization::Serialize(payload, false), std::move(condition));
     }
-    virtual void Drop(const RequestStamp& kept) = 0;  // it shall not be made any more
+    virtual void KeepAnew(const RequestStamp& kept, const std::string& payload) = 0;  // of a call that has yet to leave
+    virtual void Drop(const RequestStamp& kept) = 0;                                  // it shall not be made any more
 
     // For changes that an online build must not lose, since no queue remembers them; none in an offline-first build. In
     // silence when nobody waits for the call: a player without a network goes on with what they do.

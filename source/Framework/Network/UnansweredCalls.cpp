@@ -45,13 +45,27 @@ void UnansweredCalls::Add(UnansweredCall call)
     Store(calls);
 }
 
+void UnansweredCalls::Change(const std::string& requestId, const std::string& payload)
+{
+    if (requestId.empty()) return;
+    std::vector<UnansweredCall> calls = All();
+    for (UnansweredCall& call : calls)
+        if (call.Stamp.Id == requestId) call.Payload = payload;
+    Store(calls);
+}
+
 void UnansweredCalls::Settle(const std::string& requestId, bool isDone)
 {
     if (requestId.empty()) return;
     std::vector<UnansweredCall> calls = All();
+    std::vector<std::string> notMade;  // whatever depends on one of these comes after it
+    if (!isDone) notMade.push_back(requestId);
     const size_t removed = std::erase_if(calls, [&](const UnansweredCall& call) {
-        const CallCondition& condition = call.Condition;
-        return call.Stamp.Id == requestId || (isDone ? condition.InsteadOf : condition.OnlyAfter) == requestId;
+        if (call.Stamp.Id == requestId) return true;
+        if (isDone) return call.Condition.InsteadOf == requestId;
+        if (std::ranges::find(notMade, call.Condition.OnlyAfter) == notMade.end()) return false;
+        notMade.push_back(call.Stamp.Id);
+        return true;
     });
     if (removed > 0) Store(calls);
 }

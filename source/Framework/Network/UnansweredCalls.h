@@ -26,6 +26,7 @@ public:
     std::optional<UnansweredCall> Oldest() const;
     int Count() const { return int(All().size()); }
     void Add(UnansweredCall call);
+    void Change(const std::string& requestId, const std::string& payload);
     void Settle(const std::string& requestId, bool isDone);  // takes it out, and those that are not to be made now
     Task<> Saved() const { return _saver.Saving(); }         // wait for it before anything is sent
     void SaveNow() { _saver.SaveNow(); }

@@ -39,6 +39,7 @@ Task<std::string> WebRequestAdapter::SendAsync(WebRequest request, CancelToken t
     request = BuildRequest(std::move(request));
     const std::string line = request.Method + " " + request.Address.substr(0, request.Address.find('?'));
 
+    const UtcTime askedAt = _onlineTime.DeviceNow();
     WebAnswer answer = WebAnswer::None("no answer in time");
     try
     {
@@ -48,7 +49,7 @@ Task<std::string> WebRequestAdapter::SendAsync(WebRequest request, CancelToken t
     {
         if (!token.IsCancelled() || !Exists()) throw;  // the program ends
     }
-    _onlineTime.SetServerTime(answer.HeaderOf(Protocol::DateHeader));
+    _onlineTime.SetServerTime(answer.HeaderOf(Protocol::DateHeader), askedAt);
     if (Logger) Logger(line);
 
     if (auto failure = ConstructApiException(answer)) throw *failure;

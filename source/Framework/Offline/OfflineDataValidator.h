@@ -9,9 +9,9 @@
 #include "Framework/Time/IOnlineTime.h"
 
 // Brings device and server together at the start: it releases the queues, waits until they are empty, and then takes
-// over the server's wallet and events, which another device may have changed. It does so
-// again after the clock was set back, after the server has refused a request, when it has paid or taken something by
-// itself, when the player returns to the game, and every few minutes.
+// over the server's wallet and events, which another device may have changed. It does so again after the clock was set
+// back, after the server has refused a request, when it has paid or taken something by itself, when the player returns
+// to the game, and every few minutes.
 class OfflineDataValidator : public Object, public ITick
 {
 public:

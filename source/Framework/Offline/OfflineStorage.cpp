@@ -82,10 +82,10 @@ void OfflineStorage::QueueRead()
     }
 }
 
-void OfflineStorage::RestoredDocument::Take(const StorageObject& live, const Json& content)
+void OfflineStorage::RestoredDocument::Take(std::string storageId, std::string basedOn, const Json& content)
 {
-    _storageId = live.StorageId();
-    Version = live.Version;
+    _storageId = std::move(storageId);
+    Version = std::move(basedOn);
     VersionNo = 0;
     FromJson(*this, content);
 }
@@ -101,7 +101,7 @@ void OfflineStorage::Restore(const PendingOfflineRequest& request, StorageObject
     try
     {
         const Json content = WithoutTypeNames(request.DTO);
-        _restored.Take(live, content);
+        _restored.Take(live.StorageId(), request.BasedOn, content);
         if (live.VersionNo < _restored.VersionNo) FromJson(live, content);  // its file was damaged
     }
     catch (const BadData& error)
@@ -138,14 +138,14 @@ Task<Response> OfflineStorage::SendRestored(PendingOfflineRequest request, Stora
 Task<Response> OfflineStorage::Write(StorageObject& content, StorageObject& document, RequestStamp stamp)
 {
     Response response = co_await Caught(_online.Write(content, std::move(stamp)));
-    if (StorageApi::IsOutdated(response)) co_return co_await GiveWay(document, response);
+    if (StorageApi::IsOutdated(response)) co_return co_await GiveWay(document, content.Version, response);
     if (response.IsFault()) document.HasUnsent = false;  // it would be refused again
     co_return response;
 }
 
-Task<Response> OfflineStorage::GiveWay(StorageObject& document, Response refusal)
+Task<Response> OfflineStorage::GiveWay(StorageObject& document, std::string basedOn, Response refusal)
 {
-    const uint64_t lastKept = ParseNumber<uint64_t>(document.Version).value_or(0);
+    const uint64_t lastKept = ParseNumber<uint64_t>(basedOn).value_or(0);
     const Response taken = co_await _online.TakeServersCopy(document);
     if (!taken.IsSuccessful()) co_return taken;  // the write stays in the queue, and is refused again
 

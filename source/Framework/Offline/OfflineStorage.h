@@ -24,7 +24,7 @@ private:
     class RestoredDocument : public StorageObject
     {
     public:
-        void Take(const StorageObject& live, const Json& content);
+        void Take(std::string storageId, std::string basedOn, const Json& content);
         std::string StorageId() const override { return _storageId; }
         void Fields(FieldList& f) override;
 
@@ -41,7 +41,7 @@ private:
     Task<Response> SendRequestToServer(PendingOfflineRequest request) override;
     Task<Response> SendRestored(PendingOfflineRequest request, StorageObject& document);
     Task<Response> Write(StorageObject& content, StorageObject& document, RequestStamp stamp);
-    Task<Response> GiveWay(StorageObject& document, Response refusal);
+    Task<Response> GiveWay(StorageObject& document, std::string basedOn, Response refusal);
 
     StorageApi& _online;
     OfflineStorageSync& _offlineSync;

@@ -45,11 +45,11 @@ template <class TNeed, class TDone, class TData> void RegisterDataSync(Scope& pr
 void AddOnlineClients(Scope& project)
 {
     AddInjected<OnlineStorageSync>(project);
+    AddInjected<StorageApi>(project);
     AddInjected<BankApi>(project);
     AddInjected<RecordApi>(project);
     AddInjected<EventsApi>(project);
     AddInjected<InventoryApi>(project);
-    AddInjected<StorageApi>(project);
 }
 
 void BindOnlineBuild(Scope& project)

@@ -3,28 +3,67 @@
 #include "Framework/Network/Protocol.h"
 #include "Framework/Sync/ServerReads.h"
 
+static std::string PayloadOf(const StorageObject& document, const std::string& basedOn)
+{
+    SetOnlineObjectDTO payload;
+    payload.Value = &document;
+    if (!basedOn.empty()) payload.Version = basedOn;
+    return ToJson(payload);
+}
+
+const StorageApi::LastWrite* StorageApi::FindWrite(const std::string& documentId) const
+{
+    const auto last = _lastWrites.find(documentId);
+    return last != _lastWrites.end() && last->second.Call.IsPending() ? &last->second : nullptr;
+}
+
 // A read takes the server's document only when its number is above the one in memory, which is 0 after a start. So a
 // document that was never counted on would be written, but never read back.
 Task<Response> StorageApi::Set(StorageObject& document, bool)
 {
+    LastWrite& write = _lastWrites[document.StorageId()];
+    const Task<Response> earlier = write.Call.IsPending() ? write.Call : Task<Response>();
+    if (!write.IsWaiting) write.BasedOn = earlier.IsPending() ? std::to_string(document.VersionNo) : document.Version;
     document.SetVersionNo();
-    const Task<Response> write = Write(document, {});
-    document.Version = std::to_string(document.VersionNo);  // the next may leave before this one is answered
-    const Response response = co_await Caught(write);
-    document.HasUnsent = false;  // answers may overtake each other
-    if (IsOutdated(response)) co_await TakeServersCopy(document);
-    else response.ThrowIfFaulty();
-    // A late answer names an older version, on which the next write would be refused as another device's.
-    if (response.IsSuccessful()) document.Version = std::to_string(document.VersionNo);
+    document.HasUnsent = true;
+    write.Payload = PayloadOf(document, write.BasedOn);
+    if (write.IsWaiting)
+    {
+        _connection.KeepAnew(write.Stamp, write.Payload);
+        return write.Call;
+    }
+    const std::string earlierId = earlier.IsPending() ? write.Stamp.Id : std::string();
+    write.Stamp = _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
+    write.IsWaiting = true;
+    return write.Call = WriteAfter(earlier, document);
+}
+
+Task<Response> StorageApi::WriteAfter(Task<Response> earlier, StorageObject& document)
+{
+    LastWrite& write = _lastWrites[document.StorageId()];
+    Response response;
+    if (earlier.IsPending()) response = co_await Caught(std::move(earlier));
+    write.IsWaiting = false;
+    if (IsOutdated(response)) co_return response;
+
+    response = co_await Caught(Send(document, write.Payload, write.Stamp));
+    if (IsOutdated(response))
+    {
+        co_await TakeServersCopy(document);
+        co_return response;
+    }
+    if (!response.IsSuccessful()) document.HasUnsent = false;  // else no read would be taken any more
+    response.ThrowIfFaulty();
     co_return response;
 }
 
 Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
 {
-    SetOnlineObjectDTO payload;
-    payload.Value = &document;
-    if (!document.Version.empty()) payload.Version = document.Version;
+    return Send(document, PayloadOf(document, document.Version), std::move(stamp));
+}
 
+Task<Response> StorageApi::Send(StorageObject& document, std::string payload, RequestStamp stamp)
+{
     const RpcOptions options{
         .Compress = document.Compress(), .Stamp = std::move(stamp), .Repeater = _connection.InSilence()};
     const auto answer = co_await _connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options);

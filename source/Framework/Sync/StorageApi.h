@@ -3,11 +3,16 @@
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
+#include <map>
 
 class IGameServerConnection;
 struct GetOnlineObjectDTO;
 
 // Writes and reads the player's documents on the server. A write throws the server's errors; a read answers them.
+//
+// Of one document one write is under way, and one waits for it and takes along whatever follows. When the server
+// refuses the first, since another device has written meanwhile, its copy takes the place of this device's, and the
+// second is refused too.
 class StorageApi : public Object, public IStorageApi
 {
 public:
@@ -18,6 +23,16 @@ public:
     Task<Response> Set(StorageObject& document, bool send) override;
     Task<Response> Get(StorageObject& document) override;
 
+    // The latest write of a document in an online build; none once it has ended.
+    struct LastWrite
+    {
+        RequestStamp Stamp;
+        std::string BasedOn, Payload;
+        bool IsWaiting = false;
+        Task<Response> Call;
+    };
+    const LastWrite* FindWrite(const std::string& documentId) const;
+
     // Of a queued request, which the server carries out once for each id.
     Task<Response> Write(StorageObject& document, RequestStamp stamp);
 
@@ -26,8 +41,11 @@ public:
     Task<Response> TakeServersCopy(StorageObject& document);  // in place of this device's, though that is no older
 
 private:
+    Task<Response> WriteAfter(Task<Response> earlier, StorageObject& document);
+    Task<Response> Send(StorageObject& document, std::string payload, RequestStamp stamp);
     void Show(const ResponseOf<GetOnlineObjectDTO>& answer, StorageObject& document);
 
     IGameServerConnection& _connection;
     Topic<DoneWalletUpdate>& _doneWalletUpdate;
+    std::map<std::string, LastWrite> _lastWrites;  // by the documents' ids
 };

@@ -17,7 +17,9 @@ public:
     LocalTime GetSyncedTime(LocalTime time) const override { return time + _offset; }
     Task<Response> SyncTime() override;
 
-    void SetServerTime(std::string_view httpDate);  // a text that is no date changes nothing
+    UtcTime DeviceNow() const { return _clock.Utc(); }
+    // Of an answer, with the device's time when its request left. A text that is no date changes nothing.
+    void SetServerTime(std::string_view httpDate, UtcTime askedAt);
 
 private:
     const Clock& _clock;

@@ -144,8 +144,7 @@ Task<> DailyRewardDialog::ShowRewards(int day, std::optional<int> monthDay)
 
 Task<> DailyRewardDialog::Hide()
 {
-    Options().Sequence->PlayBackwards(Options().RewindTimescale);
-    co_await Delay(TransitionDuration() / Options().RewindTimescale, Life());
+    co_await PlayClosing(Life());
     Owner().SetActive(false);
 }
 

@@ -24,25 +24,25 @@ void EggCounter::OnRewardFlight(const RewardFlight& flight)
     auto& counter = Owner().Get<WalletCounter>();
     if (flight.Step == RewardFlight::Phase::Start)
     {
-        _isCountingWin = true;
+        _wonCurrency = flight.Id;
         counter.SetCurrency(flight.Id);
         counter.HoldBack(flight.Amount);
     }
-    else if (flight.Step == RewardFlight::Phase::End && _isCountingWin) MoveOn().Forget();
+    else if (flight.Step == RewardFlight::Phase::End && flight.Id == _wonCurrency) MoveOn().Forget();
 }
 
 Task<> EggCounter::MoveOn()
 {
     constexpr double TimeToRead = 1;  // seconds
     co_await Delay(TimeToRead, Life());
-    _isCountingWin = false;
+    _wonCurrency.clear();
     Refresh();
 }
 
 void EggCounter::Refresh()
 {
     auto& counter = Owner().Get<WalletCounter>();
-    if (!IsActive() || _isCountingWin || counter.IsHeldBack()) return;
+    if (!IsActive() || !_wonCurrency.empty() || counter.IsHeldBack()) return;
     if (const Area* episode = _areas->Item(_areaLogic->GetMergeEpisodeIndex()))
         counter.SetCurrency(episode->MergeItemKey);
 }

@@ -26,5 +26,5 @@ private:
     Service<Topic<DoneTaskUpdate>> _taskUpdates;
     Service<Topic<RewardFlight>> _flights;
 
-    bool _isCountingWin = false;
+    std::string _wonCurrency;  // while that of the last win is counted
 };

@@ -7,8 +7,6 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
-#include "Meta/Account/Update/UpdateDialog.h"
-#include "Meta/Account/Update/WaitForUpdateDialog.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
@@ -35,10 +33,9 @@ Task<> PlayButtonTap::OnPlayClicked()
 
 Task<> PlayButtonTap::TellOfMissingLevels()
 {
-    Scope& menu = Owner().In();
     if (_preferences->GetInt(DeviceMark::LeagueMaxLevel) > _levelsData->LevelCount())
-        (co_await menu.Get<UpdateDialog::Factory>().Create())->SetValue({});
-    else co_await menu.Get<WaitForUpdateDialog::Factory>().Create();
+        (co_await _updateDialog->Create())->SetValue({});
+    else co_await _waitForUpdateDialog->Create();
 }
 
 Task<> PlayButtonTap::OpenPlayDialog()

@@ -1,6 +1,8 @@
 #pragma once
 #include "Common/Menu/Doors.h"
 #include "Engine/Interface/Button.h"
+#include "Meta/Account/Update/UpdateDialog.h"
+#include "Meta/Account/Update/WaitForUpdateDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
 
 class AnalyticsManager;
@@ -33,4 +35,6 @@ private:
     Service<Topic<NeedWalletUpdate>> _needWallet;
     Service<PlayDoor> _playDoor;
     Service<PlayMiniGameMenuDialog::Factory> _miniGameDialog;
+    Service<UpdateDialog::Factory> _updateDialog;
+    Service<WaitForUpdateDialog::Factory> _waitForUpdateDialog;
 };

@@ -21,15 +21,19 @@ Task<bool> Meta::TutorialManager::GiftPowerUp()
     _preferences.DeleteKey(PowerUpsSettings::ReachedLevelKey);
     if (!powerUp) co_return false;
 
-    const BankItem gift{powerUp->Key(), GiftPowerUpDialog::GiftCount};
-    const Response response = co_await Caught(_bankApi.Source(BankItemsDTO(gift).WithReason("gift")));
-    if (!response.IsSuccessful())
-    {
-        Log::Error("Failed to Source PowerUp : {0}", response.ErrorMessage());
-        co_return false;
-    }
+    // Without a network the server gets it later. The wallet shows it at once, so the menu does not wait for that.
+    const Task<bool> granting = Grant(powerUp->Key());
+    if (!granting.IsPending() && !co_await granting) co_return false;
     co_await ShowPowerUpUnlockDialog(powerUp->PowerUpType);
     co_return true;
+}
+
+Task<bool> Meta::TutorialManager::Grant(std::string powerUp)
+{
+    const BankItem gift{std::move(powerUp), GiftPowerUpDialog::GiftCount};
+    const Response response = co_await Caught(_bankApi.Source(BankItemsDTO(gift).WithReason("gift")));
+    if (!response.IsSuccessful()) Log::Error("Failed to Source PowerUp : {0}", response.ErrorMessage());
+    co_return response.IsSuccessful();
 }
 
 Task<> Meta::TutorialManager::ShowPowerUpUnlockDialog(Core::PowerUpType type)

@@ -22,6 +22,8 @@ public:
     Task<> ShowPowerUpUnlockDialog(Core::PowerUpType type);  // lowers the input blocker for as long as it takes
 
 private:
+    Task<bool> Grant(std::string powerUp);  // by its name in the wallet
+
     const PowerUpsSettings& _data;
     PlayerPrefsPro& _preferences;
     GiftPowerUpDialog::Factory& _factory;

@@ -11,6 +11,7 @@
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "MiniGames/Arcade/Widgets/GameOverCard.h"
 
 void MiniGameFrame::Created()
 {
@@ -28,8 +29,9 @@ Task<> MiniGameFrame::Leave()
         _question = AskToLeave(*game);
         if (!co_await _question) co_return;
     }
+    auto* end = Owner().FindInChildren<GameOverCard>();  // only of a game without a prize
     if (game && game->IsPrizeDue()) co_await game->PlayTryAgain();
-    else _visit->GiveUp().Forget();
+    else (end && end->IsGameOver() ? end->Leave() : _visit->GiveUp()).Forget();
 }
 
 // A run that is decided in this very frame ends the question: its own dialog could not open while time stands still.

@@ -3,6 +3,7 @@
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Pointer.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -21,7 +22,10 @@ void SwipeRecognizer::Update()
     if (_frame->IsAsking()) _start.reset();
     if (!_start || _pointer->IsDown()) return;
 
+    // The longest swipe is that of a phone. In a window on a desk, a flick of the mouse easily goes further.
+    constexpr float PhoneWidth = 6.5f;  // centimetres
     const Vector2 way = _pointer->Position() - *std::exchange(_start, std::nullopt);
-    const float length = way.Length() / _screen->PixelsPerCentimetre();
-    if (length >= _minimumLength && length <= _maximumLength) Swiped.Publish(DirectionOfSwipe(way));
+    const float centimetre = _screen->PixelsPerCentimetre();
+    const float longest = _maximumLength * std::max(centimetre, _screen->Size().X / PhoneWidth);
+    if (way.Length() >= _minimumLength * centimetre && way.Length() <= longest) Swiped.Publish(DirectionOfSwipe(way));
 }

@@ -74,13 +74,13 @@ TEST_F(Dialogs, TurnRoundWhenTheyAreClosedWhileTheyOpen)
     Step(0.1);
     float size = dialog->Owner().LocalScale().X;
     EXPECT_LT(size, 0.95f);
-    int frames = 0;
-    for (dialog->CloseAnimated(); dialog; Step(), ++frames)
+    const double closedAt = Loop.Time();
+    for (dialog->CloseAnimated(); dialog; Step())
     {
         EXPECT_LE(dialog->Owner().LocalScale().X, size);
         size = dialog->Owner().LocalScale().X;
     }
-    EXPECT_LE(frames, 4) << "it has only a fifth of the way to go";
+    EXPECT_LT(Loop.Time() - closedAt, 0.1) << "unseen, it takes the touches of what lies below";
 }
 
 TEST_F(Dialogs, EndHoweverTheyAreAuthored)

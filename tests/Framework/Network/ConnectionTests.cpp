@@ -216,6 +216,16 @@ TEST_F(ConnectionTests, TheServersDateSetsTheClockAndEndsSessions)
     Await(time.SyncTime());
     EXPECT_EQ(time.UtcNow(), Today + 1h);
     EXPECT_EQ(Server.SignIns, 2);
+
+    // The device sleeps while the server answers.
+    Server.Answer("/call/server_ping", std::nullopt);
+    const Task<Response> asking = time.SyncTime();
+    Step();
+    Get<Clock>().Set(Today + 8h);
+    error.SetHeader("date", Clock::ToHttp(Today + 1h));
+    Server.Unanswered->Set(error);
+    Await(asking);
+    EXPECT_EQ(time.UtcNow(), Today + 9h);
 }
 
 TEST(ResponseTests, ACallbackThatThrowsIsReportedBeforeTheFailure)

@@ -86,7 +86,7 @@ TEST_F(MergeBoard, AFullBoardRefusesEggsAndGemsNeedNoBoard)
     });
     for (const char* unknown : {"Pie", "7"}) Tell(NeedMergeItem{unknown});
     for (int egg = 0; egg < 15; ++egg) Tell(NeedMergeItem{"Cake1"});
-    EXPECT_EQ(placed, 12);
+    EXPECT_EQ(placed, 11);
     EXPECT_EQ(answers, 17);
 
     Board->Dispose();
@@ -101,7 +101,7 @@ TEST_F(MergeBoard, TheMagnetTakesEachChainToItsEndWithTheEggsOfItsEpisode)
     {
         std::string Episode, Chain;
         int Eggs;
-    } cases[] = {{"Episode2", "Cake", 122}, {"Episode1.5", "Wheat", 50}, {"Episode1", "MP", 122}};
+    } cases[] = {{"Episode2", "Cake", 106}, {"Episode1.5", "Wheat", 42}, {"Episode1", "MP", 106}};
     for (const auto& [episode, chain, eggs] : cases)
     {
         Open(episode);
@@ -228,7 +228,7 @@ TEST_F(MergeBoard, ACompletedBoardTurnsItsItemsIntoGemsOnceAndKeepsTheLast)
     Step(30);  // closed half-way
     Open("Episode2");
     Rest();
-    EXPECT_EQ(Get<UserWallet>()["Gem"], gems + 1 + 1 + 3 + 8 + 9);
+    EXPECT_EQ(Get<UserWallet>()["Gem"], gems + 1 + 1 + 3 + 5 + 8 + 9);
     EXPECT_EQ(EggsIn(Model(), "Cake"), 512);
     EXPECT_EQ(At({0, 1}), "Cake10");
 }

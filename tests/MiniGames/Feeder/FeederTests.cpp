@@ -79,6 +79,18 @@ TEST_F(SnackBar, OnlyASidewaysSwipeOfTheRightLengthServesAndTwoFullGuestsPayOnce
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(SnackBar, AFlickOfTheMouseMayGoFurtherThanAFingerOnAPhone)
+{
+    Get<Screen>().SetPixelsPerCentimetre(38);
+    Open();
+    ASSERT_TRUE(WaitForFood());
+    const HungryCharacter& guest = Guest(Wanted());
+    const int amount = guest.Amount;
+    Swipe(WayTo(Wanted()) * 6);
+    Step(60);
+    EXPECT_EQ(guest.Amount, amount - 1);
+}
+
 TEST_F(SnackBar, AWrongFoodLosesWithThatGuestsPictureAndARetryBeginsAfresh)
 {
     auto& game = Open();

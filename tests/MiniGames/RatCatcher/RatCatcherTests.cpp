@@ -1,5 +1,6 @@
 #include "Engine/Interface/Image.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
+#include "MiniGames/Arcade/MiniGamesCollection.h"
 #include "MiniGames/RatCatcher/Rat.h"
 #include "MiniGames/RatCatcher/RatCatcherManager.h"
 
@@ -53,4 +54,21 @@ TEST_F(Cheese, EachCatchFillsTheTimerAndShowsARatEvenInTheSameHole)
     LitRat().Click();
     EXPECT_EQ(game.Score(), catches);
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(Cheese, WhoLeavesAfterTheEndHasNotSkippedTheGame)
+{
+    constexpr int OfferedAt = 47, MostSkips = 3;
+    auto& offers = Get<MiniGamesCollection>();
+    ASSERT_TRUE(offers.CheckLevel(OfferedAt));
+    for (int visit = 0; visit <= MostSkips; ++visit)
+    {
+        auto& game = Enter<RatCatcherManager>(MiniGameNames::RatCatcher);
+        Begin();
+        ASSERT_TRUE(StepUntil([&] { return game.IsLost(); }));
+        Find<MiniGameFrame>()->Owner().Child("Content/Frame/Safe/Exit")->Get<Button>().Click();
+        Step();
+        ASSERT_TRUE(StepUntil([&] { return !Get<MiniGameVisit>().IsOnTheWay(); }));
+    }
+    EXPECT_TRUE(offers.CheckLevel(OfferedAt));
 }

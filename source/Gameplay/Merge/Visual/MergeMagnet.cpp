@@ -18,19 +18,20 @@ MergeMagnet::MergeMagnet(MergeGridView& view, CustomEffectFactory& effects, cons
     });
 }
 
+// Twins that still move count too, or the player would lose hold of the magnet before the last merges.
 void MergeMagnet::IsMagnetAvailable() const
 {
-    _available.Publish({.IsAvailable = GetIdenticalPiece().has_value(), .IsRequested = true});
+    _available.Publish({.IsAvailable = GetIdenticalPiece(true).has_value(), .IsRequested = true});
 }
 
-std::optional<MergeMagnet::Pair> MergeMagnet::GetIdenticalPiece() const
+std::optional<MergeMagnet::Pair> MergeMagnet::GetIdenticalPiece(bool mayMove) const
 {
     std::map<Core::PieceId, PieceViewHandle> firstOfKind;
     for (const auto& cell : _view->GetCells())
     {
         const PieceViewHandle piece = cell->Middle();
         if (!piece || piece->Id() == Core::PieceId::BlockMid) continue;
-        if (piece->IsAnimating || _refused.contains(piece.InstanceId)) continue;
+        if ((piece->IsAnimating && !mayMove) || _refused.contains(piece.InstanceId)) continue;
         if (const auto [first, isNew] = firstOfKind.emplace(piece->Id(), piece); !isNew)
             return Pair{piece, first->second};
     }
@@ -42,8 +43,8 @@ Task<> MergeMagnet::AutoMerge()
     const CancelToken shown = _view->Life();
     while (_autoMergeActive)
     {
-        const std::optional<Pair> pair = GetIdenticalPiece();
-        _available.Publish({.IsAvailable = pair.has_value(), .IsRequested = false});
+        const std::optional<Pair> pair = GetIdenticalPiece(false);
+        _available.Publish({.IsAvailable = GetIdenticalPiece(true).has_value(), .IsRequested = false});
         shown.ThrowIfCancelled();
         if (pair) co_await PlayMagnetAnimation(*pair);
         co_await Delay(_settings.AutoSwapDelay / 1000.0, shown);

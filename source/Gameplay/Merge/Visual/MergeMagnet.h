@@ -20,7 +20,7 @@ private:
     {
         PieceViewHandle Pulled, Target;
     };
-    std::optional<Pair> GetIdenticalPiece() const;
+    std::optional<Pair> GetIdenticalPiece(bool mayMove) const;
     Task<> AutoMerge();
     Task<> PlayMagnetAnimation(Pair pair);
     Task<> Pull(Pair pair);

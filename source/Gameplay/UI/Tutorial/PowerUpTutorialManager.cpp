@@ -103,7 +103,7 @@ Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)
 
 Task<> PowerUpTutorialManager::OnClick()
 {
-    Log::Info("Here: {0}", 1);  // of two steps: the button, then what it offers
+    Log::Info("Here: 1");  // the first of two steps is done; the second is on the board
     DisposeTutorial();
     const auto& steps = _levelData.LevelTutorials;
     const auto where = std::ranges::find_if(steps, [](const Core::LevelTutorial& step) { return step.MoveIndex < 0; });

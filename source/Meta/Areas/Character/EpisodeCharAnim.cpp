@@ -10,10 +10,10 @@
 
 void EpisodeCharAnim::Created()
 {
+    if (_btnInteract) _btnInteract->AddListener([this] { PlayInteractAnim(); }, Life());
     if (!_subEvent) return;
     _episodeChanges->Subscribe(Life(), [this](const ChangeMergeEpisode& episode) { OnEpisodeChanged(episode); });
     _addedItems->Subscribe(Life(), [this](const AddMergeItem& item) { OnAddMergeItem(item); });
-    if (_btnInteract) _btnInteract->AddListener([this] { PlayInteractAnim(); }, Life());
 }
 
 void EpisodeCharAnim::OnEpisodeChanged(const ChangeMergeEpisode& episode)

@@ -23,8 +23,7 @@ void TournamentDialog::SetActiveClose(bool active) { CloseButton()->Owner().SetA
 
 Task<> TournamentDialog::HideDialog()
 {
-    Options().Sequence->PlayBackwards(Options().RewindTimescale);
-    co_await Delay(TransitionDuration() / Options().RewindTimescale, Life());
+    co_await PlayClosing(Life());
     auto& group = Owner().Get<Group>();
     group.Interactable = group.BlocksPointer = false;
 }

@@ -3,6 +3,7 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/VelmoraScenes.h"
+#include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "MiniGames/Arcade/Dialogs/Thumbnail.h"
@@ -25,7 +26,12 @@ void MiniGameLauncher::Created()
         row.AddListener([this, game = entry.second] { _visit->Enter(game).Forget(); }, Life());
     });
     _btnClose->AddListener([this] { Owner().Destroy(); }, Life());
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { KeepMenuQuiet(); });
+    KeepMenuQuiet();
 }
+
+// Its lessons and dialogs would open over the list.
+void MiniGameLauncher::KeepMenuQuiet() { _stateChanged->Publish({true}); }
 
 void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list)("_btnClose", _btnClose); }
 

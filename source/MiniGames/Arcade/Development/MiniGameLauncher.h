@@ -6,6 +6,8 @@ class BaseBoard;
 class Button;
 class DynamicTexts;
 class MiniGameVisit;
+struct MenuOpened;
+struct MiniGameStateChanged;
 
 // For developers: a list of every game, offered or not, to start with a tap. ./play --mini-game list opens it.
 class MiniGameLauncher : public Component
@@ -17,11 +19,15 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    void KeepMenuQuiet();
+
     Ref<BaseBoard> _list;
     Ref<Button> _btnClose;  // leads to the menu, over which the list lies
     Service<const MiniGameCatalogue> _catalogue;
     Service<MiniGameVisit> _visit;
     Service<DynamicTexts> _texts;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<MiniGameStateChanged>> _stateChanged;
 };
 
 // Starts the game of that name; "list" opens the launcher over the menu. Throws for an unknown name.

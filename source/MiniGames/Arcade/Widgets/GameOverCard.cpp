@@ -10,6 +10,7 @@ void GameOverCard::Created()
 
 Task<> GameOverCard::Show()
 {
+    _gameOver = true;
     co_await Delay(1.2, Life());
     Owner().SetActive(true);
     Scale(*_card, 0.6f, 0.3, {.Curve = OutBack, .From = true});

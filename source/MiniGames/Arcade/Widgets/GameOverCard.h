@@ -9,16 +9,17 @@ class MiniGameVisit;
 class GameOverCard : public Component
 {
 public:
-    Task<> Show();  // after a moment in which the player sees what went wrong
+    Task<> Show();                                 // after a moment in which the player sees what went wrong
+    Task<> Leave();                                // what its button does
+    bool IsGameOver() const { return _gameOver; }  // whoever leaves now has not skipped the game
 
     void Created() override;
     void Fields(FieldList& f) override { f("_card", _card)("_btnContinue", _btnContinue); }
 
 private:
-    Task<> Leave();
-
     Ref<SceneObject> _card;
     Ref<Button> _btnContinue;
     Service<MiniGamesCollection> _collection;
     Service<MiniGameVisit> _visit;
+    bool _gameOver = false;
 };
