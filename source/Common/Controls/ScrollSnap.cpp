@@ -84,7 +84,8 @@ bool ScrollSnap::IsEvenCountWhole(const std::vector<Vector2>& middles, float row
     if (middles.size() < 2) return false;
     const float step = std::abs(Along(middles.back() - middles.front())) / float(middles.size() - 1);
     const float room = Along(View().View().Size()) + step - rowLength;  // the last one needs no gap behind it
-    return step > 0 && int(room / step + Edge) % 2 == 0;
+    const int whole = step > 0 ? int(room / step + Edge) : 0;
+    return whole > 0 && whole % 2 == 0;
 }
 
 // When they are shown, and when the view has got another size.

@@ -201,12 +201,14 @@ TEST_F(RestingLists, OpenOnARowAndComeToRestOnOne)
     }
     Step(1);
     EXPECT_NEAR(RowInTheMiddle(list), 17, 0.001) << "two notches, in the small steps of a touchpad";
-    for (auto [height, middle] : {std::pair(700.f, 17.f), {400.f, 17.5f}})
+    for (auto [height, middle] : {std::pair(700.f, 17.f), {400.f, 17.5f}, {60.f, 17.f}})
     {
         list.Owner().Get<Rectangle>().SetSizeDelta({400, height});
         Step();
-        EXPECT_NEAR(RowInTheMiddle(list), middle, 0.001) << "in every window the rows at the ends are whole";
+        EXPECT_NEAR(RowInTheMiddle(list), middle, 0.001) << "whole rows as far as they fit: " << height;
     }
+    list.Owner().Get<Rectangle>().SetSizeDelta({400, 400});
+    Step();
     list.SetTarget(0);
     Step(1);
     EXPECT_NEAR(RowInTheMiddle(list), 1.5, 0.001) << "the list ends there";
