@@ -57,11 +57,6 @@ public:
 
     Rectangle* Content() const;
     void SetItem(std::shared_ptr<const Template> item) { _boardItem = std::move(item); }
-    void SetAlignment(HorizontalAlignment x, VerticalAlignment y)
-    {
-        _horizontalAlignment = x;
-        _verticalAlignment = y;
-    }
 
     void Fields(FieldList& f) override;
 

@@ -61,11 +61,31 @@ Task<> ScrollSnap::StartExecute()
 void ScrollSnap::FindRows()
 {
     Rebuild(*ScreensContainer);  // new ones have no places yet
-    _positions.clear();
+    std::vector<Vector2> middles;
+    float rowLength = 0;
     for (const SceneObject* row : ScreensContainer->Owner().Children())
         if (const auto* place = row->IsActiveSelf() ? row->Find<Rectangle>() : nullptr)
-            _positions.emplace_back(
-                View().PlaceToShow(Vector2(row->LocalPosition()) + place->Inside().Centre()), Place().Z);
+        {
+            middles.push_back(Vector2(row->LocalPosition()) + place->Inside().Centre());
+            rowLength = std::max(rowLength, Along(place->Size()));
+        }
+    if (IsEvenCountWhole(middles, rowLength))
+        for (size_t i = 0; i + 1 < middles.size(); ++i) middles[i] = (middles[i] + middles[i + 1]) / 2;
+
+    _positions.clear();
+    for (const Vector2 middle : middles) _positions.emplace_back(View().PlaceToShow(middle), Place().Z);
+}
+
+// Whether the view has room for two rows, or four: then its middle lies between two, or half a row would be cut off at
+// either end.
+bool ScrollSnap::IsEvenCountWhole(const std::vector<Vector2>& middles, float rowLength) const
+{
+    constexpr float Edge = 0.15f;  // of a row, which may be missing from those at the ends
+    if (middles.size() < 2) return false;
+    const float step = std::abs(Along(middles.back() - middles.front())) / float(middles.size() - 1);
+    const float room = Along(View().View().Size()) + step - rowLength;  // the last one needs no gap behind it
+    const int whole = step > 0 ? int(room / step + Edge) : 0;
+    return whole > 0 && whole % 2 == 0;
 }
 
 // When they are shown, and when the view has got another size.
@@ -78,10 +98,13 @@ void ScrollSnap::FitRows()
     if (!_positions.empty()) PutOnPage();
 }
 
-// A throw and the wheel end there at once; a list that a finger has stopped in flight goes on when it is let go.
+// A throw ends there at once; a list that a finger has stopped in flight goes on when it is let go. A touchpad turns
+// the wheel in many small steps, which count together.
 void ScrollSnap::RestOnRow()
 {
+    constexpr double WheelPause = 0.08;  // seconds after its last step
     if (!_isMoving || !_snapOnDrag || _lerp || _pointer->IsDown() || View().IsGliding()) return;
+    if (Now() - _wheelTime < WheelPause) return;
     FindRows();
     const Vector3 place(View().RestingPlace(), Place().Z);
     _isMoving = !_positions.empty() && !(place == _lerp_target);

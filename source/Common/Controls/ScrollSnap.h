@@ -11,7 +11,8 @@ class Pointer;
 // further when it was pulled far enough.
 //
 // Alone, `{"type": "VerticalScrollSnap"}`, it makes a list rest on a row: each item of the view's content is a page,
-// whatever its size, and comes to lie in the middle. A throw or the wheel carries it over as many rows as in any list.
+// whatever its size, and comes to lie in the middle, or just before it where an even number of them fits. A throw or
+// the wheel carries it over as many rows as in any list.
 //
 // With a ScreensContainer it turns equal pages, as the menu does. It is told how many and how large they are, and
 // starts with StartExecute. Slides take real time.
@@ -39,7 +40,11 @@ public:
     void PointerDragReady(PointerEvent& event) override;
     void PointerDrag(PointerEvent& event) override;
     void PointerDragEnd(PointerEvent& event) override;
-    void PointerScroll(PointerEvent&) override { _isMoving = true; }
+    void PointerScroll(PointerEvent&) override
+    {
+        _isMoving = true;
+        _wheelTime = Now();
+    }
     void Fields(FieldList& f) override;
 
 protected:
@@ -66,6 +71,7 @@ protected:
 
 private:
     void FindRows();
+    bool IsEvenCountWhole(const std::vector<Vector2>& middles, float rowLength) const;
     void FitRows();
     void RestOnRow();
     int ClosestTo(Vector3 place) const;
@@ -94,7 +100,7 @@ private:
     Vector3 _lerp_target, _startPos;  // where it was last sent; where it was grabbed or came to rest
     bool _lerp = false, _hasTarget = false, _inited = false;
     int _selectedIndex = 0, _lastSelectedIndex = 0, _starts = 0;
-    double _timer = -1e9, _setTargetTime = -1e9;
+    double _timer = -1e9, _setTargetTime = -1e9, _wheelTime = -1e9;
 };
 
 // Pages side by side.

@@ -18,34 +18,46 @@ struct Wanted
 {
     Core::PieceId Id;
     int Health = -1;
+    std::optional<PieceAnimation> Motion = {};
 };
 
-std::vector<Wanted> Read(std::istream& names, const Core::ItemsDataCollection& kinds)
+// "all", "Blue" or "Box03:1"
+void AddPieces(std::vector<Wanted>& to, const std::string& name, const Core::ItemsDataCollection& kinds)
 {
-    std::vector<Wanted> wanted;
-    for (std::string name; names >> name;)
+    if (name == "all")
     {
-        size_t mark = std::min(name.find(':'), name.size());
-        if (name == "all")
-        {
-            for (int i = 1; i < EnumLimit<Core::PieceId>; ++i)
-                if (kinds.Contains(Core::PieceId(i))) wanted.push_back({Core::PieceId(i)});
-        }
-        else if (Core::PieceId id = Core::ToPieceId(name.substr(0, mark)); kinds.Contains(id))
-        {
-            const auto health = mark < name.size() ? ParseNumber<int>(name.substr(mark + 1)) : -1;
-            if (!health) throw std::invalid_argument("no health " + name);
-            wanted.push_back({id, *health});
-        }
-        else throw std::invalid_argument("no piece " + name);
+        for (int i = 1; i < EnumLimit<Core::PieceId>; ++i)
+            if (kinds.Contains(Core::PieceId(i))) to.push_back({Core::PieceId(i)});
+        return;
     }
-    return wanted;
+    const size_t mark = std::min(name.find(':'), name.size());
+    const Core::PieceId id = Core::ToPieceId(name.substr(0, mark));
+    if (!kinds.Contains(id)) throw std::invalid_argument("no piece " + name);
+    const auto health = mark < name.size() ? ParseNumber<int>(name.substr(mark + 1)) : -1;
+    if (!health) throw std::invalid_argument("no health " + name);
+    to.push_back({id, *health});
 }
 
-PieceAnimation ReadMotion(const std::string& name)
+// A motion holds for its piece, and for those before it that have none.
+void GiveMotion(std::vector<Wanted>& to, const std::string& name)
 {
-    if (auto motion = ValueOf<PieceAnimation>(name)) return *motion;
-    throw std::invalid_argument("no motion " + name + "; one behind the last piece is for all");
+    const auto motion = ValueOf<PieceAnimation>(name);
+    if (!motion) throw std::invalid_argument("no motion " + name);
+    for (Wanted& one : to)
+        if (!one.Motion) one.Motion = motion;
+}
+
+std::vector<Wanted> Read(const std::string& text, const Core::ItemsDataCollection& kinds)
+{
+    std::vector<Wanted> wanted;
+    std::istringstream words(text);
+    for (std::string word; words >> word;)
+    {
+        const size_t slash = std::min(word.find('/'), word.size());
+        AddPieces(wanted, word.substr(0, slash), kinds);
+        if (slash < word.size()) GiveMotion(wanted, word.substr(slash + 1));
+    }
+    return wanted;
 }
 
 // The sheet needs a board's services, and has them in a scope of its own.
@@ -56,8 +68,7 @@ public:
 
     void Start() override
     {
-        std::istringstream text(_text.substr(0, _text.find('/')));
-        std::vector<Wanted> wanted = Read(text, *_scope.Get<Core::BoardAssets>().Pieces);
+        const std::vector<Wanted> wanted = Read(_text, *_scope.Get<Core::BoardAssets>().Pieces);
         float area = 0;
         for (const Wanted& one : wanted) area += Area(one);
         Vector2 screen = _scope.Get<Screen>().Size();
@@ -78,7 +89,6 @@ public:
             x += size.X;
             high = std::max(high, size.Y);
         }
-        if (size_t mark = _text.find('/'); mark != _text.npos) Repeat(ReadMotion(_text.substr(mark + 1))).Forget();
     }
 
 private:
@@ -97,26 +107,33 @@ private:
             for (int y = 0; y < SizeOf(one).Y; ++y)
                 if (auto cell = items.GetBackground((at.X + at.Y + x + y) % 2 == 1))
                     cell->Copy(_scope, root).SetPosition({Cell * float(at.X + x), -Cell * float(at.Y + y), 0});
+        if (one.Motion) Repeat(one, at).Forget();
+        else Make(one, at);
+    }
+
+    PieceView& Make(const Wanted& one, Vector2Int at)
+    {
         PieceView& view = _scope.Get<CustomPieceFactory>().Create(one.Id, Core::PieceInstanceId(++_last));
         view.Owner().SetPosition({Cell * float(at.X), -Cell * float(at.Y), -float(view.Layer())});
         while (one.Health >= 0 && view.Health() && view.Health()->CurrentHealth > one.Health) view.Health()->Hit();
-        _views.push_back(view);
+        return view;
     }
 
-    Task<> Repeat(PieceAnimation motion)
+    // Each time with a fresh piece: some motions are its last.
+    Task<> Repeat(Wanted one, Vector2Int at)
     {
         for (;;)
         {
+            const Ref<PieceView> view = Make(one, at);
             co_await Delay(0.2);
-            for (auto& view : _views)
-                if (view->AnimationController()) view->AnimationController()->Play(motion).Forget();
+            if (view->AnimationController()) view->AnimationController()->Play(*one.Motion).Forget();
             co_await Delay(1);
+            view->Owner().Dispose();
         }
     }
 
     Scope& _scope;
     std::string _text;
-    std::vector<Ref<PieceView>> _views;
     int _last = 0;
 };
 }  // namespace

@@ -16,8 +16,9 @@ public:
     }
     void Unlock(const Core::PiecePointer& caller)
     {
-        std::erase_if(
-            _callers, [&](const auto& one) { return one.first == caller && (_locked.erase(one.second), true); });
+        for (const auto& [by, coord] : _callers)
+            if (by == caller) _locked.erase(coord);
+        std::erase_if(_callers, [&](const auto& one) { return one.first == caller; });
     }
     bool IsLocked(Vector2Int coord) const { return _locked.contains(coord); }
 

@@ -136,7 +136,7 @@ TEST_F(Pagers, NeverRestBetweenTwoPages)
     EXPECT_NEAR(PlaceOf(snap).X, -600, 0.01);
 }
 
-// ---- lists that rest on a row: a view of 400 onto rows of 100 ----
+// ---- lists that rest on a row: a view of 500 onto rows of 100 ----
 
 struct RestingLists : ToolkitStage
 {
@@ -147,7 +147,7 @@ struct RestingLists : ToolkitStage
             children +=
                 std::string(i ? "," : "") + R"({"components": [{"type": "Rectangle", "SizeDelta": [400, 100]}]})";
         return Copy(Format(
-            R"({{"name": "View", "components": [{{"type": "Rectangle", "SizeDelta": [400, 400]}}, {{"type": "Image"}},
+            R"({{"name": "View", "components": [{{"type": "Rectangle", "SizeDelta": [400, 500]}}, {{"type": "Image"}},
             {{"type": "ScrollView", "Content": "Content"}}{0}], "children": [{{"name": "Content", "components": [
             {{"type": "Rectangle", "AnchorMin": [0.5, 1], "AnchorMax": [0.5, 1], "Pivot": [0.5, 1]}},
             {{"type": "ColumnLayout"}}, {{"type": "FitToContent"}}], "children": [{1}]}}]}})",
@@ -194,12 +194,24 @@ TEST_F(RestingLists, OpenOnARowAndComeToRestOnOne)
     Finger.Turn({0, -1}, {540, 960});
     Step(1);
     EXPECT_NEAR(RowInTheMiddle(list), 13, 0.001) << "a notch is two of these rows";
-    list.Owner().Get<Rectangle>().SetSizeDelta({400, 600});
+    for (int i = 0; i < 20; ++i)
+    {
+        Finger.Turn({0, -0.1f}, {540, 960});
+        Step();
+    }
+    Step(1);
+    EXPECT_NEAR(RowInTheMiddle(list), 17, 0.001) << "two notches, in the small steps of a touchpad";
+    for (auto [height, middle] : {std::pair(700.f, 17.f), {400.f, 17.5f}, {60.f, 17.f}})
+    {
+        list.Owner().Get<Rectangle>().SetSizeDelta({400, height});
+        Step();
+        EXPECT_NEAR(RowInTheMiddle(list), middle, 0.001) << "whole rows as far as they fit: " << height;
+    }
+    list.Owner().Get<Rectangle>().SetSizeDelta({400, 400});
     Step();
-    EXPECT_NEAR(RowInTheMiddle(list), 13, 0.001) << "also in another window";
     list.SetTarget(0);
     Step(1);
-    EXPECT_NEAR(RowInTheMiddle(list), 2.5, 0.001) << "the list ends there";
+    EXPECT_NEAR(RowInTheMiddle(list), 1.5, 0.001) << "the list ends there";
 }
 
 TEST_F(RestingLists, AreThrownAsFarAsOthers)
@@ -314,20 +326,23 @@ TEST_F(Boards, LeaveTheItemsToALayoutOfTheTemplate)
 
 TEST_F(Boards, LeaveGridsToTheLayout)
 {
-    auto& board = Make(R"(, "colLimit": 3, "gapSpaceSize": 10, "horizontalDirection": "Right_Left")");
-    std::vector<SceneObject*> items;
-    for (int i = 0; i < 5; ++i) items.push_back(board.AddItem());
-    for (int x = 0; x < 3; ++x)
-        for (int y = 0; y < 3; ++y)
+    for (auto [x, across] : {std::pair("Left", 0.0f), {"Center", 0.5f}, {"Right", 1.0f}})
+        for (auto [y, up] : {std::pair("Top", 1.0f), {"Middle", 0.5f}, {"Down", 0.0f}})
         {
-            board.SetAlignment(HorizontalAlignment(x), VerticalAlignment(y));
+            auto& board =
+                Make(Format(R"(, "colLimit": 3, "horizontalAlignment": "{0}", "verticalAlignment": "{1}")", x, y));
             board.RefreshItems();
-            Vector2 point{float(x) / 2, 1 - float(y) / 2};
+            const Vector2 point{across, up};
             EXPECT_EQ(board.Content()->AnchorMin(), point);
             EXPECT_EQ(board.Content()->AnchorMax(), point);
             EXPECT_EQ(board.Content()->Pivot(), point);
             EXPECT_EQ(board.Content()->AnchoredPosition(), (Vector2{0, 0}));
         }
+
+    auto& board = Make(R"(, "colLimit": 3, "gapSpaceSize": 10, "horizontalDirection": "Right_Left")");
+    std::vector<SceneObject*> items;
+    for (int i = 0; i < 5; ++i) items.push_back(board.AddItem());
+    board.RefreshItems();
     EXPECT_EQ(board.Content()->Size(), (Vector2{260, 210}));
     EXPECT_GT(items[0]->Position().X, items[1]->Position().X);
     EXPECT_GT(items[0]->Position().Y, items[3]->Position().Y);

@@ -58,6 +58,31 @@ TEST(Fall, MatchesALineOnceItsLastPieceHasLanded)
     EXPECT_NE(moves.find(" 33 32 31 30 04 14 24 34 "), std::string::npos) << moves;
 }
 
+// Else one of them would lie there while the board goes on falling, or be torn apart by it.
+TEST(Fall, MatchesTwoLinesThatTouchAtOnce)
+{
+    RulesBoard board({"r r r b g", "b g r r r", "y p y p y", "_ _ _ _ _"},
+        {.Level = R"("PredefinedPieceSpawn": [["Yellow"], ["Purple"], ["Blue"], ["Yellow"], ["Purple"]])"});
+    const FillChange* fill = board.Movement().Fill(nullptr, true, true, false);
+    ASSERT_GE(fill->SubChanges().size(), 2u);
+    for (size_t i = 0; i < 2; ++i)
+    {
+        const auto* match = As<MatchChange>(fill->SubChanges()[i]);
+        ASSERT_TRUE(match) << fill->PrettyPrint();
+        EXPECT_EQ(match->DestroyedCells->size(), 3u);
+    }
+    for (const MoveData& move : fill->Moves) EXPECT_NE(move.ChangesBefore, 1) << "fell between the two";
+}
+
+TEST(Fall, MatchesWhatLiesReadyWithoutAnyFall)
+{
+    RulesBoard board({"g y b", "r r r", "b g y"});
+    const FillChange* fill = board.Movement().Fill(nullptr, true, true, false);
+    ASSERT_FALSE(fill->SubChanges().empty());
+    EXPECT_EQ(fill->SubChanges()[0]->Type, ChangeType::Match);
+    EXPECT_EQ(fill->Moves.front().ChangesBefore, 1);
+}
+
 TEST(Fall, TakesPiecesOutAtTheBottom)
 {
     RulesBoard board({"r y", "B p", "B g", "_ y"},

@@ -62,7 +62,7 @@ TEST_F(ObstacleViewTests, AGrapeBoxClosesExactlyWhenTheRulesSpareIt)
 TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
 {
     Start("17");
-    auto hasCookie = [&] { return At(7, 3)->Owner().Child("Moved/Body/Cookie")->LocalScale().X > 0.1f; };
+    auto hasCookie = [&] { return At(6, 4)->Owner().Child("Moved/Body/Cookie")->LocalScale().X > 0.1f; };
     for (int game = 0; game < 2; ++game)
     {
         GoalCounterShows(Core::PieceId::CookieJar, 1);

@@ -305,6 +305,7 @@ void GridRevert::PlayMoves(GridData& grid, std::span<const Turn> moves, bool sav
     {
         ConsumePendingChanges(grid, turn.ChangesBefore);
         if (turn.Move->Status == PlayStatus::NotPlayed || PlayMove(grid, *turn.Move)) continue;
+        // Persian in Latin letters: it seems not to have been among the pieces to create.
         Log::Error("data engar to create ha nabood data : " + NewPieceData().ToString());
         if (!saveIgnored) continue;
         Log::Error("there is ignore in ignore");

@@ -35,6 +35,12 @@ GridAnalyzer::Group GridAnalyzer::GetMatchingPiecesAround(GridData& grid, PieceD
     return &_group;
 }
 
+void GridAnalyzer::ReopenBeside(const DetectedShape& shape)
+{
+    _map.Reopen();
+    for (const PieceData* piece : shape.Pieces) _map.Close(piece->Coord);
+}
+
 GridAnalyzer::Shape GridAnalyzer::GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration)
 {
     if (!MatchMap::MayMatch(grid, piece)) return {};

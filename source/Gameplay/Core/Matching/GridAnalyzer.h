@@ -22,6 +22,7 @@ public:
     void BeginSearch(GridData& grid, bool isGridGeneration = false);
     bool MayFindShape() const;  // false: no group of this search has one
     Group GetMatchingPiecesAround(GridData& grid, PieceData& piece);
+    void ReopenBeside(const DetectedShape& shape);  // the rest of its group, which may hold another shape
     Shape GetValidMatchAroundPiece(GridData& grid, PieceData& piece, bool isGridGeneration = false);
     std::pair<Shape, Shape> GetValidMatchesAround(GridData& grid, PieceData& piece1, PieceData& piece2);
     bool IsThereValidMatchAround(GridData& grid, PieceData& piece, bool isGridGeneration);

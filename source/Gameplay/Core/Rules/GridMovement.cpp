@@ -177,7 +177,7 @@ int GridMovement::GetFirstRowInColumn(int column) const
 bool GridMovement::CheckForMatches(FillChange& fill, bool scanAllGrid)
 {
     _shapes.clear();
-    if (scanAllGrid)
+    if (scanAllGrid)  // what did not fall may match too: pieces that were uncovered, shuffled or moved back
     {
         _gridAnalyzer.FindAllValidMatches(_gridData, _shapes);
         if (!_shapes.empty())
@@ -227,6 +227,7 @@ void GridMovement::FindMatchesOfLandedPieces()
             _handled.Add(number);
             return;
         }
+        _gridAnalyzer.ReopenBeside(*shape);
         for (const PieceData* matched : shape->Pieces) _handled.Add(matched->UniqueId.Value);
         _shapes.push_back(std::move(shape));
     });

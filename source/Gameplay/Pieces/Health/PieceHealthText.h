@@ -9,7 +9,7 @@ class PieceHealthText : public Component
 {
 public:
     void PlayHit();  // by the parts that are left
-                     // none: Latin digits
+
     void Created() override;
     void Fields(FieldList& f) override;
     void Actions(ActionList& a) override;
@@ -21,8 +21,8 @@ private:
     Ref<PieceHealth> _pieceHealth;
     std::vector<Ref<PieceAnimationController>> _items;  // the first goes last
     Ref<Text> _txtHealth;
-    OptionalService<const Language> _language;
-    CancelSource _cts;        // of what the parts play since the last change
-    int _destroyedIndex = 0;  // this part and all after it are gone
+    OptionalService<const Language> _language;  // none: Latin digits
+    CancelSource _cts;                          // of what the parts play since the last change
+    int _destroyedIndex = 0;                    // this part and all after it are gone
     int _shown = 0;
 };
