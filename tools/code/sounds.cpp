@@ -654,7 +654,7 @@ void AddMergeSounds(SoundTable& all)
         Mallet(t, 0.07, Tone(8), 0.5, 0.14);
         Bell(t, 0.07, Tone(13), 0.2, 0.25);
     }};
-    all["spawn"] = {-19.5, [](Track& t) { Thump(t, 0, 170, 420, 0.6, 0.05); Mallet(t, 0.04, Tone(7), 0.4, 0.08); }};
+    all["spawn"] = {-18, [](Track& t) { Thump(t, 0, 170, 420, 0.6, 0.05); Mallet(t, 0.04, Tone(7), 0.4, 0.08); }};
     all["magnet"] = {-25.5, [](Track& t)
     {
         for (int n : {0, 5, 7})
@@ -666,7 +666,7 @@ void AddMergeSounds(SoundTable& all)
 
 void AddMiniGameSounds(SoundTable& all)
 {
-    all["flap"] = {-19.5, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
+    all["flap"] = {-17, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
     all["chirp"] = {-20, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
 }
 

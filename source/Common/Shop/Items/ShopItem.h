@@ -13,6 +13,7 @@ class ShopItem : public Component
 {
 public:
     virtual void SetItemData(int position, const StoreItemData& entry, std::function<void()> onClick);
+    void EndSlide() { _activeTween.Complete(); }
 
     void Created() override;
     void Fields(FieldList& f) override;

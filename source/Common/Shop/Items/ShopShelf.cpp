@@ -9,7 +9,10 @@ SceneObject* ShopShelf::Add(int position, const StoreItemData& entry, std::funct
     const auto from = _shopItemDic.Or(entry.ShopItemDef->Type, nullptr);
     if (!from) return nullptr;
     SceneObject& card = from->Copy(Owner().In(), Owner());
-    if (auto* item = card.Find<ShopItem>()) item->SetItemData(position, entry, std::move(onClick));
+    auto* item = card.Find<ShopItem>();
+    if (!item) return &card;
+    item->SetItemData(position, entry, std::move(onClick));
+    if (!_seen.insert(entry.ShopItemDef->Id).second) item->EndSlide();
     return &card;
 }
 

@@ -4,6 +4,8 @@
 #include "Framework/SDictionary.h"
 
 #include <functional>
+#include <set>
+#include <string>
 
 class Template;
 
@@ -19,4 +21,5 @@ public:
 
 private:
     SDictionary<ShopItemType, AssetRef<Template>> _shopItemDic;
+    std::set<std::string> _seen;  // ids of what has slid in before: listed again, it stands in its place at once
 };

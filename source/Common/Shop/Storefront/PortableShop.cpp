@@ -7,11 +7,11 @@
 
 Task<> PortableShop::ShowStoreItems()
 {
-    if (_shopBoard) _shopBoard->DeleteAllItems();
     SetWaitPanel(true);
     const bool isReady = co_await _checkout->WaitForStore();
     if (!Exists()) co_return;
     SetWaitPanel(false);
+    if (_shopBoard) _shopBoard->DeleteAllItems();
     if (!isReady) co_return PurchaseResultTask.Publish(PurchaseResult::NotSupported);
 
     _storeItems = _checkout->GetAvailableItems();

@@ -16,7 +16,6 @@ Task<> ShopDialog::Open()
 
 Task<> ShopDialog::ShowStoreItems()
 {
-    _shelf->DeleteAllItems();
     Ref<ConnectingDialog> waiting = co_await _waitingDialogs->Create();
     const Task<bool> isReady = _checkout->WaitForStore();
     co_await isReady.Ended();
@@ -29,7 +28,7 @@ Task<> ShopDialog::ShowStoreItems()
         if (Exists()) CloseAnimated();
         co_return;
     }
-    _shelf->DeleteAllItems();  // two listings may have waited together
+    _shelf->DeleteAllItems();  // only now, so that the shelf is never bare
     for (int position = 0; const StoreItemData& entry : _checkout->GetAvailableItems())
     {
         if (!entry.OutOfStore) _shelf->Add(position, entry, [this, entry] { BuyItem(entry).Forget(); });

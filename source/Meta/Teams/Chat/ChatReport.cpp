@@ -1,5 +1,6 @@
 #include "Meta/Teams/Chat/ChatReport.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Data/Fields.h"
@@ -8,7 +9,7 @@
 
 void ChatReport::Created()
 {
-    _btnOpenReport->AddListener([this] { _reportPanel->SetActive(true); }, Life());
+    _btnOpenReport->AddListener([this] { OpenPopUp(*_reportPanel); }, Life());
     _btnClose->AddListener([this] { ClosePanel(); }, Life());
     _btnReport->AddListener([this] { ReportMessage(); }, Life());
 }
@@ -19,7 +20,9 @@ void ChatReport::ReportMessage()
     ClosePanel();
 }
 
-void ChatReport::ClosePanel()
+void ChatReport::ClosePanel() { ClosePopUp(*_reportPanel); }
+
+void ChatReport::OnDisabled()
 {
     if (_reportPanel) _reportPanel->SetActive(false);
 }

@@ -12,7 +12,7 @@ class ChatReport : public Component
 {
 public:
     void Created() override;
-    void OnDisabled() override { ClosePanel(); }
+    void OnDisabled() override;
     void Fields(FieldList& f) override;
 
 private:

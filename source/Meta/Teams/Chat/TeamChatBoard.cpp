@@ -272,11 +272,12 @@ bool TeamChatBoard::IsAtEnd() const
     return _glide.IsRunning() || _scroll->NormalisedPosition().Y * HeightOutOfSight() < Tolerance;
 }
 
-// The rows above make room for the new one.
+// The rows above make room for the new one. Who has scrolled up glides back, from at most a screen away.
 void TeamChatBoard::GlideDown()
 {
     constexpr double Seconds = 0.2;
-    const float before = _scroll->Content->Size().Y;
+    const float below = std::min(_scroll->NormalisedPosition().Y * HeightOutOfSight(), _scroll->View().Size().Y);
+    const float before = _scroll->Content->Size().Y - std::max(below, 0.0f);
     ForceScrollDown();
     const float outOfSight = HeightOutOfSight();
     if (outOfSight <= 0) return;

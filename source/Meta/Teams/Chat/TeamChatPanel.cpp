@@ -1,5 +1,6 @@
 #include "Meta/Teams/Chat/TeamChatPanel.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Text/TextUtility.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Base/Need.h"
@@ -88,7 +89,7 @@ void TeamChatPanel::LeaveTeamChat()
     _session.Cancel();
     if (std::exchange(_hasSession, false)) _teamManager->LeaveTeamChat().Forget();
     _downPanel->SetActive(false);
-    if (_editPanel->IsActiveSelf()) RemoveKeptMessage();
+    if (IsPopUpOpen(*_editPanel)) RemoveKeptMessage();
     _board->DeleteAllItems();
     _giftRequests->StopGiftTimer();
 }
@@ -266,7 +267,7 @@ Task<> TeamChatPanel::Send(MessageData data)
 void TeamChatPanel::HoldMessageForUpdate(ChatMessageItem& row)
 {
     _keptMessageId = row.Data().messageId;
-    _editPanel->SetActive(true);
+    OpenPopUp(*_editPanel);
     _txtInputMessage->Set(row.Data().content);
     _txtInputMessage->Focus();
 }
@@ -274,7 +275,7 @@ void TeamChatPanel::HoldMessageForUpdate(ChatMessageItem& row)
 void TeamChatPanel::RemoveKeptMessage()
 {
     _keptMessageId.clear();
-    _editPanel->SetActive(false);
+    ClosePopUp(*_editPanel);
     _txtInputMessage->Set("");
 }
 
