@@ -67,6 +67,7 @@ Task<Response> BankApi::SendOnceRecorded(
     Direction direction, BankItemsDTO items, RequestStamp stamp, Task<Response> recording)
 {
     const Response recorded = co_await Caught(std::move(recording));
+    if (recorded.IsFault()) _connection.Drop(stamp);
     if (!recorded.IsSuccessful()) co_return recorded;
     co_return co_await Send(direction, items, std::move(stamp));
 }

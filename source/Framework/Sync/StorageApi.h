@@ -28,7 +28,8 @@ public:
     {
         RequestStamp Stamp;
         std::string BasedOn, Payload;
-        bool IsWaiting = false;
+        bool IsWaiting = false;  // for the one before it
+        bool IsRefused = false;  // what is changed until the server's copy is here is refused, too, also after a kill
         Task<Response> Call;
     };
     const LastWrite* FindWrite(const std::string& documentId) const;
