@@ -42,7 +42,7 @@ Task<> AutoPlay::Open()
     _firstFrame = _project.Loop().Frame();
     const auto& levels = _project.Get<LevelsData>();
     if (_launch.Level < 1 || _launch.Level > levels.LevelCount())
-        throw std::invalid_argument(Format("the levels are 1 to {0}", levels.LevelCount()));
+        throw std::invalid_argument(Format("settings/levels.json lists the levels 1 to {0}", levels.LevelCount()));
     if (_launch.WarmUp < 0 || _launch.WarmUp > levels.TutorialLevelCount)
         throw std::invalid_argument(Format("the warm-ups are 1 to {0}", levels.TutorialLevelCount));
     auto& current = _project.Get<CurrentLevel>();

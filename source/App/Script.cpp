@@ -40,7 +40,7 @@ void Script::Read(const std::string& line)
         if (!(in >> read.X >> read.Y)) throw std::runtime_error(what + " needs a place");
         return read;
     };
-    auto add = [&](double when, const char* kind, Vector2 where = {}) {
+    auto add = [&](double when, const std::string& kind, Vector2 where = {}) {
         _steps.push_back({when, kind, where.X, where.Y, {}});
     };
     if (what == "tap")
@@ -49,7 +49,7 @@ void Script::Read(const std::string& line)
         add(at, "down", where);
         add(at + 0.05, "up");
     }
-    else if (what == "down" || what == "move") add(at, what == "down" ? "down" : "move", place());
+    else if (what == "down" || what == "move") add(at, what, place());
     else if (what == "drag")
     {
         Vector2 from = place(), to = place();
@@ -58,7 +58,7 @@ void Script::Read(const std::string& line)
             add(at + DragTime * i / DragSteps, "move", Lerp(from, to, float(i) / DragSteps));
         add(at + DragTime + 0.02, "up");
     }
-    else if (what == "up" || what == "back") add(at, what == "up" ? "up" : "back");
+    else if (what == "up" || what == "back") add(at, what);
     else if (what == "type")
     {
         std::string text;

@@ -16,8 +16,7 @@ static void NeedKnown(const BankDef& def, std::string_view id)
     if (BankId::IsUnlimited(id)) id.remove_prefix(BankId::UnlimitedPrefix.size());
     const std::string base(id);
     if (def.Currencies.contains(base) || def.Collectibles.contains(base) || def.Items.contains(base)) return;
-    throw std::invalid_argument(
-        "the wallet has no " + base + ": assets/definitions/bank_defs.json lists all it can have");
+    throw std::invalid_argument("assets/definitions/bank_defs.json lists no " + base);
 }
 
 static double ReadAmount(const Assets& assets, const std::string& text)

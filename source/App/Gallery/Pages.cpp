@@ -157,7 +157,7 @@ private:
         static constexpr const char* Icons[] = {"1f36f+shadow", "1f4a3+shadow", "1f680+shadow", "1faa9+shadow",
             "1f381+shadow", "1f511+shadow", "1f9c1+shadow"};
         for (int i = 0; i < count; ++i, ++_added)
-            for (auto* board : {_list.Get(), _grid.Get()})
+            for (auto* board : {&*_list, &*_grid})
             {
                 SceneObject& item = *board->AddItem();
                 item.Child("Icon")->Get<Image>().Shown =
@@ -194,7 +194,7 @@ public:
         {
             _bar->AddItem();
             auto picture = Owner().In().Get<Assets>().Load<Picture>(icon);
-            for (auto* board : {_strip.Get(), &_pages->Content()->Owner()})
+            for (auto* board : {&*_strip, &_pages->Content()->Owner()})
                 board->Children().back()->Child("Icon")->Get<Image>().Shown = picture;
         }
         _accordion->OnSelectedItemChanged.Subscribe(

@@ -25,7 +25,7 @@ template <> struct FieldRules<PaletteName>
             reading.Fail("there is no palette " + to.Text);
     }
     static void Write(const PaletteName& name, JsonWriter& writer, FieldRule) { writer.Text(name.Text); }
-    static void Copy(PaletteName& to, const PaletteName& from, Copying&) { to = from; }
+    static void Copy(PaletteName& to, const PaletteName& from, const Copying&) { to = from; }
 };
 
 // Gives a colour of the kit to every Themed part at and below its object, down to the next theme.

@@ -106,7 +106,7 @@ template <class T> struct FieldRules<std::shared_ptr<const T>>
     {
         writer.Null();
     }  // authored only
-    static void Copy(std::shared_ptr<const T>& to, const std::shared_ptr<const T>& from, Copying&) { to = from; }
+    static void Copy(std::shared_ptr<const T>& to, const std::shared_ptr<const T>& from, const Copying&) { to = from; }
 };
 template <class T> struct FieldRules<AssetRef<T>> : FieldRules<std::shared_ptr<const T>>
 {};

@@ -166,4 +166,4 @@ void FieldRules<Colour>::Read(Colour& to, const Json& json, Reading& reading, Fi
     to = *colour;
 }
 void FieldRules<Colour>::Write(const Colour& value, JsonWriter& writer, FieldRule) { writer.Text(value.ToText()); }
-void FieldRules<Colour>::Copy(Colour& to, const Colour& from, Copying&) { to = from; }
+void FieldRules<Colour>::Copy(Colour& to, const Colour& from, const Copying&) { to = from; }

@@ -252,11 +252,22 @@ template <class T> void FieldRules<T>::Write(const T& value, JsonWriter& writer,
 
 // ---- copying ----
 
-template <class T> void FieldRules<T>::Copy(T& to, const T& from, Copying& copying)
+namespace FieldDetail
+{
+
+template <class T> void CopyItem(T& to, const T& from, const Copying& place)
+{
+    FieldRules<T>::Copy(to, from, place);
+    if constexpr (requires { to.SetFieldName("", nullptr); }) to.SetFieldName(place.Path(), place.Holder);
+}
+
+}  // namespace FieldDetail
+
+template <class T> void FieldRules<T>::Copy(T& to, const T& from, const Copying& place)
 {
     using namespace FieldDetail;
     if constexpr (IsPlain<T>()) to = from;
-    else if constexpr (HasFields<T>) CopyFields(to, from, copying);
+    else if constexpr (HasFields<T>) CopyFields(to, from, place);
     else if constexpr (SmartPointer<T>)
     {
         using Item = typename T::element_type;
@@ -265,29 +276,30 @@ template <class T> void FieldRules<T>::Copy(T& to, const T& from, Copying& copyi
         {
             if (!from) return to.reset();
             if constexpr (std::default_initializable<Item>) to.reset(new Item());
-            FieldRules<Item>::Copy(*to, *from, copying);
+            FieldRules<Item>::Copy(*to, *from, place);
         }
     }
     else if constexpr (Optional<T>)
     {
         if (!from) return to.reset();
-        FieldRules<typename T::value_type>::Copy(to.emplace(), *from, copying);
+        FieldRules<typename T::value_type>::Copy(to.emplace(), *from, place);
     }
     else if constexpr (Map<T>)
     {
         to.clear();
+        if constexpr (requires { to.reserve(0); }) to.reserve(from.size());  // the copies stay where they are named
         for (const auto& [key, item] : from)
         {
-            typename T::mapped_type copy{};
-            FieldRules<typename T::mapped_type>::Copy(copy, item, copying);
-            to.emplace(key, std::move(copy));
+            auto copy = to.emplace(key, typename T::mapped_type{}).first;
+            CopyItem(copy->second, item, place.Member(KeyText(key).c_str()));
         }
     }
     else if constexpr (List<T> || Fixed<T>)
     {
         if constexpr (List<T>) to.clear(), to.resize(from.size());
-        auto place = to.begin();
-        for (const auto& item : from) FieldRules<typename T::value_type>::Copy(*place++, item, copying);
+        auto copy = to.begin();
+        size_t index = 0;
+        for (const auto& item : from) CopyItem(*copy++, item, place.Item(index++));
     }
     else to = from;
 }
@@ -309,9 +321,9 @@ template <class T> struct FieldCalls
     {
         FieldRules<T>::Write(*static_cast<const T*>(value), writer, rule);
     }
-    static void Copy(void* to, const void* from, Copying& copying)
+    static void Copy(void* to, const void* from, const Copying& place)
     {
-        FieldRules<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), copying);
+        FieldRules<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), place);
     }
     static bool IsNull(const void* value)
     {
@@ -337,7 +349,8 @@ template <class T> FieldList& FieldList::operator()(const char* name, T&& value,
     constexpr bool assignable = std::is_lvalue_reference_v<T> && !std::is_const_v<std::remove_reference_t<T>> &&
                                 !std::is_pointer_v<Value> && !std::same_as<Value, std::string_view>;
     if constexpr (!assignable) rule = rule | WriteOnly;
-    if constexpr (requires { value.SetFieldName(name, Holder); }) value.SetFieldName(name, Holder);
+    if constexpr (requires { value.SetFieldName(name, Holder); })
+        value.SetFieldName(Place ? Place->Member(name).Path() : name, Holder);
     Add({name, const_cast<Value*>(&value), &FieldTypeOf<Value, assignable>, rule});
     return *this;
 }
@@ -359,5 +372,5 @@ template <> struct FieldRules<Colour>  // "#rrggbb"
 {
     static void Read(Colour& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const Colour& value, JsonWriter& writer, FieldRule rule);
-    static void Copy(Colour& to, const Colour& from, Copying& copying);
+    static void Copy(Colour& to, const Colour& from, const Copying& place);
 };

@@ -1,5 +1,6 @@
 #include "Engine/Data/Fields.h"
 #include "Engine/Base/Errors.h"
+#include <set>
 
 // ---- places and errors ----
 
@@ -18,6 +19,19 @@ std::string Reading::Place() const
 }
 
 void Reading::Fail(std::string_view what) const { throw BadData(Place() + ": " + std::string(what)); }
+
+const char* Copying::Path() const
+{
+    std::string path;
+    for (const Copying* at = this; at->Outer; at = at->Outer)
+    {
+        const bool isOutermost = !at->Outer->Outer;
+        if (!at->Name) path.insert(0, "[" + std::to_string(at->Index) + "]");
+        else path.insert(0, (isOutermost ? "" : ".") + std::string(at->Name));
+    }
+    static std::set<std::string> paths;
+    return paths.insert(std::move(path)).first->c_str();
+}
 
 // ---- lists of fields ----
 
@@ -83,9 +97,10 @@ void FieldList::Test(const Json& json, Reading& reading)
     });
 }
 
-void FieldList::CopyFrom(const FieldList& from, Copying& copying)
+void FieldList::CopyFrom(const FieldList& from, const Copying& place)
 {
     if (All.size() != from.All.size()) throw std::logic_error("Fields must list the same members every time");
     for (size_t i = 0; i < All.size(); ++i)
-        if (!(All[i].Rule & (WriteOnly | ReadOnly))) All[i].Type->Copy(All[i].Value, from.All[i].Value, copying);
+        if (!(All[i].Rule & (WriteOnly | ReadOnly)))
+            All[i].Type->Copy(All[i].Value, from.All[i].Value, place.Member(All[i].Name));
 }

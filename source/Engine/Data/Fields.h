@@ -83,9 +83,17 @@ private:
     const Step* _step = nullptr;
 };
 
+// Where in an object is being copied to. Errors name what lies there: "Buttons HomeButtons._rows[2].Icon is not set".
 struct Copying
 {
-    void* Context = nullptr;  // for types with rules of their own
+    const Object* Holder = nullptr;
+    const Copying* Outer = nullptr;  // none: the holder itself
+    const char* Name = nullptr;      // none: an item of a list
+    size_t Index = 0;
+
+    Copying Member(const char* name) const { return {Holder, this, name}; }
+    Copying Item(size_t index) const { return {Holder, this, nullptr, index}; }
+    const char* Path() const;  // stays for the whole run
 };
 
 // How values of one type are read, written and copied. Specialise it for a type of your own.
@@ -93,7 +101,7 @@ template <class T> struct FieldRules
 {
     static void Read(T& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const T& value, JsonWriter& writer, FieldRule rule);
-    static void Copy(T& to, const T& from, Copying& copying);
+    static void Copy(T& to, const T& from, const Copying& place);
 };
 
 // A type's FieldRules as plain function pointers. What a type cannot do is null.
@@ -102,7 +110,7 @@ struct FieldType
     void (*Read)(void* to, const Json& json, Reading& reading, FieldRule rule) = nullptr;
     void (*Test)(const Json& json, Reading& reading, FieldRule rule) = nullptr;  // into a value that is thrown away
     void (*Write)(const void* value, JsonWriter& writer, FieldRule rule) = nullptr;
-    void (*Copy)(void* to, const void* from, Copying& copying) = nullptr;
+    void (*Copy)(void* to, const void* from, const Copying& place) = nullptr;
     bool (*IsNull)(const void* value) = nullptr;
 };
 
@@ -124,11 +132,12 @@ public:
     template <class Map> FieldList& Rest(Map& others);  // every other member; comes last
 
     std::vector<Field> All;          // empty while writing
-    const Object* Holder = nullptr;  // whose members they are, for errors
+    const Object* Holder = nullptr;  // in which they lie, for errors
+    const Copying* Place = nullptr;  // of a record within it
 
     void Read(const Json& json, Reading& reading);
     void Test(const Json& json, Reading& reading);
-    void CopyFrom(const FieldList& from, Copying& copying);  // of one class
+    void CopyFrom(const FieldList& from, const Copying& place);  // of one class
 
 private:
     void Add(const Field& field);
@@ -190,9 +199,15 @@ template <class T, std::same_as<Json> J> T FromJson(const J& json)
     return value;
 }
 
-template <HasFields T> void CopyFields(T& to, const T& from, Copying copying = {})
+template <HasFields T> void CopyFields(T& to, const T& from, const Copying& place = {})
 {
-    FieldsOf(to).CopyFrom(FieldsOf(const_cast<T&>(from)), copying);
+    FieldList fields;
+    Copying whole = place;
+    if constexpr (std::derived_from<T, Object>) whole = {&to};
+    fields.Holder = whole.Holder;
+    fields.Place = whole.Outer ? &whole : nullptr;
+    to.Fields(fields);
+    fields.CopyFrom(FieldsOf(const_cast<T&>(from)), whole);
 }
 
 #include "Engine/Data/FieldRules.h"

@@ -18,4 +18,4 @@ void FieldRules<Instant>::Read(Instant& to, const Json& json, Reading& reading, 
     to = *time;
 }
 void FieldRules<Instant>::Write(const Instant& value, JsonWriter& writer, FieldRule) { writer.Text(ToIso(value)); }
-void FieldRules<Instant>::Copy(Instant& to, const Instant& from, Copying&) { to = from; }
+void FieldRules<Instant>::Copy(Instant& to, const Instant& from, const Copying&) { to = from; }

@@ -12,5 +12,5 @@ template <> struct FieldRules<Instant>
 {
     static void Read(Instant& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const Instant& value, JsonWriter& writer, FieldRule rule);
-    static void Copy(Instant& to, const Instant& from, Copying& copying);
+    static void Copy(Instant& to, const Instant& from, const Copying&);
 };

@@ -12,5 +12,5 @@ template <> struct FieldRules<Ease>  // "OutBack", or the keys of a curve
 {
     static void Read(Ease& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const Ease& value, JsonWriter& writer, FieldRule rule);
-    static void Copy(Ease& to, const Ease& from, Copying&) { to = from; }
+    static void Copy(Ease& to, const Ease& from, const Copying&) { to = from; }
 };

@@ -21,7 +21,7 @@ void Component::Run(Hook hook) noexcept
     }
 }
 
-void Component::Create()
+void Component::Create(const std::string& file)
 {
     _isCreated = true;
     try
@@ -34,7 +34,7 @@ void Component::Create()
     }
     catch (...)
     {
-        LogFault();
+        Log::Exception(std::current_exception(), file + " " + Describe());
     }
 }
 

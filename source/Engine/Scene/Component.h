@@ -43,8 +43,8 @@ private:
     friend class Template;
     friend struct SceneReferences;
     using Hook = void (Component::*)();
-    void Run(Hook hook) noexcept;  // logs what goes wrong
-    void Create();                 // so does this, but it passes on Refused
+    void Run(Hook hook) noexcept;          // logs what goes wrong
+    void Create(const std::string& file);  // so does this, but it passes on Refused
     void TellParentChanged(bool keptPlace) noexcept;
     void LogFault() const noexcept;
 

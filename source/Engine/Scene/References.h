@@ -35,7 +35,7 @@ template <class T> struct FieldRules<Ref<T>>
         }
     }
     static void Write(const Ref<T>&, JsonWriter& writer, FieldRule) { writer.Null(); }
-    static void Copy(Ref<T>& to, const Ref<T>& from, Copying&)
+    static void Copy(Ref<T>& to, const Ref<T>& from, const Copying&)
     {
         T* old = from.Get();
         if constexpr (std::same_as<T, SceneObject>) to = old ? SceneReferences::NewestCopyOf(*old) : nullptr;

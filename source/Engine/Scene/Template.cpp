@@ -73,7 +73,10 @@ public:
         if (!_merged.contains(base))
         {
             if (!_assets.Has(base))
-                throw BadData(file + " " + std::as_const(object)["name"].AsText() + ".base: there is no " + base);
+            {
+                const std::string& name = std::as_const(object)["name"].AsText();
+                throw BadData(file + (name.empty() ? "" : " " + name) + ".base: there is no " + base);
+            }
             _merged.emplace(base, Under(_assets.ReadJson(base), base + ".json", depth + 1));
         }
         RefuseMisspeltObjects(_merged.at(base), object, file);
@@ -109,7 +112,7 @@ struct Template::Source
 };
 
 Template::Template(const std::string& file, const Json& json, const ComponentTypes& types, Assets* assets)
-    : _root(new SceneObject(nullptr, nullptr, nullptr))
+    : _file(file), _root(new SceneObject(nullptr, nullptr, nullptr))
 {
     try
     {
@@ -205,7 +208,7 @@ SceneObject& Template::CopyInto(Scope& scope, SceneObject& parent, OwnedScope ar
         Clone(*_root, copy, made);
         for (auto [to, from] : made) CopyFields(*to, *from);
         for (auto [component, from] : made)
-            if (component->Exists()) component->Create();
+            if (component->Exists()) component->Create(_file);
     }
     catch (...)
     {

@@ -40,6 +40,7 @@ private:
     SceneObject& CopyInto(Scope& scope, SceneObject& parent, OwnedScope arguments) const;
     static void Clone(SceneObject& from, SceneObject& to, Pairs& made);
 
+    const std::string _file;
     SceneObject* _root;
 };
 

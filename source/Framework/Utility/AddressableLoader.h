@@ -34,5 +34,5 @@ template <> struct FieldRules<AddressableLoader>
 {
     static void Read(AddressableLoader& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const AddressableLoader& value, JsonWriter& writer, FieldRule) { writer.Text(value.Path()); }
-    static void Copy(AddressableLoader& to, const AddressableLoader& from, Copying&) { to = from; }
+    static void Copy(AddressableLoader& to, const AddressableLoader& from, const Copying&) { to = from; }
 };

@@ -33,7 +33,9 @@ CustomPieceFactory::KindPool& CustomPieceFactory::CreatePool(Core::PieceId id)
     if (auto found = _pools.find(id); found != _pools.end()) return *found->second;
     auto looks = _items.GetPiece(id);
     const Core::PieceTemplate* rules = _kinds.GetPieceData(id);
-    if (!looks || !rules) throw std::runtime_error("ItemsProxy returned null PieceView for " + NameOf(id));
+    if (!looks || !rules)
+        throw std::runtime_error(Format("ItemsProxy returned null PieceView for {0}: there is no {1}", NameOf(id),
+            looks ? "rule in board/pieces.json" : "asset pieces/" + NameOf(id) + ".json"));
     OwnedScope kind = Scope::Open(_level);
     kind->Add<PieceKind>(PieceKind{rules});
     KindPool& made =

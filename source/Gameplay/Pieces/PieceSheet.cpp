@@ -42,6 +42,12 @@ std::vector<Wanted> Read(std::istream& names, const Core::ItemsDataCollection& k
     return wanted;
 }
 
+PieceAnimation ReadMotion(const std::string& name)
+{
+    if (auto motion = ValueOf<PieceAnimation>(name)) return *motion;
+    throw std::invalid_argument("no motion " + name + "; one behind the last piece is for all");
+}
+
 // The sheet needs a board's services, and has them in a scope of its own.
 class Sheet : public Object, public IStart
 {
@@ -72,7 +78,7 @@ public:
             x += size.X;
             high = std::max(high, size.Y);
         }
-        if (size_t mark = _text.find('/'); mark != _text.npos) Repeat(_text.substr(mark + 1)).Forget();
+        if (size_t mark = _text.find('/'); mark != _text.npos) Repeat(ReadMotion(_text.substr(mark + 1))).Forget();
     }
 
 private:
@@ -97,13 +103,13 @@ private:
         _views.push_back(view);
     }
 
-    Task<> Repeat(std::string state)
+    Task<> Repeat(PieceAnimation motion)
     {
         for (;;)
         {
             co_await Delay(0.2);
             for (auto& view : _views)
-                if (view->AnimationController()) view->AnimationController()->PlayAnim(state);
+                if (view->AnimationController()) view->AnimationController()->Play(motion).Forget();
             co_await Delay(1);
         }
     }

@@ -22,7 +22,7 @@ void HomePage::Created()
 {
     _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { UpdatePlayButton(); });
     _userUpdates->Subscribe(Life(), [this](const DoneUserUpdate&) { UpdatePlayButton(); });
-    for (Button* button : {_btnPlay.Get(), _btnStage.Get()})
+    for (Button* button : {&*_btnPlay, &*_btnStage})
         LineOf(*button, "Face/Label").OnLanguageChanged.Subscribe(Life(), [this](const LanguageChanged&) {
             UpdatePlayButton();
         });
@@ -83,7 +83,7 @@ void HomePage::SkipOutgrownTutorial()
 
 void HomePage::ShowButton(Button& shown, const std::string& caption, const std::string& subtitle)
 {
-    for (Button* button : {_btnPlay.Get(), _btnStage.Get()}) button->Owner().SetActive(button == &shown);
+    for (Button* button : {&*_btnPlay, &*_btnStage}) button->Owner().SetActive(button == &shown);
     LineOf(shown, "Face/Label").SetText(caption);
     Scrivo& note = LineOf(shown, "Face/Note");
     note.Owner().SetActive(!subtitle.empty());

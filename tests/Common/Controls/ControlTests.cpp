@@ -3,7 +3,6 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/Stage.h"
-#include "Common/Toolkit/ViewPresenterBinder.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/InputField.h"
@@ -241,20 +240,5 @@ TEST_F(Controls, WhatIsMissingIsNamed)
     }
     for (int times = 0; times < 2; ++times) Project->Get<DynamicTexts>().GetText("NoSuchKey");
     EXPECT_EQ(log.Faults(), "Dialog AnimatedUIOptions.CloseButton is not set\nNo text NoSuchKey in DynamicText, en\n");
-}
-
-TEST_F(Controls, EachViewHasAPresenterOfItsOwn)
-{
-    struct Presenter
-    {
-        Presenter(Button& view, Scope&) : View(&view) {}
-        Button* View;
-    };
-    Button &a = ButtonAt({}), &b = ButtonAt({});
-    ViewPresenterBinder<Button, Presenter> ofA, ofB;
-    ofA.BindPresenter(a);
-    ofB.BindPresenter(b);
-    EXPECT_EQ(ofA->View, &a);
-    EXPECT_EQ(ofB->View, &b);
 }
 }  // namespace

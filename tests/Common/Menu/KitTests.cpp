@@ -115,7 +115,7 @@ TEST_F(MenuKit, APrizeWithoutAnIconIsShownAsAGiftAndLoggedOnce)
 
     EXPECT_EQ(TextOf(prize, "Amount"), "x3");
     EXPECT_TRUE(prize.Child("Icon")->Get<Image>().Shown);
-    EXPECT_EQ(Errors(), "The prize Moon has no icon: no variable names it\n");
+    EXPECT_EQ(Errors(), "The prize Moon has no icon: settings/variables.json has no Moon_Icon\n");
 }
 
 TEST_F(MenuKit, ABarCountsUpButNeverDown)

@@ -51,18 +51,32 @@ struct PlayDialog : DialogBase
     void Created() override { *Out += std::to_string(Opened.N) + Opener->Name + (Missing ? "! " : "- "); }
 };
 
+struct Leaf
+{
+    Ref<Gadget> Hinge;
+    void Fields(FieldList& f) { f("hinge", Hinge); }
+};
 struct Opener : Component
 {
     std::string Fault;
     Ref<Gadget> Missing;
     AssetRef<Template> Looks;
+    Leaf Whole;
+    std::vector<Leaf> Leaves;
+    std::map<std::string, std::vector<Ref<Gadget>>> Locks;
     void Created() override
     {
         if (Fault == "useless") throw Refused("nothing to open");
         if (Fault == "reference") Missing->Hits = 1;
         if (Fault == "asset") Looks->Root();
+        if (Fault == "record") Whole.Hinge->Hits = 1;
+        if (Fault == "list") Leaves.at(1).Hinge->Hits = 1;
+        if (Fault == "map") Locks.at("upper").at(0)->Hits = 1;
     }
-    void Fields(FieldList& f) override { f("fault", Fault)("missing", Missing)("looks", Looks); }
+    void Fields(FieldList& f) override
+    {
+        f("fault", Fault)("missing", Missing)("looks", Looks)("whole", Whole)("leaves", Leaves)("locks", Locks);
+    }
 };
 
 struct Templates : World
@@ -154,13 +168,16 @@ TEST_F(Templates, GetTheirServices)
 
 TEST_F(Templates, StandWhateverFailsInThemUnlessTheyRefuse)
 {
-    for (auto [fault, told] :
-        {std::pair("reference", "Door Opener.missing is not set"), {"asset", "Door Opener.looks is not set"}})
+    for (auto [fault, told] : {std::pair("reference", "missing is not set"), {"asset", "looks is not set"},
+             {"record", "whole.hinge is not set"}, {"list", "leaves[1].hinge is not set"},
+             {"map", "locks.upper[0] is not set"}})
     {
         const size_t before = Heard.Lines.size();
-        Copy(("{'name':'Door','components':[{'type':'Opener','fault':'" + std::string(fault) + "'}]}").c_str());
+        Copy(("{'name':'Door','components':[{'type':'Opener','leaves':[{},{}],'locks':{'upper':[null]},'fault':'" +
+              std::string(fault) + "'}]}")
+                 .c_str());
         ASSERT_EQ(Heard.Lines.size(), before + 1);
-        EXPECT_NE(Heard.Lines.back().Text.find(told), std::string::npos) << Heard.Lines.back().Text;
+        EXPECT_EQ(Heard.Lines.back().Text, "test.json Door Opener: Gone: Door Opener." + std::string(told));
     }
     const size_t before = Root.Children().size();
     auto refusing = Write(

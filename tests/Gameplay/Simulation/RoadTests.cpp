@@ -3,17 +3,20 @@
 #include "Gameplay/Simulation/Player.h"
 #include "Gameplay/Simulation/TrustedSeeds.h"
 #include <gtest/gtest.h>
+#include <set>
 
-TEST(Road, EveryLevelCanBeWon)
+TEST(Road, EveryLevelIsItsOwnAndCanBeWon)
 {
     Files place("", "assets");
     Assets source(place);
     Core::BoardAssets rules(source);
     const Json road = source.ReadJson("settings/levels");
+    std::set<std::string> ids;
     for (const Json& address : road["levelsLoader"].Items())
     {
         SCOPED_TRACE(address.AsText());
         Core::LevelData level = *source.Load<Core::LevelData>(address.AsText());
+        EXPECT_TRUE(ids.insert(level.UniqueId()).second) << "another level has the UniqueId " << level.UniqueId();
         if (!level.BonusLevel) level.SetMoveCount(200);  // so that only a goal that the board cannot give is missed
         const Core::GameRecord game = Core::PlayLevel(level, rules, 1, Core::Player::Style::Hint);
         EXPECT_TRUE(game.IsWon);

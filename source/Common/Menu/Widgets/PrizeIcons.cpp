@@ -7,7 +7,7 @@
 
 PictureRef PrizeIcons::Of(const std::string& id)
 {
-    std::string reason = "no variable names it";
+    std::string reason = "settings/variables.json has no " + id + "_Icon";
     try
     {
         if (PictureRef icon = _variables.GetAddressableVariable<Picture>(id + "_Icon", _assets)) return icon;

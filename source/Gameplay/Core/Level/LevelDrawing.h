@@ -8,12 +8,12 @@ template <> struct FieldRules<Core::LevelGrid>
 {
     static void Read(Core::LevelGrid& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const Core::LevelGrid&, JsonWriter& writer, FieldRule) { writer.Null(); }  // authored only
-    static void Copy(Core::LevelGrid& to, const Core::LevelGrid& from, Copying&) { to = from; }
+    static void Copy(Core::LevelGrid& to, const Core::LevelGrid& from, const Copying&) { to = from; }
 };
 
 template <> struct FieldRules<Core::TutorialCells>
 {
     static void Read(Core::TutorialCells& to, const Json& json, Reading& reading, FieldRule rule);
     static void Write(const Core::TutorialCells&, JsonWriter& writer, FieldRule) { writer.Null(); }
-    static void Copy(Core::TutorialCells& to, const Core::TutorialCells& from, Copying&) { to = from; }
+    static void Copy(Core::TutorialCells& to, const Core::TutorialCells& from, const Copying&) { to = from; }
 };

@@ -207,7 +207,7 @@ template <> struct FieldRules<PieceTemplates>
         TemplateReader(json, reading).ReadAll(to);
     }
     static void Write(const PieceTemplates&, JsonWriter& writer, FieldRule) { writer.Null(); }  // authored only
-    static void Copy(PieceTemplates&, const PieceTemplates&, Copying&)
+    static void Copy(PieceTemplates&, const PieceTemplates&, const Copying&)
     {
         throw std::logic_error("templates are shared");
     }
@@ -227,7 +227,7 @@ template <> struct FieldRules<ShapeRecipes>
         }
     }
     static void Write(const ShapeRecipes&, JsonWriter& writer, FieldRule) { writer.Null(); }
-    static void Copy(ShapeRecipes& to, const ShapeRecipes& from, Copying&) { to = from; }
+    static void Copy(ShapeRecipes& to, const ShapeRecipes& from, const Copying&) { to = from; }
 
 private:
     struct DrawnShape

@@ -26,8 +26,7 @@ Task<> SuggestFriendItem::AddFriend()
 
 void SuggestFriendItem::ShowOnly(const SceneObject& shown)
 {
-    for (SceneObject* part : {&_btnAccept->Owner(), _requestedPanel.Get(), _addedPanel.Get()})
-        part->SetActive(part == &shown);
+    for (SceneObject* part : {&_btnAccept->Owner(), &*_requestedPanel, &*_addedPanel}) part->SetActive(part == &shown);
 }
 
 void SuggestFriendItem::Fields(FieldList& f)
