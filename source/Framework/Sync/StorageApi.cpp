@@ -24,8 +24,7 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
     LastWrite& write = _lastWrites[document.StorageId()];
     write.IsWaiting = write.IsWaiting && write.Call.IsPending();  // else it failed with what it waited for
     const Task<Response> earlier = write.Call.IsPending() ? write.Call : Task<Response>();
-    const bool follows = earlier.IsPending() && !write.IsRefused;
-    if (!write.IsWaiting) write.BasedOn = follows ? std::to_string(document.VersionNo) : document.Version;
+    if (!write.IsWaiting) write.BasedOn = earlier.IsPending() ? std::to_string(document.VersionNo) : document.Version;
     document.SetVersionNo();
     document.HasUnsent = true;
     write.Payload = PayloadOf(document, write.BasedOn);
@@ -35,7 +34,9 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
         return write.Call;
     }
     const std::string earlierId = earlier.IsPending() ? write.Stamp.Id : std::string();
-    write.Stamp = _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
+    const bool isLost = earlier.IsPending() && write.IsRefused;
+    write.Stamp = isLost ? RequestStamp()
+                         : _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
     write.IsWaiting = true;
     return write.Call = WriteAfter(earlier, document);
 }
@@ -46,11 +47,7 @@ Task<Response> StorageApi::WriteAfter(Task<Response> earlier, StorageObject& doc
     Response response;
     if (earlier.IsPending()) response = co_await Caught(std::move(earlier));
     write.IsWaiting = write.IsRefused = false;
-    if (IsOutdated(response))
-    {
-        _connection.Drop(write.Stamp);  // kept while the server's copy was on its way
-        co_return response;
-    }
+    if (IsOutdated(response)) co_return response;
 
     response = co_await Caught(Send(document, write.Payload, write.Stamp));
     write.IsRefused = IsOutdated(response);
