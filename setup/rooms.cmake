@@ -177,7 +177,8 @@ if(TESTS)
     set(late --slow-server 1 --language en --jobs 1)
     add_test(NAME Tour.slow-server COMMAND tour ${late} team-roles tournament-teams
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    add_test(NAME Tour.slow-online-build COMMAND tour ${late} --online-build chat merge play quick-fingers
+    add_test(NAME Tour.slow-online-build
+        COMMAND tour ${late} --online-build chat menu-tutorials merge merge-completed play quick-fingers
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 
     # What must not compile does not.

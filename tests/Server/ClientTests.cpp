@@ -408,7 +408,6 @@ TEST_F(Clients, QuickChangesOfADocumentReachASlowServerInTheirOrder)
     Network.OfflineFirst = false;
     StartServer();
     Scope& game = StartGame();
-    game.Get<Connection>().Insist = [](auto call) { return call(); };
     Inside->MostPollsToAnswer = 40;
     auto& board = game.Get<MergeGridData>();
     for (int move = 0; move < Moves; ++move)
@@ -428,8 +427,7 @@ TEST_F(Clients, APrizeThatAnotherDeviceHasClaimedIsNotPaidAgainInAnOnlineBuild)
 {
     Network.OfflineFirst = false;
     SetUpPhoneAndTablet();
-    for (const char* device : {"phone", "tablet"})
-        StartGame(device).Get<Connection>().Insist = [](auto call) { return call(); };
+    for (const char* device : {"phone", "tablet"}) StartGame(device);
     for (const OwnedScope& game : Games)
     {
         auto& board = game->Get<MergeGridData>();

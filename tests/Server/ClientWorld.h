@@ -8,7 +8,7 @@
 #include "Engine/Web/Web.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Events/IEventsApi.h"
-#include "Framework/Network/IConnection.h"
+#include "Framework/Network/Connection.h"
 #include "Framework/Network/NetworkInstaller.h"
 #include "Framework/Network/NetworkSettings.h"
 #include "Framework/Player/PlayerData.h"
@@ -70,9 +70,24 @@ struct ClientWorld : testing::Test
             project.Add<Device>(files, web, project.Get<Topic<PageRequested>>(), AppIdentity{});
             InstallNetwork(project);
         }));
-        EXPECT_TRUE(Await(LoadPlayerData(game)));
+        auto& connection = game.Get<Connection>();
+        if (!Network.OfflineFirst)
+            connection.Insist = [&connection](auto call) { return PressRetry(connection, std::move(call)); };
+        bool isLoaded = Await(LoadPlayerData(game));
+        for (int tries = 1; !isLoaded && !Network.OfflineFirst && tries < 10; ++tries)
+            isLoaded = Await(LoadPlayerData(game));
+        EXPECT_TRUE(isLoaded);
         Pass(1);
         return game;
+    }
+    static Task<Response> PressRetry(Connection& connection, std::function<Task<Response>()> call)
+    {
+        for (;;)
+        {
+            const Response response = co_await call();
+            if (response.IsAnswered()) co_return response;
+            co_await Delay(1, connection.Life());
+        }
     }
 
     void Step()

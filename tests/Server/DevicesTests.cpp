@@ -10,8 +10,8 @@
 
 // One player with a phone and a tablet, whose networks come and go, whose clocks jump, and which are killed at any
 // moment. What is earned and spent here has currencies of its own, so that the sums must come out in the end.
-// For a long run: Server.Tests --gtest_filter=Devices.* --gtest_shuffle --gtest_repeat=100
-struct Devices : ClientWorld
+// For a long run: Server.Tests --gtest_filter=*Devices* --gtest_shuffle --gtest_repeat=100
+struct Devices : ClientWorld, testing::WithParamInterface<bool>
 {
     using Failure = Server::InProcessServer::Failure;
     static constexpr const char* Names[] = {"phone", "tablet"};
@@ -23,6 +23,7 @@ struct Devices : ClientWorld
 
     void SetUp() override
     {
+        Network.OfflineFirst = GetParam();
         SetUpPhoneAndTablet();
         for (const char* name : Names)
         {
@@ -151,7 +152,8 @@ struct Devices : ClientWorld
             Games[device]->Get<Web>().IsUnplugged = false;
         }
         const auto isWaiting = [](const OwnedScope& game) {
-            return game->Get<OfflineDataValidator>().ExistAnyPendingRequest();
+            return game->Get<OfflineDataValidator>().ExistAnyPendingRequest() ||
+                   game->Get<Connection>().CountUnanswered() > 0;
         };
         for (int minute = 0; minute < 30 && std::ranges::any_of(Games, isWaiting); ++minute) Pass(60);
         for (size_t device : {0, 1}) Restart(device, false);
@@ -159,7 +161,10 @@ struct Devices : ClientWorld
     }
 };
 
-TEST_F(Devices, OfOneAccountEndAsTheServerWithNothingLostOrPaidTwice)
+INSTANTIATE_TEST_SUITE_P(Build, Devices, testing::Bool(),
+    [](const auto& isOfflineFirst) { return isOfflineFirst.param ? "OfflineFirst" : "Online"; });
+
+TEST_P(Devices, OfOneAccountEndAsTheServerWithNothingLostOrPaidTwice)
 {
     for (int step = 0; step < 300; ++step)
     {

@@ -59,7 +59,8 @@ Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
 // When the server refuses the document that keeps account of this change, the change is not made either.
 Task<Response> BankApi::CallOnceRecorded(Direction direction, BankItemsDTO items, StorageApi::LastWrite record)
 {
-    RequestStamp stamp = Keep(direction, items, {.OnlyAfter = record.Stamp.Id});
+    RequestStamp stamp;
+    if (!record.IsRefused) stamp = Keep(direction, items, {.OnlyAfter = record.Stamp.Id});
     return Expect(direction, items.Items, SendOnceRecorded(direction, items, std::move(stamp), std::move(record.Call)));
 }
 

@@ -16,8 +16,17 @@ Task<Response> EventsApi::SendJoin(const JoinDTO& dto, const RequestStamp& stamp
     return _connection.Rpc("events_join", dto, {.Stamp = stamp});
 }
 
+Task<PrizesResponse> EventsApi::Skip(SkipEventDTO dto, bool insists)
+{
+    return CallSkip(dto, {.Repeater = insists ? _connection.AskingThePlayer() : CallRepeater(), .ChangesWallet = true});
+}
+
 Task<PrizesResponse> EventsApi::SendSkip(const SkipEventDTO& dto, const RequestStamp& stamp)
 {
-    return _connection.Rpc<std::vector<PendingPrizeDTO>>(
-        "events_skip_mission", dto, {.Stamp = stamp, .Repeater = _connection.AskingThePlayer(), .ChangesWallet = true});
+    return CallSkip(dto, {.Stamp = stamp, .ChangesWallet = true});
+}
+
+Task<PrizesResponse> EventsApi::CallSkip(const SkipEventDTO& dto, RpcOptions options)
+{
+    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_skip_mission", dto, std::move(options));
 }

@@ -3,6 +3,7 @@
 #include "Framework/Network/RequestStamp.h"
 
 class IGameServerConnection;
+struct RpcOptions;
 
 // The events on the server, whose errors it throws.
 class EventsApi : public IEventsApi
@@ -13,7 +14,7 @@ public:
     Task<PrizesResponse> Claim(ClaimDTO dto) override { return SendClaim(dto, {}); }
     Task<ResponseOf<ActiveEventsDTO>> GetJoinableEvents() override;
     Task<Response> Join(JoinDTO dto) override { return SendJoin(dto, {}); }
-    Task<PrizesResponse> Skip(SkipEventDTO dto) override { return SendSkip(dto, {}); }
+    Task<PrizesResponse> Skip(SkipEventDTO dto, bool insists = false) override;
 
     // Of queued requests, which the server carries out once for each id.
     Task<PrizesResponse> SendClaim(const ClaimDTO& dto, const RequestStamp& stamp);
@@ -21,5 +22,7 @@ public:
     Task<PrizesResponse> SendSkip(const SkipEventDTO& dto, const RequestStamp& stamp);
 
 private:
+    Task<PrizesResponse> CallSkip(const SkipEventDTO& dto, RpcOptions options);
+
     IGameServerConnection& _connection;
 };

@@ -15,5 +15,7 @@ public:
     virtual Task<PrizesResponse> Claim(ClaimDTO dto) = 0;  // the prizes are granted by this call
     virtual Task<ResponseOf<ActiveEventsDTO>> GetJoinableEvents() = 0;
     virtual Task<Response> Join(JoinDTO dto) = 0;
-    virtual Task<PrizesResponse> Skip(SkipEventDTO dto) = 0;  // finishes a mission for its price, and claims it
+    // Finishes a mission for its price, and claims it. An online build that has no answer may insist, with the player's
+    // help; else the call fails, and the next read of the events tells what has become of it.
+    virtual Task<PrizesResponse> Skip(SkipEventDTO dto, bool insists = false) = 0;
 };

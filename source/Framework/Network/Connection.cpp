@@ -277,7 +277,11 @@ Task<bool> Connection::RepeatUnanswered()
 Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
     std::optional<ExclusiveBlock::Handle> turn;
-    if (options.ChangesWallet) turn = co_await _walletTurn.Lock();
+    if (options.ChangesWallet)
+    {
+        co_await _unanswered.Saved();  // else it would overtake those that are kept first
+        turn = co_await _walletTurn.Lock();
+    }
     Response response = co_await WithSession([&](SessionPtr session) {
         return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
     });

@@ -57,7 +57,7 @@ Task<PrizesResponse> OfflineEvents::Claim(ClaimDTO dto)
 
 PrizesResponse OfflineEvents::ClaimNoSend(const ClaimDTO& dto) { return Grant(Rules().Claim(dto)); }
 
-Task<PrizesResponse> OfflineEvents::Skip(SkipEventDTO dto)
+Task<PrizesResponse> OfflineEvents::Skip(SkipEventDTO dto, bool)
 {
     EventRules::Prizes prizes;
     try

@@ -20,7 +20,7 @@ public:
     Task<PrizesResponse> Claim(ClaimDTO dto) override;
     Task<ResponseOf<ActiveEventsDTO>> GetJoinableEvents() override;
     Task<Response> Join(JoinDTO dto) override;
-    Task<PrizesResponse> Skip(SkipEventDTO dto) override;
+    Task<PrizesResponse> Skip(SkipEventDTO dto, bool insists = false) override;
 
     PrizesResponse ClaimNoSend(const ClaimDTO& dto);
     void AddRecords(std::span<const BankItem> items) { Rules().AddRecords(items); }

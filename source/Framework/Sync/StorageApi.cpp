@@ -22,6 +22,7 @@ const StorageApi::LastWrite* StorageApi::FindWrite(const std::string& documentId
 Task<Response> StorageApi::Set(StorageObject& document, bool)
 {
     LastWrite& write = _lastWrites[document.StorageId()];
+    write.IsWaiting = write.IsWaiting && write.Call.IsPending();  // else it failed with what it waited for
     const Task<Response> earlier = write.Call.IsPending() ? write.Call : Task<Response>();
     if (!write.IsWaiting) write.BasedOn = earlier.IsPending() ? std::to_string(document.VersionNo) : document.Version;
     document.SetVersionNo();
@@ -33,7 +34,9 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
         return write.Call;
     }
     const std::string earlierId = earlier.IsPending() ? write.Stamp.Id : std::string();
-    write.Stamp = _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
+    const bool isLost = earlier.IsPending() && write.IsRefused;
+    write.Stamp = isLost ? RequestStamp()
+                         : _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
     write.IsWaiting = true;
     return write.Call = WriteAfter(earlier, document);
 }
@@ -43,11 +46,12 @@ Task<Response> StorageApi::WriteAfter(Task<Response> earlier, StorageObject& doc
     LastWrite& write = _lastWrites[document.StorageId()];
     Response response;
     if (earlier.IsPending()) response = co_await Caught(std::move(earlier));
-    write.IsWaiting = false;
+    write.IsWaiting = write.IsRefused = false;
     if (IsOutdated(response)) co_return response;
 
     response = co_await Caught(Send(document, write.Payload, write.Stamp));
-    if (IsOutdated(response))
+    write.IsRefused = IsOutdated(response);
+    if (write.IsRefused)
     {
         co_await TakeServersCopy(document);
         co_return response;
@@ -80,8 +84,8 @@ bool StorageApi::IsOutdated(const Response& write)
 
 Task<Response> StorageApi::TakeServersCopy(StorageObject& document)
 {
-    const auto answer =
-        co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
+    const RpcOptions options{.Compress = document.Compress(), .Repeater = _connection.InSilence()};
+    const auto answer = co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), options));
     if (!answer.IsSuccessful()) co_return answer;
     document.HasUnsent = false;
     document.VersionNo = 0;

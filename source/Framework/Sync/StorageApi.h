@@ -28,7 +28,8 @@ public:
     {
         RequestStamp Stamp;
         std::string BasedOn, Payload;
-        bool IsWaiting = false;
+        bool IsWaiting = false;  // for the one before it
+        bool IsRefused = false;  // changes are lost until the server's copy is here: a later start must not make them
         Task<Response> Call;
     };
     const LastWrite* FindWrite(const std::string& documentId) const;

@@ -65,6 +65,6 @@ Task<Response> ChestLogic::OpenChest()
     const SkipEventDTO skip{
         .EventId = EventId, .LevelIndex = event->CurrentLevelIndex, .MissionId = event->Missions.front().Id};
     const Response response = co_await Caught(_eventsApi.Skip(skip));
-    if (response.IsSuccessful()) _eventManager.SyncUserEvent();
+    _eventManager.SyncUserEvent();  // also after a failure: only the answer may have been lost
     co_return response;
 }

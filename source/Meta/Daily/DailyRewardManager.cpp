@@ -73,7 +73,6 @@ Task<> DailyRewardManager::TimerShow(int64_t endTime)
 Task<bool> DailyRewardManager::AutoOpenDialog()
 {
     if (_events->FirstSeen || (*_wallet)[BankId::Level] <= UnlockLevel) co_return false;
-    if (_events->IsJoining()) co_await WaitWhileJoining();
     if (!IsAvailable || !_events->Daily() || _events->SecondsUntilDue() > 0) co_return false;
 
     _events->FirstSeen = true;
@@ -84,20 +83,19 @@ Task<bool> DailyRewardManager::AutoOpenDialog()
     co_return true;
 }
 
-// An online build joins each round with the server. If that takes long, the dialog opens at the next visit.
 Task<> DailyRewardManager::WaitWhileJoining()
 {
-    constexpr double Patience = 1;  // seconds
-    const TouchBlock block(_loading);
-    const FrameLoop& loop = Owner().Loop();
-    const double end = loop.Time() + Patience;
-    co_await WaitWhile([&] { return _events->IsJoining() && loop.Time() < end; }, Life());
+    co_await WaitWhile([this] { return _events->IsJoining(); }, Life());
 }
 
 Task<> DailyRewardManager::OpenDailyRewardDialog()
 {
     if (_lock->Refuse()) co_return;
-    if (!IsAvailable) co_await _caller->Invoke([this] { return FinishJoining(); }, ConnectionType::ForceRetryCancel);
+    if (!IsAvailable)
+    {
+        _events->FirstSeen = true;  // the player has been faster than the menu
+        co_await _caller->Invoke([this] { return FinishJoining(); }, ConnectionType::ForceRetryCancel);
+    }
     if (!IsAvailable) co_return;
     const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
     co_await WaitUntilGone(*dialog);

@@ -17,6 +17,8 @@ public:
 
     bool IsAvailable = false;  // at the last check the player had the level and both events
 
+    Task<> WaitWhileJoining();  // an online build joins each round with the server
+
     // Once in a run of the game, when a reward was due from its start. True when the dialog has come and gone.
     Task<bool> AutoOpenDialog();
 
@@ -31,7 +33,6 @@ private:
     void DisableAllPanels();
     Task<> TimerShow(int64_t endTime);
     Task<> OpenDailyRewardDialog();
-    Task<> WaitWhileJoining();
     Task<Response> FinishJoining();
     Task<Ref<DailyRewardDialog>> BtnClicked();
 

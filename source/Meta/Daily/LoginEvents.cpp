@@ -105,7 +105,7 @@ Task<bool> LoginEvents::Skip(UserEvent event, std::string logLabel)
         .MissionId = day < 1 ? std::string("login") : Format("login{0}", day + 1),
         .MidNightTs = NextMidnight()};
     Log::Info("{0}: {1}", logLabel, skip.MidNightTs);
-    const PrizesResponse response = co_await Caught(_eventsApi.Skip(skip));
+    const PrizesResponse response = co_await Caught(_eventsApi.Skip(skip, true));
     if (!_queue) _eventManager.SyncUserEvent();  // the prize and the next day are on the server only
     co_return response.IsSuccessful();
 }

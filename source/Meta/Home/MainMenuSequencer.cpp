@@ -110,6 +110,7 @@ Task<> MainMenuSequencer::DoTasks(CancelToken visit)
     // What a tutorial lifts out of the menu would lie over the loading overlay, too.
     co_await WaitWhile([this] { return _loading.IsActive(); }, visit);
     _loading.DeactivateRCBlock();
+    co_await Play(_steps.AwaitLoginEvents, visit);
     if (co_await ShowTutorials(visit)) _opened.Other = true;
     else co_await ExecuteOpenDialogs(visit);
 }
@@ -159,10 +160,26 @@ Task<> MainMenuSequencer::ExecuteLevelUpTask(CancelToken visit)
     SkipOffered.Publish(false);
 }
 
+// The merge screen is open again after its mini-game. And while a slow server was awaited, the player may have gone on.
+Task<> MainMenuSequencer::WaitForPlayer(CancelToken visit)
+{
+    constexpr double Rest = 0.5;  // seconds: a dialog may lead to the next one, or into a level
+    const auto isBusy = [this] { return _loading.IsActive() || _loading.IsRCBlocked() || _steps.IsPlayerBusy(); };
+    while (isBusy())
+    {
+        _opened.Other = true;
+        co_await WaitWhile(isBusy, visit);
+        co_await Delay(Rest, visit);
+    }
+}
+
 Task<bool> MainMenuSequencer::ShowTutorials(CancelToken visit)
 {
     for (const MenuSteps::Offer& tutorial : _steps.Tutorials)
+    {
+        co_await WaitForPlayer(visit);
         if (co_await Show(tutorial, visit)) co_return true;
+    }
     co_return false;
 }
 
@@ -171,7 +188,10 @@ Task<> MainMenuSequencer::ExecuteOpenDialogs(CancelToken visit)
     const std::array dialogs = {_steps.OpenDailyReward, _steps.OpenLevelTournament, _steps.OpenLevelTournamentReward,
         _steps.OpenInTeamTournament, _steps.OpenTeamsTournament, _steps.OpenZestlePassReward, _steps.AskForRating};
     for (const MenuSteps::Offer& dialog : dialogs)
+    {
+        co_await WaitForPlayer(visit);
         if (co_await Show(dialog, visit)) _opened.Other = true;
+    }
 }
 
 // A step may lead into a level. What follows it must not open in the hidden menu.

@@ -49,6 +49,7 @@ private:
     Task<> ExecuteGameRewardTasks(CancelToken visit);
     Task<bool> ExecuteChestTask(CancelToken visit);
     Task<> ExecuteLevelUpTask(CancelToken visit);
+    Task<> WaitForPlayer(CancelToken visit);
     Task<bool> ShowTutorials(CancelToken visit);
     Task<> ExecuteOpenDialogs(CancelToken visit);
 

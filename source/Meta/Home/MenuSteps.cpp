@@ -1,9 +1,14 @@
 #include "Meta/Home/MenuSteps.h"
 
 #include "Common/Level/LevelResults.h"
+#include "Common/Menu/MenuState.h"
+#include "Common/Network/ConnectFailDialog.h"
+#include "Common/Network/ConnectingDialog.h"
 #include "Common/Push/LocalPushManager.h"
+#include "Common/Scenes/MainMenuParent.h"
 #include "Common/Tutorial/TutorialLogic.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Scene/SceneTree.h"
 #include "Meta/Areas/AreaManager.h"
 #include "Meta/Chest/ChestManager.h"
 #include "Meta/Daily/DailyRewardManager.h"
@@ -18,6 +23,8 @@
 #include "Meta/Tournament/Level/LevelTournamentController.h"
 #include "Meta/Tournament/TeamBattle/TeamsTournamentController.h"
 #include "Meta/Tournament/TeamChest/InTeamTournamentController.h"
+
+#include <algorithm>
 
 template <class T> static T& OnPages(SceneObject& pages)
 {
@@ -64,10 +71,16 @@ static void AddRewardSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
     steps.GiftPowerUp = [&powerUpGifts] { return powerUpGifts.GiftPowerUp(); };
 }
 
-static void AddTutorialSteps(MenuSteps& steps, SceneObject& pages)
+static void AddTutorialSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
-    for (TutorialLogic* tutorial : pages.AllInChildren<TutorialLogic>())
+    const std::vector<TutorialLogic*> tutorials = pages.AllInChildren<TutorialLogic>();
+    for (TutorialLogic* tutorial : tutorials)
         steps.Tutorials.push_back([tutorial] { return tutorial->ExecuteLogic(); });
+    steps.IsPlayerBusy = [tutorials, &roots = menu.Get<SceneRoots>(), &tree = menu.Get<SceneTree>(),
+                             &state = menu.Get<MenuState>()] {
+        return state.ActiveTab != HomeTabIndex || roots.Menu->ShowsDialog() || tree.First<ConnectingDialog>() ||
+               tree.First<ConnectFailDialog>() || std::ranges::any_of(tutorials, &TutorialLogic::IsRunning);
+    };
 }
 
 static void AddTournamentSteps(MenuSteps& steps, SceneObject& pages)
@@ -84,6 +97,7 @@ static void AddTournamentSteps(MenuSteps& steps, SceneObject& pages)
 static void AddDialogSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
     auto& dailyReward = OnPages<DailyRewardManager>(pages);
+    steps.AwaitLoginEvents = [&dailyReward] { return dailyReward.WaitWhileJoining(); };
     steps.OpenDailyReward = [&dailyReward] { return dailyReward.AutoOpenDialog(); };
 
     AddTournamentSteps(steps, pages);
@@ -100,7 +114,7 @@ MenuSteps FindMenuSteps(Scope& menu, SceneObject& pages)
     MenuSteps steps;
     AddHomeSteps(steps, menu, pages);
     AddRewardSteps(steps, menu, pages);
-    AddTutorialSteps(steps, pages);
+    AddTutorialSteps(steps, menu, pages);
     AddDialogSteps(steps, menu, pages);
     return steps;
 }

@@ -15,6 +15,8 @@ struct MenuSteps
     using Sequence = std::function<Task<>()>;
     using Offer = std::function<Task<bool>()>;  // true when it has shown something
 
+    std::function<bool()> IsPlayerBusy;  // with a dialog, a tutorial or another page: nothing may be offered there
+
     Action SetLocalNotifications;
     Sequence ShowWelcomeBack;
 
@@ -31,6 +33,7 @@ struct MenuSteps
     Action PlayIdle, SetAnimEnd;
     Sequence PlayLevelUp;
 
+    Sequence AwaitLoginEvents;  // a tutorial and a dialog are about them
     std::vector<Offer> Tutorials;
 
     Offer OpenDailyReward, OpenLevelTournament, OpenLevelTournamentReward, OpenInTeamTournament, OpenTeamsTournament;

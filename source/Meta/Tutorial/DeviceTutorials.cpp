@@ -12,13 +12,15 @@
 
 bool DeviceTutorial::HasMark(const char* mark) const { return _preferences->HasKey(mark); }
 
+void DeviceTutorial::SetMark(const char* mark)
+{
+    _preferences->SetInt(mark, 1);
+    _preferences->Save();
+}
+
 void DeviceTutorial::DisposeTutorial()
 {
-    if (ActiveTutorial)
-    {
-        _preferences->SetInt(_mark, 1);
-        _preferences->Save();
-    }
+    if (ActiveTutorial) SetMark(_mark);
     MenuTutorial::DisposeTutorial();
 }
 
@@ -38,9 +40,16 @@ Task<> Chest_TLogic::WaitBeforeShow()
     co_await Delay(0.7, Life());
 }
 
+void DailyRewardTLogic::Created()
+{
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
+        if (Level() == DailyRewardManager::UnlockLevel && !HasMark(DueMark)) SetMark(DueMark);
+    });
+}
+
 bool DailyRewardTLogic::IsDue() const
 {
-    if (Level() != DailyRewardManager::UnlockLevel) return false;
+    if (!HasMark(DueMark)) return false;
     const auto* widget = Owner().In().Get<SceneTree>().First<DailyRewardManager>();
     return widget && widget->IsAvailable;
 }

@@ -23,6 +23,7 @@ struct Visit
     bool HasSeenMadness = false;
     std::set<std::string> Due = {};                         // the steps that have something to show
     std::string SkipsAt = {}, FailsAt = {}, LeavesAt = {};  // names of steps
+    std::string OpensAt = {};                               // there the player opens a dialog for some seconds
 };
 
 struct Blocker : ILoadingPanel
@@ -64,6 +65,7 @@ struct ScriptedMenu : Object
     Task<> AwaitRun() { HasOpened = co_await Sequencer->WaitForDoneAsync(); }
 
 private:
+    bool IsBusy() const { return _loop.Time() < _busyUntil; }
     void Note(const std::string& name)
     {
         if (std::exchange(WasBlocked, Block.IsUp) != Block.IsUp) Trace += "| ";
@@ -72,9 +74,11 @@ private:
     Task<bool> Show(std::string name)
     {
         EXPECT_FALSE(std::exchange(IsStepRunning, true)) << name << " began before the last step had ended";
+        EXPECT_FALSE(IsBusy()) << name << " began over the player's dialog";
         Note(name);
         if (name == Script.SkipsAt) IsSkipOffered = false, Sequencer->SkipAnimations();
         if (name == Script.LeavesAt) LevelOpened.Publish();
+        if (name == Script.OpensAt) _busyUntil = _loop.Time() + 5;
         co_await Delay(1, Life());
         IsStepRunning = false;
         if (name == Script.FailsAt) throw std::runtime_error("broken");
@@ -87,7 +91,8 @@ private:
         auto call = [this](const char* name) { return [=, this] { Note(name); }; };
         auto play = [this](const char* name) { return [=, this] { return Play(name); }; };
         auto show = [this](const char* name) { return [=, this] { return Show(name); }; };
-        return {.SetLocalNotifications = [] {},
+        return {.IsPlayerBusy = [this] { return IsBusy(); },
+            .SetLocalNotifications = [] {},
             .ShowWelcomeBack = play("welcome"),
             .PlayAreaCompleted = play("area"),
             .PlayEpisodeCompleted = play("episode"),
@@ -102,6 +107,7 @@ private:
             .PlayIdle = call("idle"),
             .SetAnimEnd = call("caption"),
             .PlayLevelUp = play("up"),
+            .AwaitLoginEvents = play("join"),
             .Tutorials = {show("tutorial1"), show("tutorial2")},
             .OpenDailyReward = show("daily"),
             .OpenLevelTournament = show("cup"),
@@ -113,11 +119,12 @@ private:
     }
 
     FrameLoop& _loop;
+    double _busyUntil = 0;
 };
 
 const std::string AfterLoss = "welcome idle prepare area episode champion fly* ";
 const std::string AfterWin = "welcome prepare area episode champion fly* ";
-const std::string AllOffers = "| tutorial1 tutorial2 daily cup cupPrize teamChest battle pass rate caption ";
+const std::string AllOffers = "| join tutorial1 tutorial2 daily cup cupPrize teamChest battle pass rate caption ";
 }  // namespace
 
 TEST(Sequencer, PlaysItsStepsInOrderAndLeavesAMenuThatCanBePlayed)
@@ -133,7 +140,7 @@ TEST(Sequencer, PlaysItsStepsInOrderAndLeavesAMenuThatCanBePlayed)
         {"after a win", {.HasWon = true}, AfterWin + "chest gift up* caption* idle* " + AllOffers, false},
         {"a dialog does not keep the others shut", {.Due = {"daily"}}, AfterLoss + "chest gift " + AllOffers, true},
         {"the first tutorial that is due ends the run", {.Due = {"tutorial1", "tutorial2", "daily"}},
-            AfterLoss + "chest gift | tutorial1 caption ", true},
+            AfterLoss + "chest gift | join tutorial1 caption ", true},
         {"the chest's last level", {.Level = 28, .Due = {"chest"}}, AfterLoss + "chest change panel gift " + AllOffers,
             true},
         {"that level again", {.Level = 28, .HasSeenMadness = true}, AfterLoss + "madness gift " + AllOffers, false},
@@ -149,8 +156,12 @@ TEST(Sequencer, PlaysItsStepsInOrderAndLeavesAMenuThatCanBePlayed)
         {"a failure after the chest", {.Due = {"chest"}, .FailsAt = "gift"}, AfterLoss + "chest gift idle | caption ",
             true},
         {"a failing welcome", {.FailsAt = "welcome"}, "welcome idle | caption ", false},
+        {"the player opens a dialog while the server is slow", {.OpensAt = "join"},
+            AfterLoss + "chest gift " + AllOffers, true},
+        {"and another between two that open by themselves", {.OpensAt = "cup"}, AfterLoss + "chest gift " + AllOffers,
+            true},
         {"a dialog that leads into a level", {.LeavesAt = "cup"},
-            AfterLoss + "chest gift | tutorial1 tutorial2 daily cup caption ", true},
+            AfterLoss + "chest gift | join tutorial1 tutorial2 daily cup caption ", true},
     };
     Log::Off();
     for (const auto& [name, script, trace, hasOpened] : cases)
