@@ -76,6 +76,7 @@ Task<bool> ChestManager::PayAndShow()
     if (dialog) dialog->Dispose();
     _loading->ActivateRCBlock();
     co_await showing;
+    _spent->Play();
     co_return true;
 }
 
@@ -89,5 +90,6 @@ Task<> ChestManager::PlayChangePanel()
 
 void ChestManager::Fields(FieldList& f)
 {
-    f("_chestPanel", _chestPanel)("_stars", _stars)("_progress", _progress)("_controller", _controller);
+    f("_chestPanel", _chestPanel)("_stars", _stars)("_progress", _progress);
+    f("_controller", _controller)("_spent", _spent);
 }

@@ -31,6 +31,7 @@ private:
     Ref<WalletCounter> _stars;
     Ref<ProgressBar> _progress;
     Ref<Timeline> _controller;
+    Ref<Timeline> _spent;  // fades what the chest has cost from the bar
 
     Service<ChestLogic> _chestLogic;
     Service<UserWallet> _wallet;

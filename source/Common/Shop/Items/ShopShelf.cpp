@@ -1,4 +1,5 @@
 #include "Common/Shop/Items/ShopShelf.h"
+#include "Common/Controls/FadeAway.h"
 #include "Common/Shop/Items/ShopItem.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Scene.h"
@@ -16,12 +17,14 @@ SceneObject* ShopShelf::Add(int position, const StoreItemData& entry, std::funct
     return &card;
 }
 
+// The old cards leave the layout now, and fade away over the next ones.
 void ShopShelf::DeleteAllItems()
 {
-    for (SceneObject* card : Owner().Children())
+    const std::vector<SceneObject*> cards = Owner().Children();
+    for (SceneObject* card : cards)
     {
-        card->SetActive(false);  // it leaves the layout now, and the scene at the end of the frame
-        card->Destroy();
+        card->SetParent(*Owner().Parent(), true);
+        FadeAway(*card);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "Meta/Merge/Screen/MergeDialog.h"
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/Area.h"
 #include "Common/Progress/AreasCollection.h"
@@ -59,7 +60,8 @@ void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
 
     _eggPanel->SetEpisode(nullptr);
     DisposeMergeParent();
-    _btnInfo->Owner().SetActive(episode != nullptr);
+    if (episode) OpenPopUp(_btnInfo->Owner());
+    else ClosePopUp(_btnInfo->Owner());
     _strip->SetEpisode(episode);
     _reveal->SetEpisode(episode);
     if (episode) OpenBoard(change, _opening.Begin()).Forget();

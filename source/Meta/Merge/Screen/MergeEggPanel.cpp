@@ -2,6 +2,7 @@
 
 #include <cctype>
 
+#include "Common/Controls/PopUp.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MenuMessages.h"
@@ -87,10 +88,14 @@ void MergeEggPanel::SetEggPanelHandler()
 void MergeEggPanel::Show(const Stock& stock)
 {
     const Mode mode = ModeFor(stock);
-    _btnAddEgg->Owner().SetActive(mode == Mode::Add);
-    _magnet->Owner().SetActive(mode == Mode::Magnet);
-    _btnBuyMergeItem->Owner().SetActive(mode == Mode::Buy);
-    _btnClaimMergePrize->Owner().SetActive(mode == Mode::Claim);
+    const auto offer = [](SceneObject& button, bool isOffered) {
+        if (isOffered) OpenPopUp(button);
+        else ClosePopUp(button);
+    };
+    offer(_btnAddEgg->Owner(), mode == Mode::Add);
+    offer(_magnet->Owner(), mode == Mode::Magnet);
+    offer(_btnBuyMergeItem->Owner(), mode == Mode::Buy);
+    offer(_btnClaimMergePrize->Owner(), mode == Mode::Claim);
     if (mode != Mode::Magnet) _magnet->StopMagnet();
 
     _mergeBox->SetActive(mode == Mode::Claim);

@@ -67,7 +67,8 @@ void MergeParentUI::SetUI()
 
     const auto offer = [](Button& arrow, bool leadsOn) {
         arrow.Interactable = leadsOn;
-        arrow.Owner().SetActive(leadsOn);
+        if (leadsOn) OpenPopUp(arrow.Owner());
+        else ClosePopUp(arrow.Owner());
     };
     offer(*_btnPreviousEpisode, index > 0);
     offer(*_btnNextEpisode, index < _areas->Count() - 1);
