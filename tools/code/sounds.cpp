@@ -667,6 +667,8 @@ void AddMergeSounds(SoundTable& all)
 void AddMiniGameSounds(SoundTable& all)
 {
     all["flap"] = {-17, [](Track& t) { Air(t, 0, 0.13, 500, 1300, 0.5, 0.35, 0.7); }, 0.05};
+    all["dough-lift"] = {-20.5, [](Track& t) { Thump(t, 0, 240, 420, 0.5, 0.05); Mallet(t, 0.04, Tone(7), 0.3, 0.06); }};
+    all["dough-land"] = {-20.5, [](Track& t) { Thump(t, 0, 420, 240, 0.5, 0.05); Mallet(t, 0.002, Tone(4), 0.3, 0.05); }};
     all["chirp"] = {-20, [](Track& t) { Thump(t, 0, 1500, 2300, 0.5, 0.025); Thump(t, 0.09, 1700, 2700, 0.5, 0.035); }};
 }
 
