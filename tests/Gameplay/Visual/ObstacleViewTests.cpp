@@ -9,15 +9,6 @@ namespace
 // The game's obstacles, each on a small board of its own.
 struct ObstacleViewTests : PlayedBoard
 {
-    void Draw(const char* level)  // written as the files of levels are
-    {
-        Core::LevelData drawn(2, 2);
-        Reading reading("test", true);
-        FieldRules<Core::LevelData>::Read(drawn, Json::Parse(level), reading, {});
-        drawn.Loaded();
-        Open(drawn);
-        Log.Lines.clear();
-    }
     static Skeleton& FigureOf(const PieceViewHandle& piece) { return *piece->Owner().FindInChildren<Skeleton>(); }
     PieceViewHandle At(int x, int y) { return Grid->GetCell(x, y)->Middle(); }
     PieceView& OwnerOfCover(int x, int y) { return *Grid->GetCell(x, y)->Top()->Root; }
@@ -140,7 +131,7 @@ TEST_F(ObstacleViewTests, AToasterGivesAllItsBreadBeforeItGoes)
     EXPECT_EQ(bread, 2);
 }
 
-// Their safe leaves the only free cell, and no plain piece that could turn into the second one.
+// A safe holds two gems. The first takes its cell; there is no other, and no plain piece that the second could replace.
 TEST_F(ObstacleViewTests, AGemWithoutRoomFliesToItsCounterAtOnce)
 {
     Draw(R"({
