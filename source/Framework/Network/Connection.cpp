@@ -287,8 +287,8 @@ Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> p
             return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
         });
     };
-    // A single lost call is repeated before the next one has its turn, which may be a price that this one pays.
-    const bool mayRepeat = turn && options.Repeater && !_silentLine.IsLocked();
+    // Not once another is being repeated: while the server is silent, a purchase would wait long for its turn.
+    const bool mayRepeat = options.KeepsTurn && options.Repeater && !_silentLine.IsLocked();
     Response response = co_await (mayRepeat ? Caught(call()) : call());
     if (mayRepeat && !response.IsAnswered()) response = co_await call();
     if (!response.IsSuccessful()) co_return response;
