@@ -91,11 +91,8 @@ Task<> DailyRewardManager::WaitWhileJoining()
 Task<> DailyRewardManager::OpenDailyRewardDialog()
 {
     if (_lock->Refuse()) co_return;
-    if (!IsAvailable)
-    {
-        _events->FirstSeen = true;  // the player has been faster than the menu
-        co_await _caller->Invoke([this] { return FinishJoining(); }, ConnectionType::ForceRetryCancel);
-    }
+    _events->FirstSeen = true;  // the player has been faster than the menu
+    if (!IsAvailable) co_await _caller->Invoke([this] { return FinishJoining(); }, ConnectionType::ForceRetryCancel);
     if (!IsAvailable) co_return;
     const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
     co_await WaitUntilGone(*dialog);

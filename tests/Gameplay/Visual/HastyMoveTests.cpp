@@ -33,8 +33,8 @@ struct HastyMoveTests : PlayedBoard
 // It may be a booster that flies off over the same gap.
 TEST_F(HastyMoveTests, APieceIsHiddenInAGapOnlyUntilItHasFallenThrough)
 {
-    constexpr Vector2Int above{4, 3}, below{4, 6};
-    Start("58");
+    constexpr Vector2Int above{1, 0}, below{1, 3};
+    Draw(R"({"MoveCount": 20, "Board": {"Rows": [". . .", ". - .", ". - .", ". . ."]}})");
     Clear(below);
     PieceViewHandle piece = At(above);
     const auto masks = [&] { return piece->Owner().FindInChildren<Renderer>()->Masks; };

@@ -6,7 +6,7 @@
 
 namespace
 {
-// The obstacles as the game's own levels show them.
+// The game's obstacles, each on a small board of its own.
 struct ObstacleViewTests : PlayedBoard
 {
     static Skeleton& FigureOf(const PieceViewHandle& piece) { return *piece->Owner().FindInChildren<Skeleton>(); }
@@ -22,17 +22,32 @@ struct ObstacleViewTests : PlayedBoard
     }
 };
 
+constexpr char Bushes[] = R"({
+    "MoveCount": 20, "Goals": [{"Id": "Grass01", "Count": 38}],
+    "Board": {
+        "Signs": {"Middle": {"B": "Bush", "G": "GrapeBox"}},
+        "Rows": ["B . . . B", ". . . . .", ". . G . .", ". . . . .", "B . . . B"]
+    }
+})";
+constexpr char ToasterAndJar[] = R"({
+    "MoveCount": 20, "Goals": [{"Id": "Toaster", "Count": 18}, {"Id": "CookieJar", "Count": 14}],
+    "Board": {
+        "Signs": {"Middle": {"T": "Toaster", "j": "CookieJar"}},
+        "Rows": [". . . . . .", ". T _ . j .", ". _ _ . . .", ". . . . . ."]
+    }
+})";
+
 TEST_F(ObstacleViewTests, ABushEntersItsNextStateUnlessItIsOvertaken)
 {
-    Start("18");
-    const PieceViewHandle bush = At(2, 2), other = At(6, 2);
+    Draw(Bushes);
+    const PieceViewHandle bush = At(0, 0), other = At(4, 0);
     EXPECT_EQ(FigureOf(bush).Current(), "Blooming");
     bush->Health()->Hit();
     other->Health()->Hit();
     EXPECT_EQ(FigureOf(bush).Current(), "Shedding");
 
     Grid->DestroyPiece(other);
-    const PieceViewHandle fresh = Grid->CreatePiece(Core::PieceId::Bush, {6, 2});
+    const PieceViewHandle fresh = Grid->CreatePiece(Core::PieceId::Bush, {4, 0});
     Wait(0.5);
     EXPECT_EQ(FigureOf(bush).Current(), "Bare");
     EXPECT_EQ(FigureOf(fresh).Current(), "Blooming") << "the view's last piece was still shedding";
@@ -40,8 +55,8 @@ TEST_F(ObstacleViewTests, ABushEntersItsNextStateUnlessItIsOvertaken)
 
 TEST_F(ObstacleViewTests, AGrapeBoxClosesExactlyWhenTheRulesSpareIt)
 {
-    Start("18");  // four bushes, each of which will give at least one grass
-    const PieceViewHandle box = At(4, 4);
+    Draw(Bushes);  // four, each of which will give at least one grass
+    const PieceViewHandle box = At(2, 2);
     auto& goals = Level->Get<Core::GoalTracker>();
     auto need = [&](int grass) {
         goals.ExpandGoal(Core::PieceId::Grass01, grass - goals.GetRemainingGoal(Core::PieceId::Grass01));
@@ -56,13 +71,13 @@ TEST_F(ObstacleViewTests, AGrapeBoxClosesExactlyWhenTheRulesSpareIt)
 
     Grid->Replay().Forget();
     Wait(3);
-    EXPECT_EQ(FigureOf(At(4, 4)).Current(), "Full");
+    EXPECT_EQ(FigureOf(At(2, 2)).Current(), "Full");
 }
 
 TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
 {
-    Start("17");
-    auto hasCookie = [&] { return At(6, 4)->Owner().Child("Moved/Body/Cookie")->LocalScale().X > 0.1f; };
+    Draw(ToasterAndJar);
+    auto hasCookie = [&] { return At(4, 1)->Owner().Child("Moved/Body/Cookie")->LocalScale().X > 0.1f; };
     for (int game = 0; game < 2; ++game)
     {
         GoalCounterShows(Core::PieceId::CookieJar, 1);
@@ -75,7 +90,7 @@ TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
         goals.ExpandGoal(Core::PieceId::CookieJar, -goals.GetRemainingGoal(Core::PieceId::CookieJar));
         const int rebuilds = Grid->Rebuilds();
         Grid->PowerUp(Core::PowerUpType::ExplodeCell);
-        Grid->Click({4, 0});
+        Grid->Click({0, 0});
         Step(5);
         Grid->ForceCancelAllAnimations();
         ASSERT_TRUE(Rest());
@@ -89,8 +104,8 @@ TEST_F(ObstacleViewTests, AJarIsEmptyOnceItsGoalIsMetInEveryGame)
 // One hit may still be on its way when the hit that the board model counted last has landed.
 TEST_F(ObstacleViewTests, AToasterGivesAllItsBreadBeforeItGoes)
 {
-    Start("17");
-    const PieceViewHandle toaster = At(3, 3);
+    Draw(ToasterAndJar);
+    const PieceViewHandle toaster = At(1, 1);
     int bread = 0;
     Level->Get<Topic<Core::NeedTargetUpdate>>().Subscribe(
         Grid->Life(), [&](const Core::NeedTargetUpdate& update) { bread += update.Count(); });
@@ -103,7 +118,7 @@ TEST_F(ObstacleViewTests, AToasterGivesAllItsBreadBeforeItGoes)
         return damage;
     };
     auto* root = model.New<Core::NothingChange>();
-    auto* row = model.New<Core::PowerUpChange>(Core::PowerUpType::Row, Vector2Int{0, 3});
+    auto* row = model.New<Core::PowerUpChange>(Core::PowerUpType::Row, Vector2Int{0, 1});
     root->Add(row);
     hit(*row);
     auto* end = model.New<Core::DestroyChange>(toaster->Pointer());
@@ -116,17 +131,13 @@ TEST_F(ObstacleViewTests, AToasterGivesAllItsBreadBeforeItGoes)
     EXPECT_EQ(bread, 2);
 }
 
-// Their safe leaves the only free cell, and no plain piece that could turn into the second one.
+// A safe holds two gems. The first takes its cell; there is no other, and no plain piece that the second could replace.
 TEST_F(ObstacleViewTests, AGemWithoutRoomFliesToItsCounterAtOnce)
 {
-    Core::LevelData level(2, 2);
-    for (auto& column : level.GridInit)
-        for (auto& cell : column) cell.Middle = Core::GridCellType::Box03;
-    level.GridInit[0][1].Middle = Core::GridCellType::Safe;
-    level.Goals.push_back({Core::PieceId::Gem, 5, false, false});
-    level.SetMoveCount(10);
-    level.Loaded();
-    Open(level);
+    Draw(R"({
+        "MoveCount": 10, "Goals": [{"Id": "Gem", "Count": 5}],
+        "Board": {"Signs": {"Middle": {"3": "Box03", "S": "Safe"}}, "Rows": ["3 3", "S 3"]}
+    })");
     int gems = 0;
     Level->Get<Topic<Core::NeedTargetUpdate>>().Subscribe(Grid->Life(), [&](const Core::NeedTargetUpdate& update) {
         EXPECT_EQ(update.TargetId, Core::PieceId::Gem);
@@ -147,8 +158,24 @@ TEST_F(ObstacleViewTests, AGemWithoutRoomFliesToItsCounterAtOnce)
 
 TEST_F(ObstacleViewTests, IceCracksAlongItsTwoCells)
 {
-    Start("10");
-    PieceView &upright = OwnerOfCover(0, 6), &lying = OwnerOfCover(0, 8);
+    Draw(R"({
+        "MoveCount": 20, "Goals": [{"Id": "Ice", "Count": 2}],
+        "Board": {
+            "Signs": {"Top": {"i": "Ice"}, "ParentTop": {"I": "IceParent"}},
+            "Rows": [".iI . . .", ".i . . .", ". . . .", ".iI .i . ."]
+        },
+        "NewChildData": [
+            {
+                "ParentId": "IceParent", "ParentIndex": [0, 0],
+                "ChildLayer": "Forground", "ChildrenCoord": {"Start": [0, 0], "End": [0, 1]}
+            },
+            {
+                "ParentId": "IceParent", "ParentIndex": [0, 3],
+                "ChildLayer": "Forground", "ChildrenCoord": {"Start": [0, 3], "End": [1, 3]}
+            }
+        ]
+    })");
+    PieceView &upright = OwnerOfCover(0, 0), &lying = OwnerOfCover(0, 3);
     Skeleton& cracks = FigureOf(upright);
     EXPECT_EQ(cracks.Owner().LocalRotation(), -90);
     EXPECT_EQ(FigureOf(lying).Owner().LocalRotation(), 0);
@@ -161,11 +188,22 @@ TEST_F(ObstacleViewTests, IceCracksAlongItsTwoCells)
 
 TEST_F(ObstacleViewTests, ACobPopsWhenItGoesAndNotWhenItComes)
 {
-    Start("12");
-    Skeleton& cob = FigureOf(At(0, 8));
+    Draw(R"({
+        "MoveCount": 20, "Goals": [{"Id": "CornParent", "Count": 1}],
+        "Board": {
+            "Signs": {
+                "Middle": {"1": "CornRed", "2": "CornGreen", "3": "CornYellow"}, "ParentMiddle": {"C": "CornParent"}
+            },
+            "Rows": ["1C . . .", "2 . . .", "3 . . .", ". . . ."]
+        },
+        "NewChildData": [
+            {"ParentId": "CornParent", "ParentIndex": [0, 0], "ChildrenCoord": {"Start": [0, 0], "End": [0, 2]}}
+        ]
+    })");
+    Skeleton& cob = FigureOf(At(0, 2));
     EXPECT_EQ(cob.Current(), "Ripe");
-    EXPECT_NE(cob.At("blal").Tint, FigureOf(At(0, 7)).At("blal").Tint);
-    At(0, 8)->AnimationController()->Play(PieceAnimation::Destroy).Forget();
+    EXPECT_NE(cob.At("blal").Tint, FigureOf(At(0, 1)).At("blal").Tint);
+    At(0, 2)->AnimationController()->Play(PieceAnimation::Destroy).Forget();
     Wait(0.05);
     EXPECT_EQ(cob.Current(), "Swelling");
     Wait(0.15);
@@ -175,19 +213,36 @@ TEST_F(ObstacleViewTests, ACobPopsWhenItGoesAndNotWhenItComes)
 TEST_F(ObstacleViewTests, ACurtainOfAnyShapeHasItsEdgesAndItsChain)
 {
     using enum CurtainPart;
-    Start("47");  // two columns of four rows, with a foot of two by two on their right
-    const std::pair<Vector2Int, CurtainPart> cells[]{{{0, 5}, TopLeftCorner}, {{1, 5}, TopRightCorner},
-        {{0, 6}, LeftCorner}, {{1, 6}, RightCorner}, {{1, 7}, Fill}, {{2, 7}, TopCorner}, {{0, 8}, DownLeftCorner},
-        {{2, 8}, DownCorner}, {{3, 8}, DownRightCorner}};
+    // two columns of four rows, with a foot of two by two on their right
+    Draw(R"({
+        "MoveCount": 20, "Goals": [{"Id": "CurtainGreen", "Count": 1}],
+        "Board": {
+            "Signs": {"Top": {"c": "CurtainChild"}, "ParentTop": {"C": "CurtainGreen"}},
+            "Rows": [".cC .c . . . .", ".c .c . . . .", ".c .c .c .c . .", ".c .c .c .c . ."]
+        },
+        "NewChildData": [
+            {
+                "Type": "Curtain", "ParentId": "CurtainGreen", "ParentIndex": [0, 0],
+                "ChildLayer": "Forground", "ChildrenCoord": {"Start": [0, 0], "End": [1, 3]}, "Health": 30
+            },
+            {
+                "Type": "Curtain", "ParentId": "CurtainGreen", "ParentIndex": [0, 0],
+                "ChildLayer": "Forground", "ChildrenCoord": {"Start": [2, 2], "End": [3, 3]}, "Health": 30
+            }
+        ]
+    })");
+    const std::pair<Vector2Int, CurtainPart> cells[]{{{0, 0}, TopLeftCorner}, {{1, 0}, TopRightCorner},
+        {{0, 1}, LeftCorner}, {{1, 1}, RightCorner}, {{1, 2}, Fill}, {{2, 2}, TopCorner}, {{0, 3}, DownLeftCorner},
+        {{2, 3}, DownCorner}, {{3, 3}, DownRightCorner}};
     for (const auto& [cell, part] : cells)
         EXPECT_EQ(Grid->GetCell(cell)->Top()->Owner().Get<CurtainView>().Part(), part) << cell.ToString();
     auto edge = [&](Vector2Int cell) {
         return Grid->GetCell(cell)->Top()->Owner().Child("Moved/Hanging")->Position().Y;
     };
-    EXPECT_NEAR(edge({0, 8}), edge({0, 5}), 0.01) << "a column is drawn up to its upper edge";
-    EXPECT_GT(edge({0, 8}), edge({2, 8}));
+    EXPECT_NEAR(edge({0, 3}), edge({0, 0}), 0.01) << "a column is drawn up to its upper edge";
+    EXPECT_GT(edge({0, 3}), edge({2, 3}));
 
-    PieceView& curtain = OwnerOfCover(0, 5);
+    PieceView& curtain = OwnerOfCover(0, 0);
     const Ref<Skeleton> chain = FigureOf(curtain);
     EXPECT_EQ(chain->Current(), "Long");
     EXPECT_NEAR(chain->Owner().Position().X, curtain.Owner().Position().X + 0.55, 0.01);
@@ -202,12 +257,22 @@ TEST_F(ObstacleViewTests, ACurtainOfAnyShapeHasItsEdgesAndItsChain)
 
 TEST_F(ObstacleViewTests, DucksAreStartledByAHitOnTheirOwnShelf)
 {
-    Start("16");
-    At(1, 2)->Root->AnimationController()->Play(PieceAnimation::Damage).Forget();
+    Draw(R"({
+        "MoveCount": 20, "Goals": [{"Id": "ShelfChild", "Count": 4}],
+        "Board": {
+            "Signs": {"Middle": {"h": "ShelfChild"}, "ParentMiddle": {"H": "ShelfParent"}},
+            "Rows": [". . . . .", "hH h . h hH", ". . . . .", ". . . . ."]
+        },
+        "NewChildData": [
+            {"ParentId": "ShelfParent", "ParentIndex": [0, 1], "ChildrenCoord": {"Start": [0, 1], "End": [1, 1]}},
+            {"ParentId": "ShelfParent", "ParentIndex": [4, 1], "ChildrenCoord": {"Start": [4, 1], "End": [3, 1]}}
+        ]
+    })");
+    At(0, 1)->Root->AnimationController()->Play(PieceAnimation::Damage).Forget();
     Wait(0.1);
-    EXPECT_EQ(FigureOf(At(3, 2)).Current(), "Startled");
-    EXPECT_NE(FigureOf(At(5, 2)).Current(), "Startled");
+    EXPECT_EQ(FigureOf(At(1, 1)).Current(), "Startled");
+    EXPECT_NE(FigureOf(At(3, 1)).Current(), "Startled");
     Wait(0.6);
-    EXPECT_NE(FigureOf(At(3, 2)).Current(), "Startled");
+    EXPECT_NE(FigureOf(At(1, 1)).Current(), "Startled");
 }
 }  // namespace

@@ -14,6 +14,15 @@ struct PlayedBoard : BoardWorld
         Log.Lines.clear();
         return grid;
     }
+    void Draw(const char* level)  // written as the files of levels are
+    {
+        Core::LevelData drawn(2, 2);
+        Reading reading("test", true);
+        FieldRules<Core::LevelData>::Read(drawn, Json::Parse(level), reading, {});
+        drawn.Loaded();
+        Open(drawn);
+        Log.Lines.clear();
+    }
 
     std::vector<Core::HintCoordinate> Hints()
     {
