@@ -458,6 +458,21 @@ TEST_F(Clients, APriceIsAskedForOnlyOnceTheServerHasWhatPaysIt)
     Done(opening);
 }
 
+TEST_F(Clients, APriceDoesNotOvertakeThePrizeThatPaysItWhenOneCallIsLost)
+{
+    using Failure = Server::InProcessServer::Failure;
+    Network.OfflineFirst = false;
+    StartServer();
+    Scope& game = StartGame();
+    for (const Failure failure : {Failure::ServerError, Failure::AnswerLost})
+    {
+        Inside->FailNext("generic_source", failure);
+        game.Get<IBankApi>().Source(BankItem{"Penny", 5}).Forget();
+        Done(game.Get<IBankApi>().Sink(BankItem{"Penny", 5}));
+        EXPECT_EQ(game.Get<UserWallet>()["Penny"], 0);
+    }
+}
+
 // An open merge board looks for a newer one whenever the wallet is announced, and saves nothing until then.
 TEST_F(Clients, AMergeBoardThatGivesWayToTheOtherDevicesIsAnnouncedAtOnce)
 {

@@ -42,7 +42,7 @@ int64_t ZestlePassLogic::GetZestlePassEndTs(int64_t activeTs) const
 bool ZestlePassLogic::IsZestlePassActive() const { return IsZestlePassActive(_onlineTime.UtcNowOffset()); }
 bool ZestlePassLogic::IsZestlePassActive(int64_t enterTs) const
 {
-    const int64_t bought = GetZestlePassBuyTs();  // 0: never, though a device without a date may be in that month
+    const int64_t bought = GetZestlePassBuyTs();  // 0, in January 1970: never, though a device without a date is there
     return bought > 0 && SeasonOf(bought) == SeasonOf(enterTs);
 }
 bool ZestlePassLogic::CanBuyZestlePass() const

@@ -137,8 +137,11 @@ Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, Re
 
 Task<Response> BankApi::Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater)
 {
-    if (!repeater) repeater = _connection.InSilence();
-    const RpcOptions options{.Stamp = std::move(stamp), .Repeater = std::move(repeater), .ChangesWallet = true};
+    const bool isSilent = !repeater;  // the player goes on, and may spend at once what this brings
+    const RpcOptions options{.Stamp = std::move(stamp),
+        .Repeater = isSilent ? _connection.InSilence() : std::move(repeater),
+        .ChangesWallet = true,
+        .KeepsTurn = isSilent};
     return _connection.Rpc(ProcedureOf(direction), items, options);
 }
 

@@ -282,9 +282,15 @@ Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> p
         co_await _unanswered.Saved();  // else it would overtake those that are kept first
         turn = co_await _walletTurn.Lock();
     }
-    Response response = co_await WithSession([&](SessionPtr session) {
-        return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
-    });
+    const auto call = [&] {
+        return WithSession([&](SessionPtr session) {
+            return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
+        });
+    };
+    // Not once another is being repeated: while the server is silent, a purchase would wait long for its turn.
+    const bool mayRepeat = options.KeepsTurn && options.Repeater && !_silentLine.IsLocked();
+    Response response = co_await (mayRepeat ? Caught(call()) : call());
+    if (mayRepeat && !response.IsAnswered()) response = co_await call();
     if (!response.IsSuccessful()) co_return response;
     co_return Response::Success(std::move(response.RawResponse), options.Compress);
 }

@@ -14,6 +14,7 @@ struct RpcOptions
     RequestStamp Stamp{};        // of a queued request, or of a change that was kept
     CallRepeater Repeater{};     // of a change that the game counts on
     bool ChangesWallet = false;  // such calls go one after the other: a price may be paid with what has just come
+    bool KeepsTurn = false;      // of those: when it is lost, it is repeated at once, before the next one
 };
 
 template <class T>

@@ -17,8 +17,8 @@ const StorageApi::LastWrite* StorageApi::FindWrite(const std::string& documentId
     return last != _lastWrites.end() && last->second.Call.IsPending() ? &last->second : nullptr;
 }
 
-// A read takes the server's document only when its number is above the one in memory, which is 0 after a start. So a
-// document that was never counted on would be written, but never read back.
+// The first write raises the document's number too: a read takes the server's copy only when its number is above the
+// one in memory, which is 0 after a start.
 Task<Response> StorageApi::Set(StorageObject& document, bool)
 {
     LastWrite& write = _lastWrites[document.StorageId()];
@@ -35,8 +35,8 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
     }
     const std::string earlierId = earlier.IsPending() ? write.Stamp.Id : std::string();
     const bool isLost = earlier.IsPending() && write.IsRefused;
-    write.Stamp = isLost ? RequestStamp()
-                         : _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
+    write.Stamp =
+        isLost ? RequestStamp() : _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
     write.IsWaiting = true;
     return write.Call = WriteAfter(earlier, document);
 }
