@@ -146,6 +146,7 @@ struct Devices : ClientWorld, testing::WithParamInterface<bool>
     void ComeTogether()
     {
         Inside->MostPollsToAnswer = 0;
+        Inside->StopFailing();
         for (size_t device : {0, 1})
         {
             OwnClocks[Names[device]].Set(Time.Utc());

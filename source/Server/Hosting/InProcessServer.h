@@ -36,6 +36,7 @@ public:
 
     enum class Failure { Fault, ServerError, NoAnswer, AnswerLost };  // only with the last is the request carried out
     void FailNext(const std::string& name, Failure failure, int times = 1);
+    void StopFailing() { _failures.clear(); }
     void Hold(const std::string& name);  // such requests are carried out, but their answers wait
     void Release(const std::string& name);
 
