@@ -145,6 +145,12 @@ public:
         });
     }
 
+    void Drop()
+    {
+        GiveBackRoom();
+        _stream.close();
+    }
+
 private:
     void ReadBody()
     {
@@ -175,12 +181,6 @@ private:
         if (_taken == 0) return;
         _host.Waiting.erase(_place);
         _host.Taken -= std::exchange(_taken, 0);
-    }
-
-    void Drop()
-    {
-        GiveBackRoom();
-        _stream.close();
     }
 
     void Serve(HttpRequest& message)
@@ -285,7 +285,12 @@ private:
         _isAccepting = true;
         _acceptor.async_accept([this](ErrorCode error, Tcp::socket socket) {
             _isAccepting = false;
-            if (error) return;  // out of file descriptors, as a rule: the next second tries again
+            if (error == Asio::error::no_descriptors && !_host.Waiting.empty())
+            {
+                _host.Waiting.front()->Drop();
+                return Accept();
+            }
+            if (error) return;  // the next second tries again
             socket.set_option(Tcp::no_delay(true), error);
             std::make_shared<HttpConnection>(_host, std::move(socket))->Read();
             Accept();
