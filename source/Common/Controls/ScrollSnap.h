@@ -42,6 +42,7 @@ public:
     void PointerDragEnd(PointerEvent& event) override;
     void PointerScroll(PointerEvent&) override
     {
+        if (_hasRows && _lerp) StopAt(Place());
         _isMoving = true;
         _wheelTime = Now();
     }

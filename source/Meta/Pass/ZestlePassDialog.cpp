@@ -77,7 +77,7 @@ Task<> ZestlePassDialog::MakeSteps()
         _stepItems->SetCount(size_t(std::min(all, made + StepsAFrame)));
         for (; made < int(_stepItems->Count()); ++made)
         {
-            StepItem(made).SetItemData(made, LastSeenStep());
+            StepItem(made).SetItemData(made, LastSeenStep(), _logic->GetCurrentStepIndex());
             StepItem(made).ShowPrizes();
         }
         co_await NextFrame(Life());

@@ -5,12 +5,12 @@
 #include "Engine/Motion/Tween.h"
 #include "Meta/Pass/ZestlePassPrize.h"
 
-void ZestlePassStepItem::SetItemData(int index, int lastSeenIndex)
+void ZestlePassStepItem::SetItemData(int index, int lastSeenIndex, int currentIndex)
 {
     _index = index;
     _isPassed = index < lastSeenIndex;
     _txtStep->SetText(std::to_string(index));
-    _currentItemObj->SetActive(index == lastSeenIndex);
+    _currentItemObj->SetActive(index == lastSeenIndex && index < currentIndex);  // else it comes in
     _line->Filled = _isPassed ? 1 : 0;
 }
 

@@ -10,7 +10,7 @@ class ZestlePassPrize;
 class ZestlePassStepItem : public Component
 {
 public:
-    void SetItemData(int index, int lastSeenIndex);  // as the player last saw it
+    void SetItemData(int index, int lastSeenIndex, int currentIndex);  // as the player last saw it
     void ShowPrizes();
 
     // For the dialog's replay.

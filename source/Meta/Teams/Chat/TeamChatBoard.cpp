@@ -291,8 +291,9 @@ void TeamChatBoard::LateUpdate()
 {
     FollowReader();
     const float viewHeight = _scroll->View().Size().Y;
-    if (std::exchange(_viewHeight, viewHeight) != viewHeight) ForceScrollDown();
+    if (std::exchange(_viewHeight, viewHeight) != viewHeight && _wasAtEnd) ForceScrollDown();
     else ShowRowsInSight();
+    _wasAtEnd = IsAtEnd();
 }
 
 // The menu's pages lie side by side, and only one of them is on the canvas.

@@ -91,6 +91,6 @@ private:
     std::vector<std::unique_ptr<Row>> _rows;             // from the top
     std::unordered_map<std::string, Row*> _messageRows;  // by message id
     float _viewHeight = 0;
-    bool _isFilled = false, _isBeingRead = false;
+    bool _isFilled = false, _isBeingRead = false, _wasAtEnd = true;
     Motion _glide;
 };
