@@ -8,13 +8,16 @@ static int DaysOfYear(int yearOfCycle) { return (25 * yearOfCycle + 11) % YearsO
 IranianDate IranianDate::Of(std::chrono::local_days day)
 {
     using namespace std::chrono;
+    using Cycles = duration<int, std::ratio_multiply<std::ratio<DaysOfCycle>, days::period>>;
     constexpr local_days CycleBegins{2007y / March / 21};
-    const int days = int((day - CycleBegins).count()) % DaysOfCycle;
-    int dayOfYear = days < 0 ? days + DaysOfCycle : days;
-    for (int year = 0; dayOfYear >= DaysOfYear(year); ++year) dayOfYear -= DaysOfYear(year);
+    constexpr int FirstYear = 1386;
+    const Cycles cycle = floor<Cycles>(day - CycleBegins);
+    int dayOfYear = int((day - CycleBegins - cycle).count()), yearOfCycle = 0;
+    for (; dayOfYear >= DaysOfYear(yearOfCycle); ++yearOfCycle) dayOfYear -= DaysOfYear(yearOfCycle);
+    const int year = FirstYear + cycle.count() * YearsOfCycle + yearOfCycle;
 
     constexpr int DaysOfFirstHalf = 6 * 31;
-    if (dayOfYear < DaysOfFirstHalf) return {dayOfYear / 31 + 1, dayOfYear % 31 + 1};
+    if (dayOfYear < DaysOfFirstHalf) return {year, dayOfYear / 31 + 1, dayOfYear % 31 + 1};
     dayOfYear -= DaysOfFirstHalf;
-    return {dayOfYear / 30 + 7, dayOfYear % 30 + 1};
+    return {year, dayOfYear / 30 + 7, dayOfYear % 30 + 1};
 }

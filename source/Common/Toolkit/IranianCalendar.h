@@ -5,7 +5,7 @@
 // then months of 30, the last of which has 29 unless it is a leap year.
 struct IranianDate
 {
-    int Month = 1, Day = 1;
+    int Year = 1, Month = 1, Day = 1;
 
     static IranianDate Of(std::chrono::local_days day);
 };

@@ -32,6 +32,15 @@ std::string TimeUtility::GetDateString(LocalTime time) const
     return _language.Digits(Format("{0:00}", day)) + " " + name;
 }
 
+std::string TimeUtility::GetMonthString(LocalTime time) const
+{
+    const auto date = std::chrono::floor<std::chrono::days>(time);
+    const std::chrono::year_month_day gregorian(date);
+    const IranianDate own = IranianDate::Of(date);
+    return _language.Code() == "fa" ? Format("{0:0000}/{1:00}", own.Year, own.Month)
+                                    : Format("{0:0000}/{1:00}", int(gregorian.year()), unsigned(gregorian.month()));
+}
+
 std::string TimeUtility::Count(std::string_view key, int64_t number) const
 {
     return _dynamicTexts.GetText(key, int(number));

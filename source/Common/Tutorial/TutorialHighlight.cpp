@@ -53,6 +53,12 @@ TutorialHighlight::Handle TutorialHighlight::UnmaskAround(Rectangle& target, con
         {.Margin = {_holeMargin, _holeMargin}, .Shape = _holeShape, .LetsThrough = !raycastTarget}});
 }
 
+TutorialHighlight::Handle TutorialHighlight::UnmaskFramed(Rectangle& target, bool raycastTarget)
+{
+    constexpr float FrameWidth = 14;
+    return Cut({target.Owner(), target.Inside(), {.LetsThrough = !raycastTarget}, FrameWidth});
+}
+
 TutorialHighlight::Handle TutorialHighlight::UnmaskOn(Sprite& target, float offset, bool raycastTarget)
 {
     constexpr float Cell = 0.94f;  // of its tile, which overlaps the next ones

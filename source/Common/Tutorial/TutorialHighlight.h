@@ -33,6 +33,7 @@ public:
     Handle UnmaskOn(Image& target, bool raycastTarget);              // in the shape of its picture
     Handle UnmaskOn(Rectangle& target, bool raycastTarget = false);  // with round corners
     Handle UnmaskAround(Rectangle& target, const Bounds& inside, bool raycastTarget);
+    Handle UnmaskFramed(Rectangle& target, bool raycastTarget);         // to its very edge, for one that others touch
     Handle UnmaskOn(Sprite& target, float offset, bool raycastTarget);  // half the offset on each side is a frame
     Handle UnmaskOnOtherCanvas(Image& target, float offset, bool raycastTarget);  // larger by the offset
     void DisposeAllHandles();

@@ -12,7 +12,7 @@ void TutorialView::Fields(FieldList& f)
     f("_tutorialCanvas", _tutorialCanvas)("_bubble", _bubble)("BtnDispose", BtnDispose);
     f("_showHighlight", _showHighlight)("_showHand", _showHand)("_showDelay", _showDelay)("_skipable", _skipable);
     f("_highlightedImages", _highlightedImages)("_dynamicHighlightPos", _dynamicHighlightPos);
-    f("_RCTargetOnHighlighted", _RCTargetOnHighlighted);
+    f("_RCTargetOnHighlighted", _RCTargetOnHighlighted)("_showsTab", _showsTab);
 }
 
 void TutorialView::SetButtons(std::span<const Ref<Button>> buttons)
@@ -77,17 +77,22 @@ void TutorialView::CutHoles()
     Log::Info("Highlighted Count: {0}", _highlightedImages.size());
     for (const Ref<Rectangle>& place : _highlightedImages)
     {
-        auto* image = place->Owner().Find<Image>();
-        const Bounds whole = Whole(*place);
-        const bool sticksOut = (whole.Size() - place->Inside().Size()).Length() > 1;  // else it is a rounding error
-        const bool isInItsPicture = image && image->Shown && !sticksOut;
-        const TutorialHighlight::Handle hole =
-            isInItsPicture ? _tutorialHighlight->UnmaskOn(*image, _RCTargetOnHighlighted)
-                           : _tutorialHighlight->UnmaskAround(*place, whole, _RCTargetOnHighlighted);
+        const TutorialHighlight::Handle hole = Unmask(*place);
         if (!_dynamicHighlightPos) hole.StopFollowing();
     }
     const Rectangle& first = *_highlightedImages.front();
     PointAt(ToScreen(first.Owner(), first.Inside())).Forget();
+}
+
+TutorialHighlight::Handle TutorialView::Unmask(Rectangle& place)
+{
+    if (_showsTab) return _tutorialHighlight->UnmaskFramed(place, _RCTargetOnHighlighted);
+    auto* image = place.Owner().Find<Image>();
+    const Bounds whole = Whole(place);
+    const bool sticksOut = (whole.Size() - place.Inside().Size()).Length() > 1;  // else it is a rounding error
+    const bool isInItsPicture = image && image->Shown && !sticksOut;
+    return isInItsPicture ? _tutorialHighlight->UnmaskOn(*image, _RCTargetOnHighlighted)
+                          : _tutorialHighlight->UnmaskAround(place, whole, _RCTargetOnHighlighted);
 }
 
 Task<> TutorialView::PointAt(Bounds pixels)
@@ -102,7 +107,9 @@ void TutorialView::PlaceHand()
 {
     const Ref<Rectangle>& first = _highlightedImages.front();
     if (!first) return;
-    _hand->TapCornerOf(ToScreen(first->Owner(), Whole(*first)));
+    Bounds pixels = ToScreen(first->Owner(), Whole(*first));
+    if (_showsTab) pixels.Min.X = pixels.Max.X = pixels.Centre().X;  // next to its corner begins another
+    _hand->TapCornerOf(pixels);
 }
 
 // The widget moves when the window changes.

@@ -38,6 +38,7 @@ protected:
 private:
     Task<> ShowAfterDelay();
     void CutHoles();
+    TutorialHighlight::Handle Unmask(Rectangle& place);
     Task<> PointAt(Bounds pixels);
     void PlaceHand();
 
@@ -48,6 +49,7 @@ private:
     bool _showHighlight = true, _showHand = true, _skipable = false;
     bool _dynamicHighlightPos = true;     // the holes move with what they show
     bool _RCTargetOnHighlighted = false;  // the holes catch touches
+    bool _showsTab = false;               // it is framed, so that the tabs beside it stay dark
 
     Service<TutorialHighlight::Factory> _tutorialHighlightFactory;
     Service<TutorialHand::Factory> _handFactory;

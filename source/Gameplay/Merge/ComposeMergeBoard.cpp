@@ -112,8 +112,7 @@ MergeGridView& ComposeMergeBoard(Scope& board, SceneObject& place, SceneObject* 
     board.Provide<GridView>(view);
     AddInjected<MergeMagnet>(board);
 
-    const auto& level = board.Get<Core::LevelData>();
-    cells.Add<HitArea>().Size = Vector2{float(level.Width), float(level.Height)} * view.CellSize();
+    cells.Add<HitArea>().Size = view.SizeOf(board.Get<Core::LevelData>());
     auto& lessons = board.Add<MergeTutorialManager, TutorialManager>(board);
     lessons.Input = cells.Add<MergeInputController>();
     return view;

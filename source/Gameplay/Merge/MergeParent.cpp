@@ -36,8 +36,7 @@ void MergeParent::Compose(Scope& board, MergeContext& context, SceneObject* trai
     board.Provide(context);
     board.Provide(*_mergeCloud);
 
-    const float cell = ComposeMergeBoard(board, *_board, trailStart).CellSize();
-    const Vector2 cells = Vector2{float(data.LevelData->Width), float(data.LevelData->Height)} * cell;
+    const Vector2 cells = ComposeMergeBoard(board, *_board, trailStart).SizeOf(*data.LevelData);
     _size = cells + Vector2{_margin, _margin} * 2;
     _gridYOffset = data.GridYOffset;
     _frame->Size = _size;

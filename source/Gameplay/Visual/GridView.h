@@ -20,7 +20,6 @@ class GridView : public Component
 {
 public:
     using Trees = std::vector<std::shared_ptr<Core::Change>>;
-    static constexpr int KeepSortOrder = std::numeric_limits<int>::min();
 
     // ---- the player's moves; queued, one a frame
     bool Swap(Vector2Int from, Vector2Int to);
@@ -74,7 +73,7 @@ public:
     std::span<const std::unique_ptr<CellView>> GetCells() const { return _grid; }
     bool IsNeighborExist(Vector2Int center, Vector2Int offset) const;
     virtual Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const = 0;  // also outside the board
-    virtual int GetSortOrder(Vector2Int) const { return KeepSortOrder; }
+    virtual void SetSortOrder(PieceView&, Vector2Int) const {}  // over which others a piece in that cell is drawn
 
     // ---- pieces
     PieceViewHandle GetPiece(const Core::PiecePointer& pointer, bool enforceIndex = false) const;

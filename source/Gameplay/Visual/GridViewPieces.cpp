@@ -103,7 +103,7 @@ PieceViewHandle GridView::CreatePiece(PieceId id, Vector2Int index, PieceInstanc
             parent->VisualChildrens.push_back(view);
         }
     view.Owner().SetPosition(GetWorldPosition(index, view.Layer()));
-    if (int order = GetSortOrder(index); order != KeepSortOrder) view.SetSortOrder(order);
+    SetSortOrder(view, index);
     _pieceMap[uniqueId] = view;
 
     CellView* cell = GetCell(index);

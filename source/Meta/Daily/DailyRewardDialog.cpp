@@ -47,8 +47,8 @@ void DailyRewardDialog::DrawWeek(DailyRewardState state, int64_t timeTs, bool it
     _timerPanel->SetActive(!isReady);
     (isReady ? DelayedActivateButton() : Timer(timeTs)).Forget();
 
-    const EventDef* week = _eventDefs->Get(_dailyEvent.Id);
     const int claimedDays = _dailyEvent.CurrentLevelIndex;
+    const EventDef* week = _eventDefs->Get(HasJustEnded(claimedDays, state) ? _events->FinishedWeek() : _dailyEvent.Id);
     for (int day = 0; week && day < std::min(int(_daysUi.size()), week->LevelCount()); ++day)
         _daysUi[size_t(day)]->SetUi(day, week->GetLevel(day)->Rewards, StateOfDay(day, claimedDays, state),
             itemClaimed && day == claimedDays - 1);

@@ -14,8 +14,15 @@
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 #include <algorithm>
+#include <array>
 
 static constexpr char ClaimedRewardKey[] = "ClaimedReward";  // a preference: when, in the device's zone
+static constexpr std::array Weeks = {"DailyReward1", "DailyReward2"};
+
+std::string LoginEvents::FinishedWeek() const
+{
+    return *std::ranges::max_element(Weeks, {}, [&](const char* id) { return _eventList.EventJoinTimes.Or(id, {}); });
+}
 
 // What was claimed in a future that the clock has left is waited for, but for a week at most: a clock that was wrong by
 // years must not end the rewards.
@@ -56,9 +63,7 @@ Task<bool> LoginEvents::JoinMissing()
 
 Task<bool> LoginEvents::JoinBoth()
 {
-    constexpr int Variants = 2;
-    if (!Daily() && !co_await Join(Format("DailyReward{0}", _random.Next(1, Variants + 1)), EventId, "daily"))
-        co_return false;
+    if (!Daily() && !co_await Join(_random.Pick(Weeks), EventId, "daily")) co_return false;
     co_return Monthly() || co_await Join(MonthlyId, MonthlyId, "monthly");
 }
 

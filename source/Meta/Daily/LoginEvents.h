@@ -33,8 +33,9 @@ public:
     // None while the player has not joined. The pointers hold until the list changes.
     const UserEvent* Daily() const { return _eventList.GetActiveByAlias(EventId); }
     const UserEvent* Monthly() const { return _eventList.GetActive(MonthlyId); }
-    int64_t DueTime() const;          // Unix seconds, of the next claim
-    int64_t SecondsUntilDue() const;  // 0 or less: a claim is due
+    std::string FinishedWeek() const;  // the variant that ended last: the next is joined at once, and may be the other
+    int64_t DueTime() const;           // Unix seconds, of the next claim
+    int64_t SecondsUntilDue() const;   // 0 or less: a claim is due
     int64_t NextMidnight() const;
 
     Task<Response> ReadFromServer();  // the list of events, which it keeps on the device too

@@ -1,6 +1,5 @@
 #include "Meta/Play/BuyHeartDialog.h"
 
-#include "Common/Controls/SetUsableOrGrey.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Shop/Coins/CoinPurchases.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
@@ -43,7 +42,7 @@ void BuyHeartDialog::SetUi()
     _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
     _txtPrice->SetText(_language->Number(refill.Price));
     const bool isFull = refill.Hearts <= 0;  // they may also have grown back meanwhile
-    SetUsableOrGrey(*_btnRefill, !isFull);
+    _btnRefill->Owner().SetActive(!isFull);
     _missing->SetActive(!isFull);
     _full->SetActive(isFull);
 }

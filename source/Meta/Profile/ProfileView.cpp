@@ -3,6 +3,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/FillIn.h"
 #include "Common/Text/ShinyScrivo.h"
+#include "Common/Toolkit/TimeUtility.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Scene/Scene.h"
 #include "Framework/Bank/BankIds.h"
@@ -11,17 +12,10 @@
 #include "Meta/Profile/ProfileStatistic.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
-#include <chrono>
-#include <cstdio>
 
-std::string ProfileView::JoinMonth(int64_t joinDate)
+std::string ProfileView::JoinMonth() const
 {
-    namespace Time = std::chrono;
-    if (joinDate < 1) return "---";
-    const Time::year_month_day date(Time::floor<Time::days>(Time::sys_seconds(Time::seconds(joinDate))));
-    char text[32];
-    std::snprintf(text, sizeof text, "%04d/%02u", int(date.year()), unsigned(date.month()));
-    return text;
+    return _joinDate < 1 ? "---" : _timeUtility->GetMonthString(LocalTime(std::chrono::seconds(_joinDate)));
 }
 
 void ProfileView::Created()
@@ -36,7 +30,7 @@ void ProfileView::ShowPlayer(const UserHeader& player)
     ShinyScrivoExtension::SetText(*_txtUserName, name.empty() ? _dynamicTexts->GetText("GuestName") : name, avatar);
     _userAvatar->SetPanel(avatar);
     _joinDate = player.JoinDate;
-    _txtJoinDate->SetText(JoinMonth(_joinDate));
+    _txtJoinDate->SetText(JoinMonth());
 }
 
 void ProfileView::ShowTeam(const std::string& name, const std::string& logo)
@@ -63,8 +57,7 @@ void ProfileView::ShowProgress(const Amounts& amountOf)
 
 void ProfileView::ShowPlayingSince()
 {
-    if (_joinDate >= 1)
-        _infoPopup->ShowPopup(FillIn(_dynamicTexts->GetText("PlayingSince", "#"), JoinMonth(_joinDate)));
+    if (_joinDate >= 1) _infoPopup->ShowPopup(FillIn(_dynamicTexts->GetText("PlayingSince", "#"), JoinMonth()));
 }
 
 void ProfileView::Fields(FieldList& f)

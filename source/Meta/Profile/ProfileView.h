@@ -12,6 +12,7 @@ class LevelsData;
 class Scrivo;
 class ShinyScrivo;
 class TeamLogoSprites;
+class TimeUtility;
 class UserHeader;
 
 // What the player's own page and the profile of another have in common: who they are, their team, how far they have
@@ -20,8 +21,6 @@ class ProfileView : public Component
 {
 public:
     using Amounts = std::function<int(const std::string& id)>;
-
-    static std::string JoinMonth(int64_t joinDate);  // "2023/04", in UTC; "---" when it is unknown
 
     void ShowPlayer(const UserHeader& player);
     void ShowTeam(const std::string& name, const std::string& logo);
@@ -33,6 +32,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    std::string JoinMonth() const;  // "2023/04", in UTC; "---" when it is unknown
     void ShowPlayingSince();
 
     Ref<ShinyScrivo> _txtUserName;
@@ -46,6 +46,7 @@ private:
     Service<LevelsData> _levelsData;
     Service<DynamicTexts> _dynamicTexts;
     Service<TeamLogoSprites> _teamLogoSprites;
+    Service<const TimeUtility> _timeUtility;
 
     int64_t _joinDate = 0;
 };

@@ -54,15 +54,15 @@ TEST(IranianCalendar, ItsYearBeginsWithSpring)
     struct Case
     {
         year_month_day Day;
-        int Month, DayOfMonth;
+        int Year, Month, DayOfMonth;
     };
-    for (const auto& [day, month, dayOfMonth] : {Case{2024y / March / 19, 12, 29}, {2024y / March / 20, 1, 1},
-             {2024y / May / 1, 2, 12}, {2024y / September / 21, 6, 31}, {2024y / September / 22, 7, 1},
-             {2025y / March / 20, 12, 30}, {2025y / March / 21, 1, 1}, {2000y / March / 20, 1, 1},
-             {2030y / March / 21, 1, 1}, {1979y / March / 21, 1, 1}})
+    for (const auto& [day, year, month, dayOfMonth] : {Case{2024y / March / 19, 1402, 12, 29},
+             {2024y / March / 20, 1403, 1, 1}, {2024y / May / 1, 1403, 2, 12}, {2024y / September / 21, 1403, 6, 31},
+             {2024y / September / 22, 1403, 7, 1}, {2025y / March / 20, 1403, 12, 30}, {2025y / March / 21, 1404, 1, 1},
+             {2000y / March / 20, 1379, 1, 1}, {2030y / March / 21, 1409, 1, 1}, {1979y / March / 21, 1358, 1, 1}})
     {
         const IranianDate date = IranianDate::Of(local_days(day));
-        EXPECT_EQ(std::pair(date.Month, date.Day), std::pair(month, dayOfMonth)) << int(day.year());
+        EXPECT_EQ(std::tuple(date.Year, date.Month, date.Day), std::tuple(year, month, dayOfMonth)) << int(day.year());
     }
 }
 

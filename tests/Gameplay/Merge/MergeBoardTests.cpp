@@ -57,6 +57,29 @@ TEST_F(MergeBoard, ADropMergesMovesOrSendsTheItemHomeAndOnlyAMergeIsAMove)
     EXPECT_EQ(Unlocked, Texts{"Cake2"});
 }
 
+TEST_F(MergeBoard, AnItemIsDrawnOverThoseOfHigherRowsAlsoAfterAMove)
+{
+    Open("Episode2");
+    const auto drawn = [&] {
+        Texts names;
+        for (const SceneObject* piece : View().GetCell({4, 0})->Middle()->Owner().Parent()->Children())
+            if (piece->IsActive()) names.push_back(NameOf(piece->Get<PieceView>().Id()));
+        return names;
+    };
+    EXPECT_EQ(drawn(), (Texts{"Cake9", "Cake8", "Cake1", "Cake1", "Cake5", "Cake3"}));
+    Drag({4, 1}, {2, 3});
+    Rest();
+    EXPECT_EQ(drawn(), (Texts{"Cake9", "Cake1", "Cake1", "Cake5", "Cake3", "Cake8"}));
+}
+
+TEST_F(MergeBoard, AFingerFindsItsCellAlsoWhereOddColumnsStandHigher)
+{
+    Open("Episode2");
+    FromJson(View(), R"({"_cellExtraHeight": 1.5})");
+    for (const auto& cell : View().GetCells())
+        EXPECT_EQ(View().CellAt(Board->PositionOf(cell->Coord)).ToString(), cell->Coord.ToString());
+}
+
 TEST_F(MergeBoard, AnItemThatIsLetGoWhileTheBoardIsBlockedGoesHomeUnselected)
 {
     Open("Episode2");

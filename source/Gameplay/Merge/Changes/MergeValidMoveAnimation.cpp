@@ -21,6 +21,7 @@ Task<> MergeValidMoveAnimation::Play(GridView& grid, std::shared_ptr<Core::Valid
         piece = grid.RemovePiece(change->From(), true);
         piece->GetVisualParent().SetLocalPosition({});
         piece->Owner().SetPosition(grid.GetWorldPosition(to.Coord, Core::PieceLayer::Middleground));
+        grid.SetSortOrder(*piece, to.Coord);
         to.AddPiece(piece);
         PlayForget(_moveSFX);
     }

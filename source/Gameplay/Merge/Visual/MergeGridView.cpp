@@ -19,7 +19,7 @@ void MergeGridView::Created()
 void MergeGridView::Fields(FieldList& f)
 {
     GridView::Fields(f);
-    f("_tile", _tile);
+    f("_cellHeight", _cellHeight)("_cellExtraHeight", _cellExtraHeight)("_tile", _tile);
 }
 
 void MergeGridView::Destroyed()
@@ -37,14 +37,38 @@ Vector3 MergeGridView::GetWorldPosition(Vector2Int index, Core::PieceLayer) cons
 {
     if (!Exists() || GetCells().empty()) return {};
     const Vector2 cells{float(index.X) - float(Width() - 1) / 2, float(Height() - 1) / 2 - float(index.Y)};
-    return Owner().World().Apply(cells * _cellSize);
+    return Owner().World().Apply(cells * Vector2{_cellSize, _cellHeight} + Vector2{0, RaiseOf(index.X)});
 }
 
 Vector2Int MergeGridView::CellAt(Vector3 worldPosition) const
 {
     const Vector3 local = Owner().World().Undo(worldPosition);
-    return {int(std::floor(local.X / _cellSize + float(Width()) / 2)),
-        int(std::floor(float(Height()) / 2 - local.Y / _cellSize))};
+    const int column = int(std::floor(local.X / _cellSize + float(Width()) / 2));
+    return {column, int(std::floor(float(Height()) / 2 - (local.Y - RaiseOf(column)) / _cellHeight))};
+}
+
+// The whole board stays in the middle.
+float MergeGridView::RaiseOf(int column) const { return (column % 2 == 0 ? -0.5f : 0.5f) * _cellExtraHeight; }
+
+Vector2 MergeGridView::SizeOf(const Core::LevelData& level) const
+{
+    return {float(level.Width) * _cellSize, float(level.Height) * _cellHeight + _cellExtraHeight};
+}
+
+// Lower rows over higher ones, and odd columns over even ones.
+static int GetSortOrder(Vector2Int index) { return 2 * index.Y + (index.X % 2 == 0 ? 0 : 1); }
+
+// By its place in the tree: a renderer's order would lift it over the dialogs that open over the board.
+void MergeGridView::SetSortOrder(PieceView& piece, Vector2Int index) const
+{
+    int place = 0;
+    for (const SceneObject* other : piece.Owner().Parent()->Children())
+    {
+        if (other == &piece.Owner()) continue;
+        if (GetSortOrder(other->Get<PieceView>().Coord()) > GetSortOrder(index)) break;
+        ++place;
+    }
+    piece.Owner().SetIndex(place);
 }
 
 MergeBackground* MergeGridView::OpenTileAt(Vector2Int at) const

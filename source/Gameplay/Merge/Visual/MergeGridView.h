@@ -18,7 +18,9 @@ public:
     void SaveGridData();
 
     Vector3 GetWorldPosition(Vector2Int index, Core::PieceLayer layer) const override;
-    Vector2Int CellAt(Vector3 worldPosition) const;      // also outside the board
+    Vector2Int CellAt(Vector3 worldPosition) const;  // also outside the board
+    Vector2 SizeOf(const Core::LevelData& level) const;
+    void SetSortOrder(PieceView& piece, Vector2Int index) const override;
     MergeBackground* OpenTileAt(Vector2Int cell) const;  // none for a locked tile or a hole
     bool HasPendingInput() const { return !_pendingInputs.empty(); }
 
@@ -32,6 +34,7 @@ private:
     Task<> GenerateGrid(Core::GridCopy cells, bool isReplay) override;
     Task<> GenerateBoosters(std::vector<std::string>, std::vector<std::string>) override { return {}; }
     void GenerateBackgrounds();
+    float RaiseOf(int column) const;
 
     void OnNeedMergeEgg(const NeedMergeItem& request);
     void OnTileUnlocked(const NeedTileUnlock& unlock);
@@ -44,6 +47,8 @@ private:
     Task<> AddMissingLastPiece(Core::PieceId last);
     PieceViewHandle FindLast(Core::PieceId kind) const;
 
+    float _cellHeight = 1;          // from row to row
+    float _cellExtraHeight = 0.1f;  // by which odd columns stand above the others
     AssetRef<Template> _tile;
     Service<MergeEpisode> _episode;
     Service<const MergeGameplayData> _gameplayData;

@@ -2,6 +2,8 @@
 
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Progress/AreasCollection.h"
+#include "Common/Text/DynamicTexts.h"
+#include "Common/Text/FillIn.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Group.h"
 #include "Framework/Bank/BankIds.h"
@@ -9,6 +11,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"
 #include "Meta/Merge/DimmedButton.h"
+#include "Meta/Merge/MergeChain.h"
 #include "Meta/Merge/MergeItemPicture.h"
 #include "Meta/Widgets/ButtonedEnumeration.h"
 
@@ -27,6 +30,7 @@ void ConvertGemDialog::Started()
     _enumeration->SetMinValue(0);
     _enumeration->SetMaxValue((*_wallet)[BankId::Gem]);
     _imgIcon->ShowEgg(*_episode);
+    _txtDesc->SetText(FillIn(_texts->GetText("ConvertGemDesc"), EggName(*_episode, *_texts)));
 }
 
 void ConvertGemDialog::OnValueChanged(int amount)
@@ -45,4 +49,5 @@ Task<> ConvertGemDialog::BtnConvertClicked()
 void ConvertGemDialog::Fields(FieldList& f)
 {
     f("_imgIcon", _imgIcon)("_enumeration", _enumeration)("_btnConvert", _btnConvert)("_txtGemCount", _txtGemCount);
+    f("_txtDesc", _txtDesc);
 }

@@ -3,6 +3,7 @@
 
 class AreasCollection;
 class ButtonedEnumeration;
+class DynamicTexts;
 class IBankApi;
 class MergeItemPicture;
 class Scrivo;
@@ -24,12 +25,13 @@ private:
     Ref<MergeItemPicture> _imgIcon;
     Ref<ButtonedEnumeration> _enumeration;
     Ref<Button> _btnConvert;
-    Ref<Scrivo> _txtGemCount;
+    Ref<Scrivo> _txtGemCount, _txtDesc;
 
     std::string _episodeId = Given();
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
     Service<AreasCollection> _areas;
+    Service<const DynamicTexts> _texts;
 
     const Area* _episode = nullptr;
 };
