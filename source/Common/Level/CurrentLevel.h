@@ -18,7 +18,7 @@ struct CurrentLevel
     int Level = 0;                             // from 0
     std::vector<std::string> Boosters;         // chosen before the level
     std::vector<std::string> SeabirdBoosters;  // gifts
-    std::string Background;                    // address of a picture, or empty
+    std::string Background;                    // address of a painted scene, or empty
     std::string MergeItemKey;
     ::LevelType LevelType = ::LevelType::Tutorial;
     int AnalyticLevelId = 0;

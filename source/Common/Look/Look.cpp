@@ -1,5 +1,6 @@
 #include "Common/Look/Look.h"
 #include "Common/Look/AutoKill.h"
+#include "Common/Look/DistantScene.h"
 #include "Common/Look/IdleMotions.h"
 #include "Common/Look/Panorama.h"
 #include "Common/Look/SlideIn.h"
@@ -20,6 +21,7 @@ void AddLookComponents(ComponentTypes& types)
     types.Add<Bob>();
     types.Add<SlideIn>();
     types.Add<Panorama>();
+    types.Add<DistantScene>();
     types.Add<AutoKill>();
 }
 

@@ -28,8 +28,8 @@ struct MergePrize
 // The pictures of one area.
 struct AreaBGData
 {
-    AddressableLoader AreaBG;          // a picture, behind its levels
-    AddressableLoader AreaPageBG;      // the template of its scene: behind the home page, on its card and in dialogs
+    AddressableLoader AreaBG;          // the template of the scene behind its levels
+    AddressableLoader AreaPageBG;      // and behind the home page, on its card and in dialogs
     AddressableLoader AreaPageLockBG;  // the scene on its card while it is locked
     void Fields(FieldList& f);
 };

@@ -10,10 +10,17 @@ void Image::Draw(Brush& brush)
     if (!Shown) return brush.FilledRectangle(at, StyleOn(rectangle));
     if (!Covers) return brush.Show(*Shown, at, StyleOn(rectangle));
 
-    const Vector2 size = Shown->Size * std::max(at.Size().X / Shown->Size.X, at.Size().Y / Shown->Size.Y);
-    const Vector2 pivot = rectangle.ShownPivot();
     brush.ClipTo(at);
-    brush.Show(*Shown, {-size * pivot, size - size * pivot}, StyleOn(rectangle));
+    brush.Show(*Shown, WholePicture(), StyleOn(rectangle));
+}
+
+Bounds Image::WholePicture() const
+{
+    const Bounds at = LocalExtent();
+    if (!Covers) return at;
+    const Vector2 size = Shown->Size * std::max(at.Size().X / Shown->Size.X, at.Size().Y / Shown->Size.Y);
+    const Vector2 pivot = Owner().Get<Rectangle>().ShownPivot();
+    return {-size * pivot, size - size * pivot};
 }
 
 PictureStyle Image::StyleOn(const Rectangle& rectangle) const

@@ -22,6 +22,7 @@ public:
     void Draw(Brush& brush) override;
     void Expect(Brush& brush) override { Draw(brush); }
     Bounds LocalExtent() const override;
+    Bounds WholePicture() const;  // also what is cut off when it covers
     bool IsSolid() const override;
     bool Touches(Vector2 inside) const override;
     float FillLevel() const override { return Filled; }

@@ -35,11 +35,11 @@ void InGameMenu::OnLevelDataLoaded(const Core::LevelDataLoaded& loaded)
 
 Task<> InGameMenu::InitializeUI()
 {
+    if (!_services->Level.Background.empty() && _imgBackground)
+        _imgBackground->Show(AddressableLoader(_services->Level.Background));
     DestroyTargets();
     co_await WaitWhile([this] { return !_levelData; }, Life());
     Refill();
-    if (!_services->Level.Background.empty() && _imgBackground)
-        _imgBackground->Shown = _assets->Load<Picture>(_services->Level.Background);
 }
 
 void InGameMenu::Refill()

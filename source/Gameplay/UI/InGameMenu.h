@@ -1,9 +1,9 @@
 #pragma once
+#include "Common/Look/DistantScene.h"
 #include "Common/ShellMessages.h"
 #include "Framework/SDictionary.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
 
-class Assets;
 class HudServices;
 
 // One layout of the panel above the board.
@@ -57,12 +57,11 @@ private:
     float _widestTarget = 150;  // units from one goal to the next, where there is room
     Ref<Scrivo> _txtLevelDiff;
     Ref<SceneObject> _objDiffIcon;
-    Ref<Image> _imgBackground;
+    Ref<DistantScene> _imgBackground;
     Ref<::Rectangle> _goalsPanel;  // the goals with their heading
     Ref<Timeline> _barLeaves;      // the buttons below the board
 
     Service<HudServices> _services;
-    Service<Assets> _assets;
     Service<Topic<Core::LevelDataLoaded>> _levelDataLoaded;
     Service<Topic<Core::BeforeMovePlay>> _moveUpdate;
     Service<Topic<Core::OnReplayClicked>> _onReplay;

@@ -91,7 +91,7 @@ TEST_F(Episodes, EveryEpisodeHasAllThatItsDataNames)
         for (const auto& [id, pictures] : episode.BackgroundDic)
         {
             EXPECT_TRUE(Get<DynamicTexts>().Has(AreaNameKey(id))) << id;
-            EXPECT_TRUE(pictures.AreaBG.GetAsset<Picture>(assets)) << id;
+            EXPECT_TRUE(pictures.AreaBG.GetAsset<Template>(assets)) << id;
             EXPECT_TRUE(pictures.AreaPageBG.GetAsset<Template>(assets)) << id;
             EXPECT_TRUE(pictures.AreaPageLockBG.GetAsset<Template>(assets)) << id;
         }

@@ -11,6 +11,9 @@ public:
     void Expect(float pixelsPerUnit, PictureLook look) const override;
     void ReleaseUnseen() const override;
 
+    using Source = std::function<Bitmap(int width, int height)>;
+    virtual Source Drawing() const = 0;  // makes its pixels without needing this picture: any thread may call it
+
 protected:
     struct Shadow
     {
@@ -19,9 +22,7 @@ protected:
         Colour Tone = Clear;
         float Outset() const;
     };
-    using Source = std::function<Bitmap(int width, int height)>;
-    virtual float Largest() const = 0;   // texels for a unit
-    virtual Source Drawing() const = 0;  // needs nothing of this picture: any thread may call it
+    virtual float Largest() const = 0;  // texels for a unit
     Shadow _shadow;
 
 private:
