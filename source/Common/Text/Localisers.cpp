@@ -1,4 +1,5 @@
 #include "Common/Text/Localisers.h"
+#include "Engine/Interface/Image.h"
 
 // Subscribes once, not whenever it is shown: the menu would renew hundreds of subscriptions after every level, in the
 // middle of its memory.
@@ -27,4 +28,15 @@ void LocalizeText::Fields(FieldList& f)
 {
     LocalizeBehaviour::Fields(f);
     f("Key", _key)("Table", _table);
+}
+
+void LocalizePicture::Localize()
+{
+    Owner().Get<Image>().Shown = _assets->Load<Picture>(_picture + "-" + Selected().Code());
+}
+
+void LocalizePicture::Fields(FieldList& f)
+{
+    LocalizeBehaviour::Fields(f);
+    f("Picture", _picture);
 }

@@ -28,3 +28,15 @@ private:
     void Localize() override;
     std::string _key, _table = "DynamicText";
 };
+
+// Drawn words: of "boot/logo" it shows boot/logo-fa in Persian.
+class LocalizePicture : public LocalizeBehaviour
+{
+public:
+    void Fields(FieldList& f) override;
+
+private:
+    void Localize() override;
+    std::string _picture;
+    Service<Assets> _assets;
+};

@@ -15,6 +15,7 @@ void AddTextComponents(ComponentTypes& types)
     types.Add<ScrollingField>();
     types.Add<LocalizeBehaviour>();
     types.Add<LocalizeText>();
+    types.Add<LocalizePicture>();
     types.Add<ShinyScrivo>();
     types.Add<PrivacyController>();
 }

@@ -321,15 +321,16 @@ void Brush::Band(std::span<const Vector2> points, std::span<const float> widths,
     }
 }
 
-void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour)
+void Brush::Stamp(const Patch& patch, const Bounds& at, uint32_t colour, float liftLeft, float liftRight)
 {
     const PixelArea& from = patch.Place;
     Vector2 texel{at.Size().X / float(from.Width), at.Size().Y / float(from.Height)};
     Vector2 min = at.Min - texel, max = at.Max + texel;  // plus a transparent border of one texel
     float left = float(from.X - 1), right = float(from.X + from.Width + 1);
     float top = float(from.Y - 1), bottom = float(from.Y + from.Height + 1);
-    Corner corners[4] = {{min, {left, bottom}, colour}, {{max.X, min.Y}, {right, bottom}, colour},
-        {max, {right, top}, colour}, {{min.X, max.Y}, {left, top}, colour}};
+    Corner corners[4] = {{{min.X, min.Y + liftLeft}, {left, bottom}, colour},
+        {{max.X, min.Y + liftRight}, {right, bottom}, colour}, {{max.X, max.Y + liftRight}, {right, top}, colour},
+        {{min.X, max.Y + liftLeft}, {left, top}, colour}};
     Put(patch.In, corners);
 }
 

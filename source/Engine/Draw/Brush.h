@@ -48,8 +48,9 @@ public:
     void FilledRectangle(const Bounds& at, const PictureStyle& style);  // as much of it as the style fills
     // A band between pairs of edge points, soft at both sides.
     void Band(std::span<const Vector2> points, std::span<const float> widths, std::span<const Colour> colours);
-    // The pixels of a patch, stretched over a part of the object. The colour is packed; see Pack.
-    void Stamp(const Patch& patch, const Bounds& at, uint32_t colour);
+    // The pixels of a patch, stretched over a part of the object, whose sides may be lifted. The colour is packed; see
+    // Pack.
+    void Stamp(const Patch& patch, const Bounds& at, uint32_t colour, float liftLeft = 0, float liftRight = 0);
 
     void Begin(const Placement& place, const Renderer& of, float opacity, const Bounds& clip);
     bool OnlyExpects = false;  // draws no pictures but tells them in which sizes they will be seen

@@ -15,11 +15,13 @@ void AddDrawing(Scope& project, const std::filesystem::path& packages)
     auto& pictures =
         project.Add<Pictures>(std::vector{own / "pictures", own, packages / "@lobehub/fluent-emoji-3d/assets"});
     // Players write their names in any script.
-    const std::string debian = "/usr/share/fonts/truetype/";
-    auto& fonts = project.Add<Fonts>(
-        pictures, std::vector{(packages / "vazirmatn/fonts/ttf/Vazirmatn-*.ttf").string(),
-                      debian + "roboto/unhinted/RobotoTTF/Roboto-*.ttf", debian + "dejavu/DejaVuSans-Bold.ttf",
-                      debian + "droid/DroidSansFallbackFull.ttf"});
+    const std::string debian = "/usr/share/fonts/truetype/", google = packages / "@expo-google-fonts";
+    const std::vector<FontFile> text{{packages / "vazirmatn/fonts/ttf/Vazirmatn-*.ttf"},
+        {debian + "roboto/unhinted/RobotoTTF/Roboto-*.ttf"}, {debian + "dejavu/DejaVuSans-Bold.ttf"},
+        {debian + "droid/DroidSansFallbackFull.ttf"}};
+    const std::vector<FontFile> display{{google + "/lilita-one/400Regular/LilitaOne_400Regular.ttf"},
+        {google + "/lalezar/Lalezar_400Regular.ttf", 1.3f}};
+    auto& fonts = project.Add<Fonts>(pictures, text, display);
     assets.ReadWith<Picture>([&pictures](const std::string& address) { return pictures.Get(address); });
     assets.ReadWith<Font>([&fonts, &assets](const std::string& address) {
         const std::string other = "fonts/" + address;  // another name for a weight

@@ -30,11 +30,11 @@ int SizeIn(uint64_t key) { return int(key >> 21 & 0x7ffff); }
 
 struct Font::Face
 {
-    explicit Face(const std::string& file)
+    explicit Face(const FontFile& file) : Scale(file.Scale)
     {
         static const std::shared_ptr<Library> shared = std::make_shared<Library>();
         From = shared;
-        if (FT_New_Face(From->Of, file.c_str(), 0, &Of)) throw std::runtime_error("no font " + file);
+        if (FT_New_Face(From->Of, file.Name.c_str(), 0, &Of)) throw std::runtime_error("no font " + file.Name);
         FT_Stroker_New(From->Of, &Stroker);
     }
     ~Face()
@@ -46,9 +46,10 @@ struct Font::Face
     FT_Face Of = nullptr;
     FT_Stroker Stroker = nullptr;
     int Size = 0;
+    float Scale;
 };
 
-Font::Font(std::string address, std::vector<std::string> files, std::shared_ptr<Atlas> atlas)
+Font::Font(std::string address, std::vector<FontFile> files, std::shared_ptr<Atlas> atlas)
     : Address(std::move(address)), _files(std::move(files)), _atlas(std::move(atlas))
 {
     _faces.push_back(std::make_unique<Face>(_files.front()));
@@ -60,12 +61,13 @@ const Font::Glyph& Font::At(char32_t character) const
     auto [found, isNew] = _glyphs.try_emplace(character);
     Glyph& glyph = found->second;
     if (!isNew) return glyph;
-    FT_Face face = FaceOf(character).Of;
+    const Face& from = FaceOf(character);
+    FT_Face face = from.Of;
     FT_UInt index = FT_Get_Char_Index(face, character);
     glyph.Exists = index != 0;
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_SCALE)) return glyph;
     const FT_Glyph_Metrics& of = face->glyph->metrics;
-    float unit = 1 / float(face->units_per_EM);
+    float unit = from.Scale / float(face->units_per_EM);
     glyph.Advance = float(of.horiAdvance) * unit;
     glyph.Ink.Min = Vector2{float(of.horiBearingX), float(of.horiBearingY - of.height)} * unit;
     glyph.Ink.Max = Vector2{float(of.horiBearingX + of.width), float(of.horiBearingY)} * unit;
@@ -153,7 +155,8 @@ const Font::Drawn& Font::Draw(char32_t character, float pixels, float outline) c
     }
     Face& from = FaceOf(character);
     FT_Face face = from.Of;
-    if (std::exchange(from.Size, size) != size) FT_Set_Char_Size(face, 0, size * 16, 72, 72);
+    if (std::exchange(from.Size, size) != size)
+        FT_Set_Char_Size(face, 0, std::lround(float(size * 16) * from.Scale), 72, 72);
     FT_Glyph glyph = nullptr;
     if (FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
         throw std::runtime_error("a letter cannot be drawn");

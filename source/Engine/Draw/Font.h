@@ -5,7 +5,14 @@
 #include <string>
 #include <unordered_map>
 
-// A typeface. Addresses are its weights: "Black", "Bold", "Medium". Measures are for size 1.
+struct FontFile
+{
+    std::string Name;  // with a * for the weight
+    float Scale = 1;   // makes its letters as large as those of the others
+};
+
+// A typeface. Addresses are the weights of that of texts, "Black", "Bold" and "Medium", and "Display", for titles and
+// numbers. Measures are for size 1.
 class Font
 {
 public:
@@ -37,14 +44,14 @@ public:
 private:
     friend class Fonts;
     struct Face;
-    Font(std::string address, std::vector<std::string> files, std::shared_ptr<Atlas> atlas);
+    Font(std::string address, std::vector<FontFile> files, std::shared_ptr<Atlas> atlas);
     Face& FaceOf(char32_t character) const;
     int SizeFor(float pixels) const;
     int ChooseSize(int wanted) const;
     bool IsAtRest(int size) const;
     void ForgetSizes() const;
 
-    std::vector<std::string> _files;                    // the own one, then those for other scripts
+    std::vector<FontFile> _files;                       // the own one, then those for other scripts
     mutable std::vector<std::unique_ptr<Face>> _faces;  // of those; the others are opened when a letter needs them
     mutable std::unordered_map<char32_t, Face*> _borrowed;
     std::shared_ptr<Atlas> _atlas;

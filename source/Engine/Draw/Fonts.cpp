@@ -1,16 +1,23 @@
 #include "Engine/Draw/Fonts.h"
 #include "Engine/Base/Log.h"
 
-Fonts::Fonts(Pictures& pictures, std::vector<std::string> files) : _pictures(pictures), _files(std::move(files)) {}
+Fonts::Fonts(Pictures& pictures, std::vector<FontFile> text, std::vector<FontFile> display)
+    : _pictures(pictures), _text(std::move(text)), _display(std::move(display))
+{}
 
-FontRef Fonts::Get(const std::string& weight)
+FontRef Fonts::Get(const std::string& address)
 {
-    FontRef& font = _known[weight];
+    FontRef& font = _known[address];
     if (font) return font;
-    std::vector<std::string> files = _files;
-    for (std::string& file : files)
-        if (const size_t star = file.find('*'); star != file.npos) file.replace(star, 1, weight);
-    return font = FontRef(new Font(weight, std::move(files), _pictures.Shared()));
+    const bool isDisplay = address == "Display";
+    std::vector<FontFile> files = isDisplay ? _display : std::vector<FontFile>();
+    for (FontFile file : _text)
+    {
+        if (const size_t star = file.Name.find('*'); star != file.Name.npos)
+            file.Name.replace(star, 1, isDisplay ? "Black" : address);
+        files.push_back(std::move(file));
+    }
+    return font = FontRef(new Font(address, std::move(files), _pictures.Shared()));
 }
 
 const Font& Fonts::Usual() { return *Get("Bold"); }

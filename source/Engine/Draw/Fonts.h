@@ -6,10 +6,10 @@
 class Fonts : public Object
 {
 public:
-    // Each file is written with a * for the weight. The later ones are for letters that the first lacks.
-    Fonts(Pictures& pictures, std::vector<std::string> files);
+    // The later files are for letters that the first lacks. What those for "Display" lack has the weight "Black".
+    Fonts(Pictures& pictures, std::vector<FontFile> text, std::vector<FontFile> display = {});
 
-    FontRef Get(const std::string& weight);  // throws when there is none
+    FontRef Get(const std::string& address);  // throws when there is none
     const Font& Usual();
     PictureRef Figure(const std::u32string& characters);  // what fonts lack may be a picture; none when it is not
     PictureRef Figure(const std::string& atlas, const std::string& name);
@@ -17,7 +17,7 @@ public:
 
 private:
     Pictures& _pictures;
-    std::vector<std::string> _files;
+    std::vector<FontFile> _text, _display;
     std::unordered_map<std::string, FontRef> _known;
     std::unordered_map<std::u32string, PictureRef> _figures;
     std::vector<char32_t> _missing;

@@ -290,12 +290,15 @@ void Text::Add(char32_t code, size_t byte, const Character& style) const
         {
             _fonts->Missing(code);
             if (!IsMark(code) && !IsSpace(code)) character.Code = UnknownSign;
+            if (!Letters().At(character.Code).Exists) Letters().Borrow(character.Code);
         }
     }
     if (character.Figure) character.Advance = FigureAdvance;
     else if (code != '\n' && !IsUnseen(code) && !IsMark(code)) character.Advance = Letters().At(character.Code).Advance;
     character.Advance *= character.Scale;
-    // Outlined digits stand apart, so that a band of the outline stays between them.
+    // Outlined words and digits stand apart, so that a band of the outline stays between them.
+    constexpr float LeastSpace = 0.17f;
+    if (IsSpace(code)) character.Advance = std::max(character.Advance, (LeastSpace + OutlineShare()) * character.Scale);
     if (IsDigit(code) && !_characters.empty() && IsDigit(_characters.back().Code))
         (RightToLeft ? character : _characters.back()).Advance += OutlineShare() * 0.5f;
     _characters.push_back(std::move(character));
@@ -398,6 +401,14 @@ float Text::ShareRevealed(size_t character) const
     return std::clamp((Revealed - float(character)) / FaintCharacters, 0.0f, 1.0f);
 }
 
+// All that is drawn bends as one sheet, so that joined letters stay joined.
+float Text::LiftAt(float x) const
+{
+    if (Arch == 0 || Box.X <= 0) return 0;
+    const float side = 2 * (x / Box.X + BoxPivot.X) - 1;
+    return -Arch * Box.Y * side * side;
+}
+
 void Text::Draw(Brush& brush)
 {
     if (Value.empty() || brush.Tint.A <= 0) return;
@@ -418,9 +429,9 @@ void Text::Draw(Brush& brush)
             float texel = _size * character.Scale / drawn.Size;
             const PixelArea& area = drawn.Pixels->Place;
             Vector2 corner = character.Place + drawn.Corner * texel;
-            brush.Stamp(*drawn.Pixels,
-                {{corner.X, corner.Y - float(area.Height) * texel}, {corner.X + float(area.Width) * texel, corner.Y}},
-                Faded(colourOf(character), share));
+            const float right = corner.X + float(area.Width) * texel;
+            brush.Stamp(*drawn.Pixels, {{corner.X, corner.Y - float(area.Height) * texel}, {right, corner.Y}},
+                Faded(colourOf(character), share), LiftAt(corner.X), LiftAt(right));
         }
     };
     auto toned = [&](Colour colour) {
@@ -442,8 +453,9 @@ void Text::Draw(Brush& brush)
         {
             brush.Tint = White.WithAlpha(opacity * ShareRevealed(i));
             float size = _size * character.Scale;
-            brush.Show(
-                *character.Figure, Bounds::Around(character.Place + Vector2{0.55f, 0.355f} * size, {size, size}));
+            Vector2 middle = character.Place + Vector2{0.55f, 0.355f} * size;
+            middle.Y += LiftAt(middle.X);
+            brush.Show(*character.Figure, Bounds::Around(middle, {size, size}));
         }
 }
 
@@ -454,5 +466,5 @@ void Text::Fields(FieldList& f)
     f("MaxSize", MaxSize)("FitSize", FitSize)("Align", Align)("Wraps", Wraps);
     f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup);
     f("Revealed", Revealed)("Outline", Outline)("OutlineWidth", OutlineWidth);
-    f("Shrinks", Shrinks)("Box", Box)("BoxPivot", BoxPivot);
+    f("Shrinks", Shrinks)("Arch", Arch)("Box", Box)("BoxPivot", BoxPivot);
 }

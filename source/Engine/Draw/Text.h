@@ -41,6 +41,7 @@ public:
     float Revealed = -1;       // characters of the finished line that are seen, the latest still faint; −1 for all
     Colour Outline = Clear;
     float OutlineWidth = 0;        // in units, around the letters; thinner as they are fitted
+    float Arch = 0;                // how far the ends of the box hang below its middle, in its heights
     Vector2 Box;                   // a rectangle of the interface sets it; 0: no limit
     Vector2 BoxPivot{0.5f, 0.5f};  // where in the box its object stands
 
@@ -96,6 +97,7 @@ private:
     void TurnPhrases(size_t first, size_t last) const;
     Vector2 SizeOfLines() const;
     void Place() const;
+    float LiftAt(float x) const;  // by the arch
     float ShareRevealed(size_t character) const;
 
     Service<Fonts> _fonts;

@@ -109,6 +109,9 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     LogWatch watch;
     text.Value = "Олег Ωμέγα 中文 שלום";
     Step(2);
+    text.Face = Project->Get<Fonts>().Get("Display");
+    text.Value = "Olga \uFEB3\uFEFC\u0645 Ωμέγα";
+    Step(2);
     EXPECT_TRUE(watch.Lines.empty()) << "other fonts have these";
     text.Value = "\xff\xc0 \xf0\x9f 𓀀 𓀀";  // no text at all, and a sign that no font has
     Step(2);
@@ -116,6 +119,25 @@ TEST_F(Stage, RightToLeftBeginsAtTheRight)
     text.Value = "𓀀...";
     text.RightToLeft = false;
     EXPECT_TRUE(ink()) << "something stands for it";
+}
+
+TEST_F(Stage, AnArchHangsAtItsEnds)
+{
+    Text& text = Make("Text").Add<Text>();
+    text.Size = 2;
+    text.Value = "-------";
+    text.Box = {8, 4};
+    auto top = [&](size_t column) {
+        Step();
+        int row = 0;
+        while (row < 100 && (Painter.Pixels().Row(row)[column] & 255) < 128) ++row;
+        return row;
+    };
+    const int straight = top(40);
+    EXPECT_EQ(top(20), straight);
+    text.Arch = 0.5f;
+    EXPECT_EQ(top(40), straight);
+    EXPECT_NEAR(top(20), straight + 5, 1) << "a quarter of two units, halfway to the end";
 }
 
 TEST_F(Stage, LettersComeInWhereTheyStay)

@@ -58,7 +58,7 @@ struct Stage : testing::Test
         scope.Add<Motions>(scope.Loop());
         auto& tree = scope.Add<SceneTree>(scope);
         auto& pictures = scope.Add<Pictures>(std::vector<std::filesystem::path>{"assets/pictures"});
-        scope.Add<Fonts>(pictures, std::vector<std::string>{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-*.ttf"});
+        scope.Add<Fonts>(pictures, std::vector<FontFile>{{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-*.ttf"}});
         scope.Add<Screen>(scope.Loop(), tree, pictures, std::vector<std::string>{"Default"}).SetSize({1080, 1920});
         AddInterface(scope);
     });
