@@ -112,8 +112,8 @@ private:
     static constexpr int Pages = 5;
     void Fill(ScrollSnap& pager, BaseBoard& board)
     {
-        static constexpr const char* Icons[] = {
-            "1f34e+shadow", "1f48e+shadow", "pieces/clover+shadow", "2b50+shadow", "pieces/grapes+shadow"};
+        static constexpr const char* Icons[] = {"pieces/apple+shadow", "treasure/gem+shadow", "pieces/clover+shadow",
+            "treasure/star+shadow", "pieces/grapes+shadow"};
         for (int i = 0; i < Pages; ++i)
         {
             SceneObject& page = *board.AddItem();
@@ -154,8 +154,8 @@ public:
 private:
     void Add(int count)
     {
-        static constexpr const char* Icons[] = {"1f36f+shadow", "1f4a3+shadow", "1f680+shadow", "1faa9+shadow",
-            "1f381+shadow", "1f511+shadow", "1f9c1+shadow"};
+        static constexpr const char* Icons[] = {"pieces/honey-jar+shadow", "1f4a3+shadow", "1f680+shadow",
+            "1faa9+shadow", "icons/gift+shadow", "icons/key+shadow", "items/cupcake+shadow"};
         for (int i = 0; i < count; ++i, ++_added)
             for (auto* board : {&*_list, &*_grid})
             {
@@ -189,7 +189,7 @@ public:
         _tabs->ActivateItem(0);
 
         static constexpr const char* Icons[] = {
-            "1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "1f3c6+shadow", "1f60e+shadow"};
+            "1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "icons/trophy+shadow", "1f60e+shadow"};
         for (const char* icon : Icons)
         {
             _bar->AddItem();

@@ -9,7 +9,7 @@ void MergeItemPicture::Show(const ChainItem& item)
     static constexpr Colour Silhouette{0.78f, 0.59f, 0.35f, 1};
 
     const std::string address = item.Data().Icon.Path();
-    _imgItem->Shown = _assets->Load<Picture>(item.IsReached ? address + "+contour" : address);
+    _imgItem->Shown = _assets->Load<Picture>(item.IsReached ? address + "+shadow" : address);
     _imgItem->Tint = item.IsReached ? Colour{1, 1, 1, 1} : Colour{0, 0, 0, 1};
     _imgItem->Glow = item.IsReached ? Colour{0, 0, 0, 0} : Silhouette;
     if (!_imgItemBack) return;
