@@ -2,6 +2,7 @@
 #include "Framework/ABTest/IABTestApi.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/IRecordApi.h"
+#include "Framework/Bank/SetAmount.h"
 #include "Framework/Cache/ObjectCache.h"
 #include "Framework/Chat/IChatApi.h"
 #include "Framework/Events/IEventsApi.h"
@@ -400,7 +401,7 @@ TEST_F(Clients, AWriteThatWaitsBesideADamagedFileGivesWayToo)
     EXPECT_EQ(wallet["Gem"], 1);
 }
 
-// In an online build each change is a call of its own, and those that fail are repeated behind later ones.
+// In an online build each change is a call of its own, and those that fail are repeated.
 TEST_F(Clients, QuickChangesOfADocumentReachASlowServerInTheirOrder)
 {
     using Failure = Server::InProcessServer::Failure;
@@ -442,6 +443,19 @@ TEST_F(Clients, APrizeThatAnotherDeviceHasClaimedIsNotPaidAgainInAnOnlineBuild)
         EXPECT_EQ(game->Get<UserWallet>()["Gem"], 2);
         EXPECT_EQ(game->Get<Connection>().CountUnanswered(), 0);
     }
+}
+
+TEST_F(Clients, APrizeIsNotLostWithTheCallOnWhichItDepends)
+{
+    Network.OfflineFirst = false;
+    StartServer();
+    Scope& game = StartGame();
+    auto& bank = game.Get<IBankApi>();
+    Inside->FailNext("generic_source", Server::InProcessServer::Failure::NoAnswer, 2);
+    SetAmount(bank, game.Get<UserWallet>(), "LoginTs", 476000).Forget();
+    bank.Source(BankItemsDTO(BankItem{"Gem", 50}).OnlyWhile("LoginTs", 476000)).Forget();
+    Pass(30);
+    EXPECT_EQ(game.Get<UserWallet>()["Gem"], 50);
 }
 
 TEST_F(Clients, APriceIsAskedForOnlyOnceTheServerHasWhatPaysIt)

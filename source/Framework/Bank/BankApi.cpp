@@ -7,15 +7,15 @@
 
 BankApi::BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
     Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
-    const IOnlineTime& onlineTime, const IsOffline& isOffline, const StorageApi& documents)
+    const IOnlineTime& onlineTime, const IsOffline& isOffline)
     : _connection(connection), _needWalletUpdate(needWalletUpdate), _doneWalletUpdate(doneWalletUpdate),
-      _userWallet(userWallet), _def(def), _onlineTime(onlineTime), _isOffline(isOffline), _documents(documents)
+      _userWallet(userWallet), _def(def), _onlineTime(onlineTime), _isOffline(isOffline)
 {}
 
 Task<ResponseOf<std::string>> BankApi::BundleSource(BundleSourceDTO dto)
 {
     ResponseOf<std::string> response =
-        co_await _connection.Rpc<std::string>("bundles_source", dto, {.ChangesWallet = true});
+        co_await _connection.Rpc<std::string>("bundles_source", dto, {.Mode = CallMode::InTurn});
     if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
@@ -27,7 +27,7 @@ Task<Response> BankApi::BundleReduceUnlockTime(ReduceTimeDTO dto)
 
 Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload)
 {
-    Response response = co_await _connection.Rpc(std::move(procedure), payload, {.ChangesWallet = true});
+    Response response = co_await _connection.Rpc(std::move(procedure), payload, {.Mode = CallMode::InTurn});
     if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
@@ -46,103 +46,65 @@ Task<Response> BankApi::Sink(BankItemsDTO items, bool send)
     co_return Response::Success();
 }
 
-// One that depends on something may be refused in ordinary play: another device has been faster.
+static const char* ProcedureOf(BankApi::Direction direction)
+{
+    return direction == BankApi::Direction::Source ? "generic_source" : "generic_sink";
+}
+
+UnansweredCallPtr BankApi::Ask(Direction direction, const BankItemsDTO& items, CallCondition condition)
+{
+    return _connection.Change({ProcedureOf(direction), Serialization::Serialize(items), {}, std::move(condition)});
+}
+
+// What a document keeps account of is not made when the server refuses the document. Whatever depends on something may
+// be refused in ordinary play: another device has been faster.
 Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
 {
-    const StorageApi::LastWrite* record = _documents.FindWrite(items.Record.Document);
-    if (record) return Caught(CallOnceRecorded(direction, std::move(items), *record));
-    const bool hasCondition = items.Condition.has_value();
-    const Task<Response> call = CallForItems(direction, std::move(items));
-    return hasCondition ? Caught(call) : call;
-}
-
-// When the server refuses the document that keeps account of this change, the change is not made either.
-Task<Response> BankApi::CallOnceRecorded(Direction direction, BankItemsDTO items, StorageApi::LastWrite record)
-{
-    RequestStamp stamp;
-    if (!record.IsRefused) stamp = Keep(direction, items, {.OnlyAfter = record.Stamp.Id});
-    return Expect(direction, items.Items, SendOnceRecorded(direction, items, std::move(stamp), std::move(record.Call)));
-}
-
-Task<Response> BankApi::SendOnceRecorded(
-    Direction direction, BankItemsDTO items, RequestStamp stamp, Task<Response> recording)
-{
-    const Response recorded = co_await Caught(std::move(recording));
-    if (!recorded.IsSuccessful()) co_return recorded;
-    co_return co_await Send(direction, items, std::move(stamp));
+    const auto record = _connection.Unanswered().FindLast(StorageObject::SetRPC(items.Record.Document));
+    const auto change = Ask(direction, items, {.OnlyAfter = record ? record->Stamp.Id : ""});
+    const Response response = co_await Expect(direction, items.Items, change->Answer->Wait());
+    if (!record && !items.Condition) response.ThrowUnlessOffline();
+    co_return response;
 }
 
 Task<Response> BankApi::SendSource(BankItemsDTO items, RequestStamp stamp)
 {
-    return CallForItems(Direction::Source, std::move(items), std::move(stamp));
+    return _connection.Rpc(ProcedureOf(Direction::Source), items, {.Stamp = std::move(stamp)});
 }
 
 Task<Response> BankApi::SendSink(BankItemsDTO items, RequestStamp stamp)
 {
-    return CallForItems(Direction::Sink, std::move(items), std::move(stamp));
+    return _connection.Rpc(ProcedureOf(Direction::Sink), items, {.Stamp = std::move(stamp)});
 }
 
-// ---- purchases ----
-
-// All that may be sent is kept before the first call. So the start after a kill goes on where this one ended.
+// All that may be sent is kept before the first call. So the start after a kill goes on where this one ended. What
+// follows the payment waits until the player has heard of it. Who gives up may have paid, and gets the price back.
 Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater)
 {
-    const bool hasGoods = !goods.Items.empty();
-    const RequestStamp payment = Keep(Direction::Sink, price);
-    const RequestStamp delivery = hasGoods ? Keep(Direction::Source, goods, {.OnlyAfter = payment.Id}) : RequestStamp();
-    const RequestStamp refund = Keep(Direction::Source, price, {.OnlyAfter = payment.Id, .InsteadOf = delivery.Id});
+    UnansweredCalls& calls = _connection.Unanswered();
+    const auto payment = Ask(Direction::Sink, price);
+    const std::string id = payment->Stamp.Id;
+    const auto delivery = goods.Items.empty() ? nullptr : Ask(Direction::Source, goods, {.OnlyAfter = id});
+    const auto refund =
+        Ask(Direction::Source, price, {.OnlyAfter = id, .InsteadOf = delivery ? delivery->Stamp.Id : ""});
+    const Task<Response> paying = payment->Answer->Wait();
+    payment->Reaction = repeater ? repeater([&calls, paying] { return calls.AnswerOrFailure(paying); }) : paying;
 
-    const Response paid = co_await Caught(CallForItems(Direction::Sink, price, payment, repeater));
+    const Response paid = co_await Expect(Direction::Sink, price.Items, payment->Reaction);
     if (!paid.IsAnswered())
     {
-        _connection.Drop(delivery);
-        GiveBack(std::move(price), payment, refund).Forget();
+        if (delivery) calls.Drop(delivery);
+        Expect(Direction::Source, {}, refund->Answer->Wait()).Forget();
+        co_return paid;
     }
-    else if (!hasGoods) _connection.Drop(refund);
-    if (!paid.IsSuccessful() || !hasGoods) co_return paid;
-    const Response delivered = co_await Caught(CallForItems(Direction::Source, goods, delivery, repeater));
-    if (delivered.IsFault()) co_await CallForItems(Direction::Source, std::move(price), refund);
-    if (delivered.IsAnswered()) co_return delivered;
-    CallForItems(Direction::Source, std::move(goods), delivery).Forget();  // paid for, so they come whenever they can
-    co_return paid;
-}
+    if (!delivery) calls.Drop(refund);
+    if (!delivery || !paid.IsSuccessful()) co_return paid;
 
-// The player has given up, but the server may have taken the price, and only its answer was lost. So it is taken for
-// certain, and given back.
-Task<> BankApi::GiveBack(BankItemsDTO price, RequestStamp payment, RequestStamp refund)
-{
-    ++_userWallet.ChangesUnderWay;
-    const Response paid = co_await Caught(Send(Direction::Sink, price, payment));
-    if (paid.IsSuccessful()) co_await Caught(Send(Direction::Source, price, refund));
-    --_userWallet.ChangesUnderWay;
-    _needWalletUpdate.Publish();
-}
-
-// ---- calls ----
-
-const char* BankApi::ProcedureOf(Direction direction)
-{
-    return direction == Direction::Source ? "generic_source" : "generic_sink";
-}
-
-RequestStamp BankApi::Keep(Direction direction, const BankItemsDTO& items, CallCondition condition)
-{
-    return _connection.Keep(ProcedureOf(direction), items, std::move(condition));
-}
-
-Task<Response> BankApi::CallForItems(Direction direction, BankItemsDTO items, RequestStamp stamp, CallRepeater repeater)
-{
-    return Expect(direction, items.Items, Send(direction, items, std::move(stamp), std::move(repeater)));
-}
-
-Task<Response> BankApi::Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater)
-{
-    const bool isSilent = !repeater;  // the player goes on, and may spend at once what this brings
-    const RpcOptions options{.Stamp = std::move(stamp),
-        .Repeater = isSilent ? _connection.InSilence() : std::move(repeater),
-        .ChangesWallet = true,
-        .KeepsTurn = isSilent};
-    return _connection.Rpc(ProcedureOf(direction), items, options);
+    const Task<Response> delivering = Expect(Direction::Source, goods.Items, delivery->Answer->Wait());
+    const auto hear = [&calls, delivering] { return calls.AnswerOrFailure(delivering); };
+    const Response delivered = co_await (repeater ? repeater(hear) : hear());
+    if (delivered.IsFault()) co_await Expect(Direction::Source, price.Items, refund->Answer->Wait());
+    co_return delivered.IsAnswered() ? delivered : paid;  // paid for, so they come whenever they can
 }
 
 Task<Response> BankApi::ResetProgress() { return _connection.Rpc("reset_progress"); }

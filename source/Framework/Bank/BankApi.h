@@ -2,9 +2,8 @@
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Network/NetworkSettings.h"
-#include "Framework/Network/RequestStamp.h"
+#include "Framework/Network/UnansweredCalls.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Framework/Sync/StorageApi.h"
 
 class BankDef;
 class IGameServerConnection;
@@ -19,7 +18,7 @@ class BankApi : public Object, public IBankApi
 public:
     BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
         Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
-        const IOnlineTime& onlineTime, const IsOffline& isOffline, const StorageApi& documents);
+        const IOnlineTime& onlineTime, const IsOffline& isOffline);
 
     Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO dto) override;
     Task<Response> BundleOpen(std::string id) override { return CallForBundle("bundles_open", std::move(id)); }
@@ -45,16 +44,8 @@ public:
 
 private:
     Task<Response> CallForBundle(std::string procedure, std::string payload);
-    static const char* ProcedureOf(Direction direction);
-    RequestStamp Keep(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
     Task<Response> Change(Direction direction, BankItemsDTO items);
-    Task<Response> CallOnceRecorded(Direction direction, BankItemsDTO items, StorageApi::LastWrite record);
-    Task<Response> SendOnceRecorded(
-        Direction direction, BankItemsDTO items, RequestStamp stamp, Task<Response> recording);
-    Task<Response> CallForItems(
-        Direction direction, BankItemsDTO items, RequestStamp stamp = {}, CallRepeater repeater = {});
-    Task<Response> Send(Direction direction, const BankItemsDTO& items, RequestStamp stamp, CallRepeater repeater = {});
-    Task<> GiveBack(BankItemsDTO price, RequestStamp payment, RequestStamp refund);
+    UnansweredCallPtr Ask(Direction direction, const BankItemsDTO& items, CallCondition condition = {});
     void Show(Direction direction, std::vector<BankItem> items);
     void ShowDone(Direction direction, const std::vector<BankItem>& items);
     void ReadWallet();
@@ -66,5 +57,4 @@ private:
     const BankDef& _def;
     const IOnlineTime& _onlineTime;
     IsOffline _isOffline;
-    const StorageApi& _documents;
 };

@@ -25,6 +25,5 @@ Task<Response> RecordApi::SendRecord(BankItemsDTO records, RequestStamp stamp)
 
 Task<Response> RecordApi::Call(const BankItemsDTO& records, RequestStamp stamp)
 {
-    const RpcOptions options{.Stamp = std::move(stamp), .Repeater = _connection.AskingThePlayer()};
-    return _connection.Rpc("records_add", records, options);
+    return _connection.Rpc("records_add", records, {.Stamp = std::move(stamp), .Mode = CallMode::WithThePlayer});
 }

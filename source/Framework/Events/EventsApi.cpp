@@ -18,12 +18,12 @@ Task<Response> EventsApi::SendJoin(const JoinDTO& dto, const RequestStamp& stamp
 
 Task<PrizesResponse> EventsApi::Skip(SkipEventDTO dto, bool insists)
 {
-    return CallSkip(dto, {.Repeater = insists ? _connection.AskingThePlayer() : CallRepeater(), .ChangesWallet = true});
+    return CallSkip(dto, {.Mode = insists ? CallMode::WithThePlayer : CallMode::InTurn});
 }
 
 Task<PrizesResponse> EventsApi::SendSkip(const SkipEventDTO& dto, const RequestStamp& stamp)
 {
-    return CallSkip(dto, {.Stamp = stamp, .ChangesWallet = true});
+    return CallSkip(dto, {.Stamp = stamp, .Mode = CallMode::InTurn});
 }
 
 Task<PrizesResponse> EventsApi::CallSkip(const SkipEventDTO& dto, RpcOptions options)

@@ -37,7 +37,7 @@ Task<Response> InventoryApi::ClaimItem(std::string itemId)
 Task<Response> InventoryApi::SendClaim(std::string itemId, RequestStamp stamp)
 {
     Response response =
-        co_await _connection.Rpc("inventory_claim", itemId, {.Stamp = std::move(stamp), .ChangesWallet = true});
+        co_await _connection.Rpc("inventory_claim", itemId, {.Stamp = std::move(stamp), .Mode = CallMode::InTurn});
     if (!response.IsSuccessful() || !_userInventory.Items.Remove(itemId)) co_return response;
     _doneInventoryUpdate.Publish();
     _needWalletUpdate.Publish();

@@ -39,7 +39,9 @@ Task<std::string> WithoutText(Task<> request)
 Connection::Connection(GameServerClient& client, RealtimeSocket& socket, const IOnlineTime& onlineTime,
     const Clock& clock, Device& device, PlayerPrefsPro& preferences, KeyStore keyStore, FrameLoop& loop)
     : _client(client), _socket(socket), _onlineTime(onlineTime), _clock(clock), _device(device),
-      _preferences(preferences), _keyStore(keyStore), _loop(loop), _unanswered(preferences)
+      _preferences(preferences), _keyStore(keyStore), _loop(loop),
+      _unanswered(preferences, Life(),
+          [this](const UnansweredCall& call) { return CallOnce(call.Procedure, call.Payload, call.Stamp, false); })
 {}
 
 // ---- the session ----
@@ -206,93 +208,45 @@ Task<Response> Connection::WithSession(std::function<Task<std::string>(SessionPt
 
 Task<Response> Connection::Call(std::string id, std::optional<std::string> payload, RpcOptions options)
 {
-    if (options.Repeater) return CallUntilAnswered(std::move(id), std::move(payload), std::move(options));
-    return CallOnce(std::move(id), std::move(payload), std::move(options));
+    if (options.Mode == CallMode::AtOnce)
+        return CallOnce(std::move(id), std::move(payload), std::move(options.Stamp), options.Compress);
+    return CallInTurn({.Procedure = std::move(id),
+        .Payload = std::move(payload),
+        .Stamp = std::move(options.Stamp),
+        .IsKept = options.Mode == CallMode::WithThePlayer});
 }
 
-RequestStamp Connection::KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition)
+Task<Response> Connection::CallOnce(
+    std::string id, std::optional<std::string> payload, RequestStamp stamp, bool compress)
 {
-    if (!Insist) return {};
-    RequestStamp stamp{NewGuid(), _onlineTime.UtcNowOffset()};
-    _unanswered.Add({std::move(id), std::move(payload), stamp, std::move(condition)});
-    return stamp;
+    const Response response = co_await WithSession([&](SessionPtr session) {
+        return _client.Rpc(std::move(session), id, {payload}, stamp, _loop.After(CallSeconds));
+    });
+    if (!response.IsSuccessful()) co_return response;
+    co_return Response::Success(std::move(response.RawResponse), compress);
 }
 
-// The request id makes a repeated call count once, also when only its answer was lost. A call that was given up may
-// have been carried out; it stays among the unanswered ones until its caller drops it or makes it again.
-Task<Response> Connection::CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options)
+Task<Response> Connection::CallInTurn(UnansweredCall call)
 {
-    if (options.Stamp.Id.empty()) options.Stamp = KeepCall(id, payload, {});
-    co_await _unanswered.Saved();
-    const Response response = co_await options.Repeater([&] { return Caught(CallOnce(id, payload, options)); });
-    if (response.IsAnswered()) _unanswered.Settle(options.Stamp.Id, response.IsSuccessful());
-    response.ThrowIfFaulty();
+    const UnansweredCallPtr change = Change(std::move(call));
+    const auto attempt = [this, answer = change->Answer->Wait()] { return _unanswered.AnswerOrFailure(answer); };
+    Response response = co_await attempt();
+    if (!response.IsAnswered() && change->IsKept)
+    {
+        const auto turn = co_await _insisting.Lock();
+        response = co_await Insist(attempt);
+    }
+    else if (!response.IsAnswered()) _unanswered.Drop(change);
+    response.ThrowUnlessOffline();
     co_return response;
 }
 
-CallRepeater Connection::InSilence()
+// The request id makes a repeated call count once, also when only its answer was lost.
+UnansweredCallPtr Connection::Change(UnansweredCall change)
 {
-    if (!Insist) return {};
-    return [this](auto call) { return RepeatInSilence(std::move(call)); };
-}
-
-CallRepeater Connection::AskingThePlayer()
-{
-    if (!Insist) return {};
-    return [this](auto call) { return RepeatWithThePlayer(std::move(call)); };
-}
-
-Task<Response> Connection::RepeatInSilence(std::function<Task<Response>()> call)
-{
-    constexpr double Pause = 2;  // seconds
-    std::optional<ExclusiveBlock::Handle> turn;
-    for (;;)
-    {
-        Response response = co_await call();
-        if (response.IsAnswered()) co_return response;
-        if (turn) co_await RealDelay(Pause, Life());
-        else turn = co_await _silentLine.Lock();
-    }
-}
-
-Task<Response> Connection::RepeatWithThePlayer(std::function<Task<Response>()> call)
-{
-    const Response response = co_await call();
-    if (response.IsAnswered()) co_return response;
-    const auto turn = co_await _insisting.Lock();
-    co_return co_await Insist(std::move(call));
-}
-
-Task<bool> Connection::RepeatUnanswered()
-{
-    while (const auto call = _unanswered.Oldest())
-    {
-        const Response response = co_await Caught(CallOnce(call->Procedure, call->Payload, {.Stamp = call->Stamp}));
-        if (!response.IsAnswered()) co_return false;
-        _unanswered.Settle(call->Stamp.Id, response.IsSuccessful());
-    }
-    co_return true;
-}
-
-Task<Response> Connection::CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options)
-{
-    std::optional<ExclusiveBlock::Handle> turn;
-    if (options.ChangesWallet)
-    {
-        co_await _unanswered.Saved();  // else it would overtake those that are kept first
-        turn = co_await _walletTurn.Lock();
-    }
-    const auto call = [&] {
-        return WithSession([&](SessionPtr session) {
-            return _client.Rpc(std::move(session), id, {payload}, options.Stamp, _loop.After(CallSeconds));
-        });
-    };
-    // Not once another is being repeated: while the server is silent, a purchase would wait long for its turn.
-    const bool mayRepeat = options.KeepsTurn && options.Repeater && !_silentLine.IsLocked();
-    Response response = co_await (mayRepeat ? Caught(call()) : call());
-    if (mayRepeat && !response.IsAnswered()) response = co_await call();
-    if (!response.IsSuccessful()) co_return response;
-    co_return Response::Success(std::move(response.RawResponse), options.Compress);
+    if (change.IsKept && change.Stamp.Id.empty()) change.Stamp = {NewGuid(), _onlineTime.UtcNowOffset()};
+    change.IsKept = change.IsKept && Insist;
+    return _unanswered.Add(std::move(change));
 }
 
 Task<Response> Connection::SetTimezone()

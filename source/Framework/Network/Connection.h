@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Services/Service.h"
+#include "Framework/Network/CallRepeater.h"
 #include "Framework/Network/GameServerClient.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/KeyStore.h"
@@ -38,27 +39,17 @@ public:
     Task<Response> SetTimezone();  // reports the device's zone
     void Dispose() override;
 
-    // Repeats a call until the server answers it, with the player's help. An online build sets it.
+    // Repeats a call until the server answers it, with the player's help. An online build sets it; the other, whose
+    // queues see to that, keeps no changes here.
     CallRepeater Insist;
-    // Makes the calls that were under way when the last run was killed. Comes before anything is read from the server,
-    // and answers false when one does not get through.
-    Task<bool> RepeatUnanswered();
+    UnansweredCallPtr Change(UnansweredCall change) override;
+    UnansweredCalls& Unanswered() override { return _unanswered; }
     int CountUnanswered() const { return _unanswered.Count(); }
 
 private:
-    CallRepeater InSilence() override;
-    CallRepeater AskingThePlayer() override;
-    void KeepAnew(const RequestStamp& kept, const std::string& payload) override
-    {
-        _unanswered.Change(kept.Id, payload);
-    }
-    void Drop(const RequestStamp& kept) override { _unanswered.Settle(kept.Id, false); }
-    RequestStamp KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition) override;
     Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) override;
-    Task<Response> CallOnce(std::string id, std::optional<std::string> payload, RpcOptions options);
-    Task<Response> CallUntilAnswered(std::string id, std::optional<std::string> payload, RpcOptions options);
-    Task<Response> RepeatInSilence(std::function<Task<Response>()> call);
-    Task<Response> RepeatWithThePlayer(std::function<Task<Response>()> call);
+    Task<Response> CallOnce(std::string id, std::optional<std::string> payload, RequestStamp stamp, bool compress);
+    Task<Response> CallInTurn(UnansweredCall call);
     Task<Response> WithSession(std::function<Task<std::string>(SessionPtr)> request);
 
     bool HasValidSession() const;
@@ -80,9 +71,7 @@ private:
     UnansweredCalls _unanswered;
 
     SessionPtr _session;
-    ExclusiveBlock _walletTurn{false};  // of the calls that change the wallet
-    ExclusiveBlock _silentLine{false};  // of the calls that are repeated in silence, only the first is tried
-    ExclusiveBlock _insisting{false};   // the player is asked about one call at a time
+    ExclusiveBlock _insisting{false};  // the player is asked about one call at a time
     bool _isAuthenticatingSession = false, _isConnectingSocket = false;
     int _failedSignIns = 0, _failedConnects = 0, _disconnects = 0;  // tell a waiting caller what happened meanwhile
 };

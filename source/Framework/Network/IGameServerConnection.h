@@ -1,20 +1,23 @@
 #pragma once
-#include "Framework/Network/CallRepeater.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/PlayerSession.h"
-#include "Framework/Network/RequestStamp.h"
+#include "Framework/Network/UnansweredCalls.h"
 #include "Framework/Utility/Serialization.h"
 
 class GameServerClient;
 class RealtimeSocket;
 
+enum class CallMode {
+    AtOnce,        // beside the others
+    InTurn,        // once those changes are answered that were asked for before: they may bring what it takes
+    WithThePlayer  // the same, and the game cannot go on without it: the player hears of a failure, and tries again
+};
+
 struct RpcOptions
 {
-    bool Compress = false;       // payload and answer travel as compressed text
-    RequestStamp Stamp{};        // of a queued request, or of a change that was kept
-    CallRepeater Repeater{};     // of a change that the game counts on
-    bool ChangesWallet = false;  // such calls go one after the other: a price may be paid with what has just come
-    bool KeepsTurn = false;      // of those: when it is lost, it is repeated at once, before the next one
+    bool Compress = false;  // payload and answer travel as compressed text; only at once
+    RequestStamp Stamp{};   // of a queued request
+    CallMode Mode = CallMode::AtOnce;
 };
 
 template <class T>
@@ -48,38 +51,7 @@ public:
         return Typed<Result>(Call(std::move(id), std::move(text), std::move(options)));
     }
 
-    // Notes a change that must arrive, before it is sent. Send it later with the stamp that this gives. From now on a
-    // kill does not lose it: the next start makes it. An offline-first build, whose queues see to that, keeps nothing
-    // and gives an empty stamp.
-    template <RpcPayload Payload>
-    RequestStamp Keep(std::string id, const Payload& payload, CallCondition condition = {})
-    {
-        return KeepCall(std::move(id), Serialization::Serialize(payload, false), std::move(condition));
-    }
-    virtual void KeepAnew(const RequestStamp& kept, const std::string& payload) = 0;  // of a call that has yet to leave
-    virtual void Drop(const RequestStamp& kept) = 0;                                  // it shall not be made any more
-
-    // For changes that an online build must not lose, since no queue remembers them; none in an offline-first build. In
-    // silence when nobody waits for the call: a player without a network goes on with what they do.
-    virtual CallRepeater InSilence() = 0;
-    virtual CallRepeater AskingThePlayer() = 0;
-
-    // Whether the error says that the session was rejected; it is then cleared. Name the session that the failed
-    // request used, and one that has replaced it since is kept.
-    virtual bool CheckInvalidAuth(const std::exception& error, const SessionPtr& used = nullptr) = 0;
-    static constexpr int MaxRepeats = 2;  // of one request after rejected sessions
-
-protected:
-    virtual RequestStamp KeepCall(std::string id, std::optional<std::string> payload, CallCondition condition) = 0;
-    virtual Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) = 0;
-
-private:
-    template <class Result> static auto Typed(Task<Response> call)
-    {
-        if constexpr (std::is_void_v<Result>) return call;
-        else return Deserialized<Result>(std::move(call));
-    }
-
+    // The answer to a call that was made in another way.
     template <class Result> static Task<ResponseOf<Result>> Deserialized(Task<Response> call)
     {
         ResponseOf<Result> response(co_await std::move(call));
@@ -94,5 +66,25 @@ private:
             throw;
         }
         co_return response;
+    }
+
+    // Makes a change that must not be lost, in its turn. An online build repeats it in silence until the server
+    // answers: a player without a network goes on with what they do.
+    virtual UnansweredCallPtr Change(UnansweredCall change) = 0;
+    virtual UnansweredCalls& Unanswered() = 0;
+
+    // Whether the error says that the session was rejected; it is then cleared. Name the session that the failed
+    // request used, and one that has replaced it since is kept.
+    virtual bool CheckInvalidAuth(const std::exception& error, const SessionPtr& used = nullptr) = 0;
+    static constexpr int MaxRepeats = 2;  // of one request after rejected sessions
+
+protected:
+    virtual Task<Response> Call(std::string id, std::optional<std::string> payload, RpcOptions options) = 0;
+
+private:
+    template <class Result> static auto Typed(Task<Response> call)
+    {
+        if constexpr (std::is_void_v<Result>) return call;
+        else return Deserialized<Result>(std::move(call));
     }
 };

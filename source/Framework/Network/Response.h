@@ -63,6 +63,10 @@ public:
 
     // When the callback throws too, an AggregateException holds its failure and then the response's.
     void ThrowIfFaulty(const std::function<void(const Response&)>& beforeThrow = {}) const;
+    void ThrowUnlessOffline() const
+    {
+        if (ErrorMessage() != "offline") ThrowIfFaulty();
+    }
 };
 
 // The same with what was asked for. Any Response converts to it: `co_return Response::OfflineError();`.

@@ -1,6 +1,7 @@
 #include "Framework/Network/UnansweredCalls.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
 constexpr const char* UnansweredCallsKey = "UnansweredCalls";
@@ -12,68 +13,111 @@ void UnansweredCall::Fields(FieldList& f)
 }
 
 // Until it succeeds, no other change of the preferences reaches the disk.
-UnansweredCalls::UnansweredCalls(PlayerPrefsPro& preferences)
-    : _preferences(preferences), _saver([&preferences] { return preferences.SaveFrame(); })
-{}
-
-std::vector<UnansweredCall> UnansweredCalls::All() const
+UnansweredCalls::UnansweredCalls(PlayerPrefsPro& preferences, CancelToken life, Sender send)
+    : _preferences(preferences), _life(std::move(life)), _send(std::move(send)),
+      _saver([&preferences] { return preferences.SaveFrame(); })
 {
-    const std::string text = _preferences.GetString(UnansweredCallsKey);
-    if (text.empty()) return {};
+    const std::string text = _preferences.GetString(UnansweredCallsKey, "[]");
     try
     {
-        return FromJson<std::vector<UnansweredCall>>(std::string_view(text));
+        for (UnansweredCall& call : FromJson<std::vector<UnansweredCall>>(std::string_view(text))) Append(call);
     }
     catch (const BadData& error)
     {
         Log::Error("The unanswered calls cannot be read: {0}", error.what());
-        return {};
     }
 }
 
-std::optional<UnansweredCall> UnansweredCalls::Oldest() const
+UnansweredCallPtr UnansweredCalls::Append(UnansweredCall call)
 {
-    const std::vector<UnansweredCall> calls = All();
-    if (calls.empty()) return {};
-    return calls.front();
+    call.Answer = std::make_shared<Completion<Response>>(_life);
+    return _calls.emplace_back(std::make_shared<UnansweredCall>(std::move(call)));
 }
 
-void UnansweredCalls::Add(UnansweredCall call)
+UnansweredCallPtr UnansweredCalls::Add(UnansweredCall call)
 {
-    std::vector<UnansweredCall> calls = All();
-    calls.push_back(std::move(call));
-    Store(calls);
+    const UnansweredCallPtr added = Append(std::move(call));
+    if (added->IsKept) Save();
+    SendInOrder().Forget();
+    return added;
 }
 
-void UnansweredCalls::Change(const std::string& requestId, const std::string& payload)
+UnansweredCallPtr UnansweredCalls::FindLast(const std::string& procedure) const
 {
-    if (requestId.empty()) return;
-    std::vector<UnansweredCall> calls = All();
-    for (UnansweredCall& call : calls)
-        if (call.Stamp.Id == requestId) call.Payload = payload;
-    Store(calls);
+    const auto found = std::find_if(
+        _calls.rbegin(), _calls.rend(), [&](const UnansweredCallPtr& call) { return call->Procedure == procedure; });
+    return found == _calls.rend() ? nullptr : *found;
 }
 
-void UnansweredCalls::Settle(const std::string& requestId, bool isDone)
+void UnansweredCalls::Save()
 {
-    if (requestId.empty()) return;
-    std::vector<UnansweredCall> calls = All();
-    std::vector<std::string> notMade;  // whatever depends on one of these comes after it
-    if (!isDone) notMade.push_back(requestId);
-    const size_t removed = std::erase_if(calls, [&](const UnansweredCall& call) {
-        if (call.Stamp.Id == requestId) return true;
-        if (isDone) return call.Condition.InsteadOf == requestId;
-        if (std::ranges::find(notMade, call.Condition.OnlyAfter) == notMade.end()) return false;
-        notMade.push_back(call.Stamp.Id);
-        return true;
-    });
-    if (removed > 0) Store(calls);
-}
-
-void UnansweredCalls::Store(const std::vector<UnansweredCall>& calls)
-{
-    if (calls.empty()) _preferences.DeleteKey(UnansweredCallsKey);
-    else _preferences.SetString(UnansweredCallsKey, ToJson(calls));
+    std::vector<UnansweredCall> kept;
+    for (const UnansweredCallPtr& call : _calls)
+        if (call->IsKept) kept.push_back(*call);
+    if (kept.empty()) _preferences.DeleteKey(UnansweredCallsKey);
+    else _preferences.SetString(UnansweredCallsKey, ToJson(kept));
     _preferences.HoldForFrame();
     _saver.SaveSoon().Forget();
+}
+
+// ---- sending ----
+
+Task<> UnansweredCalls::SendInOrder()
+{
+    if (std::exchange(_isSending, true)) co_return;
+    for (;;)
+    {
+        co_await _saver.Saving();
+        if (_calls.empty()) break;
+        const UnansweredCallPtr call = _calls.front();
+        call->HasLeft = true;
+        const Response response = co_await Caught(_send(*call));
+        if (call->IsKept && !response.IsAnswered())
+        {
+            co_await Rest();
+            continue;
+        }
+        call->Answer->Set(response);
+        co_await WaitWhile([&] { return call->Reaction.IsPending(); }, _life);
+        Settle(call, response);
+    }
+    _isSending = false;
+}
+
+Task<> UnansweredCalls::Rest()
+{
+    constexpr double Pause = 2;  // seconds
+    ++_failures;
+    _isAsked = false;
+    const CancelToken pause = Memory()->Loop().After(Pause);
+    co_await WaitUntil([&] { return _isAsked || pause.IsCancelled(); }, _life);
+}
+
+// Takes it out, and with it what is not to be made now.
+void UnansweredCalls::Settle(UnansweredCallPtr settled, const Response& answer)
+{
+    std::vector<UnansweredCallPtr> over;
+    std::erase_if(_calls, [&](const UnansweredCallPtr& call) {
+        const std::string& named = answer.IsSuccessful() ? call->Condition.InsteadOf : call->Condition.OnlyAfter;
+        const auto isNamed = [&](const UnansweredCallPtr& earlier) { return earlier->Stamp.Id == named; };
+        if (call != settled && (named.empty() || std::ranges::none_of(over, isNamed))) return false;
+        over.push_back(call);
+        return true;
+    });
+    if (settled->IsKept) Save();
+    for (const UnansweredCallPtr& call : over) call->Answer->Set(answer);
+}
+
+Task<Response> UnansweredCalls::AnswerOrFailure(Task<Response> answer)
+{
+    _isAsked = true;
+    co_await WaitWhile([&, before = _failures] { return answer.IsPending() && _failures == before; }, _life);
+    co_return answer.IsPending() ? Response::OfflineError() : co_await answer;
+}
+
+Task<bool> UnansweredCalls::SendAll()
+{
+    if (_calls.empty()) co_return true;
+    SendInOrder().Forget();
+    co_return (co_await AnswerOrFailure(_calls.back()->Answer->Wait())).IsAnswered();
 }

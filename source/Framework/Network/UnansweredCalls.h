@@ -1,40 +1,64 @@
 #pragma once
+#include "Engine/Tasks/Task.h"
 #include "Framework/Network/RequestStamp.h"
+#include "Framework/Network/Response.h"
 #include "Framework/Utility/FrameSaver.h"
 #include <optional>
-#include <vector>
 
 class FieldList;
 class PlayerPrefsPro;
 
+// A change of the player's data on the server.
 struct UnansweredCall
 {
     std::string Procedure;
     std::optional<std::string> Payload;
-    RequestStamp Stamp;
-    CallCondition Condition;
+    RequestStamp Stamp{};
+    CallCondition Condition{};
     void Fields(FieldList& f);
-};
 
-// The changes that an online build makes and whose answer it has not heard. They are kept among the preferences, so
-// that the next start can make them when the game is killed meanwhile. Those of one frame are saved together.
+    bool IsKept = true;  // until the server answers, also for the next start; else it is sent once
+    bool HasLeft = false;
+    std::shared_ptr<Completion<Response>> Answer{};
+    Task<Response> Reaction{};  // of whoever has asked, to the answer: the next call waits for it
+};
+using UnansweredCallPtr = std::shared_ptr<UnansweredCall>;
+
+// The changes whose answer is not here, in the order in which they were asked for. The oldest is sent until the server
+// answers, and only then the next: it may be based on the one before. They are kept among the preferences, so that the
+// next start goes on with them when the game is killed meanwhile. Those of one frame are saved together.
 class UnansweredCalls : public Object
 {
 public:
-    explicit UnansweredCalls(PlayerPrefsPro& preferences);
+    using Sender = std::function<Task<Response>(const UnansweredCall& call)>;
 
-    std::optional<UnansweredCall> Oldest() const;
-    int Count() const { return int(All().size()); }
-    void Add(UnansweredCall call);
-    void Change(const std::string& requestId, const std::string& payload);
-    void Settle(const std::string& requestId, bool isDone);  // takes it out, and those that are not to be made now
-    Task<> Saved() const { return _saver.Saving(); }         // wait for it before anything is sent
+    UnansweredCalls(PlayerPrefsPro& preferences, CancelToken life, Sender send);
+
+    UnansweredCallPtr Add(UnansweredCall call);
+    UnansweredCallPtr FindLast(const std::string& procedure) const;  // or none
+    void Save();                                                     // after a change of one that has not left
+    void Drop(const UnansweredCallPtr& call) { Settle(call, Response::OfflineError()); }  // it shall not be made
+
+    // For whoever cannot wait for long: tries at once, and is "offline" when a call fails on the way.
+    Task<Response> AnswerOrFailure(Task<Response> answer);
+    Task<> Rest();         // after a failure: for a moment, or until somebody asks for an answer
+    Task<bool> SendAll();  // ends at a failure too, and answers false
+    int Count() const { return int(_calls.size()); }
+
     void SaveNow() { _saver.SaveNow(); }
+    void Clear() { std::exchange(_calls, {}); }  // the preferences were wiped
 
 private:
-    std::vector<UnansweredCall> All() const;  // in the order in which they were made
-    void Store(const std::vector<UnansweredCall>& calls);
+    UnansweredCallPtr Append(UnansweredCall call);
+    Task<> SendInOrder();
+    void Settle(UnansweredCallPtr settled, const Response& answer);
 
     PlayerPrefsPro& _preferences;
+    CancelToken _life;
+    Sender _send;
     FrameSaver _saver;
+    std::vector<UnansweredCallPtr> _calls;
+    bool _isSending = false;
+    bool _isAsked = false;  // since the last failure
+    int _failures = 0;
 };

@@ -91,7 +91,7 @@ Task<bool> LoadPlayerData(Scope& project)
     // After a kill or a failed loading: going on with what is here would make a guest of the player.
     if (preferences.HasKey(InDoubtKey) && !loading.ForceOnline)
         ForgetPlayerData(project, preferences.GetString(IConnection::CustomIdKey));
-    if (!co_await project.Get<Connection>().RepeatUnanswered() && !project.Get<IsOffline>()) co_return false;
+    if (!co_await project.Get<Connection>().Unanswered().SendAll() && !project.Get<IsOffline>()) co_return false;
     if (!co_await loading.LoadAllObjects()) co_return false;
     preferences.DeleteKey(InDoubtKey);  // reaches the disk together with the files of what was read
     if (project.Get<IsOffline>())
@@ -108,6 +108,7 @@ void ForgetPlayerData(Scope& project, const std::string& customId)
 {
     auto& preferences = project.Get<PlayerPrefsPro>();
     preferences.DeleteAll();
+    project.Get<Connection>().Unanswered().Clear();
     if (!customId.empty()) preferences.SetString(IConnection::CustomIdKey, customId);
     SetPlayerDataInDoubt(project, true);  // one save, so a kill leaves the old account or the new
     for (IOfflineApi* queue : project.All<IOfflineApi>()) queue->ReInitialize();

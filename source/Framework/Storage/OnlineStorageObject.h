@@ -44,7 +44,8 @@ public:
 
     virtual std::string StorageId() const = 0;
     std::string GetRPC() const override { return "get_" + StorageId(); }
-    std::string SetRPC() const { return "set_" + StorageId(); }
+    std::string SetRPC() const { return SetRPC(StorageId()); }
+    static std::string SetRPC(const std::string& storageId) { return "set_" + storageId; }
     bool Compress() const override { return false; }
     void SetVersionNo() { ++VersionNo; }
     void Fields(FieldList& f) override;

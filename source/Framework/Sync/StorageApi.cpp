@@ -1,4 +1,5 @@
 #include "Framework/Sync/StorageApi.h"
+#include "Engine/Tasks/Waits.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/Protocol.h"
 #include "Framework/Sync/ServerReads.h"
@@ -11,66 +12,55 @@ static std::string PayloadOf(const StorageObject& document, const std::string& b
     return ToJson(payload);
 }
 
-const StorageApi::LastWrite* StorageApi::FindWrite(const std::string& documentId) const
-{
-    const auto last = _lastWrites.find(documentId);
-    return last != _lastWrites.end() && last->second.Call.IsPending() ? &last->second : nullptr;
-}
-
 // The first write raises the document's number too: a read takes the server's copy only when its number is above the
 // one in memory, which is 0 after a start.
 Task<Response> StorageApi::Set(StorageObject& document, bool)
 {
-    LastWrite& write = _lastWrites[document.StorageId()];
-    write.IsWaiting = write.IsWaiting && write.Call.IsPending();  // else it failed with what it waited for
-    const Task<Response> earlier = write.Call.IsPending() ? write.Call : Task<Response>();
-    if (!write.IsWaiting) write.BasedOn = earlier.IsPending() ? std::to_string(document.VersionNo) : document.Version;
+    UnansweredCalls& calls = _connection.Unanswered();
+    const UnansweredCallPtr last = calls.FindLast(document.SetRPC());
+    const bool isWaiting = last && !last->HasLeft;
+    std::string& basedOn = _basedOn[document.StorageId()];
+    if (!isWaiting) basedOn = last ? std::to_string(document.VersionNo) : document.Version;
     document.SetVersionNo();
     document.HasUnsent = true;
-    write.Payload = PayloadOf(document, write.BasedOn);
-    if (write.IsWaiting)
+    std::string payload = PayloadOf(document, basedOn);
+    if (isWaiting)
     {
-        _connection.KeepAnew(write.Stamp, write.Payload);
-        return write.Call;
+        last->Payload = std::move(payload);
+        calls.Save();
+        return last->Reaction;
     }
-    const std::string earlierId = earlier.IsPending() ? write.Stamp.Id : std::string();
-    const bool isLost = earlier.IsPending() && write.IsRefused;
-    write.Stamp =
-        isLost ? RequestStamp() : _connection.Keep(document.SetRPC(), write.Payload, {.OnlyAfter = earlierId});
-    write.IsWaiting = true;
-    return write.Call = WriteAfter(earlier, document);
+    const CallCondition condition{.OnlyAfter = last ? last->Stamp.Id : ""};
+    const UnansweredCallPtr write = _connection.Change({document.SetRPC(), std::move(payload), {}, condition});
+    return write->Reaction = Finish(_connection.Deserialized<GetOnlineObjectDTO>(write->Answer->Wait()), document);
 }
 
-Task<Response> StorageApi::WriteAfter(Task<Response> earlier, StorageObject& document)
+// What is changed until the server's copy is here waits behind the refused write, and is refused with it.
+Task<Response> StorageApi::Finish(Task<Answer> write, StorageObject& document)
 {
-    LastWrite& write = _lastWrites[document.StorageId()];
-    Response response;
-    if (earlier.IsPending()) response = co_await Caught(std::move(earlier));
-    write.IsWaiting = write.IsRefused = false;
-    if (IsOutdated(response)) co_return response;
-
-    response = co_await Caught(Send(document, write.Payload, write.Stamp));
-    write.IsRefused = IsOutdated(response);
-    if (write.IsRefused)
+    const Response response = co_await Take(std::move(write), document);
+    if (!IsOutdated(response))
     {
-        co_await TakeServersCopy(document);
+        if (!response.IsSuccessful()) document.HasUnsent = false;  // else no read would be taken any more
+        response.ThrowUnlessOffline();
         co_return response;
     }
-    if (!response.IsSuccessful()) document.HasUnsent = false;  // else no read would be taken any more
-    response.ThrowIfFaulty();
+    Response taken;
+    if (document.HasUnsent) taken = co_await TakeServersCopy(document);
+    for (; !taken.IsAnswered(); taken = co_await TakeServersCopy(document)) co_await _connection.Unanswered().Rest();
     co_return response;
 }
 
 Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
 {
-    return Send(document, PayloadOf(document, document.Version), std::move(stamp));
+    const RpcOptions options{.Stamp = std::move(stamp)};
+    const std::string payload = PayloadOf(document, document.Version);
+    return Take(_connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options), document);
 }
 
-Task<Response> StorageApi::Send(StorageObject& document, std::string payload, RequestStamp stamp)
+Task<Response> StorageApi::Take(Task<Answer> write, StorageObject& document)
 {
-    const RpcOptions options{
-        .Compress = document.Compress(), .Stamp = std::move(stamp), .Repeater = _connection.InSilence()};
-    const auto answer = co_await _connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options);
+    const Answer answer = co_await write;
     if (!answer.IsSuccessful()) co_return answer;
     document.HasUnsent = false;  // unless the answer is older
     Show(answer, document);
@@ -84,8 +74,8 @@ bool StorageApi::IsOutdated(const Response& write)
 
 Task<Response> StorageApi::TakeServersCopy(StorageObject& document)
 {
-    const RpcOptions options{.Compress = document.Compress(), .Repeater = _connection.InSilence()};
-    const auto answer = co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), options));
+    const auto answer =
+        co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
     if (!answer.IsSuccessful()) co_return answer;
     document.HasUnsent = false;
     document.VersionNo = 0;

@@ -23,17 +23,6 @@ public:
     Task<Response> Set(StorageObject& document, bool send) override;
     Task<Response> Get(StorageObject& document) override;
 
-    // The latest write of a document in an online build; none once it has ended.
-    struct LastWrite
-    {
-        RequestStamp Stamp;
-        std::string BasedOn, Payload;
-        bool IsWaiting = false;  // for the one before it
-        bool IsRefused = false;  // changes are lost until the server's copy is here: a later start must not make them
-        Task<Response> Call;
-    };
-    const LastWrite* FindWrite(const std::string& documentId) const;
-
     // Of a queued request, which the server carries out once for each id.
     Task<Response> Write(StorageObject& document, RequestStamp stamp);
 
@@ -42,11 +31,13 @@ public:
     Task<Response> TakeServersCopy(StorageObject& document);  // in place of this device's, though that is no older
 
 private:
-    Task<Response> WriteAfter(Task<Response> earlier, StorageObject& document);
-    Task<Response> Send(StorageObject& document, std::string payload, RequestStamp stamp);
-    void Show(const ResponseOf<GetOnlineObjectDTO>& answer, StorageObject& document);
+    using Answer = ResponseOf<GetOnlineObjectDTO>;
+
+    Task<Response> Finish(Task<Answer> write, StorageObject& document);
+    Task<Response> Take(Task<Answer> write, StorageObject& document);
+    void Show(const Answer& answer, StorageObject& document);
 
     IGameServerConnection& _connection;
     Topic<DoneWalletUpdate>& _doneWalletUpdate;
-    std::map<std::string, LastWrite> _lastWrites;  // by the documents' ids
+    std::map<std::string, std::string> _basedOn;  // the last write of each document
 };

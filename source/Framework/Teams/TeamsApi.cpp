@@ -86,7 +86,7 @@ Task<ResponseOf<std::vector<TeamMember>>> TeamsApi::GetMembers(std::string teamI
 Task<ResponseOf<TeamData>> TeamsApi::CreateTeam(CreateTeamDTO team)
 {
     const ResponseOf<TeamData> created =
-        co_await _connection.Rpc<TeamData>("teams_create", team, {.ChangesWallet = true});
+        co_await _connection.Rpc<TeamData>("teams_create", team, {.Mode = CallMode::InTurn});
     if (!created.IsSuccessful()) co_return created;
     Log::Info("Team Created. Result: {0}", created.Result.ToString());
     _myTeam.Team = std::make_shared<TeamData>(created.Result);

@@ -221,17 +221,18 @@ TEST_F(OnlineBuildTests, AChangeIsShownAtOnceAndRepeatedUnderItsOwnIdUntilItIsAn
     int questions = 0;
     Get<Connection>().Insist = [&](auto call) {
         ++questions;
+        Say("generic_sink", "");
         Say("records_add", "");
         return call();
     };
     Break("generic_sink");
     Break("records_add");
     const Task<Response> payment = Bank().Sink(BankItem{"Coin", 100});
-    EXPECT_TRUE(Await(Get<IRecordApi>().AddRecord(BankItem{"Level", 1})).IsSuccessful());
     Step(5 * Second);
     EXPECT_EQ(Owned("Coin"), 400);
     EXPECT_TRUE(payment.IsPending());
-    Say("generic_sink", "");
+    EXPECT_EQ(questions, 0);
+    EXPECT_TRUE(Await(Get<IRecordApi>().AddRecord(BankItem{"Level", 1})).IsSuccessful());
     EXPECT_TRUE(Await(payment).IsSuccessful());
     EXPECT_EQ(questions, 1);
 
