@@ -1,5 +1,5 @@
 # One library a room. A room may include only from the rooms it uses, and from those that they use; the build checks it.
-# Arrows go one way:  App -> Meta -> Gameplay, MiniGames -> Common -> Framework, Gameplay/Core -> Engine.
+# Arrows go one way:  App -> Meta -> Gameplay, MiniGames -> Common -> Framework, Board -> Engine.
 
 include(${CMAKE_CURRENT_LIST_DIR}/room-functions.cmake)
 
@@ -36,16 +36,17 @@ room(Engine/Sound USES Engine/Services Engine/Data LIBRARIES PkgConfig::SOUND)
 
 room(Engine/Web USES Engine/Services Engine/Data LIBRARIES CURL::libcurl)
 
+room(Board USES Engine/Services Engine/Data)
+room(Board/Simulation USES Board TEST_PARTS 2)
+
 room(Framework USES Engine/Scene Engine/Web LIBRARIES OpenSSL::Crypto ZLIB::ZLIB)
 
 room(Server USES Framework LIBRARIES SQLite::SQLite3 OpenSSL::Crypto)
 room(Server/Network USES Server)    # slow to compile, and the game does not need it
 
-room(Gameplay/Core USES Engine/Services Engine/Data)
-room(Gameplay/Simulation USES Gameplay/Core TEST_PARTS 2)
-room(Gameplay/Reports USES Gameplay/Simulation Framework)
+room(Gameplay/Reports USES Board/Simulation Framework)
 
-room(Common USES Framework Gameplay/Core Engine/Interface Engine/Sound)
+room(Common USES Framework Board Engine/Interface Engine/Sound)
 
 room(Common/Menu USES Common TESTED_WITH App)
 
@@ -115,7 +116,7 @@ room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Met
 # Ready for use, and in the gallery only.
 room(App/Gallery/Parts USES Gameplay/Pieces MiniGames/Arcade)
 
-room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Gameplay/Simulation Server
+room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Board/Simulation Server
     MiniGames/Flappy
     MiniGames/FruitKnife
     MiniGames/JumpUp
@@ -143,10 +144,10 @@ add_custom_target(made-sounds DEPENDS ${made})
 enable_testing()
 # Where the game and the tests spend their time. In the game these are fully optimised and the others have -O1, which
 # builds faster; in the tests these have -O1 and the others nothing.
-set(busy_rooms "^Engine/|^Gameplay/(Core|Simulation|Pieces|Visual|Launches)$")
+set(busy_rooms "^(Engine/|Board)|^Gameplay/(Pieces|Visual|Launches)$")
 build_rooms()
 target_link_options(Framework PUBLIC -rdynamic)  # crash reports name functions
-target_compile_options(Gameplay.Core PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
+target_compile_options(Board PRIVATE "SHELL:-mllvm -inline-threshold=1500")    # it plays millions of games, and is small
 
 # The commit stands in a file beside the game, so that a new one compiles nothing.
 add_custom_target(commit COMMAND ${CMAKE_SOURCE_DIR}/setup/name-commit ${CMAKE_BINARY_DIR}/commit VERBATIM)

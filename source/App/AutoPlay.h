@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Simulation/Player.h"
 #include "Engine/Tasks/Loop.h"
-#include "Gameplay/Simulation/Player.h"
 #include <chrono>
 
 class GridView;

@@ -1,9 +1,9 @@
 #include "App/GameWorld.h"
+#include "Board/Pieces/BoardAssets.h"
+#include "Board/Simulation/Player.h"
 #include "Engine/Web/Web.h"
 #include "Framework/Network/NetworkSettings.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Reports/ReportReplay.h"
-#include "Gameplay/Simulation/Player.h"
 #include "Server/Calls/Call.h"
 #include "Server/Hosting/InProcessServer.h"
 

@@ -1,7 +1,7 @@
 #include "App/GameWorld.h"
+#include "Board/Matching/HintCoordinate.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Image.h"
-#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/InputController.h"
 

@@ -1,9 +1,9 @@
 #include "App/GameWorld.h"
+#include "Board/Pieces/BoardAssets.h"
+#include "Board/Simulation/Player.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Scenes/MainMenuParent.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
-#include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/LevelsCollection.h"
 

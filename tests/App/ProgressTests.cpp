@@ -1,8 +1,8 @@
 #include "App/GameWorld.h"
+#include "Board/Pieces/BoardAssets.h"
+#include "Board/Simulation/Player.h"
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Engine/Data/Files.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
-#include "Gameplay/Simulation/Player.h"
 
 using ProgressTests = GameWorld;
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Board/Pieces/BoardAssets.h"
 #include "Common/Look/Look.h"
 #include "Common/Sound/Sound.h"
 #include "Common/Text/TextComponents.h"
@@ -9,7 +10,6 @@
 #include "Engine/Motion/Clips.h"
 #include "Engine/Motion/Motions.h"
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Launches/Launches.h"
 #include "Gameplay/Pieces/Pieces.h"
 #include "Gameplay/Visual/Board.h"

@@ -1,14 +1,14 @@
 // Plays levels without a window, by script or by the thousand.
+#include "Board/Level/LevelCheck.h"
+#include "Board/Simulation/Benchmark.h"
+#include "Board/Simulation/BoardText.h"
+#include "Board/Simulation/GoldenGame.h"
+#include "Board/Simulation/Player.h"
+#include "Board/Simulation/TrustedSeeds.h"
 #include "CountAllocations.h"
 #include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
-#include "Gameplay/Core/Level/LevelCheck.h"
 #include "Gameplay/Reports/ReportReplay.h"
-#include "Gameplay/Simulation/Benchmark.h"
-#include "Gameplay/Simulation/BoardText.h"
-#include "Gameplay/Simulation/GoldenGame.h"
-#include "Gameplay/Simulation/Player.h"
-#include "Gameplay/Simulation/TrustedSeeds.h"
 #include <atomic>
 #include <chrono>
 #include <cstdio>

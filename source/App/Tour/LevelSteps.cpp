@@ -1,9 +1,9 @@
 #include "App/FollowLessons.h"
 #include "App/Tour/Finger.h"
 #include "App/Tour/TourSteps.h"
+#include "Board/Simulation/Player.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Engine/Base/CommandLine.h"
-#include "Gameplay/Simulation/Player.h"
 #include "Gameplay/UI/Hints/HintManager.h"
 #include "Gameplay/Visual/GridView.h"
 

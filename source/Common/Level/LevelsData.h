@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Level/LevelDifficulty.h"
 #include "Framework/SDictionary.h"
-#include "Gameplay/Core/Level/LevelDifficulty.h"
 
 class Assets;
 using Core::LevelDifficulty;

@@ -156,7 +156,8 @@ void ScrollView::PointerDragEnd(PointerEvent&)
 void ScrollView::PointerScroll(PointerEvent& event)
 {
     if (!Content || !TakesWheel || _isDragged) return;
-    const float onwards = Content->IsMirroredInside() ? -event.Moved.Y : event.Moved.Y;  // a plain wheel follows the reading
+    const float onwards =
+        Content->IsMirroredInside() ? -event.Moved.Y : event.Moved.Y;  // a plain wheel follows the reading
     const Vector2 notches = Vertical ? Vector2{0, -event.Moved.Y} : Vector2{onwards - event.Moved.X, 0};
     const Vector2 wanted = (IsGliding() ? _glide.To : Place() + _turned) + Along(notches) * WheelStep;
     Stop();

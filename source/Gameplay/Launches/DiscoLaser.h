@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Changes/Changes.h"
+#include "Board/Changes/Changes.h"
 #include "Gameplay/Launches/BoardDimmer.h"
 #include "Gameplay/Pieces/Effects/PooledEffect.h"
 #include "Gameplay/Visual/GridView.h"

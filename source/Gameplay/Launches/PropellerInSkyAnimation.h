@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Utility/AnimRandom.h"
 #include "Engine/Motion/Motion.h"
-#include "Gameplay/Core/Utility/AnimRandom.h"
 #include "Gameplay/Launches/PieceLaunchAnimationHandler.h"
 #include "Gameplay/Visual/VisualLockedPieces.h"
 

@@ -1,6 +1,6 @@
 #include "Gameplay/Merge/MergeBoard.h"
+#include "Board/Pieces/BoardAssets.h"
 #include "Common/Progress/AreasCollection.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Merge/MergeContext.h"
 #include "Gameplay/Merge/MergePrizes.h"
 #include "Gameplay/Merge/MergeSettings.h"

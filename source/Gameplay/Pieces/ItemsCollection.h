@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Pieces/Catalogues.h"
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/Pieces/Catalogues.h"
 #include "Gameplay/Pieces/Effects/EffectType.h"
 
 enum class BorderType : uint8_t {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Pieces/PieceData.h"
+#include "Board/Pieces/PieceData.h"
 
 // The rules of the kind that a piece view shows, found by everything in its template. They stand with the board model;
 // a template holds looks only.

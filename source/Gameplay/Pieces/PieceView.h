@@ -1,8 +1,8 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Draw/Renderer.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Pieces/PieceEvents.h"
 #include "Gameplay/Pieces/PieceKind.h"
 #include "Gameplay/Pieces/PooledObject.h"

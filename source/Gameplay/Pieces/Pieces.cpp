@@ -1,5 +1,5 @@
 #include "Gameplay/Pieces/Pieces.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
+#include "Board/Pieces/BoardAssets.h"
 #include "Gameplay/Pieces/Animation/ColumnPowerUp.h"
 #include "Gameplay/Pieces/Animation/PieceSound.h"
 #include "Gameplay/Pieces/CustomPieceFactory.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Gameplay/Core/Changes/Changes.h"
-#include "Gameplay/Core/Pieces/PieceId.h"
+#include "Board/Changes/Changes.h"
+#include "Board/Pieces/PieceId.h"
 #include <optional>
 #include <string>
 #include <vector>

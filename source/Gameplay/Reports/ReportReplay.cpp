@@ -1,5 +1,5 @@
 #include "Gameplay/Reports/ReportReplay.h"
-#include "Gameplay/Core/Pieces/StartBoosters.h"
+#include "Board/Pieces/StartBoosters.h"
 #include "Gameplay/Reports/TreeEquivalency.h"
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Simulation/SimulatedGame.h"
 #include "Gameplay/Reports/GameReport.h"
-#include "Gameplay/Simulation/SimulatedGame.h"
 
 // Plays the moves of a fault report again, on a board without a view.
 class ReportReplay

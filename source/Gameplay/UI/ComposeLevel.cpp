@@ -1,4 +1,5 @@
 #include "Gameplay/UI/ComposeLevel.h"
+#include "Board/Level/LevelTopics.h"
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Level/LevelsData.h"
@@ -9,7 +10,6 @@
 #include "Engine/Scene/SceneTree.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/Hud.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/LevelCamera.h"

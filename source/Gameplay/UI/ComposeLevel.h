@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Level/LevelData.h"
 #include "Engine/Services/Scope.h"
-#include "Gameplay/Core/Level/LevelData.h"
 
 struct CurrentLevel;
 class SceneObject;

@@ -1,8 +1,8 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/VelmoraScenes.h"
 #include "Common/Sound/AudioPlayer.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 
 // Opens a fresh level whenever the level scene is shown, and ends it when the menu is.
 // Also lets the bird bring its gifts.

@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 
 // Announces the level once all of it is there.
 class LevelDataPublisher : public IStart

@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Level/LevelData.h"
 #include "Framework/Utility/AddressableLoader.h"
-#include "Gameplay/Core/Level/LevelData.h"
 
 // The levels in their order, each loaded when it is opened.
 class LevelsCollection

@@ -1,4 +1,5 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/ShellMessages.h"
 #include "Common/Sound/AudioVolumeSettings.h"
 #include "Common/Tutorial/TutorialHighlight.h"
@@ -6,7 +7,6 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Toggle.h"
 #include "Engine/Motion/Timeline.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Visual/GridView.h"
 
 // The button with the cog, and what it opens: music, sound, and the way out of the level.

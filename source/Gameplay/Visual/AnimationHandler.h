@@ -1,9 +1,9 @@
 #pragma once
+#include "Board/Changes/Changes.h"
+#include "Board/Changes/TypeQuery.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Motion/Ease.h"
-#include "Gameplay/Core/Changes/Changes.h"
-#include "Gameplay/Core/Changes/TypeQuery.h"
 #include "Gameplay/Pieces/Animation/PieceAnimation.h"
 #include "Gameplay/Visual/EndGameTrail.h"
 #include "Gameplay/Visual/GridView.h"

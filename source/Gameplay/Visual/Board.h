@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Level/LevelModel.h"
+#include "Board/Level/LevelModel.h"
 #include "Gameplay/Visual/GridView.h"
 
 // The component classes of this room.

@@ -1,7 +1,7 @@
 #include "Gameplay/Visual/CellView.h"
+#include "Board/Grid/GridCells.h"
 #include "Engine/Base/Format.h"
 #include "Engine/Base/Log.h"
-#include "Gameplay/Core/Grid/GridCells.h"
 
 using namespace Core;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Grid/Cell.h"
+#include "Board/Grid/Cell.h"
 #include "Gameplay/Pieces/PieceViewHandle.h"
 #include <array>
 

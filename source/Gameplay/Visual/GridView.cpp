@@ -1,8 +1,8 @@
 #include "Gameplay/Visual/GridView.h"
+#include "Board/Changes/ChangeTreeUtils.h"
+#include "Board/Pieces/BoardAssets.h"
 #include "Engine/Base/Log.h"
 #include "Framework/Utility/CrashTrack.h"
-#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
-#include "Gameplay/Core/Pieces/BoardAssets.h"
 #include "Gameplay/Visual/AnimationHandler.h"
 #include "Gameplay/Visual/Changes/FillAnimation.h"
 

@@ -1,7 +1,7 @@
+#include "Board/Changes/Changes.h"
+#include "Board/Grid/LockedPieces.h"
+#include "Board/Level/LevelData.h"
 #include "Engine/Base/EnumNames.h"
-#include "Gameplay/Core/Changes/Changes.h"
-#include "Gameplay/Core/Grid/LockedPieces.h"
-#include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Visual/GridView.h"
 
 // The beginning and the end of a level.

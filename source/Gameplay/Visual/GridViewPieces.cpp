@@ -1,6 +1,6 @@
+#include "Board/Level/LevelData.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Scene/SceneTree.h"
-#include "Gameplay/Core/Level/LevelData.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "Gameplay/Core/Changes/Change.h"
-#include "Gameplay/Core/Grid/GridSnapshot.h"
+#include "Board/Changes/Change.h"
+#include "Board/Grid/GridSnapshot.h"
 
 // Plays a recorded game: it holds each move back until the board shows what it showed in the recording. The answers
 // given here are those for ordinary play, which holds nothing back.

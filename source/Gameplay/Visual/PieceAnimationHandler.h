@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Changes/Changes.h"
+#include "Board/Changes/Changes.h"
 #include "Gameplay/Visual/GridView.h"
 
 // Plays changes of one class for one piece in its own way: a component of the piece's template.

@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Pieces/PiecePointer.h"
+#include "Board/Pieces/PiecePointer.h"
 #include <unordered_set>
 #include <utility>
 #include <vector>

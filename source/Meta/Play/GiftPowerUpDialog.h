@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Pieces/PieceId.h"
 #include "Common/Dialogs/AnimatedUI.h"
-#include "Gameplay/Core/Pieces/PieceId.h"
 
 class DynamicTexts;
 class GameRewardAnimations;

@@ -1,9 +1,9 @@
 #pragma once
+#include "Board/Pieces/PieceId.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/Pieces/PieceId.h"
 
 #include <set>
 

@@ -1,4 +1,4 @@
-#include "Gameplay/Core/Matching/DetectedShape.h"
+#include "Board/Matching/DetectedShape.h"
 #include "Gameplay/UI/Hints/HintChooser.h"
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
+#include "Board/Matching/HintCoordinate.h"
 #include "Gameplay/BoardWorld.h"
-#include "Gameplay/Core/Matching/HintCoordinate.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
 
 using namespace Core;

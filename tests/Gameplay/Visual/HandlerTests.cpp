@@ -1,4 +1,4 @@
-#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
+#include "Board/Changes/ChangeTreeUtils.h"
 #include "Gameplay/Pieces/Health/PieceHealth.h"
 #include "Gameplay/Visual/PlayedBoard.h"
 #include <random>

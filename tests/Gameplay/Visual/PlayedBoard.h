@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Matching/HintCoordinate.h"
 #include "Gameplay/BoardWorld.h"
-#include "Gameplay/Core/Matching/HintCoordinate.h"
 
 // A board that is really played: moves go to the model, and what comes of them is shown.
 struct PlayedBoard : BoardWorld

@@ -1,10 +1,10 @@
 #pragma once
+#include "Board/Level/IProgressionData.h"
+#include "Board/Level/IViewProgressionData.h"
 #include "Common/Analytics/Reports/ReportRecords.h"
 #include "Common/Shell/CustomBuildData.h"
 #include "Engine/Data/OrderedMap.h"
 #include "Engine/Tasks/Task.h"
-#include "Gameplay/Core/Level/IProgressionData.h"
-#include "Gameplay/Core/Level/IViewProgressionData.h"
 
 class Device;
 class MadnessLogic;

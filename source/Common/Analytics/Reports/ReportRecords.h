@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Level/GoalTracker.h"
 #include "Engine/Base/Clock.h"
-#include "Gameplay/Core/Level/GoalTracker.h"
 
 class FieldList;
 class Files;

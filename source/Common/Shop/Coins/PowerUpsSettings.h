@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Changes/Change.h"
 #include "Framework/SDictionary.h"
-#include "Gameplay/Core/Changes/Change.h"
 
 struct PowerUpSettings
 {

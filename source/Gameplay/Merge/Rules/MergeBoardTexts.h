@@ -1,7 +1,7 @@
 #pragma once
-#include "Gameplay/Core/Grid/GridCells.h"
-#include "Gameplay/Core/Level/LevelData.h"
-#include "Gameplay/Core/Pieces/Catalogues.h"
+#include "Board/Grid/GridCells.h"
+#include "Board/Level/LevelData.h"
+#include "Board/Pieces/Catalogues.h"
 
 // A saved merge board is the name of what lies in each cell, row by row from the top left.
 namespace MergeBoardTexts

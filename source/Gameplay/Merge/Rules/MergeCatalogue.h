@@ -1,9 +1,9 @@
 #pragma once
+#include "Board/Level/LevelData.h"
+#include "Board/Pieces/Catalogues.h"
 #include "Engine/Base/Colour.h"
 #include "Engine/Draw/Pictures/Picture.h"
 #include "Framework/SDictionary.h"
-#include "Gameplay/Core/Level/LevelData.h"
-#include "Gameplay/Core/Pieces/Catalogues.h"
 
 class AreasCollection;
 class MergePrizes;

@@ -1,4 +1,5 @@
 #include "Gameplay/Merge/Rules/MergeEpisode.h"
+#include "Board/Grid/GridData.h"
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Log.h"
@@ -6,7 +7,6 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/MergeGridData.h"
 #include "Framework/Sync/IStorageApi.h"
-#include "Gameplay/Core/Grid/GridData.h"
 #include "Gameplay/Merge/MergeGridDataExtension.h"
 #include "Gameplay/Merge/MergePrizes.h"
 #include <algorithm>

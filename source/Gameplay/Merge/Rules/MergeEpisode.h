@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Rules/GridController.h"
 #include "Common/Progress/Area.h"
 #include "Common/Progress/AreasCollection.h"
-#include "Gameplay/Core/Rules/GridController.h"
 #include "Gameplay/Merge/Rules/MergeBoardTexts.h"
 
 class AnalyticsManager;

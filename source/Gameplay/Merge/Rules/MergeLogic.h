@@ -1,8 +1,8 @@
 #pragma once
+#include "Board/Grid/GridData.h"
+#include "Board/Pieces/Catalogues.h"
+#include "Board/Rules/IGridLogic.h"
 #include "Common/Tutorial/MergeCommons.h"
-#include "Gameplay/Core/Grid/GridData.h"
-#include "Gameplay/Core/Pieces/Catalogues.h"
-#include "Gameplay/Core/Rules/IGridLogic.h"
 
 namespace Core
 {

@@ -1,6 +1,6 @@
 #pragma once
+#include "Board/Pieces/PieceId.h"
 #include "Engine/Scene/Template.h"
-#include "Gameplay/Core/Pieces/PieceId.h"
 #include <map>
 
 struct PowerUpEffect

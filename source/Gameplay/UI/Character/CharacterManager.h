@@ -1,8 +1,8 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Services/Topic.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/Character/CharacterAnimData.h"
 
 // The figure beside the board, which lives through a level with the player. This decides which state begins and which

@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Engine/Draw/Particles.h"
 #include "Engine/Draw/Screen.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/Goals/AnimateTargetItem.h"
 
 // Counts the pieces of a goal. Its count changes at once with the board; the number that it shows follows one by one,

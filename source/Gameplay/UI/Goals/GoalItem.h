@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Pieces/PieceId.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
-#include "Gameplay/Core/Pieces/PieceId.h"
 
 class HudServices;
 

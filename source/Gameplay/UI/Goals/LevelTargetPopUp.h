@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Level/LevelData.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Pointer.h"
-#include "Gameplay/Core/Level/LevelData.h"
 
 // What is to be collected, shown for a moment when a level begins. The first touch ends it, and already plays.
 class LevelTargetPopUp : public AnimatedUIAsync<LevelTargetPopUp>

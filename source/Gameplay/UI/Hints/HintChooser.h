@@ -1,7 +1,7 @@
 #pragma once
-#include "Gameplay/Core/Matching/HintCoordinate.h"
-#include "Gameplay/Core/Pieces/Catalogues.h"
-#include "Gameplay/Core/Utility/AnimRandom.h"
+#include "Board/Matching/HintCoordinate.h"
+#include "Board/Pieces/Catalogues.h"
+#include "Board/Utility/AnimRandom.h"
 #include <functional>
 
 // Picks the move to hint at from all that are possible.

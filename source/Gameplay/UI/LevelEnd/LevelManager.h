@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Level/LevelTopics.h"
+#include "Board/Level/LevelTopics.h"
 #include "Gameplay/UI/HudServices.h"
 
 // Shows the goals when a level begins, and offers a way on when its moves have run out.

@@ -1,11 +1,11 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
+#include "Board/Rules/GridController.h"
 #include "Common/Ads/AdManager.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/Scrivo.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
-#include "Gameplay/Core/Rules/GridController.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 
 class GridView;

@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Image.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/LevelEnd/ReplayDialog.h"
 
 class HudServices;

@@ -1,11 +1,11 @@
 #pragma once
+#include "Board/Level/GoalTracker.h"
+#include "Board/Level/IViewProgressionData.h"
 #include "Common/Analytics/AnalyticsManager.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Shop/Coins/NoMoreLivesDialog.h"
 #include "Common/Text/Scrivo.h"
-#include "Gameplay/Core/Level/GoalTracker.h"
-#include "Gameplay/Core/Level/IViewProgressionData.h"
 
 class BoosterItem;
 class HudServices;

@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/Dialogs/Spawnable.h"
 #include "Engine/Interface/Button.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/WinDialog.h"
 

@@ -1,6 +1,6 @@
 #include "Gameplay/UI/PowerUps/PowerUpPanel.h"
+#include "Board/Changes/Changes.h"
 #include "Common/Network/Spend.h"
-#include "Gameplay/Core/Changes/Changes.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 

@@ -1,9 +1,9 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Network/NetworkCaller.h"
 #include "Common/Tutorial/TutorialHighlight.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/UI/InputController.h"
 #include "Gameplay/UI/PowerUps/PowerUpItem.h"
 #include "Gameplay/Visual/GridView.h"

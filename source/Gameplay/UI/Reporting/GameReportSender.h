@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Rules/GridController.h"
 #include "Engine/Data/Files.h"
 #include "Engine/Services/Scope.h"
-#include "Gameplay/Core/Rules/GridController.h"
 
 // When the last move of any level was made, in game seconds. A service of the level scene.
 struct HistoryClock

@@ -1,10 +1,10 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/SDictionary.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include "Gameplay/Pieces/IIngameSoundManager.h"
 
 // Sounds by what happens.

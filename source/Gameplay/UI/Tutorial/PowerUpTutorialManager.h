@@ -1,7 +1,7 @@
 #pragma once
+#include "Board/Level/LevelTopics.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Common/Tutorial/TutorialMessage.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 
 class DynamicTexts;
 class ILoadingPanel;

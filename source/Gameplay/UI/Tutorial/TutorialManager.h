@@ -1,10 +1,10 @@
 #pragma once
+#include "Board/Level/LevelData.h"
+#include "Board/Level/LevelTopics.h"
 #include "Common/Tutorial/TutorialHand.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Common/Tutorial/TutorialMessage.h"
 #include "Engine/Tasks/Completion.h"
-#include "Gameplay/Core/Level/LevelData.h"
-#include "Gameplay/Core/Level/LevelTopics.h"
 #include <optional>
 
 class DynamicTexts;

@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Changes/BackwardMoveAnimation.h"
-#include "Gameplay/Core/Changes/ChangeTreeUtils.h"
+#include "Board/Changes/ChangeTreeUtils.h"
 
 using namespace Core;
 

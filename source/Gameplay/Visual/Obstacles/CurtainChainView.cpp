@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Obstacles/CurtainChainView.h"
-#include "Gameplay/Core/Level/LevelData.h"
+#include "Board/Level/LevelData.h"
 
 void CurtainChainView::Created()
 {

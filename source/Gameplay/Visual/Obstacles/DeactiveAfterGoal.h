@@ -1,5 +1,5 @@
 #pragma once
-#include "Gameplay/Core/Level/GoalTracker.h"
+#include "Board/Level/GoalTracker.h"
 #include "Gameplay/Pieces/PieceView.h"
 
 // On a goal piece that stays on the board: plays its animation Deactive when the goal is met. One that is drawn anew

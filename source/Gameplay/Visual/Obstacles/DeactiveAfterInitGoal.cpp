@@ -1,5 +1,5 @@
 #include "Gameplay/Visual/Obstacles/DeactiveAfterInitGoal.h"
-#include "Gameplay/Core/Grid/GridData.h"
+#include "Board/Grid/GridData.h"
 
 void DeactiveAfterInitGoal::Created()
 {

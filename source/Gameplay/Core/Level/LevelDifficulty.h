@@ -1,9 +1,0 @@
-#pragma once
-#include "Gameplay/Core/Pieces/PieceId.h"  // gives the enumeration its names
-
-namespace Core
-{
-
-enum class LevelDifficulty : uint8_t { Easy, Hard, SuperHard };
-
-}  // namespace Core

@@ -1,8 +1,0 @@
-#include "Gameplay/Core/Level/LevelTopics.h"
-#include "Gameplay/Core/Rules/GridController.h"
-
-namespace Core
-{
-int BeforeMovePlay::MoveCount() const { return GridResult->RemainingMoves; }
-int AfterMovePlay::RemainingMove() const { return GridResult->RemainingMoves; }
-}  // namespace Core

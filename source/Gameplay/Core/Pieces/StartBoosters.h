@@ -1,9 +1,0 @@
-#pragma once
-#include "Gameplay/Core/Pieces/PieceId.h"
-#include "Gameplay/Core/Utility/AnimRandom.h"
-
-namespace Core
-{
-// The pieces that the boosters become that are taken into a level. Whether a "Rocket" lies or stands is drawn.
-std::vector<PieceId> ConvertBoosters(const std::vector<std::string>& names, AnimRandom& random);
-}  // namespace Core
