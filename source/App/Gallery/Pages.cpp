@@ -9,6 +9,7 @@
 #include "App/Gallery/Parts/Text/ScrivoStyle.h"
 #include "App/Gallery/PlayersPage.h"
 #include "App/Gallery/RewardsPage.h"
+#include "App/Gallery/ShapesPage.h"
 #include "App/Gallery/TestGroupSample.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
@@ -369,6 +370,7 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
     types.Add<ArcadePage>();
+    types.Add<ShapesPage>();
     types.Add<TestGroupSample>();
     types.Add<SampleDialog>();
     types.Add<DialogPage>();
