@@ -172,3 +172,14 @@ TEST(Controller, GiftsTakeThePlaceOfNormalPieces)
         full.Controller().AddExtraMove({.MovesCount = 5, .Rewards = {{PieceId::Bomb, 1}}}, 1, 0).RemainingMoves, 14);
     EXPECT_EQ(log.Faults(), "Failed to find cell to generate game start boosters\n");
 }
+
+TEST(Locks, OfABoardThatNobodyPlaysStayOpen)
+{
+    RulesBoard board({"b g", "r y"});
+    LockedPieceInputDummy input(board.Level);
+    LockedPieceLogicDummy logic(board.Level);
+    input.LockGrid(board.Grid());
+    logic.Lock(board.At(0, 0));
+    EXPECT_FALSE(input.IsLocked(Vector2Int{0, 0}));
+    EXPECT_FALSE(logic.IsLocked(&board.At(0, 0)) || logic.HasAny());
+}
