@@ -9,6 +9,7 @@
 #include "App/Gallery/Parts/Layout/UIComponentFitter.h"
 #include "App/Gallery/Parts/Layout/UISafeArea.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
+#include "App/Gallery/Parts/Lists/MergeSwipe.h"
 #include "App/Gallery/Parts/Lists/ScrollBroadcaster.h"
 #include "App/Gallery/Parts/MiniGames/EndPanels.h"
 #include "App/Gallery/Parts/MiniGames/FadeElement.h"
@@ -28,6 +29,10 @@ static void AddListParts(ComponentTypes& types)
     types.Add<AccordionController>();
     types.Add<LayoutController>();
     types.Add<ScrollBroadcaster>();
+    types.Add<ItemBoard>();
+    types.Add<MergeSwipe>();
+    types.Add<HorizontalScrollSnap>();
+    types.Add<VerticalScrollSnap>();
 }
 
 static void AddLayoutParts(ComponentTypes& types)
