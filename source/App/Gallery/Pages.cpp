@@ -3,6 +3,7 @@
 #include "App/Gallery/EffectsPage.h"
 #include "App/Gallery/FingerTrace.h"
 #include "App/Gallery/Gallery.h"
+#include "App/Gallery/MessageCard.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
 #include "App/Gallery/Parts/Lists/ListView.h"
 #include "App/Gallery/Parts/Parts.h"
@@ -366,6 +367,7 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<ClipsPage>();
     types.Add<EffectsPage>();
     types.Add<FingerTrace>();
+    types.Add<MessageCard>();
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
     types.Add<ArcadePage>();
