@@ -49,7 +49,7 @@ void FlyStep(Tour& tour, Words words)
     Finger finger(tour);
     while (game->Metres() < metres)
     {
-        if (!game->IsAlive() || game->Memory()->Loop().TimeScale == 0)
+        if (!game->IsAlive() || game->Memory()->Loop().TimeScale() == 0)
             throw std::runtime_error(Format("the flight stands still at {0} metres", game->Metres()));
         if (ShouldFlap(*game)) finger.Tap(finger.PixelOf("50%,80%"));
         else tour.Step();

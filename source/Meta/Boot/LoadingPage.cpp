@@ -29,7 +29,6 @@ Task<> LoadingPage::Run()
     *_currentLevel = {};
     *_levelResults = {};
     _loading->Deactivate();
-    _loading->DeactivateRCBlock();
 
     while (!co_await LoadPlayerData(Owner().In())) co_await WaitForRetry();
     if (_languageTest) _languageTest->ExecuteTask();

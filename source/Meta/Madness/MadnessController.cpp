@@ -95,7 +95,6 @@ Task<bool> MadnessController::ShowChest(std::string eventId, std::vector<BankIte
 {
     if (prizes.empty()) co_return false;
     co_await _rewards->ShowChestDialog(_chestDialog, prizes, eventId);
-    _loading->ActivateRCBlock();  // the menu's sequence goes on
     co_return true;
 }
 
