@@ -44,10 +44,11 @@ void LoadingPage::OnProgress(const LoadingProgress& progress)
 Task<> LoadingPage::WaitForRetry()
 {
     _isRetryPressed = false;
-    const RetryDelegate retry = [page = Ref(*this)] {
+    const auto retry = [page = Ref(*this)] {
         if (page) page->_isRetryPressed = true;
     };
-    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory->Create(ConnectionType::ForceRetry, retry, {});
+    Ref<ConnectFailDialog> dialog =
+        co_await _connectFailDialogFactory->Create({.Type = ConnectionType::ForceRetry, .Retry = retry});
     co_await WaitUntil([this] { return _isRetryPressed; }, Life());
     if (dialog) dialog->CloseAnimated();
 }
