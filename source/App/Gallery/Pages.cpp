@@ -322,7 +322,7 @@ public:
     void Started() override
     {
         _btnWeb->AddListener(
-            [this] { Owner().In().Get<WebDialog::Factory>().Create("welcome.html").Forget(); }, Life());
+            [this] { Owner().In().Get<WebDialog::Factory>().Create({"welcome.html"}).Forget(); }, Life());
         _btnBrowser->AddListener([this] { _pages->Publish({"about:blank"}); }, Life());
         _btnVibrate->AddListener([this] { Shake(); }, Life());
         _pages->Subscribe(Life(), [this](const PageRequested& page) { SetText(*_txtBrowser, "", page.Address); });

@@ -155,7 +155,7 @@ TEST_F(MenuKit, AButtonIsDeafWhileItsTaskRunsAndAGrantIsGivenOnce)
 TEST_F(MenuKit, ADialogThatOpensByItselfHidesThePageAndLeadsOn)
 {
     auto& page = Make(R"({"components": [{"type": "CanvasActivation"}]})").Get<CanvasActivation>();
-    const Task<> opening = AutoOpen(Get<LoadingPanel>(), Get<WebDialog::Factory>(), std::string("welcome.html"));
+    const Task<> opening = AutoOpen(Get<LoadingPanel>(), Get<WebDialog::Factory>(), {"welcome.html"});
     ASSERT_TRUE(StepUntil([&] { return Find<WebDialog>(); }));
     EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
 

@@ -1,5 +1,4 @@
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
-#include "Common/Scenes/ILoadingPanel.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Screen.h"
@@ -43,11 +42,7 @@ Task<> TutorialManager::Initialization()
     Reserve(CurrentMove());
 
     co_await Frames(2, _listening.Token());
-    while (!_gridView.Inited())
-    {
-        if (_reservedTutorial) _loadingPanel.ActivateRCBlock();  // the start of the board takes the blocker down
-        co_await NextFrame(_listening.Token());
-    }
+    co_await WaitWhile([this] { return !_gridView.Inited(); }, _listening.Token());
     _lastMove = _gridView.GetRemainingMove();
     _currentMove = _levelData.MoveCount() - _lastMove;  // a merge board takes eggs while it starts
     CheckTutorial();
@@ -101,12 +96,13 @@ void TutorialManager::Reserve(int moveIndex)
     const LevelTutorial* step = FindTutorial(moveIndex);
     if (!step || !CanShowTutorial(*step)) return ReleaseReservation();
     _reservedTutorial = step;
-    _loadingPanel.ActivateRCBlock();
+    _untilShown.emplace(&_loadingPanel, _listening.Token());
 }
 
 void TutorialManager::ReleaseReservation()
 {
-    if (std::exchange(_reservedTutorial, nullptr)) _loadingPanel.DeactivateRCBlock();
+    _reservedTutorial = nullptr;
+    _untilShown.reset();
 }
 
 static const Core::TutorialCell* CellOfStep(const LevelTutorial& step, Vector2Int cell)

@@ -1,6 +1,7 @@
 #pragma once
 #include "Board/Level/LevelData.h"
 #include "Board/Level/LevelTopics.h"
+#include "Common/Scenes/ILoadingPanel.h"
 #include "Common/Tutorial/TutorialHand.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Common/Tutorial/TutorialMessage.h"
@@ -8,7 +9,6 @@
 #include <optional>
 
 class DynamicTexts;
-class ILoadingPanel;
 class Screen;
 namespace Core
 {
@@ -73,6 +73,7 @@ private:
     int _lastMove = -1;                                  // how many remained when the last one had been played
     std::optional<Core::LevelTutorial> _activeTutorial;  // a copy: a drag changes which of its cells may be touched
     const Core::LevelTutorial* _reservedTutorial = nullptr;
+    std::optional<TouchBlock> _untilShown;  // while one is reserved
     Ref<TutorialMessage> _tutorialMessage;
     Ref<TutorialHighlight> _tutorialHighlight;
     Ref<TutorialHand> _tutorialHand;
