@@ -1,6 +1,7 @@
 #include "Server/Player/Documents.h"
 #include "Engine/Base/ParseNumber.h"
-#include <algorithm>
+#include "Framework/Storage/SavedDocuments.h"
+#include <set>
 
 namespace Server::Documents
 {
@@ -8,9 +9,12 @@ constexpr size_t LargestDocument = 64 << 10;  // bytes; the game's own have a fe
 
 bool Exists(std::string_view name)
 {
-    constexpr std::string_view Names[] = {
-        "merge_data", "tutorial_data", "zestle_pass_data", "seagull_gift_data", "win_streak_data"};
-    return std::ranges::count(Names, name);
+    static const std::set<std::string, std::less<>> names = [] {
+        std::set<std::string, std::less<>> ids;
+        SavedDocuments::ForEach([&]<class Document>() { ids.insert(Document().StorageId()); });
+        return ids;
+    }();
+    return names.contains(name);
 }
 
 static Json Load(Call& call, std::string_view name)
