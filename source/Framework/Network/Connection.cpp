@@ -42,7 +42,11 @@ Connection::Connection(GameServerClient& client, RealtimeSocket& socket, const I
       _preferences(preferences), _keyStore(keyStore), _loop(loop),
       _unanswered(preferences, Life(),
           [this](const UnansweredCall& call) { return CallOnce(call.Procedure, call.Payload, call.Stamp, false); })
-{}
+{
+    _socket.Closed().Subscribe(Life(), [this](const SocketClosed& closed) {
+        if (!closed.Reason.empty()) SocketError.Publish(SocketFailure(closed.Reason));
+    });
+}
 
 // ---- the session ----
 
@@ -179,6 +183,7 @@ Task<bool> Connection::ConnectSocket()
         }
         catch (const std::exception& error)
         {
+            SocketError.Publish(SocketFailure(error.what()));
             if (used != _session) continue;  // it was replaced, which closed the socket
             if (!CheckInvalidAuth(error, used) || repeats++ == MaxRepeats) co_return false;
             Log::Warning("Reauth2");
