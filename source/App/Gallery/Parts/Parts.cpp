@@ -2,6 +2,7 @@
 #include "App/Gallery/Parts/ABTests/ABTest.h"
 #include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "App/Gallery/Parts/Effects/ChainLightning.h"
+#include "App/Gallery/Parts/Effects/LaserControllerMerge.h"
 #include "App/Gallery/Parts/Effects/LoadAnimOnEnable.h"
 #include "App/Gallery/Parts/Effects/MagicMirror.h"
 #include "App/Gallery/Parts/Effects/RenderParticlesEffect.h"
@@ -51,6 +52,7 @@ static void AddEffectParts(ComponentTypes& types)
 {
     types.Add<AnimatedStar>();
     types.Add<ChainLightning>();
+    types.Add<LaserControllerMerge>();
     types.Add<MagicMirror>();
     types.Add<RenderParticlesEffect>();
     types.Add<LoadAnimOnEnable>();
