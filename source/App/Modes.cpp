@@ -2,12 +2,14 @@
 #include "App/AutoPlay.h"
 #include "App/Gallery/Gallery.h"
 #include "App/ShowTemplate.h"
+#include "Board/Rules/MatchThreeLogicDummy.h"
 #include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Camera.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
 #include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include <iostream>
 
 // A wrong name or number is found at once. It must end the program, not leave an empty window.
 static void ThrowIfFailed(const Task<>& opening)
@@ -18,6 +20,15 @@ static void ThrowIfFailed(const Task<>& opening)
 static std::function<void(Scope&)> Opens(Task<> (*open)(Scope& project, std::string what), const std::string& what)
 {
     return [open, what](Scope& project) { ThrowIfFailed(open(project, what)); };
+}
+
+// Without a window nobody sees the list.
+static Task<> OpenMiniGame(Scope& project, std::string name)
+{
+    if (name == "list")
+        for (const auto& [known, game] : MiniGameLauncher::Games(project.Get<MiniGameCatalogue>()))
+            std::cout << known << "\n";
+    return LaunchMiniGame(project, name);
 }
 
 static void AddLevels(CommandLine& options, Launch& launch)
@@ -64,7 +75,7 @@ void AddModes(CommandLine& options, Launch& launch)
     AddGalleryMode(options, launch);
     AddLevels(options, launch);
     options.Add("--mini-game", "NAME", "begins with this mini-game, such as Flappy; list shows them all",
-        [&launch](auto& name) { launch.Begin = Opens(LaunchMiniGame, name); });
+        [&launch](auto& name) { launch.Begin = Opens(OpenMiniGame, name); });
     options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
         launch.Begin = Opens(ShowTemplate, address);
         launch.LeastSeconds = ShowSeconds;
@@ -75,7 +86,8 @@ void AddModes(CommandLine& options, Launch& launch)
             auto& camera = tree.Make(project, tree.Root(), "Camera").Add<Camera>();
             camera.HalfHeight = 9.4f;  // nine columns fit
             camera.Background = *Colour::Parse("#5cbcf2");
-            ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1);
+            ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1,
+                [](Core::LevelModel&) { return std::make_unique<Core::MatchThreeLogicDummy>(); });
         };
     });
     options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion",

@@ -1,6 +1,8 @@
 #include "App/Gallery/Parts/Parts.h"
 #include "App/Gallery/Parts/ABTests/ABTest.h"
+#include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "App/Gallery/Parts/Effects/ChainLightning.h"
+#include "App/Gallery/Parts/Effects/LaserControllerMerge.h"
 #include "App/Gallery/Parts/Effects/LoadAnimOnEnable.h"
 #include "App/Gallery/Parts/Effects/MagicMirror.h"
 #include "App/Gallery/Parts/Effects/RenderParticlesEffect.h"
@@ -53,7 +55,9 @@ static void AddTextParts(ComponentTypes& types)
 
 static void AddEffectParts(ComponentTypes& types)
 {
+    types.Add<AnimatedStar>();
     types.Add<ChainLightning>();
+    types.Add<LaserControllerMerge>();
     types.Add<MagicMirror>();
     types.Add<RenderParticlesEffect>();
     types.Add<LoadAnimOnEnable>();

@@ -7,13 +7,16 @@
 #include "App/Gallery/Parts/Lists/AccordionController.h"
 #include "App/Gallery/Parts/Lists/ListView.h"
 #include "App/Gallery/Parts/Parts.h"
+#include "App/Gallery/Parts/Pieces/CachedRecipes.h"
 #include "App/Gallery/Parts/Pieces/LineManager.h"
+#include "App/Gallery/Parts/Push/RemotePushPayload.h"
 #include "App/Gallery/Parts/Text/LocalizeFont.h"
 #include "App/Gallery/Parts/Text/ScrivoStyle.h"
 #include "App/Gallery/Parts/Text/Scrivo_LegacyText.h"
 #include "Common/ShellMessages.h"
 #include "Common/Toolkit/Stage.h"
 #include "Engine/Motion/Timeline.h"
+#include <deque>
 
 namespace
 {
@@ -246,6 +249,45 @@ TEST_F(Parts, LinesGrowPointByPoint)
     EXPECT_EQ(line.Points, (std::vector<Vector3>{{0, 0, 0}, {1, 0, 0}, {2, 1, 0}}));
 }
 
+TEST_F(Parts, AShapeIsKnownAgainAnywhereOnTheBoard)
+{
+    using namespace Core;
+    std::deque<PieceData> pieces;
+    const auto at = [&](std::initializer_list<Vector2Int> cells) {
+        MatchingPieces group;
+        for (Vector2Int cell : cells)
+        {
+            pieces.emplace_back().Coord = cell;
+            group.Pieces.push_back(&pieces.back());
+        }
+        return group;
+    };
+    CachedRecipes recipes;
+    const MatchingPieces corner = at({{1, 5}, {2, 5}, {3, 5}, {3, 4}});
+    DetectedShape line;
+    line.ShapeType = Shapes::Three;
+    line.Pieces = {corner.Pieces[1], corner.Pieces[2], corner.Pieces[0]};
+    recipes.AddData(corner, &line);
+    recipes.AddData(corner, nullptr);  // too late
+    recipes.AddData(at({{0, 0}, {1, 1}}), nullptr);
+
+    std::optional<DetectedShape> shape;
+    MatchingPieces elsewhere = at({{8, 0}, {8, 1}, {7, 1}, {6, 1}});
+    elsewhere.SelectedPiece = elsewhere.Pieces[0];
+    ASSERT_TRUE(recipes.GetShapeForMatch(elsewhere, shape) && shape);
+    EXPECT_EQ(shape->Pieces, (std::vector{elsewhere.Pieces[2], elsewhere.Pieces[1], elsewhere.Pieces[3]}));
+    EXPECT_EQ(shape->SelectedPiece, nullptr) << "it is no part of the line";
+    EXPECT_TRUE(recipes.GetShapeForMatch(at({{4, 4}, {5, 5}}), shape));
+    EXPECT_FALSE(shape) << "known to have none";
+    EXPECT_FALSE(recipes.GetShapeForMatch(at({{4, 4}, {5, 4}}), shape));
+
+    LogWatch log;
+    recipes.AddData(at({{0, 0}, {8, 0}}), nullptr);
+    EXPECT_EQ(
+        log.Faults(), "Failed to calculate mask for matching pieces. Matching pieces did not add to cached recipes\n");
+    EXPECT_FALSE(recipes.GetShapeForMatch(at({{0, 0}, {8, 0}}), shape));
+}
+
 // ---- texts ----
 
 TEST_F(Parts, LinesOfATextDrawnFromTheLeftAreTurnedOneByOne)
@@ -288,5 +330,28 @@ TEST_F(Parts, EveryStyleHasItsLook)
     }
     EXPECT_EQ(style.Owner().Get<Text>().Size, 30) << "of White_Bold_Sub, the last one";
     for (const LogLine& line : log.Lines) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
+}
+
+// ---- push messages ----
+
+TEST_F(Parts, APushMessageFindsItsChannelAndItsFlags)
+{
+    const std::vector<NotificationChannel> channels{{"gifts", "Daily Gifts", ""}};
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {R"({"pw_channel": "Daily Gifts", "local_push": "True"})", "gifts", true},
+        {R"({"pw_channel": "Team Chat", "local_push": true})", "push_team_chat", true},
+        {R"({"local_push": "false"})", RemotePushPayload::DefaultChannelId, false},
+        {R"({})", RemotePushPayload::DefaultChannelId, false},
+    };
+    for (const auto& [sent, channel, isLocal] : cases)
+    {
+        const RemotePushPayload message(sent, channels);
+        EXPECT_EQ(message.Channel, channel) << sent;
+        EXPECT_EQ(message.IsLocal, isLocal) << sent;
+        EXPECT_FALSE(message.Title) << sent;
+    }
+    EXPECT_EQ(RemotePushPayload(R"({"header": "Hi", "notif_type": 7})", {}).Type, "7");
+    EXPECT_THROW(RemotePushPayload(R"({"local_push": "perhaps"})", {}), BadData);
+    EXPECT_THROW(RemotePushPayload("no JSON", {}), BadData);
 }
 }  // namespace
