@@ -31,3 +31,13 @@ void Pager::Chosen()
 {
     if (OnSelectedIndexChanged) OnSelectedIndexChanged(_row);
 }
+
+// Counted from the view, not measured: by a rounding error, the page beside it would reach into the screen.
+std::vector<Vector2> Pager::FindPlaces() const
+{
+    const Bounds view = View().View();
+    std::vector<Vector2> places;
+    for (size_t page = 0; page < View().Content->Owner().Children().size(); ++page)
+        places.emplace_back(view.Min.X - view.Size().X * float(page), Place().Y);
+    return places;
+}

@@ -1,8 +1,8 @@
 #pragma once
 #include "Common/Controls/RowSnap.h"
 
-// Turns pages, each an item of the scroll view's content and as large as the view. Let go, it slides on to the nearest
-// one, or one further when it was pulled far enough.
+// Turns pages, each an item of the scroll view's content and as large as the view, side by side from the content's
+// pivot. Let go, it slides on to the nearest one, or one further when it was pulled far enough.
 class Pager : public RowSnap, public IPointerDragEnd
 {
 public:
@@ -17,6 +17,7 @@ public:
     void Fields(FieldList& f) override { f("slideTime", _slideTime); }
 
 protected:
+    std::vector<Vector2> FindPlaces() const override;
     void MoveOnTo(Vector2 place) override { View().GlideTo(place, _slideTime, _pace); }
     void Chosen() override;
 
