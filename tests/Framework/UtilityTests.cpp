@@ -239,6 +239,11 @@ TEST_F(DeviceData, AuthoredConstantsAndAddresses)
     BundleLoader two;
     FromJson(two, R"({"name":"x","bundleName":"small","path":"two"})");
     EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "2");
+    Store.Write(Store.Packaged() / "bundles/small.json", R"({"two":{"Name":"new"}})");
+    BundleLoader::UnloadBundle(assets, "other");
+    EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "2");  // still open
+    BundleLoader::UnloadBundle(assets, "small");
+    EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "new");
     EXPECT_EQ((ResourceLoader{"coin", "pictures"}.GetAsset<Icon>(assets, "pictures", "icons")->Name), "coin");
     EXPECT_EQ((ResourceLoader{"gone", "icons/coin"}.GetAsset<Icon>(assets)->Name), "coin");
 }
@@ -305,4 +310,5 @@ TEST(CatmullRomCurve, BendsTheWay)
     EXPECT_EQ(CatmullRomCurve::GetMiddlePoint({0, 0, 5}, {10, 10, 5}, true, 2), Vector3(20 / 3.0f, 10 / 3.0f, 0));
     EXPECT_EQ(CatmullRomCurve::GetMiddlePoint({0, 0, 5}, {10, 10, 5}, false, 2), Vector3(10 / 3.0f, 20 / 3.0f, 0));
     EXPECT_EQ(CatmullRomCurve::GetMiddlePoint({1, 2}, {3, 4}, true, 0), Vector3(1, 4, 0));
+    EXPECT_EQ(CatmullRomCurve::GetTwoPointCurveV2({1, 2, 5}, {4, 6}, true, 10)[1], Vector3(-8, 6, 0));
 }

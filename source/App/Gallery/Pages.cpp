@@ -3,6 +3,7 @@
 #include "App/Gallery/EffectsPage.h"
 #include "App/Gallery/FingerTrace.h"
 #include "App/Gallery/Gallery.h"
+#include "App/Gallery/MessageCard.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
 #include "App/Gallery/Parts/Lists/ListView.h"
 #include "App/Gallery/Parts/Parts.h"
@@ -111,7 +112,7 @@ public:
 
 private:
     static constexpr int Pages = 5;
-    void Fill(ScrollSnap& pager, BaseBoard& board)
+    void Fill(ScrollSnap& pager, ItemBoard& board)
     {
         static constexpr const char* Icons[] = {"pieces/apple+shadow", "treasure/gem+shadow", "pieces/clover+shadow",
             "treasure/star+shadow", "pieces/grapes+shadow"};
@@ -132,7 +133,7 @@ private:
 
     Ref<HorizontalScrollSnap> _across;
     Ref<VerticalScrollSnap> _down;
-    Ref<BaseBoard> _pagesAcross, _pagesDown;
+    Ref<ItemBoard> _pagesAcross, _pagesDown;
     Ref<Button> _btnBack, _btnNext;
     Ref<SceneObject> _txtShown;
 };
@@ -155,8 +156,8 @@ public:
 private:
     void Add(int count)
     {
-        static constexpr const char* Icons[] = {"pieces/honey-jar+shadow", "1f4a3+shadow", "1f680+shadow",
-            "1faa9+shadow", "icons/gift+shadow", "icons/key+shadow", "items/cupcake+shadow"};
+        static constexpr const char* Icons[] = {"pieces/honey-jar+shadow", "boosters/bomb", "boosters/rocket",
+            "boosters/disco", "icons/gift+shadow", "icons/key+shadow", "items/cupcake+shadow"};
         for (int i = 0; i < count; ++i, ++_added)
             for (auto* board : {&*_list, &*_grid})
             {
@@ -173,7 +174,7 @@ private:
         _list->DeleteAllItems();
         _grid->DeleteAllItems();
     }
-    Ref<BaseBoard> _list, _grid;
+    Ref<ItemBoard> _list, _grid;
     Ref<Button> _btnAdd, _btnClear;
     int _added = 0;
 };
@@ -190,7 +191,7 @@ public:
         _tabs->ActivateItem(0);
 
         static constexpr const char* Icons[] = {
-            "1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "icons/trophy+shadow", "1f60e+shadow"};
+            "icons/bags+shadow", "kit/crest", "kit/icon-home", "icons/trophy+shadow", "icons/smiley+shadow"};
         for (const char* icon : Icons)
         {
             _bar->AddItem();
@@ -219,7 +220,7 @@ private:
     Ref<AccordionList> _accordion;
     Ref<AccordionSlider> _slider;
     Ref<HorizontalScrollSnap> _pager;
-    Ref<BaseBoard> _pages;
+    Ref<ItemBoard> _pages;
     Ref<SceneObject> _strip;
 };
 
@@ -309,7 +310,7 @@ private:
         _sound = Owner().In().Get<Assets>().Load<AudioPlayer>(address);
         _played = _sound->Play();
     }
-    Ref<BaseBoard> _board;
+    Ref<ItemBoard> _board;
     std::shared_ptr<const AudioPlayer> _sound;
     AudioHandle _played;
 };
@@ -321,7 +322,7 @@ public:
     void Started() override
     {
         _btnWeb->AddListener(
-            [this] { Owner().In().Get<WebDialog::Factory>().Create("welcome.html").Forget(); }, Life());
+            [this] { Owner().In().Get<WebDialog::Factory>().Create({"welcome.html"}).Forget(); }, Life());
         _btnBrowser->AddListener([this] { _pages->Publish({"about:blank"}); }, Life());
         _btnVibrate->AddListener([this] { Shake(); }, Life());
         _pages->Subscribe(Life(), [this](const PageRequested& page) { SetText(*_txtBrowser, "", page.Address); });
@@ -367,6 +368,7 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<ClipsPage>();
     types.Add<EffectsPage>();
     types.Add<FingerTrace>();
+    types.Add<MessageCard>();
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
     types.Add<ArcadePage>();

@@ -26,7 +26,7 @@ void MergeContext::Started()
 
 MergeParent& MergeContext::Create(const std::string& episodeId)
 {
-    auto& board = _mergeCore->Copy(Owner().In(), Owner(), episodeId).Get<MergeParent>();
+    auto& board = _mergeCore->Copy(Owner().In(), Owner(), MergeParent::Params{episodeId}).Get<MergeParent>();
     board.Owner().SetIndex(0);  // under the gems and trails that still fly
     try
     {
@@ -53,7 +53,15 @@ void MergeContext::GrantGems(int count, Vector3 shownAt)
 
 void MergeContext::ShowGems(int count, Vector3 shownAt)
 {
+    std::erase_if(_gems, [](const Ref<SceneObject>& gems) { return !gems; });
     SceneObject& toast = _toastGiftTemplate->Copy(Owner().In(), Owner());
+    _gems.emplace_back(toast);
     toast.SetPosition(shownAt);
     toast.Get<ToastGift>().PlayToast({BankId::Gem, count}, true).Forget();
+}
+
+void MergeContext::ClearGems()
+{
+    for (const Ref<SceneObject>& gems : std::exchange(_gems, {}))
+        if (gems) gems->Destroy();
 }

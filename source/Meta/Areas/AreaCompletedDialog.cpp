@@ -4,6 +4,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Tasks/Waits.h"
+#include "Meta/Areas/AreaView.h"
 #include "Meta/Areas/EpisodeRoad.h"
 #include "Meta/Areas/SceneView.h"
 
@@ -20,6 +21,7 @@ void AreaCompletedDialog::Started()
     if (!pictures) return;
     _imgAreaBG->Show(pictures->AreaPageBG);
     _imageAreaBigBG->Show(pictures->AreaPageBG);
+    if (auto* newArea = _imageAreaBigBG->Owner().FindInChildren<AreaView>()) ShowLandmarks(*newArea).Forget();
 }
 
 Task<> AreaCompletedDialog::Play()
@@ -33,6 +35,14 @@ Task<> AreaCompletedDialog::Play()
     _idleAnim->Pause();
 
     co_await _closeAnim->Play().Done(Life());
+}
+
+Task<> AreaCompletedDialog::ShowLandmarks(AreaView& of)
+{
+    constexpr double ScenerySeconds = 0.5;  // it fades in first
+    of.DeactivateAll();
+    co_await Delay(ScenerySeconds, Life());
+    co_await of.PlayAll();
 }
 
 void AreaCompletedDialog::Dispose()

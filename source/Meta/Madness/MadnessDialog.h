@@ -6,12 +6,17 @@ class DynamicTexts;
 class EventManager;
 class MadnessMissionView;
 class Scrivo;
-class VerticalScrollSnap;
+class RowSnap;
 
 // All levels of an event with their prizes. For a player who has no record of it any more, all are shown as passed.
-class MadnessDialog : public AnimatedUIAsync<std::string, MadnessDialog>
+class MadnessDialog : public AnimatedUIAsync<MadnessDialog>
 {
 public:
+    struct Params
+    {
+        std::string EventId;
+    };
+
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -22,10 +27,10 @@ private:
     Ref<Scrivo> _txtDialogTitle;
     Ref<MadnessMissionView> _view;
     Ref<BaseBoard> _rows;
-    Ref<VerticalScrollSnap> _vss;
+    Ref<RowSnap> _vss;
     Ref<Button> _btnInfo;
 
-    std::string _eventId = Given();
+    const Params _params = Given();
     Service<const EventManager> _events;
     Service<const DynamicTexts> _texts;
 };

@@ -1,6 +1,8 @@
 #include "App/Gallery/Parts/Parts.h"
 #include "App/Gallery/Parts/ABTests/ABTest.h"
+#include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "App/Gallery/Parts/Effects/ChainLightning.h"
+#include "App/Gallery/Parts/Effects/LaserControllerMerge.h"
 #include "App/Gallery/Parts/Effects/LoadAnimOnEnable.h"
 #include "App/Gallery/Parts/Effects/MagicMirror.h"
 #include "App/Gallery/Parts/Effects/RenderParticlesEffect.h"
@@ -9,6 +11,7 @@
 #include "App/Gallery/Parts/Layout/UIComponentFitter.h"
 #include "App/Gallery/Parts/Layout/UISafeArea.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
+#include "App/Gallery/Parts/Lists/MergeSwipe.h"
 #include "App/Gallery/Parts/Lists/ScrollBroadcaster.h"
 #include "App/Gallery/Parts/MiniGames/EndPanels.h"
 #include "App/Gallery/Parts/MiniGames/FadeElement.h"
@@ -28,6 +31,10 @@ static void AddListParts(ComponentTypes& types)
     types.Add<AccordionController>();
     types.Add<LayoutController>();
     types.Add<ScrollBroadcaster>();
+    types.Add<ItemBoard>();
+    types.Add<MergeSwipe>();
+    types.Add<HorizontalScrollSnap>();
+    types.Add<VerticalScrollSnap>();
 }
 
 static void AddLayoutParts(ComponentTypes& types)
@@ -48,7 +55,9 @@ static void AddTextParts(ComponentTypes& types)
 
 static void AddEffectParts(ComponentTypes& types)
 {
+    types.Add<AnimatedStar>();
     types.Add<ChainLightning>();
+    types.Add<LaserControllerMerge>();
     types.Add<MagicMirror>();
     types.Add<RenderParticlesEffect>();
     types.Add<LoadAnimOnEnable>();
