@@ -13,7 +13,7 @@ std::string FaultOf(const std::string& text)
     files.Write(Folder / "input", text);
     try
     {
-        Script script(Folder / "input");
+        const Script script(Folder / "input", {720, 1280});
     }
     catch (const std::exception& error)
     {
