@@ -7,7 +7,7 @@
 #include "Engine/Draw/Camera.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 
 // A wrong name or number is found at once. It must end the program, not leave an empty window.
 static void ThrowIfFailed(const Task<>& opening)

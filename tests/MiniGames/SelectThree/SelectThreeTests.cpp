@@ -5,7 +5,7 @@ using ThreeAlike = MiniGameWorld;
 
 TEST_F(ThreeAlike, NewCardsAreDealtOnlyAfterTheThirdOfTheAlike)
 {
-    const auto cards = Enter<SelectThree>("SelectThree").Owner().Child("Table/Cards")->AllInChildren<Button>();
+    const auto cards = Enter<SelectThree>("SelectThree").Root->AllInChildren<Button>();
     auto part = [](Button* card, const char* name) -> SceneObject& { return *card->Owner().Child(name); };
     auto marked = [&](const char* mark) {
         return std::ranges::count_if(cards, [&](Button* card) { return part(card, mark).IsActiveSelf(); });
