@@ -2,6 +2,7 @@
 #include "App/AutoPlay.h"
 #include "App/Gallery/Gallery.h"
 #include "App/ShowTemplate.h"
+#include "Board/Rules/MatchThreeLogicDummy.h"
 #include "Engine/Base/CommandLine.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Camera.h"
@@ -75,7 +76,8 @@ void AddModes(CommandLine& options, Launch& launch)
             auto& camera = tree.Make(project, tree.Root(), "Camera").Add<Camera>();
             camera.HalfHeight = 9.4f;  // nine columns fit
             camera.Background = *Colour::Parse("#5cbcf2");
-            ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1);
+            ComposeBoard(project, tree.Root(), *project.Get<Assets>().Load<Core::LevelData>("levels/" + level), 1,
+                [](Core::LevelModel&) { return std::make_unique<Core::MatchThreeLogicDummy>(); });
         };
     });
     options.Add("--pieces", "NAMES", "shows pieces, such as all, or \"Blue Box03:1/Damage\" with a health and a motion",

@@ -37,6 +37,23 @@ TEST(Controller, AnAcceptedSwapCostsAMoveARefusedOneDoesNot)
     EXPECT_EQ(nothing.RemainingMoves, 19);
 }
 
+// What has not been shown of the last move is taken back, but not that the bulb went on after it.
+TEST(Controller, APieceWithStatesGoesOnOnceAMoveHoweverQuickThePlayerIs)
+{
+    for (const Vector2Int first : {Vector2Int{1, 0}, Vector2Int{0, 1}})  // the second one is refused, and counts too
+    {
+        RulesBoard board({"b g b L", "r b r x", "g r g x"},
+            {.Signs = R"({"Middle": {"L": "LightBulb"}})",
+                .Pieces =
+                    R"("LightBulb": {"base": "Box02", "StateChangerData": {"Type": "Activation", "StateCount": 9}})"});
+        const GridResult shown = board.Controller().Swap({1, 1}, first);
+        EXPECT_EQ(board.At(3, 0).CurrentState, 1);
+        const GridResult next = board.Controller().Swap({1, 1}, {1, 2}, Playing(shown));
+        EXPECT_EQ(board.At(3, 0).CurrentState, 2);
+        EXPECT_EQ(next.Root->GetSubChangesOfType<DamagableStateChange>(false)[0]->StateIndex, 2);
+    }
+}
+
 TEST(Controller, APowerUpStrikesItsCellsAndLocksTheBoardUntilItHasBeenShown)
 {
     for (auto [powerUp, struck] :
@@ -154,4 +171,15 @@ TEST(Controller, GiftsTakeThePlaceOfNormalPieces)
     EXPECT_EQ(
         full.Controller().AddExtraMove({.MovesCount = 5, .Rewards = {{PieceId::Bomb, 1}}}, 1, 0).RemainingMoves, 14);
     EXPECT_EQ(log.Faults(), "Failed to find cell to generate game start boosters\n");
+}
+
+TEST(Locks, OfABoardThatNobodyPlaysStayOpen)
+{
+    RulesBoard board({"b g", "r y"});
+    LockedPieceInputDummy input(board.Level);
+    LockedPieceLogicDummy logic(board.Level);
+    input.LockGrid(board.Grid());
+    logic.Lock(board.At(0, 0));
+    EXPECT_FALSE(input.IsLocked(Vector2Int{0, 0}));
+    EXPECT_FALSE(logic.IsLocked(&board.At(0, 0)) || logic.HasAny());
 }

@@ -46,7 +46,7 @@ TEST(Goals, CurtainsOpenInTheirOrder)
                                                         .Pieces = R"("CurtainBlue": {
         "Type": "Target", "Layer": "ParentTop", "ShowChildren": true, "HealthData": {"Health": 1},
         "DamageData": {"DamageType": ["SpecificPieceMatch"], "Damager": "Blue"}})",
-                                                        .Level = R"("NewChildData": [
+                                                        .Level = R"("Goals": [], "NewChildData": [
         {"Type": "Curtain", "ParentId": "CurtainBlue", "ParentIndex": [2, 0], "Order": 2, "Health": 2},
         {"Type": "Curtain", "ParentId": "CurtainBlue", "ParentIndex": [3, 0], "Order": 0, "Health": 2},
         {"Type": "Curtain", "ParentId": "CurtainBlue", "ParentIndex": [4, 0], "Order": 1, "Health": 2}])"});

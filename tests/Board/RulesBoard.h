@@ -16,7 +16,7 @@ public:
     {
         std::string Signs = "";   // {"Top": {"c": "Chain1"}}
         std::string Pieces = "";  // "Box01": {...}, over those below
-        std::string Level = "";   // further members of the level
+        std::string Level = "";   // further members of the level, which has moves and a goal that stays open
         std::string Shapes = "";  // instead of the usual recipes
         int Seed = 100;
     };
@@ -29,7 +29,9 @@ public:
         Read(Items, items);
         Read(Recipes, Json::Parse(setup.Shapes.empty() ? UsualRecipes : setup.Shapes));
 
-        Json level = Json::Parse("{" + setup.Level + "}");
+        Json level = Json::Parse("{" + setup.Level + "}"), usualLevel = Json::Parse(UsualLevel);
+        for (const Json::Member& member : usualLevel.Members())
+            if (!level.Find(member.Name)) level[member.Name] = member.Value;
         Json signs = Json::Parse(setup.Signs.empty() ? "{}" : setup.Signs);
         for (const Json::Member& sign : usualSigns.Members()) signs["Middle"][sign.Name] = sign.Value;
         level["Board"]["Signs"] = signs;
@@ -82,6 +84,7 @@ public:
     int LogicSeed = 0;
 
 private:
+    static constexpr const char* UsualLevel = R"({"MoveCount": 20, "Goals": [{"Id": "Coin", "Count": 99}]})";
     static constexpr const char* UsualSigns =
         R"({"b": "Blue", "g": "Green", "r": "Red", "y": "Yellow", "p": "Purple", "o": "Bomb",
         "h": "RocketHorizontal", "i": "RocketVertical", "q": "Propeller", "d": "Disco", "x": "Box01", "X": "Box02"})";

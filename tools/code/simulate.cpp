@@ -1,5 +1,6 @@
 // Plays levels without a window, by script or by the thousand.
 #include "Board/Level/LevelCheck.h"
+#include "Board/Level/LevelIdCollection.h"
 #include "Board/Simulation/Benchmark.h"
 #include "Board/Simulation/BoardText.h"
 #include "Board/Simulation/GoldenGame.h"
@@ -32,7 +33,7 @@ The commands of a script, one a line:
 
 struct Options
 {
-    std::string Level, Script, Record, Report, Assets = "assets";
+    std::string Level, Script, Record, Report, NewId, Assets = "assets";
     std::optional<Player::Style> Play;
     int Seed = 1, Games = 0, Threads = 1, Moves = 0, Seeds = 0;
     bool IsJson = false, IsBench = false, IsHelp = false;
@@ -68,6 +69,8 @@ void AddOptions(CommandLine& line, Options& options)
     line.Add("--threads", "N", "for --games", count(options.Threads));
     line.Add("--find-seeds", "N", "seeds that give the level a good start, for its TrustedSeeds", count(options.Seeds));
     line.Add("--json", "", "one line of JSON for the start and for each command", raise(options.IsJson));
+    line.Add("--new-id", "NAME", "without a level: an id that no level has yet, for the UniqueId of a new one",
+        keep(options.NewId));
     line.Add("--assets", "FOLDER", "another folder of authored data", keep(options.Assets));
     line.Add("--bench", "", "without a level: prints what playing costs", raise(options.IsBench));
     line.Add(
@@ -284,6 +287,14 @@ bool PlayManyGames(const Options& options, const LevelData& level, const BoardAs
     return PrintErrors(log) && sum.Faults == 0;
 }
 
+void PrintNewId(const Options& options, Assets& source)
+{
+    LevelIdCollection taken;
+    for (const std::string& address : source.In("levels"))
+        taken.LevelIds.push_back(source.Load<LevelData>(address)->UniqueId());
+    std::printf("%s\n", taken.GetNewLevelId(options.NewId).c_str());
+}
+
 // False when there are too few.
 bool PrintTrustedSeeds(const Options& options, const LevelData& level, const BoardAssets& assets)
 {
@@ -316,6 +327,11 @@ int Run(const Options& options)
     if (!options.Report.empty())
     {
         PlayReport(options, source, assets);
+        return 0;
+    }
+    if (!options.NewId.empty())
+    {
+        PrintNewId(options, source);
         return 0;
     }
     if (options.Level.empty()) throw std::invalid_argument("a level is needed");

@@ -10,6 +10,7 @@
 #include "App/Gallery/Parts/Text/ScrivoStyle.h"
 #include "App/Gallery/PlayersPage.h"
 #include "App/Gallery/RewardsPage.h"
+#include "App/Gallery/ShapesPage.h"
 #include "App/Gallery/TestGroupSample.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/AnimatedUI.h"
@@ -155,8 +156,8 @@ public:
 private:
     void Add(int count)
     {
-        static constexpr const char* Icons[] = {"pieces/honey-jar+shadow", "1f4a3+shadow", "1f680+shadow",
-            "1faa9+shadow", "icons/gift+shadow", "icons/key+shadow", "items/cupcake+shadow"};
+        static constexpr const char* Icons[] = {"pieces/honey-jar+shadow", "boosters/bomb", "boosters/rocket",
+            "boosters/disco", "icons/gift+shadow", "icons/key+shadow", "items/cupcake+shadow"};
         for (int i = 0; i < count; ++i, ++_added)
             for (auto* board : {&*_list, &*_grid})
             {
@@ -190,7 +191,7 @@ public:
         _tabs->ActivateItem(0);
 
         static constexpr const char* Icons[] = {
-            "1f6d2+shadow", "1f46b+shadow", "1f3e1+shadow", "icons/trophy+shadow", "1f60e+shadow"};
+            "icons/bags+shadow", "kit/crest", "kit/icon-home", "icons/trophy+shadow", "icons/smiley+shadow"};
         for (const char* icon : Icons)
         {
             _bar->AddItem();
@@ -371,6 +372,7 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
     types.Add<ArcadePage>();
+    types.Add<ShapesPage>();
     types.Add<TestGroupSample>();
     types.Add<SampleDialog>();
     types.Add<DialogPage>();

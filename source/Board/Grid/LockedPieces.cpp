@@ -8,7 +8,7 @@ namespace Core
 {
 void LockedPieces::Lock(Vector2Int coord, bool force)
 {
-    if (!force || IsLocked(coord)) return;
+    if (!force || !_locks || IsLocked(coord)) return;
     if (!_level.IsCoordValid(coord))
         throw std::logic_error("Cannot lock coordinates " + coord.ToString() + " because it's not valid");
     _coords.push_back(coord);

@@ -13,12 +13,15 @@ class LevelData;
 class LockedPieces
 {
 public:
-    explicit LockedPieces(const LevelData& level) : _level(level) {}
+    explicit LockedPieces(const LevelData& level, bool locks = true) : _level(level), _locks(locks) {}
     virtual ~LockedPieces() = default;
 
     int Count() const { return _pieces.Count(); }
     bool HasAny() const { return Count() > 0 || !_coords.empty(); }
-    void Lock(PieceInstanceId id) { _pieces.Add(id.Value); }
+    void Lock(PieceInstanceId id)
+    {
+        if (_locks) _pieces.Add(id.Value);
+    }
     void Lock(const PieceData& piece) { Lock(piece.UniqueId); }
     void Lock(const PiecePointer& piece) { Lock(piece.Id); }
     void Lock(Vector2Int coord, bool force);  // does nothing without force
@@ -54,6 +57,7 @@ private:
     void PopulateByTreeInternal(const Change& tree);
 
     const LevelData& _level;
+    const bool _locks;
     NumberMap _pieces;
     std::vector<Vector2Int> _coords;
 };
@@ -74,6 +78,18 @@ class LockedPiecesLogic : public LockedPieces
 {
 public:
     using LockedPieces::LockedPieces;
+};
+
+// For a board that nobody plays: nothing is ever locked.
+class LockedPieceInputDummy : public LockedPiecesInput
+{
+public:
+    explicit LockedPieceInputDummy(const LevelData& level) : LockedPiecesInput(level, false) {}
+};
+class LockedPieceLogicDummy : public LockedPiecesLogic
+{
+public:
+    explicit LockedPieceLogicDummy(const LevelData& level) : LockedPiecesLogic(level, false) {}
 };
 
 // What the bombs of one disco bomb have hit already: overlapping ones hit a piece once between them.

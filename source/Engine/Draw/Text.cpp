@@ -388,6 +388,19 @@ void Text::Place() const
         }
         top -= LineHeight * LineSpacing * line.Height * _size;
     }
+    EnlargeLoneZero();
+}
+
+// The Persian zero is half as high as the other digits. Beside them that tells it from the five; alone it would be an
+// outline with a dot in it.
+void Text::EnlargeLoneZero() const
+{
+    constexpr char32_t PersianZero = 0x6f0;
+    constexpr float Growth = 1.6f;
+    if (_characters.size() != 1 || _characters.front().Code != PersianZero) return;
+    Character& zero = _characters.front();
+    zero.Place -= Letters().At(PersianZero).Ink.Centre() * (_size * zero.Scale * (Growth - 1));
+    zero.Scale *= Growth;
 }
 
 // ---- drawing ----

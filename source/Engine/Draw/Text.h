@@ -97,6 +97,7 @@ private:
     void TurnPhrases(size_t first, size_t last) const;
     Vector2 SizeOfLines() const;
     void Place() const;
+    void EnlargeLoneZero() const;
     float LiftAt(float x) const;  // by the arch
     float ShareRevealed(size_t character) const;
 

@@ -17,7 +17,7 @@ namespace
 struct Wanted
 {
     Core::PieceId Id;
-    int Health = -1;
+    std::optional<int> Health = {};
     std::optional<PieceAnimation> Motion = {};
 };
 
@@ -33,9 +33,9 @@ void AddPieces(std::vector<Wanted>& to, const std::string& name, const Core::Ite
     const size_t mark = std::min(name.find(':'), name.size());
     const Core::PieceId id = Core::ToPieceId(name.substr(0, mark));
     if (!kinds.Contains(id)) throw std::invalid_argument("no piece " + name);
-    const auto health = mark < name.size() ? ParseNumber<int>(name.substr(mark + 1)) : -1;
-    if (!health) throw std::invalid_argument("no health " + name);
-    to.push_back({id, *health});
+    const std::optional<int> health = mark < name.size() ? ParseNumber<int>(name.substr(mark + 1)) : std::nullopt;
+    if (mark < name.size() && health.value_or(-1) < 0) throw std::invalid_argument("no health " + name);
+    to.push_back({id, health});
 }
 
 // A motion holds for its piece, and for those before it that have none.
@@ -115,7 +115,9 @@ private:
     {
         PieceView& view = _scope.Get<CustomPieceFactory>().Create(one.Id, Core::PieceInstanceId(++_last));
         view.Owner().SetPosition({Cell * float(at.X), -Cell * float(at.Y), -float(view.Layer())});
-        while (one.Health >= 0 && view.Health() && view.Health()->CurrentHealth > one.Health) view.Health()->Hit();
+        const PieceHealth* health = view.Health();
+        for (int hits = health && one.Health ? health->CurrentHealth - *one.Health : 0; hits > 0; --hits)
+            view.Health()->Hit();  // which hurts no piece that is never destroyed
         return view;
     }
 

@@ -41,7 +41,8 @@ void AddLevelTopics(Scope& level)
         NeedSwapModeChange, PlaySeabirdAnim, PieceStateChange, OnRandomSeedUpdated>();
 }
 
-GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, int seed)
+GridView& ComposeBoard(
+    Scope& level, SceneObject& place, const LevelData& data, int seed, const LevelModel::MakeRules& makeRules)
 {
     if (!level.Find<Topic<BeforeMovePlay>>()) AddLevelTopics(level);
     auto& assets = GetOrAdd<BoardAssets>(level, level.Get<Assets>());
@@ -51,8 +52,8 @@ GridView& ComposeBoard(Scope& level, SceneObject& place, const LevelData& data, 
     auto& progression = GetOrAdd<IProgressionData>(level);
 
     auto& own = level.Add<LevelData>(data);  // in play its moves and seeds change
-    auto& model =
-        level.Add<LevelModel>(own, assets, seed, level.Get<Topic<OnRandomSeedUpdated>>(), numbers, progression);
+    auto& model = level.Add<LevelModel>(
+        own, assets, seed, level.Get<Topic<OnRandomSeedUpdated>>(), numbers, progression, makeRules);
     level.Provide(model.Controller);
     level.Provide(model.Random);
     level.Provide(model.InputLocks);

@@ -13,4 +13,5 @@ void AddAnimationHandlers(Scope& level);
 
 // A whole match-three board below the given object: model, pieces, handlers and view. The level scene, the gallery and
 // the tests all build it with this. It uses what the scope offers beside it (sounds, loading panel, CurrentLevel, ...).
-GridView& ComposeBoard(Scope& level, SceneObject& place, const Core::LevelData& data, int seed);
+GridView& ComposeBoard(Scope& level, SceneObject& place, const Core::LevelData& data, int seed,
+    const Core::LevelModel::MakeRules& makeRules = {});

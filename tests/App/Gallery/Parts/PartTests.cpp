@@ -7,6 +7,7 @@
 #include "App/Gallery/Parts/Lists/AccordionController.h"
 #include "App/Gallery/Parts/Lists/ListView.h"
 #include "App/Gallery/Parts/Parts.h"
+#include "App/Gallery/Parts/Pieces/CachedRecipes.h"
 #include "App/Gallery/Parts/Pieces/DiscoBoosterLaser.h"
 #include "App/Gallery/Parts/Pieces/LineManager.h"
 #include "App/Gallery/Parts/Text/LocalizeFont.h"
@@ -17,6 +18,7 @@
 #include "Engine/Motion/Timeline.h"
 #include "Gameplay/Launches/LaserController.h"
 #include "Gameplay/Pieces/Effects/PooledEffect.h"
+#include <deque>
 
 namespace
 {
@@ -267,6 +269,45 @@ TEST_F(Parts, LinesGrowPointByPoint)
     manager.SetPos({2, 0, 0});
     manager.SetPos({3, 1, 0});
     EXPECT_EQ(line.Points, (std::vector<Vector3>{{0, 0, 0}, {1, 0, 0}, {2, 1, 0}}));
+}
+
+TEST_F(Parts, AShapeIsKnownAgainAnywhereOnTheBoard)
+{
+    using namespace Core;
+    std::deque<PieceData> pieces;
+    const auto at = [&](std::initializer_list<Vector2Int> cells) {
+        MatchingPieces group;
+        for (Vector2Int cell : cells)
+        {
+            pieces.emplace_back().Coord = cell;
+            group.Pieces.push_back(&pieces.back());
+        }
+        return group;
+    };
+    CachedRecipes recipes;
+    const MatchingPieces corner = at({{1, 5}, {2, 5}, {3, 5}, {3, 4}});
+    DetectedShape line;
+    line.ShapeType = Shapes::Three;
+    line.Pieces = {corner.Pieces[1], corner.Pieces[2], corner.Pieces[0]};
+    recipes.AddData(corner, &line);
+    recipes.AddData(corner, nullptr);  // too late
+    recipes.AddData(at({{0, 0}, {1, 1}}), nullptr);
+
+    std::optional<DetectedShape> shape;
+    MatchingPieces elsewhere = at({{8, 0}, {8, 1}, {7, 1}, {6, 1}});
+    elsewhere.SelectedPiece = elsewhere.Pieces[0];
+    ASSERT_TRUE(recipes.GetShapeForMatch(elsewhere, shape) && shape);
+    EXPECT_EQ(shape->Pieces, (std::vector{elsewhere.Pieces[2], elsewhere.Pieces[1], elsewhere.Pieces[3]}));
+    EXPECT_EQ(shape->SelectedPiece, nullptr) << "it is no part of the line";
+    EXPECT_TRUE(recipes.GetShapeForMatch(at({{4, 4}, {5, 5}}), shape));
+    EXPECT_FALSE(shape) << "known to have none";
+    EXPECT_FALSE(recipes.GetShapeForMatch(at({{4, 4}, {5, 4}}), shape));
+
+    LogWatch log;
+    recipes.AddData(at({{0, 0}, {8, 0}}), nullptr);
+    EXPECT_EQ(
+        log.Faults(), "Failed to calculate mask for matching pieces. Matching pieces did not add to cached recipes\n");
+    EXPECT_FALSE(recipes.GetShapeForMatch(at({{0, 0}, {8, 0}}), shape));
 }
 
 // ---- texts ----
