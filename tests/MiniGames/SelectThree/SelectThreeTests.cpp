@@ -1,3 +1,4 @@
+#include "MiniGames/Arcade/Development/DefaultUI.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
 #include "MiniGames/SelectThree/SelectThree.h"
 
@@ -27,4 +28,15 @@ TEST_F(ThreeAlike, NewCardsAreDealtOnlyAfterTheThirdOfTheAlike)
         alike[2]->Click();
         EXPECT_EQ(marked("Correct") + marked("Wrong"), 0);
     }
+}
+
+TEST_F(ThreeAlike, ALossIsShownUntilTheGameStartsAfresh)
+{
+    Enter<SelectThree>("SelectThree");
+    auto& host = *Find<DefaultUI>();
+    const SceneObject& lost = *host.Owner().Child("Lost");
+    host.OnLost();
+    EXPECT_TRUE(lost.IsActive());
+    lost.Child("Card/Retry")->Get<Button>().Click();
+    EXPECT_FALSE(lost.IsActive());
 }
