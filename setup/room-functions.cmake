@@ -189,6 +189,9 @@ function(add_room_tests place name)
     add_executable(${name}.Tests ${units})
     target_include_directories(${name}.Tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}.Tests PRIVATE ${name} ${with} ${LIBRARIES_${place}} GTest::gtest_main)
+    # A failure names its file from the project's root. With a whole path, what the compiler cache hands over would name
+    # the checkout that it was compiled in.
+    target_compile_options(${name}.Tests PRIVATE -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
     use_headers(${name}.Tests headers)
     add_dependencies(${name}.Tests made-sounds)
     if(NOT TEST_PARTS_${place})

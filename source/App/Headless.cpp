@@ -35,7 +35,7 @@ int PlayHeadless(const Launch& asked)
     std::optional<TemporaryFolder> fresh;
     if (launch.Data.empty()) launch.Data = fresh.emplace().Path();
     std::optional<Script> script;
-    if (!launch.Input.empty()) script.emplace(launch.Input);
+    if (!launch.Input.empty()) script.emplace(launch.Input, launch.Size);
     double seconds =
         launch.Seconds.value_or(launch.HasEnded ? LongestPlay : (script ? script->End() : 0) + launch.LeastSeconds);
     int64_t every = std::max<int64_t>(1, std::llround(launch.PicturesEvery * FramesPerSecond));

@@ -9,6 +9,7 @@
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
 #include "MiniGames/Arcade/Development/MiniGameScriptable.h"
+#include <iostream>
 
 // A wrong name or number is found at once. It must end the program, not leave an empty window.
 static void ThrowIfFailed(const Task<>& opening)
@@ -19,6 +20,15 @@ static void ThrowIfFailed(const Task<>& opening)
 static std::function<void(Scope&)> Opens(Task<> (*open)(Scope& project, std::string what), const std::string& what)
 {
     return [open, what](Scope& project) { ThrowIfFailed(open(project, what)); };
+}
+
+// Without a window nobody sees the list.
+static Task<> OpenMiniGame(Scope& project, std::string name)
+{
+    if (name == "list")
+        for (const auto& [known, game] : MiniGameScriptable::Games(project.Get<MiniGameCatalogue>()))
+            std::cout << known << "\n";
+    return LaunchMiniGame(project, name);
 }
 
 static void AddLevels(CommandLine& options, Launch& launch)
@@ -65,7 +75,7 @@ void AddModes(CommandLine& options, Launch& launch)
     AddGalleryMode(options, launch);
     AddLevels(options, launch);
     options.Add("--mini-game", "NAME", "begins with this mini-game, such as Flappy; list shows them all",
-        [&launch](auto& name) { launch.Begin = Opens(LaunchMiniGame, name); });
+        [&launch](auto& name) { launch.Begin = Opens(OpenMiniGame, name); });
     options.Add("--show", "ADDRESS", "shows any template, such as level-end/win", [&launch](auto& address) {
         launch.Begin = Opens(ShowTemplate, address);
         launch.LeastSeconds = ShowSeconds;

@@ -11,7 +11,7 @@ constexpr double DragTime = 0.15;  // seconds
 constexpr int DragSteps = 5;
 }  // namespace
 
-Script::Script(const std::filesystem::path& file)
+Script::Script(const std::filesystem::path& file, Vector2 screen) : _screen(screen)
 {
     std::ifstream in(file);
     if (!in) throw std::runtime_error("cannot read " + file.string());
@@ -71,11 +71,11 @@ void Script::Read(const std::string& line)
 void Script::Play(double until, Scope& project)
 {
     auto& pointer = project.Get<Pointer>();
-    float height = project.Get<Screen>().Size().Y;
+    const Vector2 size = project.Get<Screen>().Size(), scale{size.X / _screen.X, size.Y / _screen.Y};
     for (; _next < _steps.size() && _steps[_next].At <= until; ++_next)
     {
         const Step& step = _steps[_next];
-        Vector2 pixel{step.X, height - step.Y};
+        const Vector2 pixel{step.X * scale.X, (_screen.Y - step.Y) * scale.Y};
         if (step.What == "down") pointer.Press(pixel);
         else if (step.What == "move") pointer.MoveTo(pixel);
         else if (step.What == "up") pointer.Release();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Vector.h"
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -17,8 +18,8 @@ class Scope;
 class Script
 {
 public:
-    explicit Script(const std::filesystem::path& file);  // throws with the line that cannot be read
-    void Play(double until, Scope& project);             // everything up to this time that has not been played
+    Script(const std::filesystem::path& file, Vector2 screen);  // throws with the line that cannot be read
+    void Play(double until, Scope& project);                    // everything up to this time that has not been played
     double End() const { return _steps.empty() ? 0 : _steps.back().At; }
 
 private:
@@ -31,5 +32,6 @@ private:
     };
     void Read(const std::string& line);
     std::vector<Step> _steps;
+    Vector2 _screen;  // whose pixels the lines name; a window may be smaller
     size_t _next = 0;
 };

@@ -35,16 +35,17 @@ bool TryToCopy(const Template& shown, Scope& scope, SceneObject& place, std::str
     }
 }
 
-// The template with the class of its root left out, which is where a dialog takes what it is opened for.
-std::shared_ptr<const Template> WithoutOwnClass(Scope& project, const std::string& address)
+// The template with the class of its root left out, which is where a dialog takes what it is opened with.
+std::shared_ptr<const Template> WithoutOwnClass(Scope& project, const std::string& address, const Template& whole)
 {
     auto& assets = project.Get<Assets>();
     auto& types = project.Get<ComponentTypes>();
     Json json = Template::WithBases(assets.ReadJson(address), assets);
-    std::erase_if(json["components"].Items(), [&](const Json& component) {
-        const std::string& name = component["type"].AsText();
-        return dynamic_cast<SpawnableComponent*>(types.Get(name.substr(0, name.find('#'))).Make().get()) != nullptr;
-    });
+    if (const auto* own = whole.Root().Find<SpawnableComponent>())
+        std::erase_if(json["components"].Items(), [name = types.Get(typeid(*own)).Name](const Json& component) {
+            const std::string& type = component["type"].AsText();
+            return type.substr(0, type.find('#')) == name;
+        });
     return std::make_shared<const Template>(address + ".json", json, types, &assets);
 }
 }  // namespace
@@ -71,5 +72,5 @@ Task<> ShowTemplate(Scope& project, std::string address)
 
     Log::Warning("{0} is shown without its own class: {1}", address, whyNot);
     co_await scenes.LoadMenu(false);
-    WithoutOwnClass(project, address)->Copy(roots.Menu->Owner().In(), roots.Menu->Dialogs());
+    WithoutOwnClass(project, address, *shown)->Copy(roots.Menu->Owner().In(), roots.Menu->Dialogs());
 }

@@ -2,6 +2,7 @@
 #include "App/FramePace.h"
 #include "App/Game.h"
 #include "App/MouseCursor.h"
+#include "App/Script.h"
 #include "Common/Controls/KeyNavigation.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Log.h"
@@ -195,6 +196,10 @@ private:
 
 int PlayInWindow(const Launch& launch)
 {
+    std::optional<Script> script;
+    if (!launch.Input.empty()) script.emplace(launch.Input, launch.Size);
+    const double seconds = launch.Seconds.value_or(script ? script->End() + launch.LeastSeconds : 1e18);
+
     Video video;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window(Open(launch.Size), SDL_DestroyWindow);
     std::unique_ptr<Painter> painter = PainterFor(window.get());
@@ -214,7 +219,7 @@ int PlayInWindow(const Launch& launch)
     FramePace pace;
     double last = 0, played = 0;
     bool isOpen = false;
-    for (bool plays = true; plays && played < launch.Seconds.value_or(1e18) && !(launch.HasEnded && launch.HasEnded());)
+    for (bool plays = true; plays && played < seconds && !(launch.HasEnded && launch.HasEnded());)
     {
         const double begin = screen.DrawsFrames ? pace.NextBegin(RefreshesASecond(window.get())) : last + UnseenFrame;
         std::this_thread::sleep_for(Seconds(begin - now()));
@@ -228,6 +233,7 @@ int PlayInWindow(const Launch& launch)
         const double passed = std::min(now() - last, LongestFrame);
         last = now();
         played += passed;
+        if (script) script->Play(played, game.Project());
         game.Step(passed);
         pace.End(now());
         cursor.Update();

@@ -90,9 +90,10 @@ TEST_F(InputTests, APressThatCameToNothingIsForgotten)
 
 TEST_F(InputTests, RefusesWhatMayNotBeTouched)
 {
-    Get<LoadingPanel>().ActivateRCBlock();
-    EXPECT_EQ(Drag({3, 3}, {}), "");
-    Get<LoadingPanel>().DeactivateRCBlock();
+    {
+        const TouchBlock block(&Get<LoadingPanel>());
+        EXPECT_EQ(Drag({3, 3}, {}), "");
+    }
 
     Input->ForceBlocked = true;
     EXPECT_EQ(Drag({3, 3}, {}), "");

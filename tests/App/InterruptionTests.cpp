@@ -25,14 +25,14 @@ TEST(Interruptions, AMiniGameAfterALevelGoesOnWhenTheFocusReturns)
     TourPlayer player("--wallet Level=22");
     player.Does("press Btn_Play\npress PlayDialog/Play\nwin\npress WinDialog/Continue\nhome\n"
                 "press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame\naway +1m");
-    EXPECT_EQ(player.Project().Loop().TimeScale, 1);
+    EXPECT_EQ(player.Project().Loop().TimeScale(), 1);
 }
 
 TEST(Interruptions, TheProgramMayEndWhileAMiniGameLoads)
 {
     TourPlayer player("--wallet Level=23");
     player.Does("press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame");
-    player.Project().Loop().TimeScale = 0;  // or the loading would end within the time that quitting is given
+    player.Project().Add<Pause>(player.Project().Loop());  // or the loading would end within the time that quitting is given
     player.Quit();
 }
 
@@ -64,7 +64,7 @@ TEST(Interruptions, AMiniGameGoesOnWhenTheFocusWasLostAsItsExitAskedOrWasAnswere
             player.Get<Topic<FocusChanged>>().Publish({hasFocus});
             player.Step(10);
         }
-        return player.Project().Loop().TimeScale;
+        return player.Project().Loop().TimeScale();
     };
     EXPECT_EQ(clickAndLookAway(player.Find<MiniGameFrame>(), "Content/Frame/Safe/Exit"), 0);
     player.Pass(1);

@@ -3,6 +3,8 @@
 #include "Board/Simulation/Player.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Scenes/MainMenuParent.h"
+#include "Common/Scenes/VelmoraScenes.h"
+#include "Engine/Services/AppEvents.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
 #include "Gameplay/UI/LevelsCollection.h"
@@ -65,9 +67,26 @@ TEST_F(LevelLifeTests, EndsInTheMiddleOfACascade)
         Step(120);
         EXPECT_EQ(Running->Loop().Waiting(), waits);
         EXPECT_EQ(Objects(), objects);
-        EXPECT_EQ(Running->Loop().TimeScale, 1);
+        EXPECT_EQ(Running->Loop().TimeScale(), 1);
     }
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelLifeTests, ALevelThatIsLeftWhileItIsPausedTakesOnlyItsOwnPauseAlong)
+{
+    OpenMenu();
+    OpenLevel(1);
+    auto& focus = Get<Topic<FocusChanged>>();
+    focus.Publish({false});
+    EXPECT_EQ(Running->Loop().TimeScale(), 0);
+    {
+        const Pause another(Running->Loop());
+        const Task<> leaving = Get<VelmoraScenes>().LoadMenu(false);
+        EXPECT_EQ(Running->Loop().TimeScale(), 0);
+    }
+    EXPECT_EQ(Running->Loop().TimeScale(), 1);
+    focus.Publish({true});
+    EXPECT_EQ(Running->Loop().TimeScale(), 1);
 }
 
 TEST_F(LevelLifeTests, ChoosesTheLevelThatWasReached)

@@ -239,6 +239,11 @@ TEST_F(DeviceData, AuthoredConstantsAndAddresses)
     BundleLoader two;
     FromJson(two, R"({"name":"x","bundleName":"small","path":"two"})");
     EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "2");
+    Store.Write(Store.Packaged() / "bundles/small.json", R"({"two":{"Name":"new"}})");
+    BundleLoader::UnloadBundle(assets, "other");
+    EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "2");  // still open
+    BundleLoader::UnloadBundle(assets, "small");
+    EXPECT_EQ(two.GetAsset<Icon>(assets)->Name, "new");
     EXPECT_EQ((ResourceLoader{"coin", "pictures"}.GetAsset<Icon>(assets, "pictures", "icons")->Name), "coin");
     EXPECT_EQ((ResourceLoader{"gone", "icons/coin"}.GetAsset<Icon>(assets)->Name), "coin");
 }

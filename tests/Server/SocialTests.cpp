@@ -520,7 +520,9 @@ TEST_F(Social, ANameIsOneLineThatCannotTurnTheTextAroundIt)
         EXPECT_EQ(team.Description, kept);
         EXPECT_EQ(team.Members.at(0).DisplayName, kept);
     }
-    EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{.Name = " \n\u200c\u3000"})), 400);
+    const std::string blank = ToJson(CreateTeamDTO{.Name = " \n\u200c\u3000"});
+    EXPECT_EQ(Get<TeamData>(NewPlayer(), "teams_create", blank).Name, " ");
+    EXPECT_EQ(StatusOfCall(NewPlayer(), "teams_create", ToJson(CreateTeamDTO{})), 400);
 }
 
 TEST_F(Social, APictureLeadsNobodyAwayFromThisServer)

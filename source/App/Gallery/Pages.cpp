@@ -4,6 +4,7 @@
 #include "App/Gallery/FingerTrace.h"
 #include "App/Gallery/FlightsPage.h"
 #include "App/Gallery/Gallery.h"
+#include "App/Gallery/MessageCard.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
 #include "App/Gallery/Parts/Lists/ListView.h"
 #include "App/Gallery/Parts/Parts.h"
@@ -322,7 +323,7 @@ public:
     void Started() override
     {
         _btnWeb->AddListener(
-            [this] { Owner().In().Get<WebDialog::Factory>().Create("welcome.html").Forget(); }, Life());
+            [this] { Owner().In().Get<WebDialog::Factory>().Create({"welcome.html"}).Forget(); }, Life());
         _btnBrowser->AddListener([this] { _pages->Publish({"about:blank"}); }, Life());
         _btnVibrate->AddListener([this] { Shake(); }, Life());
         _pages->Subscribe(Life(), [this](const PageRequested& page) { SetText(*_txtBrowser, "", page.Address); });
@@ -369,6 +370,7 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<EffectsPage>();
     types.Add<FingerTrace>();
     types.Add<FlightsPage>();
+    types.Add<MessageCard>();
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();
     types.Add<ArcadePage>();

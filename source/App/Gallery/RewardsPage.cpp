@@ -1,8 +1,10 @@
 #include "App/Gallery/RewardsPage.h"
 
+#include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankIds.h"
+#include "Meta/Rewards/Chest/TournamentGiftItem.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Rewards.h"
@@ -28,11 +30,23 @@ void RewardsPage::Created()
         },
         Life());
     _btnPeek->AddListener([this, prizes] { _giftPanel->ShowPanel(prizes, _btnPeek->Owner()); }, Life());
+    OnPress(*_btnStar, [this] { return PlayStar(); });
+    _doubled->SetPlayItemData(2, BankId::Star);
+}
+
+Task<> RewardsPage::PlayStar()
+{
+    SceneObject& copy = _star->Copy(Owner().In(), *_dialogs);
+    copy.SetPosition(_btnStar->Owner().Position());
+    const Ref<AnimatedStar> star = copy.Get<AnimatedStar>();
+    co_await star->Play(*_starGoal);
+    star->Dispose();
 }
 
 void RewardsPage::Fields(FieldList& f)
 {
     f("_dialogs", _dialogs)("_giftPanel", _giftPanel)("_btnChest", _btnChest)("_btnCoins", _btnCoins);
     f("_btnStars", _btnStars)("_btnPowerUps", _btnPowerUps)("_btnBadge", _btnBadge)("_btnPeek", _btnPeek);
-    f("_btnPropeller", _btnPropeller)("_btnCup", _btnCup);
+    f("_btnPropeller", _btnPropeller)("_btnCup", _btnCup)("_btnStar", _btnStar);
+    f("_star", _star)("_starGoal", _starGoal)("_doubled", _doubled);
 }

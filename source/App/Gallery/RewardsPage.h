@@ -1,8 +1,12 @@
 #pragma once
 #include "Engine/Base/Ref.h"
+#include "Engine/Data/AssetRef.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
 
 class Button;
+class Template;
+class TournamentGiftItem;
 class TournamentGiftPanel;
 
 // Every way in which the menu shows a reward. It grants none: the counters end where they began.
@@ -13,7 +17,11 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Ref<SceneObject> _dialogs;
-    Ref<Button> _btnChest, _btnCoins, _btnStars, _btnPowerUps, _btnPropeller, _btnCup, _btnBadge, _btnPeek;
+    Task<> PlayStar();
+
+    Ref<SceneObject> _dialogs, _starGoal;
+    AssetRef<Template> _star;
+    Ref<Button> _btnChest, _btnCoins, _btnStars, _btnPowerUps, _btnPropeller, _btnCup, _btnBadge, _btnPeek, _btnStar;
     Ref<TournamentGiftPanel> _giftPanel;
+    Ref<TournamentGiftItem> _doubled;
 };

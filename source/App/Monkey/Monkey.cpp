@@ -389,7 +389,8 @@ void Monkey::CheckUp()
 {
     _hand.Do({"network", "on"});
     FindWayHome();
-    if (_tour.Project().Loop().TimeScale != 1) throw std::runtime_error("time runs at another speed on the home page");
+    if (_tour.Project().Loop().TimeScale() != 1)
+        throw std::runtime_error("time runs at another speed on the home page");
     CompareWallets();
     _tour.Await([&] { return HeldBackCounter(); }, Tour::Patience);
 }

@@ -146,7 +146,11 @@ void Tour::Open(Words words, UtcTime now)
     launch.Now = now;
     launch.Zone = TimeZone{};
     launch.IsOnlineBuild = _settings.IsOnlineBuild;
-    if (isFriend) launch.SharedServer = &_host.Game->Project().Get<Server::InProcessServer>();
+    if (isFriend)
+    {
+        launch.SharedServer = _host.Game->Project().Find<Server::InProcessServer>();
+        launch.Server = _host.Options->Server;
+    }
     options.Read({words.begin(), words.end()});
     if (!launch.Wallet.empty() && !is_empty(DataFolder()))
         throw std::runtime_error("--wallet is for the first start only");

@@ -12,8 +12,8 @@ static void CheckWordCount(const TourStep& step, size_t given)
 const TourStep& FindTourStep(Words line)
 {
     std::vector<std::string> known;
-    for (auto table : {FingerSteps(), ExpectSteps(), LevelSteps(), HomeSteps(), FlightSteps(), KitchenSteps(),
-             ClimbingSteps(), NetworkSteps(), ProgramSteps()})
+    for (auto table :
+        {FingerSteps(), ExpectSteps(), LevelSteps(), HomeSteps(), MiniGameSteps(), NetworkSteps(), ProgramSteps()})
         for (const TourStep& step : table)
         {
             if (known.emplace_back(step.Usage.substr(0, step.Usage.find(' '))) != line[0]) continue;

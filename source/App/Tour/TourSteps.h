@@ -15,11 +15,9 @@ struct TourStep
 std::span<const TourStep> FingerSteps();
 std::span<const TourStep> ExpectSteps();
 std::span<const TourStep> LevelSteps();
-std::span<const TourStep> ClimbingSteps();
 std::span<const TourStep> NetworkSteps();
 std::span<const TourStep> HomeSteps();
-std::span<const TourStep> FlightSteps();
-std::span<const TourStep> KitchenSteps();
+std::span<const TourStep> MiniGameSteps();
 std::span<const TourStep> ProgramSteps();
 
 const TourStep& FindTourStep(Words line);  // throws for an unknown name and for too few or too many words

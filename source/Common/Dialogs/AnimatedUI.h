@@ -53,15 +53,18 @@ private:
     bool _isClosing = false;  // a second close only waits for the first
 };
 
-// The base of a dialog's class: AnimatedUIAsync<PlayDialog>,
-// or with what it is opened for AnimatedUIAsync<std::string, BuyDialog>.
-template <class... ParamsAndClass>
-using AnimatedUIAsync = SpawnableDetail::For<AnimatedDialog, SpawnableFactoryAsync, ParamsAndClass...>;
-
-// A dialog that is a fixed part of a scene: its holder, not its closing, decides when it is destroyed.
-class AnimatedUI final : public SpawnableDetail::For<AnimatedDialog, SpawnableFactory, AnimatedUI>
+// The base of a dialog's class: AnimatedUIAsync<PlayDialog>. What it is opened with is its Params: see Spawnable.h.
+template <class T> class AnimatedUIAsync : public AnimatedDialog
 {
 public:
+    using Factory = SpawnableFactoryAsync<T>;
+};
+
+// A dialog that is a fixed part of a scene: its holder, not its closing, decides when it is destroyed.
+class AnimatedUI final : public AnimatedDialog
+{
+public:
+    using Factory = SpawnableFactory<AnimatedUI>;
     struct DisposeRequest
     {};
     Topic<DisposeRequest> DisposeRequested;

@@ -6,12 +6,21 @@
 
 // What a factory makes and its owner ends with Dispose, without knowing whether it came from a pool.
 //
-//     class PlayDialog : public MonoSpawnableAsync<PlayDialog> { Service<BankApi> _bank; };
-//     BindTemplateAsync<PlayDialog>(scene, "dialogs/play", place);
-//     Ref<PlayDialog> dialog = co_await scene.Get<PlayDialog::Factory>().Create();
+//     class BuyDialog : public MonoSpawnableAsync<BuyDialog>
+//     {
+//     public:
+//         struct Params  // what it is opened with, if anything
+//         {
+//             std::string Item;
+//         };
 //
-// Parameters stand before the class: MonoSpawnable<std::string, BuyDialog>. Those of a factory
-// are there when the copy is made, `std::string _item = Given();`; those of a Pool reach OnPoolSpawned.
+//     private:
+//         const Params _params = Given();
+//         Service<IBankApi> _bank;
+//     };
+//
+//     BindTemplateAsync<BuyDialog>(scene, "dialogs/buy", place);
+//     Ref<BuyDialog> dialog = co_await scene.Get<BuyDialog::Factory>().Create({.Item = "Bomb"});
 class SpawnableComponent : public Component
 {
 public:
@@ -19,17 +28,43 @@ public:
     {
         if (Exists()) Owner().Dispose();
     }
-    virtual void OnPoolDespawned() {}  // stop and forget
+    virtual void OnPoolDespawned() {}  // stop and forget; a pool calls OnPoolSpawned with what it is asked for
 };
 
+struct NoParams
+{};
+
+namespace SpawnableDetail
+{
+
+template <class T> struct ParamsOf : std::type_identity<NoParams>
+{};
+template <class T>
+    requires requires { typename T::Params; }
+struct ParamsOf<T> : std::type_identity<typename T::Params>
+{};
+
+template <class T, class Params> T& Copy(const Template& from, Scope& scope, SceneObject& place, Params params)
+{
+    if constexpr (std::same_as<Params, NoParams>) return from.Copy(scope, place).template Get<T>();
+    else return from.Copy(scope, place, std::move(params)).template Get<T>();
+}
+
+}  // namespace SpawnableDetail
+
 // Copies a template into the scope that the factory belongs to.
-template <class T, class... Params> class SpawnableFactory : public Object
+template <class T> class SpawnableFactory : public Object
 {
 public:
+    using Params = typename SpawnableDetail::ParamsOf<T>::type;
+
     SpawnableFactory(Scope& scope, std::shared_ptr<const Template> from, SceneObject& place)
         : _scope(scope), _from(std::move(from)), _place(place)
     {}
-    T& Create(Params... params) const { return _from->Copy(_scope, *_place, std::move(params)...).template Get<T>(); }
+    T& Create(Params params = NoParams()) const  // a class with Params needs them
+    {
+        return SpawnableDetail::Copy<T>(*_from, _scope, *_place, std::move(params));
+    }
 
 private:
     Scope& _scope;
@@ -38,16 +73,18 @@ private:
 };
 
 // A factory that loads its template only when it is asked for a copy.
-template <class T, class... Params> class SpawnableFactoryAsync : public Object
+template <class T> class SpawnableFactoryAsync : public Object
 {
 public:
+    using Params = typename SpawnableDetail::ParamsOf<T>::type;
+
     SpawnableFactoryAsync(Scope& scope, std::string address, SceneObject& place)
         : _scope(scope), _address(std::move(address)), _place(place)
     {}
-    Task<Ref<T>> Create(Params... params)
+    Task<Ref<T>> Create(Params params = NoParams())  // a class with Params needs them
     {
-        auto from = _scope.Get<Assets>().Load<Template>(_address);
-        co_return Ref<T>(from->Copy(_scope, *_place, std::move(params)...).template Get<T>());
+        const auto from = _scope.Get<Assets>().Load<Template>(_address);
+        co_return Ref<T>(SpawnableDetail::Copy<T>(*from, _scope, *_place, std::move(params)));
     }
 
 private:
@@ -71,43 +108,29 @@ public:
 private:
     std::function<void()> _giveBack;
 };
-template <class T, class... Params> struct SpawnableObjectFactory
+template <class T> struct SpawnableObjectFactory
 {
-    std::unique_ptr<T> Create(Params... params) const { return std::make_unique<T>(std::move(params)...); }
+    template <class... Params> std::unique_ptr<T> Create(Params&&... params) const
+    {
+        return std::make_unique<T>(std::forward<Params>(params)...);
+    }
 };
 
-namespace SpawnableDetail
-{
-
-template <class Base, template <class, class...> class Maker, class T, class... Params> class Spawned : public Base
+template <class T> class MonoSpawnable : public SpawnableComponent
 {
 public:
-    using Factory = Maker<T, Params...>;
-    virtual void OnPoolSpawned(Params...) {}  // take them and start afresh
+    using Factory = SpawnableFactory<T>;
 };
-
-// Moves the class, which is named last, to the front.
-template <class Base, template <class, class...> class Maker, class Before, class... Rest> struct Sort;
-template <class Base, template <class, class...> class Maker, class... Params, class T>
-struct Sort<Base, Maker, std::tuple<Params...>, T>
+template <class T> class MonoSpawnableAsync : public SpawnableComponent
 {
-    using Type = Spawned<Base, Maker, T, Params...>;
+public:
+    using Factory = SpawnableFactoryAsync<T>;
 };
-template <class Base, template <class, class...> class Maker, class... Params, class Next, class... Rest>
-struct Sort<Base, Maker, std::tuple<Params...>, Next, Rest...> : Sort<Base, Maker, std::tuple<Params..., Next>, Rest...>
-{};
-
-template <class Base, template <class, class...> class Maker, class... ParamsAndClass>
-using For = typename Sort<Base, Maker, std::tuple<>, ParamsAndClass...>::Type;
-
-}  // namespace SpawnableDetail
-
-template <class... ParamsAndClass>
-using MonoSpawnable = SpawnableDetail::For<SpawnableComponent, SpawnableFactory, ParamsAndClass...>;
-template <class... ParamsAndClass>
-using Spawnable = SpawnableDetail::For<SpawnableObject, SpawnableObjectFactory, ParamsAndClass...>;
-template <class... ParamsAndClass>
-using MonoSpawnableAsync = SpawnableDetail::For<SpawnableComponent, SpawnableFactoryAsync, ParamsAndClass...>;
+template <class T> class Spawnable : public SpawnableObject
+{
+public:
+    using Factory = SpawnableObjectFactory<T>;
+};
 
 // Offers T::Factory in a scope. What it makes stands under the given place and ends with the scope.
 template <class T>

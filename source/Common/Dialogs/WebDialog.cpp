@@ -13,7 +13,7 @@ void WebDialog::Open()
         {std::abs(margins.Left), std::abs(margins.Top), std::abs(margins.Right), std::abs(margins.Bottom)});
     _webView->SetTextZoom(100);
     _webView->SetVisibility(true);
-    _webView->LoadURL(FillIn(_url.starts_with("http") ? _url : Unpack(), "%20", " "));
+    _webView->LoadURL(FillIn(_params.Url.starts_with("http") ? _params.Url : Unpack(), "%20", " "));
 }
 
 std::string WebDialog::Unpack() const
@@ -21,7 +21,7 @@ std::string WebDialog::Unpack() const
     Path page;
     for (std::string_view ending : {".jpg", ".js", ".html"})
     {
-        std::string name = FillIn(_url, ending, ".html");
+        std::string name = FillIn(_params.Url, ending, ".html");
         auto bytes = _files->Read(Files::In(_files->Packaged() / "pages", name));
         if (!bytes) throw std::runtime_error("there is no packaged page " + name);
         page = Files::In(_files->Data(), name);

@@ -7,9 +7,14 @@ class Rectangle;
 
 // Shows a page of the web, or one that came with the game: a name such as "help.html",
 // with a picture and a script beside it.
-class WebDialog : public AnimatedUIAsync<std::string, WebDialog>
+class WebDialog : public AnimatedUIAsync<WebDialog>
 {
 public:
+    struct Params
+    {
+        std::string Url;
+    };
+
     void Started() override { Open(); }
     void Fields(FieldList& f) override;
 
@@ -20,6 +25,6 @@ private:
 
     Ref<WebView> _webView;
     Ref<Rectangle> _margins;
-    std::string _url = Given();
+    const Params _params = Given();
     Service<Files> _files;
 };

@@ -15,21 +15,23 @@ using TaskAction = std::function<Task<>()>;
 Task<> WaitUntilGone(Component& dialog);
 
 // Creates a dialog and swallows every touch until it stands.
-template <class Factory, class... Params>
-auto OpenBlocked(LoadingPanel& loading, Factory& factory, Params... params) -> decltype(factory.Create(params...))
+template <class Factory>
+auto OpenBlocked(LoadingPanel& loading, Factory& factory, typename Factory::Params params = NoParams())
+    -> decltype(factory.Create(params))
 {
-    TouchBlock block(&loading);
-    co_return co_await factory.Create(std::move(params)...);
+    const TouchBlock block(&loading);
+    co_return co_await factory.Create(std::move(params));
 }
 
 // Opens a dialog that nobody has tapped for, once the loading overlay has lifted. Ends when the dialog has gone.
-template <class Factory, class... Params> Task<> AutoOpen(LoadingPanel& loading, Factory& factory, Params... params)
+template <class Factory>
+Task<> AutoOpen(LoadingPanel& loading, Factory& factory, typename Factory::Params params = NoParams())
 {
     Ref<Component> dialog;
     {
-        TouchBlock block(&loading);
+        const TouchBlock block(&loading);
         co_await WaitWhile([&] { return loading.IsActive(); }, factory.Life());
-        dialog = co_await factory.Create(std::move(params)...);
+        dialog = co_await factory.Create(std::move(params));
     }
     if (dialog) co_await WaitUntilGone(*dialog);
 }

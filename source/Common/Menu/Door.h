@@ -3,16 +3,17 @@
 
 // A dialog's factory for rooms that may not know its class. The room that owns the dialog fills the door with BindDoor;
 // everybody else names the door as a service.
-template <class T, class... Params> class Door : public Object
+template <class T, class OpenedWith = NoParams> class Door : public Object
 {
 public:
     using Dialog = T;
+    using Params = OpenedWith;
 
     // Fails with the door's name while nobody has filled it.
-    Task<Ref<SpawnableComponent>> Create(Params... params)
+    Task<Ref<SpawnableComponent>> Create(Params params = NoParams())
     {
         if (!IsFilled()) throw std::logic_error("Nobody has filled " + TypeName(typeid(*this)));
-        return _create(*_factory, std::move(params)...);
+        return _create(*_factory, std::move(params));
     }
     bool IsFilled() const { return bool(_factory); }
 
@@ -23,14 +24,14 @@ public:
     }
 
 private:
-    template <class Factory> static Task<Ref<SpawnableComponent>> CreateWith(Object& factory, Params... params)
+    template <class Factory> static Task<Ref<SpawnableComponent>> CreateWith(Object& factory, Params params)
     {
-        Ref<T> dialog = co_await static_cast<Factory&>(factory).Create(std::move(params)...);
+        Ref<T> dialog = co_await static_cast<Factory&>(factory).Create({std::move(params)});
         co_return Ref<SpawnableComponent>(*dialog);
     }
 
     Ref<Object> _factory;
-    Task<Ref<SpawnableComponent>> (*_create)(Object&, Params...) = nullptr;
+    Task<Ref<SpawnableComponent>> (*_create)(Object&, Params) = nullptr;
 };
 
 // Offers the dialog's own factory in a scope, as BindTemplateAsync does, and fills its door with it.

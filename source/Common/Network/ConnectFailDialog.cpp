@@ -14,12 +14,12 @@ static std::string_view FailurePageOf(ConnectionType type)
 void ConnectFailDialog::Started()
 {
     FinishOpeningWhenStopped(*this);
-    if (const std::string_view page = FailurePageOf(_failed.Type); _tabController->FindItem(page))
+    if (const std::string_view page = FailurePageOf(_params.Type); _tabController->FindItem(page))
         _tabController->ActivateItem(page);
     for (const Ref<Button>& button : {_btnRetry, _btnRCRetry})
-        if (_retryDelegate) button->AddListener([this] { _retryDelegate(); }, Life());
+        if (_params.Retry) button->AddListener([this] { _params.Retry(); }, Life());
     for (const Ref<Button>& button : {_btnCancel, _btnRCCancel})
-        if (_cancelDelegate) button->AddListener([this] { _cancelDelegate(); }, Life());
+        if (_params.Cancel) button->AddListener([this] { _params.Cancel(); }, Life());
 }
 
 void ConnectFailDialog::Fields(FieldList& f)

@@ -4,17 +4,16 @@
 
 class TabController;
 
-// A ConnectionType as the argument of a dialog, which must be a class.
-struct FailedConnection
-{
-    ConnectionType Type;
-    FailedConnection(ConnectionType type = ConnectionType::NonForceRetry) : Type(type) {}
-};
-
 // Offers to try a failed call again, to give it up, or both. Its buttons only report: whoever creates it closes it.
-class ConnectFailDialog : public AnimatedUIAsync<FailedConnection, RetryDelegate, CancelDelegate, ConnectFailDialog>
+class ConnectFailDialog : public AnimatedUIAsync<ConnectFailDialog>
 {
 public:
+    struct Params
+    {
+        ConnectionType Type;                            // of the failed call
+        std::function<void()> Retry = {}, Cancel = {};  // the player's answers
+    };
+
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -22,7 +21,5 @@ private:
     Ref<TabController> _tabController;  // a page for each of ForceRetry, ForceCancel and ForceRetryCancel
     Ref<Button> _btnRetry, _btnRCRetry, _btnCancel, _btnRCCancel;
 
-    FailedConnection _failed = Given();
-    RetryDelegate _retryDelegate = Given();
-    CancelDelegate _cancelDelegate = Given();
+    const Params _params = Given();
 };

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 
 // How much of a call to the server the player sees.
 enum class ConnectionType : int32_t {
@@ -14,14 +13,4 @@ enum class ConnectionType : int32_t {
     InvisibleForceRetry,
     InvisibleForceCancel,
     InvisibleForceRetryCancel
-};
-
-// The player's answers to a failed call; either may be empty.
-struct RetryDelegate : std::function<void()>
-{
-    using function::function;
-};
-struct CancelDelegate : std::function<void()>
-{
-    using function::function;
 };

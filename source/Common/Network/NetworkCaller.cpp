@@ -70,8 +70,9 @@ Task<bool> NetworkCaller::AskToRetry(ConnectionType connectionType)
 {
     // Shared with the buttons, which can be pressed again while the dialog closes.
     auto decision = std::make_shared<Completion<bool>>(Life());
-    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory.Create(
-        connectionType, [decision] { decision->Set(true); }, [decision] { decision->Set(false); });
+    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory.Create({.Type = connectionType,
+        .Retry = [decision] { decision->Set(true); },
+        .Cancel = [decision] { decision->Set(false); }});
     const bool retries = co_await decision->Wait();
     co_await dialog->CloseAnimatedAsync();
     co_return retries;

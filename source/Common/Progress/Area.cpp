@@ -1,4 +1,5 @@
 #include "Common/Progress/Area.h"
+#include "Common/Progress/MiniGameNames.h"
 #include "Engine/Data/EnumTable.h"
 #include <algorithm>
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "Common/Progress/MiniGameNames.h"
 #include "Engine/Base/Vector2Int.h"
 #include "Framework/SDictionary.h"
 #include "Framework/Utility/AddressableLoader.h"
@@ -33,6 +32,8 @@ struct AreaBGData
     AddressableLoader AreaPageLockBG;  // the scene on its card while it is locked
     void Fields(FieldList& f);
 };
+
+enum class MiniGameNames : uint8_t;  // MiniGameNames.h lists them, and grows with every game
 
 struct MiniGameDef
 {

@@ -49,7 +49,9 @@ public:
 
     // The prizes of passed steps that are not claimed yet; their items are totalled by id.
     std::vector<BankItem> GetZestlePassReadyItems(bool isZestlePassActive) const;
+    std::vector<BankItem> GetZestlePassReadyItems() const { return GetZestlePassReadyItems(IsZestlePassActive()); }
     int GetZestlePassReadyItemsCount(int key) const { return int(ReadyPrizes(key, IsZestlePassActive()).size()); }
+    int GetZestlePassReadyItemsCount() const { return GetZestlePassReadyItemsCount(Keys()); }
 
     // After the purchase; false when the server could not be told. However often it is called, it happens once a
     // season.

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Scenes/SceneRoots.h"
 #include "Engine/Scene/Scene.h"
+#include <optional>
 
 struct FocusChanged;
 
@@ -13,13 +14,12 @@ public:
     SceneObject& Interface() const { return *_uiParent; }
 
     void Created() override;
-    void OnDisabled() override { SetPaused(false); }
+    void OnDisabled() override { _pause.reset(); }
     void Fields(FieldList& f) override;
 
 private:
-    void SetPaused(bool paused);
     Ref<SceneObject> _menuParent, _uiParent;
     Service<SceneRoots> _roots;
     Service<Topic<FocusChanged>> _focus;
-    bool _isPaused = false;
+    std::optional<Pause> _pause;
 };

@@ -9,8 +9,8 @@ class Random;
 
 enum class LoadingType : uint8_t { GameStart, ToLevel, ToMenu, RePlay, GenerateGrid, Purchase, Other };
 
-// The overlay that covers the game while its scenes change, with a tip to look at, and a blocker that swallows all
-// touches. There is one of each for everybody: the first to let go takes it down for all.
+// The overlay that covers the game while its scenes change, with a tip to look at: the first to let go takes it down
+// for all. Beside it stands the blocker that swallows every touch while a TouchBlock is held.
 class LoadingPanel : public Component, public ILoadingPanel
 {
 public:
@@ -22,6 +22,13 @@ public:
     Task<Handle> Activate(int tutorialLevel, LoadingType reason);
     bool IsActive() const override;
 
+    void SetSplashLoadingState(bool state) { _splashLoadingActive = state; }
+
+    void Fields(FieldList& f) override;
+
+private:
+    static constexpr int MaxTutorialLevel = 4;
+    Task<> Exit();
     void ActivateRCBlock() override
     {
         if (_rcBlocker) _rcBlocker->SetActive(true);
@@ -30,15 +37,6 @@ public:
     {
         if (_rcBlocker) _rcBlocker->SetActive(false);
     }
-    bool IsRCBlocked() const override { return _rcBlocker && _rcBlocker->IsActive(); }
-
-    void SetSplashLoadingState(bool state) { _splashLoadingActive = state; }
-
-    void Fields(FieldList& f) override;
-
-private:
-    static constexpr int MaxTutorialLevel = 4;
-    Task<> Exit();
 
     Ref<SceneObject> _loadingPanel, _rcBlocker;
     Ref<Timeline> _enterAnim, _exitAnim;

@@ -13,13 +13,12 @@ public:
     SceneObject& Parent() const { return *_parent; }  // each game stands here
 
     void Created() override;
-    void OnDisabled() override { SetPaused(false); }
+    void OnDisabled() override { _pause.reset(); }
     void Fields(FieldList& f) override;
 
 private:
-    void SetPaused(bool paused);
     Ref<SceneObject> _parent;
     Service<SceneRoots> _roots;
     Service<Topic<FocusChanged>> _focus;
-    std::optional<double> _ownTimeScale;  // while paused: a game may have stopped time itself
+    std::optional<Pause> _pause;
 };

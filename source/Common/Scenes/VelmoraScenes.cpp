@@ -51,8 +51,21 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     if (isFirstVisit) _loader.Load("MainMenu", keepsLevel ? Mode::Additive : Mode::Single);
     if (std::exchange(_minigameLoaded, false)) _loader.Unload("MiniGame");
     if (_roots.Menu) _roots.Menu->SetActive(true);
-    // Until the menu's sequence takes it down: a dialog opened sooner would lie between a lesson and its button.
-    if (_roots.Menu) _loading.ActivateRCBlock();
+    co_await OpenMenu();
+    // A menu that has just been loaded takes the overlay down itself. The player would see these frames, which take
+    // long; the next return makes up for it.
+    if (unloadUnusedAssets && !isFirstVisit)
+    {
+        co_await NextFrame(Life());
+        _assets.Trim();
+    }
+    co_await NextFrame(Life());
+}
+
+// Its sequence holds touches back from then on: a dialog opened sooner would lie between a lesson and its button.
+Task<> VelmoraScenes::OpenMenu()
+{
+    const TouchBlock block(&_loading);
     co_await Delay(MenuSettleSeconds, Life());
     try
     {
@@ -62,14 +75,6 @@ Task<> VelmoraScenes::LoadMenu(bool unloadUnusedAssets, bool fromMiniGame)
     {
         Log::Error("Error MenuOpened: {0}", error.what());
     }
-    // A menu that has just been loaded takes the overlay down itself. The player would see these frames, which take
-    // long; the next return makes up for it.
-    if (unloadUnusedAssets && !isFirstVisit)
-    {
-        co_await NextFrame(Life());
-        _assets.Trim();
-    }
-    co_await NextFrame(Life());
 }
 
 Task<> VelmoraScenes::LoadMiniGame()

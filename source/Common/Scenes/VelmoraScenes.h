@@ -25,6 +25,8 @@ public:
     Task<> LoadMiniGame();
 
 private:
+    Task<> OpenMenu();
+
     SceneLoader& _loader;
     SceneRoots& _roots;
     StateManager& _states;

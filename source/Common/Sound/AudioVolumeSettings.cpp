@@ -4,6 +4,15 @@
 
 void AudioVolumeSettings::Fields(FieldList& f) { f("_mixerParamsToSave", _mixerParamsToSave, Replace); }
 
+void AudioVolumeSettings::Start()
+{
+    const std::vector<std::string> exposed = GetAudioMixerExposedParameters();
+    for (const std::string& name : _mixerParamsToSave)
+        if (std::ranges::find(exposed, name) == exposed.end())
+            throw BadData("The mixer has no volume " + name + " to keep");
+    LoadSettings();
+}
+
 float AudioVolumeSettings::NormalToMixerVolume(float normalVolume)
 {
     return std::clamp(normalVolume, 0.0f, 1.0f) * (MixerMaxVolume - MixerMinVolume) + MixerMinVolume;

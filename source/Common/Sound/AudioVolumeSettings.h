@@ -12,7 +12,7 @@ public:
     static constexpr float MixerMaxVolume = 0, MixerMinVolume = -80;  // decibels
 
     AudioVolumeSettings(Sounds& mixer, PlayerPrefsPro* stored) : _mixer(mixer), _stored(stored) {}
-    void Start() override { LoadSettings(); }
+    void Start() override;
 
     static float NormalToMixerVolume(float normalVolume);  // linear in decibels, as the ear hears
     static float MixerToNormalVolume(float mixerVolume);
@@ -21,6 +21,7 @@ public:
     void SaveSettings();  // stores the current level of each kept volume
     void SetVolume(const std::string& mixerKey, float volume, double duration, bool save);
     float GetVolume(const std::string& mixerKey) const;
+    std::vector<std::string> GetAudioMixerExposedParameters() const { return Sounds::Parameters(); }
     void Fields(FieldList& f);
 
 private:

@@ -39,6 +39,7 @@ TutorialHighlight::Handle TutorialHighlight::UnmaskOnOtherCanvas(Image& target, 
             .Shape = target.Shown,
             .Mode = target.Mode == DrawMode::Simple ? DrawMode::Simple : DrawMode::Sliced,
             .BorderScale = target.BorderScale,
+            .Fill = target.ShownFill(),
             .LetsThrough = !raycastTarget}});
 }
 
@@ -86,6 +87,7 @@ void TutorialHighlight::PlaceHoles()
         {
             const Bounds pixels = ToScreen(*hole.Target, hole.Inside);
             hole.Look.At = {ToInside(Owner(), pixels.Min), ToInside(Owner(), pixels.Max)};
+            if (hole.Look.Fill != FillMode::None) hole.Look.Filled = hole.Target->Get<Image>().Filled;
         }
         overlay.Holes.push_back(hole.Look);
         if (hole.FrameWidth > 0) _frames->Frames.push_back({hole.Look.At, hole.FrameWidth});

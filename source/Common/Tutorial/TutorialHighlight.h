@@ -30,7 +30,7 @@ public:
     };
 
     // raycastTarget: the hole catches touches as the dark does; else they reach what lies beneath.
-    Handle UnmaskOn(Image& target, bool raycastTarget);              // in the shape of its picture
+    Handle UnmaskOn(Image& target, bool raycastTarget);              // in its picture's shape, as far as that is filled
     Handle UnmaskOn(Rectangle& target, bool raycastTarget = false);  // with round corners
     Handle UnmaskAround(Rectangle& target, const Bounds& inside, bool raycastTarget);
     Handle UnmaskFramed(Rectangle& target, bool raycastTarget);         // to its very edge, for one that others touch

@@ -25,6 +25,13 @@ void Assets::Trim()
     while (std::erase_if(_loaded, [](const auto& entry) { return entry.second && entry.second.use_count() == 1; })) {}
 }
 
+void Assets::Trim(const std::string& address)
+{
+    std::erase_if(_loaded, [&](const auto& entry) {
+        return entry.first.first == address && entry.second && entry.second.use_count() == 1;
+    });
+}
+
 Path Assets::FileOf(const std::string& address, std::string_view ending) const
 {
     for (const Path& part : Path(address))

@@ -24,6 +24,7 @@ public:
     bool Has(const std::string& address, std::string_view ending = ".json") const;
     std::vector<std::string> In(const std::string& folder, std::string_view ending = ".json") const;  // by name
     void Trim();
+    void Trim(const std::string& address);  // only this one
 
     // For assets that are more than their fields, such as pictures and templates.
     template <class T> void ReadWith(std::function<std::shared_ptr<const T>(const std::string& address)> read);

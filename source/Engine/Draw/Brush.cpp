@@ -237,26 +237,31 @@ void Brush::Flip(Piece& piece, const Bounds& at, const PictureStyle& style)
     }
 }
 
-// Shows the filled part of a piece.
+// Shows the filled part of a piece, or the rest of it.
 void Brush::Fill(const PageRef& page, std::span<const Corner> piece, const Bounds& at, const PictureStyle& style)
 {
-    if (style.Fill == FillMode::None || style.Filled >= 1) return Put(page, piece);
-    if (style.Filled <= 0) return;
+    const bool isWhole = style.Fill == FillMode::None || style.Filled >= 1;
+    if (isWhole || style.Filled <= 0)
+    {
+        if (isWhole != style.Rest) Put(page, piece);
+        return;
+    }
+    const float kept = style.Rest ? -1 : 1;  // side of each cut
     Vector2 end = at.Min + at.Size() * style.Filled, start = at.Max - at.Size() * style.Filled, centre = at.Centre();
     switch (style.Fill)
     {
-    case FillMode::FromLeft: return Put(page, CutBy(piece, end, {-1, 0}).All());
-    case FillMode::FromRight: return Put(page, CutBy(piece, start, {1, 0}).All());
-    case FillMode::FromBottom: return Put(page, CutBy(piece, end, {0, -1}).All());
-    case FillMode::FromTop: return Put(page, CutBy(piece, start, {0, 1}).All());
+    case FillMode::FromLeft: return Put(page, CutBy(piece, end, {-kept, 0}).All());
+    case FillMode::FromRight: return Put(page, CutBy(piece, start, {kept, 0}).All());
+    case FillMode::FromBottom: return Put(page, CutBy(piece, end, {0, -kept}).All());
+    case FillMode::FromTop: return Put(page, CutBy(piece, start, {0, kept}).All());
     default: break;
     }
     float angle = style.Filled * 6.2831853f;  // clockwise from the top
-    Vector2 before{-std::cos(angle), std::sin(angle)};
+    const Vector2 before = Vector2{-std::cos(angle), std::sin(angle)} * kept;
     Polygon right = CutBy(piece, centre, {1, 0}), left = CutBy(piece, centre, {-1, 0});
-    if (style.Filled <= 0.5f) return Put(page, CutBy(right.All(), centre, before).All());
-    Put(page, right.All());
-    Put(page, CutBy(left.All(), centre, before).All());
+    const bool isRightCut = style.Filled <= 0.5f;
+    Put(page, CutBy(isRightCut ? right.All() : left.All(), centre, before).All());
+    if (isRightCut == style.Rest) Put(page, isRightCut ? left.All() : right.All());
 }
 
 void Brush::Rectangle(const Bounds& at, const Colour& colour)

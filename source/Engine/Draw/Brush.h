@@ -20,7 +20,8 @@ struct PictureStyle
     DrawMode Mode = DrawMode::Simple;
     float BorderScale = 1;  // units of the object for one of the picture
     FillMode Fill = FillMode::None;
-    float Filled = 1;  // from 0 to 1
+    float Filled = 1;   // from 0 to 1
+    bool Rest = false;  // shows what is not filled instead
     bool FlipX = false, FlipY = false;
     bool Hollow = false;    // sliced without its middle
     bool Inverted = false;  // white where the picture is clear: a hole in a cover

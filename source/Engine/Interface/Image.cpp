@@ -28,13 +28,11 @@ PictureStyle Image::StyleOn(const Rectangle& rectangle) const
     PictureStyle style;
     style.Mode = Mode;
     style.BorderScale = BorderScale;
-    style.Fill = Fill;
+    style.Fill = ShownFill();
     style.Filled = Filled;
     style.FlipX = FlipX != (Directed && rectangle.IsMirroredInside());
     style.FlipY = FlipY;
     style.Hollow = Hollow;
-    if (rectangle.IsMirroredInside() && Fill == FillMode::FromLeft) style.Fill = FillMode::FromRight;
-    if (rectangle.IsMirroredInside() && Fill == FillMode::FromRight) style.Fill = FillMode::FromLeft;
     if (!Shown || Mode != DrawMode::Sliced) return style;
 
     // Without borders it is made in the size it is seen in. A low one with borders is the whole picture made smaller:
@@ -43,6 +41,12 @@ PictureStyle Image::StyleOn(const Rectangle& rectangle) const
     if (slices.Left + slices.Right + slices.Top + slices.Bottom == 0) style.Mode = DrawMode::Simple;
     else style.BorderScale = std::min(BorderScale, LocalExtent().Size().Y / Shown->Size.Y);
     return style;
+}
+
+FillMode Image::ShownFill() const
+{
+    if (!Owner().Get<Rectangle>().IsMirroredInside()) return Fill;
+    return Fill == FillMode::FromLeft ? FillMode::FromRight : Fill == FillMode::FromRight ? FillMode::FromLeft : Fill;
 }
 
 Bounds Image::LocalExtent() const

@@ -25,6 +25,7 @@ public:
     Bounds WholePicture() const;  // also what is cut off when it covers
     bool IsSolid() const override;
     bool Touches(Vector2 inside) const override;
+    FillMode ShownFill() const;  // from the side on which it begins, also where it is mirrored
     float FillLevel() const override { return Filled; }
     PictureRef& ShownPicture() override { return Shown; }
     void FillTo(float level) override { Filled = level; }

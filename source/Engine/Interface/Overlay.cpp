@@ -38,9 +38,16 @@ void Overlay::Draw(Brush& brush)
     }
     for (const Bounds& part : dark) brush.Rectangle(part, White);
     for (const OverlayHole& hole : Holes)
-        if (hole.Shape)
-            brush.Show(
-                *hole.Shape, PlaceOf(hole), {.Mode = hole.Mode, .BorderScale = hole.BorderScale, .Inverted = true});
+    {
+        PictureStyle style{.Mode = hole.Mode,
+            .BorderScale = hole.BorderScale,
+            .Fill = hole.Fill,
+            .Filled = hole.Filled,
+            .Inverted = true};
+        if (hole.Shape) brush.Show(*hole.Shape, PlaceOf(hole), style);
+        style.Rest = true;
+        if (hole.Fill != FillMode::None) brush.FilledRectangle(PlaceOf(hole), style);
+    }
 }
 
 Bounds Overlay::LocalExtent() const

@@ -10,6 +10,8 @@ struct OverlayHole
     PictureRef Shape;       // none: a rectangle
     DrawMode Mode = DrawMode::Sliced;
     float BorderScale = 1;
+    FillMode Fill = FillMode::None;
+    float Filled = 1;         // the rest of it stays dark
     bool LetsThrough = true;  // else it catches the pointer like the dark around it
 };
 

@@ -44,15 +44,22 @@ void* Scope::FindEntry(const char* type) const
     return nullptr;
 }
 
-void Scope::Miss(const std::type_info& pointer)
+static std::string Pointed(const std::type_info& pointer)
 {
     std::string name = TypeName(pointer);
     name.pop_back();  // the star
-    throw std::logic_error("no " + name + " in scope");
+    return name;
 }
+
+void Scope::Miss(const std::type_info& pointer) { throw std::logic_error("no " + Pointed(pointer) + " in scope"); }
 
 void* ServiceDetail::FindForNew(const char* type, const std::type_info& pointer, bool isNeeded)
 {
+    if (!MemoryOwner::IsAnythingBuilt())
+        throw std::logic_error(
+            Format("{0} has no scope to come from: only members of a component, or of what Scope::Add "
+                   "makes, find services by themselves. Call Scope::Get<{0}>()",
+                Pointed(pointer)));
     const Scope* scope = MemoryOwner::ScopeOfNew();
     if (!scope) return nullptr;
     void* found = scope->FindEntry(type);

@@ -6,12 +6,13 @@ namespace ServiceDetail
 {
 template <class T> inline constexpr char IdOf{};  // one address for each type: compared faster than its name
 
-// Looks in the scope of the object that is being made. None inside a template: nothing runs there.
+// Looks in the scope of the object that is being made, and throws when there is no such object. Finds nothing inside a
+// template: nothing runs there.
 void* FindForNew(const char* type, const std::type_info& pointer, bool isNeeded);
 }  // namespace ServiceDetail
 
 // A service that a component uses: `Service<UserWallet> _wallet;` is found when the component is made. Without that
-// service the copy fails, and says what is missing.
+// service the copy fails, and says what is missing. Only members find it: elsewhere call Scope::Get.
 template <class T> class Service
 {
 public:
@@ -36,7 +37,7 @@ public:
     OptionalService() : Service<T>(false) {}
 };
 
-// What the maker of a copy hands over: `std::string _eventId = Given();`
+// What the maker of a copy hands over: `const Params _params = Given();`
 struct Given
 {
     template <class T> operator T() const

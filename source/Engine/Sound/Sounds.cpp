@@ -9,7 +9,7 @@
 constexpr float Silence = -80;  // decibels
 
 // In the order of the groups.
-constexpr std::array<std::string_view, 3> Parameters{MixerKey::Sound, MixerKey::Music, MixerKey::Merge};
+constexpr std::array<std::string_view, 3> ParameterNames{MixerKey::Sound, MixerKey::Music, MixerKey::Merge};
 
 static bool SoundAlike(const VoiceOptions& a, const VoiceOptions& b)
 {
@@ -111,16 +111,18 @@ size_t Sounds::Playing() const
     return size_t(std::count_if(_slots.begin(), _slots.end(), [](const Slot& slot) { return bool(slot.Played); }));
 }
 
+std::vector<std::string> Sounds::Parameters() { return {ParameterNames.begin(), ParameterNames.end()}; }
+
 void Sounds::SetLevel(std::string_view parameter, float decibels)
 {
-    auto found = std::find(Parameters.begin(), Parameters.end(), parameter);
-    if (found != Parameters.end()) _levels[found - Parameters.begin()] = decibels;
+    auto found = std::find(ParameterNames.begin(), ParameterNames.end(), parameter);
+    if (found != ParameterNames.end()) _levels[found - ParameterNames.begin()] = decibels;
 }
 
 float Sounds::Level(std::string_view parameter) const
 {
-    auto found = std::find(Parameters.begin(), Parameters.end(), parameter);
-    return found != Parameters.end() ? _levels[found - Parameters.begin()] : 0;
+    auto found = std::find(ParameterNames.begin(), ParameterNames.end(), parameter);
+    return found != ParameterNames.end() ? _levels[found - ParameterNames.begin()] : 0;
 }
 
 void Sounds::SetPaused(bool paused)

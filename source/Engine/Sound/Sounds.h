@@ -53,7 +53,8 @@ public:
 
     Voice Play(std::shared_ptr<const Clip> clip, const VoiceOptions& options = {});
     void Prepare(std::weak_ptr<const Clip> clip) { _unprepared.push_back(std::move(clip)); }  // for its first play
-    // Of the mixer, in decibels: "SoundVolume", "MusicVolume", "MergeVolume". Unknown ones stay at 0.
+    // The mixer's parameters are levels in decibels. One that it does not have stays at 0.
+    static std::vector<std::string> Parameters();
     void SetLevel(std::string_view parameter, float decibels);
     float Level(std::string_view parameter) const;
 

@@ -1,5 +1,6 @@
 #include "Engine/Tasks/FrameLoop.h"
 #include "Engine/Base/Log.h"
+#include "Engine/Tasks/TimeFactor.h"
 #include <thread>
 
 namespace
@@ -46,8 +47,16 @@ void FrameLoop::MoveClocks(double seconds)
     _watch = {};
     _realDelta = seconds;
     _realTime += seconds;
-    _delta = seconds * TimeScale;
+    _delta = seconds * TimeScale();
     _time += _delta;
+}
+
+double FrameLoop::TimeScale() const noexcept
+{
+    double scale = 1;
+    for (const TimeFactor* held : _timeFactors)
+        if (!held->_until.IsCancelled()) scale *= held->_factor;
+    return scale;
 }
 
 size_t FrameLoop::Waiting() const noexcept

@@ -10,6 +10,7 @@
 enum class Moment : uint8_t { Update, Motion, Late, FrameEnd };
 
 class FrameWait;
+class TimeFactor;
 
 // Time stands still but for Step: the window and the tests call it alike.
 class FrameLoop : public MemoryOwner
@@ -20,7 +21,7 @@ public:
 
     void Step(double seconds);  // moves the whole game one frame
 
-    double TimeScale = 1;                           // of game time; 0 stops it
+    double TimeScale() const noexcept;  // of game time: 1, unless somebody holds a Pause or another TimeFactor
     double Time() const noexcept { return _time; }  // game seconds, scaled
     double Delta() const noexcept { return _delta; }
     double RealTime() const noexcept { return _realTime; }
@@ -59,6 +60,7 @@ public:
 private:
     friend class MemoryOwner;
     friend class FrameWait;
+    friend class TimeFactor;
     struct Routine
     {
         CancelToken Until;
@@ -86,6 +88,7 @@ private:
     std::vector<FrameWait*> _waits[size_t(Moment::FrameEnd) + 1], _current;
     std::vector<Limit> _limits;
     std::vector<MemoryOwner*> _released;
+    std::vector<const TimeFactor*> _timeFactors;
     std::vector<std::function<void()>> _posted;
     std::mutex _postedGuard;
 };

@@ -26,6 +26,7 @@ public:
         MemoryOwner* _before;
     };
     bool IsBuilding() const noexcept { return _builder == this; }
+    static bool IsAnythingBuilt() noexcept { return _builder; }
     static Scope* ScopeOfNew() { return _builder && _builder->_loop ? &_builder->In() : nullptr; }  // none in templates
 
 protected:

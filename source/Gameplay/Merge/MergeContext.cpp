@@ -26,7 +26,7 @@ void MergeContext::Started()
 
 MergeParent& MergeContext::Create(const std::string& episodeId)
 {
-    auto& board = _mergeCore->Copy(Owner().In(), Owner(), episodeId).Get<MergeParent>();
+    auto& board = _mergeCore->Copy(Owner().In(), Owner(), MergeParent::Params{episodeId}).Get<MergeParent>();
     board.Owner().SetIndex(0);  // under the gems and trails that still fly
     try
     {

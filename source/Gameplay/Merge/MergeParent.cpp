@@ -27,9 +27,10 @@ void MergeParent::Open(MergeContext& context, SceneObject* trailStart)
 void MergeParent::Compose(Scope& board, MergeContext& context, SceneObject* trailStart)
 {
     const auto& catalogue = board.Get<MergeCatalogue>();
-    const auto found = catalogue.Episodes.find(_episodeId);
-    const Area* episode = board.Get<AreasCollection>().Item(_episodeId);
-    if (!episode || found == catalogue.Episodes.end()) throw std::out_of_range(_episodeId + " has no merge board");
+    const auto found = catalogue.Episodes.find(_params.EpisodeId);
+    const Area* episode = board.Get<AreasCollection>().Item(_params.EpisodeId);
+    if (!episode || found == catalogue.Episodes.end())
+        throw std::out_of_range(_params.EpisodeId + " has no merge board");
     const MergeGameplayData& data = board.Add<MergeGameplayData>(found->second);
     board.Add<Area>(*episode);
     board.Add<Core::ItemsData>(*catalogue.Recipes);

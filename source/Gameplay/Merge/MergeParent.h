@@ -9,10 +9,15 @@ class Sprite;
 
 // The board of one episode, as large as fits into its rectangle. It lies on the canvas like any widget, so its places
 // are pixels and what comes later in the tree covers it.
-class MergeParent : public MonoSpawnable<std::string, MergeParent>
+class MergeParent : public MonoSpawnable<MergeParent>
 {
 public:
-    const std::string& EpisodeId() const { return _episodeId; }
+    struct Params
+    {
+        std::string EpisodeId;
+    };
+
+    const std::string& EpisodeId() const { return _params.EpisodeId; }
     MergeGridView& View() const;
     Vector3 PositionOf(Vector2Int cell) const;  // in pixels
     bool IsOutdated() const;                    // open it anew
@@ -28,7 +33,7 @@ private:
     void Compose(Scope& board, MergeContext& context, SceneObject* trailStart);
     void Fit();
 
-    std::string _episodeId = Given();
+    const Params _params = Given();
     OwnedScope _scope;
     Ref<SceneObject> _board;
     Ref<Sprite> _frame, _floor;

@@ -214,7 +214,7 @@ static int CountSteps(const Change& tree)
 
 Task<> GridView::LimitTime(std::shared_ptr<Change> tree, CancelToken over)
 {
-    double scale = Owner().Loop().TimeScale;
+    double scale = Owner().Loop().TimeScale();
     if (!_enforceMaxAnimationTime || scale <= 0) co_return;
     co_await Delay(_maxTimePerDepth * CountSteps(*tree) / 1000.0 / scale, over);
     Log::Error("{0} took too long and was cancelled", tree->Name());

@@ -51,7 +51,7 @@ void MatchThreeGridView::OnMovePlayed(const BeforeMovePlay& move)
     const Core::LevelData& level = _services->LevelData;
     if (_firstBeforeHit || !level.BoosterOnSecondMove || level.MoveCount() != move.MoveCount() + 1) return;
     _firstBeforeHit = true;
-    _startBoostersBlock.emplace(_services->LoadingPanel);
+    _startBoostersBlock.emplace(_services->LoadingPanel, Life());
 }
 
 Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
@@ -59,8 +59,7 @@ Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
     const Core::LevelData& level = _services->LevelData;
     if (_firstAfterHit || !level.BoosterOnSecondMove || level.MoveCount() != move.RemainingMove() + 1) co_return;
     _firstAfterHit = true;
-    std::optional<TouchBlock> blocked;  // lifted on every way out
-    if (_startBoostersBlock) blocked.emplace(std::move(*_startBoostersBlock));
+    const TouchBlock untilPlaced(_services->LoadingPanel);
     _startBoostersBlock.reset();
     co_await GenerateBoosters(_services->CurrentLevel.Boosters, _services->CurrentLevel.SeabirdBoosters);
     _boostersCreated = true;

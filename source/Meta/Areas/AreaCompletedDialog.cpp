@@ -4,6 +4,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Tasks/Waits.h"
+#include "Meta/Areas/AreaView.h"
 #include "Meta/Areas/EpisodeRoad.h"
 #include "Meta/Areas/SceneView.h"
 
@@ -25,6 +26,7 @@ void AreaCompletedDialog::Started()
 Task<> AreaCompletedDialog::Play()
 {
     _startAnim->Play();
+    ShowLandmarks().Forget();
     co_await Delay(_startTime, Life());
     _startAnim->Pause();
 
@@ -33,6 +35,16 @@ Task<> AreaCompletedDialog::Play()
     _idleAnim->Pause();
 
     co_await _closeAnim->Play().Done(Life());
+}
+
+Task<> AreaCompletedDialog::ShowLandmarks()
+{
+    constexpr double ScenerySeconds = 0.5;  // it fades in first
+    const Ref<AreaView> area = _imageAreaBigBG->Owner().FindInChildren<AreaView>();
+    if (!area) co_return;
+    area->DeactivateAll();
+    co_await Delay(ScenerySeconds, Life());
+    co_await area->PlayAll();
 }
 
 void AreaCompletedDialog::Dispose()

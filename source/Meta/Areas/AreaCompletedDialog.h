@@ -20,6 +20,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> ShowLandmarks();
+
     float _startTime = 1.4f;  // seconds until the button is heard
     Ref<Timeline> _startAnim, _idleAnim, _closeAnim, _leaveAnim;
     Ref<Button> _btnSkip;

@@ -75,13 +75,12 @@ Task<> AreaManager::PresentNewArea()
 {
     co_await WaitWhile([this] { return _loading->IsActive(); }, Life());
     Ref<AreaCompletedDialog> dialog = co_await _areaCompletedDialogFactory->Create();
-    _loading->DeactivateRCBlock();
+    const TouchPass pass(_loading);
     const Task<> playing = dialog->Play();
     co_await playing.Ended();
     if (playing.Status() != TaskStatus::Cancelled)
     {
         dialog->Dispose();
-        _loading->ActivateRCBlock();
         LoadNewArea();
     }
     co_await playing;
@@ -91,9 +90,8 @@ Task<> AreaManager::PlayEpisodeCompleted()
 {
     if (!_areaLogic->EpisodeCompleted()) co_return;
     Ref<EpisodeUnlockDialog> dialog = co_await _episodeUnlockDialog->Create();
-    _loading->DeactivateRCBlock();
+    const TouchPass pass(_loading);
     co_await WaitWhile([&] { return bool(dialog); }, Life());
-    _loading->ActivateRCBlock();
     _areaLogic->SetNetEpisodeLoaded();
 }
 
@@ -108,13 +106,13 @@ Task<> AreaManager::PlayChampionUnlocked()
 
 Task<> AreaManager::EnterChampionStages()
 {
-    _loading->DeactivateRCBlock();
     _enterChampPanel->SetActive(true);
     _enterChampAnim->Play();
-    co_await _btnEnterChamp->NextClick(Life());
-
+    {
+        const TouchPass pass(_loading);
+        co_await _btnEnterChamp->NextClick(Life());
+    }
     _enterChampPanel->SetActive(false);
-    _loading->ActivateRCBlock();
     _champInnerPanel->SetActive(true);
     co_await _champController->Play().Done(Life());
 }

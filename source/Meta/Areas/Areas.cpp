@@ -2,6 +2,7 @@
 
 #include "Meta/Areas/AreaCompletedDialog.h"
 #include "Meta/Areas/AreaManager.h"
+#include "Meta/Areas/AreaView.h"
 #include "Meta/Areas/Character/EpisodeCharAnim.h"
 #include "Meta/Areas/Character/EpisodeSkinPoint.h"
 #include "Meta/Areas/Character/WornSkin.h"
@@ -24,6 +25,7 @@ static void AddAreaComponents(ComponentTypes& types)
     types.Add<AreaDialog>();
     types.Add<AreaManager>();
     types.Add<AreaPageItem>();
+    types.Add<AreaView>();
     types.Add<DisableScrollOnZoom>();
     types.Add<EpisodeCharAnim>();
     types.Add<EpisodeDialog>();

@@ -29,7 +29,6 @@ Task<> LoadingPage::Run()
     *_currentLevel = {};
     *_levelResults = {};
     _loading->Deactivate();
-    _loading->DeactivateRCBlock();
 
     while (!co_await LoadPlayerData(Owner().In())) co_await WaitForRetry();
     if (_languageTest) _languageTest->ExecuteTask();
@@ -45,10 +44,11 @@ void LoadingPage::OnProgress(const LoadingProgress& progress)
 Task<> LoadingPage::WaitForRetry()
 {
     _isRetryPressed = false;
-    const RetryDelegate retry = [page = Ref(*this)] {
+    const auto retry = [page = Ref(*this)] {
         if (page) page->_isRetryPressed = true;
     };
-    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory->Create(ConnectionType::ForceRetry, retry, {});
+    Ref<ConnectFailDialog> dialog =
+        co_await _connectFailDialogFactory->Create({.Type = ConnectionType::ForceRetry, .Retry = retry});
     co_await WaitUntil([this] { return _isRetryPressed; }, Life());
     if (dialog) dialog->CloseAnimated();
 }

@@ -70,11 +70,10 @@ Task<bool> ChestManager::PayAndShow()
     _chestLogic->RegisterInEvent().Forget();  // the event ends with its last chest
 
     const Ref<ChestDialog> dialog = co_await _dialogFactory->Create();
-    _loading->DeactivateRCBlock();
+    const TouchPass pass(_loading);  // the player opens it
     const Task<> showing = dialog->OpenChest(std::move(prizes));
     co_await showing.Ended();
     if (dialog) dialog->Dispose();
-    _loading->ActivateRCBlock();
     co_await showing;
     _spent->Play();
     co_return true;

@@ -76,9 +76,12 @@ Task<bool> DailyRewardManager::AutoOpenDialog()
     if (!IsAvailable || !_events->Daily() || _events->SecondsUntilDue() > 0) co_return false;
 
     _events->FirstSeen = true;
-    const TouchBlock block(_loading);  // lowered as soon as the dialog stands
-    co_await WaitWhile([this] { return _loading->IsActive(); }, Life());
-    const Ref<DailyRewardDialog> dialog = co_await BtnClicked();
+    Ref<DailyRewardDialog> dialog;
+    {
+        const TouchBlock block(_loading);
+        co_await WaitWhile([this] { return _loading->IsActive(); }, Life());
+        dialog = co_await BtnClicked();
+    }
     co_await WaitUntilGone(*dialog);
     co_return true;
 }

@@ -20,5 +20,5 @@ Task<> HomeWidgets::OnRoadMapClicked()
 
 Task<> HomeWidgets::OnSurveyClicked()
 {
-    if (Ref<WebDialog> page = co_await _webDialog->Create(_settings->Survey)) co_await WaitUntilGone(*page);
+    if (Ref<WebDialog> page = co_await _webDialog->Create({_settings->Survey})) co_await WaitUntilGone(*page);
 }

@@ -2,7 +2,6 @@
 
 #include "Common/Level/LevelResults.h"
 #include "Common/Progress/MadnessLogic.h"
-#include "Common/Scenes/ILoadingPanel.h"
 #include "Common/ShellMessages.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Waits.h"
@@ -32,7 +31,7 @@ MainMenuSequencer::MainMenuSequencer(MenuSteps& steps, LevelResults& levelResult
 void MainMenuSequencer::SkipAnimations()
 {
     _skipRequested = true;
-    if (_state == State::GameReward || _state == State::LevelUp) _loop.TimeScale = SkipTimeScale;
+    if (_state == State::GameReward || _state == State::LevelUp) Hurry();
 }
 
 Task<bool> MainMenuSequencer::WaitForDoneAsync()
@@ -47,7 +46,7 @@ Task<> MainMenuSequencer::OnMenuSceneLoaded()
     const CancelToken visit = _visit.Begin();
     RunStep(_steps.SetLocalNotifications);
     _isAboutToRun = true;
-    _loading.ActivateRCBlock();  // a dialog that was opened now would get the menu's tutorials laid over it
+    _block.emplace(&_loading, _menuClosing);  // a dialog opened now would get the menu's tutorials laid over it
     co_await Frames(2, visit);
     _isAboutToRun = false;
     _run = ExecuteOnMenuLoad(visit);
@@ -67,13 +66,10 @@ Task<bool> MainMenuSequencer::ExecuteOnMenuLoad(CancelToken visit)
     _skipRequested = false;
     _opened = {};
     _state = State::AreaCompleted;
-    _loop.TimeScale = 1;
-    _loading.ActivateRCBlock();
 
     const Task<> tasks = DoTasks(visit);
     co_await tasks.Ended();
-    // Blocker and time belong to whatever the player has gone on to.
-    if (visit.IsCancelled() || _menuClosing.IsCancelled()) co_return true;
+    if (visit.IsCancelled() || _menuClosing.IsCancelled()) co_return true;  // it has come to rest already
 
     try
     {
@@ -109,7 +105,7 @@ Task<> MainMenuSequencer::DoTasks(CancelToken visit)
 
     // What a tutorial lifts out of the menu would lie over the loading overlay, too.
     co_await WaitWhile([this] { return _loading.IsActive(); }, visit);
-    _loading.DeactivateRCBlock();
+    _block.reset();
     co_await Play(_steps.AwaitLoginEvents, visit);
     if (co_await ShowTutorials(visit)) _opened.Other = true;
     else co_await ExecuteOpenDialogs(visit);
@@ -126,8 +122,7 @@ Task<> MainMenuSequencer::ExecuteGameRewardTasks(CancelToken visit)
 {
     BeginSkippable(State::GameReward);
     co_await Play(_steps.FlyRewards, visit);
-    _loop.TimeScale = 1;
-    SkipOffered.Publish(false);
+    EndSkippable();
 }
 
 // At the level of the timed events the star chest opens once more, then gives its place to their panel.
@@ -156,8 +151,7 @@ Task<> MainMenuSequencer::ExecuteLevelUpTask(CancelToken visit)
     RunStep(_steps.SetAnimEnd);
     co_await levelUp;
     RunStep(_steps.PlayIdle);
-    _loop.TimeScale = 1;
-    SkipOffered.Publish(false);
+    EndSkippable();
 }
 
 // The merge screen is open again after its mini-game. And while a slow server was awaited, the player may have gone on.
@@ -211,18 +205,22 @@ Task<bool> MainMenuSequencer::Show(MenuSteps::Offer step, CancelToken visit)
 void MainMenuSequencer::BeginSkippable(State state)
 {
     _state = state;
-    _loading.ActivateRCBlock();  // a dialog before it has taken the blocker down
-    if (_skipRequested) _loop.TimeScale = SkipTimeScale;
+    if (_skipRequested) Hurry();
     else SkipOffered.Publish(true);
+}
+
+void MainMenuSequencer::EndSkippable()
+{
+    _hurry.reset();
+    SkipOffered.Publish(false);
 }
 
 // However a run ends, it leaves a menu that can be played.
 void MainMenuSequencer::ComeToRest()
 {
     _state = State::AreaCompleted;
-    _loop.TimeScale = 1;
-    _loading.DeactivateRCBlock();
-    SkipOffered.Publish(false);
+    _block.reset();
+    EndSkippable();
     RunStep(_steps.SetAnimEnd);
 }
 

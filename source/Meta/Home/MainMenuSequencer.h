@@ -1,13 +1,13 @@
 #pragma once
 #include "Common/Menu/Latest.h"
+#include "Common/Scenes/ILoadingPanel.h"
 #include "Engine/Base/Object.h"
 #include "Engine/Services/Topic.h"
+#include "Engine/Tasks/TimeFactor.h"
 #include "Meta/Home/MenuSteps.h"
 
 #include <optional>
 
-class FrameLoop;
-class ILoadingPanel;
 class PlayerPrefsPro;
 class UserWallet;
 struct GameOpened;
@@ -56,6 +56,8 @@ private:
     Task<> Play(MenuSteps::Sequence step, CancelToken visit);
     Task<bool> Show(MenuSteps::Offer step, CancelToken visit);
     void BeginSkippable(State state);
+    void EndSkippable();
+    void Hurry() { _hurry.emplace(_loop, SkipTimeScale, _menuClosing); }
     void ComeToRest();
     bool HasWon() const;
 
@@ -69,6 +71,8 @@ private:
 
     Latest _visit;  // from the opening of the menu until the player leaves it
     std::optional<Task<bool>> _run;
+    std::optional<TouchBlock> _block;  // until the prizes are shown
+    std::optional<TimeFactor> _hurry;  // the player has skipped what plays now
     State _state = State::AreaCompleted;
     Opened _opened;
     bool _skipRequested = false, _isAboutToRun = false;

@@ -74,8 +74,8 @@ Task<> MadnessController::BtnMadnessClicked()
     co_await SetPanel();  // joins, if that has failed so far
     if (!_event || (!Mission() && !_event->JoinLimitReached())) co_return;
     const bool isNew = Mission() && Mission()->Progress == 0 && _event->ChestEvent()->CurrentLevelIndex == 0;
-    if (isNew) co_await OpenBlocked(*_loading, *_infoDialog, _event->EventId);
-    else co_await OpenBlocked(*_loading, *_dialog, _event->EventId);
+    if (isNew) co_await OpenBlocked(*_loading, *_infoDialog, {_event->EventId});
+    else co_await OpenBlocked(*_loading, *_dialog, {_event->EventId});
 }
 
 Task<bool> MadnessController::PlayPrizeUnlocked()
@@ -95,7 +95,6 @@ Task<bool> MadnessController::ShowChest(std::string eventId, std::vector<BankIte
 {
     if (prizes.empty()) co_return false;
     co_await _rewards->ShowChestDialog(_chestDialog, prizes, eventId);
-    _loading->ActivateRCBlock();  // the menu's sequence goes on
     co_return true;
 }
 

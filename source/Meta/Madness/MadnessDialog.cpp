@@ -13,11 +13,11 @@
 void MadnessDialog::Created()
 {
     AnimatedDialog::Created();
-    const EventDef* def = _events->GetEventDef(_eventId);
+    const EventDef* def = _events->GetEventDef(_params.EventId);
     if (!def) return CloseAnimated();
 
-    const UserEvent* joined = _events->GetUserEvent(_eventId);
-    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title"));
+    const UserEvent* joined = _events->GetUserEvent(_params.EventId);
+    _txtDialogTitle->SetText(_texts->GetText(_params.EventId + "Title"));
     if (joined) CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     else _view->ShowFinished(*def);
     _btnInfo->Owner().SetActive(joined != nullptr);
@@ -32,7 +32,7 @@ void MadnessDialog::Fields(FieldList& f)
 
 void MadnessDialog::ShowLevels(int currentIndex)
 {
-    const EventDef& def = *_events->GetEventDef(_eventId);
+    const EventDef& def = *_events->GetEventDef(_params.EventId);
     std::vector<int> levels;
     for (int i = 0; i < def.LevelCount(); ++i)
         if (!def.GetLevel(i)->Missions.empty()) levels.push_back(i);
@@ -47,5 +47,5 @@ void MadnessDialog::ShowLevels(int currentIndex)
 Task<> MadnessDialog::BtnInfoClicked()
 {
     auto& info = Owner().In().Get<MadnessInfoDialog::Factory>();
-    return CloseThen(*this, [&info, eventId = _eventId] { return Task<>(info.Create(eventId)); });
+    return CloseThen(*this, [&info, eventId = _params.EventId] { return Task<>(info.Create({eventId})); });
 }

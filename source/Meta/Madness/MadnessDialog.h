@@ -9,9 +9,14 @@ class Scrivo;
 class VerticalScrollSnap;
 
 // All levels of an event with their prizes. For a player who has no record of it any more, all are shown as passed.
-class MadnessDialog : public AnimatedUIAsync<std::string, MadnessDialog>
+class MadnessDialog : public AnimatedUIAsync<MadnessDialog>
 {
 public:
+    struct Params
+    {
+        std::string EventId;
+    };
+
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -25,7 +30,7 @@ private:
     Ref<VerticalScrollSnap> _vss;
     Ref<Button> _btnInfo;
 
-    std::string _eventId = Given();
+    const Params _params = Given();
     Service<const EventManager> _events;
     Service<const DynamicTexts> _texts;
 };

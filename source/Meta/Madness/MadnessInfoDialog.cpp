@@ -10,16 +10,16 @@
 void MadnessInfoDialog::Created()
 {
     AnimatedDialog::Created();
-    const EventDef* def = _events->GetEventDef(_eventId);
-    const UserEvent* joined = _events->GetUserEvent(_eventId);
+    const EventDef* def = _events->GetEventDef(_params.EventId);
+    const UserEvent* joined = _events->GetUserEvent(_params.EventId);
     if (!def || !joined || joined->Missions.empty()) return CloseAnimated();
 
-    _txtDialogTitle->SetText(_texts->GetText(_eventId + "Title"));
+    _txtDialogTitle->SetText(_texts->GetText(_params.EventId + "Title"));
     _txtDesc->SetText(Description(joined->Missions.front().RequiredCount));
     CloseAfter(*this, _view->ShowRunning(*def, *joined)).Forget();
     OnPress(*_btnPlay, [this] { return CloseThen(*this, [this] { return Task<>(_playDialog->Create()); }); });
     OnPress(*_btnMadnessDialog,
-        [this] { return CloseThen(*this, [this] { return Task<>(_madnessDialog->Create(_eventId)); }); });
+        [this] { return CloseThen(*this, [this] { return Task<>(_madnessDialog->Create({_params.EventId})); }); });
 }
 
 void MadnessInfoDialog::Fields(FieldList& f)
@@ -30,5 +30,6 @@ void MadnessInfoDialog::Fields(FieldList& f)
 
 std::string MadnessInfoDialog::Description(int requiredCount) const
 {
-    return FillIn(_texts->GetText("MadnessInfoDesc", requiredCount), _texts->GetText(_eventId + "_ItemName"), "$");
+    return FillIn(
+        _texts->GetText("MadnessInfoDesc", requiredCount), _texts->GetText(_params.EventId + "_ItemName"), "$");
 }

@@ -3,9 +3,14 @@
 #include "Meta/Madness/MadnessDialog.h"
 
 // Says what an event asks for, and leads to the next level or to the list of its prizes.
-class MadnessInfoDialog : public AnimatedUIAsync<std::string, MadnessInfoDialog>
+class MadnessInfoDialog : public AnimatedUIAsync<MadnessInfoDialog>
 {
 public:
+    struct Params
+    {
+        std::string EventId;
+    };
+
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -16,7 +21,7 @@ private:
     Ref<MadnessMissionView> _view;
     Ref<Button> _btnPlay, _btnMadnessDialog;
 
-    std::string _eventId = Given();
+    const Params _params = Given();
     Service<const EventManager> _events;
     Service<const DynamicTexts> _texts;
     Service<PlayDoor> _playDialog;

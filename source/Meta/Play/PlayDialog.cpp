@@ -26,7 +26,6 @@ void PlayDialog::Created()
 
 void PlayDialog::Started()
 {
-    Owner().Loop().TimeScale = 1;  // the menu's animations may have been skipped
     const int level = (*_wallet)[BankId::Level];
     ShowLevel(level, SettleTutorial());
     ShowBoosterCaption(level);
@@ -108,7 +107,6 @@ std::vector<std::string> PlayDialog::SelectedBoosters() const
 
 Task<> PlayDialog::Btn_Play_Click()
 {
-    Owner().Loop().TimeScale = 1;
     SetButtonsInteractable(false);
     if (!_playerLevels->MayPlay()) co_return co_await OfferHearts();
 

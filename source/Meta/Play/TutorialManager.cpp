@@ -39,9 +39,11 @@ Task<bool> Meta::TutorialManager::Grant(std::string powerUp)
 Task<> Meta::TutorialManager::ShowPowerUpUnlockDialog(Core::PowerUpType type)
 {
     const Ref<GiftPowerUpDialog> dialog = co_await _factory.Create();
-    _loading.DeactivateRCBlock();
-    const Task<> showing = dialog->Show(type);
-    co_await WaitUntilGone(*dialog);
-    _loading.ActivateRCBlock();  // a dialog opened while the gift flies would lie under the rest of the menu's sequence
-    co_await showing;
+    Task<> showing;
+    {
+        const TouchPass pass(&_loading);
+        showing = dialog->Show(type);
+        co_await WaitUntilGone(*dialog);
+    }
+    co_await showing;  // a dialog opened while the gift flies would lie under the rest of the menu's sequence
 }

@@ -13,9 +13,11 @@ class TeamData;
 class UserWallet;
 
 // The profile of a player whom the opener has fetched, with what can be done about their friendship.
-class ProfileDialog : public AnimatedUIAsync<UserProfile, ProfileDialog>
+class ProfileDialog : public AnimatedUIAsync<ProfileDialog>
 {
 public:
+    using Params = UserProfile;
+
     void Started() override;
     void Fields(FieldList& f) override;
 

@@ -11,8 +11,8 @@ void BadgeUnlockedDialog::Created()
 {
     AnimatedDialog::Created();
     _btnClaim->AddListener([this] { ClaimBadge(); }, Life());
-    Log::Info("BadgeName: {0}", _badgeName);
-    _imgBadgeIcon->Show(_avatarList->GetBadge(_badgeName));
+    Log::Info("BadgeName: {0}", _params.Badge);
+    _imgBadgeIcon->Show(_avatarList->GetBadge(_params.Badge));
 }
 
 Task<> BadgeUnlockedDialog::MoveBadgeToProfile()

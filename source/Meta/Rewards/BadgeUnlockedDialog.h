@@ -8,9 +8,14 @@ class EmblemView;
 class FlightTargets;
 
 // Announces a new badge for the profile; it is opened with the badge's id.
-class BadgeUnlockedDialog : public AnimatedUIAsync<std::string, BadgeUnlockedDialog>
+class BadgeUnlockedDialog : public AnimatedUIAsync<BadgeUnlockedDialog>
 {
 public:
+    struct Params
+    {
+        std::string Badge;  // its id
+    };
+
     void ClaimBadge() { CloseAnimated(); }
     Task<> MoveBadgeToProfile();  // for a template that flies the badge itself; nothing without a profile tab
 
@@ -25,7 +30,7 @@ private:
     float _moveDuration = 0.6f, _finalScale = 0.6f;
     AssetRef<AudioPlayer> _collectSFX;
 
-    std::string _badgeName = Given();
+    const Params _params = Given();
     Service<AvatarList> _avatarList;
     Service<FlightTargets> _targets;
 };

@@ -24,6 +24,7 @@ Task<> GameRewardAnimations::ShowChestDialog(std::string id, std::vector<BankIte
     }
     if (!captionKey.empty()) chest->SetRewardTextKey(captionKey);
 
+    const TouchPass pass(_loading);  // the player opens it, also within a longer sequence
     const Task<> run = chest->SetDialogData(std::move(prizes));
     co_await run.Ended();
     if (chest) chest->Dispose();

@@ -21,7 +21,7 @@ Task<> MergePrizeRewards::OnMergeEggUnlocked(MergeEggUnlocked unlockedItem)
     }
 
     co_await _animations.ShowChestDialog("BadgeUnlockedChest", unlockedItem.Prizes);
-    const Ref<BadgeUnlockedDialog> dialog = co_await _badgeDialog.Create(unlockedItem.Id);
+    const Ref<BadgeUnlockedDialog> dialog = co_await _badgeDialog.Create({unlockedItem.Id});
     co_await dialog->WaitUntilCloseClicked();
     co_await _animations.SpawnRewardItem("BadgeUnlocked", 1, 0, 1, {}, unlockedItem.Id);
 

@@ -12,15 +12,13 @@
 
 bool DeviceTutorial::HasMark(const char* mark) const { return _preferences->HasKey(mark); }
 
-void DeviceTutorial::SetMark(const char* mark)
-{
-    _preferences->SetInt(mark, 1);
-    _preferences->Save();
-}
-
 void DeviceTutorial::DisposeTutorial()
 {
-    if (ActiveTutorial) SetMark(_mark);
+    if (ActiveTutorial)
+    {
+        _preferences->SetInt(_mark, 1);
+        _preferences->Save();
+    }
     MenuTutorial::DisposeTutorial();
 }
 
@@ -40,16 +38,9 @@ Task<> Chest_TLogic::WaitBeforeShow()
     co_await Delay(0.7, Life());
 }
 
-void DailyRewardTLogic::Created()
-{
-    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
-        if (Level() == DailyRewardManager::UnlockLevel && !HasMark(DueMark)) SetMark(DueMark);
-    });
-}
-
 bool DailyRewardTLogic::IsDue() const
 {
-    if (!HasMark(DueMark)) return false;
+    if (Level() != DailyRewardManager::UnlockLevel) return false;
     const auto* widget = Owner().In().Get<SceneTree>().First<DailyRewardManager>();
     return widget && widget->IsAvailable;
 }

@@ -1,7 +1,5 @@
 #pragma once
 #include "Common/Menu/SettingKeys.h"
-#include "Common/ShellMessages.h"
-#include "Engine/Services/Topic.h"
 #include "Meta/Tutorial/MenuTutorial.h"
 
 class LevelsData;
@@ -17,7 +15,6 @@ protected:
     explicit DeviceTutorial(const char* mark) : _mark(mark) {}
     virtual bool IsDue() const = 0;
     bool HasMark(const char* mark) const;
-    void SetMark(const char* mark);
 
     bool CheckTutorial() final { return !HasMark(_mark) && IsDue(); }
     void DisposeTutorial() override;
@@ -61,18 +58,13 @@ private:
     Service<LoadingPanel> _loading;
 };
 
-// Due from the level that unlocks the reward on: a slow server may let the player join only after the next level.
 class DailyRewardTLogic : public DeviceTutorial
 {
 public:
     DailyRewardTLogic() : DeviceTutorial("DailyTutorial") {}
-    void Created() override;
 
 private:
-    static constexpr const char* DueMark = "DailyTutorialDue";
     bool IsDue() const override;
-
-    Service<Topic<MenuOpened>> _menuOpened;
 };
 
 class Tournament_TLogic : public DeviceTutorial

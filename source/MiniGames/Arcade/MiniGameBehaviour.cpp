@@ -31,7 +31,7 @@ Task<> MiniGameBehaviour::PlayTryAgain()
 {
     if (std::exchange(_hasEnded, true) || _visit->IsLeaving()) co_return;
     EarnPrize();
-    co_await _tryAgainDialog->Create(_prizes);
+    co_await _tryAgainDialog->Create({_prizes});
 }
 
 void MiniGameBehaviour::EarnPrize()

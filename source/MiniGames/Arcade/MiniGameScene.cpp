@@ -38,10 +38,9 @@ Task<bool> MiniGameFrame::AskToLeave(const MiniGameBehaviour& game)
 {
     using Choice = MiniGameLeaveDialog::Choice;
     const Ref<MiniGameLeaveDialog> dialog = co_await Owner().In().Get<MiniGameLeaveDialog::Factory>().Create();
-    const double timeScale = std::exchange(Owner().Loop().TimeScale, 0);
+    const Pause pause(Owner().Loop());
     co_await WaitWhile([dialog, &game] { return dialog->Chosen() == Choice::None && game.IsUndecided(); }, Life());
     const bool leaves = dialog->Chosen() == Choice::Leave;
-    Owner().Loop().TimeScale = timeScale;
     dialog->Dispose();
     co_return leaves;
 }

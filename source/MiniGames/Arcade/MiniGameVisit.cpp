@@ -40,11 +40,13 @@ void MiniGameVisit::EndPaidRun() { _preferences.DeleteKey(std::exchange(_paidRun
 
 Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
 {
-    _isLeaving = _isOver = false;
+    _leaving.Cancel();  // another game may be played, from which this one was chosen
     const LoadingPanel::Handle cover = co_await _loading.Activate(LoadingType::ToLevel);
     if (from) co_await from->CloseAnimatedAsync();
     _collection.SetGameTemp(std::move(game));  // last: the home page selects its own offer at every refresh
-    _loader.Unload("MiniGame");                // chosen from the list while another game was played
+    _loader.Unload("MiniGame");
+    _leaving.Renew();
+    _isOver = false;
 
     const Task<> loading = _scenes.LoadMiniGame();
     if (co_await loading.Ended() != TaskStatus::Failed) co_return;  // it is cancelled when the program ends
@@ -54,18 +56,15 @@ Task<> MiniGameVisit::GoThere(MiniGameRef game, Ref<AnimatedDialog> from)
 
 Task<> MiniGameVisit::GoBack()
 {
-    _isLeaving = true;
+    _leaving.Cancel();
     EndPaidRun();
-    Memory()->Loop().TimeScale = 1;  // a game may be paused or hurried
     const LoadingPanel::Handle cover = co_await _loading.Activate(LoadingType::ToMenu);
     co_await ShowMenu();
 }
 
 Task<> MiniGameVisit::ShowMenu()
 {
-    const Task<> menu = _scenes.LoadMenu(true);
-    Memory()->Loop().TimeScale = 1;  // the game has gone, and cannot change it again
-    co_await menu;
+    co_await _scenes.LoadMenu(true);
     _stateChanged.Publish({false});
     co_await NextFrame(Life());
 }

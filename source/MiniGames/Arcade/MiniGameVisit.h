@@ -32,7 +32,8 @@ public:
     void EndPaidRun();
 
     bool IsOnTheWay() const { return _way.IsPending(); }  // further calls then do nothing
-    bool IsLeaving() const { return IsOnTheWay() && _isLeaving; }
+    bool IsLeaving() const { return IsOnTheWay() && _leaving.IsCancelled(); }
+    CancelToken Leaving() const { return _leaving.Token(); }  // cancelled when the player sets out for the menu
 
 private:
     Task<> GoThere(MiniGameRef game, Ref<AnimatedDialog> from);
@@ -47,6 +48,6 @@ private:
     Topic<MiniGameStateChanged>& _stateChanged;
     std::string _paidRun;  // the preference that keeps it; empty in a game that no board has paid for
     Task<> _way;
-    bool _isLeaving = false;  // of the two ways, it is the one back
+    CancelSource _leaving;
     bool _isOver = false;
 };

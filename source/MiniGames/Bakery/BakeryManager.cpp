@@ -49,9 +49,9 @@ void BakeryManager::OnKneaderClicked()
     _tutorial->ShowDrag(BakeryTutorial::Step::Bake, _kneader->DoughPlace().Position(), oven);
 }
 
-void BakeryManager::OnAddDough()
+void BakeryManager::OnAddDough(const Oven& oven)
 {
-    if (_tutorial->Current() == BakeryTutorial::Step::Bake) _tutorial->ShowWaiting();
+    if (_tutorial->Current() == BakeryTutorial::Step::Bake) _tutorial->ShowWaiting(oven).Forget();
 }
 
 void BakeryManager::OnCooked(Oven& oven)

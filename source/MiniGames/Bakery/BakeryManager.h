@@ -20,7 +20,7 @@ public:
     void PutBread(BreadPlace& place, BreadState state, Vector3 from);
     bool InstantiateBread(BreadState state, Vector3 from);  // out of an oven; false when every plate is occupied
     void OnKneaderClicked();
-    void OnAddDough();
+    void OnAddDough(const Oven& oven);
     void OnCooked(Oven& oven);
     void OnBurned();
 

@@ -2,33 +2,40 @@
 #include "Common/Controls/PopUp.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "MiniGames/Bakery/Oven.h"
 
 Task<> BakeryTutorial::Show(Step step, Vector3 at, std::optional<Vector3> to)
 {
     constexpr const char* Keys[] = {"Bakery_Knead", "Bakery_Bake", "Bakery_TakeOut", "Bakery_Serve"};
     _step = step;
     _text->SetText(_texts->GetText(Keys[size_t(step)]));
-    RemoveHand();
+    RemovePointers();
     _hand = co_await _hands->Create();
     _hand->PlaceAt(at);
     if (to) _hand->ShowDragAnim(*to);
     else _hand->ShowTapAnim();
 }
 
-void BakeryTutorial::ShowWaiting()
+Task<> BakeryTutorial::ShowWaiting(const Oven& oven)
 {
-    RemoveHand();
     _text->SetText(_texts->GetText("Bakery_Wait"));
+    RemovePointers();
+    _highlight = co_await _highlights->Create();
+    _highlight->SetSkippable(true);
+    _highlight->UnmaskOn(Owner().Get<Rectangle>());
+    _highlight->UnmaskOn(oven.Owner().Get<Rectangle>());
+    _highlight->UnmaskOn(oven.Timer(), false);  // lights up as the time passes
 }
 
 void BakeryTutorial::End()
 {
     _step = Step::Over;
-    RemoveHand();
+    RemovePointers();
     ClosePopUp(Owner());
 }
 
-void BakeryTutorial::RemoveHand()
+void BakeryTutorial::RemovePointers()
 {
     if (_hand) std::exchange(_hand, {})->Dispose();
+    if (_highlight) std::exchange(_highlight, {})->Dispose();
 }

@@ -1,7 +1,9 @@
 #pragma once
 #include "Common/Tutorial/TutorialHand.h"
+#include "Common/Tutorial/TutorialHighlight.h"
 
 class DynamicTexts;
+class Oven;
 class Scrivo;
 
 // Leads through the first bread of a visit with a hand and one line of text. Each step follows only the one before it.
@@ -13,20 +15,22 @@ public:
     Step Current() const { return _step; }
     void ShowTap(Step step, Vector3 at) { Show(step, at, std::nullopt).Forget(); }
     void ShowDrag(Step step, Vector3 from, Vector3 to) { Show(step, from, to).Forget(); }
-    void ShowWaiting();  // no hand, while the first bread bakes
+    Task<> ShowWaiting(const Oven& oven);  // while the first bread bakes, only that oven is lit
     void End();
 
-    void Destroyed() override { RemoveHand(); }
+    void Destroyed() override { RemovePointers(); }
     void Fields(FieldList& f) override { f("_text", _text); }
 
 private:
     Task<> Show(Step step, Vector3 at, std::optional<Vector3> to);
-    void RemoveHand();
+    void RemovePointers();
 
     Ref<Scrivo> _text;
 
     Service<TutorialHand::Factory> _hands;
+    Service<TutorialHighlight::Factory> _highlights;
     Service<const DynamicTexts> _texts;
     Ref<TutorialHand> _hand;
+    Ref<TutorialHighlight> _highlight;
     Step _step = Step::Knead;
 };

@@ -29,7 +29,7 @@ bool Oven::AddDough()
     _sg->Queue(_cooking, true);
     StartTimer(CookingColour, _cookingTime, &Oven::ChangeToCooked);
     _cookingSound->Play();
-    _manager->OnAddDough();
+    _manager->OnAddDough(*this);
     return true;
 }
 

@@ -18,6 +18,7 @@ public:
     void OnRetry();          // empty and idle
     void CancelAnimation();  // its timer stands still
     Vector3 Mouth() const { return _mouth->Position(); }
+    Image& Timer() const { return *_slider; }
 
     void PointerClick(PointerEvent& event) override;
     void Created() override;

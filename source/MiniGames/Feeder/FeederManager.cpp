@@ -103,14 +103,14 @@ HungryCharacterType FeederManager::WhoWantsCurrentFood() const
 Task<> FeederManager::PlayTutorial()
 {
     co_await Delay(0.6, Life());
-    // Who has begun needs no hint, and two covers at once would each set time going for the other.
+    // Who has begun needs no hint, and the question whether to leave would lie over it.
     co_await WaitWhile([this] { return _swipes->IsSwiping() || _frame->IsAsking(); }, Life());
     if (_currentVisit->IsLeaving() || !_currentFood || std::exchange(_tutorialPlayed, true)) co_return;
-    _loop->TimeScale = 0;
+    _untilSwiped.emplace(*_loop, _currentVisit->Leaving());
     _tutorialSwipe->Show(WhoWantsCurrentFood(), [this] { EndTutorial(); });
 }
 
-void FeederManager::EndTutorial() { _loop->TimeScale = 1; }
+void FeederManager::EndTutorial() { _untilSwiped.reset(); }
 
 // ---- a swipe ----
 

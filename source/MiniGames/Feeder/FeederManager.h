@@ -67,5 +67,6 @@ private:
     FeedingOrder _order;
     Ref<FoodElement> _currentFood;  // in the zone; there is none once a run is decided
     AddressableLoader _lostThumb;
+    std::optional<Pause> _untilSwiped;
     bool _tutorialPlayed = false;
 };

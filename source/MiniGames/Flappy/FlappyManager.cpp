@@ -6,6 +6,7 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/Utility/IRemoteTexts.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/Movers/FlappyEvents.h"
 #include "MiniGames/Flappy/FlappyCourse.h"
@@ -146,29 +147,28 @@ void FlappyManager::OnEggCollected()
 // After a crash the button is still sliding away, and a pause would hold up the prize; on the way out, the menu.
 void FlappyManager::BtnPauseClicked()
 {
-    if (_alive && !_paused && !_currentVisit->IsLeaving()) SetPaused(true);
+    if (_alive && !_pause && !_currentVisit->IsLeaving()) SetPaused(true);
 }
 
 // Time stood still while the player looked elsewhere; nobody comes back with a finger ready to flap.
 void FlappyManager::WaitForReturnedPlayer()
 {
-    const bool isAsked = Memory()->Loop().TimeScale == 0;  // whether to leave
-    if (!isAsked) BtnPauseClicked();
+    if (!_frame->IsAsking()) BtnPauseClicked();
 }
 
 void FlappyManager::BtnResumeClicked()
 {
-    if (_paused) SetPaused(false);
+    if (_pause) SetPaused(false);
 }
 
 void FlappyManager::SetPaused(bool paused)
 {
-    _paused = paused;
+    if (paused) _pause.emplace(Memory()->Loop(), _currentVisit->Leaving());
+    else _pause.reset();
     if (paused) _player->PauseIt();
     else _player->ResumeIt();
     _ui->ShowPauseButton(!paused);
     ShowPanel(_pauseOverlay->Owner(), paused);
-    Memory()->Loop().TimeScale = paused ? 0 : 1;
 }
 
 void FlappyManager::ShowPanel(SceneObject& panel, bool shown)

@@ -8,6 +8,7 @@ class FlappyCourse;
 class FlappyEvents;
 class FlappyPlayer;
 class FlappyUI;
+class MiniGameFrame;
 class Motions;
 class Random;
 struct FocusChanged;
@@ -64,6 +65,7 @@ private:
     Service<Random> _random;
     Service<IRemoteTexts> _configs;
     Service<const MiniGameVisit> _currentVisit;
+    Service<const MiniGameFrame> _frame;
     Service<Topic<FocusChanged>> _focus;
     FlappyConfig _config;
     MiniGameReward _selectedReward;
@@ -71,5 +73,6 @@ private:
     float _timeScale = 1;
     int _meterPassed = 0;
     Motion _panelFade;
-    bool _alive = false, _alreadyPlayed = false, _paused = false;
+    std::optional<Pause> _pause;
+    bool _alive = false, _alreadyPlayed = false;
 };

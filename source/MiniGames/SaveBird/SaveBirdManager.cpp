@@ -50,5 +50,5 @@ void SaveBirdManager::OnLost()
 {
     if (std::exchange(_lost, true)) return;
     _lostSound->Play();
-    PlayWinDialog(*this, "SaveBird_Over", _lostPicture).Forget();
+    PlayWinDialog(*this, {"SaveBird_Over", _lostPicture}).Forget();
 }

@@ -68,10 +68,17 @@ static TeamData ForCaller(Call& call, TeamId team)
     return WithMembers(call, team, own.Team == team && own.IsMember() ? TeamRole::JoinRequest : TeamRole::Member);
 }
 
+// Whoever wants no name to be read types blanks.
+static std::string NameIn(const auto& form)
+{
+    const std::string typed = form.Name.value_or(""), name = CleanName(typed);
+    return name.empty() && !typed.empty() ? " " : name;
+}
+
 // The form of a new team and that of an edited one have the same fields.
 static void WriteForm(Call& call, TeamId team, const auto& form)
 {
-    const std::string name = CleanName(form.Name.value_or(""));
+    const std::string name = NameIn(form);
     const std::string description = CleanName(form.Description.value_or(""));
     const std::string logo = form.Logo.value_or("");
     if (name.empty()) throw Refusal::BadInput("a team needs a name");
@@ -95,7 +102,7 @@ std::string Create(Call& call)
 {
     auto form = call.Read<CreateTeamDTO>();
     Membership own = Members::Of(call, call.Player);
-    if (IsAloneInTeamNamed(call, own, CleanName(form.Name.value_or(""))))  // the answer to the first try was lost
+    if (IsAloneInTeamNamed(call, own, NameIn(form)))  // the answer to the first try was lost
         return ToJson(ForCaller(call, own.Team));
     if (own.IsMember()) throw Refusal::Conflict("the caller is in a team already", "FaultAlreadyInTeam");
     Wallets::Take(call, call.Player, {{BankId::Coin, TeamPrice}});

@@ -5,21 +5,23 @@
 
 namespace
 {
-struct PlayDialog : AnimatedUIAsync<std::string, PlayDialog>
+struct PlayDialog : AnimatedUIAsync<PlayDialog>
 {
-    void OnPoolSpawned(std::string) override { IsPooled = true; }
-    std::string Level = Given();
-    bool IsPooled = false;
+    struct Params
+    {
+        std::string Level;
+    };
+    const Params Opened = Given();
 };
 
-struct Spark : MonoSpawnable<std::string, Spark>
+struct Spark : MonoSpawnable<Spark>
 {
-    void OnPoolSpawned(std::string what) override { Log += "+" + what; }
+    void OnPoolSpawned(std::string what) { Log += "+" + what; }
     void OnPoolDespawned() override { Log += "-"; }
     std::string Log;
 };
 
-struct Ticket : Spawnable<int, Ticket>
+struct Ticket : Spawnable<Ticket>
 {
     explicit Ticket(int number) : Number(number) {}
     int Number;
@@ -39,7 +41,7 @@ struct Dialogs : ToolkitStage
     }
     Ref<PlayDialog> Open(std::string_view json = Simple)
     {
-        return Read(json)->Copy(*Project, Sheet, std::string("12")).Get<PlayDialog>();
+        return Read(json)->Copy(*Project, Sheet, PlayDialog::Params{"12"}).Get<PlayDialog>();
     }
 
     std::shared_ptr<std::string> Order = std::make_shared<std::string>();
@@ -53,7 +55,7 @@ struct Dialogs : ToolkitStage
 TEST_F(Dialogs, CloseAsFastAsTheyRewindAndTellTheirOwnersFirst)
 {
     Ref<PlayDialog> dialog = Open();
-    EXPECT_EQ(dialog->Level, "12");
+    EXPECT_EQ(dialog->Opened.Level, "12");
     EXPECT_FLOAT_EQ(dialog->TransitionDuration(), 0.5f);
     Step(1);
     std::vector<Task<>> owners;
@@ -127,7 +129,7 @@ TEST_F(Dialogs, ClickedTwiceEndOnceAndLeaveNothingBehind)
     size_t objects = count(count, Tree.Root()), waits = Loop.Waiting();
     for (int i = 0; i < 1000; ++i)
     {
-        Ref<PlayDialog> dialog = frame->Copy(*Project, Sheet, std::string()).Add<PlayDialog>();
+        Ref<PlayDialog> dialog = frame->Copy(*Project, Sheet, PlayDialog::Params()).Add<PlayDialog>();
         Loop.Step(0.4);
         Loop.Step(0.4);
         auto& close = *dialog->Options().CloseButton;
@@ -148,7 +150,7 @@ TEST_F(Dialogs, ShowPagesOfTheWebAndPackagedOnes)
     BindTemplateAsync<WebDialog>(*Project, "dialogs/web", Sheet);
     auto shown = [&](const char* address) {
         LogWatch watch;
-        Task<Ref<WebDialog>> opened = Project->Get<WebDialog::Factory>().Create(address);
+        Task<Ref<WebDialog>> opened = Project->Get<WebDialog::Factory>().Create({address});
         Step();
         WebView& view = *Sheet.FindInChildren<WebView>();
         std::string loaded = view.Address();
@@ -178,12 +180,12 @@ TEST_F(Dialogs, ThatBelongToASceneStayUntilTheirHolderActs)
 TEST_F(Dialogs, ComeFromTheirFactoryAndPooledThingsGoBack)
 {
     BindTemplateAsync<PlayDialog>(*Project, "dialogs/missing", Sheet);
-    Task<Ref<PlayDialog>> missing = Project->Get<PlayDialog::Factory>().Create("7");
+    Task<Ref<PlayDialog>> missing = Project->Get<PlayDialog::Factory>().Create({"7"});
     EXPECT_EQ(missing.Status(), TaskStatus::Failed);
 
     auto spark = Read(R"({"name": "Spark", "components": [{"type": "Spark"}]})");
     auto& single = BindTemplate<Spark>(*Project, spark, Sheet);
-    Ref<Spark> alone = single.Create("x");
+    Ref<Spark> alone = single.Create();
     alone->Dispose();
     EXPECT_EQ(alone->Log, "");
     Step();

@@ -90,12 +90,12 @@ TEST_F(MenuKit, APrizeWritesItsAmountInEachStyle)
     const std::tuple<AmountStyle, BankItem, const char*> cases[] = {
         {Short, {"Rocket", 1}, ""},
         {Short, {"Rocket", 5}, "x5"},
-        {Short, {"InfiniteHeart", 0}, "0 min"},
-        {Short, {"InfiniteHeart", 30}, "30 min"},
+        {Short, {"InfiniteHeart", 0}, "0m"},
+        {Short, {"InfiniteHeart", 30}, "30m"},
         {Short, {"InfiniteHeart", 150}, "2h"},
         {Value, {"Rocket", 1}, "x1"},
-        {Value, {"InfiniteBomb", 90}, "90 min"},
-        {Value, {"MergeMagnet", 30}, "30 sec"},
+        {Value, {"InfiniteBomb", 90}, "90m"},
+        {Value, {"MergeMagnet", 30}, "30s"},
         {Number, {"Coin", 5000}, "5,000"},
     };
     for (const auto& [style, item, text] : cases)
@@ -155,7 +155,7 @@ TEST_F(MenuKit, AButtonIsDeafWhileItsTaskRunsAndAGrantIsGivenOnce)
 TEST_F(MenuKit, ADialogThatOpensByItselfHidesThePageAndLeadsOn)
 {
     auto& page = Make(R"({"components": [{"type": "CanvasActivation"}]})").Get<CanvasActivation>();
-    const Task<> opening = AutoOpen(Get<LoadingPanel>(), Get<WebDialog::Factory>(), std::string("welcome.html"));
+    const Task<> opening = AutoOpen(Get<LoadingPanel>(), Get<WebDialog::Factory>(), {"welcome.html"});
     ASSERT_TRUE(StepUntil([&] { return Find<WebDialog>(); }));
     EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
 

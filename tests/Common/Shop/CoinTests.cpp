@@ -38,7 +38,7 @@ TEST_F(CoinTests, APriceIsWholeAndAboveZeroOrThereIsNone)
 // A frame is saved whole, so no kill can come between coins and goods that change in the same one.
 TEST_F(CoinTests, TwoPressesBuyThreeUnitsInTheFrameOfTheirPayment)
 {
-    Wait(Get<BuyBoosterDialog::Factory>().Create("Rocket"));
+    Wait(Get<BuyBoosterDialog::Factory>().Create({"Rocket"}));
     Step(30);
     const int coins = Wallet()["Coin"], rockets = Wallet()["Rocket"];
     Click(Find<BuyBoosterDialog>()->Owner(), "Window/Content/Buy");

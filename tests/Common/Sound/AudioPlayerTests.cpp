@@ -55,7 +55,7 @@ TEST_F(Audio, AQueueSpacesItsPlaysAndDropsWhatIsTooLate)
     Run(0.4);
     EXPECT_EQ(Playing(), 3u);
 
-    Loop.TimeScale = 0;  // the queue waits while the game stands
+    const Pause pause(Loop);  // the queue waits while the game stands
     for (int i = 0; i < 2; ++i) player->Play(0);
     Run(0.5);
     EXPECT_EQ(Playing(), 4u);

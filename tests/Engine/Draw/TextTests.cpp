@@ -140,6 +140,24 @@ TEST_F(Stage, AnArchHangsAtItsEnds)
     EXPECT_NEAR(top(20), straight + 5, 1) << "a quarter of two units, halfway to the end";
 }
 
+TEST_F(Stage, ALonePersianZeroIsLargerThanBesideOtherDigits)
+{
+    Text& text = Make("Text").Add<Text>();
+    text.Size = 4;
+    auto height = [&](const char* value) {
+        text.Value = value;
+        Step();
+        int rows = 0;
+        for (int row = 0; row < 100; ++row)
+            rows += std::ranges::any_of(
+                std::span(Painter.Pixels().Row(row), 80), [](uint32_t p) { return (p & 255) > 127; });
+        return rows;
+    };
+    const int usual = height("۰۰");
+    EXPECT_GT(usual, 0);
+    EXPECT_NEAR(height("۰"), 1.6 * usual, 2);
+}
+
 TEST_F(Stage, LettersComeInWhereTheyStay)
 {
     Text& text = Make("Text").Add<Text>();

@@ -100,7 +100,7 @@ TEST_F(Tweens, SpeedsAndClocks)
     Loop.Step(0);
     slow.SetSpeed(0.5);
     Running.TimeScale = 0.5;
-    Loop.TimeScale = 2;
+    const TimeFactor fast(Loop, 2);
     Run(0.4);
     EXPECT_NEAR(own, 0.2f, 1e-5);
     EXPECT_NEAR(real, 0.4f, 1e-5);

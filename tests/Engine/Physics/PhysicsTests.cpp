@@ -67,9 +67,10 @@ TEST(Bodies, RestWhileTimeStandsOrTheyAreNotSimulatedAndGoOnFromWhereCodePutsThe
     Yard yard;
     yard.Run(0.5);
     const float height = yard.Height();
-    yard.Loop.TimeScale = 0;
-    yard.Run(1);
-    yard.Loop.TimeScale = 1;
+    {
+        const Pause pause(yard.Loop);
+        yard.Run(1);
+    }
     yard.Box.Simulated = false;
     yard.Run(1);
     EXPECT_EQ(yard.Height(), height);

@@ -144,6 +144,19 @@ TEST_F(Services, MayFinishTheirWorkBeforeTheProgramEnds)
     EXPECT_EQ(Log.Faults(), "quitting: std::runtime_error: disk full\n");
 }
 
+TEST(Service, SaysWhereItIsFoundWhenNothingIsBeingMade)
+{
+    try
+    {
+        const OptionalService<std::string> name;
+        FAIL() << "it would be null without a word";
+    }
+    catch (const std::logic_error& error)
+    {
+        EXPECT_NE(std::string(error.what()).find("Call Scope::Get<"), std::string::npos) << error.what();
+    }
+}
+
 TEST(Topic, NeedsNeitherScopeNorLoop)
 {
     Topic<Note> topic;

@@ -16,7 +16,7 @@ struct Playing : testing::Test
 
 TEST_F(Playing, StartsAndEndsFollowRealTime)
 {
-    Loop.TimeScale = 0;
+    const Pause pause(Loop);
     Voice plain = All.Play(Second), late = All.Play(Second, {.Delay = 0.5}), high = All.Play(Second, {.Pitch = 2}),
           loop = All.Play(Second, {.Loop = true});
     Run(0.4);

@@ -162,7 +162,7 @@ TEST_F(Tasks, CountTimeWithoutDrift)
     auto zero = Run.Wait(0);
     EXPECT_TRUE(zero.IsPending());  // one frame at least
 
-    Loop.TimeScale = 0;
+    std::optional<Pause> pause(std::in_place, Loop);
     auto game = Run.Wait(0.001);
     auto limited = Run.Wait(9, Loop.After(0.5));  // real time goes on
     Step(4, 0.1);
@@ -170,9 +170,30 @@ TEST_F(Tasks, CountTimeWithoutDrift)
     Step(1, 0.1);
     EXPECT_EQ(Run.Take(), "cancelled ");
     EXPECT_TRUE(game.IsPending());
-    Loop.TimeScale = 1;
+    pause.reset();
     Step();
     EXPECT_FALSE(game.IsPending());
+}
+
+TEST(GameTime, FollowsAllItsHoldersUntilEachHasLetGo)
+{
+    FrameLoop loop;
+    std::optional<Pause> first(std::in_place, loop), second(std::in_place, loop);
+    std::optional<TimeFactor> hurry(std::in_place, loop, 5);
+    first.reset();
+    EXPECT_EQ(loop.TimeScale(), 0);
+    second.reset();
+    EXPECT_EQ(loop.TimeScale(), 5);
+    loop.Step(0.1);
+    EXPECT_DOUBLE_EQ(loop.Time(), 0.5);
+    hurry.reset();
+    EXPECT_EQ(loop.TimeScale(), 1);
+
+    CancelSource life;  // of a component that is destroyed while a task still needs its memory
+    const Pause member(loop, life.Token());
+    EXPECT_EQ(loop.TimeScale(), 0);
+    life.Cancel();
+    EXPECT_EQ(loop.TimeScale(), 1);
 }
 
 TEST_F(Tasks, TakeCallsFromOtherThreads)

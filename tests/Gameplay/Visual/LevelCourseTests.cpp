@@ -7,10 +7,9 @@ namespace
 {
 struct Panel : ILoadingPanel
 {
-    int Blocks = 0;
     bool IsActive() const override { return false; }
-    void ActivateRCBlock() override { ++Blocks; }
-    void DeactivateRCBlock() override { --Blocks; }
+    void ActivateRCBlock() override {}
+    void DeactivateRCBlock() override {}
 };
 
 // A level from its start boosters to the end.
@@ -79,7 +78,7 @@ TEST_F(LevelCourseTests, StartBoostersAreThereBeforeTheFirstMove)
     Start();
     EXPECT_EQ(CountBoosters(), 4);
     EXPECT_EQ(seabirds, std::vector{1});
-    EXPECT_EQ(Loading.Blocks, 0);
+    EXPECT_FALSE(Loading.IsRCBlocked());
     std::erase_if(Log.Lines, [](const LogLine& line) { return line.Text == "Booster at start cant be PieceId.None"; });
     ExpectNoFault();
 }
@@ -92,13 +91,13 @@ TEST_F(LevelCourseTests, SomeLevelsGiveThemAfterTheFirstMove)
     EXPECT_EQ(CountBoosters(), 0);
     SwapHint();
     Step(2);
-    EXPECT_EQ(Loading.Blocks, 1);  // no second move before they are there
-    ASSERT_TRUE(StepUntil([&] { return Loading.Blocks == 0; }));
+    EXPECT_TRUE(Loading.IsRCBlocked());  // no second move before they are there
+    ASSERT_TRUE(StepUntil([&] { return !Loading.IsRCBlocked(); }));
     ASSERT_TRUE(Rest());
     EXPECT_GE(CountBoosters(), 3);
     SwapHint();
     Step(2);
-    EXPECT_EQ(Loading.Blocks, 0);
+    EXPECT_FALSE(Loading.IsRCBlocked());
     ASSERT_TRUE(Rest());
     ExpectNoFault();
 }

@@ -130,7 +130,7 @@ TEST_F(Home, TheInvitationToKeepPlayingGivesWayToThePlayDialog)
 TEST_F(Home, TwoFingersHoldAnEpisodesPhotosStill)
 {
     Open(2, Get<LevelsData>().TutorialLevelCount);
-    Play().In().Get<EpisodeDialog::Factory>().Create("Episode1").Forget();
+    Play().In().Get<EpisodeDialog::Factory>().Create({"Episode1"}).Forget();
     ASSERT_TRUE(StepUntil([&] { return Find<EpisodeDialog>(); }));
     Step(30);
     MenuWorld::Click(Find<EpisodeDialog>()->Owner(), "Window/Bar/Tabs/Photos");

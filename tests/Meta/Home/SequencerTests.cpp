@@ -28,11 +28,9 @@ struct Visit
 
 struct Blocker : ILoadingPanel
 {
-    bool IsUp = false;
-
     bool IsActive() const override { return false; }
-    void ActivateRCBlock() override { IsUp = true; }
-    void DeactivateRCBlock() override { IsUp = false; }
+    void ActivateRCBlock() override {}
+    void DeactivateRCBlock() override {}
 };
 
 // A sequencer whose steps only write their names down: "*" while the skip is offered, ">" while time runs fast. A "|"
@@ -68,8 +66,8 @@ private:
     bool IsBusy() const { return _loop.Time() < _busyUntil; }
     void Note(const std::string& name)
     {
-        if (std::exchange(WasBlocked, Block.IsUp) != Block.IsUp) Trace += "| ";
-        Trace += name + (IsSkipOffered ? "*" : "") + (_loop.TimeScale > 1 ? ">" : "") + " ";
+        if (std::exchange(WasBlocked, Block.IsRCBlocked()) != Block.IsRCBlocked()) Trace += "| ";
+        Trace += name + (IsSkipOffered ? "*" : "") + (_loop.TimeScale() > 1 ? ">" : "") + " ";
     }
     Task<bool> Show(std::string name)
     {
@@ -177,15 +175,15 @@ TEST(Sequencer, PlaysItsStepsInOrderAndLeavesAMenuThatCanBePlayed)
         auto& menu = scope->Add<ScriptedMenu>(*scope, script, preferences);
 
         menu.Opened.Publish();
-        EXPECT_TRUE(menu.Block.IsUp) << "nothing can be opened before the first step";
+        EXPECT_TRUE(menu.Block.IsRCBlocked()) << "nothing can be opened before the first step";
         for (int frame = 0; frame < 3; ++frame) loop.Step(0.1);
         menu.AwaitRun().Forget();
         for (int frame = 0; frame < 300; ++frame) loop.Step(0.1);
 
         EXPECT_EQ(menu.Trace, trace);
         EXPECT_EQ(menu.HasOpened, hasOpened);
-        EXPECT_FALSE(menu.Block.IsUp || menu.IsSkipOffered);
-        EXPECT_EQ(loop.TimeScale, 1);
+        EXPECT_FALSE(menu.Block.IsRCBlocked() || menu.IsSkipOffered);
+        EXPECT_EQ(loop.TimeScale(), 1);
         EXPECT_EQ(menu.Results.HasResult, script.LeavesAt.empty());
         EXPECT_EQ(log.Faults().find("Exception: broken") != std::string::npos, !script.FailsAt.empty());
     }

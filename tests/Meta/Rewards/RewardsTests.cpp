@@ -278,7 +278,7 @@ TEST_F(Rewards, SeveralMergePrizesComeInAChestAndEarnABadge)
 TEST_F(Rewards, TheBadgeOfItsDialogCanFlyToTheProfileTab)
 {
     const SceneObject& tab = Make(R"({"name": "Tab_Profile", "components": [{"type": "Rectangle"}]})");
-    Menu->Get<BadgeUnlockedDialog::Factory>().Create("MP10").Forget();
+    Menu->Get<BadgeUnlockedDialog::Factory>().Create({"MP10"}).Forget();
     Step(90);
     SceneObject& badge = *Find<BadgeUnlockedDialog>()->Owner().Child("Window/Prize/Badge");
     badge.Get<Bob>().SetEnabled(false);

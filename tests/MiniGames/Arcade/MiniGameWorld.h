@@ -1,6 +1,7 @@
 #pragma once
 #include "App/GameWorld.h"
 #include "Engine/Interface/Button.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
@@ -15,13 +16,13 @@ struct MiniGameWorld : GameWorld
     {
         return Enter<Main>(Get<MiniGameCatalogue>().MiniGamesData.Or(name, nullptr));
     }
-    // One that no level offers.
-    template <class Main> Main& Enter(const char* name)
+    template <class Main> Main& Enter(const char* name)  // also one that no level offers
     {
-        return Enter<Main>(Get<MiniGameCatalogue>().DevelopmentGames.Or(name, nullptr));
+        return Enter<Main>(MiniGameScriptable::Games(Get<MiniGameCatalogue>()).Or(name, nullptr));
     }
     template <class Main> Main& Enter(MiniGameRef game)
     {
+        if (!game) throw std::runtime_error("the catalogue has no such mini-game");
         CoinsAtEntry = Get<UserWallet>()["Coin"];
         Wait(Get<MiniGameVisit>().Enter(std::move(game)));
         return *Find<Main>();

@@ -113,13 +113,13 @@ TEST_F(SnackBar, AWrongFoodLosesWithThatGuestsPictureAndARetryBeginsAfresh)
 TEST_F(SnackBar, TheHintStopsTimeOnceAndMissedFoodsCostNothingAndAreRemoved)
 {
     auto& game = Open();
-    ASSERT_TRUE(StepUntil([&] { return Get<FrameLoop>().TimeScale == 0; }));
+    ASSERT_TRUE(StepUntil([&] { return Get<FrameLoop>().TimeScale() == 0; }));
     const Side side = Wanted();
     const int amount = Guest(side).Amount;
     Step(300);
     Swipe(WayTo(side));  // the swipe that dismisses the hint counts
     Step(60 * 60);
-    EXPECT_EQ(Get<FrameLoop>().TimeScale, 1);
+    EXPECT_EQ(Get<FrameLoop>().TimeScale(), 1);
     EXPECT_EQ(Guest(side).Amount, amount - 1);
     EXPECT_FALSE(game.HasEnded());
     EXPECT_LE(game.Owner().AllInChildren<FoodElement>().size(), 3u);
@@ -134,11 +134,11 @@ TEST_F(SnackBar, TheHintDoesNotInterruptASwipe)
     const Vector2 from = Get<Screen>().Size() / 2, way = WayTo(Wanted()) * Get<Screen>().PixelsPerCentimetre();
     Get<Pointer>().Press(from);
     Step(30);
-    EXPECT_EQ(Get<FrameLoop>().TimeScale, 1);
+    EXPECT_EQ(Get<FrameLoop>().TimeScale(), 1);
     Get<Pointer>().MoveTo(from + way);
     Get<Pointer>().Release();
     Step(60);
-    EXPECT_EQ(Get<FrameLoop>().TimeScale, 1);
+    EXPECT_EQ(Get<FrameLoop>().TimeScale(), 1);
 }
 
 TEST_F(SnackBar, TheOffersDifficultySetsTheTimeInTheZoneAtAnyFrameRate)

@@ -123,6 +123,11 @@ TEST_F(Flight, TheExitHoldsTheFlightWhileItAsksAndKeepsAPause)
         EXPECT_EQ(Places() == places, isPaused);
     }
     EXPECT_EQ(Get<UserWallet>()["MiniGameLevel"], 0);
+
+    press(*Find<MiniGameFrame>(), "Content/Frame/Safe/Exit");
+    press(*Find<MiniGameLeaveDialog>(), "Window/Content/Leave");
+    EXPECT_TRUE(StepUntil([&] { return !Find<MiniGameFrame>(); })) << "its pause holds up the way home";
+    EXPECT_EQ(Running->Loop().TimeScale(), 1);
     EXPECT_EQ(Errors(), "");
 }
 

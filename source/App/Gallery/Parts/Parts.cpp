@@ -1,5 +1,6 @@
 #include "App/Gallery/Parts/Parts.h"
 #include "App/Gallery/Parts/ABTests/ABTest.h"
+#include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "App/Gallery/Parts/Effects/ChainLightning.h"
 #include "App/Gallery/Parts/Effects/LoadAnimOnEnable.h"
 #include "App/Gallery/Parts/Effects/MagicMirror.h"
@@ -49,6 +50,7 @@ static void AddTextParts(ComponentTypes& types)
 
 static void AddEffectParts(ComponentTypes& types)
 {
+    types.Add<AnimatedStar>();
     types.Add<ChainLightning>();
     types.Add<MagicMirror>();
     types.Add<RenderParticlesEffect>();

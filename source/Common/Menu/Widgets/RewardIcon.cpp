@@ -30,6 +30,11 @@ void RewardIcon::SetText(const std::string& text)
     if (_amount) _amount->SetText(text);
 }
 
+void RewardIcon::SetTextColour(const Colour& colour)
+{
+    if (_amount) _amount->Owner().Get<Text>().Tint = colour;
+}
+
 std::string RewardIcon::AmountOf(const BankItem& prize) const
 {
     const bool isUnlimited = BankId::IsUnlimited(prize.Id);

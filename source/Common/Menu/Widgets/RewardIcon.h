@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Colour.h"
 #include "Engine/Base/Ref.h"
 #include "Engine/Data/Names.h"
 #include "Engine/Scene/Component.h"
@@ -27,6 +28,7 @@ public:
     void Set(const BankItem& prize);
     void SetIcon(const BankItem& prize);  // leaves the text alone
     void SetText(const std::string& text);
+    void SetTextColour(const Colour& colour);
 
     void Fields(FieldList& f) override;
 

@@ -69,7 +69,7 @@ Task<> BoosterItem::TimerShow(int64_t endTs)
 Task<> BoosterItem::Btn_BuyBooster_Click()
 {
     CloseTutorial();
-    Ref<BuyBoosterDialog> dialog = co_await _buyDialogs->Create(_boosterName);
+    Ref<BuyBoosterDialog> dialog = co_await _buyDialogs->Create({_boosterName});
     _progression->purchaseData.SetPath("BoosterItem > " + _boosterName, "Booster");
     co_await WaitUntilGone(*dialog);
     if (Exists() && IsOn(BoosterTab::Active)) SelectBooster();

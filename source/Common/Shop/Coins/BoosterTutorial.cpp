@@ -30,8 +30,6 @@ Task<> BoosterTutorial::ShowTutorial()
     constexpr double DialogOpening = 0.4, ReadingTime = 0.5;  // seconds
 
     const TouchBlock block(_loading);
-    co_await NextFrame(Life());
-    _loading->ActivateRCBlock();  // whoever opened the dialog has let go of the one blocker meanwhile
     co_await Delay(DialogOpening, Life());
     _tutorialObject->SetActive(true);
 

@@ -11,11 +11,11 @@
 
 void BuyBoosterDialog::Started()
 {
-    _txtTitle->SetText(_texts->GetText(_itemName + "_Title"));
-    _txtDesc->SetText(_texts->GetText(_itemName + "_Desc"));
-    _imgIcon->Shown = _icons->Of(_itemName);
+    _txtTitle->SetText(_texts->GetText(_params.ItemName + "_Title"));
+    _txtDesc->SetText(_texts->GetText(_params.ItemName + "_Desc"));
+    _imgIcon->Shown = _icons->Of(_params.ItemName);
 
-    const std::optional<int> cost = _purchases->GetCost(_itemName);
+    const std::optional<int> cost = _purchases->GetCost(_params.ItemName);
     _txtCost->SetText(cost ? _language->Number(*cost) : "-");
     _btnBuy->Interactable = cost.has_value();
     OnPress(*_btnBuy, [this] { return Btn_Buy_Click(); });
@@ -23,12 +23,12 @@ void BuyBoosterDialog::Started()
 
 Task<> BuyBoosterDialog::Btn_Buy_Click()
 {
-    const std::optional<int> cost = _purchases->GetCost(_itemName);
+    const std::optional<int> cost = _purchases->GetCost(_params.ItemName);
     if (cost && !_purchases->CanAfford(*cost))
         co_return co_await _shop->OpenShop({.Cart = CartType::BuyBooster, .ToastKey = "OutOfCoin"});
 
-    if (!co_await _purchases->BuyUnits(_itemName)) co_return;
-    _progression->OnPowerUpBuyed(_itemName);
+    if (!co_await _purchases->BuyUnits(_params.ItemName)) co_return;
+    _progression->OnPowerUpBuyed(_params.ItemName);
     _boughtSound->PlayForget();
     if (Exists()) co_await CloseAnimatedAsync();  // the button stays deaf meanwhile
 }

@@ -12,9 +12,14 @@ class Scrivo;
 class ShopOpener;
 
 // Sells three of a booster or power-up, named by its id in the wallet, for coins.
-class BuyBoosterDialog : public AnimatedUIAsync<std::string, BuyBoosterDialog>
+class BuyBoosterDialog : public AnimatedUIAsync<BuyBoosterDialog>
 {
 public:
+    struct Params
+    {
+        std::string ItemName;  // its id in the wallet
+    };
+
     void Started() override;
     void Fields(FieldList& f) override;
 
@@ -26,7 +31,7 @@ private:
     Ref<Button> _btnBuy;
     AssetRef<AudioPlayer> _boughtSound;
 
-    std::string _itemName = Given();
+    const Params _params = Given();
     Service<CoinPurchases> _purchases;
     Service<ShopOpener> _shop;
     Service<ProgressionDataManager> _progression;

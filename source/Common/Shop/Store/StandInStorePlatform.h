@@ -8,7 +8,7 @@ class StandInStorePlatform : public Object, public IStorePlatform
 public:
     explicit StandInStorePlatform(WebDialog::Factory& webDialogs) : _webDialogs(webDialogs) {}
 
-    void OpenUrl(const std::string& address) override { _webDialogs.Create(address).Forget(); }
+    void OpenUrl(const std::string& address) override { _webDialogs.Create({address}).Forget(); }
     bool IsAppInstalled(const std::string&) const override { return false; }
     void StartIntent(const AppIntent& intent) override { OpenUrl(intent.Link); }
     Task<bool> ShowInAppReview() override { co_return false; }

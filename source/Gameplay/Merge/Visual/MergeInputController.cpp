@@ -34,7 +34,6 @@ void MergeInputController::Press()
 void MergeInputController::Release()
 {
     const Vector2Int cell = PointedCell();
-    if (_clicked && _tutorialManager->IsTaughtBackwards(_clicked->Coord(), cell)) return MergeOntoHeld(cell);
     const bool isTaken = TryGetPiece() || (_gridView->OpenTileAt(cell) && !_commons->TutorialActive);
     Drop(isTaken ? std::optional(cell) : std::nullopt);
 }
@@ -49,15 +48,6 @@ void MergeInputController::Drop(std::optional<Vector2Int> onto)
     piece->RevertLayerAndOrder();
     if (!onto) piece->GetVisualParent().SetLocalPosition({});
     RelayInput(onto.value_or(piece->Coord())).Forget();
-}
-
-// Either of a lesson's two items may be dragged onto the other. The new one stands where the lesson wants it: the next
-// step counts on that.
-void MergeInputController::MergeOntoHeld(Vector2Int other)
-{
-    const Vector2Int held = _clicked->Coord();
-    Drop({});
-    for (Vector2Int cell : {other, held}) RelayInput(cell).Forget();
 }
 
 // ---- while an item is held ----

@@ -23,7 +23,6 @@ private:
     void Hold();
     void Release();
     void Drop(std::optional<Vector2Int> onto);  // none: the piece returns to its cell
-    void MergeOntoHeld(Vector2Int other);
 
     Vector3 FindTarget();  // where the held item heads for; marks the tile there
     void Mark(MergeBackground* tile, PieceAnimation state, PieceAnimation afterwards);

@@ -13,7 +13,7 @@ public:
     Task<> Play();  // ends when it has arrived, or was called back
     void SetAnimCurve(const AnimateTargetItem& animItem, bool horizontal);  // the other's way; horizontal: lower
 
-    void OnPoolSpawned() override;
+    void OnPoolSpawned();
     void OnPoolDespawned() override { _asMade.Reset(); }
     void Created() override { _asMade.Init(Owner()); }
     void Fields(FieldList& f) override;

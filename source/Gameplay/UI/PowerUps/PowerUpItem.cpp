@@ -20,8 +20,8 @@ void PowerUpItem::Created()
 void PowerUpItem::Fields(FieldList& f)
 {
     f("_powerUpType", _powerUpType)("_tabController", _tabController)("_txtActiveBoosterCount", _txtActiveBoosterCount);
-    f("_txtUnlockLevel", _txtUnlockLevel)("_btnBuyBooster", _btnBuyBooster)("_btnUsePowerUp", _btnUsePowerUp);
-    f("_btnInfinite", _btnInfinite);
+    f("_txtSelectedBoosterCount", _txtSelectedBoosterCount)("_txtUnlockLevel", _txtUnlockLevel);
+    f("_btnBuyBooster", _btnBuyBooster)("_btnUsePowerUp", _btnUsePowerUp)("_btnInfinite", _btnInfinite);
 }
 
 void PowerUpItem::SetItem() { SetItem(_services->Wallet[PowerUpName()], _services->Level.Level); }
@@ -30,6 +30,7 @@ void PowerUpItem::SetItem(int boosterCount, int currentLevel)
 {
     _tabController->ActivateItem(currentLevel < _activateLevel ? "Lock" : boosterCount == 0 ? "Buy" : "Active");
     _txtActiveBoosterCount->SetText(_services->Number(boosterCount));
+    if (_txtSelectedBoosterCount) _txtSelectedBoosterCount->SetText(_services->Number(boosterCount));
     if (_txtUnlockLevel) _txtUnlockLevel->SetText(_services->Number(_activateLevel + 1));
 }
 
@@ -57,7 +58,7 @@ Task<> PowerUpItem::OpenPanel()
 
 Task<> PowerUpItem::Btn_BuyPowerUp_Click()
 {
-    Ref<BuyBoosterDialog> dialog = co_await OpenBlocked(_services->Loading, *_buyDialogs, PowerUpName());
+    Ref<BuyBoosterDialog> dialog = co_await OpenBlocked(_services->Loading, *_buyDialogs, {PowerUpName()});
     _progression->purchaseData.SetPath("Game > PowerUpItem > " + NameOf(_powerUpType), "PowerUp");
     co_await WaitUntilGone(*dialog);
     if (Exists() && _services->Wallet[PowerUpName()] > 0) co_await OpenPanel();

@@ -31,7 +31,8 @@ private:
 
     Core::PowerUpType _powerUpType{};
     Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
-    Ref<Scrivo> _txtActiveBoosterCount, _txtUnlockLevel;
+    Ref<Scrivo> _txtActiveBoosterCount, _txtSelectedBoosterCount;  // how many are owned; the second may be none
+    Ref<Scrivo> _txtUnlockLevel;
     Ref<Button> _btnBuyBooster, _btnUsePowerUp;
     Ref<Button> _btnInfinite;  // uses one without asking the wallet; may be none
     Service<HudServices> _services;

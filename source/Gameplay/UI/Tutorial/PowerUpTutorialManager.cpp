@@ -80,11 +80,7 @@ Task<> PowerUpTutorialManager::WaitForLesson()
     const FrameLoop& loop = _gridView.Owner().Loop();
     const double due = loop.Time() + Pause;
     const TouchBlock untilDue(&_loadingPanel);
-    while (loop.Time() < due || !_gridView.Inited())
-    {
-        co_await NextFrame(_teaching.Token());
-        _loadingPanel.ActivateRCBlock();  // the board lifts the one blocker once its start boosters are placed
-    }
+    co_await WaitWhile([&] { return loop.Time() < due || !_gridView.Inited(); }, _teaching.Token());
 }
 
 Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)

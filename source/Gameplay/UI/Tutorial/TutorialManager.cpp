@@ -1,5 +1,4 @@
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
-#include "Common/Scenes/ILoadingPanel.h"
 #include "Common/ShellMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Screen.h"
@@ -12,7 +11,8 @@ using Core::LevelTutorial;
 TutorialManager::TutorialManager(Scope& board)
     : _levelData(board.Get<Core::LevelData>()), _gridView(board.Get<GridView>()),
       _gridData(board.Get<Core::GridData>()), _texts(board.Get<DynamicTexts>()), _screen(board.Get<Screen>()),
-      _loadingPanel(board.Get<ILoadingPanel>()), _messageFactory(board.Get<TutorialMessage::Factory>()),
+      _loadingPanel(board.Get<ILoadingPanel>()), _merge(board.Get<MergeCommons>()),
+      _messageFactory(board.Get<TutorialMessage::Factory>()),
       _highlightFactory(board.Get<TutorialHighlight::Factory>()), _handFactory(board.Get<TutorialHand::Factory>())
 {
     const CancelToken until = _listening.Token();
@@ -42,11 +42,7 @@ Task<> TutorialManager::Initialization()
     Reserve(CurrentMove());
 
     co_await Frames(2, _listening.Token());
-    while (!_gridView.Inited())
-    {
-        if (_reservedTutorial) _loadingPanel.ActivateRCBlock();  // the start of the board takes the blocker down
-        co_await NextFrame(_listening.Token());
-    }
+    co_await WaitWhile([this] { return !_gridView.Inited(); }, _listening.Token());
     _lastMove = _gridView.GetRemainingMove();
     _currentMove = _levelData.MoveCount() - _lastMove;  // a merge board takes eggs while it starts
     CheckTutorial();
@@ -100,24 +96,19 @@ void TutorialManager::Reserve(int moveIndex)
     const LevelTutorial* step = FindTutorial(moveIndex);
     if (!step || !CanShowTutorial(*step)) return ReleaseReservation();
     _reservedTutorial = step;
-    _loadingPanel.ActivateRCBlock();
+    _untilShown.emplace(&_loadingPanel, _listening.Token());
 }
 
 void TutorialManager::ReleaseReservation()
 {
-    if (std::exchange(_reservedTutorial, nullptr)) _loadingPanel.DeactivateRCBlock();
+    _reservedTutorial = nullptr;
+    _untilShown.reset();
 }
 
 static const Core::TutorialCell* CellOfStep(const LevelTutorial& step, Vector2Int cell)
 {
     if (size_t(cell.X) >= step.Cells.size() || size_t(cell.Y) >= step.Cells[size_t(cell.X)].size()) return nullptr;
     return &step.Cells[size_t(cell.X)][size_t(cell.Y)];
-}
-
-bool TutorialManager::IsTaughtBackwards(Vector2Int from, Vector2Int to) const
-{
-    const LevelTutorial* step = ActiveTutorial();
-    return step && step->IsDrag() && from == step->HandDestCell && to == step->HandInitCell;
 }
 
 bool TutorialManager::IsBlocked(Vector2Int cell) const
@@ -186,6 +177,7 @@ Task<> TutorialManager::ShowWidgets()
 void TutorialManager::DisposeActiveTutorial()
 {
     _activeTutorial.reset();
+    _handHoles.clear();
     if (Ref<TutorialMessage> message = std::exchange(_tutorialMessage, {})) message->Dispose();
     if (Ref<TutorialHighlight> highlight = std::exchange(_tutorialHighlight, {})) highlight->Dispose();
     if (Ref<TutorialHand> hand = std::exchange(_tutorialHand, {})) hand->Dispose();
@@ -213,9 +205,17 @@ void TutorialManager::CutHoles()
         // An optional step with a message is read, not played; unless its hand asks for a move.
         const bool isPlayed = step.IsForced || step.ShowHand;
         const bool catches = isPlayed ? !CellOfStep(step, cell)->Interactable : bool(_tutorialMessage);
-        Sprite* tile = _gridView.GetCell(cell)->Background->FindInChildren<Sprite>();
-        if (tile) _tutorialHighlight->UnmaskOn(*tile, TutorialHighlight::CellOffset, catches);
+        const auto hole = CutHole(cell, TutorialHighlight::CellOffset, catches);
+        if (hole && (cell == step.HandInitCell || cell == step.HandDestCell)) _handHoles.push_back(*hole);
     }
+}
+
+std::optional<TutorialHighlight::Handle> TutorialManager::CutHole(Vector2Int cell, float offset, bool catchesTouches)
+{
+    const CellView* view = _gridView.GetCell(cell);
+    Sprite* tile = view && view->Background ? view->Background->FindInChildren<Sprite>() : nullptr;
+    if (!tile || !_tutorialHighlight) return {};
+    return _tutorialHighlight->UnmaskOn(*tile, offset, catchesTouches);
 }
 
 // A step that teaches a swap of boosters must not let them go off by a tap. With one cell, only a tap can be meant.
@@ -257,6 +257,32 @@ void TutorialManager::ShowGesture()
     case SwipeUp: return _tutorialHand->ShowUpAnim();
     case SwipeDown: return _tutorialHand->ShowDownAnim();
     case Tap: return _tutorialHand->ShowTapAnim();
-    case Drag: return _tutorialHand->ShowDragAnim(PixelOf(_activeTutorial->HandDestCell));
+    case Drag:
+        _tutorialHand->ShowDragAnim(PixelOf(_activeTutorial->HandDestCell));
+        return ShowDragAnim(_tutorialHand->Life()).Forget();
+    }
+}
+
+// The finger must come down on the first cell and go up on the second.
+Task<> TutorialManager::ShowDragAnim(CancelToken until)
+{
+    const Vector2Int from = _activeTutorial->HandInitCell, to = _activeTutorial->HandDestCell;
+    const Ref<TutorialHand> hand = _tutorialHand;
+    for (bool isHeld = false; hand == _tutorialHand; isHeld = !isHeld)
+    {
+        AllowDragEnd(isHeld ? to : from, isHeld ? from : to);
+        co_await WaitUntil([this, isHeld] { return _merge.IsPointerDown != isHeld; }, until);
+    }
+}
+
+void TutorialManager::AllowDragEnd(Vector2Int allowed, Vector2Int refused)
+{
+    constexpr float DragOffset = 55;
+    for (const TutorialHighlight::Handle& hole : std::exchange(_handHoles, {})) hole.Dispose();
+    for (Vector2Int cell : {allowed, refused})
+    {
+        if (const auto hole = CutHole(cell, DragOffset, cell == refused)) _handHoles.push_back(*hole);
+        if (CellOfStep(*_activeTutorial, cell))
+            _activeTutorial->Cells[size_t(cell.X)][size_t(cell.Y)].Interactable = cell == allowed;
     }
 }

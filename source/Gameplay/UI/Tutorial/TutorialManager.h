@@ -1,6 +1,7 @@
 #pragma once
 #include "Board/Level/LevelData.h"
 #include "Board/Level/LevelTopics.h"
+#include "Common/Scenes/ILoadingPanel.h"
 #include "Common/Tutorial/TutorialHand.h"
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Common/Tutorial/TutorialMessage.h"
@@ -8,7 +9,6 @@
 #include <optional>
 
 class DynamicTexts;
-class ILoadingPanel;
 class Screen;
 namespace Core
 {
@@ -28,8 +28,7 @@ public:
     const Core::LevelTutorial* ActiveTutorial() const { return _activeTutorial ? &*_activeTutorial : nullptr; }
     const Core::LevelTutorial* ReservedTutorial() const { return _reservedTutorial; }
     bool IsTutorialActive() const { return _activeTutorial.has_value(); }
-    bool IsBlocked(Vector2Int cell) const;                         // by either of the two
-    bool IsTaughtBackwards(Vector2Int from, Vector2Int to) const;  // the step shows this drag the other way round
+    bool IsBlocked(Vector2Int cell) const;  // by either of the two
 
     const Core::LevelTutorial* FindTutorial(int moveIndex) const;
     void CheckTutorial();                           // shows the step of the current move, if there is one
@@ -50,8 +49,11 @@ private:
 
     Task<> ShowWidgets();
     void CutHoles();
+    std::optional<TutorialHighlight::Handle> CutHole(Vector2Int cell, float offset, bool catchesTouches);
     void SetBoostersLaunchable();
     void ShowGesture();
+    Task<> ShowDragAnim(CancelToken until);
+    void AllowDragEnd(Vector2Int allowed, Vector2Int refused);
     std::vector<Vector2Int> HighlightedCells() const;
     Vector2 PixelOf(Vector2Int cell) const;
     Bounds PixelsOf(const std::vector<Vector2Int>& cells) const;
@@ -62,17 +64,20 @@ private:
     const DynamicTexts& _texts;
     Screen& _screen;
     ILoadingPanel& _loadingPanel;
+    const MergeCommons& _merge;
     TutorialMessage::Factory& _messageFactory;
     TutorialHighlight::Factory& _highlightFactory;
     TutorialHand::Factory& _handFactory;
 
-    int _currentMove = 0;  // how many were made
-    int _lastMove = -1;    // how many remained when the last one had been played
-    std::optional<Core::LevelTutorial> _activeTutorial;
+    int _currentMove = 0;                                // how many were made
+    int _lastMove = -1;                                  // how many remained when the last one had been played
+    std::optional<Core::LevelTutorial> _activeTutorial;  // a copy: a drag changes which of its cells may be touched
     const Core::LevelTutorial* _reservedTutorial = nullptr;
+    std::optional<TouchBlock> _untilShown;  // while one is reserved
     Ref<TutorialMessage> _tutorialMessage;
     Ref<TutorialHighlight> _tutorialHighlight;
     Ref<TutorialHand> _tutorialHand;
+    std::vector<TutorialHighlight::Handle> _handHoles;  // over the two cells of a drag
     std::shared_ptr<Completion<>> _stepEnded;
     CancelSource _listening;
 };

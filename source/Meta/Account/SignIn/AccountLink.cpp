@@ -17,6 +17,11 @@ AccountLink::AccountLink(IOutsideSignIn& outside, IUsersApi& usersApi, MyProfile
       _dynamicTexts(dynamicTexts), _analytics(analytics), _needFriends(needFriends)
 {}
 
+bool AccountLink::HasLink(const SignInProvider& provider) const
+{
+    return _myProfile.Profile() && _myProfile.Profile()->FindMetaData(provider.LoginMark);
+}
+
 Task<AccountLink::Answer> AccountLink::SignIn(SignInProvider provider)
 {
     const Ref<ConnectingDialog> waiting = co_await _connectingDialogFactory.Create();

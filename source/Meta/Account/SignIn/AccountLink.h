@@ -25,6 +25,7 @@ public:
     // NotLinked when the player or the outside service gave up; a failure is told, and may be tried again whatever the
     // server has done; after SwitchAccount the menu is gone already.
     Task<Answer> SignIn(SignInProvider provider);
+    bool HasLink(const SignInProvider& provider) const;
     static bool IsLinked(const Answer& answer)
     {
         return answer.IsSuccessful() && answer.Result.Status == LinkStatus::Linked;

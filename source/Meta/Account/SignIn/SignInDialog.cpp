@@ -15,7 +15,7 @@ void SignInDialog::Started()
 
 void SignInDialog::Offer(const Row& row, const SignInProvider& provider)
 {
-    row.Show(FindMark(provider.LoginMark) != nullptr);
+    row.Show(_link->HasLink(provider));
     OnPress(*row.SignIn, [this, row, provider] { return SignIn(row, provider); });
 }
 
@@ -26,15 +26,11 @@ Task<> SignInDialog::SignIn(Row row, SignInProvider provider)
 
 void SignInDialog::KeepCustomId()
 {
-    const Json* customId = FindMark(IConnection::CustomIdKey);
+    const UserProfile* profile = _myProfile->Profile();
+    const Json* customId = profile ? profile->FindMetaData(IConnection::CustomIdKey) : nullptr;
     if (!customId || !customId->IsText()) return;
     _preferences->SetString(IConnection::CustomIdKey, customId->AsText());
     _preferences->Save();
-}
-
-const Json* SignInDialog::FindMark(std::string_view key) const
-{
-    return _myProfile->Profile() ? _myProfile->Profile()->FindMetaData(key) : nullptr;
 }
 
 void SignInDialog::Row::Show(bool isLinked) const

@@ -26,7 +26,6 @@ private:
     void Offer(const Row& row, const SignInProvider& provider);
     Task<> SignIn(Row row, SignInProvider provider);
     void KeepCustomId();
-    const Json* FindMark(std::string_view key) const;
 
     Row _google, _facebook, _apple;
     Service<AccountLink> _link;

@@ -9,7 +9,7 @@
 
 void AreaPageItem::SetItemDataInternal()
 {
-    const int episode = _areasCollection->GetIndexOf(_episodeId);
+    const int episode = _areasCollection->GetIndexOf(_opened.EpisodeId);
     if (episode < 0) return;
 
     Log::Info("AreaName: {0}", AreaNameKey(_areaId));
@@ -29,7 +29,7 @@ void AreaPageItem::SetItemDataInternal()
 Task<> AreaPageItem::BtnViewAreaClicked()
 {
     Ref<AreaDialog> dialog = co_await _areaDialogFactory->Create();
-    dialog->LoadArea(_episodeId, _areaId);
+    dialog->LoadArea(_opened.EpisodeId, _areaId);
     co_await WaitUntilGone(*dialog);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "Meta/Areas/Lists/AreaDialog.h"
+#include "Meta/Areas/Lists/EpisodeDialog.h"
 #include "Meta/Areas/Lists/RoadCard.h"
 
 class AreaLogic;
@@ -17,7 +18,7 @@ private:
     Ref<Scrivo> _txtProgress;
     Ref<SceneObject> _imgDashLineObj;  // leads to the next card
 
-    std::string _episodeId = Given();
+    const EpisodeDialog::Params _opened = Given();
     Service<AreasCollection> _areasCollection;
     Service<const AreaLogic> _areaLogic;
     Service<DynamicTexts> _dynamicTexts;

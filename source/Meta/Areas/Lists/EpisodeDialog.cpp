@@ -19,8 +19,8 @@ void EpisodeDialog::Created()
 void EpisodeDialog::Started()
 {
     _tabController->ActivateItem(MergeTab);
-    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(_episodeId)));
-    _progress->Show(_areasCollection->GetIndexOf(_episodeId));
+    _txtName->SetText(_dynamicTexts->GetText(AreaNameKey(_params.EpisodeId)));
+    _progress->Show(_areasCollection->GetIndexOf(_params.EpisodeId));
 }
 
 void EpisodeDialog::Fields(FieldList& f)

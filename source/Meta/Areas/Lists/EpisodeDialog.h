@@ -7,11 +7,16 @@ class EpisodeProgress;
 class Scrivo;
 class TabController;
 
-// The progress of one episode over its two collections: merge items and areas. It is opened with the episode's id,
-// which every component inside may take over: `std::string _episodeId = Given();`.
-class EpisodeDialog : public AnimatedUIAsync<std::string, EpisodeDialog>
+// The progress of one episode over its two collections: merge items and areas. Every component inside may take over
+// what it is opened with: `const EpisodeDialog::Params _opened = Given();`.
+class EpisodeDialog : public AnimatedUIAsync<EpisodeDialog>
 {
 public:
+    struct Params
+    {
+        std::string EpisodeId;
+    };
+
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -22,7 +27,7 @@ private:
     Ref<EpisodeProgress> _progress;
     Ref<Scrivo> _txtName;
 
-    std::string _episodeId = Given();
+    const Params _params = Given();
     Service<AreasCollection> _areasCollection;
     Service<DynamicTexts> _dynamicTexts;
 };

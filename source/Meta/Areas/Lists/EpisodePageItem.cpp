@@ -22,7 +22,7 @@ void EpisodePageItem::SetItemDataInternal()
 
 Task<> EpisodePageItem::BtnViewAreaClicked()
 {
-    if (Ref<EpisodeDialog> dialog = co_await _episodeDialogFac->Create(_areaId)) co_await WaitUntilGone(*dialog);
+    if (Ref<EpisodeDialog> dialog = co_await _episodeDialogFac->Create({_areaId})) co_await WaitUntilGone(*dialog);
 }
 
 void EpisodePageItem::Fields(FieldList& f)

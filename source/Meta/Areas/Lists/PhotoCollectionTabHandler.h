@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Scene/Scene.h"
+#include "Meta/Areas/Lists/EpisodeDialog.h"
 
 class AreaLogic;
 class RoadList;
@@ -15,6 +15,6 @@ private:
     Task<> SetAreaPage();
 
     Ref<RoadList> _list;
-    std::string _episodeId = Given();
+    const EpisodeDialog::Params _opened = Given();
     Service<const AreaLogic> _areaLogic;
 };

@@ -1,6 +1,5 @@
 #include "Meta/Home/Prompts/WelcomeBackController.h"
 
-#include "Common/Scenes/LoadingPanel.h"
 #include "Framework/Bank/SetAmount.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
@@ -18,5 +17,4 @@ Task<> WelcomeBackController::ShowPrizes()
     // The absence is used up already, so the prize must not depend on its chest.
     _bank.Source(BankItemsDTO(_def.Prizes).OnlyWhile(LastVisit, int32_t(now / Hour))).Forget();
     co_await _rewards.ShowChestDialog(_def.Chest, _def.Prizes, "WelcomeBack");
-    _loading.ActivateRCBlock();
 }

@@ -6,7 +6,6 @@
 
 class GameRewardAnimations;
 class IBankApi;
-class LoadingPanel;
 class UserWallet;
 struct IOnlineTime;
 
@@ -24,8 +23,8 @@ class WelcomeBackController : public Object
 {
 public:
     WelcomeBackController(const WelcomeBackDef& def, const UserWallet& wallet, IBankApi& bank,
-        const IOnlineTime& onlineTime, GameRewardAnimations& rewards, LoadingPanel& loading)
-        : _def(def), _wallet(wallet), _bank(bank), _onlineTime(onlineTime), _rewards(rewards), _loading(loading)
+        const IOnlineTime& onlineTime, GameRewardAnimations& rewards)
+        : _def(def), _wallet(wallet), _bank(bank), _onlineTime(onlineTime), _rewards(rewards)
     {}
 
     Task<> ShowPrizes();
@@ -36,6 +35,5 @@ private:
     IBankApi& _bank;
     const IOnlineTime& _onlineTime;
     GameRewardAnimations& _rewards;
-    LoadingPanel& _loading;
     bool _started = false;
 };

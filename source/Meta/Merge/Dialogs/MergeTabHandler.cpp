@@ -4,7 +4,7 @@
 
 void MergeTabHandler::Created()
 {
-    if (const Area* episode = _areas->Item(_episodeId))
+    if (const Area* episode = _areas->Item(_opened.EpisodeId))
         _mergeItems->Show<MergeItem>(ChainOf(*episode, *_mergeGridData));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "Common/Progress/AreasCollection.h"
-#include "Engine/Scene/Component.h"
+#include "Meta/Areas/Lists/EpisodeDialog.h"
 
 class BaseBoard;
 class MergeGridData;
@@ -14,7 +14,7 @@ public:
 
 private:
     Ref<BaseBoard> _mergeItems;
-    std::string _episodeId = Given();
+    const EpisodeDialog::Params _opened = Given();
     Service<MergeGridData> _mergeGridData;
     Service<AreasCollection> _areas;
 };

@@ -18,7 +18,7 @@
 void ConvertGemDialog::Created()
 {
     AnimatedDialog::Created();
-    _episode = _areas->Item(_episodeId);
+    _episode = _areas->Item(_params.EpisodeId);
 }
 
 void ConvertGemDialog::Started()

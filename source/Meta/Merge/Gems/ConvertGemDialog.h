@@ -11,9 +11,14 @@ class UserWallet;
 struct Area;
 
 // Buys eggs of the episode that it is opened for, one for a gem.
-class ConvertGemDialog : public AnimatedUIAsync<std::string, ConvertGemDialog>
+class ConvertGemDialog : public AnimatedUIAsync<ConvertGemDialog>
 {
 public:
+    struct Params
+    {
+        std::string EpisodeId;
+    };
+
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -27,7 +32,7 @@ private:
     Ref<Button> _btnConvert;
     Ref<Scrivo> _txtGemCount, _txtDesc;
 
-    std::string _episodeId = Given();
+    const Params _params = Given();
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
     Service<AreasCollection> _areas;

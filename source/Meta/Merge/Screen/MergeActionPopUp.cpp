@@ -17,6 +17,7 @@ void MergeActionPopUp::Created()
 
 void MergeActionPopUp::ShowPopUp(SceneObject& target, int coin, std::function<void()> claimAction)
 {
+    _btnClose->Interactable = true;
     _targetTrans = target;
     _claimAction = std::move(claimAction);
     _txtCoin->SetText(Format("x{0}", coin));
@@ -29,6 +30,8 @@ void MergeActionPopUp::ClosePopUp()
     _claimAction = nullptr;
     ::ClosePopUp(*_objPanel);
 }
+
+void MergeActionPopUp::ForceClaimMode() { _btnClose->Interactable = false; }
 
 bool MergeActionPopUp::IsOpen() const { return IsPopUpOpen(*_objPanel); }
 

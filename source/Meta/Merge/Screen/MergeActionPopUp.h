@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+#include "Engine/Scene/ActionList.h"
 #include "Engine/Scene/SceneObject.h"
 
 class Button;
@@ -13,11 +14,13 @@ class MergeActionPopUp : public Component
 public:
     void ShowPopUp(SceneObject& target, int coin, std::function<void()> claimAction);
     void ClosePopUp();
+    void ForceClaimMode();  // until it is shown again, only its own button closes it
     bool IsOpen() const;
 
     void Created() override;
     void LateUpdate() override;
     void Fields(FieldList& f) override;
+    void Actions(ActionList& a) override { a("ForceClaimMode", &MergeActionPopUp::ForceClaimMode); }
 
 private:
     void Claim();

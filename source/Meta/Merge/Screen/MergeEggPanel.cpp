@@ -172,7 +172,7 @@ Task<> MergeEggPanel::ShowLowEggDialog()
 
 Task<> MergeEggPanel::ShowConvertGemDialog()
 {
-    if (_episode) co_await _convertFactory->Create(_episode->Id);
+    if (_episode) co_await _convertFactory->Create({_episode->Id});
 }
 
 void MergeEggPanel::Fields(FieldList& f)

@@ -1,6 +1,7 @@
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 
 #include "Common/Menu/Widgets/RewardIcon.h"
+#include "Engine/Base/Format.h"
 #include "Engine/Scene/Scene.h"
 
 void TournamentGiftItem::SetItemData(const BankItem& item, int prizeCount, int maxColumnCount)
@@ -8,6 +9,12 @@ void TournamentGiftItem::SetItemData(const BankItem& item, int prizeCount, int m
     _icon->Set(item);
     const int place = Owner().Index() + 1;
     if (_plusObj) _plusObj->SetActive(place != prizeCount && place % std::max(1, maxColumnCount) != 0);
+}
+
+void TournamentGiftItem::SetPlayItemData(int factor, const std::string& id)
+{
+    _icon->SetIcon({id, 1});
+    _icon->SetText(Format("x{0}", factor));
 }
 
 void TournamentGiftItem::Fields(FieldList& f) { f("_icon", _icon)("_plusObj", _plusObj); }

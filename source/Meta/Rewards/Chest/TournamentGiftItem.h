@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
+#include <string>
 
 class RewardIcon;
 struct BankItem;
@@ -10,6 +11,7 @@ class TournamentGiftItem : public Component
 {
 public:
     void SetItemData(const BankItem& item, int prizeCount, int maxColumnCount);
+    void SetPlayItemData(int factor, const std::string& id);  // how many times that item counts
 
     void Fields(FieldList& f) override;
 

@@ -34,6 +34,11 @@ void TweenRewardItem::SetCounter(int count)
     Icon()->SetText(text);
 }
 
+void TweenRewardItem::SetCounterColor()
+{
+    if (Icon()) Icon()->SetTextColour({0, 1, 0});
+}
+
 Task<> TweenRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverride)
 {
     const CancelSource flight(ct, Life());
@@ -60,6 +65,7 @@ Task<> TweenRewardItem::PlayFactor(CancelToken ct)
     _txtFactor->SetText(Format("x{0}", _factor));
     co_await _factorAnim->Play().Done(ct);
     SetCounter(_count);
+    SetCounterColor();
 }
 
 Task<> TweenRewardItem::PostPlay(CancelToken ct)

@@ -15,6 +15,7 @@ public:
     Task<> Play(CancelToken ct, Ref<SceneObject> targetOverride) override;  // ends a moment before it is there
     Task<> PostPlay(CancelToken ct) override;
     void SetCounter(int count);
+    void SetCounterColor();  // green, for an amount that has grown
 
     void Fields(FieldList& f) override;
 

@@ -8,7 +8,6 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/InputField.h"
 #include "Framework/Teams/TeamData.h"
-#include "Framework/Utility/CleanName.h"
 #include "Meta/Widgets/Avatars/EmblemView.h"
 #include "Meta/Widgets/Avatars/TeamLogoSprites.h"
 #include "Meta/Widgets/ButtonedEnumeration.h"
@@ -30,7 +29,7 @@ void TeamForm::Fill(const TeamData& team)
 
 std::optional<CreateTeamDTO> TeamForm::Read() const
 {
-    if (CleanName(_teamName->Value()).empty())
+    if (_teamName->Value().empty())
     {
         _toast->Show(_texts->GetText("TeamNameRequired"));
         return std::nullopt;

@@ -29,9 +29,11 @@ class UserWallet;
 struct DoneTeamUpdate;
 
 // One team in full, with its members by level. From here the player joins, leaves or edits it and manages its members.
-class TeamInfoPage : public AnimatedUIAsync<TeamData, TeamInfoPage>
+class TeamInfoPage : public AnimatedUIAsync<TeamInfoPage>
 {
 public:
+    using Params = TeamData;
+
     // A team without an id stands for the player's own.
     void Created() override;
     void Started() override { Show(_teamData); }

@@ -11,16 +11,17 @@ void MiniGameTryAgainDialog::Created()
 {
     AnimatedDialog::Created();
     OnPressOnce(*_btnClaim, [this] { return ClaimPrize(); });
-    for (const BankItem& prize : _prizeList)
+    for (const BankItem& prize : _params.Prizes)
     {
-        if (&prize != &_prizeList.front()) _plusObj->Copy(Owner().In(), *_prizeBoard);
+        if (&prize != &_params.Prizes.front()) _plusObj->Copy(Owner().In(), *_prizeBoard);
         _prizeItem->Copy(Owner().In(), *_prizeBoard).Get<RewardIcon>().Set(prize);
     }
 }
 
 void MiniGameTryAgainDialog::Started()
 {
-    const bool paysNothing = std::ranges::all_of(_prizeList, [](const BankItem& prize) { return prize.Value <= 0; });
+    const bool paysNothing =
+        std::ranges::all_of(_params.Prizes, [](const BankItem& prize) { return prize.Value <= 0; });
     for (const Ref<SceneObject>& object : _missed) object->SetActive(paysNothing);
     for (const Ref<SceneObject>& object : _won) object->SetActive(!paysNothing);
     if (!paysNothing) return;
@@ -38,7 +39,7 @@ void MiniGameTryAgainDialog::Fields(FieldList& f)
 
 Task<> MiniGameTryAgainDialog::ClaimPrize()
 {
-    *_results = {true, _prizeList};
+    *_results = {true, _params.Prizes};
     _visit->BackToMenu().Forget();
     return CloseAnimatedAsync();
 }

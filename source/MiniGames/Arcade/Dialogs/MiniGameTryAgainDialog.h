@@ -9,9 +9,14 @@ class Template;
 struct MiniGameResults;
 
 // The prize of a run, which the wallet has already. Claiming leads back to the menu, where it flies to its counters.
-class MiniGameTryAgainDialog : public AnimatedUIAsync<std::vector<BankItem>, MiniGameTryAgainDialog>
+class MiniGameTryAgainDialog : public AnimatedUIAsync<MiniGameTryAgainDialog>
 {
 public:
+    struct Params
+    {
+        std::vector<BankItem> Prizes;
+    };
+
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
@@ -27,7 +32,7 @@ private:
     AssetRef<Template> _prizeItem, _plusObj;
     Ref<Button> _btnClaim;
 
-    std::vector<BankItem> _prizeList = Given();
+    const Params _params = Given();
     Service<MiniGameVisit> _visit;
     Service<MiniGameResults> _results;
     Service<const DynamicTexts> _texts;

@@ -8,8 +8,8 @@ void MiniGameWinDialog::Created()
 {
     AnimatedDialog::Created();
     _button->AddListener([this] { CloseAnimated(); }, Life());
-    _txtContent->SetText(_texts->GetText(_content));
-    _icon->Shown = _picture;
+    _txtContent->SetText(_texts->GetText(_params.Content));
+    _icon->Shown = _params.Picture;
 }
 
 void MiniGameWinDialog::CloseAnimated()
@@ -20,12 +20,11 @@ void MiniGameWinDialog::CloseAnimated()
 
 void MiniGameWinDialog::Fields(FieldList& f) { f("_button", _button)("_txtContent", _txtContent)("_icon", _icon); }
 
-Task<> PlayWinDialog(Component& game, std::string content, PictureRef picture)
+Task<> PlayWinDialog(Component& game, MiniGameWinDialog::Params params)
 {
     Scope& scene = game.Owner().In();
     auto& visit = scene.Get<MiniGameVisit>();
     visit.EndFreeRun();
     co_await Delay(1.2, game.Life());
-    if (!visit.IsLeaving())
-        co_await scene.Get<MiniGameWinDialog::Factory>().Create(std::move(content), std::move(picture));
+    if (!visit.IsLeaving()) co_await scene.Get<MiniGameWinDialog::Factory>().Create(std::move(params));
 }

@@ -7,11 +7,16 @@ class Image;
 class MiniGameVisit;
 class Scrivo;
 
-// The end of a game that is played for no prize, with a sentence (a key) and a picture of the game. Both of its buttons
-// lead back to the menu.
-class MiniGameWinDialog : public AnimatedUIAsync<std::string, PictureRef, MiniGameWinDialog>
+// The end of a game that is played for no prize. Both of its buttons lead back to the menu.
+class MiniGameWinDialog : public AnimatedUIAsync<MiniGameWinDialog>
 {
 public:
+    struct Params
+    {
+        std::string Content;  // the key of a sentence
+        PictureRef Picture;   // above it
+    };
+
     void CloseAnimated() override;  // the close button
     void Created() override;
     void Fields(FieldList& f) override;
@@ -21,11 +26,10 @@ private:
     Ref<Scrivo> _txtContent;
     Ref<Image> _icon;
 
-    std::string _content = Given();
-    PictureRef _picture = Given();
+    const Params _params = Given();
     Service<MiniGameVisit> _visit;
     Service<const DynamicTexts> _texts;
 };
 
 // Ends such a game, after a moment in which the player sees what went wrong.
-Task<> PlayWinDialog(Component& game, std::string content, PictureRef picture);
+Task<> PlayWinDialog(Component& game, MiniGameWinDialog::Params params);

@@ -18,8 +18,8 @@
 void PlayMiniGameDialog::Created()
 {
     AnimatedDialog::Created();
-    const Area* episode = _areas->Item(_episodeId);
-    if (!episode) throw Refused("there is no episode " + _episodeId);
+    const Area* episode = _areas->Item(_params.EpisodeId);
+    if (!episode) throw Refused("there is no episode " + _params.EpisodeId);
     const MiniGameNames game = episode->MiniGameDef.GameType;
     _game = _catalogue->MiniGamesData.Or(game, nullptr);
     if (!_game) Log::Error("Did nit find MiniGame {0}", game);
@@ -38,7 +38,10 @@ void PlayMiniGameDialog::Fields(FieldList& f)
     f("_thumbnailParent", _thumbnailParent)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
 }
 
-bool PlayMiniGameDialog::IsFree() const { return EpisodeMiniGame::IsFree(_episodeId, *_mergeGridData, *_preferences); }
+bool PlayMiniGameDialog::IsFree() const
+{
+    return EpisodeMiniGame::IsFree(_params.EpisodeId, *_mergeGridData, *_preferences);
+}
 
 Task<> PlayMiniGameDialog::PlayMiniGame()
 {
@@ -49,8 +52,8 @@ Task<> PlayMiniGameDialog::PlayMiniGame()
         return {};
     }
     if (!IsFree()) Caught(_bankApi->Sink({{BankId::Gem, 1}, ReasonMeta("play_mini_game")})).Forget();
-    _visit->BeginPaidRun(_episodeId);
-    _mergeGridData->IncrementMiniGamePlayCount(_episodeId);
+    _visit->BeginPaidRun(_params.EpisodeId);
+    _mergeGridData->IncrementMiniGamePlayCount(_params.EpisodeId);
     _storageApi->Set(*_mergeGridData, true).Forget();
     return _visit->Enter(_game, *this);
 }

@@ -14,9 +14,14 @@ class Toast;
 class UserWallet;
 
 // The game of a finished merge board. The first play is free; each further one costs a gem.
-class PlayMiniGameDialog : public AnimatedUIAsync<std::string, PlayMiniGameDialog>
+class PlayMiniGameDialog : public AnimatedUIAsync<PlayMiniGameDialog>
 {
 public:
+    struct Params
+    {
+        std::string EpisodeId;
+    };
+
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -28,7 +33,7 @@ private:
     Ref<SceneObject> _freePlayPanel, _gemPlayPanel, _thumbnailParent;
     Ref<Scrivo> _txtTitle, _txtDesc;
 
-    std::string _episodeId = Given();
+    const Params _params = Given();
     Service<MergeGridData> _mergeGridData;
     Service<const PlayerPrefsPro> _preferences;
     Service<MiniGameVisit> _visit;

@@ -10,6 +10,7 @@
 #include "App/Gallery/Parts/Pieces/CachedRecipes.h"
 #include "App/Gallery/Parts/Pieces/DiscoBoosterLaser.h"
 #include "App/Gallery/Parts/Pieces/LineManager.h"
+#include "App/Gallery/Parts/Push/RemotePushPayload.h"
 #include "App/Gallery/Parts/Text/LocalizeFont.h"
 #include "App/Gallery/Parts/Text/ScrivoStyle.h"
 #include "App/Gallery/Parts/Text/Scrivo_LegacyText.h"
@@ -352,5 +353,28 @@ TEST_F(Parts, EveryStyleHasItsLook)
     }
     EXPECT_EQ(style.Owner().Get<Text>().Size, 30) << "of White_Bold_Sub, the last one";
     for (const LogLine& line : log.Lines) EXPECT_NE(line.Level, LogLevel::Error) << line.Text;
+}
+
+// ---- push messages ----
+
+TEST_F(Parts, APushMessageFindsItsChannelAndItsFlags)
+{
+    const std::vector<NotificationChannel> channels{{"gifts", "Daily Gifts", ""}};
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {R"({"pw_channel": "Daily Gifts", "local_push": "True"})", "gifts", true},
+        {R"({"pw_channel": "Team Chat", "local_push": true})", "push_team_chat", true},
+        {R"({"local_push": "false"})", RemotePushPayload::DefaultChannelId, false},
+        {R"({})", RemotePushPayload::DefaultChannelId, false},
+    };
+    for (const auto& [sent, channel, isLocal] : cases)
+    {
+        const RemotePushPayload message(sent, channels);
+        EXPECT_EQ(message.Channel, channel) << sent;
+        EXPECT_EQ(message.IsLocal, isLocal) << sent;
+        EXPECT_FALSE(message.Title) << sent;
+    }
+    EXPECT_EQ(RemotePushPayload(R"({"header": "Hi", "notif_type": 7})", {}).Type, "7");
+    EXPECT_THROW(RemotePushPayload(R"({"local_push": "perhaps"})", {}), BadData);
+    EXPECT_THROW(RemotePushPayload("no JSON", {}), BadData);
 }
 }  // namespace

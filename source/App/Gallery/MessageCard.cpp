@@ -1,0 +1,37 @@
+#include "App/Gallery/MessageCard.h"
+#include "App/Gallery/Parts/Push/RemotePushManager.h"
+#include "Common/Text/Scrivo.h"
+#include "Engine/Base/Format.h"
+
+class MessagePresenter
+{
+public:
+    MessagePresenter(MessageCard& card, const NotificationDefs& defs)
+    {
+        const RemotePushPayload message(card.Message().Message.Text(), defs.GetDef().Channels);
+        card.Show(message, RemotePushManager(defs).GetChannelName(message.Channel));
+    }
+};
+
+void SampleMessage::Fields(FieldList& f)
+{
+    ValidatableData::Fields(f);
+    f("Message", Message);
+}
+
+void MessageCard::Created() { _presenter.BindPresenter(*this); }
+
+void MessageCard::Show(const RemotePushPayload& message, const std::string& channel)
+{
+    _txtTitle->SetText(message.Title.value_or(""));
+    _txtText->SetText(message.Text.value_or(""));
+    _txtOrigin->SetText(Format("{0}: {1}", channel, message.Type.value_or("")));
+    const IValidatableData& meantFor = Message();
+    _developmentOnly->SetActive(!meantFor.AllowInNonDevBuilds());
+}
+
+void MessageCard::Fields(FieldList& f)
+{
+    f("_message", _message)("_txtTitle", _txtTitle)("_txtText", _txtText)("_txtOrigin", _txtOrigin);
+    f("_developmentOnly", _developmentOnly);
+}

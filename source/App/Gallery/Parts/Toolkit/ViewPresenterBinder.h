@@ -1,0 +1,21 @@
+#pragma once
+#include "Engine/Scene/Scene.h"
+#include "Engine/Services/AddInjected.h"
+
+// Gives a view a presenter of its own: a member of the view's class, bound in its Created. The presenter's constructor
+// takes the view and whichever services it needs. It ends with its view.
+template <class TView, class TPresenter> class ViewPresenterBinder
+{
+public:
+    void BindPresenter(TView& view)
+    {
+        _scope = Scope::Open(view.Owner().In());
+        _scope->Provide(view);
+        _presenter = &AddInjected<TPresenter>(*_scope);
+    }
+    TPresenter* operator->() const { return _presenter; }
+
+private:
+    OwnedScope _scope;
+    TPresenter* _presenter = nullptr;
+};
