@@ -18,7 +18,7 @@ constexpr int64_t SecondsBetweenAdvances = 2, LongestWaitInQueue = 365 * Day;
 constexpr size_t LongestRequestId = 128;
 
 // A repeat may come late: while one device waits for the network, the player plays on with another.
-constexpr int64_t MostAnswersKept = 4096, AnswersBetweenCleanUps = 256;
+constexpr int64_t RoomForAnswers = 1 << 20, BytesBesideAnswer = 100, AnswersBetweenCleanUps = 256;  // of one player
 constexpr size_t LongestAnswerKept = 2000;
 constexpr std::string_view TooLongToKeep = "{}";
 constexpr const char* ContentTypeHeader = "Content-Type";
@@ -126,9 +126,10 @@ void KeepAnswer(Call& call, const std::string& requestId, const WebAnswer& answe
     // Only now and then, since counting them takes longer than most calls. Not at every 256th row number: those may
     // all be another player's.
     if (Scramble(row) % AnswersBetweenCleanUps != 0) return;
-    call.Db.Run("DELETE FROM answers WHERE player = ?1 AND id <="
-                " (SELECT id FROM answers WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
-        call.Player, MostAnswersKept);
+    call.Db.Run("DELETE FROM answers WHERE player = ?1 AND id <= (SELECT max(id) FROM (SELECT id,"
+                " sum(length(CAST(body AS BLOB)) + ?3) OVER (ORDER BY id DESC) AS taken"
+                " FROM answers WHERE player = ?1) WHERE taken > ?2)",
+        call.Player, RoomForAnswers, BytesBesideAnswer);
 }
 
 std::optional<WebAnswer> KeptAnswer(Call& call, const std::string& requestId)

@@ -310,4 +310,5 @@ TEST(CatmullRomCurve, BendsTheWay)
     EXPECT_EQ(CatmullRomCurve::GetMiddlePoint({0, 0, 5}, {10, 10, 5}, true, 2), Vector3(20 / 3.0f, 10 / 3.0f, 0));
     EXPECT_EQ(CatmullRomCurve::GetMiddlePoint({0, 0, 5}, {10, 10, 5}, false, 2), Vector3(10 / 3.0f, 20 / 3.0f, 0));
     EXPECT_EQ(CatmullRomCurve::GetMiddlePoint({1, 2}, {3, 4}, true, 0), Vector3(1, 4, 0));
+    EXPECT_EQ(CatmullRomCurve::GetTwoPointCurveV2({1, 2, 5}, {4, 6}, true, 10)[1], Vector3(-8, 6, 0));
 }

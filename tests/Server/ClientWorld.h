@@ -74,7 +74,8 @@ struct ClientWorld : testing::Test
         if (!Network.OfflineFirst)
             connection.Insist = [&connection](auto call) { return PressRetry(connection, std::move(call)); };
         bool isLoaded = Await(LoadPlayerData(game));
-        for (int tries = 1; !isLoaded && !Network.OfflineFirst && tries < 10; ++tries)
+        // One failure ends a try of an online build, and the test may have asked the server for many.
+        for (int tries = 1; !isLoaded && !Network.OfflineFirst && tries < 100; ++tries)
             isLoaded = Await(LoadPlayerData(game));
         EXPECT_TRUE(isLoaded);
         Pass(1);

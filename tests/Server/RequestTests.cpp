@@ -94,6 +94,27 @@ TEST_F(Requests, ARepeatedWriteAnswersTheDocumentThatStaysHoweverLongItIs)
     EXPECT_EQ(set("a", 9).Text(), R"({"VersionNo":9})");
 }
 
+TEST_F(Requests, NobodyFillsTheDisk)
+{
+    Settings.NewAccountsPerHour = 2;
+    Start();
+    const Player anna = NewPlayer();
+    Now += Hour / 2;
+    EXPECT_NE(NewPlayer().Id, "");
+    EXPECT_EQ(NewPlayer().Id, "");
+    EXPECT_EQ(SignIn("/session/device", "test-device-1").Id, anna.Id) << "whoever has an account still comes in";
+    Now += Hour / 2;
+    EXPECT_NE(NewPlayer().Id, "");
+    EXPECT_EQ(NewPlayer().Id, "");
+
+    auto write = [&](size_t size) {
+        const std::string document = R"({"Value": {"VersionNo": 1, "A": ")" + std::string(size, 'a') + "\"}}";
+        return StatusOfCall(anna, "set_merge_data", document);
+    };
+    EXPECT_EQ(write(60'000), 200);
+    EXPECT_EQ(write(70'000), 413);
+}
+
 TEST_F(Requests, AnotherServerKeyEndsAllSessions)
 {
     TemporaryFolder folder;
@@ -157,7 +178,7 @@ TEST_F(Requests, AFullDiskIsNoFaultAndTheRequestSucceedsLater)
 {
     Player anna = NewPlayer();
     WebRequest write =
-        CallOf(anna, "set_merge_data", R"({"Value":{"VersionNo":1,"A":")" + std::string(99'000, 'a') + "\"}}");
+        CallOf(anna, "set_merge_data", R"({"Value":{"VersionNo":1,"A":")" + std::string(60'000, 'a') + "\"}}");
     write.SetHeader("X-Request-Id", "a");
     Game->Act(0, Now, [](Server::Call& call) { call.Db.Run("PRAGMA max_page_count = 1"); });
     WebAnswer answer = Send(write);

@@ -33,7 +33,11 @@ struct ServerWorld : testing::Test
     int Devices = 0;
 
     static void SetUpTestSuite() { Log::Off(); }
-    ServerWorld() { Settings.HasSampleWorld = false; }
+    ServerWorld()
+    {
+        Settings.HasSampleWorld = false;
+        Settings.NewAccountsPerHour = 1000;
+    }
     void SetUp() override { Start(); }
     void TearDown() override { EXPECT_EQ(Lines.Faults(), ""); }
     void Start()

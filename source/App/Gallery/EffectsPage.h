@@ -4,6 +4,7 @@
 
 class AnimatedUI;
 class ChainLightning;
+class LaserControllerMerge;
 class MovablePiece;
 class PieceInteractable;
 
@@ -16,10 +17,13 @@ public:
 
 private:
     Task<> Strike();
+    Task<> Shoot();
     Task<> HideCardAWhile();
 
     Ref<ChainLightning> _lightning;
     Ref<SceneObject> _lightningFrom, _lightningTo;
+    Ref<LaserControllerMerge> _laser;
+    Ref<SceneObject> _laserFrom, _laserTo;
     Ref<PieceInteractable> _touchedPiece;
     Ref<MovablePiece> _stuckPiece;
     Ref<AnimatedUI> _card;

@@ -2,8 +2,9 @@
 #include "App/Gallery/Parts/Pieces/LineManager.h"
 #include "Engine/Interface/PointerEvents.h"
 
-// Leads a line after the finger. On a canvas, places of the world are pixels.
-class FingerTrace : public Component, public IPointerDown, public IPointerDrag
+// Leads a line after the finger, or after a mouse with any of its buttons pressed. On a canvas, places of the world are
+// pixels.
+class FingerTrace : public Component, public IPointerDown, public IPointerDrag, public IPointerAnyButton
 {
 public:
     void PointerDown(PointerEvent& event) override

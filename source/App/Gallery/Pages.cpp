@@ -113,7 +113,7 @@ public:
 
 private:
     static constexpr int Pages = 5;
-    void Fill(ScrollSnap& pager, BaseBoard& board)
+    void Fill(ScrollSnap& pager, ItemBoard& board)
     {
         static constexpr const char* Icons[] = {"pieces/apple+shadow", "treasure/gem+shadow", "pieces/clover+shadow",
             "treasure/star+shadow", "pieces/grapes+shadow"};
@@ -134,7 +134,7 @@ private:
 
     Ref<HorizontalScrollSnap> _across;
     Ref<VerticalScrollSnap> _down;
-    Ref<BaseBoard> _pagesAcross, _pagesDown;
+    Ref<ItemBoard> _pagesAcross, _pagesDown;
     Ref<Button> _btnBack, _btnNext;
     Ref<SceneObject> _txtShown;
 };
@@ -175,7 +175,7 @@ private:
         _list->DeleteAllItems();
         _grid->DeleteAllItems();
     }
-    Ref<BaseBoard> _list, _grid;
+    Ref<ItemBoard> _list, _grid;
     Ref<Button> _btnAdd, _btnClear;
     int _added = 0;
 };
@@ -221,7 +221,7 @@ private:
     Ref<AccordionList> _accordion;
     Ref<AccordionSlider> _slider;
     Ref<HorizontalScrollSnap> _pager;
-    Ref<BaseBoard> _pages;
+    Ref<ItemBoard> _pages;
     Ref<SceneObject> _strip;
 };
 
@@ -311,7 +311,7 @@ private:
         _sound = Owner().In().Get<Assets>().Load<AudioPlayer>(address);
         _played = _sound->Play();
     }
-    Ref<BaseBoard> _board;
+    Ref<ItemBoard> _board;
     std::shared_ptr<const AudioPlayer> _sound;
     AudioHandle _played;
 };

@@ -1,7 +1,7 @@
 #include "App/Gallery/ShapesPage.h"
+#include "App/Gallery/Parts/Lists/ItemBoard.h"
 #include "App/Gallery/Parts/Pieces/CachedRecipes.h"
 #include "Board/Matching/ShapeDetector.h"
-#include "Common/Controls/BaseBoard.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Template.h"

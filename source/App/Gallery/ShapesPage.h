@@ -3,7 +3,7 @@
 #include "Engine/Base/Ref.h"
 #include "Engine/Scene/Component.h"
 
-class BaseBoard;
+class ItemBoard;
 
 // The shapes that a match can have. Each is learned at one place of a board and known again at another.
 class ShapesPage : public Component
@@ -14,5 +14,5 @@ public:
 
 private:
     void Draw(const Core::DetectedShape& shape, Vector2Int corner);
-    Ref<BaseBoard> _board;
+    Ref<ItemBoard> _board;
 };

@@ -2,6 +2,7 @@
 #include "App/Tour/TourSteps.h"
 #include "Common/Controls/KeyNavigation.h"
 #include "Engine/Base/CommandLine.h"
+#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/InputField.h"
 #include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/ScrollView.h"
@@ -131,6 +132,24 @@ void KeyStep(Tour& tour, Words words)
     tour.Step(3);
 }
 
+// Like fingers on a wheel: the next notch comes before the list has followed the last.
+void WheelStep(Tour& tour, Words words)
+{
+    const Vector2 pixel = Finger(tour).PixelOf(words[0]);
+    const int notches = CommandLine::WholeNumber(words[1]);
+    for (int i = 0; i < std::abs(notches); ++i)
+    {
+        tour.Get<Pointer>().Turn({0, notches > 0 ? 1.0f : -1.0f}, pixel);
+        tour.Step(2);
+    }
+}
+
+void ResizeStep(Tour& tour, Words words)
+{
+    tour.Get<Screen>().SetSize({float(CommandLine::Number(words[0])), float(CommandLine::Number(words[1]))});
+    tour.Step(2);
+}
+
 void BackStep(Tour& tour, Words)
 {
     tour.Settle();
@@ -153,7 +172,9 @@ std::span<const TourStep> FingerSteps()
         {"type NAME [TEXT...]", TypeStep},
         {"enter", EnterStep},
         {"key left|right|up|down|tab|submit", KeyStep},
+        {"wheel PLACE NOTCHES", WheelStep},
         {"back", BackStep},
+        {"resize WIDTH HEIGHT", ResizeStep},
     };
     return Steps;
 }

@@ -16,11 +16,7 @@
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Network/NetworkSettings.h"
 
-static void AddAnalyticsComponents(ComponentTypes& types)
-{
-    types.Add<ABTestMember>();
-    types.Add<LanguageTest>();
-}
+static void AddAnalyticsComponents(ComponentTypes& types) { types.Add<LanguageTest>(); }
 
 static void AddEventServices(Scope& project, const OutsideServiceSettings& settings)
 {

@@ -13,7 +13,6 @@ void AddTextComponents(ComponentTypes& types)
     types.Add<Scrivo_AnimatedText>();
     types.Add<ScrivoInputField>();
     types.Add<ScrollingField>();
-    types.Add<LocalizeBehaviour>();
     types.Add<LocalizeText>();
     types.Add<LocalizePicture>();
     types.Add<ShinyScrivo>();

@@ -2,7 +2,7 @@
 #include "Common/Controls/BackButton.h"
 #include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/KeyNavigation.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/Pager.h"
 #include "Common/Controls/TabButton.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
@@ -26,8 +26,8 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<Toast>();
     types.Add<ToastHeight>();
     types.Add<ToastGift>();
-    types.Add<HorizontalScrollSnap>();
-    types.Add<VerticalScrollSnap>();
+    types.Add<RowSnap>();
+    types.Add<Pager>();
     types.Add<BaseBoard>();
     types.Add<TabButton>();
     types.Add<TabController>();

@@ -74,8 +74,8 @@ SceneObject* Pointer::TopAt(Vector2 pixel) const
 
 // ---- what comes in ----
 
-void Pointer::Press(Vector2 pixel) { _inputs.push_back({Kind::Press, pixel, {}}); }
-void Pointer::Release() { _inputs.push_back({Kind::Release, {}, {}}); }
+void Pointer::Press(Vector2 pixel, PointerButton button) { _inputs.push_back({Kind::Press, pixel, {}, button}); }
+void Pointer::Release(PointerButton button) { _inputs.push_back({Kind::Release, {}, {}, button}); }
 
 // The end of a touch may never be told when the desktop has taken it for a gesture: it must not shut out the next one.
 void Pointer::LoseFocus()
@@ -93,12 +93,22 @@ void Pointer::MoveTo(Vector2 pixel)
     else _inputs.push_back({Kind::Move, pixel, {}});
 }
 
+// The desktop may take touches for a gesture and tell no end of them. Fingers that really rest on the screen tremble.
+bool Pointer::AreFingersLost() const
+{
+    constexpr double Silence = 1;  // seconds
+    return Touches() > 0 && _loop.RealTime() - _touchTime > Silence;
+}
+
 void Pointer::HandleFinger(const SDL_Event& event)
 {
     const bool isDown = event.type == SDL_FINGERDOWN;
-    if (isDown && Touches() == 0 && _isDown) LoseFocus();  // the mouse gives way
-
     const int64_t id = event.tfinger.fingerId;
+    const bool isMouseDown = Touches() == 0 && IsAnyDown();  // it gives way
+    const bool isAnew = std::ranges::count(_fingers, id) > 0;
+    if (isDown && (isMouseDown || isAnew || AreFingersLost())) LoseFocus();
+    _touchTime = _loop.RealTime();
+
     const Kind what = isDown ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
     const Vector2 pixel = _screen.Size() * Vector2{event.tfinger.x, 1 - event.tfinger.y};
     auto place = std::ranges::find(_fingers, what == Kind::Press ? NoFinger : id);
@@ -126,6 +136,7 @@ Vector2 Pointer::PixelOf(uint32_t window, int x, int y) const
 
 void Pointer::HandleMouse(const SDL_Event& event)
 {
+    if (event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID && AreFingersLost()) LoseFocus();
     if (Touches() > 0) return;
     if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
         MoveTo(PixelOf(event.motion.windowID, event.motion.x, event.motion.y));
@@ -140,9 +151,13 @@ void Pointer::HandleMouse(const SDL_Event& event)
             {std::clamp(pixel.X, middle - reach, middle + reach), pixel.Y});
     }
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP;
-    if (!isButton || event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
-    if (event.type == SDL_MOUSEBUTTONDOWN) Press(PixelOf(event.button.windowID, event.button.x, event.button.y));
-    else Release();
+    if (!isButton || event.button.which == SDL_TOUCH_MOUSEID) return;
+    static const std::map<int, PointerButton> Buttons = {{SDL_BUTTON_LEFT, PointerButton::Left},
+        {SDL_BUTTON_RIGHT, PointerButton::Right}, {SDL_BUTTON_MIDDLE, PointerButton::Middle}};
+    const auto button = Buttons.find(event.button.button);
+    if (button == Buttons.end()) return;
+    if (event.type == SDL_MOUSEBUTTONUP) return Release(button->second);
+    Press(PixelOf(event.button.windowID, event.button.x, event.button.y), button->second);
 }
 
 void Pointer::Handle(const SDL_Event& event)
@@ -181,28 +196,32 @@ void Pointer::Step()
         _inputs.pop_front();
         switch (input.What)
         {
-        case Kind::Press: BeginPress(input.Place); break;
-        case Kind::Move: MovePressed(input.Place); break;
-        case Kind::Release: EndPress(true); break;
-        case Kind::Abandon: EndPress(false); break;
+        case Kind::Press: BeginPress(StateOf(input.Button), input.Place); break;
+        case Kind::Move: MoveAll(input.Place); break;
+        case Kind::Release: EndPress(StateOf(input.Button), true); break;
+        case Kind::Abandon:
+            for (ButtonState& button : _buttons) EndPress(button, false);
+            break;
         case Kind::Back: _wentBack = true; break;
         case Kind::Wheel:
             if (SceneObject* over = HandlerOf<IPointerScroll>(TopAt(input.Place)))
-                Send(*over, &IPointerScroll::PointerScroll, input.Wheel);
+                Send(*over, &IPointerScroll::PointerScroll, Left(), input.Wheel);
             break;
         }
     }
 }
 
 template <class Handler>
-void Pointer::Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved)
+void Pointer::Send(
+    const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), const ButtonState& by, Vector2 moved)
 {
     if (!to) return;
-    PointerEvent event{_position, moved, _clicks, _isDragging ? _draggable.Get() : _pressed.Get()};
+    PointerEvent event{by.Position, moved, by.Clicks, by.IsDragging ? by.Draggable.Get() : by.Pressed.Get(), by.Button};
     for (Component* component : to->All<Component>())  // the components' memory stays until the frame ends
     {
         auto* handler = component->IsActive() ? dynamic_cast<Handler*>(component) : nullptr;
         if (!handler) continue;
+        if (by.Button != PointerButton::Left && !dynamic_cast<IPointerAnyButton*>(component)) continue;
         try
         {
             (handler->*hook)(event);
@@ -214,83 +233,87 @@ void Pointer::Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEven
     }
 }
 
-void Pointer::BeginPress(Vector2 at)
+void Pointer::BeginPress(ButtonState& button, Vector2 at)
 {
-    if (_isDown) EndPress(false);
-    _isDown = _wentDown = true;
-    _position = _pressedAt = at;
+    EndPress(button, false);
+    button.IsDown = true;
+    if (button.Button == PointerButton::Left) _wentDown = true;
+    button.Position = button.PressedAt = at;
 
     SceneObject* over = TopAt(at);
-    _clickable = HandlerOf<IPointerClick>(over);
-    _draggable = HandlerOf<IPointerDrag>(over);
+    button.Clickable = HandlerOf<IPointerClick>(over);
+    button.Draggable = HandlerOf<IPointerDrag>(over);
     SceneObject* pressed = HandlerOf<IPointerDown>(over);
-    if (!pressed) pressed = _clickable.Get();
-    _pressed = pressed;
+    if (!pressed) pressed = button.Clickable.Get();
+    button.Pressed = pressed;
 
     const double now = _loop.RealTime();
-    const bool isNext = _pressed && _pressed == _lastPressed && now - _lastPressTime < DoubleClickTime;
-    _clicks = isNext ? _clicks + 1 : 1;
-    _lastPressed = _pressed;
-    _lastPressTime = now;
+    const bool isNext = pressed && button.LastPressed == pressed && now - button.LastPressTime < DoubleClickTime;
+    button.Clicks = isNext ? button.Clicks + 1 : 1;
+    button.LastPressed = button.Pressed;
+    button.LastPressTime = now;
 
     Hover(over);
-    Send(_pressed, &IPointerDown::PointerDown);
-    Send(_draggable, &IPointerDragReady::PointerDragReady);
+    Send(button.Pressed, &IPointerDown::PointerDown, button);
+    Send(button.Draggable, &IPointerDragReady::PointerDragReady, button);
 }
 
-void Pointer::MovePressed(Vector2 to)
+void Pointer::MoveAll(Vector2 to)
 {
-    if (!_isDown) return Hover(TopAt(to));  // a mouse points without pressing
-    if (to == _position) return;
-    const Vector2 moved = to - std::exchange(_position, to);
-    Hover(TopAt(to));
+    Hover(TopAt(to));  // a mouse also points without pressing
+    for (ButtonState& button : _buttons)
+        if (button.IsDown && !(to == button.Position)) MovePressed(button, to);
+}
 
+void Pointer::MovePressed(ButtonState& button, Vector2 to)
+{
+    const Vector2 moved = to - std::exchange(button.Position, to);
     const float threshold = DragCentimetres * _screen.PixelsPerCentimetre();
-    if (!_isDragging && _draggable && (to - _pressedAt).Length() > threshold)
+    if (!button.IsDragging && button.Draggable && (to - button.PressedAt).Length() > threshold)
     {
-        SceneObject* dragged = DraggedAlong(to - _pressedAt, _draggable.Get());
-        if (!(_draggable == dragged))
+        SceneObject* dragged = DraggedAlong(to - button.PressedAt, button.Draggable.Get());
+        if (!(button.Draggable == dragged))
         {
-            _draggable = dragged;
-            Send(_draggable, &IPointerDragReady::PointerDragReady);
+            button.Draggable = dragged;
+            Send(button.Draggable, &IPointerDragReady::PointerDragReady, button);
         }
-        if (!(_pressed == _draggable))  // a list takes the finger from its button
+        if (!(button.Pressed == button.Draggable))  // a list takes the finger from its button
         {
-            Send(_pressed, &IPointerUp::PointerUp);
-            _pressed = {};
-            _clickable = {};
+            Send(button.Pressed, &IPointerUp::PointerUp, button);
+            button.Pressed = {};
+            button.Clickable = {};
         }
-        _isDragging = true;
-        Send(_draggable, &IPointerDragBegin::PointerDragBegin, moved);
+        button.IsDragging = true;
+        Send(button.Draggable, &IPointerDragBegin::PointerDragBegin, button, moved);
     }
-    if (_isDragging) Send(_draggable, &IPointerDrag::PointerDrag, moved);
+    if (button.IsDragging) Send(button.Draggable, &IPointerDrag::PointerDrag, button, moved);
 }
 
-void Pointer::EndPress(bool mayClick)
+void Pointer::EndPress(ButtonState& button, bool mayClick)
 {
-    if (!_isDown) return;
-    _isDown = false;
-    _wentUp = true;
+    if (!button.IsDown) return;
+    button.IsDown = false;
+    if (button.Button == PointerButton::Left) _wentUp = true;
 
-    SceneObject* over = TopAt(_position);
-    const Ref<SceneObject> dropTarget = _isDragging ? HandlerOf<IPointerDrop>(over) : nullptr;
-    const bool isOverClickable = _clickable && HandlerOf<IPointerClick>(over) == _clickable.Get();
-    Send(_pressed, &IPointerUp::PointerUp);
-    if (mayClick && isOverClickable) Send(_clickable, &IPointerClick::PointerClick);
-    if (_isDragging)
+    SceneObject* over = TopAt(button.Position);
+    const Ref<SceneObject> dropTarget = button.IsDragging ? HandlerOf<IPointerDrop>(over) : nullptr;
+    const bool isOverClickable = button.Clickable && HandlerOf<IPointerClick>(over) == button.Clickable.Get();
+    Send(button.Pressed, &IPointerUp::PointerUp, button);
+    if (mayClick && isOverClickable) Send(button.Clickable, &IPointerClick::PointerClick, button);
+    if (button.IsDragging)
     {
-        Send(dropTarget, &IPointerDrop::PointerDrop);
-        Send(_draggable, &IPointerDragEnd::PointerDragEnd);
+        Send(dropTarget, &IPointerDrop::PointerDrop, button);
+        Send(button.Draggable, &IPointerDragEnd::PointerDragEnd, button);
     }
-    _isDragging = false;
-    Hover(nullptr);
-    _pressed = _clickable = _draggable = {};
+    button.IsDragging = false;
+    if (button.Button == PointerButton::Left) Hover(nullptr);  // a lifted finger leaves everything
+    button.Pressed = button.Clickable = button.Draggable = {};
 }
 
 void Pointer::Hover(SceneObject* over)
 {
     while (over && !Handles<IPointerEnter>(*over) && !Handles<IPointerExit>(*over)) over = over->Parent();
     if (_hovered.Get() == over) return;
-    Send(std::exchange(_hovered, over), &IPointerExit::PointerExit);
-    Send(_hovered, &IPointerEnter::PointerEnter);
+    Send(std::exchange(_hovered, over), &IPointerExit::PointerExit, Left());
+    Send(_hovered, &IPointerEnter::PointerEnter, Left());
 }

@@ -7,14 +7,15 @@ union SDL_Event;
 class Screen;
 
 // The one finger or mouse that plays, and what it touches. What happened since the last frame is told at the start of
-// the next one; a press and its release never in the same frame, so that no tap is lost.
+// the next one; a press and its release never in the same frame, so that no tap is lost. What it answers itself is told
+// of fingers and the left button.
 class Pointer : public Object
 {
 public:
     Pointer(FrameLoop& loop, Screen& screen);
 
-    Vector2 Position() const { return _position; }  // stays where it was released
-    bool IsDown() const { return _isDown; }
+    Vector2 Position() const { return Left().Position; }  // stays where it was released
+    bool IsDown() const { return Left().IsDown; }
     bool WentDown() const { return _wentDown; }  // in this frame
     bool WentUp() const { return _wentUp; }
     int Touches() const
@@ -26,9 +27,9 @@ public:
     // Everything touchable there, topmost first, interface and world together.
     std::vector<SceneObject*> HitAll(Vector2 pixel) const;
 
-    void Press(Vector2 pixel);
+    void Press(Vector2 pixel, PointerButton button = PointerButton::Left);
     void MoveTo(Vector2 pixel);
-    void Release();
+    void Release(PointerButton button = PointerButton::Left);
     void PressBack();
     void Turn(Vector2 wheel, Vector2 pixel);
     void LoseFocus();                                      // ends press and drag without a click
@@ -41,17 +42,35 @@ private:
     {
         Kind What;
         Vector2 Place, Wheel;
+        PointerButton Button = PointerButton::Left;
+    };
+    struct ButtonState
+    {
+        explicit ButtonState(PointerButton button) : Button(button) {}
+
+        const PointerButton Button;
+        bool IsDown = false, IsDragging = false;
+        Vector2 Position, PressedAt;
+        Ref<SceneObject> Pressed, Clickable, Draggable, LastPressed;
+        double LastPressTime = -1;
+        int Clicks = 0;
     };
     static constexpr int64_t NoFinger = -1;
 
     void Step();
-    void BeginPress(Vector2 at);
-    void MovePressed(Vector2 to);
-    void EndPress(bool mayClick);
+    void BeginPress(ButtonState& button, Vector2 at);
+    void MoveAll(Vector2 to);
+    void MovePressed(ButtonState& button, Vector2 to);
+    void EndPress(ButtonState& button, bool mayClick);
     void Hover(SceneObject* over);
     SceneObject* TopAt(Vector2 pixel) const;
     template <class Handler>
-    void Send(const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), Vector2 moved = {});
+    void Send(
+        const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), const ButtonState& by, Vector2 moved = {});
+    ButtonState& StateOf(PointerButton button) { return _buttons[size_t(button)]; }
+    const ButtonState& Left() const { return _buttons.front(); }
+    bool IsAnyDown() const { return std::ranges::any_of(_buttons, &ButtonState::IsDown); }
+    bool AreFingersLost() const;
     void HandleFinger(const SDL_Event& event);
     void HandleMouse(const SDL_Event& event);
 
@@ -59,9 +78,9 @@ private:
     Screen& _screen;
     std::deque<Input> _inputs;
     std::vector<int64_t> _fingers;  // each keeps its place; only the one in the first acts
-    Vector2 _position, _pressedAt;
-    bool _isDown = false, _wentDown = false, _wentUp = false, _wentBack = false, _isDragging = false;
-    Ref<SceneObject> _pressed, _clickable, _draggable, _hovered, _lastPressed;
-    double _lastPressTime = -1;
-    int _clicks = 0;
+    double _touchTime = 0;          // when one of them was last heard of
+    std::array<ButtonState, 3> _buttons{
+        ButtonState(PointerButton::Left), ButtonState(PointerButton::Right), ButtonState(PointerButton::Middle)};
+    bool _wentDown = false, _wentUp = false, _wentBack = false;
+    Ref<SceneObject> _hovered;
 };

@@ -3,6 +3,8 @@
 
 class SceneObject;
 
+enum class PointerButton : uint8_t { Left, Right, Middle };  // of a mouse; a finger is the left one
+
 // Places are pixels from the lower left.
 struct PointerEvent
 {
@@ -10,6 +12,7 @@ struct PointerEvent
     Vector2 Moved;  // since the last event; the turns of the wheel for Scroll
     int Clicks = 0;
     SceneObject* Pressed = nullptr;  // what took the press; while dragging, what is dragged
+    PointerButton Button = PointerButton::Left;
 };
 
 // What may be touched: interface and world mix in drawing order.
@@ -38,4 +41,6 @@ struct IPointerDragEnd { virtual void PointerDragEnd(PointerEvent& event) = 0; p
 struct IPointerDragAlong { virtual bool MovesAlong(Vector2 way) const = 0; protected: ~IPointerDragAlong() = default; };
 struct IPointerDrop { virtual void PointerDrop(PointerEvent& event) = 0; protected: ~IPointerDrop() = default; };
 struct IPointerScroll { virtual void PointerScroll(PointerEvent& event) = 0; protected: ~IPointerScroll() = default; };
+// Who derives from this as well is told of every button of a mouse, all others only of the left one.
+struct IPointerAnyButton { protected: ~IPointerAnyButton() = default; };
 // clang-format on

@@ -95,7 +95,7 @@ Vector2 ScrollView::PlaceToShow(Vector2 inside) const
 
 Vector2 ScrollView::RestingPlace() const
 {
-    if (IsGliding()) return _glide.To;
+    if (IsGliding()) return _glide.To - Beyond(_glide.To);
     const Vector2 place = Place() + (_turned == Vector2{} ? Along(_velocity) / Slowing : _turned);
     return place - Beyond(place);
 }
@@ -111,16 +111,28 @@ void ScrollView::GlideTo(Vector2 place)
     _glide = {Place(), place, velocity, speed * seconds > 3 * way ? 3 * way / speed : seconds};
 }
 
+void ScrollView::GlideTo(Vector2 place, double seconds, ScrollPace pace)
+{
+    Stop();
+    _isDragged = false;  // a finger that moves on takes it up again
+    if (seconds > 0) _glide = {Place(), place, {}, float(seconds), 0, pace};
+    else MoveTo(place - Beyond(place));
+}
+
 void ScrollView::Enter(DrawState& state, const Placement& place) const
 {
     state.Clip = state.Clip.Common(place.Around(Owner().Get<Rectangle>().Inside()));
 }
 
-void ScrollView::PointerDragReady(PointerEvent&) { Stop(); }
+void ScrollView::PointerDragReady(PointerEvent&)
+{
+    if (TakesFinger) Stop();
+}
 
 void ScrollView::PointerDragBegin(PointerEvent& event)
 {
-    if (!Content) return;
+    if (!Content || !TakesFinger) return;
+    Stop();
     _isDragged = true;
     _finger = ToInside(Owner(), event.Position);
     _grabbed = Place();
@@ -129,7 +141,8 @@ void ScrollView::PointerDragBegin(PointerEvent& event)
 
 void ScrollView::PointerDrag(PointerEvent& event)
 {
-    if (!_isDragged || !Content) return;
+    if (!Content || !TakesFinger) return;
+    if (!_isDragged) PointerDragBegin(event);
     const Vector2 finger = ToInside(Owner(), event.Position);
     if (!(Place() == _last))  // code has moved the content: drag on from the new place
     {
@@ -159,7 +172,8 @@ void ScrollView::PointerScroll(PointerEvent& event)
     const float onwards =
         Content->IsMirroredInside() ? -event.Moved.Y : event.Moved.Y;  // a plain wheel follows the reading
     const Vector2 notches = Vertical ? Vector2{0, -event.Moved.Y} : Vector2{onwards - event.Moved.X, 0};
-    const Vector2 wanted = (IsGliding() ? _glide.To : Place() + _turned) + Along(notches) * WheelStep;
+    const bool isThrown = IsGliding() && _glide.Pace == ScrollPace::Thrown;  // by the last notch, perhaps: they add up
+    const Vector2 wanted = (isThrown ? _glide.To : Place() + _turned) + Along(notches) * WheelStep;
     Stop();
     _turned = wanted - Beyond(wanted) - Place();
     _velocity = _turned * WheelCatchUp;
@@ -173,17 +187,25 @@ void ScrollView::FollowWheel(float seconds)
     MoveTo(Place() + step);
 }
 
+Vector2 ScrollView::OnGlide(float share) const
+{
+    if (_glide.Pace == ScrollPace::Even) return Lerp(_glide.From, _glide.To, share);
+    if (_glide.Pace == ScrollPace::Settling) return Lerp(Place(), _glide.To, share);  // of what is left, in each frame
+    const float left = 1 - share;
+    const Vector2 carried = _glide.Velocity * (_glide.Seconds * share * left * left);
+    return Lerp(_glide.From, _glide.To, share * share * (3 - 2 * share)) + carried;
+}
+
 void ScrollView::Glide(float seconds)
 {
     _glide.Passed += seconds;
-    const float share = _glide.Passed / _glide.Seconds, left = 1 - share;
+    const float share = _glide.Passed / _glide.Seconds;
     if (share >= 1)
     {
-        MoveTo(_glide.To);
+        MoveTo(RestingPlace());
         return Stop();
     }
-    const Vector2 carried = _glide.Velocity * (_glide.Seconds * share * left * left), before = Place();
-    const Vector2 place = Lerp(_glide.From, _glide.To, share * share * (3 - 2 * share)) + carried;
+    const Vector2 place = OnGlide(share), before = Place();
     MoveTo(place - Beyond(place));
     _velocity = (Place() - before) / seconds;
 }

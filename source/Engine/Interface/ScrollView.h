@@ -7,6 +7,8 @@
 enum class ScrollEnds : uint8_t { Elastic, Clamped };
 const NameTable& NamesOf(ScrollEnds);
 
+enum class ScrollPace : uint8_t { Thrown, Settling, Even };  // as the player moved it; quickly at first; all the way
+
 // A window onto a larger content, shown and touched only inside its own rectangle. Code may move the content at any
 // time: what it sets counts, and a throw that is under way ends.
 class ScrollView : public DrawGroup,
@@ -22,7 +24,7 @@ public:
     bool Horizontal = false, Vertical = true;
     ScrollEnds Ends = ScrollEnds::Elastic;
     bool Inertia = true;
-    bool TakesWheel = true;
+    bool TakesWheel = true, TakesFinger = true;
 
     Vector2 NormalisedPosition() const;  // 0 to 1: left to right, bottom to top
     void SetNormalisedPosition(Vector2 place);
@@ -36,6 +38,8 @@ public:
     Vector2 RestingPlace() const;               // where a throw or the wheel will leave the content
     void GlideTo(Vector2 place);                // it ends there instead, beginning at the speed that it has
     bool IsGliding() const { return _glide.Seconds > 0; }
+    // For code. A finger or the wheel that comes in between has the last word.
+    void GlideTo(Vector2 place, double seconds, ScrollPace pace = ScrollPace::Settling);  // 0 seconds: at once
 
     void Enter(DrawState& state, const Placement& place) const override;
     void PointerDragReady(PointerEvent& event) override;
@@ -62,6 +66,7 @@ private:
     void Drift(float seconds);
     void FollowWheel(float seconds);
     void Glide(float seconds);
+    Vector2 OnGlide(float share) const;
 
     Vector2 _velocity, _last, _allowed;  // where this view left the content; how far code put it out
     Range _limits;                       // when code did so
@@ -71,6 +76,7 @@ private:
     {
         Vector2 From, To, Velocity;  // at its beginning
         float Seconds = 0, Passed = 0;
+        ScrollPace Pace = ScrollPace::Thrown;
     } _glide;
     bool _isDragged = false, _hasMoved = false, _hasStarted = false;
 };

@@ -42,7 +42,11 @@ Connection::Connection(GameServerClient& client, RealtimeSocket& socket, const I
       _preferences(preferences), _keyStore(keyStore), _loop(loop),
       _unanswered(preferences, Life(),
           [this](const UnansweredCall& call) { return CallOnce(call.Procedure, call.Payload, call.Stamp, false); })
-{}
+{
+    _socket.Closed().Subscribe(Life(), [this](const SocketClosed& closed) {
+        if (!closed.Reason.empty()) SocketError.Publish(SocketFailure(closed.Reason));
+    });
+}
 
 // ---- the session ----
 
@@ -179,6 +183,7 @@ Task<bool> Connection::ConnectSocket()
         }
         catch (const std::exception& error)
         {
+            SocketError.Publish(SocketFailure(error.what()));
             if (used != _session) continue;  // it was replaced, which closed the socket
             if (!CheckInvalidAuth(error, used) || repeats++ == MaxRepeats) co_return false;
             Log::Warning("Reauth2");
@@ -226,15 +231,20 @@ Task<Response> Connection::CallOnce(
     co_return Response::Success(std::move(response.RawResponse), compress);
 }
 
+// The player is asked once for one silence: after "retry" the network may take a while to return, and the changes
+// before this one go first.
 Task<Response> Connection::CallInTurn(UnansweredCall call)
 {
+    constexpr double PatienceAfterRetry = 20;  // seconds
     const UnansweredCallPtr change = Change(std::move(call));
-    const auto attempt = [this, answer = change->Answer->Wait()] { return _unanswered.AnswerOrFailure(answer); };
-    Response response = co_await attempt();
+    const Task<Response> answer = change->Answer->Wait();
+    Response response = co_await _unanswered.AnswerOrFailure(answer);
     if (!response.IsAnswered() && change->IsKept)
     {
         const auto turn = co_await _insisting.Lock();
-        response = co_await Insist(attempt);
+        double patience = 0;
+        response = co_await Insist(
+            [&] { return _unanswered.AnswerOrFailure(answer, std::exchange(patience, PatienceAfterRetry)); });
     }
     else if (!response.IsAnswered()) _unanswered.Drop(change);
     response.ThrowUnlessOffline();

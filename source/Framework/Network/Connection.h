@@ -36,7 +36,8 @@ public:
     SessionPtr Session() const override { return _session; }
     bool CheckInvalidAuth(const std::exception& error, const SessionPtr& used = nullptr) override;
 
-    Task<Response> SetTimezone();  // reports the device's zone
+    Task<Response> SetTimezone();      // reports the device's zone
+    Topic<SocketFailure> SocketError;  // the realtime socket was lost, or could not be opened
     void Dispose() override;
 
     // Repeats a call until the server answers it, with the player's help. An online build sets it; the other, whose

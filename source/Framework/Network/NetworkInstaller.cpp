@@ -32,4 +32,7 @@ void AddConnection(Scope& project)
     auto& connection = project.Add<Connection, IGameServerConnection, IConnection>(client, socket, time, clock,
         project.Get<Device>(), project.Get<PlayerPrefsPro>(), KeyStore(project.Get<Files>()), project.Loop());
     time.Init(connection);
+    if (settings.Log)
+        connection.SocketError.Subscribe(connection.Life(),
+            [](const SocketFailure& error) { Log::Info("The realtime socket has failed: {0}", error.what()); });
 }

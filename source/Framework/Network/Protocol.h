@@ -16,6 +16,7 @@ inline constexpr const char* RequestTimeHeader = "X-Request-Time";
 inline constexpr const char* DateHeader = "Date";
 
 inline constexpr int UnauthorizedStatus = 401;
+inline constexpr int NotFoundStatus = 404;
 inline constexpr int ConflictStatus = 409;
 inline constexpr int UnauthenticatedCode = 16;
 inline constexpr const char* UnauthorizedLine = "401 Unauthorized";

@@ -108,10 +108,14 @@ void UnansweredCalls::Settle(UnansweredCallPtr settled, const Response& answer)
     for (const UnansweredCallPtr& call : over) call->Answer->Set(answer);
 }
 
-Task<Response> UnansweredCalls::AnswerOrFailure(Task<Response> answer)
+Task<Response> UnansweredCalls::AnswerOrFailure(Task<Response> answer, double patience)
 {
     _isAsked = true;
-    co_await WaitWhile([&, before = _failures] { return answer.IsPending() && _failures == before; }, _life);
+    const FrameLoop& loop = Memory()->Loop();
+    const auto isWorthWaiting = [&, before = _failures, end = loop.RealTime() + patience] {
+        return _failures == before || loop.RealTime() < end;
+    };
+    co_await WaitWhile([&] { return answer.IsPending() && isWorthWaiting(); }, _life);
     co_return answer.IsPending() ? Response::OfflineError() : co_await answer;
 }
 

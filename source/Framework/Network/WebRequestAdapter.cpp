@@ -1,5 +1,7 @@
 #include "Framework/Network/WebRequestAdapter.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Data/Json.h"
+#include "Engine/Web/WebSocket.h"
 #include "Framework/Network/Protocol.h"
 #include "Framework/Time/OnlineTime.h"
 
@@ -54,6 +56,14 @@ Task<std::string> WebRequestAdapter::SendAsync(WebRequest request, CancelToken t
 
     if (auto failure = ConstructApiException(answer)) throw *failure;
     co_return std::move(answer.Text).value_or("");
+}
+
+bool WebRequestAdapter::IsTransientException(const std::exception& error)
+{
+    if (!dynamic_cast<const HandshakeRefused*>(&error)) return dynamic_cast<const SocketFailure*>(&error);
+    const std::string_view line = error.what();
+    const std::optional<int64_t> status = ParseNumber(line.substr(0, line.find(' ')));
+    return !status || *status >= 500;
 }
 
 WebRequest WebRequestAdapter::BuildRequest(WebRequest request)

@@ -16,6 +16,9 @@ public:
     // The text of the answer. A cancelled token counts as no answer.
     Task<std::string> SendAsync(WebRequest request, CancelToken token = {});
 
+    // Whether it may pass by itself. What SendAsync throws never counts as that: whoever has asked decides.
+    static bool IsTransientException(const std::exception& error);
+
     static WebRequest BuildRequest(WebRequest request);
     static std::optional<ResponseException> ConstructApiException(const WebAnswer& answer);  // none: it succeeded
 

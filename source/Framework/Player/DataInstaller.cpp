@@ -12,13 +12,9 @@
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Notification/NotificationDef.h"
-#include "Framework/Storage/MergeGridData.h"
 #include "Framework/Storage/MergeMagnetTime.h"
-#include "Framework/Storage/SeagullGiftData.h"
+#include "Framework/Storage/SavedDocuments.h"
 #include "Framework/Storage/StorageTopics.h"
-#include "Framework/Storage/TutorialData.h"
-#include "Framework/Storage/WinStreakData.h"
-#include "Framework/Storage/ZestlePassData.h"
 #include "Framework/Store/StoreDef.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Tournament/TournamentDefs.h"
@@ -131,11 +127,7 @@ void DataInstaller::InstallUserData(Scope& project)
     RegisterUserData<UserInventory>(project);
     RegisterUserData<UserABTestList>(project).Init(project.Get<PlayerPrefsPro>());
     RegisterUserData<SyncUserWallet>(project);
-    RegisterUserData<MergeGridData>(project);
-    RegisterUserData<TutorialData>(project);
-    RegisterUserData<SeagullGiftData>(project);
-    RegisterUserData<WinStreakData>(project);
-    _zestlePassData = &project.Add<ZestlePassData, OnlineStorageObject>();
+    SavedDocuments::ForEach([&]<class Document>() { RegisterUserData<Document>(project); });
 }
 
 void DataInstaller::RebindUserData()
@@ -143,10 +135,6 @@ void DataInstaller::RebindUserData()
     for (OnlineStorageObject* data : _userData)
     {
         data->OutdateReads();  // an answer that is under way is about the former account
-        data->Clear();
-        if (auto* document = dynamic_cast<StorageObject*>(data)) document->Version.clear();
+        data->ClearForAnotherAccount();
     }
-    _zestlePassData->OutdateReads();
-    _zestlePassData->ClearForAnotherAccount();
-    _zestlePassData->Version.clear();
 }

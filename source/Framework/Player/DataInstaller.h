@@ -4,7 +4,6 @@
 
 class OnlineStorageObject;
 class Scope;
-class ZestlePassData;
 
 // Puts every storage object into the project's scope, where it is found as its class and in the list of all
 // OnlineStorageObjects, and the topics of StorageTopics.h. The player's data start empty, definitions and clocks with
@@ -22,5 +21,4 @@ private:
     template <class T> T& RegisterUserData(Scope& project);
 
     std::vector<OnlineStorageObject*> _userData;
-    ZestlePassData* _zestlePassData = nullptr;  // apart from the others, since its Clear only begins a new season
 };

@@ -18,4 +18,14 @@ Task<bool> OnlineStorageObject::WaitToBeReady(CancelToken token)
     co_return true;
 }
 
+// With its version kept, this document would count as newer than the other account's and replace it.
+void StorageObject::ClearForAnotherAccount()
+{
+    Clear();
+    State = OnlineObjectState::Pending;
+    Version.clear();
+    VersionNo = 0;
+    HasUnsent = false;
+}
+
 void StorageObject::Fields(FieldList& f) { f("VersionNo", VersionNo); }

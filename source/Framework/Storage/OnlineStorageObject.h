@@ -26,6 +26,7 @@ public:
     virtual bool SyncGet() const { return false; }      // without a cached copy the first read waits for the server
     virtual bool OnlineGet() const { return false; }    // always read from the server
     virtual void Clear() {}
+    virtual void ClearForAnotherAccount() { Clear(); }
     virtual void PublishChanges() {}  // it was freshly read from the server
     virtual void Fields(FieldList&) {}
 
@@ -48,6 +49,7 @@ public:
     static std::string SetRPC(const std::string& storageId) { return "set_" + storageId; }
     bool Compress() const override { return false; }
     void SetVersionNo() { ++VersionNo; }
+    void ClearForAnotherAccount() override;
     void Fields(FieldList& f) override;
 };
 

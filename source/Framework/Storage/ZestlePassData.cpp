@@ -33,11 +33,8 @@ void ZestlePassData::Clear()
     LastKey = 0;
 }
 
-// With its version kept, this record would count as newer than the other account's and replace it.
 void ZestlePassData::ClearForAnotherAccount()
 {
-    Clear();
+    StorageObject::ClearForAnotherAccount();
     ClaimedPrizes.Clear();
-    State = OnlineObjectState::Pending;
-    VersionNo = 0;
 }

@@ -54,7 +54,7 @@ public:
 
     std::string StorageId() const override { return "zestle_pass_data"; }
     void Clear() override;  // for the next season; the record is then written to the server
-    void ClearForAnotherAccount();
+    void ClearForAnotherAccount() override;
     void Fields(FieldList& f) override;
 
 private:

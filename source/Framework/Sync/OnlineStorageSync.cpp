@@ -1,7 +1,15 @@
 #include "Framework/Sync/OnlineStorageSync.h"
 #include "Engine/Base/Log.h"
 #include "Framework/Network/IGameServerConnection.h"
+#include "Framework/Network/Protocol.h"
 #include "Framework/Sync/ServerReads.h"
+
+// An older server lacks the game's newest documents. They stay on the device, and the game plays on.
+static bool IsUnknownDocument(const OnlineStorageObject& object, const ResponseException& error)
+{
+    return dynamic_cast<const StorageObject*>(&object) && error.IsFault() &&
+           error.StatusCode == Protocol::NotFoundStatus;
+}
 
 Task<Response> OnlineStorageSync::Get(OnlineStorageObject& object)
 {
@@ -21,7 +29,9 @@ Task<Response> OnlineStorageSync::Get(OnlineStorageObject& object)
     catch (const ResponseException& error)
     {
         Log::Info("OnlineGetError: {0} {1}", object.GetRPC(), error.what());
-        co_return Response::Error(error);
+        if (!IsUnknownDocument(object, error)) co_return Response::Error(error);
+        state.SetLoaded();
+        co_return Response::Success();
     }
 }
 

@@ -9,7 +9,8 @@ struct IOnlineTime
     static constexpr int64_t Tolerance = 60;  // seconds: it is known only roughly
 
     virtual UtcTime UtcNow() const = 0;
-    virtual LocalTime Now() const = 0;  // in the device's zone
+    virtual LocalTime Now() const = 0;          // in the device's zone
+    virtual std::string NowOffset() const = 0;  // the same with the zone: "2024-05-01T10:20:30+03:30"
     int64_t UtcNowOffset() const { return UnixSeconds(UtcNow()); }
 
     // The end of a pause that never lasts longer than so many seconds. If it lies further ahead, the pause began before

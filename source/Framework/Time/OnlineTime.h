@@ -13,6 +13,7 @@ public:
 
     UtcTime UtcNow() const override { return GetSyncedTime(_clock.Utc()); }
     LocalTime Now() const override { return GetSyncedTime(_clock.Local()); }
+    std::string NowOffset() const override { return _clock.ToIso(Now()); }
     UtcTime GetSyncedTime(UtcTime time) const override { return time + _offset; }
     LocalTime GetSyncedTime(LocalTime time) const override { return time + _offset; }
     Task<Response> SyncTime() override;

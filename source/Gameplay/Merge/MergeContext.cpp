@@ -53,7 +53,15 @@ void MergeContext::GrantGems(int count, Vector3 shownAt)
 
 void MergeContext::ShowGems(int count, Vector3 shownAt)
 {
+    std::erase_if(_gems, [](const Ref<SceneObject>& gems) { return !gems; });
     SceneObject& toast = _toastGiftTemplate->Copy(Owner().In(), Owner());
+    _gems.emplace_back(toast);
     toast.SetPosition(shownAt);
     toast.Get<ToastGift>().PlayToast({BankId::Gem, count}, true).Forget();
+}
+
+void MergeContext::ClearGems()
+{
+    for (const Ref<SceneObject>& gems : std::exchange(_gems, {}))
+        if (gems) gems->Destroy();
 }

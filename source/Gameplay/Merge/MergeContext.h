@@ -16,6 +16,7 @@ public:
     // Fails for an episode that has no board.
     MergeParent& Create(const std::string& episodeId);
     void GrantGems(int count, Vector3 shownAt);  // for what the saved boards have given up; in pixels
+    void ClearGems();                            // those that still rise: the player has turned the page
     std::string LooksFolder() const;  // of the pieces and effects that differ from a level's; an A/B test may choose it
 
     void Created() override;
@@ -29,6 +30,7 @@ private:
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
     std::string _firstEpisode;          // shown without being asked for, as in the gallery
     Ref<ItemsCollectionTest> _itemsCollectionTest;
+    std::vector<Ref<SceneObject>> _gems;
     Service<IBankApi> _bankApi;
     Service<MergeGridData> _mergeGridData;
     Service<Topic<NeedMergeItem>> _needMergeItem;

@@ -21,12 +21,12 @@ void AreaCompletedDialog::Started()
     if (!pictures) return;
     _imgAreaBG->Show(pictures->AreaPageBG);
     _imageAreaBigBG->Show(pictures->AreaPageBG);
+    if (auto* newArea = _imageAreaBigBG->Owner().FindInChildren<AreaView>()) ShowLandmarks(*newArea).Forget();
 }
 
 Task<> AreaCompletedDialog::Play()
 {
     _startAnim->Play();
-    ShowLandmarks().Forget();
     co_await Delay(_startTime, Life());
     _startAnim->Pause();
 
@@ -37,14 +37,12 @@ Task<> AreaCompletedDialog::Play()
     co_await _closeAnim->Play().Done(Life());
 }
 
-Task<> AreaCompletedDialog::ShowLandmarks()
+Task<> AreaCompletedDialog::ShowLandmarks(AreaView& of)
 {
     constexpr double ScenerySeconds = 0.5;  // it fades in first
-    const Ref<AreaView> area = _imageAreaBigBG->Owner().FindInChildren<AreaView>();
-    if (!area) co_return;
-    area->DeactivateAll();
+    of.DeactivateAll();
     co_await Delay(ScenerySeconds, Life());
-    co_await area->PlayAll();
+    co_await of.PlayAll();
 }
 
 void AreaCompletedDialog::Dispose()

@@ -4,6 +4,7 @@
 #include "Engine/Motion/Timeline.h"
 
 class AreaLogic;
+class AreaView;
 class AreasCollection;
 class DynamicTexts;
 class SceneView;
@@ -20,7 +21,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ShowLandmarks();
+    Task<> ShowLandmarks(AreaView& of);
 
     float _startTime = 1.4f;  // seconds until the button is heard
     Ref<Timeline> _startAnim, _idleAnim, _closeAnim, _leaveAnim;

@@ -18,7 +18,6 @@ static void AddFriendsComponents(ComponentTypes& types)
 {
     types.Add<AddFriendsDialog>();
     types.Add<AddFriendsItem>();
-    types.Add<FriendItem>();
     types.Add<FriendListHandler>();
     types.Add<FriendsLeaderboard>();
     types.Add<LeaderboardBadge>();

@@ -1,6 +1,6 @@
 #include "Meta/Madness/MadnessDialog.h"
 #include "Common/Controls/BaseBoard.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/RowSnap.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Text/DynamicTexts.h"

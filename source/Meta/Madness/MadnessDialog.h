@@ -6,7 +6,7 @@ class DynamicTexts;
 class EventManager;
 class MadnessMissionView;
 class Scrivo;
-class VerticalScrollSnap;
+class RowSnap;
 
 // All levels of an event with their prizes. For a player who has no record of it any more, all are shown as passed.
 class MadnessDialog : public AnimatedUIAsync<MadnessDialog>
@@ -27,7 +27,7 @@ private:
     Ref<Scrivo> _txtDialogTitle;
     Ref<MadnessMissionView> _view;
     Ref<BaseBoard> _rows;
-    Ref<VerticalScrollSnap> _vss;
+    Ref<RowSnap> _vss;
     Ref<Button> _btnInfo;
 
     const Params _params = Given();

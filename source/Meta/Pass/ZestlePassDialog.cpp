@@ -1,6 +1,6 @@
 #include "Meta/Pass/ZestlePassDialog.h"
 #include "Common/Controls/BaseBoard.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/RowSnap.h"
 #include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Menu/Widgets/Countdown.h"
@@ -109,7 +109,7 @@ Task<> ZestlePassDialog::ShowContentProgress()
     if (first < current)
     {
         co_await StepItem(first).ShowLineOut();
-        _vss->SetTarget(current, float((current - first) * ReplayedStepTime));
+        _vss->ScrollTo(current, (current - first) * ReplayedStepTime);
     }
     for (int index = first; index < current; ++index)  // the last step is never left: the season's end pays it
     {

@@ -11,7 +11,7 @@ class PortableShop;
 class ProgressBar;
 class Scrivo;
 class UserWallet;
-class VerticalScrollSnap;
+class RowSnap;
 class ZestlePassData;
 class ZestlePassDef;
 class ZestlePassLogic;
@@ -40,7 +40,7 @@ private:
     ZestlePassStepItem& StepItem(int index) const;
 
     Ref<BaseBoard> _stepItems;
-    Ref<VerticalScrollSnap> _vss;
+    Ref<RowSnap> _vss;
     Ref<BonusBankItem> _bonusBankItem;
     Ref<Scrivo> _txtCurrentIndex;
     Ref<ProgressBar> _progress;

@@ -54,7 +54,6 @@ static void AddTeamComponents(ComponentTypes& types)
     types.Add<NoTeamPage>();
     types.Add<TeamBadge>();
 
-    types.Add<TeamListPageBase>();
     types.Add<JoinTeamPage>();
     types.Add<SearchTeamPage>();
     types.Add<TeamRowView>();
@@ -89,7 +88,6 @@ static void AddChatComponents(ComponentTypes& types)
     types.Add<ChatDividers>();
     types.Add<ChatDateMessageItem>();
     types.Add<ChatUnreadMessageItem>();
-    types.Add<ChatMessageItem>();
     types.Add<ChatTextMessageItem>();
     types.Add<ChatStickerMessageItem>();
     types.Add<ChatUserEventMessageItem>();

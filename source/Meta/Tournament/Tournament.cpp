@@ -26,7 +26,6 @@
 static void AddSharedParts(ComponentTypes& types)
 {
     types.Add<ClaimPanel>();
-    types.Add<TournamentDialog>();
     types.Add<TournamentTimer>();
     types.Add<MemberRanking>();
     types.Add<MemberRankingItem>();

@@ -21,7 +21,6 @@ static void AddMenuTutorialComponents(ComponentTypes& types)
     types.Add<TeamTournament_TLogic>();
     types.Add<ZestlePass_TLogic>();
 
-    types.Add<TaskTutorial>();
     types.Add<TaskButton_TLogic>();
     types.Add<TaskDialog_TLogic>();
 }

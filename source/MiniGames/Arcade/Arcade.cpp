@@ -36,7 +36,6 @@
 
 static void AddArcadeComponents(ComponentTypes& types)
 {
-    types.Add<MiniGameBehaviour>();
     types.Add<MiniGameFrame>();
     types.Add<MiniGameIntro>();
     types.Add<ScoreLine>();

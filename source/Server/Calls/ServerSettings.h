@@ -15,7 +15,8 @@ struct ServerSettings
     // From assets/server/settings.json.
     int64_t SessionSeconds = 0;
     std::string Location;  // of new players
-    int32_t Version = 0;   // the newest build of the game
+    int64_t NewAccountsPerHour = 0;
+    int32_t Version = 0;  // the newest build of the game
     bool IsVersionMandatory = false;
     Json Table;  // configuration by class
 

@@ -5,6 +5,7 @@
 #include "Server/GameServer.h"
 #include <deque>
 #include <list>
+#include <sys/resource.h>
 #include <utility>
 
 // The library's own coroutines are not used, and their headers do not suit every compiler.
@@ -31,17 +32,27 @@ constexpr uint32_t LargestHeader = 16 << 10;  // bytes
 constexpr size_t MostUnsentFrames = 1000;
 
 class HttpConnection;
+class SocketConnection;
 
-// What all connections share.
+// What all connections share. Those that have lasted longest come first, and give way to newcomers.
 struct Host
 {
     GameServer& Game;
     std::function<int64_t()> Now;
     std::chrono::milliseconds Patience;
-    const size_t Room;
-    size_t Taken = 0;                      // of the room
-    std::list<HttpConnection*> Waiting{};  // for their peers, the longest first
+    const size_t Room, MostSockets;
+    size_t Taken = 0;                        // of the room
+    std::list<HttpConnection*> Waiting{};    // for their peers
+    std::list<SocketConnection*> Sockets{};  // whose players have signed in
 };
+
+// Sockets stay open, and would leave nothing for requests.
+size_t HalfOfAllFiles()
+{
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    return files.rlim_cur / 2;
+}
 
 WebRequest RequestOf(HttpRequest& message)
 {
@@ -59,7 +70,11 @@ class SocketConnection : public std::enable_shared_from_this<SocketConnection>
 {
 public:
     explicit SocketConnection(Host& host) : _host(host) {}
-    ~SocketConnection() { _host.Game.Disconnect(_id); }
+    ~SocketConnection()
+    {
+        _host.Sockets.remove(this);
+        _host.Game.Disconnect(_id);
+    }
 
     bool Admit(const WebRequest& request)
     {
@@ -72,6 +87,8 @@ public:
     void Accept(Tcp::socket socket, const HttpRequest& upgrade)
     {
         _stream.emplace(std::move(socket));
+        _host.Sockets.push_back(this);
+        if (_host.Sockets.size() > _host.MostSockets) _host.Sockets.front()->Drop();
         // A silent game is pinged, and given up when it stays silent.
         _stream->set_option(Beast::websocket::stream_base::timeout{_host.Patience, 4 * _host.Patience, true});
         _stream->read_message_max(2 * GameServer::LargestFrame);  // up to here the sender is still told what is wrong
@@ -114,6 +131,7 @@ private:
 
     void Drop()
     {
+        _host.Sockets.remove(this);
         ErrorCode ignored;
         _stream->next_layer().close(ignored);
     }
@@ -248,7 +266,8 @@ class HttpServer::Listener
 public:
     Listener(GameServer& game, const Options& options)
         : _host{game, options.Now ? options.Now : [] { return UnixSeconds(Clock().Utc()); },
-              std::chrono::milliseconds(int64_t(options.Patience * 1000)), options.Room},
+              std::chrono::milliseconds(int64_t(options.Patience * 1000)), options.Room,
+              options.MostSockets ? options.MostSockets : HalfOfAllFiles()},
           _acceptor(_work, Tcp::resolver(_work).resolve(options.Host, std::to_string(options.Port))->endpoint())
     {
         EverySecond();

@@ -18,6 +18,7 @@ public:
         int Port = 0;                  // 0: any that is free
         double Patience = 30;          // seconds in which a request must arrive whole, and its answer be taken
         size_t Room = 128 << 20;       // bytes that all requests and answers on their way may take
+        size_t MostSockets = 0;        // realtime; 0: half as many as this process may open files
         std::function<int64_t()> Now;  // Unix seconds; none: by the machine's clock
     };
 

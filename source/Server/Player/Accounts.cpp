@@ -22,8 +22,20 @@ PlayerId OfDevice(Call& call, std::string_view deviceId)
     return call.Db.Number("SELECT player FROM devices WHERE hash = ?1", HashOf(deviceId));
 }
 
+// Else a stranger could fill the disk. Whoever is refused plays on as a guest, and comes in later.
+static void NeedRoomForNewcomer(Call& call)
+{
+    constexpr int64_t Hour = 3600;
+    const int64_t newcomers = call.Db.Number(
+        "SELECT count(*) FROM (SELECT joined FROM players WHERE id NOT IN (SELECT player FROM computer_players)"
+        " ORDER BY id DESC LIMIT ?1) WHERE joined > ?2",
+        call.Settings.NewAccountsPerHour, call.Now - Hour);
+    if (newcomers >= call.Settings.NewAccountsPerHour) throw Refusal(429, "too many new accounts in this hour");
+}
+
 PlayerId CreateForDevice(Call& call, std::string_view deviceId)
 {
+    NeedRoomForNewcomer(call);
     PlayerId player = Players::Create(call, call.Settings.Location);
     call.Db.Run("INSERT INTO devices VALUES (?1, ?2)", HashOf(deviceId), player);
     return player;

@@ -1,14 +1,20 @@
 #include "Server/Player/Documents.h"
 #include "Engine/Base/ParseNumber.h"
-#include <algorithm>
+#include "Framework/Storage/SavedDocuments.h"
+#include <set>
 
 namespace Server::Documents
 {
+constexpr size_t LargestDocument = 64 << 10;  // bytes; the game's own have a few thousand after years
+
 bool Exists(std::string_view name)
 {
-    constexpr std::string_view Names[] = {
-        "merge_data", "tutorial_data", "zestle_pass_data", "seagull_gift_data", "win_streak_data"};
-    return std::ranges::count(Names, name);
+    static const std::set<std::string, std::less<>> names = [] {
+        std::set<std::string, std::less<>> ids;
+        SavedDocuments::ForEach([&]<class Document>() { ids.insert(Document().StorageId()); });
+        return ids;
+    }();
+    return names.contains(name);
 }
 
 static Json Load(Call& call, std::string_view name)
@@ -39,12 +45,14 @@ std::string Set(Call& call, std::string_view name)
     const Json request = call.Read<Json>();
     const Json& document = request["Value"];
     if (!CountsChanges(document)) throw Refusal::BadInput("Value must be an object with a VersionNo of 0 or more");
+    const std::string record = document.Text();
+    if (record.size() > LargestDocument) throw Refusal(413, "the document is too large");
 
     Json stored = Load(call, name);
     const std::optional<uint64_t> basedOn = ParseNumber<uint64_t>(request["Version"].AsText());
     if (basedOn && *basedOn < ChangesOf(stored)) throw Refusal::Conflict("another device has changed the document");
     if (ChangesOf(document) < ChangesOf(stored)) return AnswerWith(std::move(stored));
-    call.Db.Run("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", call.Player, name, document.Text());
+    call.Db.Run("INSERT OR REPLACE INTO documents VALUES (?1, ?2, ?3)", call.Player, name, record);
     // Short, so that it is kept whole: a repeat must hear of the changes that were taken, not of what stands by then.
     return AnswerWith(Json::Object{{"VersionNo", document["VersionNo"]}});
 }

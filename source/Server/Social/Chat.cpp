@@ -5,8 +5,8 @@
 
 namespace Server::Chat
 {
-constexpr size_t LongestContent = 4000;
-constexpr int64_t MostKept = 1000;  // of one team
+constexpr size_t LargestContent = 4000;  // bytes
+constexpr int64_t MostKept = 1000;       // of one team
 
 TeamId ChannelOfCaller(Call& call, std::string_view channelId)
 {
@@ -54,7 +54,7 @@ static void NeedRightToTell(Call& call, const MessageData& message)
 // Games show events, and what former members wrote, under the names inside the message: so the server writes them.
 static std::string Signed(Call& call, const std::string& content)
 {
-    LimitLength(content, LongestContent, "the message");
+    if (content.size() > LargestContent) throw Refusal::BadInput("the message is too long", "FaultTooLong");
     auto message = call.As(call.Player, content).Read<MessageData>();
     const std::string sender = Ids::Player(call.Player);
     if (!message.userId.empty() && message.userId != sender)

@@ -1,6 +1,6 @@
 #include "Common/Controls/BaseBoard.h"
+#include "Common/Controls/Pager.h"
 #include "Common/Controls/PopUp.h"
-#include "Common/Controls/ScrollSnap.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Dialogs/ToastView.h"
@@ -12,128 +12,89 @@ namespace
 {
 using Widgets = ToolkitStage;
 
-// ---- pagers: pages of 400 units ----
+// ---- pages: three as large as the view of 400 units ----
 
-struct Pagers : ToolkitStage
+struct Pages : ToolkitStage
 {
     std::vector<int> Told;
+    Pager& Shown = Make();
 
-    template <class Snap> Snap& Make(std::string fields, int items = 3)
+    Pager& Make()
     {
-        bool across = std::same_as<Snap, HorizontalScrollSnap>;
-        std::string size = across ? "[1200, 400]" : "[400, 1200]", anchor = !across ? "[0.5, 1]"
-                                                                            : fields.find("Right_Left") != fields.npos
-                                                                                ? "[1, 0.5]"
-                                                                                : "[0, 0.5]";
-        SceneObject& object = Copy(
-            R"({"name": "View", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "Image"},
-            {"type": "ScrollView", "Content": "Content"}, {"type": ")" +
-            std::string(across ? "Horizontal" : "Vertical") +
-            R"(ScrollSnap", "ScreensContainer": "Content", "needWait": false)" + fields +
-            R"(}], "children": [{"name": "Content",
-            "components": [{"type": "Rectangle", "AnchorMin": )" +
-            anchor + R"(, "AnchorMax": )" + anchor + R"(, "Pivot": )" + anchor + R"(, "SizeDelta": )" + size + "}]}]}");
-        Snap& snap = object.Get<Snap>();
-        snap.OnSelectedIndexChanged = [this](int page) { Told.push_back(page); };
-        snap.Screens = items;
-        snap.StartExecute().Forget();
-        Step(0.1);
-        Told.clear();
-        return snap;
+        const std::string page = R"({"components": [{"type": "Rectangle", "SizeDelta": [400, 400]}]})";
+        auto& pager =
+            Copy(R"({"name": "View", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "Image"},
+            {"type": "ScrollView", "Content": "Content", "Horizontal": true, "Vertical": false}, {"type": "Pager", "slideTime": 0.35}],
+            "children": [{"name": "Content", "components": [{"type": "Rectangle", "AnchorMin": [0, 0.5], "AnchorMax": [0, 0.5], "Pivot": [0, 0.5]},
+            {"type": "RowLayout"}, {"type": "FitToContent"}], "children": [)" +
+                 page + "," + page + "," + page + "]}]}")
+                .Get<Pager>();
+        pager.OnSelectedIndexChanged = [this](int index) { Told.push_back(index); };
+        Step();
+        return pager;
     }
-    Vector2 PlaceOf(ScrollSnap& snap) { return snap.ScreensContainer->Owner().LocalPosition(); }
-    void Drag(Vector2 by)  // slowly, then held still
+    float PageInSight() const { return -200 / 400.0f - Shown.View().Content->Owner().LocalPosition().X / 400; }
+    void Pull(float by, int frames)
     {
         Finger.Press({540, 960});
-        for (int i = 1; i <= 10; ++i)
+        for (int i = 1; i <= frames; ++i)
         {
-            Finger.MoveTo(Vector2{540, 960} + by * (float(i) / 10));
             Step();
+            Finger.MoveTo({540 + by * float(i) / float(frames), 960});
         }
-        Finger.Release();
-        Step(0.8);
+        Step();
     }
 };
 
-TEST_F(Pagers, GoToTheNearestPageOrOneOnWhenPulledFarEnough)
+TEST_F(Pages, AreTurnedOneByOne)
 {
     struct Case
     {
-        const char* Fields;
+        const char* What;
         float By;
-        int Page;
+        int Frames, Page;
     };
-    for (const Case& c :
-        {Case{"", -60, 0}, {"", -150, 1}, {"", -350, 1}, {"", 150, 0}, {R"(, "direction": "Right_Left")", 150, 1},
-            {R"(, "direction": "Right_Left")", -150, 0}, {R"(, "moveThreshold": 180)", -150, 0}})
+    for (auto [what, by, frames, page] : {Case{"a little", -60, 10, 0}, {"far enough", -150, 10, 1},
+             {"thrown", -300, 2, 2}, {"there is no other", -150, 10, 2}, {"back", 150, 10, 1}})
     {
-        auto& snap = Make<HorizontalScrollSnap>(c.Fields);
-        float first = PlaceOf(snap).X;
-        Drag({c.By, 0});
-        EXPECT_EQ(snap.SelectedIndex(), c.Page) << c.Fields << c.By;
-        EXPECT_EQ(Told, std::vector{c.Page}) << "also when it stays";
-        EXPECT_NEAR(std::abs(PlaceOf(snap).X - first), 400 * c.Page, 0.01) << c.Fields << c.By;
-        snap.Owner().DestroyNow();
+        Pull(by, frames);
+        Finger.Release();
+        Step(0.5);
+        EXPECT_NEAR(PageInSight(), page, 0.001) << what;
+        EXPECT_EQ(Told.back(), page) << what;
     }
-    auto& down = Make<VerticalScrollSnap>(R"(, "overridePosValue": -200)");
-    Drag({0, 150});
-    EXPECT_EQ(down.SelectedIndex(), 1);
-    EXPECT_NEAR(PlaceOf(down).Y, 600, 0.01);
+    EXPECT_EQ(Told.size(), 5u) << "also when it stays";
 }
 
-TEST_F(Pagers, FollowCodeAndThenTheFinger)
+TEST_F(Pages, NeverRestBetweenTwo)
 {
-    auto& snap = Make<HorizontalScrollSnap>(R"(, "rowCount": 3, "StartingScreen": 99)", 7);
-    EXPECT_EQ(snap.Screens, 3);
-    EXPECT_EQ(snap.SelectedIndex(), 2);  // no page lies further
-    snap.SetTarget(4);
-    EXPECT_EQ(snap.SelectedIndex(), 1);
-    snap.SetTarget(9);  // there is none
+    Shown.SetTarget(2);
+    Step(0.1);
+    Pull(300, 5);  // too early: code has just asked for the page
+    Finger.Release();
+    Step(0.5);
+    EXPECT_NEAR(PageInSight(), 2, 0.001);
+
+    Finger.Turn({0, -1}, {540, 960});
+    Step(0.5);
+    EXPECT_NEAR(PageInSight(), 2, 0.001);
+
+    Pull(150, 5);
+    Shown.Owner().Get<Rectangle>().SetSizeDelta({500, 400});  // the window is resized under the finger
     Step();
-    Finger.Press({540, 960});
-    Finger.MoveTo({140, 960});
-    Step(2.0 / 60);
+    Shown.Owner().Get<Rectangle>().SetSizeDelta({400, 400});
     Finger.Release();
-    Step(1);
-    EXPECT_EQ(snap.SelectedIndex(), 1) << "a finger does not stop what code has just asked for";
-    EXPECT_NEAR(PlaceOf(snap).X, -600, 0.01);
-    snap.SetTargetImmidiate(0);
-    EXPECT_NEAR(PlaceOf(snap).X, -200, 0.01);
-    Drag({-350, 0});
-    EXPECT_EQ(snap.SelectedIndex(), 1);
+    Step(0.5);
+    EXPECT_NEAR(PageInSight(), std::round(PageInSight()), 0.001);
 
-    auto& down = Make<VerticalScrollSnap>(R"(, "colCount": 3)", 7);
-    down.SetTarget(4);
-    EXPECT_EQ(down.SelectedIndex(), 2);
-}
-
-TEST_F(Pagers, NeverRestBetweenTwoPages)
-{
-    auto& snap = Make<HorizontalScrollSnap>(R"(, "slideTime": 0.2)");
-    snap.SetTarget(1);
-    Step(0.3);  // there, but the finger is still locked out
-    auto pull = [this] {
-        Finger.Press({540, 960});
-        for (float x : {500.0f, 420.0f, 300.0f})
-        {
-            Finger.MoveTo({x, 960});
-            Step();
-        }
-    };
-    pull();
-    Finger.Release();
-    Step(1);
-    EXPECT_NEAR(PlaceOf(snap).X, -200 - 400 * float(snap.SelectedIndex()), 0.01);
-
-    snap.SetTargetImmidiate(1);
-    pull();
-    EXPECT_LT(PlaceOf(snap).X, -650);
-    snap.Owner().SetActive(false);  // a level begins
+    Shown.SetTargetImmidiate(1);
+    Pull(150, 5);
+    Shown.Owner().SetActive(false);  // a level begins
     Finger.Release();
     Step(0.1);
-    snap.Owner().SetActive(true);
-    Step(0.1);
-    EXPECT_NEAR(PlaceOf(snap).X, -600, 0.01);
+    Shown.Owner().SetActive(true);
+    Step();
+    EXPECT_NEAR(PageInSight(), 1, 0.001);
 }
 
 // ---- lists that rest on a row: a view of 500 onto rows of 100 ----
@@ -153,8 +114,8 @@ struct RestingLists : ToolkitStage
             {{"type": "ColumnLayout"}}, {{"type": "FitToContent"}}], "children": [{1}]}}]}})",
             snap, children));
     }
-    VerticalScrollSnap& Make() { return Make(R"(, {"type": "VerticalScrollSnap"})").Get<VerticalScrollSnap>(); }
-    static float RowInTheMiddle(const ScrollSnap& list)
+    RowSnap& Make() { return Make(R"(, {"type": "RowSnap"})").Get<RowSnap>(); }
+    static float RowInTheMiddle(const RowSnap& list)
     {
         return (list.Owner().Child("Content")->LocalPosition().Y - 50) / 100;
     }
@@ -241,6 +202,29 @@ TEST_F(RestingLists, AreStoppedByTheFingerAndGoOnWithoutIt)
     EXPECT_NEAR(RowInTheMiddle(list), std::round(stopped), 0.001);
 }
 
+TEST_F(RestingLists, LeaveThePlayerTheLastWordWhileTheySlide)
+{
+    auto& list = Make();
+    list.ScrollTo(30, 6);
+    Step(1);
+    const float sliding = RowInTheMiddle(list);
+    EXPECT_NEAR(sliding, 2 + 28 / 6.0f, 0.1) << "evenly";
+    Finger.Turn({0, -1}, {540, 960});
+    Step(1);
+    EXPECT_NEAR(RowInTheMiddle(list), std::round(sliding + 2), 0.001) << "two rows on from where it was";
+
+    list.ScrollTo(0, 6);
+    Step(1);
+    Finger.Press({540, 960});
+    Step();
+    const float stopped = RowInTheMiddle(list);
+    Step(0.5);
+    EXPECT_EQ(RowInTheMiddle(list), stopped);
+    Finger.Release();
+    Step(1);
+    EXPECT_NEAR(RowInTheMiddle(list), std::round(stopped), 0.001);
+}
+
 TEST_F(RestingLists, KeepTheirRowWhileTheyAreHidden)
 {
     auto& list = Make();
@@ -257,57 +241,7 @@ TEST_F(RestingLists, KeepTheirRowWhileTheyAreHidden)
     EXPECT_NEAR(RowInTheMiddle(list), 30, 0.001);
 }
 
-// ---- boards of items ----
-
-struct Boards : ToolkitStage
-{
-    BaseBoard& Make(const std::string& fields)
-    {
-        auto& board = Copy(
-            R"({"name": "Board", "components": [{"type": "Rectangle", "SizeDelta": [400, 400]}, {"type": "ScrollView", "Content": "Content"},
-            {"type": "BaseBoard", "sliderScrollRect": "", "sliderBoardContent": "Content")" +
-            fields + R"(}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]})")
-                          .Get<BaseBoard>();
-        board.SetItem(Read(R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [80, 100]}]})"));
-        return board;
-    }
-    static Vector2 PlaceOf(SceneObject* item) { return item->Get<Rectangle>().AnchoredPosition(); }
-};
-
-TEST_F(Boards, PutItemsOneBehindTheOther)
-{
-    auto& board = Make(R"(, "overrideFirstItemPos": 20, "gapSpaceSize": 10, "overrideLastItemPos": 30)");
-    board.RefreshItems();
-    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 0}));
-    SceneObject *a = board.AddItem(), *b = board.AddItem();
-    board.RefreshItems();
-    EXPECT_EQ(PlaceOf(a), (Vector2{0, -70}));
-    EXPECT_EQ(PlaceOf(b), (Vector2{0, -180}));
-    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
-
-    EXPECT_EQ(PlaceOf(board.AddItem()), (Vector2{0, -290}));  // behind the last one at once
-    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 370}));
-
-    board.Content()->Owner().Children().back()->DestroyNow();
-    b->SetActive(false);
-    board.RefreshItems();
-    EXPECT_EQ(PlaceOf(a), (Vector2{0, -70}));
-    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 160}));
-
-    b->SetActive(true);
-    board.RefreshItems(true);  // they slide, and the content follows when they are there
-    Step(0.4);
-    EXPECT_EQ(PlaceOf(b), (Vector2{0, -180}));
-    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
-    board.DeleteAllItems();
-    EXPECT_TRUE(board.Content()->Owner().Children().empty());
-
-    board.SetCount(3);
-    board.SetCount(2);  // the third one is still there until the frame ends
-    EXPECT_EQ(board.Content()->SizeDelta(), (Vector2{0, 260}));
-}
-
-TEST_F(Boards, LeaveTheItemsToALayoutOfTheTemplate)
+TEST_F(Widgets, ABoardLeavesItsItemsToTheLayout)
 {
     auto& board = Copy(R"({"name": "Board", "components": [{"type": "Rectangle", "SizeDelta": [0, 0]},
         {"type": "ColumnLayout", "Spacing": 20}, {"type": "FitToContent"}, {"type": "BaseBoard"}]})")
@@ -315,37 +249,12 @@ TEST_F(Boards, LeaveTheItemsToALayoutOfTheTemplate)
     board.SetItem(Read(R"({"name": "Item", "components": [{"type": "Rectangle", "SizeDelta": [80, 100]}]})"));
     board.SetCount(2);
     SceneObject* third = board.AddItem();
-    board.RefreshItems();
     Step();
-    EXPECT_EQ(board.Content()->Size(), (Vector2{80, 340}));
+    EXPECT_EQ(board.Owner().Get<Rectangle>().Size(), (Vector2{80, 340}));
     EXPECT_EQ(board.Count(), 2u);
     board.SetCount(0);
     Step();
-    EXPECT_EQ(board.Content()->Owner().Children(), std::vector{third});
-}
-
-TEST_F(Boards, LeaveGridsToTheLayout)
-{
-    for (auto [x, across] : {std::pair("Left", 0.0f), {"Center", 0.5f}, {"Right", 1.0f}})
-        for (auto [y, up] : {std::pair("Top", 1.0f), {"Middle", 0.5f}, {"Down", 0.0f}})
-        {
-            auto& board =
-                Make(Format(R"(, "colLimit": 3, "horizontalAlignment": "{0}", "verticalAlignment": "{1}")", x, y));
-            board.RefreshItems();
-            const Vector2 point{across, up};
-            EXPECT_EQ(board.Content()->AnchorMin(), point);
-            EXPECT_EQ(board.Content()->AnchorMax(), point);
-            EXPECT_EQ(board.Content()->Pivot(), point);
-            EXPECT_EQ(board.Content()->AnchoredPosition(), (Vector2{0, 0}));
-        }
-
-    auto& board = Make(R"(, "colLimit": 3, "gapSpaceSize": 10, "horizontalDirection": "Right_Left")");
-    std::vector<SceneObject*> items;
-    for (int i = 0; i < 5; ++i) items.push_back(board.AddItem());
-    board.RefreshItems();
-    EXPECT_EQ(board.Content()->Size(), (Vector2{260, 210}));
-    EXPECT_GT(items[0]->Position().X, items[1]->Position().X);
-    EXPECT_GT(items[0]->Position().Y, items[3]->Position().Y);
+    EXPECT_EQ(board.Owner().Children(), std::vector{third});
 }
 
 // ---- tabs ----

@@ -28,6 +28,7 @@ TEST(AuthoredPictures, EveryDrawingIsNamed)
 {
     std::set<std::string> named = QuotedIn("assets", {".json"});
     named.merge(QuotedIn("source", {".h", ".cpp"}));
+    const std::set<std::string> held = QuotedIn("assets", {".svg"});  // by other drawings
     for (const Path& file : std::filesystem::recursive_directory_iterator("assets"))
     {
         if (file.extension() != ".svg") continue;
@@ -35,7 +36,9 @@ TEST(AuthoredPictures, EveryDrawingIsNamed)
         if (address.starts_with("pictures/")) address.erase(0, 9);
         if (address.ends_with("-en") || address.ends_with("-fa")) address.erase(address.size() - 3);
         const std::string group = address.substr(0, address.rfind('-') + 1);  // "kit/banner-" and a colour
-        EXPECT_TRUE(named.contains(address) || (!group.empty() && named.contains(group))) << "nothing shows " << file;
+        EXPECT_TRUE(
+            named.contains(address) || held.contains(file.filename()) || (!group.empty() && named.contains(group)))
+            << "nothing shows " << file;
     }
 }
 

@@ -6,6 +6,27 @@ namespace
 using PointerOn = Stage;
 constexpr Vector2 Middle{540, 960};
 
+class AnyButtonRecorder : public Component,
+                          public IPointerAnyButton,
+                          public IPointerDown,
+                          public IPointerDrag,
+                          public IPointerDragBegin,
+                          public IPointerDragEnd
+{
+public:
+    void PointerDown(PointerEvent& event) override { Note("down", event); }
+    void PointerDragBegin(PointerEvent& event) override { Note("begin", event); }
+    void PointerDrag(PointerEvent&) override {}
+    void PointerDragEnd(PointerEvent& event) override { Note("end", event); }
+
+private:
+    void Note(const std::string& what, const PointerEvent& event)
+    {
+        Recorder::Events += (Recorder::Events.empty() ? "" : " ") + Owner().Name + "." + what;
+        Recorder::Events += std::to_string(int(event.Button));
+    }
+};
+
 TEST_F(PointerOn, TellsWhoIsTouched)
 {
     SceneObject& list = MakeTouchable<DragRecorder>("List", Sheet, {600, 600});
@@ -139,6 +160,68 @@ TEST_F(PointerOn, FollowsTheFirstFingerOnly)
     mouse(SDL_MOUSEBUTTONUP, 840);
     Run(0.1);
     EXPECT_EQ(Recorder::Events, "Right.down Right.up Right.click1");
+}
+
+TEST_F(PointerOn, CountsTheTapAfterATouchWithoutAnEnd)
+{
+    MakeTouchable("Left", Sheet, {200, 200}, {-300, 0});
+    MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
+    auto touch = [&](uint32_t type, int64_t finger, float x) {
+        SDL_Event event{};
+        event.tfinger.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x / 1080;
+        event.tfinger.y = 0.5f;
+        Finger.Handle(event);
+    };
+    struct Case
+    {
+        const char* What;
+        int64_t Next;
+        double After;  // seconds
+    };
+    for (auto [what, next, after] : {Case{"its number comes anew", 70, 0.1}, {"no finger trembles any more", 75, 1.5}})
+    {
+        touch(SDL_FINGERDOWN, 70, 240);
+        Run(after);
+        Recorder::Events.clear();
+        touch(SDL_FINGERDOWN, next, 840);
+        touch(SDL_FINGERUP, next, 840);
+        Run(0.1);
+        EXPECT_EQ(Recorder::Events, "Left.up Right.down Right.up Right.click1") << what;
+        EXPECT_EQ(Finger.Touches(), 0) << what;
+    }
+}
+
+TEST_F(PointerOn, TellsOfOtherMouseButtonsOnlyWhoAsksForThem)
+{
+    Scene->Get<ComponentTypes>().Add<AnyButtonRecorder>();
+    SceneObject& any = MakeTouchable<AnyButtonRecorder>("Any", Sheet, {300, 300}, {0, 400});
+    MakeTouchable("Left", any, {100, 100});
+    auto mouse = [&](uint32_t type, int button, int y) {
+        SDL_Event event{};
+        event.button.type = type;
+        event.button.button = uint8_t(button);
+        event.button.x = 540;
+        event.button.y = y;
+        Finger.Handle(event);
+        Run(0.05);
+    };
+    for (auto [button, name] : {std::pair{SDL_BUTTON_RIGHT, "1"}, {SDL_BUTTON_MIDDLE, "2"}})
+    {
+        Recorder::Events.clear();
+        mouse(SDL_MOUSEBUTTONDOWN, button, 960 - 400 - 120);
+        EXPECT_FALSE(Finger.IsDown());
+        Finger.MoveTo({540, 960 + 400 + 80});
+        Run(0.05);
+        mouse(SDL_MOUSEBUTTONUP, button, 960 - 400 - 80);
+        EXPECT_EQ(Recorder::Events, std::string("Any.down") + name + " Any.begin" + name + " Any.end" + name);
+
+        Recorder::Events.clear();
+        mouse(SDL_MOUSEBUTTONDOWN, button, 960 - 400);
+        mouse(SDL_MOUSEBUTTONUP, button, 960 - 400);
+        EXPECT_EQ(Recorder::Events, "") << "what lies above takes it, and answers the left one only";
+    }
 }
 
 TEST_F(PointerOn, LosingFocusEndsADragWithoutAClick)

@@ -17,7 +17,10 @@ struct CacheTests : PlayerWorld
     Files Disk{Data, Data};
 
     CacheTests() { Say("get_tutorial_data", R"({"Value": {"VersionNo": 3, "PassedTutorials": ["swap"]}})"); }
-    Path FileOf(const char* type) const { return Data / "object-cache" / (ObjectCache::GetHashString(type) + ".kvo"); }
+    Path FileOf(const std::string& type) const
+    {
+        return Data / "object-cache" / (ObjectCache::GetHashString(type) + ".kvo");
+    }
     bool HasPassedSwap() { return Get<TutorialData>().IsTutorialPassed("swap"); }
 };
 
@@ -26,8 +29,11 @@ TEST_F(CacheTests, TheSecondStartNeedsNoServer)
     Say("get_bank_defs", GZip::Zip(R"({"Value": {"Currencies": {"Ruby": {"Id": "Ruby"}}}})"));
     LoadAndSettle();
     EXPECT_EQ(ObjectCache::GetHashString("abc"), "900150983CD24FB0D6963F7D28E17F72");
-    EXPECT_EQ(Disk.List(Data / "object-cache").size(), 30u);
-    EXPECT_FALSE(exists(FileOf("MyTeam")));
+    for (const OnlineStorageObject* object : Project->All<OnlineStorageObject>())
+    {
+        const std::string type = ShortTypeName(typeid(*object));
+        EXPECT_EQ(exists(FileOf(type)), !object->OnlineGet()) << type;
+    }
     EXPECT_EQ(Disk.Read(FileOf("MyProfile"))->find("Mahtab"), std::string::npos);
 
     KillAndStart();

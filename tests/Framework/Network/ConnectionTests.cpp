@@ -193,9 +193,21 @@ TEST_F(ConnectionTests, ARefusedSocketSignsInAgain)
 
     Await(Link().Disconnect());
     EXPECT_FALSE(Link().Socket().IsConnected());
+    std::string failure;
+    Get<Connection>().SocketError.Subscribe({}, [&](const SocketFailure& error) { failure = error.what(); });
     Server.SocketsToRefuse = 100;
     EXPECT_FALSE(Await(Link().EnsureSocket()));
     EXPECT_EQ(Server.SocketsToRefuse, 97);
+    EXPECT_EQ(failure, Protocol::UnauthorizedLine);
+}
+
+TEST_F(ConnectionTests, OnlyTroubleOnTheWayMayPassByItself)
+{
+    const auto mayPass = WebRequestAdapter::IsTransientException;
+    EXPECT_TRUE(mayPass(SocketFailure("there is no network")));
+    EXPECT_TRUE(mayPass(HandshakeRefused("503 Service Unavailable")));
+    EXPECT_FALSE(mayPass(HandshakeRefused("404 Not Found")));
+    EXPECT_FALSE(mayPass(ResponseException(503, "", -1, nullptr)));
 }
 
 TEST_F(ConnectionTests, TheServersDateSetsTheClockAndEndsSessions)
@@ -209,6 +221,7 @@ TEST_F(ConnectionTests, TheServersDateSetsTheClockAndEndsSessions)
     EXPECT_FALSE(Await(time.SyncTime()).IsSuccessful());
     EXPECT_EQ(time.UtcNow(), Today + 1h);
     EXPECT_EQ(time.Now(), Get<Clock>().Local() + 1h);
+    EXPECT_EQ(time.NowOffset(), Get<Clock>().ToIso(time.Now()));
 
     Server.SessionsEnd += 7200;
     error.SetHeader("date", "yesterday");

@@ -19,6 +19,8 @@ TEST_F(OnlineBuildTests, AllReadsRunTogetherAndAFailedLoadingCanBeRepeated)
 {
     auto& loading = Get<OnlineObjectLoading>();
     std::string told;
+    Texts reads;
+    for (const OnlineStorageObject* object : Project->All<OnlineStorageObject>()) reads.push_back(object->GetRPC());
     Get<Topic<DoneOnlineObjectLoad>>().Subscribe(
         {}, [&](auto& done) { told += done.Successful ? "done " : "failed "; });
     loading.Error.Subscribe({}, [&](auto&) { told += "error "; });
@@ -33,10 +35,10 @@ TEST_F(OnlineBuildTests, AllReadsRunTogetherAndAFailedLoadingCanBeRepeated)
     Break("get_merge_data");
     const Task<bool> failing = LoadPlayerData(*Project);
     Step(Second);
-    EXPECT_EQ(Called().size(), 35u);
+    EXPECT_EQ(Called(), reads);
     EXPECT_EQ(loading.Loaded(), 0) << "the first has not answered";
     EXPECT_FALSE(Await(failing));
-    EXPECT_EQ(loading.Loaded(), 35);
+    EXPECT_EQ(loading.Loaded(), loading.Total());
     EXPECT_EQ(std::exchange(told, ""), "failed error failed ");
 
     Forget();
@@ -49,6 +51,16 @@ TEST_F(OnlineBuildTests, AllReadsRunTogetherAndAFailedLoadingCanBeRepeated)
     EXPECT_TRUE(Load());
     EXPECT_EQ(told, "done complete ");
     EXPECT_FALSE(exists(Data / "object-cache"));
+}
+
+TEST_F(OnlineBuildTests, AServerThatIsOlderThanTheGameKeepsNobodyOut)
+{
+    const WebAnswer unknown = WebAnswer::Of(404, R"({"IsFault": true, "Error": "there is no such procedure"})");
+    Server.Answer("/call/get_tutorial_data", unknown);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Get<TutorialData>().State, OnlineObjectState::Loaded);
+    Server.Answer("/call/wallet_get", unknown);
+    EXPECT_FALSE(Load());
 }
 
 TEST_F(OnlineBuildTests, AnAnswerThatALaterOneHasOvertakenIsNotShown)

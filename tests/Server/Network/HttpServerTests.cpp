@@ -42,6 +42,19 @@ TEST_F(OverLoopback, TwoGamesChat)
     EXPECT_EQ(heard, "سلام");
 }
 
+TEST_F(OverLoopback, TheOldestRealtimeSocketGivesWayWhenThereAreTooMany)
+{
+    Listen({.MostSockets = 1});
+    Scope &anna = StartGame(), &ben = StartGame();
+    EXPECT_TRUE(Await(anna.Get<IConnection>().EnsureSocket()));
+    EXPECT_TRUE(Await(ben.Get<IConnection>().EnsureSocket()));
+    const RealtimeSocket &first = anna.Get<Connection>().Socket(), &second = ben.Get<Connection>().Socket();
+    for (int waits = 0; waits < 1000 && first.IsConnected(); ++waits, Step())
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_FALSE(first.IsConnected());
+    EXPECT_TRUE(second.IsConnected());
+}
+
 TEST_F(OverLoopback, WhatIsNoRequestIsToldSo)
 {
     Listen();

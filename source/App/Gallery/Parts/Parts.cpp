@@ -2,6 +2,7 @@
 #include "App/Gallery/Parts/ABTests/ABTest.h"
 #include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "App/Gallery/Parts/Effects/ChainLightning.h"
+#include "App/Gallery/Parts/Effects/LaserControllerMerge.h"
 #include "App/Gallery/Parts/Effects/LoadAnimOnEnable.h"
 #include "App/Gallery/Parts/Effects/MagicMirror.h"
 #include "App/Gallery/Parts/Effects/RenderParticlesEffect.h"
@@ -10,6 +11,7 @@
 #include "App/Gallery/Parts/Layout/UIComponentFitter.h"
 #include "App/Gallery/Parts/Layout/UISafeArea.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
+#include "App/Gallery/Parts/Lists/MergeSwipe.h"
 #include "App/Gallery/Parts/Lists/ScrollBroadcaster.h"
 #include "App/Gallery/Parts/MiniGames/EndPanels.h"
 #include "App/Gallery/Parts/MiniGames/FadeElement.h"
@@ -30,6 +32,10 @@ static void AddListParts(ComponentTypes& types)
     types.Add<AccordionController>();
     types.Add<LayoutController>();
     types.Add<ScrollBroadcaster>();
+    types.Add<ItemBoard>();
+    types.Add<MergeSwipe>();
+    types.Add<HorizontalScrollSnap>();
+    types.Add<VerticalScrollSnap>();
 }
 
 static void AddLayoutParts(ComponentTypes& types)
@@ -52,6 +58,7 @@ static void AddEffectParts(ComponentTypes& types)
 {
     types.Add<AnimatedStar>();
     types.Add<ChainLightning>();
+    types.Add<LaserControllerMerge>();
     types.Add<MagicMirror>();
     types.Add<RenderParticlesEffect>();
     types.Add<LoadAnimOnEnable>();

@@ -1,4 +1,5 @@
 #include "Engine/Draw/Pictures/FilePicture.h"
+#include "Engine/Draw/Pictures/SvgText.h"
 #include <algorithm>
 #include <array>
 #include <fstream>
@@ -16,14 +17,10 @@ FileBytes ReadAll(const std::filesystem::path& file)
     return bytes;
 }
 
-std::string Attribute(std::string_view tag, std::string name)
+std::optional<Bitmap> DrawSvg(const std::filesystem::path& file, int width, int height)
 {
-    name += "=\"";
-    size_t at = tag.find(" " + name);
-    if (at == tag.npos) at = tag.find("\n" + name);
-    if (at == tag.npos) return {};
-    at += name.size() + 1;
-    return std::string(tag.substr(at, tag.find('"', at) - at));
+    const std::string drawing = ReadSvg(file);
+    return Bitmap::DecodeSvg(std::as_bytes(std::span(drawing)), width, height);
 }
 }  // namespace
 
@@ -46,13 +43,7 @@ void FilePicture::ReadTag()
     std::string text;
     while (std::getline(in, text, '>') && text.find("<svg") == text.npos) {}
     const std::string_view tag = std::string_view(text).substr(std::min(text.find("<svg"), text.size()));
-    auto numbers = [&](const char* name) {
-        std::array<float, 4> read{};
-        std::istringstream in(Attribute(tag, name));
-        in.imbue(std::locale::classic());
-        for (float& number : read) in >> number;
-        return read;
-    };
+    const auto numbers = [tag](const char* attribute) { return SvgNumbers(tag, attribute); };
     auto box = numbers("viewBox");
     Size = {numbers("width")[0], numbers("height")[0]};
     if (box[2] > 0 && box[3] > 0) Size = {box[2], box[3]};
@@ -61,7 +52,7 @@ void FilePicture::ReadTag()
     auto slices = numbers("data-borders");
     Slices = {slices[0], slices[1], slices[2], slices[3]};
 
-    std::istringstream shadow(Attribute(tag, "data-shadow"));
+    std::istringstream shadow(SvgAttribute(tag, "data-shadow"));
     std::string tone;
     if (shadow >> _shadow.Offset.X >> _shadow.Offset.Y >> _shadow.Blur >> tone)
         _shadow.Tone = Colour::Parse(tone).value_or(Black);
@@ -85,8 +76,7 @@ float FilePicture::Largest() const
 PackedPicture::Source FilePicture::Drawing() const
 {
     return [file = _file, isSvg = _isSvg, hasContour = _hasContour](int width, int height) {
-        FileBytes bytes = ReadAll(file);
-        auto drawn = isSvg ? Bitmap::DecodeSvg(bytes, width, height) : Bitmap::Decode(bytes);
+        auto drawn = isSvg ? DrawSvg(file, width, height) : Bitmap::Decode(ReadAll(file));
         if (!drawn) throw std::runtime_error(file.string() + " cannot be drawn");
         const float side = float(std::max(width, height));
         const float contour = std::min(0.026f * side, 2 + 0.006f * side);  // in pixels: thinner on a large figure

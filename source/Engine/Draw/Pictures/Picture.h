@@ -22,7 +22,7 @@ enum class PictureLook : uint8_t {
 // point of a figure of the art package ("1f34e"). "+shadow" after it lets the picture cast a soft shadow; "+contour"
 // does so too and draws a thin line around it, in the dark of its own hue. An SVG may
 // say more in its first tag: data-borders="left bottom right top" for slicing, data-shadow="x y blur #colour",
-// data-pixels="128" to be made no larger than that: for glows and smoke.
+// data-pixels="128" to be made no larger than that: for glows and smoke. It may hold other drawings (SvgText.h).
 class Picture
 {
 public:

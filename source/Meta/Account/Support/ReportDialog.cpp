@@ -1,7 +1,7 @@
 #include "Meta/Account/Support/ReportDialog.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
-#include "Engine/Base/Clock.h"
 #include "Engine/Interface/InputField.h"
+#include "Framework/Time/IOnlineTime.h"
 #include "Framework/Users/MyProfile.h"
 
 void ReportDialog::Created()
@@ -13,7 +13,7 @@ void ReportDialog::Created()
 void ReportDialog::OnSendClicked()
 {
     const UserProfile* profile = _profile->Profile();
-    const ReportData report{profile ? profile->Id : "", _clock->ToIso(_clock->Local()), _inpMessage->Value()};
+    const ReportData report{profile ? profile->Id : "", _onlineTime->NowOffset(), _inpMessage->Value()};
     _dataManager->SendReport(ToJson(report)).Forget();
     CloseAnimated();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 
-class Clock;
 class InputField;
+struct IOnlineTime;
 class MyProfile;
 class ProgressionDataManager;
 
@@ -27,5 +27,5 @@ private:
     Ref<Button> _btnSend;
     Service<MyProfile> _profile;
     Service<ProgressionDataManager> _dataManager;
-    Service<Clock> _clock;
+    Service<IOnlineTime> _onlineTime;
 };

@@ -1,7 +1,7 @@
 #include "Meta/Areas/Lists/RoadList.h"
 
 #include "Common/Controls/BaseBoard.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/RowSnap.h"
 #include "Meta/Areas/Lists/RoadCard.h"
 
 void RoadList::Show(const std::vector<std::string>& ids, int currentNo)

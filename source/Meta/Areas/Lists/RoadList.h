@@ -2,7 +2,7 @@
 #include "Engine/Scene/Scene.h"
 
 class BaseBoard;
-class VerticalScrollSnap;
+class RowSnap;
 
 // A scrolling column of RoadCards that opens on the current one.
 class RoadList : public Component
@@ -12,7 +12,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Ref<VerticalScrollSnap> _vss;
+    Ref<RowSnap> _vss;
     Ref<BaseBoard> _cards;
     Ref<SceneObject> _lastCard;  // stays below the others; optional
 };

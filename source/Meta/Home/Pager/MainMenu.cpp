@@ -26,16 +26,21 @@ void MainMenu::Started()
     _loading->Deactivate();
     _menuState->ActiveTab = HomeTabIndex;
     ConnectTabs();
-    FitPager();
+    _hss->SetTargetImmidiate(HomeTabIndex);
 }
 
 void MainMenu::Update()
 {
-    if (PageWidth() != _fittedWidth) FitPager();
     if (_pointer->BackPressed() && IsPageOnTop()) ReturnHome();
 }
 
 std::string MainMenu::GetActiveTab() const { return _tabController->Items.at(size_t(_menuState->ActiveTab)).ItemName; }
+
+// The menu behind a level keeps its page.
+void MainMenu::ActivateTab(int index)
+{
+    if (_hss->Owner().IsActive()) _hss->SetTarget(index);
+}
 
 void MainMenu::ConnectTabs()
 {
@@ -43,16 +48,6 @@ void MainMenu::ConnectTabs()
     int index = 0;
     for (Button* tab : _tabController->Owner().AllInChildren<Button>())
         tab->AddListener([this, page = index++] { ActivateTab(page); }, Life());
-}
-
-// The pager remembers where its pages stand, so it starts anew when the window changes.
-void MainMenu::FitPager()
-{
-    _fittedWidth = PageWidth();
-    const int page = _menuState->ActiveTab;
-    _hss->StartingScreen = page + 1;
-    _hss->StartExecute().Forget();
-    _hss->SetTargetImmidiate(page);
 }
 
 void MainMenu::OnPageReached(int index)
@@ -71,7 +66,7 @@ void MainMenu::OnMenuOpened()
 // Prizes fly to the home page and tutorials point at it, also when a level was started while it was sliding away.
 void MainMenu::ReturnHome()
 {
-    if (_fittedWidth > 0 && _menuState->ActiveTab != HomeTabIndex) ActivateTab(HomeTabIndex);
+    if (_menuState->ActiveTab != HomeTabIndex) ActivateTab(HomeTabIndex);
 }
 
 // Neither a dialog nor something in the page itself that the back key closes first, such as the chat's stickers.
@@ -83,8 +78,6 @@ bool MainMenu::IsPageOnTop() const
     while (hit && hit != &pager) hit = hit->Parent();
     return hit && !BackButton::HasWork(pager);
 }
-
-float MainMenu::PageWidth() const { return _hss->Owner().Get<Rectangle>().Size().X; }
 
 void MainMenu::Fields(FieldList& f)
 {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/Pager.h"
 #include "Common/Controls/TabController.h"
 #include "Engine/Interface/Button.h"
 
@@ -15,7 +15,7 @@ struct SwitchTabIndex;
 class MainMenu : public Component
 {
 public:
-    void ActivateTab(int index) { _hss->SetTarget(index); }
+    void ActivateTab(int index);
     std::string GetActiveTab() const;
 
     void Created() override;
@@ -25,14 +25,12 @@ public:
 
 private:
     void ConnectTabs();
-    void FitPager();
     void OnPageReached(int index);
     bool IsPageOnTop() const;
     void ReturnHome();
     void OnMenuOpened();
-    float PageWidth() const;
 
-    Ref<HorizontalScrollSnap> _hss;
+    Ref<Pager> _hss;
     Ref<TabController> _tabController;
     Ref<SceneObject> _defaultBackPanel, _champPanel;
 
@@ -43,6 +41,4 @@ private:
     Service<const Pointer> _pointer;
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<Topic<MenuOpened>> _menuOpened;
-
-    float _fittedWidth = 0;
 };

@@ -1,5 +1,5 @@
 #include "Meta/Merge/Dialogs/MergeCameraController.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/RowSnap.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Tasks/Waits.h"
@@ -8,15 +8,15 @@
 Task<> MergeCameraController::BeginWhenOpen()
 {
     co_await Delay(1, Life());
-    _vss = Owner().FindInParents<VerticalScrollSnap>();
-    if (_vss) _lastPos = _vss->ScreensContainer->Owner().LocalPosition();
+    _vss = Owner().FindInParents<RowSnap>();
+    if (_vss) _lastPos = _vss->View().Content->Owner().LocalPosition();
     else Log::Error("Cannot find vertical scroll snap");
 }
 
 void MergeCameraController::Update()
 {
     if (!_vss) return;
-    const Vector3 place = _vss->ScreensContainer->Owner().LocalPosition();
+    const Vector3 place = _vss->View().Content->Owner().LocalPosition();
     if (place == _lastPos) return;
     _cameraTrans->SetLocalPosition(_cameraTrans->LocalPosition() + (place - _lastPos) * _moveSpeed);
     _lastPos = place;

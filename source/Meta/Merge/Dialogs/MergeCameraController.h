@@ -2,7 +2,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Task.h"
 
-class VerticalScrollSnap;
+class RowSnap;
 
 // Moves a camera, or the backdrop that one would see, in step with the list that this component stands in.
 class MergeCameraController : public Component
@@ -18,6 +18,6 @@ private:
     Ref<SceneObject> _cameraTrans;
     float _moveSpeed = 1;  // its share of the list's way
 
-    Ref<VerticalScrollSnap> _vss;  // none before it follows
+    Ref<RowSnap> _vss;  // none before it follows
     Vector3 _lastPos;
 };

@@ -1,6 +1,6 @@
 #include "Meta/Merge/Dialogs/MergeInfoDialog.h"
 #include "Common/Controls/BaseBoard.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/RowSnap.h"
 #include "Common/Menu/Widgets/ProgressBar.h"
 #include "Common/Progress/AreasCollection.h"
 #include "Meta/Merge/Dialogs/MergeInfoItem.h"

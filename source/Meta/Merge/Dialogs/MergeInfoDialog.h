@@ -6,7 +6,7 @@ class BaseBoard;
 class MergeGridData;
 class MergeItemPicture;
 class ProgressBar;
-class VerticalScrollSnap;
+class RowSnap;
 
 // The chain of an episode as a list, opened at the last item that has been reached.
 class MergeInfoDialog : public AnimatedUIAsync<MergeInfoDialog>
@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<BaseBoard> _rows;
-    Ref<VerticalScrollSnap> _vss;
+    Ref<RowSnap> _vss;
     Ref<ProgressBar> _progress;
     Ref<MergeItemPicture> _bestItem;
     Service<AreasCollection> _areas;

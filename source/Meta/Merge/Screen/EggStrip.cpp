@@ -1,7 +1,7 @@
 #include "Meta/Merge/Screen/EggStrip.h"
 
 #include "Common/Controls/BaseBoard.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "Common/Controls/RowSnap.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Format.h"

@@ -3,11 +3,11 @@
 
 class BaseBoard;
 class EggItem;
-class HorizontalScrollSnap;
 class MergeActionPopUp;
 class MergeClaims;
 class MergeGridData;
 class MergePrizes;
+class RowSnap;
 class Toast;
 struct Area;
 struct MergeEggUnlocked;
@@ -32,7 +32,7 @@ private:
     std::function<void()> ClaimActionFor(const std::string& itemId);
     void ShowClaimed(const std::string& itemId);
 
-    Ref<HorizontalScrollSnap> _hss;
+    Ref<RowSnap> _hss;
     Ref<BaseBoard> _slots;
     Ref<MergeActionPopUp> _popUp;
 

@@ -55,7 +55,7 @@ Task<> MergeDialog::ReplaceOutdatedBoard()
 
 void MergeDialog::OnEpisodeChanged(const ChangeMergeEpisode& change)
 {
-    _episodeIndex = change.Index;
+    if (std::exchange(_episodeIndex, change.Index) != change.Index) _boardPlace->ClearGems();
     const Area* episode = change.EpisodeId == MergeParentUI::ComingSoon ? nullptr : _areas->Item(change.Index);
 
     _eggPanel->SetEpisode(nullptr);

@@ -67,9 +67,9 @@ TEST_F(Parts, TheBarOfAnAccordionFollowsItsPages)
         {"type": "AccordionController", "_accordion": "", "_accordionSlider": "", "_centerPanelController": "Pages", "_centerPanelHss": "Pages"}],
         "children": [{"name": "Slider", "components": [{"type": "Rectangle"}]}, {"name": "Strip", "components": [{"type": "Rectangle"}, {"type": "Accordion"}]},
         {"name": "Pages", "components": [{"type": "Rectangle"}, {"type": "ScrollView", "Content": "Pages/Content"}, {"type": "HorizontalScrollSnap"},
-        {"type": "BaseBoard", "sliderBoardContent": "Pages/Content"}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]}]})");
+        {"type": "ItemBoard", "sliderBoardContent": "Pages/Content"}], "children": [{"name": "Content", "components": [{"type": "Rectangle"}]}]}]})");
     Step();  // without pages nothing is laid out
-    object.Child("Pages")->Get<BaseBoard>().SetItem(Read(item));
+    object.Child("Pages")->Get<ItemBoard>().SetItem(Read(item));
     for (int i = 0; i < 5; ++i) object.Get<AccordionController>().AddItem();
     auto& slider = object.Child("Slider")->Get<Rectangle>();
     EXPECT_EQ(slider.SizeDelta().X, 200);

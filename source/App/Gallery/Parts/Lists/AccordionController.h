@@ -1,8 +1,8 @@
 #pragma once
 #include "App/Gallery/Parts/Lists/AccordionSlider.h"
+#include "App/Gallery/Parts/Lists/ItemBoard.h"
 #include "App/Gallery/Parts/Lists/LayoutController.h"
-#include "Common/Controls/BaseBoard.h"
-#include "Common/Controls/ScrollSnap.h"
+#include "App/Gallery/Parts/Lists/ScrollSnap.h"
 
 // A row of tabs as wide as itself, one of them wider, above pages that a finger can move. It makes both.
 class AccordionController : public Component
@@ -22,7 +22,7 @@ private:
     float _expandedExtraSize = 100;
     Ref<AccordionList> _accordion;
     Ref<AccordionSlider> _accordionSlider;
-    Ref<BaseBoard> _centerPanelController;  // the pages
+    Ref<ItemBoard> _centerPanelController;  // the pages
     Ref<HorizontalScrollSnap> _centerPanelHss;
     Ref<Rectangle> _rectTransform;  // none: its own
 };
