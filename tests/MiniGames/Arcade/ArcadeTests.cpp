@@ -2,6 +2,7 @@
 #include "Common/Scenes/SceneRoots.h"
 #include "Framework/Bank/IBankApi.h"
 #include "MiniGames/Arcade/Development/MiniGameScriptable.h"
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"

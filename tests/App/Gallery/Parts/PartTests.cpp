@@ -121,6 +121,7 @@ struct PooledRow : ListElementBase<int, PooledRow>
         PooledRow& Create() { return Idle.Take(); }
         Pool<PooledRow>& Idle;
     };
+    void OnPoolSpawned() {}
     void UpdateContent(const int&) override {}
 };
 struct PooledRows : ListViewBase<int, PooledRow>
