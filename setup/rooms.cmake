@@ -114,7 +114,7 @@ room(Meta/Home USES Meta/Play Meta/Chest Meta/Pass Meta/Madness Meta/Account Met
     MiniGames/Arcade TESTED_WITH App)
 
 # Ready for use, and in the gallery only.
-room(App/Gallery/Parts USES Gameplay/Pieces MiniGames/Arcade Common/Push)
+room(App/Gallery/Parts USES Gameplay/Launches MiniGames/Arcade Common/Push)
 
 room(App USES App/Gallery/Parts Meta/Home Meta/Boot Meta/Teams Meta/Profile Meta/Friends Board/Simulation Server
     MiniGames/Flappy

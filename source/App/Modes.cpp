@@ -8,7 +8,7 @@
 #include "Engine/Draw/Camera.h"
 #include "Gameplay/Pieces/PieceSheet.h"
 #include "Gameplay/Visual/Board.h"
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include <iostream>
 
 // A wrong name or number is found at once. It must end the program, not leave an empty window.
@@ -26,7 +26,7 @@ static std::function<void(Scope&)> Opens(Task<> (*open)(Scope& project, std::str
 static Task<> OpenMiniGame(Scope& project, std::string name)
 {
     if (name == "list")
-        for (const auto& [known, game] : MiniGameLauncher::Games(project.Get<MiniGameCatalogue>()))
+        for (const auto& [known, game] : MiniGameScriptable::Games(project.Get<MiniGameCatalogue>()))
             std::cout << known << "\n";
     return LaunchMiniGame(project, name);
 }

@@ -7,10 +7,6 @@ namespace Server::Operators
 constexpr size_t LongestReport = 16'000;
 constexpr int64_t MostReportsKept = 10'000;
 
-// That of a fault holds all the moves of a level, and is as long as a request may be.
-constexpr std::string_view FaultReport = "sendReport";
-constexpr int64_t MostFaultsKept = 500;
-
 std::string GetVersion(Call& call, const WebAddress&)
 {
     return Json(Json::Object{{"version", call.Settings.Version}, {"mandatory", call.Settings.IsVersionMandatory}})
@@ -19,16 +15,11 @@ std::string GetVersion(Call& call, const WebAddress&)
 
 std::string KeepReport(Call& call, const WebAddress& address)
 {
-    const std::string& kind = address.Segments[0];
-    if (kind != FaultReport) LimitLength(call.Payload, LongestReport, "the report");
+    LimitLength(call.Payload, LongestReport, "the report");
     if (!call.Read<Json>().IsObject()) throw Refusal::BadInput("a report is a JSON object");
-    const int64_t report =
-        call.Db.Insert("INSERT INTO reports (kind, body, received) VALUES (?1, ?2, ?3)", kind, call.Payload, call.Now);
+    const int64_t report = call.Db.Insert(
+        "INSERT INTO reports (kind, body, received) VALUES (?1, ?2, ?3)", address.Segments[0], call.Payload, call.Now);
     call.Db.Run("DELETE FROM reports WHERE id <= ?1", report - MostReportsKept);
-    if (kind == FaultReport)
-        call.Db.Run("DELETE FROM reports WHERE kind = ?1 AND id <="
-                    " (SELECT id FROM reports WHERE kind = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
-            kind, MostFaultsKept);
     return "{}";
 }
 

@@ -1,25 +1,8 @@
 #include "App/GameWorld.h"
 #include "Board/Pieces/BoardAssets.h"
 #include "Board/Simulation/Player.h"
-#include "Engine/Web/Web.h"
-#include "Framework/Network/NetworkSettings.h"
 #include "Gameplay/Reports/ReportReplay.h"
-#include "Server/Calls/Call.h"
-#include "Server/Hosting/InProcessServer.h"
-
-// Stands where the game's server stood, and keeps the fault reports that are posted to it.
-struct FaultReportInbox : IWebTransport
-{
-    std::vector<std::string> Posted;
-
-    void Send(const WebRequest& request, std::shared_ptr<PendingAnswer> answer) override
-    {
-        if (!request.Address.ends_with("/sendReport")) return;
-        Posted.push_back(request.Body);
-        answer->Set(WebAnswer::Of(200, ""));
-    }
-    std::unique_ptr<ISocketPeer> Connect(const WebRequest&, std::shared_ptr<SocketInbox>) override { return nullptr; }
-};
+#include "Gameplay/UI/Reporting/GameReportSender.h"
 
 struct GameReportTests : GameWorld
 {
@@ -42,12 +25,10 @@ struct GameReportTests : GameWorld
         board.Click({3, 3});
         Step(5);
     }
-    std::vector<GameReport> Reports()
+    GameReport SaveReport(GridView& board)
     {
-        std::vector<GameReport> reports;
-        for (const FileInfo& file : Get<Files>().List(Get<Files>().Data() / "GameLogs"))
-            reports.push_back(GameReport::Deserialize(*Get<Files>().Read(file.Place)));
-        return reports;
+        const Path file = board.Owner().In().Get<GameReportSender>().SaveToFile("");
+        return GameReport::Deserialize(*Get<Files>().Read(file));
     }
 
     static std::vector<Core::PieceId> KindsOn(Core::GridData& grid)
@@ -75,19 +56,17 @@ TEST_F(GameReportTests, TheHistoryOfAFaultReplaysToTheSameTreesAndBoard)
         Scope& level = board.Owner().In();
         PlayHastily(board, 6);
         ProvokeFault(board);
-        const std::vector<GameReport> reports = Reports();
-        ASSERT_EQ(reports.size(), 1u);
-        EXPECT_TRUE(reports[0].IsLogicFault);
-        EXPECT_EQ(reports[0].LevelUniqueId, level.Get<Core::LevelData>().UniqueId());
+        const GameReport report = SaveReport(board);
+        EXPECT_EQ(report.LevelUniqueId, level.Get<Core::LevelData>().UniqueId());
 
-        const std::vector<RecordedStep> steps = reports[0].GetHistorySteps();
+        const std::vector<RecordedStep> steps = report.GetHistorySteps();
         ASSERT_GE(steps.size(), 4u);
         EXPECT_EQ(steps.back().PowerUpType, Core::PowerUpType(9));
         EXPECT_GT(steps[1].TimeDelay, 0.5f);
         EXPECT_TRUE(
             std::ranges::any_of(steps, [](const RecordedStep& step) { return step.LastChangeTree.has_value(); }));
 
-        ReportReplay replay(reports[0], level.Get<Core::LevelData>(), level.Get<Core::BoardAssets>());
+        ReportReplay replay(report, level.Get<Core::LevelData>(), level.Get<Core::BoardAssets>());
         while (!replay.IsOver())
         {
             const bool isFault = replay.NextMove().PowerUpType == Core::PowerUpType(9);
@@ -98,48 +77,21 @@ TEST_F(GameReportTests, TheHistoryOfAFaultReplaysToTheSameTreesAndBoard)
     }
 }
 
-// Who taps on while hundreds of pieces fall makes the longest reports, and has the best chance to meet a fault.
-TEST_F(GameReportTests, TheServerTakesTheReportOfTheHastiestPlay)
+TEST_F(GameReportTests, AFaultIsLoggedOnceAnAttempt)
 {
-    GridView& board = OpenLevel(20, 3);
-    PlayHastily(board, 14);
-    for (int i = 0; i < 150 && !board.Owner().In().Get<Core::GridController>().IsGameEnded(); ++i)
-    {
-        board.Click({i % 7, 3 + i % 5});
-        Step(6);
-    }
-    ProvokeFault(board);
-    Step(120);
-    std::string taken;
-    Get<Server::InProcessServer>().ActAs(
-        "", [&](Server::Call& call) { taken = call.Db.Text("SELECT body FROM reports WHERE kind = 'sendReport'"); });
-    ASSERT_NE(taken, "");
-    EXPECT_EQ(GameReport::Deserialize(taken).ReportId, Reports().at(0).ReportId);
-    EXPECT_GT(Reports().at(0).GetHistorySteps().size(), 100u);
-}
-
-TEST_F(GameReportTests, AnAttemptIsReportedOnce)
-{
-    auto reported = [&] {
+    auto logged = [&] {
         return std::ranges::count(Lines.Lines, "Gameplay Error. Sending logs to server", &LogLine::Text);
     };
-    Get<Clock>().Set(Get<Clock>().Utc());  // within one second, a report takes the place of the one before it
     GridView& board = OpenLevel(2);
     PlayHastily(board, 2);
-    auto& inbox = Running->Project().Add<FaultReportInbox>();
-    const auto& server = Get<NetworkSettings>();
-    Get<Web>().Route(Format("{0}:{1}", server.Address, server.Port), inbox);
     board.AnimationFault.Publish();
     ProvokeFault(board);
-    EXPECT_EQ(reported(), 1);
-    ASSERT_EQ(inbox.Posted.size(), 1u);
-    EXPECT_EQ(GameReport::Deserialize(inbox.Posted[0]).ReportId, Reports().at(0).ReportId);
-    EXPECT_FALSE(Reports().at(0).IsLogicFault);
-    EXPECT_EQ(Reports().at(0).GetHistorySteps().size(), 2u);
+    EXPECT_EQ(logged(), 1);
+    EXPECT_EQ(SaveReport(board).GetHistorySteps().size(), 2u);  // up to the first fault
 
     Wait(board.Replay());
+    EXPECT_EQ(SaveReport(board).GetHistorySteps().size(), 0u);
     ProvokeFault(board);
-    EXPECT_EQ(reported(), 2);
-    EXPECT_EQ(inbox.Posted.size(), 2u);
-    EXPECT_EQ(Reports().at(0).GetHistorySteps().size(), 1u);
+    EXPECT_EQ(logged(), 2);
+    EXPECT_EQ(SaveReport(board).GetHistorySteps().size(), 1u);
 }

@@ -538,6 +538,8 @@ TEST_F(LevelEndTests, OnlyADevelopmentBuildHasTheDevelopersMenu)
     press("play_id_panel/btn_play_next");
     EXPECT_EQ(chosen.Value, "BombLaunch");
     press("btn_test");
+    press("test_panel/btn_report");
+    EXPECT_EQ(Get<Files>().List(Get<Files>().Data() / "GameLogs").size(), 1u);
     press("test_panel/btn_lose");
     EXPECT_TRUE(StepUntil([&] { return Find<OutOfMoveDialog>() != nullptr; }));
 

@@ -30,7 +30,7 @@
 #include "Meta/Teams/Chat/TeamChatBoard.h"
 #include "Meta/Teams/TeamPage.h"
 #include "Meta/Teams/Teams.h"
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include <cstdio>
 #include <fstream>
@@ -329,7 +329,7 @@ void MeasureMiniGames(Launch launch)
     auto& visit = project.Get<MiniGameVisit>();
     Random random(1);
     double mostOfAll = 0;
-    for (const auto& [name, entry] : MiniGameLauncher::Games(project.Get<MiniGameCatalogue>()))
+    for (const auto& [name, entry] : MiniGameScriptable::Games(project.Get<MiniGameCatalogue>()))
     {
         visit.Enter(entry).Forget();
         while (visit.IsOnTheWay()) TimedStep(game);

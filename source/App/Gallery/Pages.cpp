@@ -2,6 +2,7 @@
 #include "App/Gallery/ClipsPage.h"
 #include "App/Gallery/EffectsPage.h"
 #include "App/Gallery/FingerTrace.h"
+#include "App/Gallery/FlightsPage.h"
 #include "App/Gallery/Gallery.h"
 #include "App/Gallery/MessageCard.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
@@ -368,6 +369,7 @@ void AddGalleryComponents(ComponentTypes& types)
     types.Add<ClipsPage>();
     types.Add<EffectsPage>();
     types.Add<FingerTrace>();
+    types.Add<FlightsPage>();
     types.Add<MessageCard>();
     types.Add<PlayersPage>();
     types.Add<RewardsPage>();

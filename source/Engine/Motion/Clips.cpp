@@ -1,4 +1,5 @@
 #include "Engine/Motion/Clips.h"
+#include "Engine/Data/EnumTable.h"
 #include "Engine/Draw/Sprite.h"
 #include "Engine/Motion/Fields.h"
 #include "Engine/Motion/Skeleton.h"
@@ -140,10 +141,12 @@ void FadeClip::Fields(FieldList& f)
     f("To", To);
 }
 
+const NameTable& NamesOf(PathType) { return EnumTable<PathType>(); }
+
 void FollowClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("Points", Points)("Through", Through);
+    f("Points", Points)("Through", Through)("PathType", Path);
 }
 
 Motion FollowClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -151,7 +154,7 @@ Motion FollowClip::Make(SceneObject& target, double seconds, MotionOptions optio
     std::vector<Vector3> points = Points;
     if (!Through.empty()) points.clear();
     for (auto& place : Through) points.push_back(InWorld ? place->Position() : place->LocalPosition());
-    return (InWorld ? Follow : LocalFollow)(target, std::move(points), seconds, std::move(options));
+    return FollowPath(target, Changed(), Path, std::move(points), seconds, options);
 }
 
 void JumpClip::Fields(FieldList& f)

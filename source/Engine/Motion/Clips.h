@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Data/Assets.h"
 #include "Engine/Draw/Pictures/Picture.h"
-#include "Engine/Motion/SceneProperty.h"
+#include "Engine/Motion/Course.h"
 #include "Engine/Motion/TimelineClip.h"
 
 class Template;
@@ -147,6 +147,7 @@ public:
     FollowClip() : TweenClip(Property::LocalPosition) {}
     std::vector<Vector3> Points;
     std::vector<Ref<SceneObject>> Through;  // instead: these objects' positions when the clip begins
+    PathType Path = PathType::CatmullRom;
     void Fields(FieldList& f) override;
 
 protected:

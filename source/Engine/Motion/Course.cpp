@@ -1,9 +1,9 @@
 #include "Engine/Motion/Course.h"
 #include <numbers>
 
-PathCourse::PathCourse(const std::vector<Vector3>& through)
+PathCourse::PathCourse(const std::vector<Vector3>& through, PathType type)
 {
-    constexpr int steps = 10;
+    const int steps = type == PathType::Linear ? 1 : 10;
     auto at = [&](size_t i) { return through[std::min(i, through.size() - 1)]; };
     _points.push_back(through[0]);
     _reached.push_back(0);

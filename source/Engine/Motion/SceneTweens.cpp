@@ -43,18 +43,6 @@ private:
     std::optional<Course> _course;
 };
 
-Motion Follow(
-    SceneObject& target, Property property, std::vector<Vector3> points, double seconds, const MotionOptions& options)
-{
-    auto make = [points = std::move(points), relative = options.Relative](Vector3 start) {
-        std::vector<Vector3> all{start};
-        for (Vector3 point : points) all.push_back(relative ? start + point : point);
-        return PathCourse(all);
-    };
-    return Play(target,
-        std::make_shared<CourseTween<PathCourse>>(target, property, seconds, options, false, std::move(make)), options);
-}
-
 // A straight way with hops on it.
 struct JumpCourse
 {
@@ -82,6 +70,18 @@ Motion Jump(SceneObject& target, Property property, Vector3 to, float height, in
 
 int Count(int swings, double seconds) { return std::max(2, int(std::lround(swings * seconds))); }
 }  // namespace
+
+Motion FollowPath(SceneObject& target, Property property, PathType type, std::vector<Vector3> points, double seconds,
+    const MotionOptions& options)
+{
+    auto make = [points = std::move(points), relative = options.Relative, type](Vector3 start) {
+        std::vector<Vector3> all{start};
+        for (Vector3 point : points) all.push_back(relative ? start + point : point);
+        return PathCourse(all, type);
+    };
+    return Play(target,
+        std::make_shared<CourseTween<PathCourse>>(target, property, seconds, options, false, std::move(make)), options);
+}
 
 Motion TweenProperty(SceneObject& target, Property which, Parts to, double seconds, MotionOptions options)
 {
@@ -133,12 +133,12 @@ Motion Slide(SceneObject& target, Vector2 to, double seconds, MotionOptions opti
 
 Motion Follow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options)
 {
-    return Follow(target, Property::Position, std::move(points), seconds, options);
+    return FollowPath(target, Property::Position, PathType::CatmullRom, std::move(points), seconds, options);
 }
 
 Motion LocalFollow(SceneObject& target, std::vector<Vector3> points, double seconds, MotionOptions options)
 {
-    return Follow(target, Property::LocalPosition, std::move(points), seconds, options);
+    return FollowPath(target, Property::LocalPosition, PathType::CatmullRom, std::move(points), seconds, options);
 }
 
 Motion Jump(SceneObject& target, Vector3 to, float height, int jumps, double seconds, MotionOptions options)

@@ -21,6 +21,11 @@ static bool IsSlot(PieceLayer layer)
 
 static PieceViewHandle HandleOf(PieceView* view) { return view ? PieceViewHandle(*view) : PieceViewHandle(); }
 
+CellView::CellView(const CellView& other)
+    : Coord(other.Coord), IsNull(other.IsNull), IsDropper(other.IsDropper), Background(other.Background),
+      _slots(other._slots), _sky(other._sky)
+{}
+
 // ---- reading ----
 
 PieceView* CellView::GetPieceViewByLayer(PieceLayer layer) const

@@ -9,6 +9,7 @@ class CellView : public Object
 {
 public:
     explicit CellView(Vector2Int coord) : Coord(coord) {}
+    CellView(const CellView& other);  // the same pieces, with no slot reserved; the views stay with the other
 
     const Vector2Int Coord;
     bool IsNull = false;  // a hole in the board

@@ -3,10 +3,13 @@
 #include "Common/Scenes/SceneLoader.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Services/AddInjected.h"
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/BtnExit.h"
+#include "MiniGames/Arcade/Development/DefaultUI.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameWinDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
 #include "MiniGames/Arcade/EffectableButton.h"
@@ -21,10 +24,13 @@
 #include "MiniGames/Arcade/Movers/ClimbingCamera.h"
 #include "MiniGames/Arcade/Movers/FlappyEvents.h"
 #include "MiniGames/Arcade/Movers/InfiniteBackground.h"
+#include "MiniGames/Arcade/Movers/ObjectMover.h"
 #include "MiniGames/Arcade/Movers/Parallax.h"
+#include "MiniGames/Arcade/Movers/PassingClouds.h"
+#include "MiniGames/Arcade/Movers/ScoreCoins.h"
 #include "MiniGames/Arcade/Movers/SpriteMover.h"
+#include "MiniGames/Arcade/Movers/ThrowingPieces.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
-#include "MiniGames/Arcade/Widgets/GameOverCard.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/Arcade/Widgets/SpineAnimationPlanner.h"
 
@@ -33,7 +39,6 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<MiniGameFrame>();
     types.Add<MiniGameIntro>();
     types.Add<ScoreLine>();
-    types.Add<GameOverCard>();
     types.Add<SpineAnimationPlanner>();
     types.Add<ClimbingCamera>();
     types.Add<Parallax>();
@@ -46,12 +51,19 @@ static void AddArcadeComponents(ComponentTypes& types)
     types.Add<InfiniteBackground>();
     types.Add<BackGroundMoover>();
     types.Add<SpriteMover>();
+    types.Add<ObjectMover>();
+    types.Add<ScoreCoins>();
+    types.Add<PassingClouds>();
+    types.Add<ThrowingPieces>();
     types.Add<MiniGameLeaveDialog>();
     types.Add<MiniGameReplayDialog>();
     types.Add<MiniGameTryAgainDialog>();
+    types.Add<MiniGameWinDialog>();
     types.Add<PlayMiniGameMenuDialog>();
     types.Add<PlayMiniGameDialog>();
-    types.Add<MiniGameLauncher>();
+    types.Add<MiniGameScriptable>();
+    types.Add<BtnExit>();
+    types.Add<DefaultUI>();
 }
 
 static void AddArcadeToProject(Scope& project)

@@ -1,11 +1,11 @@
 #include "MiniGames/Arcade/MiniGameIntro.h"
-#include "Engine/Interface/Group.h"
-#include "Engine/Motion/Tween.h"
+#include "MiniGames/Arcade/Widgets/UiToolkitAnimator.h"
 
 Task<> MiniGameIntro::WaitForPlayer()
 {
     if (!Owner().IsActiveSelf()) co_return;
     co_await _btnStart->NextClick(Life());
-    co_await Fade(Owner().Get<Group>(), 0, 0.2).Done(Life());
+    co_await UiToolkitAnimator::DoFade(Owner(), 0.2, 0).Done(Life());
     Owner().SetActive(false);
+    Owner().Get<Group>().Opacity = 1;  // for the next time it is shown
 }

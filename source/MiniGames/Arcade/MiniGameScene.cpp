@@ -8,10 +8,10 @@
 #include "MiniGames/Arcade/Dialogs/MiniGameLeaveDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameReplayDialog.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameWinDialog.h"
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
-#include "MiniGames/Arcade/Widgets/GameOverCard.h"
 
 void MiniGameFrame::Created()
 {
@@ -29,9 +29,8 @@ Task<> MiniGameFrame::Leave()
         _question = AskToLeave(*game);
         if (!co_await _question) co_return;
     }
-    auto* end = Owner().FindInChildren<GameOverCard>();  // only of a game without a prize
     if (game && game->IsPrizeDue()) co_await game->PlayTryAgain();
-    else (end && end->IsGameOver() ? end->Leave() : _visit->GiveUp()).Forget();
+    else _visit->GiveUp().Forget();
 }
 
 // A run that is decided in this very frame ends the question: its own dialog could not open while time stands still.
@@ -65,6 +64,7 @@ void ComposeMiniGameScene(Scope& scene)
     BindTemplateAsync<MiniGameLeaveDialog>(scene, "mini-games/leave", frame.Dialogs());
     BindTemplateAsync<MiniGameReplayDialog>(scene, "mini-games/replay", frame.Dialogs());
     BindTemplateAsync<MiniGameTryAgainDialog>(scene, "mini-games/prize", frame.Dialogs());
+    BindTemplateAsync<MiniGameWinDialog>(scene, "mini-games/win", frame.Dialogs());
 
     SceneObject& played = *game->Game.InstantiateAsset(scene, root.Get<MiniGameParent>().Parent());
     if (played.FindInChildren<Camera>()) frame.DeactivateCamera();

@@ -7,22 +7,25 @@ class AnimatedDialog;
 class LoadingPanel;
 class MiniGamesCollection;
 class PlayerPrefsPro;
+class SceneLoader;
 class VelmoraScenes;
 
 // The way into a mini-game and back to the menu, both behind the loading overlay. It outlives both scenes.
 class MiniGameVisit : public Object
 {
 public:
-    MiniGameVisit(VelmoraScenes& scenes, LoadingPanel& loading, MiniGamesCollection& collection,
+    MiniGameVisit(VelmoraScenes& scenes, SceneLoader& loader, LoadingPanel& loading, MiniGamesCollection& collection,
         PlayerPrefsPro& preferences, Topic<MiniGameStateChanged>& stateChanged)
-        : _scenes(scenes), _loading(loading), _collection(collection), _preferences(preferences),
+        : _scenes(scenes), _loader(loader), _loading(loading), _collection(collection), _preferences(preferences),
           _stateChanged(stateChanged)
     {}
 
     // Closes the dialog that offered the game, if there is one. A game that cannot be loaded leads back to the menu.
     Task<> Enter(MiniGameRef game, Ref<AnimatedDialog> from = {});
     Task<> BackToMenu();
-    Task<> GiveUp();  // the same, counted as a skip
+    Task<> GiveUp();  // the same, counted as a skip unless the run is over
+
+    void EndFreeRun();  // of a game that is played for no prize: it ends the offer, however the player leaves now
 
     // A run that an episode's board has been paid for, until it ends. After a kill it may be played again.
     void BeginPaidRun(const std::string& episodeId);
@@ -38,6 +41,7 @@ private:
     Task<> ShowMenu();
 
     VelmoraScenes& _scenes;
+    SceneLoader& _loader;
     LoadingPanel& _loading;
     MiniGamesCollection& _collection;
     PlayerPrefsPro& _preferences;
@@ -45,4 +49,5 @@ private:
     std::string _paidRun;  // the preference that keeps it; empty in a game that no board has paid for
     Task<> _way;
     CancelSource _leaving;
+    bool _isOver = false;
 };

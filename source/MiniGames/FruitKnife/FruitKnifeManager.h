@@ -3,8 +3,10 @@
 #include "Engine/Scene/Scene.h"
 
 class Button;
+class ObjectPooler;
 
-// Tries out a throw: at a button, one object jumps as the template says.
+// Tries out a throw: at a button, one object jumps as the template says. Where it lands it flies into pieces, and the
+// next one lies ready.
 class FruitKnifeManager : public Component
 {
 public:
@@ -14,6 +16,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    void FlyApart();
+
     Ref<Button> _btnThrow;
     Ref<SceneObject> _thrown;
     Vector3 _end;      // inside its parent
@@ -21,6 +25,9 @@ private:
     double _seconds = 1;
     int _numJumps = 1;
     bool _snap = false;  // to whole units
+    Ref<ObjectPooler> _pieces;
+    std::vector<Vector3> _pieceEnds;  // where they land, from there
 
+    Vector3 _start;
     Motion _throw;
 };

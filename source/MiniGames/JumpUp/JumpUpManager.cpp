@@ -5,6 +5,7 @@
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
 #include "MiniGames/Arcade/Movers/ClimbingCamera.h"
+#include "MiniGames/Arcade/Movers/ScoreCoins.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/JumpUp/JumpUpPlayer.h"
 
@@ -12,7 +13,7 @@ void JumpUpManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
     f("StartPlatform", _startPlatform)("PlatformPrefab", _platformPrefab)("TrapPrefab", _trapPrefab)("YStep", _yStep);
-    f("Player", _player)("txtScore", _txtScore)("_camera", _camera)("_tide", _tide)("_intro", _intro);
+    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_tide", _tide)("_intro", _intro);
 }
 
 void JumpUpManager::Started()
@@ -45,6 +46,7 @@ void JumpUpManager::AddScore(int score)
 {
     MiniGameBehaviour::AddScore(score);
     _txtScore->Show(Record);
+    _coins->Fly(score, _player->Owner().Position());
 }
 
 void JumpUpManager::OnLost()

@@ -6,6 +6,7 @@ class ClimbingCamera;
 class JumpUpPlayer;
 class MiniGameIntro;
 class Random;
+class ScoreCoins;
 class ScoreLine;
 class Template;
 
@@ -37,6 +38,7 @@ private:
     Ref<CameraStaticMover> _tide;
     Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
+    Ref<ScoreCoins> _coins;
 
     Service<Random> _random;
     std::vector<int> _trapRows;

@@ -7,6 +7,7 @@
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
 #include "MiniGames/Arcade/Movers/ClimbingCamera.h"
+#include "MiniGames/Arcade/Movers/ScoreCoins.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/JumpUpDirection/JumpUpDirectionPlayer.h"
 
@@ -15,7 +16,8 @@ void JumpUpDirectionManager::Fields(FieldList& f)
     MiniGameBehaviour::Fields(f);
     f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("_coveredHeight", _coveredHeight);
     f("Platform", _platform)("Trap", _trap)("Cloud", _cloud)("_lostSound", _lostSound);
-    f("Player", _player)("txtScore", _txtScore)("_camera", _camera)("_drift", _drift)("_intro", _intro);
+    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_drift", _drift)(
+        "_intro", _intro);
 }
 
 void JumpUpDirectionManager::Started()
@@ -81,6 +83,7 @@ void JumpUpDirectionManager::AddScore(int score)
 {
     MiniGameBehaviour::AddScore(score);
     _txtScore->Show(Record);
+    _coins->Fly(score, _player->Owner().Position());
 }
 
 void JumpUpDirectionManager::Retry()

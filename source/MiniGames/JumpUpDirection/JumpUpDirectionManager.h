@@ -7,6 +7,7 @@ class Camera;
 class CameraStaticMover;
 class JumpUpDirectionPlayer;
 class MiniGameIntro;
+class ScoreCoins;
 class ScoreLine;
 class Template;
 
@@ -43,6 +44,7 @@ private:
     Ref<CameraStaticMover> _drift;
     Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
+    Ref<ScoreCoins> _coins;
 
     Service<Random> _random;
     std::vector<TowerRow> _rows;

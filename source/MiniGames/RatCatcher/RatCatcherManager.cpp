@@ -4,15 +4,15 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Tween.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameWinDialog.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
-#include "MiniGames/Arcade/Widgets/GameOverCard.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/RatCatcher/Rat.h"
 
 void RatCatcherManager::Fields(FieldList& f)
 {
     f("Rats", _rats)("Text", _text)("Timer", _timer)("_lostSound", _lostSound)("_intro", _intro);
-    f("_gameOver", _gameOver);
+    f("_lostPicture", _lostPicture);
 }
 
 Task<> RatCatcherManager::StartRun()
@@ -44,5 +44,5 @@ void RatCatcherManager::OnLost()
     _lost = true;
     _currentRat->Lost();
     _lostSound->Play();
-    _gameOver->Show().Forget();
+    PlayWinDialog(*this, {"RatCatcher_Over", _lostPicture}).Forget();
 }

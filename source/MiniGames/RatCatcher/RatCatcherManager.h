@@ -1,9 +1,9 @@
 #pragma once
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Scene.h"
 
 class AudioPlayer;
-class GameOverCard;
 class Image;
 class MiniGameIntro;
 class Random;
@@ -33,7 +33,7 @@ private:
     Ref<ScoreLine> _text;
     Ref<Image> _timer;
     Ref<MiniGameIntro> _intro;
-    Ref<GameOverCard> _gameOver;
+    PictureRef _lostPicture;
 
     Service<Random> _random;
     Ref<Rat> _currentRat;

@@ -3,14 +3,14 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Scene/Template.h"
+#include "MiniGames/Arcade/Dialogs/MiniGameWinDialog.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
-#include "MiniGames/Arcade/Widgets/GameOverCard.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/SaveBird/SaveBirdItem.h"
 
 void SaveBirdManager::Fields(FieldList& f)
 {
-    f("Bird", _bird)("Text", _text)("_lostSound", _lostSound)("_intro", _intro)("_gameOver", _gameOver);
+    f("Bird", _bird)("Text", _text)("_lostSound", _lostSound)("_intro", _intro)("_lostPicture", _lostPicture);
 }
 
 Task<> SaveBirdManager::DropBirds()
@@ -50,5 +50,5 @@ void SaveBirdManager::OnLost()
 {
     if (std::exchange(_lost, true)) return;
     _lostSound->Play();
-    _gameOver->Show().Forget();
+    PlayWinDialog(*this, {"SaveBird_Over", _lostPicture}).Forget();
 }

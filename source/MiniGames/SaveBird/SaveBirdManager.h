@@ -1,9 +1,9 @@
 #pragma once
+#include "Engine/Draw/Pictures/Picture.h"
 #include "Engine/Scene/Scene.h"
 #include <deque>
 
 class AudioPlayer;
-class GameOverCard;
 class MiniGameIntro;
 class Random;
 class SaveBirdItem;
@@ -31,7 +31,7 @@ private:
     AssetRef<AudioPlayer> _lostSound;
     Ref<ScoreLine> _text;
     Ref<MiniGameIntro> _intro;
-    Ref<GameOverCard> _gameOver;
+    PictureRef _lostPicture;
 
     Service<Random> _random;
     std::deque<Ref<SaveBirdItem>> _pool;

@@ -5,31 +5,35 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Motion/Timeline.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "Engine/Scene/Template.h"
+#include "MiniGames/Arcade/Widgets/UiToolkitAnimator.h"
 #include <numeric>
 
 static constexpr int CardCount = 9, AlikeCount = 3;
 
-void SelectThree::Created()
+void SelectThree::Start()
 {
+    _cards = _table->Copy(Owner().In(), *Root).FindInChildren<BaseBoard>();
     _cards->SetCount(CardCount);
     for (int id = 0; id < CardCount; ++id)
         _cards->RowAt(size_t(id)).Get<Button>().AddListener([this, id] { BtnClicked(id); }, Life());
     NextTurn();
 }
 
-void SelectThree::Started() { _intro->WaitForPlayer().Forget(); }
-
 void SelectThree::Fields(FieldList& f)
 {
-    f("_cards", _cards)("Sprites", _sprites)("_intro", _intro);
+    MiniGameDefault::Fields(f);
+    f("_table", _table)("Sprites", _sprites);
     f("_correctSound", _correctSound)("_wrongSound", _wrongSound)("_turnSound", _turnSound);
 }
 
 void SelectThree::BtnClicked(int id)
 {
     const bool isCorrect = std::erase(_correctIds, id) > 0;
-    _cards->RowAt(size_t(id)).Child(isCorrect ? "Correct" : "Wrong")->SetActive(true);
+    SceneObject& card = _cards->RowAt(size_t(id));
+    card.Child(isCorrect ? "Correct" : "Wrong")->SetActive(true);
+    _effect.Complete();
+    _effect = isCorrect ? UiToolkitAnimator::DoCorrectEffect(card) : UiToolkitAnimator::DoWrongEffect(card);
     (!isCorrect ? _wrongSound : _correctIds.empty() ? _turnSound : _correctSound)->Play();
     if (_correctIds.empty()) NextTurn();
 }

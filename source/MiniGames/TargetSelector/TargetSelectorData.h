@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Data/Fields.h"
+#include "Engine/Data/Random.h"
 
 // How hard some rounds are. Counts are drawn from the minimum up to, but without, the maximum.
 struct TargetSelectorRoundData
@@ -8,6 +9,9 @@ struct TargetSelectorRoundData
     double Duration = 0;                         // seconds
     int CellCountMin = 0, CellCountMax = 0;      // cells beside the target's
     int SpriteCountMin = 0, SpriteCountMax = 0;  // different pictures in them
+
+    int GetCellCount(Random& random) const { return random.Next(CellCountMin, CellCountMax); }
+    int GetSpriteCount(Random& random) const { return random.Next(SpriteCountMin, SpriteCountMax); }
 
     void Fields(FieldList& f)
     {

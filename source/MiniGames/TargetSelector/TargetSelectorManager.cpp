@@ -40,9 +40,8 @@ void TargetSelectorManager::SetNewTarget()
 {
     _text->Show(++Record);
     const TargetSelectorRoundData& round = _data.GetRoundData(Record);
-    const int others = _random->Next(round.CellCountMin, round.CellCountMax);
-    const int kinds =
-        std::clamp(_random->Next(round.SpriteCountMin, round.SpriteCountMax), 1, int(_sprites.size()) - 1);
+    const int others = round.GetCellCount(*_random);
+    const int kinds = std::clamp(round.GetSpriteCount(*_random), 1, int(_sprites.size()) - 1);
 
     std::vector<int> cells(_cells->Count());
     std::iota(cells.begin(), cells.end(), 0);

@@ -1,3 +1,4 @@
+#include "Engine/Motion/Course.h"
 #include "Stage.h"
 
 struct Tweens : Stage
@@ -193,6 +194,14 @@ TEST_F(Tweens, CoursesPassTheirPointsAndSwingsComeToRest)
     EXPECT_NEAR(Thing.Position().Y, 1, 0.01);
     path.SetPlace(1);
     EXPECT_EQ(Thing.Position(), Vector3(2, 0, 0));
+
+    Motion zigzag =
+        FollowPath(Thing, Property::Position, PathType::Linear, {{4, 2, 0}, {6, 0, 0}}, 1, Straight({.ByHand = true}));
+    zigzag.SetPlace(0.25);
+    EXPECT_EQ(Thing.Position(), Vector3(3, 1, 0));
+    zigzag.SetPlace(0.75);
+    EXPECT_EQ(Thing.Position(), Vector3(5, 1, 0));
+    Thing.SetLocalPosition({2, 0, 0});
 
     Motion jump = Jump(Thing, {4, 0, 0}, 3, 1, 1, Straight({.ByHand = true}));
     jump.SetPlace(0.5);

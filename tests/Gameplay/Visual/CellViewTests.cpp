@@ -69,6 +69,18 @@ TEST_F(CellViewTests, KeepsASlotForWhoeverReservedItLast)
     cell.AddPiece(piece);
 }
 
+TEST_F(CellViewTests, ACopyHoldsTheSamePiecesAndNoReservation)
+{
+    CellView& cell = At(0, 0);
+    cell.AddPiece(View.CreatePiece(PieceId::Red), PieceLayer::Sky);
+    const CellView::Reservation kept = cell.ReserveBackgroundSlot();
+    CellView copy = cell;
+    EXPECT_EQ(copy.ToString(), cell.ToString());
+    EXPECT_FALSE(copy.IsBackgroundReserved());
+    copy.ClearAllPieces();
+    EXPECT_EQ(cell.Sky().size(), 1u);
+}
+
 TEST_F(CellViewTests, HandlesEndWithTheirPiece)
 {
     PieceViewHandle old = At(0, 0).Middle();

@@ -1,10 +1,13 @@
 #include "Common/Scenes/MainMenuParent.h"
 #include "Common/Scenes/SceneRoots.h"
 #include "Framework/Bank/IBankApi.h"
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
+#include "MiniGames/Arcade/MiniGameBehaviour.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
 #include "MiniGames/Arcade/MiniGamesCollection.h"
+#include "MiniGames/Arcade/Movers/ObjectMover.h"
+#include "MiniGames/Arcade/ObjectPooler.h"
 #include "MiniGames/Arcade/Widgets/RectOverlaps.h"
 
 using Arcade = MiniGameWorld;
@@ -49,7 +52,7 @@ TEST_F(Arcade, AGameThatCannotBeLoadedLeadsBackToTheMenu)
 TEST_F(Arcade, EveryGameCanBeLeftAtOnceAndLeavesNothingBehind)
 {
     OpenMenu();
-    for (const auto& [name, game] : MiniGameLauncher::Games(Get<MiniGameCatalogue>()))
+    for (const auto& [name, game] : MiniGameScriptable::Games(Get<MiniGameCatalogue>()))
     {
         Wait(Get<MiniGameVisit>().Enter(game));
         ASSERT_TRUE(Find<MiniGameFrame>()) << name;
@@ -57,6 +60,36 @@ TEST_F(Arcade, EveryGameCanBeLeftAtOnceAndLeavesNothingBehind)
         EXPECT_FALSE(Find<MiniGameFrame>()) << name;
         EXPECT_EQ(Errors(), "") << name;
     }
+}
+
+TEST_F(Arcade, AMoverReturnsToItsPoolOnceHoweverItsWayEnds)
+{
+    Enter<MiniGameBehaviour>(MiniGameNames::JumpUp);
+    auto& pool = *Find<ObjectPooler>();
+    auto spawn = [&]() -> ObjectMover& {
+        auto& mover = pool.GetObject(0).Get<ObjectMover>();
+        mover.Spawn({-1, 2});
+        return mover;
+    };
+    auto secondsInPlay = [&](const ObjectMover& mover) {
+        return SecondsUntil([&] { return !mover.Owner().IsActiveSelf(); }, 60);
+    };
+
+    ObjectMover& passing = spawn();
+    passing.Move(3);
+    EXPECT_NEAR(secondsInPlay(passing), 10, 0.05);
+    EXPECT_NEAR(passing.Owner().Position().X, -1 - 3 * 10, 0.1);
+    passing.BackToPool();
+
+    int turns = 0;
+    ObjectMover& turning = spawn();
+    turning.Move(2, -1, 3, 1, [&] { ++turns; });
+    EXPECT_NEAR(secondsInPlay(turning), 2, 0.1);
+    EXPECT_EQ(turns, 1);
+
+    std::set<const ObjectMover*> all;
+    for (int i = 0; i < 4; ++i) all.insert(&spawn());
+    EXPECT_EQ(all.size(), 4u);
 }
 
 TEST_F(Arcade, RectanglesThatOnlyTouchDoNotOverlap)

@@ -1,7 +1,7 @@
 #pragma once
 #include "App/GameWorld.h"
 #include "Engine/Interface/Button.h"
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
 #include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
@@ -18,7 +18,7 @@ struct MiniGameWorld : GameWorld
     }
     template <class Main> Main& Enter(const char* name)  // also one that no level offers
     {
-        return Enter<Main>(MiniGameLauncher::Games(Get<MiniGameCatalogue>()).Or(name, nullptr));
+        return Enter<Main>(MiniGameScriptable::Games(Get<MiniGameCatalogue>()).Or(name, nullptr));
     }
     template <class Main> Main& Enter(MiniGameRef game)
     {

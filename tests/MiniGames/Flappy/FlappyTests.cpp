@@ -170,6 +170,9 @@ TEST_F(Flight, CoinsAndTheBoosterCountOnceAndArePaidOnce)
         Bird->Trigger = false;
         Hover();
         EXPECT_TRUE(StepUntil([&] { return !prize->IsActive(); }, 1));
+        const Vector2 counter = Get<Screen>().Main()->ToScreen(prize->Owner().Position());
+        const Bounds screen{{}, Get<Screen>().Size()};
+        EXPECT_TRUE(screen.Contains(counter)) << counter.X << ", " << counter.Y;
     };
     fetch(FlappyObjectType::Coin);
     fetch(FlappyObjectType::Booster);

@@ -1,3 +1,4 @@
+#include "MiniGames/Arcade/Development/DefaultUI.h"
 #include "MiniGames/Arcade/MiniGameWorld.h"
 #include "MiniGames/SelectThree/SelectThree.h"
 
@@ -5,7 +6,7 @@ using ThreeAlike = MiniGameWorld;
 
 TEST_F(ThreeAlike, NewCardsAreDealtOnlyAfterTheThirdOfTheAlike)
 {
-    const auto cards = Enter<SelectThree>("SelectThree").Owner().Child("Table/Cards")->AllInChildren<Button>();
+    const auto cards = Enter<SelectThree>("SelectThree").Root->AllInChildren<Button>();
     auto part = [](Button* card, const char* name) -> SceneObject& { return *card->Owner().Child(name); };
     auto marked = [&](const char* mark) {
         return std::ranges::count_if(cards, [&](Button* card) { return part(card, mark).IsActiveSelf(); });
@@ -27,4 +28,15 @@ TEST_F(ThreeAlike, NewCardsAreDealtOnlyAfterTheThirdOfTheAlike)
         alike[2]->Click();
         EXPECT_EQ(marked("Correct") + marked("Wrong"), 0);
     }
+}
+
+TEST_F(ThreeAlike, ALossIsShownUntilTheGameStartsAfresh)
+{
+    Enter<SelectThree>("SelectThree");
+    auto& host = *Find<DefaultUI>();
+    const SceneObject& lost = *host.Owner().Child("Lost");
+    host.OnLost();
+    EXPECT_TRUE(lost.IsActive());
+    lost.Child("Card/Retry")->Get<Button>().Click();
+    EXPECT_FALSE(lost.IsActive());
 }

@@ -15,6 +15,7 @@
 #include "App/Gallery/Parts/Lists/ScrollBroadcaster.h"
 #include "App/Gallery/Parts/MiniGames/EndPanels.h"
 #include "App/Gallery/Parts/MiniGames/FadeElement.h"
+#include "App/Gallery/Parts/Pieces/DiscoBoosterLaser.h"
 #include "App/Gallery/Parts/Pieces/LineManager.h"
 #include "App/Gallery/Parts/Pieces/MovablePiece.h"
 #include "App/Gallery/Parts/Pieces/PieceInteractable.h"
@@ -80,6 +81,7 @@ static void AddPlayParts(ComponentTypes& types)
     types.Add<PieceInteractable>();
     types.Add<MovablePiece>();
     types.Add<LineManager>();
+    types.Add<DiscoBoosterLaser>();
 }
 
 void AddGalleryParts(ComponentTypes& types)

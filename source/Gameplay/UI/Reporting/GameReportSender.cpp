@@ -1,5 +1,4 @@
 #include "Gameplay/UI/Reporting/GameReportSender.h"
-#include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Users/MyProfile.h"
@@ -16,9 +15,9 @@ GameReportSender::GameReportSender(Scope& level, int seed)
     controller.LogicCalculated.Subscribe(Life(), [this](const Core::HistoryStep& move) { Record(move); });
     controller.LogicFault.Subscribe(Life(), [this](const Core::HistoryStep& move) {
         Record(move);
-        SendToServer(true);
+        SendToServer();
     });
-    level.Get<GridView>().AnimationFault.Subscribe(Life(), [this](const auto&) { SendToServer(false); });
+    level.Get<GridView>().AnimationFault.Subscribe(Life(), [this](const auto&) { SendToServer(); });
     level.Get<Topic<Core::OnReplayClicked>>().Subscribe(Life(), [this](const auto&) { OnReplay(); });
     TellCrashTrack();
 }
@@ -110,14 +109,9 @@ void GameReportSender::OnReplay()
 
 // ---- the report ----
 
-void GameReportSender::SendToServer(bool logicFault)
+void GameReportSender::SendToServer()
 {
-    if (std::exchange(_hasSent, true)) return;
-    Log::Error("Gameplay Error. Sending logs to server");
-
-    std::string report = GetReport(logicFault);
-    Save(report, "");
-    if (report != Failed) _level.Get<ProgressionDataManager>().SendReport(std::move(report)).Forget();
+    if (!std::exchange(_hasSent, true)) Log::Error("Gameplay Error. Sending logs to server");
 }
 
 std::string GameReportSender::GetReport(bool logicFault) const
@@ -155,24 +149,15 @@ static std::string ReportFileName(const std::string& prefix, const std::string& 
         time.seconds().count());
 }
 
-// Nobody clears the folder on a player's device.
-static void KeepNewestReports(Files& files, const Path& folder)
-{
-    constexpr size_t MostReports = 20;
-    std::vector<FileInfo> reports = files.List(folder);
-    std::ranges::sort(reports, std::greater(), &FileInfo::Changed);
-    for (size_t i = MostReports; i < reports.size(); ++i) files.Delete(reports[i].Place);
-}
-
-Path GameReportSender::Save(const std::string& report, const std::string& prefix) const
+Path GameReportSender::SaveToFile(const std::string& prefix) const
 try
 {
+    const std::string report = GetReport(false);
     if (report == Failed) return {};
     auto& files = _level.Get<Files>();
-    const Path folder = files.Data() / "GameLogs";
-    const Path file = Files::In(folder, ReportFileName(prefix, _levelData.Name, _level.Get<Clock>().Local()));
+    const std::string name = ReportFileName(prefix, _levelData.Name, _level.Get<Clock>().Local());
+    const Path file = Files::In(files.Data() / "GameLogs", name);
     files.Write(file, report);
-    KeepNewestReports(files, folder);
     Log::Info("Log Saved: {0}", file.string());
     return file;
 }

@@ -9,8 +9,8 @@ struct HistoryClock
     double LastCreatedHistoryInTime = -1;
 };
 
-// Remembers the moves of an attempt at a level. At its first fault, of the board's model or of its view, it writes
-// them into a report and sends that to the game's makers.
+// Remembers the moves of an attempt at a level up to its first fault, of the board's model or of its view. That is only
+// logged: nothing leaves the device, and no report is made until a developer asks for one.
 class GameReportSender : public Object
 {
 public:
@@ -18,9 +18,8 @@ public:
 
     GameReportSender(Scope& level, int seed);
 
-    void SendToServer(bool logicFault);                                                          // once an attempt
-    std::string GetReport(bool logicFault) const;                                                // JSON, or Failed
-    Path SaveToFile(const std::string& prefix) const { return Save(GetReport(false), prefix); }  // empty when it failed
+    std::string GetReport(bool logicFault) const;      // JSON, or Failed
+    Path SaveToFile(const std::string& prefix) const;  // in the folder GameLogs; empty when it failed
 
 private:
     struct Step
@@ -33,8 +32,8 @@ private:
     class TurnedBack;
     void Record(const Core::HistoryStep& move);
     void OnReplay();
+    void SendToServer();  // once an attempt
     void TellCrashTrack() const;
-    Path Save(const std::string& report, const std::string& prefix) const;
 
     Scope& _level;
     const Core::LevelData& _levelData;

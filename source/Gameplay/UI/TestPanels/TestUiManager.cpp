@@ -2,6 +2,7 @@
 #include "Engine/Draw/Text.h"
 #include "Engine/Interface/Button.h"
 #include "Gameplay/UI/LevelEnd/WinSequencePlayer.h"
+#include "Gameplay/UI/Reporting/GameReportSender.h"
 #include "Gameplay/UI/TestPanels/SoundStackTest.h"
 #include "Gameplay/UI/TestPanels/TestAudioSetting.h"
 
@@ -24,6 +25,7 @@ void TestUiManager::Created()
     });
     OnPress("test_panel/btn_win", [this] { EndLevel(&WinSequencePlayer::CheatWin); });
     OnPress("test_panel/btn_lose", [this] { EndLevel(&WinSequencePlayer::CheatLoose); });
+    OnPress("test_panel/btn_report", [this] { SaveReport(); });
 }
 
 SceneObject& TestUiManager::Part(const std::string& path) const { return Need(Owner().Child(path), path); }
@@ -39,6 +41,11 @@ void TestUiManager::EndLevel(Task<> (WinSequencePlayer::*cheat)())
 {
     Toggle("test_panel");
     if (auto* level = _tree->First<WinSequencePlayer>()) (level->*cheat)().Forget();
+}
+
+void TestUiManager::SaveReport()
+{
+    if (auto* level = _tree->First<WinSequencePlayer>()) level->Owner().In().Get<GameReportSender>().SaveToFile("");
 }
 
 // ---- the board's sounds ----

@@ -6,7 +6,7 @@
 class WinSequencePlayer;
 
 // The developers' menu, which the levels of a development build have. Two buttons each open a panel: one plays the
-// sounds of the board, in the other a level is won or lost at once.
+// sounds of the board, in the other a level is won or lost at once, and its moves are saved to be replayed.
 class TestUiManager : public Component
 {
 public:
@@ -20,6 +20,7 @@ private:
     void OnPress(const std::string& button, std::function<void()> action);
     void Toggle(const std::string& part) const;
     void EndLevel(Task<> (WinSequencePlayer::*cheat)());
+    void SaveReport();
     void ListSounds();
     void Choose(SoundType sound);
     void Play();

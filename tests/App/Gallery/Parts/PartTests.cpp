@@ -8,6 +8,7 @@
 #include "App/Gallery/Parts/Lists/ListView.h"
 #include "App/Gallery/Parts/Parts.h"
 #include "App/Gallery/Parts/Pieces/CachedRecipes.h"
+#include "App/Gallery/Parts/Pieces/DiscoBoosterLaser.h"
 #include "App/Gallery/Parts/Pieces/LineManager.h"
 #include "App/Gallery/Parts/Push/RemotePushPayload.h"
 #include "App/Gallery/Parts/Text/LocalizeFont.h"
@@ -16,6 +17,8 @@
 #include "Common/ShellMessages.h"
 #include "Common/Toolkit/Stage.h"
 #include "Engine/Motion/Timeline.h"
+#include "Gameplay/Launches/LaserController.h"
+#include "Gameplay/Pieces/Effects/PooledEffect.h"
 #include <deque>
 
 namespace
@@ -234,6 +237,26 @@ TEST_F(Parts, LightningEndsWithItsTokenOrWithWhatItFollows)
     moving.Destroy();
     Step(0.2);
     EXPECT_EQ(second.Status(), TaskStatus::Succeeded);
+}
+
+TEST_F(Parts, BeamsLeaveOneAfterAnotherAndGoWithTheirOwner)
+{
+    Types.Add<PooledEffect>();
+    Types.Add<LaserController>();
+    SceneObject& disco = With(R"([{"type": "DiscoBoosterLaser", "_laserController": "effects/Laser"}])");
+    const Task<> shooting = disco.Get<DiscoBoosterLaser>().PlayLaser({0, 0}, {{1, 5}, {2, 5}, {3, 5}}, {});
+    const auto& beams = disco.Children();
+    EXPECT_EQ(beams.size(), 1u);
+    Step(0.15);
+    EXPECT_EQ(beams.size(), 2u);
+    Step(0.5);
+    EXPECT_FALSE(shooting.IsPending());
+    ASSERT_EQ(beams.size(), 3u);
+    EXPECT_EQ(beams[2]->Child("Head")->Position(), Vector3(3, 5));
+
+    const Ref<SceneObject> beam = *beams[2];
+    disco.DestroyNow();
+    EXPECT_FALSE(beam);
 }
 
 TEST_F(Parts, LinesGrowPointByPoint)

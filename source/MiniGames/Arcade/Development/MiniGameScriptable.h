@@ -9,11 +9,13 @@ class MiniGameVisit;
 struct MenuOpened;
 struct MiniGameStateChanged;
 
-// For developers: a list of every game, offered or not, to start with a tap. ./play --mini-game list opens it.
-class MiniGameLauncher : public Component
+// For developers: a list of every game, offered or not, to start with a tap. ./play --mini-game list opens it, and so
+// does a button with BtnExit.
+class MiniGameScriptable : public Component
 {
 public:
     static SDictionary<std::string, MiniGameRef> Games(const MiniGameCatalogue& catalogue);  // by name
+    static void Show(Scope& scene);                                                          // over the scene
 
     void Created() override;
     void Fields(FieldList& f) override;
@@ -22,7 +24,7 @@ private:
     void KeepMenuQuiet();
 
     Ref<BaseBoard> _list;
-    Ref<Button> _btnClose;  // leads to the menu, over which the list lies
+    Ref<Button> _btnClose;
     Service<const MiniGameCatalogue> _catalogue;
     Service<MiniGameVisit> _visit;
     Service<DynamicTexts> _texts;

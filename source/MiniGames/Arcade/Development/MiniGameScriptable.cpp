@@ -1,4 +1,4 @@
-#include "MiniGames/Arcade/Development/MiniGameLauncher.h"
+#include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include "Common/Controls/BaseBoard.h"
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Scenes/MainMenuParent.h"
@@ -7,9 +7,10 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "MiniGames/Arcade/Dialogs/Thumbnail.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
-SDictionary<std::string, MiniGameRef> MiniGameLauncher::Games(const MiniGameCatalogue& catalogue)
+SDictionary<std::string, MiniGameRef> MiniGameScriptable::Games(const MiniGameCatalogue& catalogue)
 {
     SDictionary<std::string, MiniGameRef> games;
     for (const auto& [name, game] : catalogue.MiniGamesData) games.Add(NameOf(name), game);
@@ -17,7 +18,14 @@ SDictionary<std::string, MiniGameRef> MiniGameLauncher::Games(const MiniGameCata
     return games;
 }
 
-void MiniGameLauncher::Created()
+void MiniGameScriptable::Show(Scope& scene)
+{
+    const auto* game = scene.Find<MiniGameFrame>();
+    SceneObject& dialogs = game ? game->Dialogs() : scene.Get<SceneRoots>().Menu->Dialogs();
+    scene.Get<Assets>().Load<Template>("mini-games/launcher")->Copy(dialogs.In(), dialogs);
+}
+
+void MiniGameScriptable::Created()
 {
     _list->Show<Button>(Games(*_catalogue), [this](Button& row, const auto& entry) {
         row.Owner().Child("Label")->template Get<Scrivo>().SetText(_texts->GetText(entry.second->Title, entry.first));
@@ -31,13 +39,13 @@ void MiniGameLauncher::Created()
 }
 
 // Its lessons and dialogs would open over the list.
-void MiniGameLauncher::KeepMenuQuiet() { _stateChanged->Publish({true}); }
+void MiniGameScriptable::KeepMenuQuiet() { _stateChanged->Publish({true}); }
 
-void MiniGameLauncher::Fields(FieldList& f) { f("_list", _list)("_btnClose", _btnClose); }
+void MiniGameScriptable::Fields(FieldList& f) { f("_list", _list)("_btnClose", _btnClose); }
 
 Task<> LaunchMiniGame(Scope& project, std::string name)
 {
-    const auto games = MiniGameLauncher::Games(project.Get<MiniGameCatalogue>());
+    const auto games = MiniGameScriptable::Games(project.Get<MiniGameCatalogue>());
     if (name != "list" && !games.contains(name))
     {
         std::string known = "list";
@@ -47,6 +55,5 @@ Task<> LaunchMiniGame(Scope& project, std::string name)
     if (name != "list") co_return co_await project.Get<MiniGameVisit>().Enter(games.Or(name, nullptr));
 
     co_await project.Get<VelmoraScenes>().LoadMenu(false);
-    SceneObject& dialogs = project.Get<SceneRoots>().Menu->Dialogs();
-    project.Get<Assets>().Load<Template>("mini-games/launcher")->Copy(dialogs.In(), dialogs);
+    MiniGameScriptable::Show(project);
 }
