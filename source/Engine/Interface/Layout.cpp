@@ -54,7 +54,6 @@ Rectangle& Outermost(Rectangle& from)
 
 const NameTable& NamesOf(Direction) { return EnumTable<Direction>(); }
 const NameTable& NamesOf(GridCorner) { return EnumTable<GridCorner>(); }
-const NameTable& NamesOf(GridLimit) { return EnumTable<GridLimit>(); }
 
 // ---- groups ----
 
@@ -148,26 +147,25 @@ void StackLayout::Fields(FieldList& f)
     f("Spacing", Spacing)("Reversed", Reversed)("Stretch", Stretch)("Share", Share);
 }
 
-int GridLayout::Columns(int items) const
+int GridLayout::ColumnsFor(int items) const
 {
-    const int count = std::max(1, Count);
-    if (Limit == GridLimit::Columns) return count;
-    if (Limit == GridLimit::Rows) return std::max(1, (items + count - 1) / count);
+    if (Rows > 0) return std::max(1, (items + Rows - 1) / Rows);
+    if (Columns > 0) return Columns;
     const float room = Owner().Get<Rectangle>().Size().X - EdgesAlong(Direction::Horizontal) + Spacing.X;
     return std::max(1, int((room + 0.001f) / std::max(1.0f, CellSize.X + Spacing.X)));
 }
 
-int GridLayout::Rows(int items) const
+int GridLayout::RowsFor(int items) const
 {
-    if (Limit == GridLimit::Rows) return std::max(1, Count);
-    const int columns = Columns(items);
+    if (Rows > 0) return Rows;
+    const int columns = ColumnsFor(items);
     return (items + columns - 1) / columns;
 }
 
 float GridLayout::Wanted(Direction along) const
 {
     const int items = int(Items().size());
-    const int cells = along == Direction::Horizontal ? Columns(items) : Rows(items);
+    const int cells = along == Direction::Horizontal ? ColumnsFor(items) : RowsFor(items);
     const float all = float(cells) * (Part(CellSize, along) + Part(Spacing, along));
     return EdgesAlong(along) + (cells > 0 ? all - Part(Spacing, along) : 0);
 }
@@ -177,7 +175,7 @@ void GridLayout::Arrange(Direction along)
     const auto items = Items();
     const int count = int(items.size());
     if (count == 0) return;
-    const int columns = Columns(count), rows = Rows(count);
+    const int columns = ColumnsFor(count), rows = RowsFor(count);
     const bool byRows = StartAxis == Direction::Horizontal;
     const int line = byRows ? columns : rows;  // cells until the next line begins
     const int shownAcross = std::min(line, count), lines = (count + line - 1) / line;
@@ -200,7 +198,7 @@ void GridLayout::Fields(FieldList& f)
 {
     LayoutGroup::Fields(f);
     f("CellSize", CellSize)("Spacing", Spacing)("StartCorner", StartCorner);
-    f("StartAxis", StartAxis)("Limit", Limit)("Count", Count);
+    f("StartAxis", StartAxis)("Columns", Columns)("Rows", Rows);
 }
 
 void LayoutItem::Refresh()

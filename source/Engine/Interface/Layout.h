@@ -65,9 +65,7 @@ public:
 };
 
 enum class GridCorner : uint8_t { UpperLeft, UpperRight, LowerLeft, LowerRight };
-enum class GridLimit : uint8_t { Flexible, Columns, Rows };  // as many as fit, or a fixed number
 const NameTable& NamesOf(GridCorner);
-const NameTable& NamesOf(GridLimit);
 
 class GridLayout : public LayoutGroup
 {
@@ -75,16 +73,15 @@ public:
     Vector2 CellSize{100, 100}, Spacing;
     GridCorner StartCorner = GridCorner::UpperLeft;
     Direction StartAxis = Direction::Horizontal;  // Horizontal: row by row
-    GridLimit Limit = GridLimit::Flexible;
-    int Count = 1;  // of columns or rows
+    int Columns = 0, Rows = 0;                    // one of them, to fix its number; else as many columns as fit
 
     float Wanted(Direction along) const override;
     void Arrange(Direction along) override;
     void Fields(FieldList& f) override;
 
 private:
-    int Columns(int items) const;
-    int Rows(int items) const;
+    int ColumnsFor(int items) const;
+    int RowsFor(int items) const;
 };
 
 // The sizes that a child asks of its layout group. A negative value asks for nothing.

@@ -150,8 +150,7 @@ TEST_F(LayoutOf, GridsFillCellsFromTheirCorner)
              Case{"as many as fit", [](GridLayout&) {}, "0,0 100x50; 110,0 100x50; 0,60 100x50; "},
              {"fixed rows, by columns",
                  [](GridLayout& grid) {
-                     grid.Limit = GridLimit::Rows;
-                     grid.Count = 2;
+                     grid.Rows = 2;
                      grid.StartAxis = Direction::Vertical;
                  },
                  "0,0 100x50; 0,60 100x50; 110,0 100x50; "},
@@ -163,7 +162,7 @@ TEST_F(LayoutOf, GridsFillCellsFromTheirCorner)
                  "140,150 100x50; 30,150 100x50; 140,90 100x50; "},
              {"one column",
                  [](GridLayout& grid) {
-                     grid.Limit = GridLimit::Columns;
+                     grid.Columns = 1;
                      grid.Align = Alignment::Top;
                  },
                  "70,0 100x50; 70,60 100x50; 70,120 100x50; "},

@@ -36,7 +36,7 @@ void TournamentGiftPanel::SetPrizes(std::span<const BankItem> prizes)
     const int count = int(prizes.size());
     for (const BankItem& prize : prizes)
         _giftItem->Copy(Owner().In(), grid).Get<TournamentGiftItem>().SetItemData(prize, count, _maxColumnItems);
-    _layoutGroup->Count = std::max(1, std::min(count, _maxColumnItems));
+    _layoutGroup->Columns = std::max(1, std::min(count, _maxColumnItems));
 }
 
 void TournamentGiftPanel::KeepOnScreen()

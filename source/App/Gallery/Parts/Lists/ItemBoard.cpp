@@ -166,8 +166,8 @@ void ItemBoard::ArrangeGrid()
     bool byRows = _gridStartAxis == GridStartAxis::Auto ? !IsHorizontal() : _gridStartAxis == GridStartAxis::Horizontal;
     grid.StartAxis = byRows ? Direction::Horizontal : Direction::Vertical;
     grid.Align = Alignment(int(_verticalAlignment) * 3 + int(_horizontalAlignment));
-    grid.Limit = _rowLimit >= 1 ? GridLimit::Rows : GridLimit::Columns;
-    grid.Count = _rowLimit >= 1 ? _rowLimit : _colLimit;
+    grid.Rows = _rowLimit;
+    grid.Columns = std::max(1, _colLimit);
     grid.StartCorner = GridCorner(2 * int(_verticalDirection) + int(_horizontalDirection));
     Rebuild(&grid);
 }
