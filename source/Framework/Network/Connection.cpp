@@ -235,16 +235,16 @@ Task<Response> Connection::CallOnce(
 // before this one go first.
 Task<Response> Connection::CallInTurn(UnansweredCall call)
 {
-    constexpr double PatienceAfterRetry = 20;  // seconds
+    constexpr int OutlastedAfterRetry = 2;  // failures
     const UnansweredCallPtr change = Change(std::move(call));
     const Task<Response> answer = change->Answer->Wait();
     Response response = co_await _unanswered.AnswerOrFailure(answer);
     if (!response.IsAnswered() && change->IsKept)
     {
         const auto turn = co_await _insisting.Lock();
-        double patience = 0;
+        int outlasted = 0;
         response = co_await Insist(
-            [&] { return _unanswered.AnswerOrFailure(answer, std::exchange(patience, PatienceAfterRetry)); });
+            [&] { return _unanswered.AnswerOrFailure(answer, std::exchange(outlasted, OutlastedAfterRetry)); });
     }
     else if (!response.IsAnswered()) _unanswered.Drop(change);
     response.ThrowUnlessOffline();
