@@ -22,7 +22,7 @@ Task<> BakeryTutorial::ShowWaiting(const Oven& oven)
     RemovePointers();
     _highlight = co_await _highlights->Create();
     _highlight->SetSkippable(true);
-    _highlight->UnmaskOn(Owner().Get<Rectangle>());
+    _highlight->UnmaskOn(Owner().Get<Image>(), false);  // without a margin, which would lie over the oven's
     _highlight->UnmaskOn(oven.Owner().Get<Rectangle>());
     _highlight->UnmaskOn(oven.Timer(), false);  // lights up as the time passes
 }
