@@ -4,11 +4,14 @@
 #include "App/Gallery/Parts/Pieces/MovablePiece.h"
 #include "App/Gallery/Parts/Pieces/PieceInteractable.h"
 #include "Common/Dialogs/AnimatedUI.h"
+#include "Engine/Motion/Tween.h"
+#include "Framework/Utility/CatmullRomCurve.h"
 
 void EffectsPage::Started()
 {
     Strike().Forget();
     Shoot().Forget();
+    FlyInCurves().Forget();
     _touchedPiece->OnPointerDown = [this](const PiecePointed&) { _stuckPiece->CantMove(); };
     _card->DisposeRequested.Subscribe(Life(), [this](const auto&) { HideCardAWhile().Forget(); });
 }
@@ -29,6 +32,17 @@ Task<> EffectsPage::Shoot()
     }
 }
 
+Task<> EffectsPage::FlyInCurves()
+{
+    constexpr float Bend = 80;
+    const Vector3 from = _flyerFrom->LocalPosition(), to = _flyerTo->LocalPosition();
+    for (bool returns = false;; returns = !returns)
+    {
+        const auto way = CatmullRomCurve::GetTwoPointCurveV2(returns ? to : from, returns ? from : to, false, Bend);
+        co_await LocalFollow(*_flyer, {way.begin() + 1, way.end()}, 1.2, {.Curve = InOutSine}).Done(Life());
+    }
+}
+
 Task<> EffectsPage::HideCardAWhile()
 {
     _card->Owner().SetActive(false);
@@ -41,5 +55,6 @@ void EffectsPage::Fields(FieldList& f)
 {
     f("_lightning", _lightning)("_lightningFrom", _lightningFrom)("_lightningTo", _lightningTo);
     f("_laser", _laser)("_laserFrom", _laserFrom)("_laserTo", _laserTo);
+    f("_flyer", _flyer)("_flyerFrom", _flyerFrom)("_flyerTo", _flyerTo);
     f("_touchedPiece", _touchedPiece)("_stuckPiece", _stuckPiece)("_card", _card);
 }

@@ -18,12 +18,14 @@ public:
 private:
     Task<> Strike();
     Task<> Shoot();
+    Task<> FlyInCurves();
     Task<> HideCardAWhile();
 
     Ref<ChainLightning> _lightning;
     Ref<SceneObject> _lightningFrom, _lightningTo;
     Ref<LaserControllerMerge> _laser;
     Ref<SceneObject> _laserFrom, _laserTo;
+    Ref<SceneObject> _flyer, _flyerFrom, _flyerTo;  // the marks stand on either side of their parent
     Ref<PieceInteractable> _touchedPiece;
     Ref<MovablePiece> _stuckPiece;
     Ref<AnimatedUI> _card;

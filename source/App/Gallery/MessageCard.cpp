@@ -19,7 +19,13 @@ void SampleMessage::Fields(FieldList& f)
     f("Message", Message);
 }
 
-void MessageCard::Created() { _presenter.BindPresenter(*this); }
+void MessageCard::Created()
+{
+    _shown = _message.GetAsset<SampleMessage>(*_assets);
+    _presenter.BindPresenter(*this);
+}
+
+void MessageCard::Destroyed() { BundleLoader::UnloadBundle(*_assets, _message.bundleName); }
 
 void MessageCard::Show(const RemotePushPayload& message, const std::string& channel)
 {

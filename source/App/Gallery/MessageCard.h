@@ -3,6 +3,7 @@
 #include "App/Gallery/Parts/Toolkit/ValidatableData.h"
 #include "App/Gallery/Parts/Toolkit/ViewPresenterBinder.h"
 #include "Engine/Data/Json.h"
+#include "Framework/Utility/BundleLoader.h"
 
 class MessagePresenter;
 class Scrivo;
@@ -18,14 +19,17 @@ struct SampleMessage : ValidatableData
 class MessageCard : public Component
 {
 public:
-    const SampleMessage& Message() const { return *_message; }
+    const SampleMessage& Message() const { return Need(_shown, "the message " + _message.path); }
     void Show(const RemotePushPayload& message, const std::string& channel);
 
     void Created() override;
+    void Destroyed() override;
     void Fields(FieldList& f) override;
 
 private:
-    AssetRef<SampleMessage> _message;
+    BundleLoader _message;
+    std::shared_ptr<const SampleMessage> _shown;
+    Service<Assets> _assets;
     Ref<Scrivo> _txtTitle, _txtText, _txtOrigin;
     Ref<SceneObject> _developmentOnly;
     ViewPresenterBinder<MessageCard, MessagePresenter> _presenter;

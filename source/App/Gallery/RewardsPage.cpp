@@ -2,8 +2,11 @@
 
 #include "App/Gallery/Parts/Effects/AnimatedStar.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Progress/ZestlePassLogic.h"
+#include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Framework/Bank/BankIds.h"
+#include "Meta/Merge/Screen/MergeActionPopUp.h"
 #include "Meta/Rewards/Chest/TournamentGiftItem.h"
 #include "Meta/Rewards/Chest/TournamentGiftPanel.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
@@ -30,8 +33,21 @@ void RewardsPage::Created()
         },
         Life());
     _btnPeek->AddListener([this, prizes] { _giftPanel->ShowPanel(prizes, _btnPeek->Owner()); }, Life());
+    _btnPass->AddListener([this] { ShowPassPrizes(); }, Life());
+    _txtPassReady->SetText(std::to_string(_pass->GetZestlePassReadyItemsCount()));
+    _btnMergePrize->AddListener([this] { ShowMergePrize(); }, Life());
     OnPress(*_btnStar, [this] { return PlayStar(); });
     _doubled->SetPlayItemData(2, BankId::Star);
+}
+
+void RewardsPage::ShowPassPrizes() { _giftPanel->ShowPanel(_pass->GetZestlePassReadyItems(), _btnPass->Owner()); }
+
+void RewardsPage::ShowMergePrize()
+{
+    constexpr int Coins = 300;
+    auto& rewards = Owner().In().Get<GameRewardAnimations>();
+    _mergePopUp->ShowPopUp(_btnMergePrize->Owner(), Coins, [&rewards] { rewards.SpawnCoins(Coins).Forget(); });
+    _mergePopUp->ForceClaimMode();
 }
 
 Task<> RewardsPage::PlayStar()
@@ -48,5 +64,7 @@ void RewardsPage::Fields(FieldList& f)
     f("_dialogs", _dialogs)("_giftPanel", _giftPanel)("_btnChest", _btnChest)("_btnCoins", _btnCoins);
     f("_btnStars", _btnStars)("_btnPowerUps", _btnPowerUps)("_btnBadge", _btnBadge)("_btnPeek", _btnPeek);
     f("_btnPropeller", _btnPropeller)("_btnCup", _btnCup)("_btnStar", _btnStar);
+    f("_btnPass", _btnPass)("_txtPassReady", _txtPassReady);
+    f("_btnMergePrize", _btnMergePrize)("_mergePopUp", _mergePopUp);
     f("_star", _star)("_starGoal", _starGoal)("_doubled", _doubled);
 }

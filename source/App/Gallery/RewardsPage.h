@@ -5,9 +5,12 @@
 #include "Engine/Tasks/Task.h"
 
 class Button;
+class MergeActionPopUp;
+class Scrivo;
 class Template;
 class TournamentGiftItem;
 class TournamentGiftPanel;
+class ZestlePassLogic;
 
 // Every way in which the menu shows a reward. It grants none: the counters end where they began.
 class RewardsPage : public Component
@@ -17,6 +20,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    void ShowPassPrizes();
+    void ShowMergePrize();
     Task<> PlayStar();
 
     Ref<SceneObject> _dialogs, _starGoal;
@@ -24,4 +29,8 @@ private:
     Ref<Button> _btnChest, _btnCoins, _btnStars, _btnPowerUps, _btnPropeller, _btnCup, _btnBadge, _btnPeek, _btnStar;
     Ref<TournamentGiftPanel> _giftPanel;
     Ref<TournamentGiftItem> _doubled;
+    Ref<Button> _btnPass, _btnMergePrize;
+    Ref<Scrivo> _txtPassReady;
+    Ref<MergeActionPopUp> _mergePopUp;
+    Service<const ZestlePassLogic> _pass;
 };

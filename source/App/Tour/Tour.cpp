@@ -152,8 +152,9 @@ void Tour::Open(Words words, UtcTime now)
         launch.Server = _host.Options->Server;
     }
     options.Read({words.begin(), words.end()});
-    if (!launch.Wallet.empty() && !is_empty(DataFolder()))
-        throw std::runtime_error("--wallet is for the first start only");
+    const bool isMadeUp = !launch.Wallet.empty() || !launch.Account.empty();
+    if (isMadeUp && !is_empty(DataFolder()))
+        throw std::runtime_error("--wallet and --account are for the first start only");
 
     _player->Game = std::make_unique<Game>(launch);
     _framesOfGame = 0;

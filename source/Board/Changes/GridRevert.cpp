@@ -14,6 +14,15 @@ static void GetFills(Change& tree, std::vector<FillChange*>& output)
         for (Change* change : tree.SubChanges()) GetFills(*change, output);
 }
 
+// Pieces went on to another state after the fills, but the screen shows it at once.
+static void KeepStates(GridData& grid, const Change& lastTree)
+{
+    for (const Change* change : lastTree.SubChanges())
+        if (const auto* next = As<DamagableStateChange>(change))
+            if (PieceData* piece = grid.Find(next->Piece.Id); piece && piece->StateChangable())
+                piece->InitState(next->StateIndex);
+}
+
 void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTree)
 {
     if (!lastTree) return;
@@ -30,6 +39,7 @@ void GridRevert::Revert(GridData& grid, GoalTracker& goalTracker, Change* lastTr
     try
     {
         Replay(grid);
+        KeepStates(grid, *lastTree);
         for (Change* change : _missed) change->IsMissed = true;
         for (const FillChange* fill : _fills) UndoGoalsUnder(goalTracker, *fill);
     }

@@ -193,13 +193,13 @@ template <class Move> GridResult GridController::Play(HistoryStep step, PlayingT
             move(root, before);
         }
         if (!root) root = _grid.New<NothingChange>();
-        PieceStateController::ChangeAllStates(_grid, *root);  // before the fill, which the next move may take back
         Fill(root);
         if (BackwardMoveChange* back = _gridMovement.SetEndOfTurn())
         {
             root->Add(back);
             Fill(root);
         }
+        PieceStateController::ChangeAllStates(_grid, *root);
         finalGrid = _grid.Clone();
     }
     catch (...)

@@ -83,6 +83,14 @@ Motion FollowPath(SceneObject& target, Property property, PathType type, std::ve
         std::make_shared<CourseTween<PathCourse>>(target, property, seconds, options, false, std::move(make)), options);
 }
 
+// Axes that are left alone count for no distance either.
+static Parts PartsOn(Axes axes, Parts value)
+{
+    for (int i = 0; i < 3; ++i)
+        if (!(int(axes) >> i & 1)) value[size_t(i)] = 0;
+    return value;
+}
+
 Motion TweenProperty(SceneObject& target, Property which, Parts to, double seconds, MotionOptions options)
 {
     SceneProperty property(target, which);
@@ -92,7 +100,8 @@ Motion TweenProperty(SceneObject& target, Property which, Parts to, double secon
         to[2] = now + std::remainder(to[2] - now, 360.0f);
     }
     return PlayValue(
-        target, to, seconds, options, [property] { return property.Get(); },
+        target, PartsOn(options.Only, to), seconds, options,
+        [property, only = options.Only] { return PartsOn(only, property.Get()); },
         [property, only = options.Only](const Parts& value) { property.Set(value, only); });
 }
 

@@ -1,6 +1,7 @@
 #include "Framework/Network/Connection.h"
 #include "Engine/Tasks/Loop.h"
 #include "Engine/Web/Device.h"
+#include "Framework/Network/WebRequestAdapter.h"
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
@@ -185,11 +186,21 @@ Task<bool> Connection::ConnectSocket()
         {
             SocketError.Publish(SocketFailure(error.what()));
             if (used != _session) continue;  // it was replaced, which closed the socket
-            if (!CheckInvalidAuth(error, used) || repeats++ == MaxRepeats) co_return false;
+            const bool isRejected = CheckInvalidAuth(error, used);
+            if (!isRejected) WarnOfRefusal(error);
+            if (!isRejected || repeats++ == MaxRepeats) co_return false;
             Log::Warning("Reauth2");
         }
     }
     co_return false;
+}
+
+// Until somebody mends the server, or a proxy that lets no sockets through, chat and notifications stay silent.
+void Connection::WarnOfRefusal(const std::exception& error)
+{
+    if (WebRequestAdapter::IsTransientException(error) || _refusal == error.what()) return;
+    _refusal = error.what();
+    Log::Warning("The server refuses the realtime socket: {0}", _refusal);
 }
 
 // ---- requests ----
@@ -235,16 +246,16 @@ Task<Response> Connection::CallOnce(
 // before this one go first.
 Task<Response> Connection::CallInTurn(UnansweredCall call)
 {
-    constexpr double PatienceAfterRetry = 20;  // seconds
+    constexpr int OutlastedAfterRetry = 2;  // failures
     const UnansweredCallPtr change = Change(std::move(call));
     const Task<Response> answer = change->Answer->Wait();
     Response response = co_await _unanswered.AnswerOrFailure(answer);
     if (!response.IsAnswered() && change->IsKept)
     {
         const auto turn = co_await _insisting.Lock();
-        double patience = 0;
+        int outlasted = 0;
         response = co_await Insist(
-            [&] { return _unanswered.AnswerOrFailure(answer, std::exchange(patience, PatienceAfterRetry)); });
+            [&] { return _unanswered.AnswerOrFailure(answer, std::exchange(outlasted, OutlastedAfterRetry)); });
     }
     else if (!response.IsAnswered()) _unanswered.Drop(change);
     response.ThrowUnlessOffline();

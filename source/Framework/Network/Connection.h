@@ -60,6 +60,7 @@ private:
     void StoreSession();
     void ClearSession();
     Task<bool> ConnectSocket();
+    void WarnOfRefusal(const std::exception& error);
 
     GameServerClient& _client;
     RealtimeSocket& _socket;
@@ -73,6 +74,7 @@ private:
 
     SessionPtr _session;
     ExclusiveBlock _insisting{false};  // the player is asked about one call at a time
+    std::string _refusal;              // of the socket, that the log has told of
     bool _isAuthenticatingSession = false, _isConnectingSocket = false;
     int _failedSignIns = 0, _failedConnects = 0, _disconnects = 0;  // tell a waiting caller what happened meanwhile
 };

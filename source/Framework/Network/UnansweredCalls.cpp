@@ -108,14 +108,10 @@ void UnansweredCalls::Settle(UnansweredCallPtr settled, const Response& answer)
     for (const UnansweredCallPtr& call : over) call->Answer->Set(answer);
 }
 
-Task<Response> UnansweredCalls::AnswerOrFailure(Task<Response> answer, double patience)
+Task<Response> UnansweredCalls::AnswerOrFailure(Task<Response> answer, int outlasted)
 {
     _isAsked = true;
-    const FrameLoop& loop = Memory()->Loop();
-    const auto isWorthWaiting = [&, before = _failures, end = loop.RealTime() + patience] {
-        return _failures == before || loop.RealTime() < end;
-    };
-    co_await WaitWhile([&] { return answer.IsPending() && isWorthWaiting(); }, _life);
+    co_await WaitWhile([&, most = _failures + outlasted] { return answer.IsPending() && _failures <= most; }, _life);
     co_return answer.IsPending() ? Response::OfflineError() : co_await answer;
 }
 

@@ -39,9 +39,8 @@ public:
     void Save();                                                     // after a change of one that has not left
     void Drop(const UnansweredCallPtr& call) { Settle(call, Response::OfflineError()); }  // it shall not be made
 
-    // For whoever cannot wait for long: tries at once, and is "offline" when a call has failed on the way and the
-    // patience, in seconds, is over.
-    Task<Response> AnswerOrFailure(Task<Response> answer, double patience = 0);
+    // For whoever cannot wait for long: tries at once, and is "offline" when calls fail more often than this outlasts.
+    Task<Response> AnswerOrFailure(Task<Response> answer, int outlasted = 0);
     Task<> Rest();         // after a failure: for a moment, or until somebody asks for an answer
     Task<bool> SendAll();  // ends at a failure too, and answers false
     int Count() const { return int(_calls.size()); }

@@ -21,7 +21,8 @@ void AreaCompletedDialog::Started()
     if (!pictures) return;
     _imgAreaBG->Show(pictures->AreaPageBG);
     _imageAreaBigBG->Show(pictures->AreaPageBG);
-    if (auto* newArea = _imageAreaBigBG->Owner().FindInChildren<AreaView>()) ShowLandmarks(*newArea).Forget();
+    _newArea = _imageAreaBigBG->Owner().FindInChildren<AreaView>();
+    if (_newArea) ShowLandmarks().Forget();
 }
 
 Task<> AreaCompletedDialog::Play()
@@ -33,16 +34,17 @@ Task<> AreaCompletedDialog::Play()
     _idleAnim->Play();
     co_await _btnSkip->NextClick(Life());
     _idleAnim->Pause();
+    if (_newArea) _newArea->ActivateAllPlate();
 
     co_await _closeAnim->Play().Done(Life());
 }
 
-Task<> AreaCompletedDialog::ShowLandmarks(AreaView& of)
+Task<> AreaCompletedDialog::ShowLandmarks()
 {
     constexpr double ScenerySeconds = 0.5;  // it fades in first
-    of.DeactivateAll();
+    _newArea->DeactivateAll();
     co_await Delay(ScenerySeconds, Life());
-    co_await of.PlayAll();
+    co_await _newArea->PlayAll();
 }
 
 void AreaCompletedDialog::Dispose()

@@ -21,12 +21,13 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ShowLandmarks(AreaView& of);
+    Task<> ShowLandmarks();
 
     float _startTime = 1.4f;  // seconds until the button is heard
     Ref<Timeline> _startAnim, _idleAnim, _closeAnim, _leaveAnim;
     Ref<Button> _btnSkip;
     Ref<SceneView> _imgAreaBG, _imageAreaBigBG;
+    Ref<AreaView> _newArea;  // in the large one; none where no landmark is new
     Ref<Scrivo> _txtAreaName, _txtAreaNo;
 
     Service<DynamicTexts> _dynamicTexts;

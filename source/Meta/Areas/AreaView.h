@@ -11,13 +11,12 @@ class AreaView : public Component
 public:
     Task<> ActivatePlate(int index, bool immediate);  // ends when it has arrived; nothing for an unknown one
     Task<> PlayAll();
-    void ActivateAllPlate() { SetAllActive(true); }
-    void DeactivateAll() { SetAllActive(false); }
+    void ActivateAllPlate();  // also those on their way
+    void DeactivateAll();
 
     void Fields(FieldList& f) override;
 
 private:
-    void SetAllActive(bool isActive);
-
     std::vector<Ref<Timeline>> _plates;  // how each landmark arrives, on the landmark itself
+    bool _playsAll = false;
 };

@@ -7,6 +7,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Account/Update/VersionController.h"
 #include "Meta/Home/HomePage.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
@@ -34,7 +35,7 @@ Task<> PlayButtonTap::OnPlayClicked()
 Task<> PlayButtonTap::TellOfMissingLevels()
 {
     if (_preferences->GetInt(DeviceMark::LeagueMaxLevel) > _levelsData->LevelCount())
-        (co_await _updateDialog->Create())->SetValue({});
+        Need(Owner().FindInParents<VersionController>(), "the menu's version check").show();
     else co_await _waitForUpdateDialog->Create();
 }
 

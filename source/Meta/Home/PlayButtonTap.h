@@ -1,7 +1,6 @@
 #pragma once
 #include "Common/Menu/Doors.h"
 #include "Engine/Interface/Button.h"
-#include "Meta/Account/Update/UpdateDialog.h"
 #include "Meta/Account/Update/WaitForUpdateDialog.h"
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
 
@@ -35,6 +34,5 @@ private:
     Service<Topic<NeedWalletUpdate>> _needWallet;
     Service<PlayDoor> _playDoor;
     Service<PlayMiniGameMenuDialog::Factory> _miniGameDialog;
-    Service<UpdateDialog::Factory> _updateDialog;
     Service<WaitForUpdateDialog::Factory> _waitForUpdateDialog;
 };

@@ -55,6 +55,8 @@ void MergeButton::EndAnimatedMergePrize()
     if (std::exchange(_underAnim, false)) SetBadgeState();
 }
 
+void MergeButton::PlayIdle() { _idleAnim->Play(); }
+
 void MergeButton::PlayHit()
 {
     _hitAnim->Restore();
@@ -79,6 +81,7 @@ void MergeButton::SetMiniGameBadgeState()
 
 void MergeButton::Fields(FieldList& f)
 {
-    f("_picture", _picture)("_hitAnim", _hitAnim)("_mergeBadge", _mergeBadge)("_miniGameBadge", _miniGameBadge);
+    f("_picture", _picture)("_idleAnim", _idleAnim)("_hitAnim", _hitAnim);
+    f("_mergeBadge", _mergeBadge)("_miniGameBadge", _miniGameBadge);
     f("_magnetObj", _magnetObj)("_objMergeLock", _objMergeLock);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Scene/ActionList.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
 
@@ -23,11 +24,13 @@ class MergeButton : public Component
 public:
     void StartAnimatedMergePrize();  // a prize on its way from the level lights the badge only when it has landed
     void EndAnimatedMergePrize();
+    void PlayIdle();
     void PlayHit();
 
     void Created() override;
     void Started() override;
     void Fields(FieldList& f) override;
+    void Actions(ActionList& a) override { a("PlayIdle", &MergeButton::PlayIdle); }
 
 private:
     void OnRewardFlight(const RewardFlight& flight);
@@ -35,7 +38,7 @@ private:
     void SetMiniGameBadgeState();
 
     Ref<MergeItemPicture> _picture;
-    Ref<Timeline> _hitAnim;
+    Ref<Timeline> _idleAnim, _hitAnim;
     Ref<SceneObject> _mergeBadge, _miniGameBadge, _magnetObj, _objMergeLock;
 
     Service<UserWallet> _wallet;

@@ -2,6 +2,7 @@
 #include "Common/Controls/PopUp.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Image.h"
 #include "MiniGames/Bakery/Oven.h"
 
 Task<> BakeryTutorial::Show(Step step, Vector3 at, std::optional<Vector3> to)
@@ -22,7 +23,7 @@ Task<> BakeryTutorial::ShowWaiting(const Oven& oven)
     RemovePointers();
     _highlight = co_await _highlights->Create();
     _highlight->SetSkippable(true);
-    _highlight->UnmaskOn(Owner().Get<Rectangle>());
+    _highlight->UnmaskOn(Owner().Get<Image>(), false);  // no wider: the oven begins right below it
     _highlight->UnmaskOn(oven.Owner().Get<Rectangle>());
     _highlight->UnmaskOn(oven.Timer(), false);  // lights up as the time passes
 }

@@ -1,7 +1,6 @@
 #include "MiniGames/Flappy/FlappyUI.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
-#include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Flappy/FlappyPlayer.h"
@@ -20,8 +19,6 @@ void FlappyUI::Created()
     _settingButtonPos = _settingButton->AnchoredPosition();
     _settingButton->SetAnchoredPosition({ParkedX, _settingButtonPos.Y});
 }
-
-Vector3 FlappyUI::PlaceOf(const SceneObject& icon) const { return _screen->Main()->ToWorld(icon.Position()); }
 
 void FlappyUI::PointerDown(PointerEvent&) { _player->Jump(); }
 

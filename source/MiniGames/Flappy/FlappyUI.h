@@ -8,16 +8,15 @@ class DynamicTexts;
 class FlappyPlayer;
 class Image;
 class Rectangle;
-class Screen;
 class Scrivo;
 
 // The counters of a flight and its pause button. A press anywhere else is a flap.
 class FlappyUI : public Component, public IPointerDown
 {
 public:
-    double CollectAnimationTime = 0.5;                             // seconds
-    Vector3 GetCoinPos() const { return PlaceOf(*_coinIconPos); }  // in the world behind the counters
-    Vector3 GetBoosterPos() const { return PlaceOf(*_boosterIconPos); }
+    double CollectAnimationTime = 0.5;  // seconds
+    Vector3 GetCoinPos() const { return _coinIconPos->Position(); }
+    Vector3 GetBoosterPos() const { return _boosterIconPos->Position(); }
 
     void ResetUI();
     void ShowScore(int score);
@@ -31,7 +30,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Vector3 PlaceOf(const SceneObject& icon) const;
     void ShowBoosters(int minutes);
 
     Ref<FlappyPlayer> _player;
@@ -41,7 +39,6 @@ private:
     Ref<Rectangle> _settingButton;
 
     Service<const DynamicTexts> _texts;
-    Service<Screen> _screen;
     Vector2 _settingButtonPos;
     Motion _slide, _counting, _pop;
 };

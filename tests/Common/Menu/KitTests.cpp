@@ -95,6 +95,8 @@ TEST_F(MenuKit, APrizeWritesItsAmountInEachStyle)
         {Short, {"InfiniteHeart", 150}, "2h"},
         {Value, {"Rocket", 1}, "x1"},
         {Value, {"InfiniteBomb", 90}, "90m"},
+        {Minutes, {"InfiniteBomb", 90}, "90 min"},
+        {Minutes, {"MergeMagnet", 30}, "30 sec"},
         {Value, {"MergeMagnet", 30}, "30s"},
         {Number, {"Coin", 5000}, "5,000"},
     };

@@ -78,6 +78,7 @@ TEST_F(Tweens, OptionsChangeStartEndAndPace)
     EXPECT_NEAR(steady.Length(), 2, 1e-6);
     steady.Complete();
     EXPECT_EQ(Thing.LocalPosition(), Vector3(11, 30, 0));
+    EXPECT_NEAR(LocalMove(Thing, {5, 0, 0}, 3, {.Only = Axes::X, .BySpeed = true}).Length(), 2, 1e-6);
 
     Scale(Thing, 2, 0.1);
     Scale(Thing, 3, 0.2, Straight({.Delay = 0.1}));  // begins where the first one ended

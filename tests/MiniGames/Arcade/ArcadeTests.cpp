@@ -77,8 +77,8 @@ TEST_F(Arcade, AMoverReturnsToItsPoolOnceHoweverItsWayEnds)
 
     ObjectMover& passing = spawn();
     passing.Move(3);
-    EXPECT_NEAR(secondsInPlay(passing), 10, 0.05);
-    EXPECT_NEAR(passing.Owner().Position().X, -1 - 3 * 10, 0.1);
+    EXPECT_NEAR(secondsInPlay(passing), 30, 0.05);  // a cloud's delay
+    EXPECT_NEAR(passing.Owner().Position().X, -1 + 3 * 30, 0.1);
     passing.BackToPool();
 
     int turns = 0;

@@ -37,11 +37,11 @@ void RewardIcon::SetTextColour(const Colour& colour)
 
 std::string RewardIcon::AmountOf(const BankItem& prize) const
 {
-    const bool isUnlimited = BankId::IsUnlimited(prize.Id);
+    const bool isUnlimited = BankId::IsUnlimited(prize.Id), isMagnet = prize.Id == BankId::MergeMagnet;
     if (Style == AmountStyle::Short) return BankItemExtension::GetShortText(prize, *_texts);
     if (Style == AmountStyle::Minutes && isUnlimited) return _texts->GetText("FullMinuteCountTitle", prize.Value);
-    if (Style == AmountStyle::Number && !isUnlimited && prize.Id != BankId::MergeMagnet)
-        return _language->Number(prize.Value);
+    if (Style == AmountStyle::Minutes && isMagnet) return _texts->GetText("FullSecondCountTitle", prize.Value);
+    if (Style == AmountStyle::Number && !isUnlimited && !isMagnet) return _language->Number(prize.Value);
     return BankItemExtension::GetValueText(prize, *_texts);
 }
 

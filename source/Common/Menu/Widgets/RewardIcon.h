@@ -12,9 +12,9 @@ class PrizeIcons;
 class Scrivo;
 
 enum class AmountStyle : uint8_t {
-    Value,    // x1, x5, 90 min, 30 s
+    Value,    // x1, x5, 90m, 30s
     Short,    // nothing for one, x5, 30m, 1h
-    Minutes,  // x1, x5, 90 minutes
+    Minutes,  // x1, x5, 90 min, 30 sec
     Number,   // 1,250; times as in Value
 };
 const NameTable& NamesOf(AmountStyle);

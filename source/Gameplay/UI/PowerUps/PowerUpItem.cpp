@@ -20,7 +20,7 @@ void PowerUpItem::Created()
 void PowerUpItem::Fields(FieldList& f)
 {
     f("_powerUpType", _powerUpType)("_tabController", _tabController)("_txtActiveBoosterCount", _txtActiveBoosterCount);
-    f("_txtSelectedBoosterCount", _txtSelectedBoosterCount)("_txtUnlockLevel", _txtUnlockLevel);
+    f("_txtUnlockLevel", _txtUnlockLevel);
     f("_btnBuyBooster", _btnBuyBooster)("_btnUsePowerUp", _btnUsePowerUp)("_btnInfinite", _btnInfinite);
 }
 
@@ -54,6 +54,8 @@ Task<> PowerUpItem::OpenPanel()
     TouchBlock untilOpen(&_services->Loading);
     Ref<PowerUpPanel> panel = co_await level->Get<PowerUpPanel::Factory>().Create();
     panel->SetPowerUpItem(*this);
+    _txtSelectedBoosterCount = panel->CountText();
+    SetItem();
 }
 
 Task<> PowerUpItem::Btn_BuyPowerUp_Click()

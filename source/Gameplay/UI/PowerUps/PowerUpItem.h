@@ -30,8 +30,9 @@ private:
     Task<> OpenPanel();
 
     Core::PowerUpType _powerUpType{};
-    Ref<TabController> _tabController;  // "Lock", "Buy" and "Active"
-    Ref<Scrivo> _txtActiveBoosterCount, _txtSelectedBoosterCount;  // how many are owned; the second may be none
+    Ref<TabController> _tabController;     // "Lock", "Buy" and "Active"
+    Ref<Scrivo> _txtActiveBoosterCount;    // how many are owned
+    Ref<Scrivo> _txtSelectedBoosterCount;  // the same on the panel that covers this while it is being used
     Ref<Scrivo> _txtUnlockLevel;
     Ref<Button> _btnBuyBooster, _btnUsePowerUp;
     Ref<Button> _btnInfinite;  // uses one without asking the wallet; may be none

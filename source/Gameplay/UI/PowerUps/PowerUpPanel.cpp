@@ -12,7 +12,7 @@ void PowerUpPanel::Created()
 
 void PowerUpPanel::Fields(FieldList& f)
 {
-    f("_tabController", _tabController)("_btnShuffle", _btnShuffle)("_highlight", _highlight);
+    f("_tabController", _tabController)("_btnShuffle", _btnShuffle)("_txtCount", _txtCount)("_highlight", _highlight);
 }
 
 void PowerUpPanel::Started()

@@ -16,6 +16,7 @@ class PowerUpPanel : public AnimatedUIAsync<PowerUpPanel>
 {
 public:
     void SetPowerUpItem(PowerUpItem& item) { _powerUpItem = item; }  // before it starts
+    Scrivo& CountText() const { return *_txtCount; }                 // its item writes there how many are owned
 
     void Created() override;
     void Started() override;
@@ -33,6 +34,7 @@ private:
 
     Ref<TabController> _tabController;  // a page for each power-up, by its name
     Ref<Button> _btnShuffle;
+    Ref<Scrivo> _txtCount;
     Ref<TutorialHighlight> _highlight;
     Service<HudServices> _services;
     Service<NetworkCaller> _networkCaller;

@@ -26,7 +26,11 @@ Task<> VersionController::CheckVersion()
     request.Address = _addresses->VersionServer + "/getVersion";
     request.SetHeader("AppIdentifier", _device->Package());
     const VersionData newest = VersionIn(co_await _web->Send(request, Life()));
-    if (newest.version <= BuildNumber) co_return;
+    if (newest.version > BuildNumber) co_await Offer(newest);
+}
+
+Task<> VersionController::Offer(VersionData newest)
+{
     const Ref<UpdateDialog> dialog = co_await _dialogFactory->Create();
     dialog->SetValue(newest);
 }

@@ -13,11 +13,14 @@ public:
     int BuildNumber = 0;
 
     Task<> CheckVersion();
+    void show() { Offer({}).Forget(); }  // without asking anybody; the player may refuse
 
     void Created() override;
     void Started() override { CheckVersion().Forget(); }
 
 private:
+    Task<> Offer(VersionData newest);
+
     Service<UpdateDialog::Factory> _dialogFactory;
     Service<Web> _web;
     Service<Device> _device;

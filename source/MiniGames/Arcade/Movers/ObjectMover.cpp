@@ -1,4 +1,5 @@
 #include "MiniGames/Arcade/Movers/ObjectMover.h"
+#include "Common/Layout/ToScreen.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Motion/Fields.h"
 #include "Engine/Motion/Tween.h"
@@ -41,6 +42,7 @@ void ObjectMover::Move(
     moveTo(firstDestination);
     _motion.OnEnd([=, this] {
         if (callback) callback();
+        if (!Owner().IsActiveSelf()) return;  // it was called back there
         moveTo(finalDestination);
         _motion.OnEnd([this] { BackToPool(); });
     });
@@ -64,7 +66,7 @@ void ObjectMover::AddActionOnPosition(Vector3 position, std::function<void()> ca
 void ObjectMover::Collect()
 {
     constexpr double Seconds = 0.5;
-    FlyAway(_screen->Main()->ToWorld(Counter->Position()), Seconds);
+    FlyAway(_screen->Main()->ToWorld(ToScreen(*Counter, {}).Min), Seconds);
 }
 
 void ObjectMover::FlyAway(Vector3 counter, double seconds)

@@ -12,6 +12,7 @@ void ThrowingPieces::Spawn(Vector3 position, Vector3 end, float power, int numJu
 
 void ThrowingPieces::BackToPool()
 {
+    if (!Owner().IsActiveSelf()) return;
     _throw.Kill();
     Owner().SetActive(false);
     Owner().Parent()->Get<ObjectPooler>().BackToPool(Owner(), _poolTag);

@@ -8,7 +8,7 @@ class ThrowingPieces : public Component
 {
 public:
     void Spawn(Vector3 position, Vector3 end, float power, int numJumps, double seconds);  // power: a jump's height
-    void BackToPool();
+    void BackToPool();  // does nothing when it is there
 
     void Fields(FieldList& f) override { f("PoolTag", _poolTag); }
 
