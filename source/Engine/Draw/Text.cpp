@@ -301,6 +301,8 @@ void Text::Add(char32_t code, size_t byte, const Character& style) const
     if (IsSpace(code)) character.Advance = std::max(character.Advance, (LeastSpace + OutlineShare()) * character.Scale);
     if (IsDigit(code) && !_characters.empty() && IsDigit(_characters.back().Code))
         (RightToLeft ? character : _characters.back()).Advance += OutlineShare() * 0.5f;
+    if (code == '!' && !RightToLeft && !_characters.empty())  // "l!" would read as two letters
+        _characters.back().Advance += OutlineShare() * 0.5f;
     _characters.push_back(std::move(character));
 }
 
