@@ -36,6 +36,11 @@ void Scope::Enter(const char* type, const volatile void* value)
     _entries.push_back({type, const_cast<void*>(value)});
 }
 
+void Scope::Leave(const char* type, const volatile void* value)
+{
+    std::erase_if(_entries, [&](const Entry& entry) { return entry.Type == type && entry.Value == value; });
+}
+
 void* Scope::FindEntry(const char* type) const
 {
     for (const Scope* scope = this; scope; scope = scope->_parent)

@@ -18,6 +18,7 @@ public:
     template <class T, class... As, class... Args> T& Add(Args&&... args);
     template <class... Messages> void AddTopics() { (Add<Topic<Messages>>(), ...); }
     template <class T> void Provide(T& notOwned) { Enter(&ServiceDetail::IdOf<T>, &notOwned); }  // it lives longer
+    template <class T, class... As> void Withdraw(T& service);  // found no more as these; it lives on
 
     // The nearest scope that has one wins, in it the last added. Fetch in constructors, not in loops.
     template <class T> T& Get() const;  // throws when there is none
@@ -55,6 +56,7 @@ private:
 
     void Start();
     void Enter(const char* type, const volatile void* value);
+    void Leave(const char* type, const volatile void* value);
     void* FindEntry(const char* type) const;
     void TickEveryFrame(ITick& service, const std::type_info& type);
     [[noreturn]] static void Miss(const std::type_info& pointer);
@@ -120,6 +122,12 @@ template <class T, class... As, class... Args> T& Scope::Add(Args&&... args)
     Provide<T>(service);
     (Provide<As>(service), ...);
     return service;
+}
+
+template <class T, class... As> void Scope::Withdraw(T& service)
+{
+    Leave(&ServiceDetail::IdOf<T>, &service);
+    (Leave(&ServiceDetail::IdOf<As>, static_cast<As*>(&service)), ...);
 }
 
 template <class T> T& Scope::Get() const

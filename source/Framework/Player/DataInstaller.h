@@ -1,9 +1,9 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Scope.h"
 #include <vector>
 
 class OnlineStorageObject;
-class Scope;
 
 // Puts every storage object into the project's scope, where it is found as its class and in the list of all
 // OnlineStorageObjects, and the topics of StorageTopics.h. The player's data start empty, definitions and clocks with
@@ -15,6 +15,12 @@ public:
 
     // Empties the player's data for another account. The objects stay, so whoever holds one keeps a valid reference.
     void RebindUserData();
+
+    // Found no more, neither as its class nor among the others. Whoever holds it keeps a valid reference.
+    template <class T> static void UnbindUserData(Scope& project)
+    {
+        project.Withdraw<T, OnlineStorageObject>(project.Get<T>());
+    }
 
 private:
     void InstallUserData(Scope& project);

@@ -5,6 +5,7 @@
 #include "Framework/Cache/AESEncription.h"
 #include "Framework/Cache/OfflineStorageSync.h"
 #include "Framework/Offline/OfflineDataValidator.h"
+#include "Framework/Player/DataInstaller.h"
 #include "Framework/Player/PlayerWorld.h"
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Storage/ZestlePassData.h"
@@ -23,6 +24,16 @@ struct CacheTests : PlayerWorld
     }
     bool HasPassedSwap() { return Get<TutorialData>().IsTutorialPassed("swap"); }
 };
+
+TEST_F(CacheTests, WhatIsUnboundIsFoundNoMore)
+{
+    const size_t all = Project->All<OnlineStorageObject>().size();
+    const TutorialData& held = Get<TutorialData>();
+    DataInstaller::UnbindUserData<TutorialData>(*Project);
+    EXPECT_EQ(Project->Find<TutorialData>(), nullptr);
+    EXPECT_EQ(Project->All<OnlineStorageObject>().size(), all - 1);
+    EXPECT_FALSE(held.IsTutorialPassed("swap"));
+}
 
 TEST_F(CacheTests, TheSecondStartNeedsNoServer)
 {
