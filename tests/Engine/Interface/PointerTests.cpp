@@ -121,18 +121,20 @@ TEST_F(PointerOn, FindsWhatIsOnTop)
     EXPECT_EQ(names(Middle), "");
 }
 
+static void Touch(Pointer& pointer, uint32_t type, int64_t finger, float x)
+{
+    SDL_Event event{};
+    event.tfinger.type = type;
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = x / 1080;
+    event.tfinger.y = 0.5f;
+    pointer.Handle(event);
+}
+
 TEST_F(PointerOn, FollowsTheFirstFingerOnly)
 {
     MakeTouchable("Left", Sheet, {200, 200}, {-300, 0});
     MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
-    auto touch = [&](uint32_t type, int64_t finger, float x) {
-        SDL_Event event{};
-        event.tfinger.type = type;
-        event.tfinger.fingerId = finger;
-        event.tfinger.x = x / 1080;
-        event.tfinger.y = 0.5f;
-        Finger.Handle(event);
-    };
     auto mouse = [&](uint32_t type, int x) {
         SDL_Event event{};
         event.button.type = type;
@@ -141,18 +143,18 @@ TEST_F(PointerOn, FollowsTheFirstFingerOnly)
         event.button.y = 960;
         Finger.Handle(event);
     };
-    touch(SDL_FINGERDOWN, 70, 240);
-    touch(SDL_FINGERDOWN, 71, 840);
+    Touch(Finger, SDL_FINGERDOWN, 70, 240);
+    Touch(Finger, SDL_FINGERDOWN, 71, 840);
     mouse(SDL_MOUSEBUTTONDOWN, 840);
     Run(0.1);
     EXPECT_EQ(Finger.Touches(), 2);
-    touch(SDL_FINGERUP, 71, 840);
-    touch(SDL_FINGERUP, 70, 240);
+    Touch(Finger, SDL_FINGERUP, 71, 840);
+    Touch(Finger, SDL_FINGERUP, 70, 240);
     Run(0.1);
     EXPECT_EQ(Recorder::Events, "Left.down Left.up Left.click1");
     EXPECT_EQ(Finger.Position(), (Vector2{240, 960})) << "it stays where it was released";
 
-    touch(SDL_FINGERDOWN, 72, 240);  // the desktop takes it for a gesture, and never tells its end
+    Touch(Finger, SDL_FINGERDOWN, 72, 240);  // the desktop takes it for a gesture, and never tells its end
     Finger.LoseFocus();
     Run(0.1);
     Recorder::Events.clear();
@@ -166,14 +168,6 @@ TEST_F(PointerOn, CountsTheTapAfterATouchWithoutAnEnd)
 {
     MakeTouchable("Left", Sheet, {200, 200}, {-300, 0});
     MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
-    auto touch = [&](uint32_t type, int64_t finger, float x) {
-        SDL_Event event{};
-        event.tfinger.type = type;
-        event.tfinger.fingerId = finger;
-        event.tfinger.x = x / 1080;
-        event.tfinger.y = 0.5f;
-        Finger.Handle(event);
-    };
     struct Case
     {
         const char* What;
@@ -182,11 +176,11 @@ TEST_F(PointerOn, CountsTheTapAfterATouchWithoutAnEnd)
     };
     for (auto [what, next, after] : {Case{"its number comes anew", 70, 0.1}, {"no finger trembles any more", 75, 1.5}})
     {
-        touch(SDL_FINGERDOWN, 70, 240);
+        Touch(Finger, SDL_FINGERDOWN, 70, 240);
         Run(after);
         Recorder::Events.clear();
-        touch(SDL_FINGERDOWN, next, 840);
-        touch(SDL_FINGERUP, next, 840);
+        Touch(Finger, SDL_FINGERDOWN, next, 840);
+        Touch(Finger, SDL_FINGERUP, next, 840);
         Run(0.1);
         EXPECT_EQ(Recorder::Events, "Left.up Right.down Right.up Right.click1") << what;
         EXPECT_EQ(Finger.Touches(), 0) << what;
