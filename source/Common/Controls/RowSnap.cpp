@@ -10,8 +10,7 @@ void RowSnap::Created()
 
 void RowSnap::Update()
 {
-    constexpr double WheelPause =
-        0.08;  // seconds: a touchpad turns the wheel in many small steps, which count together
+    constexpr double WheelPause = 0.08;  // seconds: a touchpad sends many small steps, which count together
     const Vector2 size = View().View().Size();
     if (!(std::exchange(_viewSize, size) == size)) FitToView();
     if (_asked) FollowCode();

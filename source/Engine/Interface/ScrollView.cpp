@@ -169,8 +169,8 @@ void ScrollView::PointerDragEnd(PointerEvent&)
 void ScrollView::PointerScroll(PointerEvent& event)
 {
     if (!Content || !TakesWheel || _isDragged) return;
-    const float onwards =
-        Content->IsMirroredInside() ? -event.Moved.Y : event.Moved.Y;  // a plain wheel follows the reading
+    // A plain wheel follows the reading.
+    const float onwards = Content->IsMirroredInside() ? -event.Moved.Y : event.Moved.Y;
     const Vector2 notches = Vertical ? Vector2{0, -event.Moved.Y} : Vector2{onwards - event.Moved.X, 0};
     const bool isThrown = IsGliding() && _glide.Pace == ScrollPace::Thrown;  // by the last notch, perhaps: they add up
     const Vector2 wanted = (isThrown ? _glide.To : Place() + _turned) + Along(notches) * WheelStep;
