@@ -1,6 +1,5 @@
 #include "Engine/Sound/Speaker.h"
 #include <AL/al.h>
-#include <AL/alc.h>
 #include <AL/alext.h>
 #include <cstdio>
 #include <fcntl.h>

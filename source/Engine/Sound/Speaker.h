@@ -1,8 +1,6 @@
 #pragma once
 #include "Engine/Sound/Sounds.h"
-
-struct ALCdevice_struct;
-struct ALCcontext_struct;
+#include <AL/alc.h>
 
 // Makes voices heard. It follows what it is told in each frame and decides nothing.
 class Speaker
@@ -30,12 +28,12 @@ private:
         Vector3 At;
         float Gain = -1;  // below 0: it has not begun
     };
-    Speaker(ALCdevice_struct* device, const int* attributes);
+    Speaker(ALCdevice* device, const int* attributes);
     Source* At(size_t slot, uint64_t play);
     bool Begin(Source& source, const Clip& clip, double place, bool loop);
 
-    ALCdevice_struct* _device;
-    ALCcontext_struct* _context = nullptr;
+    ALCdevice* _device;
+    ALCcontext* _context = nullptr;
     std::shared_ptr<int> _alive = std::make_shared<int>();
     std::vector<Source> _sources;
     std::vector<Source*> _bySlot;
