@@ -14,7 +14,6 @@
 #include "MiniGames/Arcade/Dialogs/PlayMiniGameMenuDialog.h"
 #include "MiniGames/Arcade/EffectableButton.h"
 #include "MiniGames/Arcade/MiniGameBehaviour.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/MiniGameMusic.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
@@ -37,7 +36,6 @@
 static void AddArcadeComponents(ComponentTypes& types)
 {
     types.Add<MiniGameFrame>();
-    types.Add<MiniGameIntro>();
     types.Add<ScoreLine>();
     types.Add<SpineAnimationPlanner>();
     types.Add<ClimbingCamera>();

@@ -1,5 +1,6 @@
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "Common/Menu/DialogFlows.h"
+#include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/MiniGameParent.h"
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Screen.h"
@@ -18,6 +19,11 @@ void MiniGameFrame::Created()
     OnPress(*_btnExit, [this] { return Leave(); });
     const float scale = Canvas::ScaleOn(_screen->Size());
     for (const auto& dialog : _prepared) _screen->Expect(dialog->Root(), {{scale, 0}, {0, scale}, {}});
+}
+
+Task<> MiniGameFrame::Uncovered()
+{
+    co_await WaitWhile([this] { return _loading->IsActive(); }, Life());
 }
 
 Task<> MiniGameFrame::Leave()

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Interface/Button.h"
 
+class LoadingPanel;
 class MiniGameBehaviour;
 class MiniGameVisit;
 class Screen;
@@ -14,6 +15,8 @@ public:
     void DeactivateCamera() { _camera->SetActive(false); }
     bool IsAsking() const { return _question.IsPending(); }  // whether to leave: time stands still, and no move counts
 
+    Task<> Uncovered();  // ends once the loading overlay has gone: a game that needs no tap begins then
+
     void Created() override;
     void Fields(FieldList& f) override;
 
@@ -25,6 +28,7 @@ private:
     Ref<Button> _btnExit;
     std::vector<AssetRef<Template>> _prepared;  // the dialogs, made ready behind the overlay
     Service<MiniGameVisit> _visit;
+    Service<LoadingPanel> _loading;
     Service<Screen> _screen;
 
     Task<bool> _question;

@@ -2,7 +2,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Scene/Template.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
 #include "MiniGames/Arcade/Movers/ClimbingCamera.h"
 #include "MiniGames/Arcade/Movers/ScoreCoins.h"
@@ -13,7 +13,7 @@ void JumpUpManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
     f("StartPlatform", _startPlatform)("PlatformPrefab", _platformPrefab)("TrapPrefab", _trapPrefab)("YStep", _yStep);
-    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_tide", _tide)("_intro", _intro);
+    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_tide", _tide);
 }
 
 void JumpUpManager::Started()
@@ -38,7 +38,7 @@ bool JumpUpManager::IsTrap(int row) const { return std::ranges::binary_search(_t
 
 Task<> JumpUpManager::StartTide()
 {
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
     _tide->SetEnabled(true);
 }
 

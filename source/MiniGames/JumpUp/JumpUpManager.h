@@ -4,7 +4,7 @@
 class CameraStaticMover;
 class ClimbingCamera;
 class JumpUpPlayer;
-class MiniGameIntro;
+class MiniGameFrame;
 class Random;
 class ScoreCoins;
 class ScoreLine;
@@ -36,10 +36,10 @@ private:
     Ref<JumpUpPlayer> _player;
     Ref<ClimbingCamera> _camera;
     Ref<CameraStaticMover> _tide;
-    Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
     Ref<ScoreCoins> _coins;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     std::vector<int> _trapRows;
 };

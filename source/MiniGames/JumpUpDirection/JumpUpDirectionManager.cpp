@@ -4,7 +4,7 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Draw/Camera.h"
 #include "Engine/Scene/Template.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
 #include "MiniGames/Arcade/Movers/ClimbingCamera.h"
 #include "MiniGames/Arcade/Movers/ScoreCoins.h"
@@ -16,8 +16,7 @@ void JumpUpDirectionManager::Fields(FieldList& f)
     MiniGameBehaviour::Fields(f);
     f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("_coveredHeight", _coveredHeight);
     f("Platform", _platform)("Trap", _trap)("Cloud", _cloud)("_lostSound", _lostSound);
-    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_drift", _drift)(
-        "_intro", _intro);
+    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_drift", _drift);
 }
 
 void JumpUpDirectionManager::Started()
@@ -55,7 +54,7 @@ const Template* JumpUpDirectionManager::TemplateOf(TowerCell cell) const
 
 Task<> JumpUpDirectionManager::StartDrift()
 {
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
     _drift->SetEnabled(true);
 }
 

@@ -6,7 +6,7 @@ class AudioPlayer;
 class Camera;
 class CameraStaticMover;
 class JumpUpDirectionPlayer;
-class MiniGameIntro;
+class MiniGameFrame;
 class ScoreCoins;
 class ScoreLine;
 class Template;
@@ -42,10 +42,10 @@ private:
     Ref<JumpUpDirectionPlayer> _player;
     Ref<Camera> _camera;
     Ref<CameraStaticMover> _drift;
-    Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
     Ref<ScoreCoins> _coins;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     std::vector<TowerRow> _rows;
 };

@@ -4,14 +4,14 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Random.h"
 #include "MiniGames/Arcade/EffectableButton.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
 void PatternRepeaterManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
     f("Items", _items)("_glows", _glows)("_notes", _notes)("_wrongSound", _wrongSound)("StartDelay", _startDelay);
-    f("DelayPattern", _delayPattern)("_intro", _intro)("txtScore", _txtScore)("_txtTurn", _txtTurn);
+    f("DelayPattern", _delayPattern)("txtScore", _txtScore)("_txtTurn", _txtTurn);
 }
 
 void PatternRepeaterManager::Retry()
@@ -29,7 +29,7 @@ Task<> PatternRepeaterManager::StartRun()
     for (int i = 0; i < std::ssize(_items); ++i)
         _items[size_t(i)]->Set(nullptr, i, [this](EffectableButton& item) { OnPressed(item.ID).Forget(); });
 
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
     co_await Delay(_startDelay, Life());
     co_await PlayPattern();
 }

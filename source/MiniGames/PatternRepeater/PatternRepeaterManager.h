@@ -4,7 +4,7 @@
 class AudioPlayer;
 class DynamicTexts;
 class EffectableButton;
-class MiniGameIntro;
+class MiniGameFrame;
 class Random;
 class ScoreLine;
 class Scrivo;
@@ -33,10 +33,10 @@ private:
     AssetRef<AudioPlayer> _notes;       // a clip for each item
     AssetRef<AudioPlayer> _wrongSound;
     double _startDelay = 0.5, _delayPattern = 0.7;  // seconds
-    Ref<MiniGameIntro> _intro;
     Ref<ScoreLine> _txtScore;
     Ref<Scrivo> _txtTurn;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     Service<const DynamicTexts> _texts;
     std::vector<int> _data;

@@ -5,20 +5,20 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameWinDialog.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/RatCatcher/Rat.h"
 
 void RatCatcherManager::Fields(FieldList& f)
 {
-    f("Rats", _rats)("Text", _text)("Timer", _timer)("_lostSound", _lostSound)("_intro", _intro);
+    f("Rats", _rats)("Text", _text)("Timer", _timer)("_lostSound", _lostSound);
     f("_lostPicture", _lostPicture);
 }
 
 Task<> RatCatcherManager::StartRun()
 {
     for (const Ref<Rat>& rat : _rats) rat->SetManager(*this);
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
     NextRat();
 }
 

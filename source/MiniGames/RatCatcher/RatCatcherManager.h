@@ -5,7 +5,7 @@
 
 class AudioPlayer;
 class Image;
-class MiniGameIntro;
+class MiniGameFrame;
 class Random;
 class Rat;
 class ScoreLine;
@@ -32,9 +32,9 @@ private:
     AssetRef<AudioPlayer> _lostSound;
     Ref<ScoreLine> _text;
     Ref<Image> _timer;
-    Ref<MiniGameIntro> _intro;
     PictureRef _lostPicture;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     Ref<Rat> _currentRat;
     Motion _progress;

@@ -4,13 +4,13 @@
 #include "Engine/Data/Random.h"
 #include "Engine/Scene/Template.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameWinDialog.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include "MiniGames/SaveBird/SaveBirdItem.h"
 
 void SaveBirdManager::Fields(FieldList& f)
 {
-    f("Bird", _bird)("Text", _text)("_lostSound", _lostSound)("_intro", _intro)("_lostPicture", _lostPicture);
+    f("Bird", _bird)("Text", _text)("_lostSound", _lostSound)("_lostPicture", _lostPicture);
 }
 
 Task<> SaveBirdManager::DropBirds()
@@ -19,7 +19,8 @@ Task<> SaveBirdManager::DropBirds()
     constexpr float Top = 6;
     constexpr double Beat = 0.5;  // seconds
 
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
+    co_await Delay(1, Life());  // the first may be quick, and the player has yet to reach for the basket
     while (!_lost)
     {
         TakeBird().StartFall({float(_random->Next(LeftLane, RightLane + 1)), Top});

@@ -4,7 +4,7 @@
 #include <deque>
 
 class AudioPlayer;
-class MiniGameIntro;
+class MiniGameFrame;
 class Random;
 class SaveBirdItem;
 class ScoreLine;
@@ -30,9 +30,9 @@ private:
     AssetRef<Template> _bird;
     AssetRef<AudioPlayer> _lostSound;
     Ref<ScoreLine> _text;
-    Ref<MiniGameIntro> _intro;
     PictureRef _lostPicture;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     std::deque<Ref<SaveBirdItem>> _pool;
     int _score = 0;

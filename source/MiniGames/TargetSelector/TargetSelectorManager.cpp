@@ -5,7 +5,7 @@
 #include "Engine/Interface/Slider.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/EffectableButton.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 #include <numeric>
 
@@ -19,7 +19,7 @@ void TargetSelectorManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
     f("Cells", _cells)("CellCount", _cellCount)("Text", _text)("TargetImage", _targetImage);
-    f("TargetProgress", _targetProgress)("Sprites", _sprites)("Data", _data)("_intro", _intro);
+    f("TargetProgress", _targetProgress)("Sprites", _sprites)("Data", _data);
     f("_hitSound", _hitSound)("_missSound", _missSound);
 }
 
@@ -31,7 +31,7 @@ void TargetSelectorManager::Retry()
 
 Task<> TargetSelectorManager::StartRun()
 {
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
     SetNewTarget();
 }
 

@@ -6,7 +6,7 @@
 class AudioPlayer;
 class BaseBoard;
 class EffectableButton;
-class MiniGameIntro;
+class MiniGameFrame;
 class Random;
 class ScoreLine;
 class Slider;
@@ -36,9 +36,9 @@ private:
     Ref<Slider> _targetProgress;
     std::vector<PictureRef> _sprites;
     TargetSelectorData _data;
-    Ref<MiniGameIntro> _intro;
     AssetRef<AudioPlayer> _hitSound, _missSound;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     std::optional<int> _correctCell;  // none while no round runs
     Motion _progress;

@@ -4,7 +4,7 @@
 #include "Engine/Interface/Group.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/EffectableButton.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
 void WitchYouSaw::Fields(FieldList& f)
@@ -12,7 +12,7 @@ void WitchYouSaw::Fields(FieldList& f)
     MiniGameBehaviour::Fields(f);
     f("DidntSaw", DidntSaw)("data", _data)("Images", _images)("Curtain", _curtain)("ButtonsHolder", _buttonsHolder);
     f("Buttons", _buttons)("_sawQuestion", _sawQuestion)("_didntSawQuestion", _didntSawQuestion);
-    f("_intro", _intro)("_txtRound", _txtRound);
+    f("_txtRound", _txtRound);
     f("_rightSound", _rightSound)("_wrongSound", _wrongSound)("_curtainSound", _curtainSound);
 }
 
@@ -28,7 +28,7 @@ void WitchYouSaw::Retry()
 Task<> WitchYouSaw::NextRound()
 {
     constexpr double Uncovering = 0.1, Covering = 1;
-    co_await _intro->WaitForPlayer();
+    co_await _frame->Uncovered();
     const WitchYouSawRound round = _data.Round(_round++);
     _txtRound->Show(_round);
     const bool didntSaw = DidntSaw || round.DidntSaw;

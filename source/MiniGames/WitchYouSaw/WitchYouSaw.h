@@ -5,7 +5,7 @@
 class AudioPlayer;
 class EffectableButton;
 class Group;
-class MiniGameIntro;
+class MiniGameFrame;
 class ScoreLine;
 
 // A game of memory: some figures stand on a stage until the curtain falls, and the player tells who was there.
@@ -28,11 +28,11 @@ private:
     std::vector<Ref<Image>> _images;
     Ref<Group> _curtain, _buttonsHolder;
     std::vector<Ref<EffectableButton>> _buttons;
-    Ref<MiniGameIntro> _intro;
     Ref<SceneObject> _sawQuestion, _didntSawQuestion;
     Ref<ScoreLine> _txtRound;
     AssetRef<AudioPlayer> _rightSound, _wrongSound, _curtainSound;
 
+    Service<MiniGameFrame> _frame;
     Service<Random> _random;
     int _round = 0;          // rounds started in this run
     bool _isAsking = false;  // the answers can be seen, and none has been given

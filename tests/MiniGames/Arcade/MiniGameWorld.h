@@ -3,7 +3,6 @@
 #include "Engine/Interface/Button.h"
 #include "MiniGames/Arcade/Development/MiniGameScriptable.h"
 #include "MiniGames/Arcade/Dialogs/MiniGameTryAgainDialog.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
 
@@ -28,12 +27,11 @@ struct MiniGameWorld : GameWorld
         return *Find<Main>();
     }
 
-    // Taps the introduction away.
+    // Waits until the loading overlay has gone.
     void Begin()
     {
-        Step();
-        Find<MiniGameIntro>()->Owner().Get<Button>().Click();
-        Step(30);
+        ASSERT_TRUE(StepUntil([&] { return !Get<LoadingPanel>().IsActive(); }));
+        Step(5);
     }
 
     // Plays at another frame rate, for a minute at most.

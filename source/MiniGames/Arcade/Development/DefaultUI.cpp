@@ -4,7 +4,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Template.h"
 #include "MiniGames/Arcade/Development/MiniGameDefault.h"
-#include "MiniGames/Arcade/MiniGameIntro.h"
+#include "MiniGames/Arcade/Widgets/UiToolkitAnimator.h"
 
 void DefaultUI::Fields(FieldList& f)
 {
@@ -35,8 +35,12 @@ void DefaultUI::SetLevel(const Template& logic)
 Task<> DefaultUI::ShowTutorial()
 {
     const Ref<MiniGameDefault> game = _game;
-    _tutorial->Owner().SetActive(true);
-    co_await _tutorial->WaitForPlayer();
+    SceneObject& shown = _tutorial->Owner();
+    shown.SetActive(true);
+    co_await _tutorial->NextClick(Life());
+    co_await UiToolkitAnimator::DoFade(shown, 0.2, 0).Done(Life());
+    shown.SetActive(false);
+    shown.Get<Group>().Opacity = 1;  // for the next game
     if (game) game->AfterTutorial();
 }
 

@@ -3,7 +3,6 @@
 
 class DynamicTexts;
 class MiniGameDefault;
-class MiniGameIntro;
 class Scrivo;
 class Template;
 
@@ -24,7 +23,7 @@ private:
 
     AssetRef<Template> _logic;  // has a MiniGameDefault
     Ref<SceneObject> _center, _lost;
-    Ref<MiniGameIntro> _tutorial;
+    Ref<Button> _tutorial;
     Ref<Scrivo> _lblTutorial;
     std::vector<Ref<Button>> _btnRetry;  // beside the game, and on the panel
 
