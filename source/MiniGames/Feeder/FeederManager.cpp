@@ -1,6 +1,8 @@
 #include "MiniGames/Feeder/FeederManager.h"
+#include "Engine/Interface/Group.h"
 #include "Engine/Motion/Skeleton.h"
 #include "Engine/Motion/Timeline.h"
+#include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/MiniGameMusic.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
@@ -148,7 +150,7 @@ Task<> FeederManager::Win()
     _gameMusic->Stop();
     SceneObject& logo = *_logoMotionAnim.InstantiateAsset(Owner().In(), Owner());
     co_await logo.Get<Timeline>().Play().Done(Life());
-    logo.Destroy();
+    Fade(logo.Get<Group>(), 0, 0.25).OnEnd([&logo] { logo.Destroy(); });  // while the prize comes
     _gameMusic->Play();
     co_await PlayWin();
 }
