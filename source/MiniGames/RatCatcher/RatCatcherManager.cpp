@@ -44,5 +44,5 @@ void RatCatcherManager::OnLost()
     _lost = true;
     _currentRat->Lost();
     _lostSound->Play();
-    PlayWinDialog(*this, {"RatCatcher_Over", _lostPicture}).Forget();
+    PlayWinDialog(*this, {"RatCatcher_Over", _lostPicture, _text}).Forget();
 }

@@ -51,5 +51,5 @@ void SaveBirdManager::OnLost()
 {
     if (std::exchange(_lost, true)) return;
     _lostSound->Play();
-    PlayWinDialog(*this, {"SaveBird_Over", _lostPicture}).Forget();
+    PlayWinDialog(*this, {"SaveBird_Over", _lostPicture, _text}).Forget();
 }

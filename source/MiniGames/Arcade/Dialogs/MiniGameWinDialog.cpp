@@ -3,6 +3,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Image.h"
 #include "MiniGames/Arcade/MiniGameVisit.h"
+#include "MiniGames/Arcade/Widgets/ScoreLine.h"
 
 void MiniGameWinDialog::Created()
 {
@@ -12,13 +13,21 @@ void MiniGameWinDialog::Created()
     _icon->Shown = _params.Picture;
 }
 
+void MiniGameWinDialog::Update()
+{
+    if (_params.Score) _txtScore->SetText(_texts->GetText("MiniGameScore", _params.Score->Shown()));
+}
+
 void MiniGameWinDialog::CloseAnimated()
 {
     _visit->BackToMenu().Forget();
     CloseAnimatedAsync().Forget();
 }
 
-void MiniGameWinDialog::Fields(FieldList& f) { f("_button", _button)("_txtContent", _txtContent)("_icon", _icon); }
+void MiniGameWinDialog::Fields(FieldList& f)
+{
+    f("_button", _button)("_txtScore", _txtScore)("_txtContent", _txtContent)("_icon", _icon);
+}
 
 Task<> PlayWinDialog(Component& game, MiniGameWinDialog::Params params)
 {

@@ -5,6 +5,7 @@
 
 void ScoreLine::Show(int score)
 {
+    _score = score;
     _plate->SetActive(true);
     _label->SetText(_texts->GetText(_textKey, score));
     _pop.Complete();

@@ -10,6 +10,7 @@ class ScoreLine : public Component
 {
 public:
     void Show(int score);
+    int Shown() const { return _score; }
     void Fields(FieldList& f) override;
 
 private:
@@ -18,4 +19,5 @@ private:
     Ref<Scrivo> _label;
     Service<const DynamicTexts> _texts;
     Motion _pop;
+    int _score = 0;
 };
