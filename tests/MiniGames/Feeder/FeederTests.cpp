@@ -148,10 +148,10 @@ TEST_F(SnackBar, TheOffersDifficultySetsTheTimeInTheZoneAtAnyFrameRate)
         MiniGameLevelData Offer;
         double FramesPerSecond, Seconds;
     } cases[] = {
-        {{.Difficulty = 1, .Game = MiniGameNames::Milkshake}, 30, 1.33},
-        {{.Difficulty = 2, .Game = MiniGameNames::Milkshake}, 30, 0.8},
-        {{.Difficulty = 2, .Game = MiniGameNames::Milkshake}, 120, 0.8},
-        {{.Difficulty = 2, .Game = MiniGameNames::Flappy}, 120, 1.33},
+        {{.Difficulty = 1, .Game = MiniGameNames::Milkshake}, 30, 1.9},
+        {{.Difficulty = 2, .Game = MiniGameNames::Milkshake}, 30, 1.14},
+        {{.Difficulty = 2, .Game = MiniGameNames::Milkshake}, 120, 1.14},
+        {{.Difficulty = 2, .Game = MiniGameNames::Flappy}, 120, 1.9},
     };
     for (const auto& test : cases)
     {
