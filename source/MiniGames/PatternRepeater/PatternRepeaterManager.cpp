@@ -3,6 +3,7 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Random.h"
+#include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/EffectableButton.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Widgets/ScoreLine.h"
@@ -83,4 +84,6 @@ void PatternRepeaterManager::SetPlaying(bool playing)
 {
     _playing = playing;
     _txtTurn->SetText(_texts->GetText(playing ? "PatternRepeater_Listen" : "PatternRepeater_YourTurn"));
+    _turnPop.Complete();
+    if (!playing) _turnPop = Punch(*_txtTurn->Owner().Parent(), Property::Scale, {0.25f, 0.25f}, 0.4, 4);
 }

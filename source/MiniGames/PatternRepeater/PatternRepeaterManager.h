@@ -43,4 +43,5 @@ private:
     size_t _pressedIndex = 0;
     bool _playing = true;  // presses are ignored
     int _round = 0;        // since the game was opened
+    Motion _turnPop;
 };
