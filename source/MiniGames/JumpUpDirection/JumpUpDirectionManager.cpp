@@ -3,6 +3,7 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Draw/Camera.h"
+#include "Engine/Draw/Particles.h"
 #include "Engine/Scene/Template.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
@@ -16,6 +17,7 @@ void JumpUpDirectionManager::Fields(FieldList& f)
     MiniGameBehaviour::Fields(f);
     f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("_coveredHeight", _coveredHeight);
     f("Platform", _platform)("Trap", _trap)("Cloud", _cloud)("_lostSound", _lostSound);
+    f("_wonSound", _wonSound)("_cheer", _cheer);
     f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_drift", _drift);
 }
 
@@ -76,6 +78,24 @@ void JumpUpDirectionManager::Lost()
     _drift->Stop();
     _lostSound->Play();
     PlayTryAgain().Forget();
+}
+
+// Above the last row there is nothing to hop to.
+void JumpUpDirectionManager::OnLanded()
+{
+    const float last = _startPlatform->Position().Y + _yStep * (RowCount - 0.5f);
+    if (_player->Owner().Position().Y > last && IsUndecided()) Win().Forget();
+}
+
+Task<> JumpUpDirectionManager::Win()
+{
+    EarnPrize();
+    _player->SetEnabled(false);
+    _drift->Stop();
+    _cheer->Play();
+    _wonSound->Play();
+    co_await Delay(1.2, Life());
+    co_await PlayWin();
 }
 
 void JumpUpDirectionManager::AddScore(int score)

@@ -7,6 +7,7 @@ class Camera;
 class CameraStaticMover;
 class JumpUpDirectionPlayer;
 class MiniGameFrame;
+class Particles;
 class ScoreCoins;
 class ScoreLine;
 class Template;
@@ -20,6 +21,7 @@ public:
     const std::vector<TowerRow>& Rows() const { return _rows; }
     Vector3 GetXPos(int column, float y) const { return {_xCol.at(size_t(column)), y}; }
     void Lost();
+    void OnLanded();
 
     void AddScore(int score) override;
     void Retry() override;
@@ -31,6 +33,7 @@ private:
     void BuildTower();
     const Template* TemplateOf(TowerCell cell) const;
     Task<> StartDrift();
+    Task<> Win();
     bool IsPlayerSeen() const;
 
     std::vector<float> _xCol;
@@ -38,7 +41,8 @@ private:
     float _coveredHeight = 0;  // of the view, by the buttons at its foot
     Ref<SceneObject> _startPlatform;
     AssetRef<Template> _platform, _trap, _cloud;
-    AssetRef<AudioPlayer> _lostSound;
+    AssetRef<AudioPlayer> _lostSound, _wonSound;
+    Ref<Particles> _cheer;
     Ref<JumpUpDirectionPlayer> _player;
     Ref<Camera> _camera;
     Ref<CameraStaticMover> _drift;

@@ -68,6 +68,7 @@ void JumpUpDirectionPlayer::OnEntered(const Contact& contact)
         SetDazed(false);
         _dust->Play();
         Stretch({0.2f, -0.2f});
+        _manager->OnLanded();
     }
     else if (contact.Other->Owner().Tag == "Enemy")
     {

@@ -71,6 +71,21 @@ TEST_F(CloudHopper, ThePathCarriesAtAnyFrameRateAndFallingOutOfViewPaysOnce)
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(CloudHopper, TheLastRowEndsTheClimb)
+{
+    Open();
+    constexpr int Last = JumpUpDirectionManager::RowCount - 1;
+    for (int row = 0; row < Last; ++row) HopTo(PathAt(row));
+    const int left = Rabbit->CurrentPlace() - 1;
+    const TowerCell cell = left < 0 ? TowerCell::Empty : CellAt(Last, left);
+    HopTo(cell == TowerCell::Platform || cell == TowerCell::Cloud ? left : left + 2);
+    Step(30);
+    Rabbit->Btn_Left();
+    Rabbit->Btn_Right();
+    EXPECT_EQ(ClaimCoins(), JumpUpDirectionManager::RowCount);
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST_F(CloudHopper, WallsAndStormsStopAHop)
 {
     Open();
