@@ -27,6 +27,13 @@ void RecyclingList::Refresh()
     Fill();
 }
 
+void RecyclingList::ScrollTo(int index)
+{
+    const float below = Margin + float(index) * (RowHeight + Spacing) + RowHeight / 2;
+    _view->GlideTo(_view->PlaceToShow({0, _view->Content->Inside().Max.Y - below}), 0);
+    Fill();
+}
+
 void RecyclingList::DestroyRows()
 {
     Clear();

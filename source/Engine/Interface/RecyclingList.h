@@ -14,6 +14,7 @@ public:
     void SetRowCount(int count);  // fills the rows in sight anew
     int RowCount() const { return _count; }
     void Refresh();
+    void ScrollTo(int index);  // moves that row into the middle, as far as the ends allow
     void Clear() { SetRowCount(0); }
     void DestroyRows();                   // clears, and keeps no row for later
     SceneObject* RowAt(int index) const;  // none when it is not in sight

@@ -55,6 +55,8 @@ void LeaderboardHandler::ShowRows(size_t count)
     _loadPanel->ShowEmpty(count == 0);
 }
 
+void LeaderboardHandler::ScrollTo(ptrdiff_t row) { _recyclingList->ScrollTo(int(row)); }
+
 // A team is changed on the team tab; the rankings catch up meanwhile, out of sight.
 void LeaderboardHandler::OnTeamUpdate()
 {

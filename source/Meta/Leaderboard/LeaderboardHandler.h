@@ -31,6 +31,7 @@ protected:
     virtual Task<> LoadLeaderboardInternal();  // empties the list and loads it, with the panels
 
     void ShowRows(size_t count);  // 0 shows the panel for an empty list
+    void ScrollTo(ptrdiff_t row);
 
     Service<ILeaderboardApi> LeaderboardApi;
 

@@ -22,6 +22,7 @@ Task<bool> RoyalLeagueLeaderboard::LoadLeaderboardRecords(CancelToken load)
     _league = answer.Result;
     _records = RecordsOf(_league.RecordsDto);
     ShowRows(_records.size());
+    if (const LeaderboardRecord* own = FindOwnRecord(_records, *_marks)) ScrollTo(own - _records.data());
     if (_league.EndTs == 0) co_return true;  // an empty answer
 
     _marks->SetDeviceNumber(DeviceMark::LeagueUnlockLevel, _league.UnlockLevel);

@@ -26,6 +26,7 @@ Task<bool> TournamentLeaderboard::LoadLeaderboardRecords(CancelToken load)
     _tournamentId = tournament.Id;
     _records = RecordsOf(tournament.RecordsDto);
     ShowRows(_records.size());
+    if (const LeaderboardRecord* own = FindOwnRecord(_records, *_marks)) ScrollTo(own - _records.data());
     if (tournament.EndTs == 0) co_return true;  // an empty answer
 
     _marks->SetProfileTime(ProfileMark::LevelEnd, tournament.EndTs);

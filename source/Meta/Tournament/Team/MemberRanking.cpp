@@ -20,6 +20,7 @@ void MemberRanking::Show(
 
     _list->SetRow = [this](SceneObject& row, int index) { SetRow(row, size_t(index)); };
     _list->SetRowCount(int(_rows.size()));
+    if (const LeaderboardRecord* own = FindOwnRecord(records, *_marks)) _list->ScrollTo(int(own - records.data()));
 }
 
 void MemberRanking::SetRow(SceneObject& row, size_t index) const

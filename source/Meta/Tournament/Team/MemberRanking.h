@@ -4,6 +4,7 @@
 #include "Framework/Tournament/Leaderboard.h"
 
 class RecyclingList;
+class TournamentMarks;
 
 // The members of the player's team by their scores; then, below a separator, those who have not scored.
 class MemberRanking : public Component
@@ -19,6 +20,7 @@ private:
     void SetRow(SceneObject& row, size_t index) const;
 
     Ref<RecyclingList> _list;
+    Service<TournamentMarks> _marks;
     std::vector<std::optional<LeaderboardRecord>> _rows;  // none: the separator
     std::vector<BankItemList> _prizes;
 };

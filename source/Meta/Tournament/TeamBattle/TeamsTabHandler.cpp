@@ -12,6 +12,9 @@ void TeamsTabHandler::SetTabData(std::vector<TeamLeaderboardRecord> records)
         row.Get<TeamLeaderboardItem>().SetItemData(_records.at(size_t(index)));
     };
     _list->SetRowCount(int(_records.size()));
+    if (!_myTeam->HasTeam()) return;
+    const auto own = std::ranges::find(_records, _myTeam->Team->Id, &TeamLeaderboardRecord::Id);
+    if (own != _records.end()) _list->ScrollTo(int(own - _records.begin()));
 }
 
 int TeamsTabHandler::GetMyTeamRank() const
