@@ -5,6 +5,7 @@
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Tournament/Level/StarCups.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
@@ -23,8 +24,9 @@ Task<> TournamentRewardDialog::BtnCloseClicked()
     _bankApi->Source({JoiningGift(), ReasonMeta("join_tournament")}).Forget();
     ResetStarCups(*_bankApi, *_userWallet, 1);
 
-    // After the very first win that counts, the player is also shown what they have joined.
-    if ((*_userWallet)[BankId::Level] != _tournamentDef->UnlockLevel()) co_return;
+    // After the very first win that counts, the player is shown what they have joined. It covers the hearts' counter.
+    if ((*_userWallet)[BankId::Level] != _tournamentDef->UnlockLevel())
+        co_return co_await _rewards->SpawnRewardItem(JoiningGift().Id, 1, JoiningGift().Value);
     co_await Delay(0.3, _tournamentDialog->Life());
     co_await _tournamentDialog->Create();
 }

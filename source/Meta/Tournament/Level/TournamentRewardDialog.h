@@ -1,6 +1,7 @@
 #pragma once
 #include "Meta/Tournament/Level/LevelTournamentDialog.h"
 
+class GameRewardAnimations;
 class IBankApi;
 class LevelTournamentDef;
 class RewardIcon;
@@ -21,5 +22,6 @@ private:
     Service<UserWallet> _userWallet;
     Service<LevelTournamentDef> _tournamentDef;
     Service<TournamentMarks> _marks;
+    Service<GameRewardAnimations> _rewards;
     Service<LevelTournamentDialog::Factory> _tournamentDialog;
 };
