@@ -8,7 +8,8 @@ void InGameMenu::Created()
     _topPanel = panel->second;
     _topPanel.PanelObject->SetActive(true);
     _levelDataLoaded->Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
-    _moveUpdate->Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount()); });
+    _moveUpdate->Subscribe(
+        Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount(), move.GridResult->IsWin); });
     _onReplay->Subscribe(Life(), [this](const Core::OnReplayClicked&) { Refill(); });
     _gameOpened->Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
     _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
@@ -65,7 +66,7 @@ void InGameMenu::SetDifficultyPanel()
     _txtLevelDiff->SetText(_services->LevelTitle(hard));
 }
 
-void InGameMenu::SetMoveCount(int count)
+void InGameMenu::SetMoveCount(int count, bool isWon)
 {
     bool isOneLess = count == _moveCount - 1;
     _moveCount = count;
@@ -80,6 +81,8 @@ void InGameMenu::SetMoveCount(int count)
         _topPanel.MoveRoll->Play();
     }
     constexpr int FewMoves = 5;
+    if (Text* number = _topPanel.TxtMoveCount->Owner().Find<Text>())
+        number->Tint = count <= FewMoves && !isWon ? _topPanel.FewMovesTint : White;
     if (isOneLess && count > 0 && count <= FewMoves && _topPanel.FewMoves) _topPanel.FewMoves->Play();
 }
 

@@ -15,13 +15,14 @@ struct TopPanelABTestData
     Ref<Scrivo> TxtMoveCount, TxtLastMoveCount, TxtNextMoveCount;  // and what it will be after a move, and was before
     Ref<Timeline> MoveRoll;                                        // from the number before to this one
     Ref<Timeline> FewMoves;                                        // draws the eye to the last moves
+    Colour FewMovesTint = White;                                   // of their number, for as long as they are few
     Vector3 TargetScale{1, 1, 1};
 
     void Fields(auto& f)
     {
         f("panelObject", PanelObject)("targetParentTrans", TargetParentTrans)("txtTargetHeader", TxtTargetHeader);
         f("txtMoveCount", TxtMoveCount)("txtLastMoveCount", TxtLastMoveCount)("txtNextMoveCount", TxtNextMoveCount);
-        f("moveRoll", MoveRoll)("fewMoves", FewMoves)("targetScale", TargetScale);
+        f("moveRoll", MoveRoll)("fewMoves", FewMoves)("fewMovesTint", FewMovesTint)("targetScale", TargetScale);
     }
 };
 
@@ -43,7 +44,7 @@ private:
     void OnLevelDataLoaded(const Core::LevelDataLoaded& loaded);
     Task<> InitializeUI();
     void SetDifficultyPanel();
-    void SetMoveCount(int count);
+    void SetMoveCount(int count, bool isWon = false);
     void Refill();
 
     void GenerateLevelTargets();
