@@ -4,6 +4,7 @@
 #include "Gameplay/UI/LevelEnd/OutOfMovePopUp.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
 #include "Gameplay/UI/Tutorial/TutorialManager.h"
+#include "Gameplay/Visual/GridView.h"
 
 LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<HudServices>())
 {
@@ -21,7 +22,13 @@ Task<> LevelManager::ShowLevelTargets()
     // A lesson that opens the level has the screen to itself.
     if (_level.Get<TutorialManager>().FindTutorial(0) || _level.Get<PowerUpTutorialManager>().TaughtPowerUp())
         co_return;
-    if (_services.Loading.IsActive()) co_await _level.Get<Topic<DoneLoadGameAnim>>().Next(Life());
+    const GridView& board = _level.Get<GridView>();
+    co_await WaitWhile([&] { return !board.Inited(); }, Life());
+    // What the player has brought along arrives in full view.
+    constexpr float BoostersAppear = 0.6f;  // seconds
+    const CurrentLevel& level = _services.Level;
+    if (!level.Boosters.empty() || !level.SeabirdBoosters.empty()) co_await Delay(BoostersAppear, Life());
+    if (board.DebugMoveNum() > 0) co_return;  // a quick player needs no telling
     Ref<LevelTargetPopUp> notice = co_await _level.Get<LevelTargetPopUp::Factory>().Create();
     co_await notice->Play();
 }
