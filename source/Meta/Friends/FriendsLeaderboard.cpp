@@ -20,15 +20,16 @@ void FriendsLeaderboard::Created()
 Task<bool> FriendsLeaderboard::LoadLeaderboardRecords(CancelToken load)
 {
     if (!co_await WaitForFriendList(*_friendList, *this) || load.IsCancelled()) co_return false;
-    _leaderboardRecords.clear();
+    std::vector<LeaderboardRecord> records;  // the old ones stay in sight until these are here
     if (std::vector<std::string> owners = FriendIds(); !owners.empty())
     {
         if (!_profile->IsGuestProfile()) owners.push_back(_profile->Profile()->Id);
         auto page = co_await LeaderboardApi->GetRecordsByIds(
             {.LeaderboardId = PlayersBoardId, .Limit = PageSize, .Cursor = {}, .OwnersId = owners});
         if (load.IsCancelled() || !page.IsSuccessful()) co_return false;
-        _leaderboardRecords = std::move(page.Result.Records).value_or(std::vector<LeaderboardRecord>());
+        records = std::move(page.Result.Records).value_or(std::vector<LeaderboardRecord>());
     }
+    _leaderboardRecords = std::move(records);
     ShowLoginPanel(!_accountLink->HasLink(FacebookSignIn));
     ShowRows(_leaderboardRecords.size());
     co_return true;
