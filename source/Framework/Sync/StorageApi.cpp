@@ -21,8 +21,8 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
     const bool isWaiting = last && !last->HasLeft;
     std::string& basedOn = _basedOn[document.StorageId()];
     if (!isWaiting) basedOn = last ? std::to_string(document.VersionNo) : document.Version;
+    const bool isFollowing = std::exchange(document.HasUnsent, true);  // else it is based on what the server has given
     document.SetVersionNo();
-    document.HasUnsent = true;
     std::string payload = PayloadOf(document, basedOn);
     if (isWaiting)
     {
@@ -30,7 +30,7 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
         calls.Save();
         return last->Reaction;
     }
-    const CallCondition condition{.OnlyAfter = last ? last->Stamp.Id : ""};
+    const CallCondition condition{.OnlyAfter = last && isFollowing ? last->Stamp.Id : ""};
     const UnansweredCallPtr write = _connection.Change({document.SetRPC(), std::move(payload), {}, condition});
     return write->Reaction = Finish(_connection.Deserialized<GetOnlineObjectDTO>(write->Answer->Wait()), document);
 }

@@ -366,3 +366,28 @@ TEST_F(OnlineBuildTests, APurchaseThatAKillInterruptsIsFinishedByTheNextStart)
             EXPECT_EQ(callsMade(), frames > 0 ? each.Made : Texts());
         }
 }
+
+TEST_F(OnlineBuildTests, WhatIsChangedOnTheServersCopyIsKept)
+{
+    LoadAndSettle();
+    Get<Connection>().Insist = [](auto call) { return call(); };
+    auto& tutorials = Get<TutorialData>();
+    auto& storage = Get<IStorageApi>();
+    Server.Answer("/call/set_tutorial_data", WebAnswer::Of(409, R"({"IsFault": true, "Error": "another device"})"));
+    Say("get_tutorial_data", R"({"Version": 9, "Value": {"VersionNo": 9, "PassedTutorials": ["tablet"]}})");
+    bool hasWritten = false;
+    Get<Topic<DoneWalletUpdate>>().Subscribe({}, [&](auto&) {
+        if (hasWritten || !tutorials.IsTutorialPassed("tablet")) return;
+        hasWritten = true;  // whoever shows the new copy, or a tap in this frame
+        Say("set_tutorial_data", R"({"Version": 10})");
+        tutorials.AddPassedTutorial("phone");
+        storage.Set(tutorials, true).Forget();
+        Bank().Source(BankItemsDTO(BankItem{"Gem", 5}).RecordedIn(tutorials)).Forget();
+    });
+    tutorials.AddPassedTutorial("old");
+    storage.Set(tutorials, true).Forget();
+    Step(5 * Second);
+    EXPECT_TRUE(hasWritten);
+    EXPECT_TRUE(tutorials.IsTutorialPassed("phone"));
+    EXPECT_EQ(CallsOf("generic_source"), 1);
+}
