@@ -26,7 +26,13 @@ TEST(SvgTextTests, ADrawingHoldsOthersInTheirOwnPlaceSizeAndColours)
 
     const std::string text = ReadSvg(folder / "both.svg");
     const auto drawn = Bitmap::DecodeSvg(std::as_bytes(std::span(text)), 40, 20);
-    EXPECT_THROW(ReadSvg(folder / "missing.svg"), std::runtime_error);
+    std::ofstream(folder / "no-box.svg") << "<svg width=\"8\" height=\"8\"></svg>";
+    for (const char* image : {"href=\"self.svg\" width=\"8\"", "href=\"no-box.svg\" width=\"8\"",
+             "href='both.svg' width='8'", "href=\"missing.svg\" width=\"8\""})
+    {
+        std::ofstream(folder / "self.svg") << "<svg viewBox=\"0 0 8 8\"><image " << image << "/></svg>";
+        EXPECT_THROW(ReadSvg(folder / "self.svg"), std::runtime_error) << image;
+    }
     std::filesystem::remove_all(folder);
     ASSERT_TRUE(drawn);
     constexpr uint32_t Red = 0xff0000ff, Green = 0xff00ff00, Blue = 0xffff0000;

@@ -30,13 +30,19 @@ void Recolour(std::string& drawing, const std::string& colours)
             drawing.replace(at, 7, colour->second);
 }
 
+std::string Read(const std::filesystem::path& file, int depth);
+
 // As a group that can stand inside another drawing.
-std::string AsGroup(std::string_view image, const std::filesystem::path& folder)
+std::string AsGroup(std::string_view image, const std::filesystem::path& holder, int depth)
 {
-    const std::filesystem::path file = folder / SvgAttribute(image, "href");
-    std::string drawing = ReadSvg(file);
+    const std::string held = SvgAttribute(image, "href");
+    if (held.empty() || SvgNumbers(image, "width")[0] <= 0)
+        throw std::runtime_error(holder.string() + ": an <image> needs href=\"...\" and width=\"...\"");
+    const std::filesystem::path file = holder.parent_path() / held;
+    std::string drawing = Read(file, depth + 1);
     const size_t begin = drawing.find("<svg"), end = drawing.find('>', begin) + 1;
     const auto box = SvgNumbers(std::string_view(drawing).substr(begin, end - begin), "viewBox");
+    if (box[2] <= 0) throw std::runtime_error(file.string() + ": a drawing in another one needs viewBox=\"...\"");
     drawing = drawing.substr(end, drawing.rfind("</svg>") - end);
 
     const std::string name = file.stem().string() + '-';  // gradients of one name would mix
@@ -51,6 +57,21 @@ std::string AsGroup(std::string_view image, const std::filesystem::path& folder)
     group << "<g transform=\"translate(" << number("x") - box[0] * scale << ' ' << number("y") - box[1] * scale
           << ") scale(" << scale << ")\">" << drawing << "</g>";
     return std::move(group).str();
+}
+
+std::string Read(const std::filesystem::path& file, int depth)
+{
+    constexpr int Deepest = 10;
+    if (depth > Deepest) throw std::runtime_error(file.string() + " holds itself");
+    std::string text = TextOf(file);
+    for (size_t at = 0; (at = text.find("<image ", at)) != text.npos;)
+    {
+        const size_t length = text.find('>', at) + 1 - at;
+        const std::string group = AsGroup(std::string_view(text).substr(at, length), file, depth);
+        text.replace(at, length, group);
+        at += group.size();
+    }
+    return text;
 }
 }  // namespace
 
@@ -73,15 +94,4 @@ std::array<float, 4> SvgNumbers(std::string_view tag, const char* attribute)
     return numbers;
 }
 
-std::string ReadSvg(const std::filesystem::path& file)
-{
-    std::string text = TextOf(file);
-    for (size_t at = 0; (at = text.find("<image ", at)) != text.npos;)
-    {
-        const size_t length = text.find('>', at) + 1 - at;
-        const std::string group = AsGroup(std::string_view(text).substr(at, length), file.parent_path());
-        text.replace(at, length, group);
-        at += group.size();
-    }
-    return text;
-}
+std::string ReadSvg(const std::filesystem::path& file) { return Read(file, 0); }
