@@ -93,11 +93,12 @@ void Pointer::MoveTo(Vector2 pixel)
     else _inputs.push_back({Kind::Move, pixel, {}});
 }
 
-// The desktop may take touches for a gesture and tell no end of them. Fingers that really rest on the screen tremble.
+// The desktop may take touches for a gesture and tell no end of them. Fingers that really rest on the screen tremble,
+// but not on every screen: what one has dragged stays in its hold while the player thinks.
 bool Pointer::AreFingersLost() const
 {
-    constexpr double Silence = 1;  // seconds
-    return Touches() > 0 && _loop.RealTime() - _touchTime > Silence;
+    const double silence = Left().IsDragging ? 10 : 1;  // seconds
+    return Touches() > 0 && _loop.RealTime() - _touchTime > silence;
 }
 
 void Pointer::HandleFinger(const SDL_Event& event)
@@ -107,7 +108,6 @@ void Pointer::HandleFinger(const SDL_Event& event)
     const bool isMouseDown = Touches() == 0 && IsAnyDown();  // it gives way
     const bool isAnew = std::ranges::count(_fingers, id) > 0;
     if (isDown && (isMouseDown || isAnew || AreFingersLost())) LoseFocus();
-    _touchTime = _loop.RealTime();
 
     const Kind what = isDown ? Kind::Press : event.type == SDL_FINGERUP ? Kind::Release : Kind::Move;
     const Vector2 pixel = _screen.Size() * Vector2{event.tfinger.x, 1 - event.tfinger.y};
@@ -119,6 +119,7 @@ void Pointer::HandleFinger(const SDL_Event& event)
     }
     *place = what == Kind::Release ? NoFinger : id;
     if (place != _fingers.begin()) return;
+    _touchTime = _loop.RealTime();
     if (what == Kind::Press) Press(pixel);
     else MoveTo(pixel);
     if (what == Kind::Release) Release();

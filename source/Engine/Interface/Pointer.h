@@ -78,7 +78,7 @@ private:
     Screen& _screen;
     std::deque<Input> _inputs;
     std::vector<int64_t> _fingers;  // each keeps its place; only the one in the first acts
-    double _touchTime = 0;          // when one of them was last heard of
+    double _touchTime = 0;          // when that one was last heard of
     std::array<ButtonState, 3> _buttons{
         ButtonState(PointerButton::Left), ButtonState(PointerButton::Right), ButtonState(PointerButton::Middle)};
     bool _wentDown = false, _wentUp = false, _wentBack = false;

@@ -187,6 +187,19 @@ TEST_F(PointerOn, CountsTheTapAfterATouchWithoutAnEnd)
     }
 }
 
+TEST_F(PointerOn, KeepsWhatAStillFingerHoldsWhenAnotherTouches)
+{
+    MakeTouchable<DragRecorder>("Item", Sheet, {200, 200}, {-300, 0});
+    Touch(Finger, SDL_FINGERDOWN, 70, 240);
+    Run(0.1);
+    Touch(Finger, SDL_FINGERMOTION, 70, 500);
+    Run(3);
+    Touch(Finger, SDL_FINGERDOWN, 71, 840);
+    Touch(Finger, SDL_FINGERUP, 71, 840);
+    Run(0.1);
+    EXPECT_EQ(Recorder::Events, " Item.begin");
+}
+
 TEST_F(PointerOn, TellsOfOtherMouseButtonsOnlyWhoAsksForThem)
 {
     Scene->Get<ComponentTypes>().Add<AnyButtonRecorder>();
