@@ -11,10 +11,10 @@
 void EditProfileDialog::Started()
 {
     SetUserAvatar(_myProfile->Profile() ? _myProfile->Profile()->Avatar() : AvatarData());
+    _txtUserName->Set(_myProfile->Profile() ? _myProfile->Profile()->DisplayName : "");
     OnPress(*_btnSave, [this] { return BtnSaveChange(); });
     _btnAvatars->AddListener([this] { _tabController->ActivateItem("Avatar"); }, Life());
     _btnBadges->AddListener([this] { _tabController->ActivateItem("Badge"); }, Life());
-    _tabController->OnSelectedItemChanged.Subscribe(Life(), [this](const TabSelected&) { ShowStoredName(); });
     _tabController->ActivateItem("Avatar");
 }
 
@@ -22,11 +22,6 @@ void EditProfileDialog::SetUserAvatar(AvatarData avatarData)
 {
     _selectedAvatar = std::move(avatarData);
     _preview->SetPanel(_selectedAvatar);
-}
-
-void EditProfileDialog::ShowStoredName()
-{
-    _txtUserName->Set(_myProfile->Profile() ? _myProfile->Profile()->DisplayName : "");
 }
 
 Task<> EditProfileDialog::BtnSaveChange()

@@ -20,7 +20,6 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    void ShowStoredName();
     Task<> BtnSaveChange();
 
     Ref<AvatarPanel> _preview;
