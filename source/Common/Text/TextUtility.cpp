@@ -13,6 +13,14 @@ bool IsAllowedSign(char32_t c)
 }
 
 bool IsPersianDigit(char32_t c) { return (c >= 0x06F0 && c <= 0x06F9) || (c >= 0x0660 && c <= 0x0669); }
+bool IsDigit(char32_t c) { return (c >= U'0' && c <= U'9') || IsPersianDigit(c); }
+
+// Half past nine, or three out of five: without its sign it would be another number.
+bool IsWithinNumber(std::u32string_view text, size_t at)
+{
+    return std::u32string_view(U":/\u066B\u066C").find(text[at]) != text.npos && at > 0 && at + 1 < text.size() &&
+           IsDigit(text[at - 1]) && IsDigit(text[at + 1]);
+}
 
 // An Arabic yeh and a hamza above a heh, which some keyboards type: without them words would lose their end.
 bool IsWordEnd(char32_t c) { return c == 0x0649 || c == 0x0654 || c == 0x06C0; }
@@ -25,10 +33,14 @@ bool TextUtility::IsAlphaNumeric(std::string_view str)
 
 std::string TextUtility::GetValidString(std::string_view input)
 {
-    std::u32string text = FromUtf8(input);
-    std::erase_if(text, [](char32_t c) {
-        return !IsAllowedSign(c) && !ScrivoCore::IsRTLCharacter(c) && !IsPersianDigit(c) && !IsWordEnd(c) &&
-               c != U'-' && c != U'\n' && c != U' ';
-    });
-    return ToUtf8(text);
+    const std::u32string text = FromUtf8(input);
+    std::u32string valid;
+    for (size_t at = 0; at < text.size(); ++at)
+    {
+        const char32_t c = text[at];
+        if (IsAllowedSign(c) || ScrivoCore::IsRTLCharacter(c) || IsPersianDigit(c) || IsWordEnd(c) || c == U'-' ||
+            c == U'\n' || c == U' ' || IsWithinNumber(text, at))
+            valid += c;
+    }
+    return ToUtf8(valid);
 }

@@ -76,6 +76,7 @@ TEST(TextUtility, KeepsWhatAMessageMayHold)
              Case{"", ""},
              {"me@home/now: yes!", "mehomenow yes!"},
              {"سلام ۱۲ #1-\n", "سلام ۱۲ #1-\n"},
+             {"ساعت: ۲۱:۳۰، ۳/۵", "ساعت ۲۱:۳۰، ۳/۵"},
              {"مصطفى، همهٔ ما", "مصطفى، همهٔ ما"},  // an Arabic yeh, a hamza of its own
              {"\U0001F600a\tb]", "ab"},
          })
