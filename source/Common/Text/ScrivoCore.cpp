@@ -319,10 +319,18 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
     const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
     std::u32string out, held;
     const std::u32string brackets = PairedBrackets(letters);
+    constexpr size_t LongWord = 12;  // from here on even one may need a second line
     bool isPhrase = false;
     auto flush = [&] {
-        const std::u32string edge(isPhrase && PhraseEdge ? 1 : 0, PhraseEdge);
-        out += edge + std::u32string(held.rbegin(), held.rend()) + edge;
+        std::u32string run(held.rbegin(), held.rend());
+        if (isPhrase && PhraseEdge)
+        {
+            // Brackets around it all open where the reader comes from, also when a line ends between them.
+            const size_t bracket = Among(run.front(), U"([{«") && run.back() == Mirrored(run.front()) ? 1 : 0;
+            run.insert(run.size() - bracket, 1, PhraseEdge);
+            run.insert(bracket, 1, PhraseEdge);
+        }
+        out += run;
         held.clear();
         isPhrase = false;
     };
@@ -347,7 +355,7 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
         else if (KeepsOwnOrder(c) || joinsRuns || IsOfFigure(c))
         {
             held += c;
-            isPhrase |= joinsRuns;
+            isPhrase |= joinsRuns || held.size() > LongWord;
         }
         else
         {

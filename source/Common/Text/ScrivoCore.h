@@ -16,7 +16,7 @@ public:
 
     explicit ScrivoCore(NumberMode numberMode) : _numberMode(numberMode) {}
     bool FixTextTags = true;  // tags stay whole and come out mirrored, so that reversing the text mends them
-    char32_t PhraseEdge = 0;  // stands before and after several Latin words in a row; 0: nothing does
+    char32_t PhraseEdge = 0;  // stands before and after Latin words that may need a second line; 0: nothing does
     std::u32string FixRTL(std::u32string input);
     std::u32string FixTags(std::u32string input) const;
 

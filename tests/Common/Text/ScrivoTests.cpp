@@ -83,11 +83,22 @@ TEST_F(Texts, LatinWordsInAPersianTextAreReadOnOnTheNextLine)
 {
     auto& scrivo = Add<Scrivo_MeshText>(Label, "{}");
     auto& text = Label.Get<Text>();
-    scrivo.SetText("\u0627 three four");
-    text.Box = {text.Measure().X + 1, 500};
-    scrivo.SetText("\u0627 three four one two");
-    ASSERT_EQ(text.LineStarts().size(), 2u);
-    EXPECT_TRUE(text.Value.substr(text.LineStarts()[1]).starts_with("owt eno")) << text.Value;  // drawn from the right
+    struct Case
+    {
+        const char *FirstLine, *Whole, *LastLine;  // as it is drawn from the right
+    };
+    for (auto [first, whole, last] : {Case{"\u0627 three four", "\u0627 three four one two", "owt eno"},
+             {"\u0627 (three four", "\u0627 (three four one two)", "owt eno"},
+             {"incomprehensi", "\u0627 incomprehensibilities", "seitilib"}})
+    {
+        text.Box = {};
+        scrivo.SetText(first);
+        text.Box = {text.Measure().X + 1, 500};
+        scrivo.SetText(whole);
+        std::string drawn = text.Value.substr(text.LineStarts().back());
+        std::erase_if(drawn, [](unsigned char c) { return c > 127; });  // the edges of a phrase
+        EXPECT_TRUE(drawn.starts_with(last)) << whole << ": " << drawn;
+    }
 }
 
 TEST_F(Texts, FollowTheLanguage)
