@@ -1,11 +1,12 @@
 #pragma once
-#include "Engine/Draw/Text.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Motion/Timeline.h"
 #include "Framework/Bank/BankItem.h"
 
 class Assets;
+class DynamicTexts;
 class Language;
+class Scrivo;
 class StaticVariables;
 
 // A reward that rises from its screen once: icon and amount.
@@ -16,14 +17,17 @@ public:
 
     void Fields(FieldList& f) override
     {
-        f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_animController", _animController);
+        f("_imgIcon", _imgIcon)("_unlimited", _unlimited)("_double", _double);
+        f("_txtCount", _txtCount)("_animController", _animController);
     }
 
 private:
     Ref<Image> _imgIcon;
-    Ref<::Text> _txtCount;
+    Ref<SceneObject> _unlimited, _double;  // the signs on what is given for a time, and on what doubles others
+    Ref<Scrivo> _txtCount;
     Ref<Timeline> _animController;
     Service<StaticVariables> _staticVariables;
     Service<Assets> _assets;
+    Service<DynamicTexts> _texts;
     Service<Language> _language;
 };
