@@ -160,8 +160,8 @@ constexpr Endpoint Endpoints[] = {
     {"POST", "setdatanew", Endpoint::Anybody, Operators::KeepReport},
     {"POST", "setMini", Endpoint::Anybody, Operators::KeepReport},
     {"POST", "AddReport", Endpoint::Anybody, Operators::KeepReport},
-    {"POST", "sendReport", Endpoint::Anybody, Operators::KeepReport},
-    {"POST", "sendContactUs", Endpoint::Anybody, Operators::KeepReport},
+    {"POST", "sendReport", Endpoint::Anybody, Operators::KeepMessage},
+    {"POST", "sendContactUs", Endpoint::Anybody, Operators::KeepMessage},
     {"GET", "api/v2/tables/*/records", Endpoint::WithTableToken, Operators::GetTableRecords},
 };
 

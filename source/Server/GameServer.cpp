@@ -205,12 +205,12 @@ void GameServer::Advance(int64_t now)
     }
 }
 
-WebAnswer GameServer::Handle(const WebRequest& request, int64_t now)
+WebAnswer GameServer::Handle(const WebRequest& request, int64_t now, const std::string& network)
 {
     Advance(now);
     try
     {
-        WebAnswer answer = Serve(request, now);
+        WebAnswer answer = Serve(request, now, network);
         _sockets.Deliver();
         return Dated(std::move(answer), now);
     }
@@ -230,7 +230,7 @@ WebAnswer GameServer::RejectSession(int64_t now)
     return Dated(ErrorOf(Protocol::UnauthorizedStatus, "the session is not valid"), now);
 }
 
-WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
+WebAnswer GameServer::Serve(const WebRequest& request, int64_t now, const std::string& network)
 {
     if (_needsSampleWorld) throw DatabaseError("the sample world is not written yet");
     if (request.Body.size() > LargestBody) throw Refusal(413, "the body is too large");
@@ -242,6 +242,7 @@ WebAnswer GameServer::Serve(const WebRequest& request, int64_t now)
     Call call = NewCall(0, now);
     call.Payload = request.Body;
     call.Host = address->Host.empty() ? request.HeaderOf("Host") : address->Authority();
+    call.Network = network;
     Admit(call, *endpoint, request);
     std::string requestId = request.HeaderOf(Protocol::RequestIdHeader);
     if (call.Player && !requestId.empty())

@@ -20,7 +20,8 @@ public:
     GameServer(const Assets& assets, ServerSettings settings);
     ~GameServer();
 
-    WebAnswer Handle(const WebRequest& request, int64_t now);
+    // The network that the request comes from is empty inside the game.
+    WebAnswer Handle(const WebRequest& request, int64_t now, const std::string& network = {});
     static WebAnswer Refuse(const Refusal& refusal, int64_t now);  // for what cannot even be read as a request
     static WebAnswer RejectSession(int64_t now);                   // for a socket that Connect did not open
 
@@ -39,7 +40,7 @@ public:
 private:
     Call NewCall(PlayerId player, int64_t now);
     void InTransaction(const std::function<void()>& action);
-    WebAnswer Serve(const WebRequest& request, int64_t now);
+    WebAnswer Serve(const WebRequest& request, int64_t now, const std::string& network);
     WebAnswer ServeOnce(Call& call, const std::string& requestId, const Endpoint& endpoint, const WebAddress& address);
     SocketFrame Answer(Call& call, SocketId socket, const SocketRequest& request);
 

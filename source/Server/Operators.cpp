@@ -1,11 +1,13 @@
 #include "Server/Operators.h"
+#include "Server/Calls/Visitors.h"
 #include "Server/Player/Players.h"
 
 namespace Server::Operators
 {
 // Anybody may send a report, so the room they take is bounded.
-constexpr size_t LongestReport = 16'000;
-constexpr int64_t MostReportsKept = 10'000;
+constexpr size_t LargestReport = 16'000;    // bytes
+constexpr int64_t MostReportsKept = 2'000;  // of each kind: what players write outlasts a flood of the others
+constexpr int64_t MostMessagesPerHour = 10;
 
 std::string GetVersion(Call& call, const WebAddress&)
 {
@@ -15,12 +17,20 @@ std::string GetVersion(Call& call, const WebAddress&)
 
 std::string KeepReport(Call& call, const WebAddress& address)
 {
-    LimitLength(call.Payload, LongestReport, "the report");
+    if (call.Payload.size() > LargestReport) throw Refusal::BadInput("the report is too long", "FaultTooLong");
     if (!call.Read<Json>().IsObject()) throw Refusal::BadInput("a report is a JSON object");
-    const int64_t report = call.Db.Insert(
-        "INSERT INTO reports (kind, body, received) VALUES (?1, ?2, ?3)", address.Segments[0], call.Payload, call.Now);
-    call.Db.Run("DELETE FROM reports WHERE id <= ?1", report - MostReportsKept);
+    const std::string& kind = address.Segments[0];
+    call.Db.Run("INSERT INTO reports (kind, body, received) VALUES (?1, ?2, ?3)", kind, call.Payload, call.Now);
+    call.Db.Run("DELETE FROM reports WHERE kind = ?1 AND id <="
+                " (SELECT id FROM reports WHERE kind = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
+        kind, MostReportsKept);
     return "{}";
+}
+
+std::string KeepMessage(Call& call, const WebAddress& address)
+{
+    LimitPerHour(call, "messages", MostMessagesPerHour);
+    return KeepReport(call, address);
 }
 
 std::string GetTableRecords(Call& call, const WebAddress& address)

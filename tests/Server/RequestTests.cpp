@@ -115,6 +115,32 @@ TEST_F(Requests, NobodyFillsTheDisk)
     EXPECT_EQ(write(70'000), 413);
 }
 
+TEST_F(Requests, AFloodFromOneNetworkCostsOthersNothing)
+{
+    Settings.NewAccountsPerNetwork = 2;
+    Start();
+    const auto send = [&](const std::string& network, const std::string& address, const std::string& body) {
+        return Game->Handle(RequestOf({}, "POST", address, body), Now, network).Status;
+    };
+    const auto join = [&](const std::string& network) {
+        return send(network, "/session/device", Format(R"({{"Id": "device-{0}", "Create": true}})", ++Devices + 100));
+    };
+    EXPECT_EQ(send("friend", "/sendContactUs", R"({"Subject": "Delete my account"})"), 200);
+    for (int i = 0; i < 2100; ++i)
+    {
+        send("flood", "/AddReport", "{}");
+        send("flood", "/sendContactUs", "{}");
+    }
+    Game->Act(0, Now, [](Server::Call& call) {
+        EXPECT_EQ(call.Db.Number("SELECT count(*) FROM reports WHERE body LIKE '%Delete%'"), 1);
+        EXPECT_EQ(call.Db.Number("SELECT count(*) FROM reports WHERE kind = 'AddReport'"), 2000);
+    });
+    for (const int status : {200, 200, 429}) EXPECT_EQ(join("flood"), status);
+    EXPECT_EQ(join("friend"), 200);
+    Now += Hour;
+    EXPECT_EQ(join("flood"), 200);
+}
+
 TEST_F(Requests, AnotherServerKeyEndsAllSessions)
 {
     TemporaryFolder folder;

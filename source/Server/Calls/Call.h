@@ -24,8 +24,9 @@ struct Call
     int64_t Now = 0;      // Unix seconds
     PlayerId Player = 0;  // whom the token names, whatever ids the payload holds
     std::string Payload;
-    int64_t Waited = 0;     // seconds that the request has spent in the game's queue; below 0 if the clock went back
-    std::string Host = {};  // "name:8470", as the caller has addressed this server
+    int64_t Waited = 0;        // seconds that the request has spent in the game's queue; below 0 if the clock went back
+    std::string Host = {};     // "name:8470", as the caller has addressed this server
+    std::string Network = {};  // that the request comes from; empty inside the game
 
     // The game has applied the rules of wallet and events when the player acted, perhaps days ago. Applied at the
     // time of arrival they would take a week's hearts at once and refuse the prizes of an event that has ended.

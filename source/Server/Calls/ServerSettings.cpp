@@ -18,7 +18,7 @@ ServerSettings ServerSettings::Read(const Assets& assets)
 void ServerSettings::Fields(FieldList& f)
 {
     f("SessionSeconds", SessionSeconds)("Location", Location);
-    f("NewAccountsPerHour", NewAccountsPerHour);
+    f("NewAccountsPerHour", NewAccountsPerHour)("NewAccountsPerNetwork", NewAccountsPerNetwork);
     f("Version", Version)("IsVersionMandatory", IsVersionMandatory);
     f("Table", Table);
 }

@@ -14,9 +14,9 @@ struct ServerSettings
 {
     // From assets/server/settings.json.
     int64_t SessionSeconds = 0;
-    std::string Location;  // of new players
-    int64_t NewAccountsPerHour = 0;
-    int32_t Version = 0;  // the newest build of the game
+    std::string Location;                                       // of new players
+    int64_t NewAccountsPerHour = 0, NewAccountsPerNetwork = 0;  // both in an hour
+    int32_t Version = 0;                                        // the newest build of the game
     bool IsVersionMandatory = false;
     Json Table;  // configuration by class
 

@@ -119,7 +119,7 @@ void RunBenchmark(const Assets& assets, std::ostream& out)
     TemporaryFolder folder;
     auto settings = ServerSettings::Read(assets);
     settings.File = folder.Path() / "server.db";
-    settings.NewAccountsPerHour = 2 * RankedPlayers;
+    settings.NewAccountsPerHour = settings.NewAccountsPerNetwork = 2 * RankedPlayers;
     GameServer game(assets, settings);
     game.Act(0, UnixSeconds(Clock().Utc()), AddRankedPlayers);
 

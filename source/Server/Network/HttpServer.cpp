@@ -10,6 +10,7 @@
 
 // The library's own coroutines are not used, and their headers do not suit every compiler.
 #define BOOST_ASIO_DISABLE_CO_AWAIT
+#include <boost/asio/ip/network_v6.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/signal_set.hpp>
 #include <boost/asio/steady_timer.hpp>
@@ -52,6 +53,15 @@ size_t HalfOfAllFiles()
     rlimit files{};
     getrlimit(RLIMIT_NOFILE, &files);
     return files.rlim_cur / 2;
+}
+
+// One household has a single address of the old kind, but 2^64 of the new one.
+std::string NetworkOf(const Tcp::socket& socket)
+{
+    ErrorCode hasGone;
+    const Asio::ip::address address = socket.remote_endpoint(hasGone).address();
+    if (!address.is_v6() || address.to_v6().is_v4_mapped()) return address.to_string();
+    return Asio::ip::make_network_v6(address.to_v6(), 64).canonical().to_string();
 }
 
 WebRequest RequestOf(HttpRequest& message)
@@ -207,7 +217,8 @@ private:
         bool wantsSocket =
             Beast::websocket::is_upgrade(message) &&
             WebAddress::Parse(request.Address).value_or(WebAddress()).Segments == std::vector<std::string>{"socket"};
-        if (!wantsSocket) return Answer(_host.Game.Handle(request, _host.Now()), message.keep_alive());
+        if (!wantsSocket)
+            return Answer(_host.Game.Handle(request, _host.Now(), NetworkOf(_stream.socket())), message.keep_alive());
 
         auto socket = std::make_shared<SocketConnection>(_host);
         if (socket->Admit(request)) socket->Accept(_stream.release_socket(), message);

@@ -1,6 +1,7 @@
 #include "Server/Player/Accounts.h"
 #include "Framework/Network/PlayerSession.h"
 #include "Server/Calls/Secrets.h"
+#include "Server/Calls/Visitors.h"
 #include "Server/Player/Players.h"
 #include "Server/Player/StandInPortraits.h"
 #include <algorithm>
@@ -26,6 +27,7 @@ PlayerId OfDevice(Call& call, std::string_view deviceId)
 static void NeedRoomForNewcomer(Call& call)
 {
     constexpr int64_t Hour = 3600;
+    LimitPerHour(call, "new accounts", call.Settings.NewAccountsPerNetwork);
     const int64_t newcomers = call.Db.Number(
         "SELECT count(*) FROM (SELECT joined FROM players WHERE id NOT IN (SELECT player FROM computer_players)"
         " ORDER BY id DESC LIMIT ?1) WHERE joined > ?2",
