@@ -1,8 +1,10 @@
 #include "Common/Toolkit/Toolkit.h"
+#include "Common/Controls/AccordionSlider.h"
 #include "Common/Controls/BackButton.h"
 #include "Common/Controls/BaseBoard.h"
 #include "Common/Controls/KeyNavigation.h"
 #include "Common/Controls/Pager.h"
+#include "Common/Controls/ScrollBroadcaster.h"
 #include "Common/Controls/TabButton.h"
 #include "Common/Controls/TabController.h"
 #include "Common/Dialogs/Toast.h"
@@ -28,9 +30,13 @@ void AddToolkitComponents(ComponentTypes& types)
     types.Add<ToastGift>();
     types.Add<RowSnap>();
     types.Add<Pager>();
+    types.Add<ScrollBroadcaster>();
     types.Add<BaseBoard>();
     types.Add<TabButton>();
     types.Add<TabController>();
+    types.Add<Accordion>();
+    types.Add<AccordionList>();
+    types.Add<AccordionSlider>();
     types.Add<SafeArea>();
 }
 

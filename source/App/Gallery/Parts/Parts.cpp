@@ -12,7 +12,6 @@
 #include "App/Gallery/Parts/Layout/UISafeArea.h"
 #include "App/Gallery/Parts/Lists/AccordionController.h"
 #include "App/Gallery/Parts/Lists/MergeSwipe.h"
-#include "App/Gallery/Parts/Lists/ScrollBroadcaster.h"
 #include "App/Gallery/Parts/MiniGames/EndPanels.h"
 #include "App/Gallery/Parts/MiniGames/FadeElement.h"
 #include "App/Gallery/Parts/Pieces/DiscoBoosterLaser.h"
@@ -26,12 +25,8 @@
 
 static void AddListParts(ComponentTypes& types)
 {
-    types.Add<Accordion>();
-    types.Add<AccordionList>();
-    types.Add<AccordionSlider>();
     types.Add<AccordionController>();
     types.Add<LayoutController>();
-    types.Add<ScrollBroadcaster>();
     types.Add<ItemBoard>();
     types.Add<MergeSwipe>();
     types.Add<HorizontalScrollSnap>();

@@ -31,6 +31,7 @@ void MainMenu::Started()
 
 void MainMenu::Update()
 {
+    FitTabs();
     if (_pointer->BackPressed() && IsPageOnTop()) ReturnHome();
 }
 
@@ -50,10 +51,24 @@ void MainMenu::ConnectTabs()
         tab->AddListener([this, page = index++] { ActivateTab(page); }, Life());
 }
 
+// The tabs share the bar's width, and the selected one has some more of it.
+void MainMenu::FitTabs()
+{
+    constexpr float ExpandedExtraSize = 90;
+    const float width = _accordion->Owner().Get<Rectangle>().Size().X;
+    if (std::exchange(_tabsWidth, width) == width) return;
+    const float least = (width - ExpandedExtraSize) / float(_tabController->Items.size());
+    _accordion->SetElementSize(least, least + ExpandedExtraSize);
+    _accordionSlider->SetElementSize(least, least + ExpandedExtraSize);
+    _accordionSlider->Select(_menuState->ActiveTab);
+}
+
 void MainMenu::OnPageReached(int index)
 {
     _menuState->ActiveTab = index;
     _tabController->ActivateItem(index);
+    _accordion->ActivateElement(index);
+    _accordionSlider->Select(index);
 }
 
 void MainMenu::OnMenuOpened()
@@ -82,5 +97,6 @@ bool MainMenu::IsPageOnTop() const
 void MainMenu::Fields(FieldList& f)
 {
     f("_hss", _hss)("_tabController", _tabController);
+    f("_accordion", _accordion)("_accordionSlider", _accordionSlider);
     f("_defaultBackPanel", _defaultBackPanel)("_champPanel", _champPanel);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Common/Controls/AccordionSlider.h"
 #include "Common/Controls/Pager.h"
 #include "Common/Controls/TabController.h"
 #include "Engine/Interface/Button.h"
@@ -25,6 +26,7 @@ public:
 
 private:
     void ConnectTabs();
+    void FitTabs();
     void OnPageReached(int index);
     bool IsPageOnTop() const;
     void ReturnHome();
@@ -32,6 +34,9 @@ private:
 
     Ref<Pager> _hss;
     Ref<TabController> _tabController;
+    Ref<AccordionList> _accordion;
+    Ref<AccordionSlider> _accordionSlider;
+    float _tabsWidth = 0;  // that the tabs were last fitted to
     Ref<SceneObject> _defaultBackPanel, _champPanel;
 
     Service<MenuState> _menuState;

@@ -1,5 +1,5 @@
 #include "App/Gallery/Parts/Lists/AccordionController.h"
-#include "App/Gallery/Parts/Lists/ScrollBroadcaster.h"
+#include "Common/Controls/ScrollBroadcaster.h"
 
 void AccordionController::AddItem()
 {

@@ -1,8 +1,8 @@
 #pragma once
-#include "App/Gallery/Parts/Lists/AccordionSlider.h"
 #include "App/Gallery/Parts/Lists/ItemBoard.h"
 #include "App/Gallery/Parts/Lists/LayoutController.h"
 #include "App/Gallery/Parts/Lists/ScrollSnap.h"
+#include "Common/Controls/AccordionSlider.h"
 
 // A row of tabs as wide as itself, one of them wider, above pages that a finger can move. It makes both.
 class AccordionController : public Component

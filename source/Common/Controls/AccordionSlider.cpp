@@ -1,5 +1,5 @@
-#include "App/Gallery/Parts/Lists/AccordionSlider.h"
-#include "App/Gallery/Parts/Layout/LayoutHelpers.h"
+#include "Common/Controls/AccordionSlider.h"
+#include "Engine/Motion/Tween.h"
 
 void AccordionSlider::OnEnabled()
 {
@@ -15,4 +15,7 @@ void AccordionSlider::SetElementSize(float minSize, float maxSize)
     _sliderTrans->SetSizeDelta({maxSize, _sliderTrans->SizeDelta().Y});
 }
 
-void AccordionSlider::Select(int index) { DOMoveX(*_sliderTrans, _minSize * float(index), _tweenTime); }
+void AccordionSlider::Select(int index)
+{
+    Slide(_sliderTrans->Owner(), {_minSize * float(index), 0}, _tweenTime, {.Only = Axes::X});
+}

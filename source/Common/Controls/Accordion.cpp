@@ -1,4 +1,4 @@
-#include "App/Gallery/Parts/Lists/Accordion.h"
+#include "Common/Controls/Accordion.h"
 #include "Engine/Interface/Canvas.h"
 
 void Accordion::Expand(int element) { _expanded = element; }

@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Gallery/Parts/Lists/AccordionList.h"
+#include "Common/Controls/AccordionList.h"
 #include "Engine/Interface/Rectangle.h"
 
 // A bar that slides under the element that was selected.

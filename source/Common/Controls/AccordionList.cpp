@@ -1,4 +1,4 @@
-#include "App/Gallery/Parts/Lists/AccordionList.h"
+#include "Common/Controls/AccordionList.h"
 
 void AccordionList::Started()
 {

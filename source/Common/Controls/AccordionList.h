@@ -1,5 +1,5 @@
 #pragma once
-#include "App/Gallery/Parts/Lists/Accordion.h"
+#include "Common/Controls/Accordion.h"
 #include "Engine/Services/Topic.h"
 
 struct ElementSelected
