@@ -16,11 +16,13 @@ void DailyButton::SetUi(int day, std::vector<BankItem> rewards, DailyRewardState
     });
     _readyPanel->SetActive(state == DailyRewardState::Ready);
     _claimedPanel->SetActive(state == DailyRewardState::Claimed);
+    if (state == DailyRewardState::Ready) _readyPanelAnim->Play();
     if (showClaim) _claimPanelAnim->Play();
 }
 
 void DailyButton::Fields(FieldList& f)
 {
-    f("_readyPanel", _readyPanel)("_claimedPanel", _claimedPanel)("_claimPanelAnim", _claimPanelAnim);
+    f("_readyPanel", _readyPanel)("_claimedPanel", _claimedPanel)("_readyPanelAnim", _readyPanelAnim);
+    f("_claimPanelAnim", _claimPanelAnim);
     f("_board", _board)("_txtDays", _txtDays);
 }

@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<SceneObject> _readyPanel, _claimedPanel;
-    Ref<Timeline> _claimPanelAnim;
+    Ref<Timeline> _readyPanelAnim, _claimPanelAnim;
     Ref<BaseBoard> _board;
     std::vector<Ref<Scrivo>> _txtDays;
     Service<DynamicTexts> _texts;
