@@ -148,14 +148,22 @@ Task<> DailyRewardDialog::Hide()
     Owner().SetActive(false);
 }
 
+// Several begin side by side: in the middle they would cover one another.
 Task<> DailyRewardDialog::FlyRewards(std::vector<BankItem> rewards)
 {
+    constexpr float Apart = 280;  // units
+
+    const SceneObject& middle = _rewardAnimations->Owner();
+    Vector3 place = middle.Position();
+    const float step = Apart * middle.WorldScale().X;
+    place.X -= step * float(rewards.size() - 1) / 2;
     std::vector<Task<>> flights;
     for (const BankItem& reward : rewards)
     {
         const bool isTime = BankId::IsUnlimited(reward.Id) || reward.Id == BankId::MergeMagnet;
-        flights.push_back(
-            _rewardAnimations->SpawnRewardItem(reward.Id, isTime ? 1 : reward.Value, isTime ? reward.Value : 0));
+        flights.push_back(_rewardAnimations->SpawnRewardItem(reward.Id, isTime ? 1 : reward.Value,
+            isTime ? reward.Value : 0, 1, {}, {}, rewards.size() > 1 ? std::optional(place) : std::nullopt));
+        place.X += step;
         co_await Delay(0.1, Life());
     }
     co_await All(std::move(flights));

@@ -50,10 +50,11 @@ Task<> GameRewardAnimations::SpawnChestCoins(int count, bool showText, CancelTok
 
 Task<> GameRewardAnimations::SpawnStars(int count, CancelToken ct) { return _coins->SpawnStars(count, ct); }
 
-Task<> GameRewardAnimations::SpawnRewardItem(
-    std::string itemName, int count, int labelCount, int factor, CancelToken ct, std::string data)
+Task<> GameRewardAnimations::SpawnRewardItem(std::string itemName, int count, int labelCount, int factor,
+    CancelToken ct, std::string data, std::optional<Vector3> from)
 {
-    if (itemName == BankId::Coin) co_return co_await SpawnCoins(count, ct);
+    if (itemName == BankId::Coin)
+        co_return co_await _coins->SpawnCoins({.Amount = count, .ShowsText = !from, .From = from}, ct);
 
     const CancelSource running(ct, Life());
     std::vector<Task<>> flights;
@@ -65,6 +66,7 @@ Task<> GameRewardAnimations::SpawnRewardItem(
 
         if (_spawnSFX) _spawnSFX->PlayForget();
         item->Owner().SetIndex(0);  // behind the first, which carries the label
+        if (from) item->Owner().SetPosition(*from);
         item->SetItemData(data);
         item->PrePlay();
         if (i == 0) item->Prepare(-1, labelCount, factor, *this);

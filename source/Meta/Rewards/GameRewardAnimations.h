@@ -38,9 +38,10 @@ public:
     Task<> SpawnChestCoins(int count, bool showText, CancelToken ct = {});
     Task<> SpawnStars(int count, CancelToken ct = {});
 
-    // So many items of a name fly one after another; the first carries the label and shows the factor.
-    Task<> SpawnRewardItem(
-        std::string itemName, int count, int labelCount, int factor = 1, CancelToken ct = {}, std::string data = {});
+    // So many items of a name fly one after another, from the middle of the screen or from that place; the first
+    // carries the label and shows the factor.
+    Task<> SpawnRewardItem(std::string itemName, int count, int labelCount, int factor = 1, CancelToken ct = {},
+        std::string data = {}, std::optional<Vector3> from = {});
     Task<> SpawnBoosters(Core::BoosterType boosterType, int count, int labelCount, CancelToken ct = {});
     Task<> SpawnPowerUps(Core::PowerUpType powerUpType, int count, int labelCount, CancelToken ct = {});
     Task<> ShowRewardItem(std::string itemName) { return SpawnRewardItem(std::move(itemName), 1, 0, 1, Life()); }
