@@ -51,7 +51,6 @@ void MergeItemDialog::SetDialogData(
 
     _txtHeader->SetText(_texts->GetText(item->IsReached ? "UnlockedMergeItem" : "LockedMergeItem"));
     _txtName->SetText(item->Name(*_texts));
-    _btnContinue->Owner().SetActive(item->IsReached);
 
     const int eggs = (*_wallet)[item->Episode->MergeItemKey];
     _txtItemCount->SetText(FillIn(_texts->GetText("MergeItemCount", eggs), EggName(*item->Episode, *_texts), "Egg"));
@@ -68,7 +67,7 @@ void MergeItemDialog::SetClaimData(const std::string& episodeId, const std::stri
 
     _txtHeader->SetText(item->Name(*_texts));
     _txtName->SetText(_texts->GetText("MergeItemUnlockedTitle"));
-    _placeInChain->SetActive(false);
+    _infoPanel->SetActive(false);
     _claimPanel->SetActive(true);
     _singlePrizePanel->SetActive(prizes.size() == 1);
     _boxPrizePanel->SetActive(prizes.size() > 1);
@@ -109,7 +108,7 @@ void MergeItemDialog::Fields(FieldList& f)
 {
     f("_picture", _picture)("_txtHeader", _txtHeader)("_txtName", _txtName)("_txtItemNo", _txtItemNo);
     f("_unlockedPanel", _unlockedPanel)("_txtClaimDesc", _txtClaimDesc)("_btnContinue", _btnContinue);
-    f("_placeInChain", _placeInChain);
+    f("_infoPanel", _infoPanel);
     f("_lockedPanel", _lockedPanel)("_txtItemCount", _txtItemCount)("_btnMerge", _btnMerge)("_btnPlay", _btnPlay);
     f("_claimPanel", _claimPanel)("_singlePrizePanel", _singlePrizePanel)("_txtClaimPrize", _txtClaimPrize);
     f("_boxPrizePanel", _boxPrizePanel)("_btnClaim", _btnClaim);

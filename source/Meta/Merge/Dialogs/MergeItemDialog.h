@@ -40,7 +40,7 @@ private:
 
     Ref<MergeItemPicture> _picture;
     Ref<Scrivo> _txtHeader, _txtName, _txtItemNo, _txtClaimDesc, _txtItemCount, _txtClaimPrize;
-    Ref<SceneObject> _placeInChain, _unlockedPanel, _lockedPanel, _claimPanel, _singlePrizePanel, _boxPrizePanel;
+    Ref<SceneObject> _infoPanel, _unlockedPanel, _lockedPanel, _claimPanel, _singlePrizePanel, _boxPrizePanel;
     Ref<Button> _btnContinue, _btnMerge, _btnPlay, _btnClaim;
     AssetRef<AudioPlayer> _normalPanelSound, _unlockPanelSound;
 
