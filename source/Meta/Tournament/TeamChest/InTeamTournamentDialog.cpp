@@ -20,6 +20,7 @@ void InTeamTournamentDialog::Started()
 
 Task<> InTeamTournamentDialog::LoadTournament()
 {
+    Claim().Hide();
     _members->Show({}, {}, {});  // the load panel stands in their place
     return _loadPanel->Load([this](CancelToken load) { return Load(load); });
 }

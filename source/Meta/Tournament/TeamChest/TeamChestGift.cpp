@@ -12,6 +12,7 @@
 
 void TeamChestGift::Created()
 {
+    _closedSprite = _imgIcon->Shown;
     auto showGifts = [this] {
         if (!_gifts.empty()) TournamentGiftPanel::Around(Owner()).ShowPanel(_gifts, Owner());
     };
@@ -24,6 +25,8 @@ void TeamChestGift::SetItemData(int itemScore, bool opened, std::vector<BankItem
     _opened = opened;
     _gifts = std::move(gifts);
     _txtScore->SetText(std::to_string(itemScore));
+    _isReached = false;  // it may have been, in the week before
+    ShowState();
 }
 
 void TeamChestGift::ShowScore(int currentScore)
@@ -38,9 +41,9 @@ void TeamChestGift::ShowScore(int currentScore)
 
 void TeamChestGift::ShowState()
 {
-    _readyPanel->SetActive(!_opened);
-    _claimPanel->SetActive(_opened);
-    if (_opened) _imgIcon->Shown = _claimedSprite;
+    _readyPanel->SetActive(IsReady());
+    _claimPanel->SetActive(_isReached && _opened);
+    _imgIcon->Shown = _isReached && _opened ? _claimedSprite : _closedSprite;
 }
 
 Task<bool> TeamChestGift::ClaimGift()

@@ -29,7 +29,7 @@ private:
 
     int _index = 0;  // as the server counts the chests
     Ref<Image> _imgIcon;
-    PictureRef _claimedSprite;
+    PictureRef _closedSprite, _claimedSprite;
     Ref<Scrivo> _txtScore;
     Ref<SceneObject> _readyPanel, _claimPanel, _toastPlace;
     AssetRef<Template> _toast;
