@@ -29,10 +29,11 @@ Task<> ValidMoveAnimation::Exchange(
     GridView& grid, std::shared_ptr<ValidMoveChange> move, std::shared_ptr<Tasks> beside) const
 {
     SwapData swap{move->From(), move->To()};
-    PieceExchange exchange = co_await PieceExchange::Begin(grid, move, swap, {grid, swap});
+    PieceExchange::Line line{grid, swap};  // nothing falls into the two cells from now on
     // What climbs at the end of the turn watches the fills from their start: it is taken back together with them.
     beside->push_back(
         PlayInParallel(grid, move->SubChanges(), TypeQuery::With(ChangeType::Fill).Or(ChangeType::BackwardMove)));
+    PieceExchange exchange = co_await PieceExchange::Begin(grid, move, swap, std::move(line));
     SetAnimationChanged(grid);
     Task<> there = Glide(exchange.From, exchange.ToPosition, _duration, {}, move->CancellationToken());
     Task<> back = Glide(exchange.To, exchange.FromPosition, _duration, {}, move->CancellationToken());
