@@ -92,7 +92,7 @@ private:
         "Blue": {"Type": "Normal", "Layer": "Middleground", "IsMovable": true, "MoverData": {},
             "HealthData": {"Health": 1}, "DamageData": {"DamageType": ["Booster"]}},
         "Green Red Yellow": {"base": "Blue"}, "Purple": {"base": "Blue"},
-        "Bomb": {"base": "Blue", "Type": "Booster", "BoosterData": {"DamageType": ["Radial"], "Power": 1, "CanLaunchInPlace": true}},
+        "Bomb": {"base": "Blue", "Type": "Booster", "BoosterData": {"DamageType": ["Radial"], "Power": 1}},
         "RocketHorizontal": {"base": "Bomb", "BoosterData": {"DamageType": ["Horizontal"], "Power": 8}},
         "RocketVertical": {"base": "Bomb", "BoosterData": {"DamageType": ["Vertical"], "Power": 10}},
         "Propeller": {"base": "Bomb", "BoosterData": {"DamageType": ["Plus", "TargetOrRandom"]}},

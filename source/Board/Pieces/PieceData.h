@@ -13,10 +13,10 @@ struct BoosterData
 {
     PieceId Id{};  // its own kind
     BoosterDamageType DamageType{};
-    int Power = 0;                  // reach of the blast
-    bool AutoLaunch = false;        // launches by itself once placed
-    int AutoLaunchTimer = 0;        // after so many drops
-    bool CanLaunchInPlace = false;  // at the start; a piece may be switched
+    int Power = 0;                 // reach of the blast
+    bool AutoLaunch = false;       // launches by itself once placed
+    int AutoLaunchTimer = 0;       // after so many drops
+    bool CanLaunchInPlace = true;  // at the start; a piece may be switched
     bool IsConverter = false;
     std::vector<PieceId> ConversionPieces;
     std::vector<BoosterData> Children;  // boosters it launches as its own
