@@ -5,6 +5,7 @@
 #include "Gameplay/Visual/Obstacles/DeactiveAfterGoal.h"
 #include "Gameplay/Visual/Obstacles/GrassView.h"
 #include "Gameplay/Visual/Obstacles/Health/BushHealth.h"
+#include "Gameplay/Visual/Obstacles/Health/CakeHealth.h"
 #include "Gameplay/Visual/Obstacles/Health/CornHealth.h"
 #include "Gameplay/Visual/Obstacles/Health/GrapeBoxHealth.h"
 #include "Gameplay/Visual/Obstacles/Health/IceHealth.h"
@@ -30,6 +31,7 @@ void AddObstacleComponents(ComponentTypes& types)
 
     types.Add<BushHealth>();
     types.Add<GrapeBoxHealth>();
+    types.Add<CakeHealth>();
     types.Add<CornHealth>();
     types.Add<IceHealth>();
     types.Add<DeactiveAfterGoal>();

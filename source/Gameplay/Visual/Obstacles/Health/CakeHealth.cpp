@@ -1,0 +1,8 @@
+#include "Gameplay/Visual/Obstacles/Health/CakeHealth.h"
+
+void CakeHealth::Fields(FieldList& f) { f("_pieceIcons", _pieceIcons)("_imgPieceIcon", _imgPieceIcon); }
+
+void CakeHealth::OnHealthChange(int health)
+{
+    if (health >= 1 && size_t(health) < _pieceIcons.size()) _imgPieceIcon->Shown = _pieceIcons[size_t(health) - 1];
+}
