@@ -31,9 +31,16 @@ Task<> PowerUpAnimation::Show(
         co_await PlayPowerUpAnimation(grid, change->UsedPowerup, change->ClickedPiece);
     }
     else if (change->UsedPowerup != PowerUpType::Shuffle) co_await PlayRocketAnimation(grid, change, beside);
-    _powerUpPlaying.Set(false);
+    AllowNextAfter(*beside, grid.Life()).Forget();
     co_await PlayInParallel(grid, change->SubChanges());
     SetAnimationChanged(grid);
+}
+
+Task<> PowerUpAnimation::AllowNextAfter(Tasks falls, CancelToken level) const
+{
+    co_await All(std::move(falls)).Ended();
+    level.ThrowIfCancelled();
+    _powerUpPlaying.Set(false);
 }
 
 Task<> PowerUpAnimation::PlayPowerUpAnimation(GridView& grid, PowerUpType type, Vector2Int cell) const

@@ -19,6 +19,7 @@ protected:
 
 private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::PowerUpChange> change, std::shared_ptr<Tasks> beside) const;
+    Task<> AllowNextAfter(Tasks falls, CancelToken level) const;
     Task<> PlayPowerUpAnimation(GridView& grid, Core::PowerUpType type, Vector2Int cell) const;
     Task<> PlayRocketAnimation(
         GridView& grid, std::shared_ptr<Core::PowerUpChange> change, std::shared_ptr<Tasks> beside) const;
