@@ -1,5 +1,6 @@
 #include "Framework/Cache/GameUpdate1.h"
 #include "Engine/Base/Format.h"
+#include "Engine/Base/Log.h"
 #include "Framework/Storage/OnlineStorageObject.h"
 
 GameUpdate1::GameUpdate1(
@@ -12,7 +13,14 @@ void GameUpdate1::ExecuteUpdateInternal()
 {
     if (!std::filesystem::exists(_oldDataPath)) return;
     for (const OnlineStorageObject* object : _allObjects) UpdateStorageObject(ShortTypeName(typeid(*object)));
-    _files.Delete(_oldDataPath);
+    try
+    {
+        _files.Delete(_oldDataPath);
+    }
+    catch (const std::exception& error)  // what is left there is of no use: the game starts all the same
+    {
+        Log::Error("Internal Update Error: {0}", error.what());
+    }
 }
 
 void GameUpdate1::UpdateStorageObject(const std::string& typeName)
