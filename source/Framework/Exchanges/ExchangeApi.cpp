@@ -61,7 +61,7 @@ Task<Response> ExchangeApi::Send(std::string procedure, SendExchangeDTO dto)
     const RequestStamp stamp{.Id = _unansweredHelp.try_emplace(help, NewGuid()).first->second};
     const auto response = co_await Caught(_connection.Rpc<ExchangeItem>(std::move(procedure), dto, {.Stamp = stamp}));
     if (response.IsSuccessful() || response.IsFault()) _unansweredHelp.erase(help);
-    response.ThrowIfFaulty();
+    response.ThrowUnlessOffline();
     UpdateList(response.Result, false);
     co_return response;
 }
