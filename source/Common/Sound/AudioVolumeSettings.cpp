@@ -9,7 +9,7 @@ void AudioVolumeSettings::Start()
     const std::vector<std::string> exposed = GetAudioMixerExposedParameters();
     for (const std::string& name : _mixerParamsToSave)
         if (std::ranges::find(exposed, name) == exposed.end())
-            throw BadData("The mixer has no volume " + name + " to keep");
+            Log::Warning("settings/volumes.json: the mixer has no volume {0} to keep", name);
     LoadSettings();
 }
 
