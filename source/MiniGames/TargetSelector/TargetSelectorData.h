@@ -1,6 +1,8 @@
 #pragma once
+#include "Engine/Base/Format.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Data/Random.h"
+#include <algorithm>
 
 // How hard some rounds are. Counts are drawn from the minimum up to, but without, the maximum.
 struct TargetSelectorRoundData
@@ -22,8 +24,15 @@ struct TargetSelectorRoundData
 
 struct TargetSelectorData
 {
-    std::vector<TargetSelectorRoundData> RoundDatas;  // in the order of their rounds; the last holds for all later ones
+    std::vector<TargetSelectorRoundData> RoundDatas;  // the last holds for all later rounds
 
+    // They may be written in any order, but only one for each round.
+    void Sort()
+    {
+        std::ranges::sort(RoundDatas, {}, &TargetSelectorRoundData::Round);
+        const auto twice = std::ranges::adjacent_find(RoundDatas, {}, &TargetSelectorRoundData::Round);
+        if (twice != RoundDatas.end()) throw BadData(Format("RoundDatas has two rows for round {0}", twice->Round));
+    }
     const TargetSelectorRoundData& GetRoundData(int round) const
     {
         for (const TargetSelectorRoundData& row : RoundDatas)

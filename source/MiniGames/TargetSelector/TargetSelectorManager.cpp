@@ -11,6 +11,7 @@
 
 void TargetSelectorManager::Created()
 {
+    _data.Sort();
     _cells->SetCount(size_t(_cellCount));
     for (int id = 0; id < _cellCount; ++id) SetCell(id, nullptr);
 }
