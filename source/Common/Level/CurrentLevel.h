@@ -9,10 +9,6 @@ enum class LevelType : uint8_t { Tutorial, Normal, Champion };
 // The level that is played next or now: the menu fills it in, the level reads it.
 struct CurrentLevel
 {
-    // In the preferences while a level is played that took a heart. If it is still there when the menu opens, the
-    // program was closed in that level.
-    static constexpr char HeartAtStakeKey[] = "HeartAtStake";
-
     bool TestMode = false;
     int TutorialLevel = 0;                     // how many tutorial levels are done
     int Level = 0;                             // from 0

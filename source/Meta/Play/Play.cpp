@@ -16,7 +16,6 @@
 #include "Meta/Play/SeabirdPanel.h"
 #include "Meta/Play/SkipTutorialDialog.h"
 #include "Meta/Play/TutorialManager.h"
-#include "Meta/Play/UnfinishedLevel.h"
 
 static void AddPlayComponents(ComponentTypes& types)
 {
@@ -44,7 +43,6 @@ static void AddPlayToMenu(Scope& menu, SceneObject& dialogs)
     BindTemplateAsync<SkipTutorialDialog>(menu, "play/skip-tutorial", dialogs);
     AddInjected<LevelStarter>(menu);
     AddInjected<Meta::TutorialManager>(menu);
-    AddInjected<UnfinishedLevel>(menu);
 }
 
 const Feature PlayFeature{.AddComponents = AddPlayComponents, .AddToMenu = AddPlayToMenu};

@@ -12,7 +12,6 @@ LevelManager::LevelManager(Scope& level) : _level(level), _services(level.Get<Hu
         Life(), [this](const Core::AfterMovePlay& move) { OnMoveFinished(move); });
     _services.LevelLoaded.Subscribe(Life(), [this](const DoneLoadGame&) {
         _services.Level.StartTime = float(_level.Loop().Time());
-        if (_services.Level.TookHeart) _services.Preferences.SetInt(CurrentLevel::HeartAtStakeKey, 1);
         ShowLevelTargets().Forget();
     });
 }

@@ -13,7 +13,6 @@ void ReplayDialog::Started()
     _boosterPanel->SetActive(!_services->IsTutorialLevel());
     _btnPlay->AddListener([this] { Replay().Forget(); }, Life());
     _services->Animate(CharacterAnimation::Cry);
-    _services->Preferences.DeleteKey(CurrentLevel::HeartAtStakeKey);
     Report();
 }
 

@@ -1,6 +1,5 @@
 #include "Gameplay/UI/LevelEnd/WinRecorder.h"
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
-#include "Common/Level/CurrentLevel.h"
 #include "Common/Level/LevelResults.h"
 #include "Common/Shop/Coins/PowerUpsSettings.h"
 #include "Framework/Bank/BankDef.h"
@@ -37,7 +36,6 @@ void WinRecorder::RecordWin(DifficultyPrize prize, int finalCoins)
 Task<> WinRecorder::SendPreWinRequest(WinFacts facts, int finalCoins)
 {
     _preferences.SetInt(ProgressionDataManager::LossesInARowKey, 0);
-    _preferences.DeleteKey(CurrentLevel::HeartAtStakeKey);
     _results.HasMergePrize = facts.UnlocksMergePrize;
     const std::vector<BankItem> items = RecordOfWin(facts, _wallet);
     BankMeta meta{{BankReasonKey, "level_win"}, {"level", std::to_string(facts.LevelNo)}};
