@@ -12,9 +12,9 @@ std::string ShopTexts::Title(const ShopItemDefBase& item, const DynamicTexts& te
 
 std::string ShopTexts::Coins(int64_t amount, const Language& language)
 {
-    std::string text = language.Number(amount);
-    std::ranges::replace(text, ',', ' ');
-    return text;
+    std::string text = std::to_string(amount);
+    for (size_t from = text.size(); from > 3;) text.insert(from -= 3, " ");
+    return language.Digits(text);
 }
 
 std::string ShopTexts::GetTimeString(int minutes, const DynamicTexts& texts)
