@@ -1,7 +1,7 @@
 #include "Common/Shop/Items/ShopItem.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
-#include "Engine/Interface/Rectangle.h"
+#include "Engine/Interface/Canvas.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
 
@@ -23,10 +23,10 @@ void ShopItem::SetItemData(int position, const StoreItemData& entry, std::functi
 
 void ShopItem::SlideIn(int position)
 {
-    constexpr float OutOfSight = 1300;  // units: wider than any list
     constexpr double SlideTime = 0.3;
 
-    _card->SetAnchoredPosition({OutOfSight, 0});
+    const auto& screen = Owner().FindInParents<Canvas>()->Owner().Get<Rectangle>();
+    _card->SetAnchoredPosition({(screen.Size().X + _card->Size().X) / 2, 0});  // just beyond its edge
     _activeTween =
         Slide(_card->Owner(), {0, 0}, SlideTime, {.Curve = OutBack, .Delay = _delayPerItem * float(position)});
 }
