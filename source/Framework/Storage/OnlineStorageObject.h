@@ -48,6 +48,7 @@ public:
     std::string SetRPC() const { return SetRPC(StorageId()); }
     static std::string SetRPC(const std::string& storageId) { return "set_" + storageId; }
     bool Compress() const override { return false; }
+    virtual bool IsServersAlone() const { return false; }  // nothing here changes it
     void SetVersionNo() { ++VersionNo; }
     void ClearForAnotherAccount() override;
     void Fields(FieldList& f) override;

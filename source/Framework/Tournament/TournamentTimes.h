@@ -2,9 +2,16 @@
 #include "Framework/Storage/OnlineStorageObject.h"
 #include "Framework/Storage/Period.h"
 
-// The clocks of the four tournaments: an authored first period, from which the current one is counted on.
+// The clocks of the four tournaments: an authored first period, from which the current one is counted on. Only the
+// server changes them.
 
-class TournamentTime : public StorageObject
+class TournamentClock : public StorageObject
+{
+public:
+    bool IsServersAlone() const override { return true; }
+};
+
+class TournamentTime : public TournamentClock
 {
 public:
     int32_t Index = 0;  // of the period that was last asked for: they last 2, 3 and 2 days in turn
@@ -18,7 +25,7 @@ private:
     int32_t _firstIndex = 0;
 };
 
-class InTeamTournamentTime : public StorageObject, public WeeklyPeriod
+class InTeamTournamentTime : public TournamentClock, public WeeklyPeriod
 {
 public:
     int64_t CalculateStartTsBasedOnEndTs(int64_t endTs) const { return AddCapped(endTs, -_duration); }
@@ -32,7 +39,7 @@ private:
     int64_t _duration = 52200;
 };
 
-class TeamsTournamentTime : public StorageObject, public WeeklyPeriod
+class TeamsTournamentTime : public TournamentClock, public WeeklyPeriod
 {
 public:
     static constexpr int64_t Duration = 3 * Day;
@@ -44,7 +51,7 @@ public:
     void Fields(FieldList& f) override;
 };
 
-class RoyalLeagueTime : public StorageObject
+class RoyalLeagueTime : public TournamentClock
 {
 public:
     int64_t GetEndTs(int64_t nowTime) const { return NextAfter(_endTs, nowTime, 2 * Week); }

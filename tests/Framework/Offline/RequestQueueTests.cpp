@@ -7,6 +7,7 @@
 #include "Framework/Storage/TutorialData.h"
 #include "Framework/Storage/WinStreakData.h"
 #include "Framework/Sync/IStorageApi.h"
+#include "Framework/Tournament/TournamentTimes.h"
 #include "Framework/Users/MyProfile.h"
 #include <set>
 
@@ -105,6 +106,17 @@ TEST_F(RequestQueueTests, ADocumentOfWhichTheServerHasAnOlderCopyIsSentByItself)
     Step(2 * Second);
     EXPECT_EQ(Changes(), Texts{"set_tutorial_data"});
     EXPECT_EQ(Json::Parse(PayloadOf("set_tutorial_data"))["Version"].AsText(), "50");
+}
+
+TEST_F(RequestQueueTests, ATournamentsClockIsTheServersAlsoWhenItsNumberWasHigher)
+{
+    Say("get_royal_league_time", R"({"Value": {"VersionNo": 9, "UnlockLevel": 70}})");
+    LoadAndSettle();
+    Say("get_royal_league_time", R"({"Value": {"VersionNo": 1, "UnlockLevel": 50}})");
+    Get<OfflineDataValidator>().CatchUp();
+    Step(Second);
+    EXPECT_EQ(Get<RoyalLeagueTime>().UnlockLevel(), 50);
+    EXPECT_EQ(Changes(), Texts{});
 }
 
 TEST_F(RequestQueueTests, AFailureHoldsAllBackAndAFaultIsDropped)
