@@ -62,7 +62,7 @@ void Empty(Call& call, std::string_view name)
 {
     constexpr uint64_t MostUnheard = 10'000;
     const uint64_t changes = ChangesOf(Load(call, name));
-    const Json emptied = Json::Object{{"VersionNo", changes + MostUnheard}};
+    const Json emptied = Json::Object{{"VersionNo", changes + std::min(MostUnheard, UINT64_MAX - changes)}};
     if (changes)
         call.Db.Run(
             "UPDATE documents SET record = ?3 WHERE player = ?1 AND name = ?2", call.Player, name, emptied.Text());

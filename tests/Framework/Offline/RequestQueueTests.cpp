@@ -108,6 +108,15 @@ TEST_F(RequestQueueTests, ADocumentOfWhichTheServerHasAnOlderCopyIsSentByItself)
     EXPECT_EQ(Json::Parse(PayloadOf("set_tutorial_data"))["Version"].AsText(), "50");
 }
 
+TEST_F(RequestQueueTests, AChangeNeverCountsAsOlderThanTheOneBefore)
+{
+    Say("get_tutorial_data", R"({"Value": {"VersionNo": 18446744073709551615}})");
+    LoadAndSettle();
+    Get<IStorageApi>().Set(Get<TutorialData>(), true).Forget();
+    Step(Second);
+    EXPECT_EQ(Json::Parse(PayloadOf("set_tutorial_data"))["Value"]["VersionNo"].AsBigWhole(), UINT64_MAX);
+}
+
 TEST_F(RequestQueueTests, ATournamentsClockIsTheServersAlsoWhenItsNumberWasHigher)
 {
     Say("get_royal_league_time", R"({"Value": {"VersionNo": 9, "UnlockLevel": 70}})");
