@@ -187,6 +187,14 @@ TEST_F(TeamChat, ALongChatKeepsOnlyTheRowsInSight)
     Player.Does("gone \"TextRow[edited]\"\n drag 50%,70% 50%,20% 1\n text edited");
 }
 
+TEST_F(TeamChat, AChatWithoutEndLetsItsOldestMessagesGo)
+{
+    for (int i = 0; i < 1010; ++i) Board.AddMessage({.content = "spam", .messageId = std::to_string(i)});
+    EXPECT_EQ(Board.Count(), 1000u);
+    EXPECT_FALSE(Board.FindMessageItem("9"));
+    EXPECT_TRUE(Board.FindMessageItem("1009"));
+}
+
 TEST_F(TeamChat, TheInputBarStaysAboveAKeyboard)
 {
     const SceneObject& bar = *Player.Get<SceneTree>().FindActive("InputBar");

@@ -60,6 +60,7 @@ ChatMessageItem* TeamChatBoard::AddRow(MessageData data, bool isHistory)
     constexpr float PopScale = 0.8f, PopSeconds = 0.25f;
     if (!GetMessageItemPrefab(data) || _messageRows.contains(data.messageId)) return nullptr;
 
+    if (!isHistory) MakeRoom();
     UpdateMessageData(data);
     auto added = std::make_unique<Row>(std::move(data));
     Row& row = *added;
@@ -74,6 +75,18 @@ ChatMessageItem* TeamChatBoard::AddRow(MessageData data, bool isHistory)
         if (_isBeingRead) RememberSeen();
     }
     return row.Item.Get();
+}
+
+// The menu may stay open all night, and a teammate write as long.
+void TeamChatBoard::MakeRoom()
+{
+    constexpr size_t MostRows = 1000;  // the server keeps no more either
+    if (_rows.size() < MostRows) return;
+    const auto oldest = std::ranges::find_if(_rows, [](auto& row) { return !row->IsNeeded(); });
+    if (oldest == _rows.end()) return;
+    _messageRows.erase((*oldest)->Data().messageId);
+    if ((*oldest)->Item) (*oldest)->Item->Owner().DestroyNow();
+    _rows.erase(oldest);
 }
 
 void TeamChatBoard::MakeItem(Row& row)
@@ -91,10 +104,12 @@ void TeamChatBoard::Row::Place() const
     if (Item) Item->Owner().Get<Rectangle>().SetAnchoredPosition({0, -Middle});
 }
 
-// A request for lives follows the inbox, and a message that is being sent waits for its id: these are only hidden.
+// A request for lives follows the inbox, and a message that is being sent waits for its id.
+bool TeamChatBoard::Row::IsNeeded() const { return Data().type == ChatMessageType::Gift || Data().messageId.empty(); }
+
 void TeamChatBoard::Row::LetItemGo()
 {
-    if (Data().type == ChatMessageType::Gift || Data().messageId.empty()) return Item->Owner().SetActive(false);
+    if (IsNeeded()) return Item->Owner().SetActive(false);
     Record = Data();
     Item->Owner().DestroyNow();
 }

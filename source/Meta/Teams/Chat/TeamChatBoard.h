@@ -57,10 +57,12 @@ private:
 
         const MessageData& Data() const;
         void Place() const;
+        bool IsNeeded() const;  // also out of sight
         void LetItemGo();
     };
 
     ChatMessageItem* AddRow(MessageData data, bool isHistory);
+    void MakeRoom();
     void MakeItem(Row& row);
     const Template* GetMessageItemPrefab(const MessageData& data) const;
     void UpdateMessageData(MessageData& data) const;
