@@ -43,9 +43,9 @@ Task<> CloseAfter(AnimatedDialog& dialog, Task<> span)
     dialog.CloseAnimated();
 }
 
-Task<> CloseThen(AnimatedDialog& dialog, TaskAction action, Closing when)
+Task<> CloseThen(AnimatedDialog& dialog, TaskAction action)
 {
     const Task<> closing = dialog.CloseAnimatedAsync();
-    if (when == Closing::Finished) co_await closing;
     co_await action();
+    co_await closing;
 }

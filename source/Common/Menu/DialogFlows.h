@@ -45,7 +45,6 @@ void OnPressOnce(Button& button, TaskAction task);
 // Closes a dialog that is about a span of time when that has passed.
 Task<> CloseAfter(AnimatedDialog& dialog, Task<> span);
 
-enum class Closing : uint8_t { Begun, Finished };
-
-// Closes the dialog, then runs the action. The action may still use the dialog's services, but not its objects.
-Task<> CloseThen(AnimatedDialog& dialog, TaskAction action, Closing when = Closing::Finished);
+// Closes the dialog and runs the action meanwhile: between two dialogs, what lies behind them stays dark. The action
+// may still use the dialog's services, but not its objects.
+Task<> CloseThen(AnimatedDialog& dialog, TaskAction action);

@@ -5,10 +5,5 @@
 void LowStarDialog::Created()
 {
     AnimatedDialog::Created();
-    OnPressOnce(*_btnContinue, [this] {
-        return CloseThen(
-            *this, [this] { return OpenPlayDialog(); }, Closing::Begun);
-    });
+    OnPressOnce(*_btnContinue, [this] { return CloseThen(*this, [this] { return Task<>(_playDoor->Create()); }); });
 }
-
-Task<> LowStarDialog::OpenPlayDialog() { co_await _playDialogFactory->Create(); }

@@ -10,8 +10,6 @@ public:
     void Fields(FieldList& f) override { f("_btnContinue", _btnContinue); }
 
 private:
-    Task<> OpenPlayDialog();
-
     Ref<Button> _btnContinue;
-    Service<PlayDoor> _playDialogFactory;
+    Service<PlayDoor> _playDoor;
 };

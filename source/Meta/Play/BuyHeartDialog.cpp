@@ -62,9 +62,9 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
 
 Task<> BuyHeartDialog::Btn_FreeLive_Clicked()
 {
-    co_await CloseAnimatedAsync();
-    if (!_inventory->Items.empty() || _team->HasTeam()) co_await _inventoryDoor->Create();
-    else co_await _joinTeamDoor->Create();
+    const bool hasHearts = !_inventory->Items.empty() || _team->HasTeam();
+    return CloseThen(*this,
+        [this, hasHearts] { return hasHearts ? Task<>(_inventoryDoor->Create()) : Task<>(_joinTeamDoor->Create()); });
 }
 
 void BuyHeartDialog::Fields(FieldList& f)

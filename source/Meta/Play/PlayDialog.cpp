@@ -121,16 +121,14 @@ Task<> PlayDialog::Btn_Play_Click()
 Task<> PlayDialog::OfferHearts()
 {
     _toast->Show(_texts->GetText("OutOfLives"));
-    co_await CloseAnimatedAsync();
     _progression->purchaseData.SetPath("MainMenu > Btn_Play > OutOfLives", BankId::Heart);
-    co_await _buyHeartFactory->Create();
+    return CloseThen(*this, [this] { return Task<>(_buyHeartFactory->Create()); });
 }
 
 Task<> PlayDialog::Btn_Skip_Tutorial()
 {
     SetButtonsInteractable(false);
-    co_await CloseAnimatedAsync();
-    co_await _skipTutorialFactory->Create();
+    return CloseThen(*this, [this] { return Task<>(_skipTutorialFactory->Create()); });
 }
 
 void PlayDialog::SetButtonsInteractable(bool interactable)

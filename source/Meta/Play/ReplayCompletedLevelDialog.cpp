@@ -18,6 +18,5 @@ void ReplayCompletedLevelDialog::Created()
 Task<> ReplayCompletedLevelDialog::OnPlayClicked()
 {
     _currentLevel->Level = _profile->GetLevel();
-    co_await CloseAnimatedAsync();
-    co_await _playDoor->Create();
+    return CloseThen(*this, [this] { return Task<>(_playDoor->Create()); });
 }

@@ -1,6 +1,7 @@
 #include "Meta/Play/SkipTutorialDialog.h"
 
 #include "Common/Level/LevelsData.h"
+#include "Common/Menu/DialogFlows.h"
 #include "Common/Menu/PlayerLevels.h"
 #include "Common/Menu/SettingKeys.h"
 #include "Common/Text/DynamicTexts.h"
@@ -37,8 +38,7 @@ void SkipTutorialDialog::SkipTutorial()
 Task<> SkipTutorialDialog::CloseWindow()
 {
     _btnClose->Interactable = _btnSkip->Interactable = false;
-    co_await CloseAnimatedAsync();
-    co_await _playDoor->Create();
+    return CloseThen(*this, [this] { return Task<>(_playDoor->Create()); });
 }
 
 void SkipTutorialDialog::Fields(FieldList& f)

@@ -5,11 +5,5 @@
 void MergeLockDialog::Created()
 {
     AnimatedDialog::Created();
-    OnPressOnce(*_btnPlay, [this] { return ShowPlayDialog(); });
-}
-
-Task<> MergeLockDialog::ShowPlayDialog()
-{
-    co_await CloseAnimatedAsync();
-    co_await _playDoor->Create();
+    OnPressOnce(*_btnPlay, [this] { return CloseThen(*this, [this] { return Task<>(_playDoor->Create()); }); });
 }

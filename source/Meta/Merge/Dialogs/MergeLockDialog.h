@@ -10,8 +10,6 @@ public:
     void Fields(FieldList& f) override { f("_btnPlay", _btnPlay); }
 
 private:
-    Task<> ShowPlayDialog();
-
     Ref<Button> _btnPlay;
     Service<PlayDoor> _playDoor;
 };

@@ -14,7 +14,7 @@ public:
 
 protected:
     virtual TournamentPeriod Period() const = 0;
-    virtual Task<> Proceed() = 0;  // once the prompt has closed
+    virtual Task<> Proceed() = 0;  // while the prompt closes
 
     Service<TournamentMarks> Marks;
 
